@@ -1,8 +1,8 @@
 using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Journey.DungeonModes.AutoPlay;
-using Game.Journey.DungeonModes.Boards;
 using Game.Journey.DungeonModes.Challenges;
+using Game.Journey.DungeonModes.Leaderboards;
 using Game.Journey.DungeonModes.Raids;
 using Game.Journey.DungeonModes.Select;
 using Game.Journey.DungeonModes.Tower;

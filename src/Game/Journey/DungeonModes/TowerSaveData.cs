@@ -4,7 +4,7 @@ using Game.Core;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Journey.Dungeon;
-using Game.Journey.DungeonModes.Boards;
+using Game.Journey.DungeonModes.Leaderboards;
 
 namespace Game.Journey.DungeonModes;
 

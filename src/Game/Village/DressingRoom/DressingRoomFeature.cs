@@ -1,6 +1,6 @@
 using Game.Core.Data;
 using Game.Core.Registry;
-using Game.Journey.DungeonModes.Boards;
+using Game.Journey.DungeonModes.Leaderboards;
 using Game.Shell.Features;
 using Game.Village.DressingRoom.Details;
 using Game.Village.DressingRoom.Hunters;

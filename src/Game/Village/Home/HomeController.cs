@@ -30,7 +30,7 @@ namespace Game.Village.Home;
 /// The village: the play board, the doors to every feature with their locks, and what greets the player on coming home.
 /// What stands behind each door is told in HomeController.Doors.cs.
 /// </summary>
-public sealed partial class HomeController : SinglePanel<HomeController>, IGreetsRaid
+public sealed partial class HomeController : SinglePanel<HomeController>, IShowsRaidResult
 {
     const float MusicVolume = 0.25f;
     const string Arriving = "Arrive", Leaving = "Leave";

@@ -19,7 +19,7 @@ using Game.Journey.Campaign.Screens;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes;
-using Game.Journey.DungeonModes.Boards;
+using Game.Journey.DungeonModes.Leaderboards;
 using Game.Journey.DungeonModes.Select;
 using Game.Journey.DungeonModes.Tower;
 using Game.Shell.Features;

@@ -8,7 +8,7 @@ using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
-using Game.Journey.DungeonModes.Boards;
+using Game.Journey.DungeonModes.Leaderboards;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
@@ -83,13 +83,13 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
     static List<RewardPackage> RewardsOf(int dungeon, int tier) => RewardPackage.Of(Table.GetTierRewards(dungeon, tier));
 
     /// <summary>The tiers that are not cleared yet, open ones first.</summary>
-    public static IEnumerable<NextAim> Next =>
+    public static IEnumerable<NextGoal> Next =>
         from dungeon in Enumerable.Range(0, Table.Dungeons)
         from tier in Enumerable.Range(0, ChallengeDungeonDataSO.Tiers)
         let tiers = ChallengeTiers.Of(dungeon)
         where !tiers.IsDone(tier)
         orderby tiers.IsOpen(tier) ? 0 : 1
-        select new NextAim($"{DungeonModeDataSO.NameOf(dungeon)} · {LocalizationHandler.GetText($"Challenge/Tier{tier + 1}")}", RewardsOf(dungeon, tier));
+        select new NextGoal($"{DungeonModeDataSO.NameOf(dungeon)} · {LocalizationHandler.GetText($"Challenge/Tier{tier + 1}")}", RewardsOf(dungeon, tier));
 
     public void ShowLeaderboard() => LeaderboardPanel.Create(static panel => panel.SetUp());
 

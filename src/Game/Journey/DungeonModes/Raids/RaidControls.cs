@@ -10,7 +10,7 @@ using Game.Shell.Popups;
 namespace Game.Journey.DungeonModes.Raids;
 
 /// <summary>A panel on which a finished raid may show its rewards.</summary>
-public interface IGreetsRaid
+public interface IShowsRaidResult
 {
     bool IsOpen { get; }
 }

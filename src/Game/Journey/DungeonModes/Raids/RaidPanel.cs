@@ -14,7 +14,7 @@ using Game.Shell.Sound;
 namespace Game.Journey.DungeonModes.Raids;
 
 /// <summary>Shows the progress of a raid. Closing the panel does not end the raid.</summary>
-public sealed class RaidPanel : SinglePanel<RaidPanel>, IGreetsRaid, IFrame
+public sealed class RaidPanel : SinglePanel<RaidPanel>, IShowsRaidResult, IFrame
 {
     [GiftOfTheDay] const string Gift = "RaidSkip";
 

@@ -12,18 +12,18 @@ namespace Game.Journey.DungeonModes.Raids;
 /// <summary>Completes a raid as soon as its time is up and the player can see the rewards. One instance serves all scenes.</summary>
 public sealed class RaidWatch : Component
 {
-    const float BetweenLooks = 1;
+    const float SecondsBetweenChecks = 1;
 
-    protected override void OnCreated() => CallLater(Look, BetweenLooks, every: BetweenLooks);
+    protected override void OnCreated() => CallLater(Check, SecondsBetweenChecks, every: SecondsBetweenChecks);
 
-    static void Look()
+    static void Check()
     {
         if (DataManager.Instance is { isInit: true, dungeonSave.IsRaidOver: true } && IsPlayerHome) BringHome();
     }
 
     static bool IsPlayerHome =>
         Scenes.ActiveName == SceneKey.MENU && LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown
-        && PanelManager.Instance?.Top is IGreetsRaid { IsOpen: true };
+        && PanelManager.Instance?.Top is IShowsRaidResult { IsOpen: true };
 
     /// <summary>Completes the raid and shows its rewards.</summary>
     public static void BringHome()

@@ -23,7 +23,7 @@ using Place = Game.Core.Data.Place;
 namespace Game.Journey.DungeonModes.Select;
 
 /// <summary>The screen for choosing a dungeon. The one in the middle of the carousel can be played or raided.</summary>
-public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>, IGreetsRaid, IFrame
+public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>, IShowsRaidResult, IFrame
 {
     const int UntilCurtain = 700;     // ms
     const float EntranceGrowth = 1.012f;

@@ -9,7 +9,7 @@ using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
-using Game.Journey.DungeonModes.Boards;
+using Game.Journey.DungeonModes.Leaderboards;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
@@ -71,7 +71,7 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
         floor < 0 ? [] : RewardPackage.Of(GameUtility.ApplyBonusOnReward(floors.rewardData[floor].rewardInfos));
 
     /// <summary>The next floors of this tower that have rewards.</summary>
-    public static IEnumerable<NextAim> Next
+    public static IEnumerable<NextGoal> Next
     {
         get
         {
@@ -82,7 +82,7 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
             var below = (record.id - TowerSaveData.FirstTower) * floors.stages.Count;
             for (var floor = record.stage; floor < floors.stages.Count; floor++)
                 if (floors.rewardData[floor].rewardInfos.Count > 0)
-                    yield return new NextAim(
+                    yield return new NextGoal(
                         string.Format(LocalizationHandler.GetText("Tower/StageText", "Stage {0}"), below + floor + 1), RewardsOf(floors, floor));
         }
     }

@@ -16,10 +16,10 @@ namespace Game.Journey.DungeonModes.Tower;
 /// </summary>
 public sealed class TowerView : Component, IFrame, IDragged, IWheeled
 {
-    const int Shown = 28;   // floors drawn above the selected one; more would be too small to see
-    const float Full = 240, First = 0.46f, Shrink = 0.862f, Narrow = 0.962f, FirstWidth = 0.86f;
-    const float Low = 0.54f, High = 0.8f;   // visible share of the selected floor's height; more for a boss
-    const float Ease = 0.16f, DragHeight = 60;
+    const int FloorsAbove = 28;   // floors drawn above the selected one; more would be too small to see
+    const float FullHeight = 240, First = 0.46f, Shrink = 0.862f, Narrow = 0.962f, FirstWidth = 0.86f;
+    const float UsualShare = 0.54f, BossShare = 0.8f;   // visible share of the selected floor's height; more for a boss
+    const float EasePerFrame = 0.16f, DragHeight = 60;
 
     public GameObject floors = null!, crown = null!, hunters = null!;
 
@@ -27,28 +27,28 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
     DungeonGroupData data = new();
     Action<int> onShown = static _ => { };
     int below, current, goal;
-    float eye, dragged, room = Low;
+    float scrolled, dragged, visibleShare = UsualShare;
 
     /// <param name="current">The next floor to climb, from 0; the number of floors when all are won.</param>
     /// <param name="below">Floors of the towers before this one.</param>
     public void SetUp(DungeonGroupData data, int current, int below, Action<int> onShown)
     {
         (this.data, this.current, this.below, this.onShown) = (data, current, below, onShown);
-        while (rows.Count < Shown + 2) rows.Add(Assets.Copy("TowerFloor", floors).Get<TowerStageRow>()!);
+        while (rows.Count < FloorsAbove + 2) rows.Add(Assets.Copy("TowerFloor", floors).Get<TowerStageRow>()!);
         foreach (var row in rows) row.Object.SiblingIndex = 0;   // higher floors are drawn behind
         crown.SiblingIndex = 0;
-        eye = goal = -1;
-        LookAt(Math.Min(current, data.stages.Count - 1));
-        (eye, room) = (goal, RoomOf(goal));
+        scrolled = goal = -1;
+        Select(Math.Min(current, data.stages.Count - 1));
+        (scrolled, visibleShare) = (goal, VisibleShareOf(goal));
         Arrange();
     }
 
-    float RoomOf(int floor) => data.stages[floor].warning == TowerStageRow.Boss ? High : Low;
+    float VisibleShareOf(int floor) => data.stages[floor].warning == TowerStageRow.Boss ? BossShare : UsualShare;
 
-    public void Up() => LookAt(goal + 1);
-    public void Down() => LookAt(goal - 1);
+    public void Up() => Select(goal + 1);
+    public void Down() => Select(goal - 1);
 
-    void LookAt(int floor)
+    void Select(int floor)
     {
         floor = Math.Clamp(floor, 0, data.stages.Count - 1);
         if (floor == goal) return;
@@ -61,33 +61,33 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
     {
         if (Devices.PressedOrRepeated(Key.PageUp) || Devices.PressedOrRepeated(Key.Q) || Devices.PressedOrRepeated(PadButton.LeftShoulder)) Up();
         if (Devices.PressedOrRepeated(Key.PageDown) || Devices.PressedOrRepeated(Key.E) || Devices.PressedOrRepeated(PadButton.RightShoulder)) Down();
-        if (eye == goal) return;
-        eye += (goal - eye) * Ease;
-        room += (RoomOf(goal) - room) * Ease;
-        if (MathF.Abs(goal - eye) < 0.01f) (eye, room) = (goal, RoomOf(goal));
+        if (scrolled == goal) return;
+        scrolled += (goal - scrolled) * EasePerFrame;
+        visibleShare += (VisibleShareOf(goal) - visibleShare) * EasePerFrame;
+        if (MathF.Abs(goal - scrolled) < 0.01f) (scrolled, visibleShare) = (goal, VisibleShareOf(goal));
         Arrange();
     }
 
     /// <summary>Places everything by its distance from the scroll position, which can lie between two floors.</summary>
     void Arrange()
     {
-        var lowest = (int)MathF.Floor(eye) - 1;
+        var lowest = (int)MathF.Floor(scrolled) - 1;
         for (var i = 0; i < rows.Count; i++)
         {
             var floor = lowest + i;
             rows[i].Object.Shown = floor >= 0 && floor < data.stages.Count;
             if (!rows[i].Object.Shown) continue;
-            var away = floor - eye;
+            var away = floor - scrolled;
             rows[i].SetUp(data, floor, below, current, isNear: away > -1.5f && away < 3.5f);
             rows[i].Object.LocalPosition = new Vector2(0, Height(away));
             rows[i].Stretch(new Vector2(Width(away), Squeeze(away)));
         }
-        var top = Math.Min(data.stages.Count - eye, Shown + 1);
+        var top = Math.Min(data.stages.Count - scrolled, FloorsAbove + 1);
         crown.LocalPosition = new Vector2(0, Height(top));
         crown.Scale = new Vector2(MathF.Max(0.62f, Width(top) * 0.9f));
         var reached = Math.Min(current, data.stages.Count - 1);
-        hunters.LocalPosition = new Vector2(hunters.LocalPosition.X, Height(reached - eye));
-        hunters.Shown = MathF.Abs(reached - eye) < 0.6f;
+        hunters.LocalPosition = new Vector2(hunters.LocalPosition.X, Height(reached - scrolled));
+        hunters.Shown = MathF.Abs(reached - scrolled) < 0.6f;
     }
 
     static float Squeeze(float away) => away <= 0 ? 1 : away < 1 ? 1 + (First - 1) * away : First * MathF.Pow(Shrink, away - 1);
@@ -96,9 +96,9 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
     /// <summary>The vertical position of a floor, given its distance from the scroll position in floors.</summary>
     float Height(float away)
     {
-        if (away <= 0) return away * Full * Low;
+        if (away <= 0) return away * FullHeight * UsualShare;
         var squeezed = First * (1 - MathF.Pow(Shrink, Math.Max(0, away - 1))) / (1 - Shrink);
-        return Full * (Math.Min(away, 1) * room + squeezed * 0.62f);
+        return FullHeight * (Math.Min(away, 1) * visibleShare + squeezed * 0.62f);
     }
 
     // The pointer
@@ -112,10 +112,10 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
         dragged -= pointer.Delta.Y;
         var steps = (int)(dragged / DragHeight);
         dragged -= steps * DragHeight;
-        LookAt(goal + steps);
+        Select(goal + steps);
     }
 
-    void IWheeled.OnWheel(float notches) => LookAt(goal + Math.Sign(notches));
+    void IWheeled.OnWheel(float notches) => Select(goal + Math.Sign(notches));
 }
 
 /// <summary>One floor of the tower: dark, or lit if it is cleared or next. Every fifth has a gift, every tenth a boss.</summary>

@@ -14,7 +14,7 @@ using Game.Village.Shop.Pass;
 namespace Game.Village.Shop.Holidays;
 
 /// <summary>A holiday's own place: three dungeons, both hunters in costume, and the ways to its two stalls.</summary>
-public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased, IGreetsRaid where T : HolidayPanel<T>
+public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased, IShowsRaidResult where T : HolidayPanel<T>
 {
     public List<HalloweenDungeonButton> buttons = [];
     public SkeletonGraphic zeduz = null!, rovo = null!;

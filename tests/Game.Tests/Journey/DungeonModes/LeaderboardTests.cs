@@ -4,12 +4,12 @@ using System.Net.Sockets;
 using System.Text;
 using Engine.Storage;
 using Game.Core.Registry;
-using Game.Journey.DungeonModes.Boards;
+using Game.Journey.DungeonModes.Leaderboards;
 using Game.Shell.Kit;
 
 namespace Game.Tests.Journey.DungeonModes;
 
-public sealed class BoardTests
+public sealed class LeaderboardTests
 {
     const string Entries = """
         {"board":{"leaderboard":{"entry":[
@@ -21,7 +21,7 @@ public sealed class BoardTests
     public void Results_go_to_the_service_and_come_back_in_pages()
     {
         using var game = new PlayedGame();
-        using var server = new BoardServer();
+        using var server = new LeaderboardServer();
         DataManager.Instance.userSaveData.userName = "A/B? #1%";
         var id = DataManager.Instance.userSaveData.loginData!.id;
         server.Answer = static path => path.Contains("/json/") ? Entries : path.Contains("/pipe-get/") ? "x|1|2|3|4|41" : "OK";
@@ -45,11 +45,11 @@ public sealed class BoardTests
     public void A_service_that_misbehaves_costs_nothing_but_its_board()
     {
         using var game = new PlayedGame();
-        using var server = new BoardServer();
+        using var server = new LeaderboardServer();
         string[] wrong =
         [
             "", "{", "[]", "7", "null", """{"board":null}""", """{"board":{"leaderboard":null}}""", """{"board":{"leaderboard":[1]}}""",
-            new string('x', 1 << 20), BoardServer.Fails, BoardServer.HangsUp,
+            new string('x', 1 << 20), LeaderboardServer.Fails, LeaderboardServer.HangsUp,
         ];
         foreach (var answer in wrong) IsNoAnswer(answer);
         server.Answer = static _ => """{"board":{"leaderboard":{"entry":null}}}""";
@@ -60,9 +60,9 @@ public sealed class BoardTests
             Assert.Null(Get(game, server.Board().GetRank()));
         }
 
-        LeaderBoardHandler.Patience = TimeSpan.FromSeconds(0.3);
-        try { IsNoAnswer(BoardServer.Sleeps); }
-        finally { LeaderBoardHandler.Patience = TimeSpan.FromSeconds(5); }
+        LeaderBoardHandler.Timeout = TimeSpan.FromSeconds(0.3);
+        try { IsNoAnswer(LeaderboardServer.Sleeps); }
+        finally { LeaderBoardHandler.Timeout = TimeSpan.FromSeconds(5); }
 
         void IsNoAnswer(string answer)
         {
@@ -136,7 +136,7 @@ public sealed class BoardTests
     }
 
     /// <summary>Speaks the board's protocol, or whatever else a test wants.</summary>
-    sealed class BoardServer : IDisposable
+    sealed class LeaderboardServer : IDisposable
     {
         public const string Fails = "500", HangsUp = "hangs up", Sleeps = "sleeps";
 
@@ -145,7 +145,7 @@ public sealed class BoardTests
         public ConcurrentQueue<string> Asked { get; } = new();
         public Func<string, string> Answer { get; set; } = static _ => "";
 
-        public BoardServer()
+        public LeaderboardServer()
         {
             listener.Start();
             _ = Task.Run(async () =>

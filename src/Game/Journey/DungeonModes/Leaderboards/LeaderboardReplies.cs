@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Text.Json;
 using Game.Core;
 
-namespace Game.Journey.DungeonModes.Boards;
+namespace Game.Journey.DungeonModes.Leaderboards;
 
 /// <summary>A page of a leaderboard.</summary>
 public sealed record DownloadData(List<LeaderBoardEntry> entry);
@@ -20,7 +20,7 @@ public sealed record LeaderBoardEntry(int rank, string name, string score, strin
 }
 
 /// <summary>Parses the service's replies. Returns null for anything unexpected, since the data comes from outside.</summary>
-static class BoardReplies
+static class LeaderboardReplies
 {
     const int PlaceField = 5;
 

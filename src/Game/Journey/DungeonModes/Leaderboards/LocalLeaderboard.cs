@@ -3,16 +3,16 @@ using System.Text.Json;
 using Engine;
 using Engine.Storage;
 
-namespace Game.Journey.DungeonModes.Boards;
+namespace Game.Journey.DungeonModes.Leaderboards;
 
 /// <summary>A result of one player.</summary>
 /// <param name="Round">The season, or "" if the leaderboard has none.</param>
 public sealed record LocalResult(string Id, string Name, long Score, long Seconds, string Round = "");
 
 /// <summary>A leaderboard of this machine's players. It is stored with the settings, so it survives a deleted save.</summary>
-sealed class LocalBoard(string name)
+sealed class LocalLeaderboard(string name)
 {
-    const int MostResults = 100;
+    const int MaxResults = 100;
 
     readonly string key = "Board/" + name;
 
@@ -22,7 +22,7 @@ sealed class LocalBoard(string name)
         var all = Read();
         all.RemoveAll(one => one.Id == result.Id);
         all.Add(result);
-        Preferences.Set(key, JsonSerializer.Serialize(Sorted(all).Take(MostResults)));
+        Preferences.Set(key, JsonSerializer.Serialize(Sorted(all).Take(MaxResults)));
     }
 
     public DownloadData Page(int index, int count) => new([.. Sorted(Read()).Skip(index).Take(count).Select((one, place) =>

@@ -13,20 +13,20 @@ using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 
-namespace Game.Journey.DungeonModes.Boards;
+namespace Game.Journey.DungeonModes.Leaderboards;
 
 /// <summary>Shows a leaderboard page by page, with the player's own place beside it.</summary>
 public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
 {
-    const int InAPage = 10, MostPages = 101;
-    const float Whole = 810, Best = 474, AboveBest = 27;   // heights of the panel, and of the best result with the first goal
+    const int PageSize = 10, MaxPages = 101;
+    const float FullHeight = 810, BestHeight = 474, GapAboveList = 27;   // heights of the panel, and of the best result with the first goal
 
     public CellList list = null!;
     public PageTurner pages = null!;
     public Label placeText = null!, powerText = null!, scoreText = null!;
 
     /// <summary>Only on a local leaderboard: the player's best result; and the hunters' power, in place of the rank.</summary>
-    public OwnBest best = null!;
+    public OwnBestResult best = null!;
     public GameObject mine = null!, strength = null!;
     public Label strengthText = null!;
 
@@ -42,7 +42,7 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
     /// <summary>A text beside the player's score, such as the time.</summary>
     protected virtual string Note => "";
 
-    protected abstract IEnumerable<NextAim> Next { get; }
+    protected abstract IEnumerable<NextGoal> Next { get; }
 
     protected abstract void Fill(RankView row, LeaderBoardEntry entry);
 
@@ -61,7 +61,7 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
     public void SetUp()
     {
         Show();
-        pages.SetUp(1, MostPages);
+        pages.SetUp(1, MaxPages);
         rows.Items = [];
         var power = DataManager.Instance.cis.listCharacter.Max(static hunter => hunter?.combatPower ?? 0);
         (powerText.Text, powerText.color) = (GameUtility.Amount(power), Palette.OfPower(power));
@@ -72,7 +72,7 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
         {
             best.SetUp(Mine.Score, Note, Next);
             var others = (Rect)list.Object.Placement!;
-            others.Margin = others.Margin with { Y = Best + AboveBest };
+            others.Margin = others.Margin with { Y = BestHeight + GapAboveList };
         }
         placeText.Text = "...";
         Open().Forget();
@@ -98,8 +98,8 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
     /// <summary>Turns to the page with the player's own line.</summary>
     public void GoToMyPlace()
     {
-        if (place is not { } known || known / InAPage >= MostPages) return;
-        pages.SetUp(known / InAPage + 1, MostPages);
+        if (place is not { } known || known / PageSize >= MaxPages) return;
+        pages.SetUp(known / PageSize + 1, MaxPages);
         FetchList(pages.Page).Forget();
     }
 
@@ -107,7 +107,7 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
     async Task FetchList(int page)
     {
         var mine = ++asked;
-        var found = await Board.GetLeaderBoard((page - 1) * InAPage, InAPage);
+        var found = await Board.GetLeaderBoard((page - 1) * PageSize, PageSize);
         if (IsDestroyed || mine != asked) return;
         if (page > 1 && found is { entry.Count: 0 })   // the page before was full, and the last one
         {
@@ -119,11 +119,11 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
         if (rows.Shown.FirstOrDefault(entry => Board.SaveOf(entry) != null) is { } own) rows.ScrollTo(own);
         else rows.ScrollToTop();
         if (found == null) QuickMessagePopup.Say(LocalizationHandler.GetText("Common/NoInternet", "No connection. Please try again"));
-        else if (found.entry.Count < InAPage) pages.SetUp(page, page);   // this is the last page
-        pages.Object.Shown = page > 1 || rows.Shown.Count == InAPage;
+        else if (found.entry.Count < PageSize) pages.SetUp(page, page);   // this is the last page
+        pages.Object.Shown = page > 1 || rows.Shown.Count == PageSize;
         // A list with only the player's line would repeat the best result above it.
         list.Object.Shown = Board.IsShared || page > 1 || rows.Shown.Count > (Mine.Score > 0 ? 1 : 0);
-        ((Rect)best.Object.Placement!).Height = list.Object.Shown ? Best : Whole;
+        ((Rect)best.Object.Placement!).Height = list.Object.Shown ? BestHeight : FullHeight;
     }
 
     /// <summary>Shows the hunters of an entry's player, then returns to the leaderboard.</summary>
@@ -145,7 +145,7 @@ public sealed class LeaderboardPanel : RankingPanel<LeaderboardPanel>
     protected override LeaderBoardHandler Board => ChallengeLeaderBoard.Instance;
     protected override (long Score, long Seconds) Mine => ChallengeLeaderBoard.MyResult;
     protected override string Note => GameUtility.Clock(TimeSpan.FromSeconds(Mine.Seconds));
-    protected override IEnumerable<NextAim> Next => ChallengeSelectPanel.Next;
+    protected override IEnumerable<NextGoal> Next => ChallengeSelectPanel.Next;
 
     public override void Show()
     {
@@ -167,7 +167,7 @@ public sealed class TowerLeaderBoardPanel : RankingPanel<TowerLeaderBoardPanel>
 
     protected override LeaderBoardHandler Board => TowerLeaderBoard.Instance;
     protected override (long Score, long Seconds) Mine => TowerLeaderBoard.MyResult;
-    protected override IEnumerable<NextAim> Next => TowerPanel.Next;
+    protected override IEnumerable<NextGoal> Next => TowerPanel.Next;
 
     public override void PostInit()
     {

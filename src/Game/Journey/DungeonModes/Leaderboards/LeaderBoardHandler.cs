@@ -6,28 +6,28 @@ using Engine.Time;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 
-namespace Game.Journey.DungeonModes.Boards;
+namespace Game.Journey.DungeonModes.Leaderboards;
 
 /// <summary>
 /// A leaderboard. If the settings name a web service, it is shared between players; no address or key is built in, since
-/// anybody could write with it. Otherwise it is kept on this machine, see <see cref="LocalBoard"/>. Errors are not thrown: the
+/// anybody could write with it. Otherwise it is kept on this machine, see <see cref="LocalLeaderboard"/>. Errors are not thrown: the
 /// result is null or false.
 /// </summary>
 public abstract class LeaderBoardHandler
 {
-    const double FreshSeconds = 600;
-    const int MostBytes = 1 << 18;
+    const double CacheSeconds = 600;
+    const int MaxReplyBytes = 1 << 18;
 
     readonly string? postUrl, getUrl;
-    readonly LocalBoard local;
+    readonly LocalLeaderboard local;
     readonly Dictionary<(int, int), (DownloadData Page, double At)> pages = [];
 
     /// <summary>Longest time to wait for the service.</summary>
-    public static TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(5);
+    public static TimeSpan Timeout { get; set; } = TimeSpan.FromSeconds(5);
 
     protected LeaderBoardHandler(string name, string postSetting, string getSetting)
     {
-        (postUrl, getUrl, local) = (Endpoint(postSetting), Endpoint(getSetting), new LocalBoard(name));
+        (postUrl, getUrl, local) = (Endpoint(postSetting), Endpoint(getSetting), new LocalLeaderboard(name));
     }
 
     static string? Endpoint(string setting) =>
@@ -75,11 +75,11 @@ public abstract class LeaderBoardHandler
     public async Task<DownloadData?> GetLeaderBoard(int index, int count)
     {
         if (getUrl == null) return local.Page(index, count);
-        if (pages.TryGetValue((index, count), out var known) && Clock.RealNow - known.At < FreshSeconds) return known.Page;
+        if (pages.TryGetValue((index, count), out var known) && Clock.RealNow - known.At < CacheSeconds) return known.Page;
         try
         {
             if (await SendRequest(string.Create(CultureInfo.InvariantCulture, $"{getUrl}/json/{index}/{count}"), HttpMethod.Get) is not { Length: > 0 } reply
-                || BoardReplies.Page(reply, index, count) is not { } page) return null;
+                || LeaderboardReplies.Page(reply, index, count) is not { } page) return null;
             pages[(index, count)] = (page, Clock.RealNow);
             return page;
         }
@@ -93,14 +93,14 @@ public abstract class LeaderBoardHandler
     /// <summary>The player's place, from 0; null if it is unknown.</summary>
     public async Task<int?> GetRank() => getUrl == null
         ? local.PlaceOf(PlayerId + Round)
-        : BoardReplies.Place(await SendRequest($"{getUrl}/pipe-get/{Uri.EscapeDataString(PlayerId)}", HttpMethod.Get));
+        : LeaderboardReplies.Place(await SendRequest($"{getUrl}/pipe-get/{Uri.EscapeDataString(PlayerId)}", HttpMethod.Get));
 
     /// <summary>The text of the reply; null after any error.</summary>
     static async Task<string?> SendRequest(string url, HttpMethod method)
     {
         try
         {
-            using var client = new HttpClient { Timeout = Patience, MaxResponseContentBufferSize = MostBytes };
+            using var client = new HttpClient { Timeout = Timeout, MaxResponseContentBufferSize = MaxReplyBytes };
             using var request = new HttpRequestMessage(method, url);
             using var reply = await client.SendAsync(request);
             return reply.IsSuccessStatusCode ? await reply.Content.ReadAsStringAsync() : null;

@@ -6,22 +6,22 @@ using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Shell.Kit;
 
-namespace Game.Journey.DungeonModes.Boards;
+namespace Game.Journey.DungeonModes.Leaderboards;
 
 /// <summary>A goal that the player can reach next, and its rewards.</summary>
-public readonly record struct NextAim(string Name, List<RewardPackage> Rewards);
+public readonly record struct NextGoal(string Name, List<RewardPackage> Rewards);
 
 /// <summary>The upper part of a local leaderboard: the player's best result with its medal, and the next goals.</summary>
-public sealed class OwnBest : Component
+public sealed class OwnBestResult : Component
 {
     const int Medals = 3;
 
     public Image medal = null!;
     public Label scoreText = null!, noteText = null!;
-    public List<AimRow> rows = [];
+    public List<NextGoalRow> rows = [];
 
     /// <param name="note">Shown beside the score, such as the time.</param>
-    public void SetUp(long score, string note, IEnumerable<NextAim> aims)
+    public void SetUp(long score, string note, IEnumerable<NextGoal> aims)
     {
         (scoreText.Text, noteText.Text) = (GameUtility.Amount((int)score), note);
         rows.Fill(aims.Index(), static (row, aim) => row.SetUp(aim.Item, isFirst: aim.Index == 0));
@@ -37,12 +37,12 @@ public sealed class OwnBest : Component
 }
 
 /// <summary>A line with a goal and its rewards.</summary>
-public sealed class AimRow : Component
+public sealed class NextGoalRow : Component
 {
     public Label nameText = null!;
     public RewardStripView rewards = null!;
 
-    public void SetUp(NextAim aim, bool isFirst)
+    public void SetUp(NextGoal aim, bool isFirst)
     {
         nameText.Text = isFirst ? string.Format(LocalizationHandler.GetText("LeaderBoardPanel/Next", "Next: {0}"), aim.Name) : aim.Name;
         rewards.SetUp(aim.Rewards);
