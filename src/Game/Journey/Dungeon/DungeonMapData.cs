@@ -3,36 +3,41 @@ using Game.Core.Registry;
 
 namespace Game.Journey.Dungeon;
 
-/// <summary>Every dungeon with its stages, the line-ups of all difficulties, and the numbers of runs, side quests and towers.</summary>
+/// <summary>
+/// The stages of all dungeons and towers, the enemies of each difficulty, and the settings of runs and side quests.
+/// </summary>
 public sealed class DungeonMapData : TableData
 {
     const int FirstSpecialDungeon = 100;
 
-    /// <summary>The dungeons by id.</summary>
+    /// <summary>Dungeons and towers by id.</summary>
     public Dictionary<int, DungeonGroupData> dungeonStageData = [];
 
-    /// <summary>Line-ups by a stage's difficulty.</summary>
+    /// <summary>The enemies of each difficulty, in dungeons and in towers.</summary>
     public List<DungeonLevelConfig> levelDifficultyConfig = [], towerLevelDifficultyConfig = [];
 
     public Dictionary<int, SideQuestConfigData> sideQuestConfigs = [];
     public LeaderBoardRewardInfo[] towerLBRewards = [];
 
-    /// <summary>Gems for new cards or styles.</summary>
+    /// <summary>Price in gems for exchanging the cards or styles on offer.</summary>
     [Cell("settings", "new cards gems")] public int rerollCardCost;
 
-    /// <summary>Stages from old man to old man and from fountain to fountain: normal dungeons, then all others.</summary>
+    /// <summary>
+    /// The old man appears every so many stages, and so does a fountain. The first value is for normal dungeons, the second for
+    /// all others.
+    /// </summary>
     public int[] stageBuff = [0, 0], fountainStage = [2, 1];
 
-    /// <summary>How many normal dungeons there are.</summary>
+    /// <summary>The number of normal dungeons.</summary>
     public int totalDungeon;
 
-    /// <summary>Seconds of a raid.</summary>
+    /// <summary>Duration of a raid in seconds.</summary>
     [Cell("settings", "raid s")] public int raidTime;
 
-    /// <summary>The number, from 1, of the first dungeon that opens with a choice of style.</summary>
+    /// <summary>The first dungeon, counted from 1, whose runs begin with a choice of style.</summary>
     [Cell("settings", "styles from dungeon", MayBeBlank = true)] public int styleStartDungeon = 4;
 
-    /// <summary>Days of a tower season, and the ticks at which the first one began.</summary>
+    /// <summary>Length of a tower season in days, and the ticks at which the first one began.</summary>
     [Cell("season", "days")] public int towerResetTime;
     [Cell("season", "first season began ticks")] public string towerSeasonStartDate = "";
 

@@ -2,7 +2,7 @@ using Engine.Templates;
 
 namespace Game.Journey.Dungeon;
 
-/// <summary>Every dungeon, event dungeon and tower that can be chosen.</summary>
+/// <summary>All dungeons, event dungeons and towers.</summary>
 public sealed class DungeonModeCollection : DataAsset
 {
     public List<DungeonModeDataSO> modes = [];

@@ -5,22 +5,21 @@ using Game.Journey.DungeonModes;
 
 namespace Game.Journey.Dungeon;
 
-/// <summary>One dungeon, event dungeon or tower that can be chosen.</summary>
+/// <summary>Describes a dungeon, event dungeon or tower to the player.</summary>
 public sealed class DungeonModeDataSO : DataAsset
 {
     public int id;
 
-    /// <summary>The map variants that a run goes through.</summary>
+    /// <summary>How many variants of its map a run uses.</summary>
     public int mapCount = 2;
 
     /// <summary>Shown as coming soon.</summary>
     public bool isLocked;
     public bool isTower;
 
-    /// <summary>The name of its picture.</summary>
     [NamesDrawing] public string? icon;
 
-    /// <summary>"Dungeon 1"; towers and the dungeons of holidays have names of their own.</summary>
+    /// <summary>The name shown to players, such as "Dungeon 1". Towers and holiday dungeons have names of their own.</summary>
     public static string NameOf(int id) => id switch
     {
         < DungeonGroupSaveData.FirstEventDungeon => $"{LocalizationHandler.GetText("Dungeon/DungeonText")} {id + 1}",
@@ -31,6 +30,6 @@ public sealed class DungeonModeDataSO : DataAsset
 
     static int PlaceInHoliday(int id) => id % DungeonGroupSaveData.FirstEventDungeon;
 
-    /// <summary>Whose dungeon it is: it can be played as long as that lasts.</summary>
+    /// <summary>The holiday during which a dungeon can be played; Default for all year.</summary>
     public static HolidayEventType HolidayOf(int id) => (HolidayEventType)(id / DungeonGroupSaveData.FirstEventDungeon);
 }

@@ -7,7 +7,7 @@ namespace Game.Journey.Dungeon;
 /// <summary>The enemies of one platform stage.</summary>
 public sealed record PlatformStageData(List<CampaignLevel.LevelArena> arenas);
 
-/// <summary>The line-ups of the platform stages that follow some stages of a dungeon.</summary>
+/// <summary>The enemies of the platform stages, which follow some stages of a dungeon.</summary>
 public sealed class DungeonPlatformDataSO : TableData
 {
     public List<PlatformStageData> stages = [];

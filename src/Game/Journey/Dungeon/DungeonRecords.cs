@@ -6,10 +6,10 @@ namespace Game.Journey.Dungeon;
 /// <summary>One stage of a dungeon. Numbers count from 0, -1 is none.</summary>
 public sealed record DungeonStageData(int stage, int difficulty, int shownLevel, int enemyLevel, int warning, int platformId, int sideQuestId);
 
-/// <summary>What a stage pays, by its number from 1.</summary>
+/// <summary>The rewards of a stage, whose number counts from 1.</summary>
 public sealed record DungeonStageReward(int stage, List<RewardInfo> rewardInfos);
 
-/// <summary>One dungeon: its stages, what they pay and what the first full clear pays.</summary>
+/// <summary>A dungeon's stages, their rewards, and the rewards of the first full clear.</summary>
 public sealed class DungeonGroupData
 {
     public List<DungeonStageData> stages = [];
@@ -18,16 +18,16 @@ public sealed class DungeonGroupData
     public List<DungeonStageReward> rewardData = [];
     public List<RewardInfo> clearRewards = [];
 
-    /// <summary>The enemies' attack in percent.</summary>
+    /// <summary>Scales the enemies' attack, in percent.</summary>
     public int enemyNeftAttack = 100;
 }
 
-/// <summary>The line-ups of one difficulty; a stage draws a group, then one of its arenas.</summary>
+/// <summary>The enemies of one difficulty. A stage picks a random group, and one of its arenas.</summary>
 public sealed class DungeonLevelConfig
 {
     public List<DungeonGroupConfig> configs = [];
 
-    /// <summary>A group at random, but not the one at the index given, unless it is the only one.</summary>
+    /// <summary>A random group other than the one at the given index, unless there is only one.</summary>
     public DungeonGroupConfig GetRandom(int exclude)
     {
         if (configs.Count <= 1) return configs[0];
@@ -44,21 +44,24 @@ public sealed class DungeonGroupConfig
     /// <summary>Seconds, -1 for no limit.</summary>
     public int timeLimit;
 
-    /// <summary>Alternative line-ups.</summary>
+    /// <summary>Alternative sets of enemies.</summary>
     public List<LevelArena> configs = [];
 
     public LevelArena GetRandom() => configs[Engine.Dice.Range(0, configs.Count)];
 }
 
-/// <summary>The numbers of one side quest. Ids and difficulties count from 0.</summary>
+/// <summary>The settings of a side quest. Ids and difficulties count from 0.</summary>
 public sealed record SideQuestConfigData(int id, int difficulty, int config, int maxEnemy, int hpFine);
 
-/// <summary>What a place on the tower's board pays; the rank is shown as written.</summary>
+/// <summary>The rewards of one or more places on the tower's leaderboard. The rank is shown as written.</summary>
 public sealed record LeaderBoardRewardInfo(string rank, List<RewardInfo> rewards)
 {
     const int Everybody = 1000;
 
-    /// <summary>"4" and "4-10" are for those places, "1000" is for all others: the first row that takes somebody is theirs.</summary>
+    /// <summary>
+    /// Whether the rewards are for a place, counted from 1. The rank "4-10" means a range, "1000" all other places; the first
+    /// match counts.
+    /// </summary>
     public bool Takes(int place)
     {
         var bounds = rank.Split('-');

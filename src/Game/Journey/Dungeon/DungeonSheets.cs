@@ -4,16 +4,16 @@ using Game.Journey.Campaign;
 
 namespace Game.Journey.Dungeon;
 
-/// <summary>Finds and reads the two kinds of tabs that every table of dungeons has: stages and difficulties.</summary>
+/// <summary>Reads the two kinds of tabs in every dungeon table: stages and difficulties.</summary>
 public static class DungeonSheets
 {
-    const string Clear = "first clear";   // the row of the rewards for it
+    const string Clear = "first clear";   // marks the row with its rewards
     const float Ground = -3.5f;
 
-    /// <summary>Where the spawn points of a dungeon's arena stand, whatever its map.</summary>
+    /// <summary>X positions of the spawn points, the same on every dungeon map.</summary>
     static readonly float[] SpawnPlaces = [30, 35, 40, 45, 55, 60, 65, 70, 71, 72, 73, 74];
 
-    /// <summary>How the names of stage tabs begin, before the number, and the id of number 0.</summary>
+    /// <summary>The prefix of stage tabs, which a number follows, and the dungeon id of number 0.</summary>
     static readonly (string Sheet, string Name, int FirstId)[] Kinds =
     [
         ("dataDungeonMap", "dungeon-", 0),
@@ -22,14 +22,14 @@ public static class DungeonSheets
         ("dataTower", "tower-", 100000),
     ];
 
-    /// <summary>The stages of every dungeon by its id.</summary>
+    /// <summary>The tabs with the stages of all dungeons, and the dungeons' ids.</summary>
     public static IEnumerable<(int Id, GSheetData Tab)> StageTabs(Spreadsheets sheets) =>
         from kind in Kinds
         from tab in sheets[kind.Sheet]
         where tab.Name.StartsWith(kind.Name)
         select (kind.FirstId + int.Parse(tab.Name[kind.Name.Length..]), tab);
 
-    /// <summary>Which tab holds a dungeon's stages.</summary>
+    /// <summary>The path of the tab with a dungeon's stages.</summary>
     public static string PlaceOf(int id)
     {
         var (sheet, name, firstId) = Kinds.Last(kind => kind.FirstId <= id);
@@ -39,7 +39,7 @@ public static class DungeonSheets
     public static IEnumerable<GSheetData> DifficultyTabs(Spreadsheets sheets, string sheet) =>
         sheets[sheet].Where(static tab => tab.Name.StartsWith("difficulty-"));
 
-    /// <summary>A row of a stage, not that of the first clear.</summary>
+    /// <summary>The row describes a stage, not the first clear.</summary>
     public static bool IsStage(RowData row) => row["stage"] != Clear;
 
     public static DungeonGroupData ReadStages(GSheetData tab)

@@ -4,7 +4,7 @@ using Game.Journey.Dungeon.SideQuests;
 
 namespace Game.Journey.Dungeon;
 
-/// <summary>What dungeon runs read.</summary>
+/// <summary>The tables of dungeon runs.</summary>
 public static class DungeonTables
 {
     extension(SheetDataManager tables)
@@ -14,10 +14,10 @@ public static class DungeonTables
         public BuffCollection buffCardCollectionData => tables.Table<BuffCollection>();
         public DungeonConfigDataSO dungeonConfigData => tables.Table<DungeonConfigDataSO>();
 
-        /// <summary>What the adventure screen knows of each dungeon, by its id.</summary>
+        /// <summary>How each dungeon is shown to players, by id.</summary>
         public Dictionary<int, DungeonModeDataSO> dungeonDataDict => tables.Table<DungeonModeCollection>().ById;
 
-        /// <summary>Who asks for help on the road, by id.</summary>
+        /// <summary>All side quests by id.</summary>
         public Dictionary<int, SideQuestSO> sideQuestDict => tables.Table<SideQuestCollection>().ById;
     }
 }

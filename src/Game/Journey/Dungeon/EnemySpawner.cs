@@ -5,15 +5,15 @@ using Game.Shell.Pools;
 
 namespace Game.Journey.Dungeon;
 
-/// <summary>Enemies that are made ahead of need, one a frame, and kept from scene to scene.</summary>
+/// <summary>Creates a pool of enemies in advance, one per frame, and keeps it across scenes.</summary>
 public sealed class EnemySpawner : AddressableSpawner<EnemyController>
 {
     public static EnemySpawner? Instance { get; private set; }
 
-    /// <summary>How many of each template.</summary>
+    /// <summary>How many enemies of each template to create.</summary>
     public int[] defaultCounts = [10];
 
-    /// <summary>All of them wait.</summary>
+    /// <summary>All enemies have been created.</summary>
     public bool isDone { get; private set; }
 
     protected override void OnStart()
@@ -33,7 +33,7 @@ public sealed class EnemySpawner : AddressableSpawner<EnemyController>
         for (var type = 0; type < prefabRefs.Count; type++)
             for (var left = defaultCounts.ElementAtOrDefault(type); left > 0; left--)
             {
-                _ = Prepare(type).Below<SkeletonRenderer>()?.Skeleton;   // put together now, not in the middle of a fight
+                _ = Prepare(type).Below<SkeletonRenderer>()?.Skeleton;   // built now rather than during a fight
                 await Tasks.NextFrame();
                 if (IsDestroyed) return;
             }

@@ -3,7 +3,9 @@ using Game.Core.Registry;
 
 namespace Game.Journey.DungeonModes;
 
-/// <summary>The three challenge tiers of every dungeon: their rules, how hard these are, and the rewards of the first clear.</summary>
+/// <summary>
+/// The three challenge tiers of every dungeon: their rules, how hard these are, and the rewards of the first clear.
+/// </summary>
 public sealed class ChallengeDungeonDataSO : TableData
 {
     public const int Tiers = 3;

@@ -6,7 +6,7 @@ using Game.Journey.Dungeon.Run;
 
 namespace Game.Journey.Dungeon.SideQuests;
 
-/// <summary>He walks at his own pace and stops for nothing but a blow.</summary>
+/// <summary>The merchant of the escort quest. Walks to his goal and stops briefly when hit.</summary>
 public sealed class MerchantNPC : SideQuestNPC, IFrame
 {
     const float Goal = 41.5f, Breath = 0.45f;
@@ -18,14 +18,14 @@ public sealed class MerchantNPC : SideQuestNPC, IFrame
     Action? onArrived;
     double walksOn;
 
-    /// <param name="rests">True while everything waits.</param>
+    /// <param name="rests">Returns true while the merchant must wait.</param>
     public void Walk(Func<bool> rests, Action onArrived) => (this.rests, this.onArrived) = (rests, onArrived);
 
     public override void SetUp(int hits)
     {
         onArrived = null;
         base.SetUp(hits);
-        Face(-1);   // whoever comes along the road
+        Face(-1);   // toward the arriving hunters
     }
 
     public override void StartQuest()

@@ -2,7 +2,7 @@ using Engine.Templates;
 
 namespace Game.Journey.Dungeon.SideQuests;
 
-/// <summary>Everybody who may ask for help.</summary>
+/// <summary>All side quests.</summary>
 public sealed class SideQuestCollection : DataAsset
 {
     public List<SideQuestSO> quests = [];

@@ -3,7 +3,7 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.SideQuests;
 
-/// <summary>A merchant walks to the end of the road; he has to arrive.</summary>
+/// <summary>Escort a merchant to the end of the stage.</summary>
 public sealed class EscortSideQuestSO : SideQuestSO
 {
     protected override bool IsTarget => true;
@@ -12,17 +12,17 @@ public sealed class EscortSideQuestSO : SideQuestSO
     protected override void OnLastHit() => Fail();
 }
 
-/// <summary>A family must live until nobody comes any more.</summary>
+/// <summary>Protect a family until all enemies are defeated.</summary>
 public sealed class ProtectSideQuestSO : SideQuestSO
 {
     protected override bool IsTarget => true;
-    protected override int Enemies => 16;   // some twenty seconds
+    protected override int Enemies => 16;   // about 20 seconds of fighting
 
     protected override void Begin() => arena.onDone += Succeed;
     protected override void OnLastHit() => Fail();
 }
 
-/// <summary>A cage has to be broken; then the guards who are left.</summary>
+/// <summary>Break a captive's cage, then defeat the remaining guards.</summary>
 public sealed class RescueSideQuestSO : SideQuestSO
 {
     protected override float Place => 30;
@@ -31,7 +31,7 @@ public sealed class RescueSideQuestSO : SideQuestSO
     protected override void OnLastHit() => arena.EndSequence();
 }
 
-/// <summary>The hunters only have to stand until the time is over.</summary>
+/// <summary>Survive until the time is up.</summary>
 public sealed class SurvivalSideQuestSO : SideQuestSO
 {
     protected override void Begin()

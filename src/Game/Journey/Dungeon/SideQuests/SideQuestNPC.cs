@@ -8,22 +8,22 @@ using Game.Journey.Dungeon.Run;
 
 namespace Game.Journey.Dungeon.SideQuests;
 
-/// <summary>Somebody beside the road who needs help. He bears only so many hits.</summary>
+/// <summary>The person who offers a side quest. Dies after a number of hits.</summary>
 public class SideQuestNPC : Component, IFrail, IHurtable
 {
     public SkeletonRenderer anim = null!;
 
-    /// <summary>Animations: at rest, when the fight begins, hit, at the end of all strength, and saved.</summary>
+    /// <summary>Clips for waiting, the start of the fight, a hit, the death and the success.</summary>
     [NamesClip] public string idle = "", start = "", hurt = "", die = "", win = "";
 
-    /// <summary>Where the bar with the hits left hangs; 0 for nobody who can be hit.</summary>
+    /// <summary>Height of the bar with the remaining hits; 0 for a person that cannot be hit.</summary>
     public float barHeight;
 
     protected int hit = 10;
     int currentHit;
     public bool isDead { get; protected set; }
 
-    /// <summary>After every hit: how many there were, and the limit.</summary>
+    /// <summary>Raised after every hit, with the number of hits so far and the limit.</summary>
     public event Action<int, int>? onHurt;
 
     public int HitLimit => hit;
@@ -31,7 +31,7 @@ public class SideQuestNPC : Component, IFrail, IHurtable
     public GameObject GetTransfrom() => Object;
     public int GetFacing() => 1;
 
-    /// <summary>He waits to be asked.</summary>
+    /// <summary>Resets the person, who then waits for the hunters.</summary>
     public virtual void SetUp(int hits)
     {
         (hit, currentHit, isDead) = (hits, 0, false);
@@ -41,7 +41,7 @@ public class SideQuestNPC : Component, IFrail, IHurtable
 
     public virtual void StartQuest() => PlayOnce(start);
 
-    /// <summary>No hit counts while the hunters lie on the ground: everything waits for what they do about it.</summary>
+    /// <summary>Counts a hit, but not while the hunters are dead and may still be revived.</summary>
     public void OnHurt()
     {
         if (isDead || BattleDungeonController.Instance is { isLost: true }) return;
@@ -63,7 +63,7 @@ public class SideQuestNPC : Component, IFrail, IHurtable
     protected void RaiseHurt(int hits) => onHurt?.Invoke(hits, hit);
     protected void Play(string animation) => anim.Animation.Set(animation, loop: true);
 
-    /// <summary>Then back to what he did.</summary>
+    /// <summary>Plays a clip once, then returns to the idle clip.</summary>
     protected virtual void PlayOnce(string animation)
     {
         if (animation == "") return;

@@ -19,8 +19,8 @@ using Game.Shell.Sound;
 namespace Game.Journey.Dungeon.SideQuests;
 
 /// <summary>
-/// Somebody beside the road asks for help. Whoever agrees has a small fight with a goal of its own, and a card if it is
-/// reached; a failure costs health, and walking on costs nothing. One quest runs at a time.
+/// A side quest: a person beside the road asks for help. If the player agrees, a small fight with a goal of its own follows.
+/// Success brings a card, failure costs health, and declining costs nothing. Only one quest runs at a time.
 /// </summary>
 public abstract class SideQuestSO : DataAsset
 {
@@ -29,23 +29,24 @@ public abstract class SideQuestSO : DataAsset
 
     public int id;
 
-    /// <summary>The template of who asks.</summary>
+    /// <summary>The template of the person.</summary>
     [NamesTemplate] public string npc = "";
 
-    /// <summary>Text keys: what is said at the meeting, and after a success. A hunter's name before the key makes the hunter speak.</summary>
+    /// <summary>
+    /// Text keys of the dialogues at the meeting and after a success. With a hunter's name before the key, the hunter speaks.
+    /// </summary>
     [NamesText] public List<string> startDialogKeys = [], dialogKeys = [];
 
-    /// <summary>The speaker's picture in the dialog.</summary>
+    /// <summary>The clip that shows the person in the dialogue.</summary>
     [NamesClip(Of = "speaker")] public string avatar = "";
 
-    /// <summary>The words of the banner with which the fight begins, and the goal's picture beside it.</summary>
+    /// <summary>The text of the banner at the start of the fight, and of the goal on the screen.</summary>
     [NamesText] public string titleKey = "";
 
     protected BattleDungeonController run = null!;
     protected BattleArenaZone arena = null!;
     protected SideQuestNPC person = null!;
 
-    /// <summary>Who asks for help.</summary>
     public SideQuestNPC Person => person;
 
     Action onDone = null!;
@@ -55,19 +56,19 @@ public abstract class SideQuestSO : DataAsset
     protected SideQuestConfigData Numbers => SheetDataManager.Instance.dungeonMapData.sideQuestConfigs[id];
     static PlayerController Player => PlayerController.Instance!;
 
-    /// <summary>Where the person stands.</summary>
+    /// <summary>The X position of the person.</summary>
     protected virtual float Place => 19;
 
-    /// <summary>How many enemies come; without an end where something else ends the fight.</summary>
+    /// <summary>How many enemies spawn. Unlimited if something else ends the fight.</summary>
     protected virtual int Enemies => int.MaxValue;
 
-    /// <summary>They go for the person, not for the hunters.</summary>
+    /// <summary>The enemies attack the person instead of the hunters.</summary>
     protected virtual bool IsTarget => false;
 
-    /// <summary>Only the thanks are due: the run may have been left over them.</summary>
+    /// <summary>The quest has succeeded, and only the thanks are left. True if the run was left before they ended.</summary>
     bool IsDone => run.currentSave.offer != null;
 
-    /// <param name="onDone">Leads on, whatever has come of it.</param>
+    /// <param name="onDone">Called when the quest is over, whatever its result.</param>
     public async Task Init(BattleDungeonController run, BattleArenaZone arena, int enemyLevel, Action onDone)
     {
         (this.run, this.arena, this.enemyLevel, this.onDone, isOver) = (run, arena, enemyLevel, onDone, false);
@@ -95,7 +96,7 @@ public abstract class SideQuestSO : DataAsset
         var view = CameraController.Instance!;
         var hunters = view.Target;
         view.Target = person.Object.Find("View");
-        SoundManager.Play("SideQuestSO.askSFX", id);   // each in a voice of their own
+        SoundManager.Play("SideQuestSO.askSFX", id);   // each person has a sound of their own
         var helps = await SideQuestConfirmPanel.Ask($"SideQuest/Quest{id}Text", $"SideQuest/Quest{id}Reward");
         view.Target = hunters;
         DungeonGameUI.Instance.SetActiveInput(true);
@@ -103,7 +104,7 @@ public abstract class SideQuestSO : DataAsset
         else await WalkOn();
     }
 
-    /// <summary>Nobody is angry.</summary>
+    /// <summary>The player has declined. The quest ends after a short message.</summary>
     async Task WalkOn()
     {
         DungeonGameUI.Instance!.declinedBanner.SetUp(LocalizationHandler.GetText($"SideQuest/Quest{id}AbandonText"));
@@ -128,13 +129,13 @@ public abstract class SideQuestSO : DataAsset
         Begin();
     }
 
-    /// <summary>The fight has begun: what counts now.</summary>
+    /// <summary>Called when the fight begins: starts to watch the quest's goal.</summary>
     protected abstract void Begin();
 
-    /// <summary>The person has taken all hits that they bear; or the cage has, that takes them instead.</summary>
+    /// <summary>The person, or the cage around them, has taken the last possible hit.</summary>
     protected virtual void OnLastHit() { }
 
-    // The end: the first one counts, and it waits while the hunters lie on the ground
+    // The end. Only the first result counts, and it waits while the hunters are dead
 
     protected void Succeed() => End(async () =>
     {
@@ -149,7 +150,7 @@ public abstract class SideQuestSO : DataAsset
     protected void Fail() => End(async () =>
     {
         run.Fine(Numbers.hpFine);
-        run.Advance();   // whoever closes the game over it has paid, and is not asked again
+        run.Advance();   // saved now, so that closing the game neither avoids the fine nor repeats the quest
         await Tasks.Delay(Pause, run.Lifespan);
         await Talk(["SideQuest/MissionFail"], "none");
     }).Forget();
@@ -167,7 +168,10 @@ public abstract class SideQuestSO : DataAsset
         onDone();
     }
 
-    /// <summary>In sight, and nobody has paused, or they would get their controls back while they are spoken to.</summary>
+    /// <summary>
+    /// Waits until the hunters are alive and visible and no pause is open; closing it later would enable the controls during the
+    /// dialogue.
+    /// </summary>
     TaskWait UntilTheyStand() => Tasks.Until(() => !run.isLost && !SettingsPanel.IsSeen && !LevelLoading.Instance.IsShown, run.Lifespan);
 
     void StopFight()
@@ -188,7 +192,7 @@ public abstract class SideQuestSO : DataAsset
         await isSaid.Task;
     }
 
-    /// <summary>Nothing of it is left on the stage.</summary>
+    /// <summary>Removes the quest from the stage.</summary>
     public void Clear()
     {
         isOver = true;

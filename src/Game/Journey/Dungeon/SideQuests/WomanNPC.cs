@@ -4,12 +4,12 @@ using Game.Journey.Battlefield.Props;
 
 namespace Game.Journey.Dungeon.SideQuests;
 
-/// <summary>She sits in a cage that takes the hunters' blows for her.</summary>
+/// <summary>The captive of the rescue quest. The hunters' hits count for her cage.</summary>
 public sealed class WomanNPC : SideQuestNPC
 {
     public TrapCage cage = null!;
 
-    /// <summary>Out of the cage, with enemies still about.</summary>
+    /// <summary>The clip after the cage is broken, until all guards are defeated.</summary>
     [NamesClip] public string free = "";
 
     public override void SetUp(int hits)
@@ -20,12 +20,12 @@ public sealed class WomanNPC : SideQuestNPC
         cage.Get<Collider>()!.IsOn = false;
     }
 
-    /// <summary>Nobody frees her before having said yes.</summary>
+    /// <summary>The cage can be hit only after the player has accepted the quest.</summary>
     public override void StartQuest() => cage.Get<Collider>()!.IsOn = true;
 
     public override void Win()
     {
-        cage.Object.Hide();   // whoever comes back for her thanks finds it whole
+        cage.Object.Hide();   // it is still whole if the run was continued for the thanks
         base.Win();
     }
 
@@ -38,7 +38,7 @@ public sealed class WomanNPC : SideQuestNPC
 
     void OnFreed()
     {
-        isDead = true;   // nobody can do anything to her any more
+        isDead = true;   // no hit counts any more
         Play(free);
         RaiseHurt(hit);
     }

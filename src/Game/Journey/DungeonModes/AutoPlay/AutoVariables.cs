@@ -12,7 +12,9 @@ public sealed class AutoVariables
     /// <summary>The nearest walls on both sides, and the middle between them.</summary>
     public float rightBoundaryPosX, leftBoundaryPosX, centerPosX;
 
-    /// <summary>All enemies that have spawned and not died. Some may have left the stage otherwise: use <see cref="Enemies"/>.</summary>
+    /// <summary>
+    /// All enemies that have spawned and not died. Some may have left the stage otherwise: use <see cref="Enemies"/>.
+    /// </summary>
     public readonly List<Character> listTarget = [];
 
     /// <summary>Hitboxes of attacking enemies that touch the hunter.</summary>

@@ -52,7 +52,9 @@ sealed class DangerSensor
         }
     }
 
-    /// <summary>The first projectile or trap that would hit the hunter if it ran left (-1), stood still (0) or ran right (1).</summary>
+    /// <summary>
+    /// The first projectile or trap that would hit the hunter if it ran left (-1), stood still (0) or ran right (1).
+    /// </summary>
     public Danger Ahead(int way, float within = Farthest)
     {
         var (first, feet, speed) = (none, Hunter.Position, new Vector2(way * Hunter.cInfo.movementSpeed, 0));
@@ -68,7 +70,9 @@ sealed class DangerSensor
         return first;
     }
 
-    /// <summary>The shorter way (-1 or 1) out of the traps that overlap the hunter and each other, unless a wall blocks it.</summary>
+    /// <summary>
+    /// The shorter way (-1 or 1) out of the traps that overlap the hunter and each other, unless a wall blocks it.
+    /// </summary>
     public int WayOut(float leftWall, float rightWall)
     {
         var at = Hunter.Position;

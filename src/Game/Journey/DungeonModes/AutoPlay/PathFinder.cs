@@ -238,7 +238,9 @@ sealed class PathFinder
         return place.Y > head.Y && !IsOpen(head, head with { Y = place.Y });
     }
 
-    /// <summary>Nothing solid lies between two fighters. For arrows, platforms count as solid too, since their edges stop arrows.</summary>
+    /// <summary>
+    /// Nothing solid lies between two fighters. For arrows, platforms count as solid too, since their edges stop arrows.
+    /// </summary>
     public static bool Sees(Vector2 feet, Vector2 others, bool byArrow)
     {
         if (!byArrow) return IsOpen(feet + chest, others + chest);

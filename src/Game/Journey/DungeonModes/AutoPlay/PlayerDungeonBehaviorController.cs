@@ -95,7 +95,9 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
         LookForWalls();
     }
 
-    /// <summary>Finds the arena's wall on each side, or else the first obstacle. A side without either keeps its last value.</summary>
+    /// <summary>
+    /// Finds the arena's wall on each side, or else the first obstacle. A side without either keeps its last value.
+    /// </summary>
     void LookForWalls()
     {
         if (Wall(1) is { } right) variables.rightBoundaryPosX = right;

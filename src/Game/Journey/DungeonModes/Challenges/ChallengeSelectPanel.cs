@@ -16,7 +16,9 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.DungeonModes.Challenges;
 
-/// <summary>The screen for choosing a challenge: every dungeon has three tiers, shown as masks, each with rules of its own.</summary>
+/// <summary>
+/// The screen for choosing a challenge: every dungeon has three tiers, shown as masks, each with rules of its own.
+/// </summary>
 public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
 {
     const int MostRulesWithHelp = 2;

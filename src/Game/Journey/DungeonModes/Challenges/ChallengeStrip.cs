@@ -10,7 +10,9 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.DungeonModes.Challenges;
 
-/// <summary>Shows the rules of a challenge during the fight: rules that can lose the run as large tags, the others as small icons.</summary>
+/// <summary>
+/// Shows the rules of a challenge during the fight: rules that can lose the run as large tags, the others as small icons.
+/// </summary>
 public sealed class ChallengeStrip : Component
 {
     public GameObject limits = null!, signs = null!;

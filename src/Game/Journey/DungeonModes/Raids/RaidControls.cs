@@ -15,7 +15,9 @@ public interface IShowsRaidResult
     bool IsOpen { get; }
 }
 
-/// <summary>The raid buttons beside a dungeon's start button: start a raid or see its progress, and how many are left today.</summary>
+/// <summary>
+/// The raid buttons beside a dungeon's start button: start a raid or see its progress, and how many are left today.
+/// </summary>
 public sealed class RaidControls : Component
 {
     /// <summary>Only shows the price. It is paid in <see cref="RaidConfirmPanel"/>.</summary>

@@ -9,7 +9,9 @@ using Game.Shell.Start;
 
 namespace Game.Journey.DungeonModes.Raids;
 
-/// <summary>Completes a raid as soon as its time is up and the player can see the rewards. One instance serves all scenes.</summary>
+/// <summary>
+/// Completes a raid as soon as its time is up and the player can see the rewards. One instance serves all scenes.
+/// </summary>
 public sealed class RaidWatch : Component
 {
     const float SecondsBetweenChecks = 1;

@@ -13,7 +13,9 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.DungeonModes.Select;
 
-/// <summary>Offers to play or raid a holiday's dungeon. <c>ConfirmPlayDungeonPanel.Create(panel => panel.SetUp(200));</c></summary>
+/// <summary>
+/// Offers to play or raid a holiday's dungeon. <c>ConfirmPlayDungeonPanel.Create(panel => panel.SetUp(200));</c>
+/// </summary>
 public sealed class ConfirmPlayDungeonPanel : SinglePanel<ConfirmPlayDungeonPanel>, IShowsRaidResult
 {
     public Image icon = null!, stageBar = null!;

@@ -37,7 +37,9 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
     public Image stageBar = null!;
     public GameObject clearObj = null!;
 
-    /// <summary>In the dungeon lesson, points at the start button, or at the arrow that leads back to the first dungeon.</summary>
+    /// <summary>
+    /// In the dungeon lesson, points at the start button, or at the arrow that leads back to the first dungeon.
+    /// </summary>
     public HandTut handTut = null!;
     public RewardStripView clearRewards = null!;
     public PriceButton startBtn = null!;

@@ -17,7 +17,9 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.DungeonModes.Tower;
 
-/// <summary>The tower screen. A season has three towers of a hundred floors, climbed in order; each climb costs a ticket.</summary>
+/// <summary>
+/// The tower screen. A season has three towers of a hundred floors, climbed in order; each climb costs a ticket.
+/// </summary>
 public sealed class TowerPanel : SinglePanel<TowerPanel>
 {
     public TowerView tower = null!;

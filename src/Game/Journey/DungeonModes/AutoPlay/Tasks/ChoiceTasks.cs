@@ -12,7 +12,9 @@ namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
 
 // Cards, questions and panels between the fights. Each waits a moment so that the player can read along.
 
-/// <summary>Chooses cards and confirms each a little later, until enough are taken. Keeps a card that the player has chosen.</summary>
+/// <summary>
+/// Chooses cards and confirms each a little later, until enough are taken. Keeps a card that the player has chosen.
+/// </summary>
 public abstract class SelectCard : BehaviorTask
 {
     const float ToLook = 3;

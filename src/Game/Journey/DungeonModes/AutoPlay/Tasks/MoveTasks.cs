@@ -168,7 +168,9 @@ public sealed class BreakCage : BehaviorTask
     }
 }
 
-/// <summary>Waits in the middle for the next wave. After a while, searches both sides for an enemy that is out of sight.</summary>
+/// <summary>
+/// Waits in the middle for the next wave. After a while, searches both sides for an enemy that is out of sight.
+/// </summary>
 public sealed class WaitForEnemies : BehaviorTask
 {
     const float Patience = 3, Turn = 5;
