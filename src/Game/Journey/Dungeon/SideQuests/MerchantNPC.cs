@@ -9,7 +9,7 @@ namespace Game.Journey.Dungeon.SideQuests;
 /// <summary>The merchant of the escort quest. Walks to his goal and stops briefly when hit.</summary>
 public sealed class MerchantNPC : SideQuestNPC, IFrame
 {
-    const float Goal = 41.5f, Breath = 0.45f;
+    const float Goal = 41.5f, PauseAfterHit = 0.45f;
 
     /// <summary>Units per second.</summary>
     public float speed = 1;
@@ -44,7 +44,7 @@ public sealed class MerchantNPC : SideQuestNPC, IFrame
 
     protected override void PlayOnce(string animation)
     {
-        walksOn = Clock.Now + Breath;
+        walksOn = Clock.Now + PauseAfterHit;
         anim.Animation.Set(animation, loop: false);
         anim.Animation.Queue(start, loop: true);
     }

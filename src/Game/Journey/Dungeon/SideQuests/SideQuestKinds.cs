@@ -37,6 +37,6 @@ public sealed class SurvivalSideQuestSO : SideQuestSO
     protected override void Begin()
     {
         SoundManager.Play("SurvivalSideQuestSO.gongSFX");
-        DungeonGameUI.Instance!.timer.SetUp(Numbers.config, Succeed);
+        DungeonGameUI.Instance!.timer.SetUp(Config.config, Succeed);
     }
 }

@@ -47,11 +47,11 @@ public class SideQuestNPC : Component, IFrail, IHurtable
         if (isDead || BattleDungeonController.Instance is { isLost: true }) return;
         currentHit++;
         if (currentHit < hit) PlayOnce(hurt);
-        else Fall();
+        else Die();
         RaiseHurt(currentHit);
     }
 
-    void Fall()
+    void Die()
     {
         isDead = true;
         anim.Animation.Set(die, loop: false);

@@ -53,7 +53,7 @@ public abstract class SideQuestSO : DataAsset
     int enemyLevel;
     bool isOver;
 
-    protected SideQuestConfigData Numbers => SheetDataManager.Instance.dungeonMapData.sideQuestConfigs[id];
+    protected SideQuestConfigData Config => SheetDataManager.Instance.dungeonMapData.sideQuestConfigs[id];
     static PlayerController Player => PlayerController.Instance!;
 
     /// <summary>The X position of the person.</summary>
@@ -74,7 +74,7 @@ public abstract class SideQuestSO : DataAsset
         (this.run, this.arena, this.enemyLevel, this.onDone, isOver) = (run, arena, enemyLevel, onDone, false);
         person = Assets.Copy(await Assets.Load(npc), run.Object).Get<SideQuestNPC>()!;
         person.Position = run.FloorAt(Place);
-        person.SetUp(Numbers.config);
+        person.SetUp(Config.config);
         if (IsDone)
         {
             run.Place(run.FloorAt(Place - TalkingDistance));
@@ -101,15 +101,15 @@ public abstract class SideQuestSO : DataAsset
         view.Target = hunters;
         DungeonGameUI.Instance.SetActiveInput(true);
         if (helps) StartQuest();
-        else await WalkOn();
+        else await Decline();
     }
 
     /// <summary>The player has declined. The quest ends after a short message.</summary>
-    async Task WalkOn()
+    async Task Decline()
     {
         DungeonGameUI.Instance!.declinedBanner.SetUp(LocalizationHandler.GetText($"SideQuest/Quest{id}AbandonText"));
         await Tasks.Delay(3 * Pause, run.Lifespan);
-        await UntilTheyStand();
+        await UntilHuntersAreReady();
         onDone();
     }
 
@@ -119,8 +119,8 @@ public abstract class SideQuestSO : DataAsset
         RankCongratPanel.Instance?.SetUp(goal);
         DungeonGameUI.Instance!.ShowQuest(id, goal);
         if (IsTarget) run.enemyTarget = person;
-        var fight = SheetDataManager.Instance.dungeonMapData.GetConfig(Numbers.difficulty, isTower: false).GetRandom(-1).GetRandom();
-        arena.SetUpSequence(BattleDungeonController.AtLevel(fight, enemyLevel), Enemies, Numbers.maxEnemy);
+        var fight = SheetDataManager.Instance.dungeonMapData.GetConfig(Config.difficulty, isTower: false).GetRandom(-1).GetRandom();
+        arena.SetUpSequence(BattleDungeonController.AtLevel(fight, enemyLevel), Enemies, Config.maxEnemy);
         arena.OnActive();
         Player.isAction = true;
         person.StartQuest();
@@ -149,22 +149,22 @@ public abstract class SideQuestSO : DataAsset
 
     protected void Fail() => End(async () =>
     {
-        run.Fine(Numbers.hpFine);
+        run.Fine(Config.hpFine);
         run.Advance();   // saved now, so that closing the game neither avoids the fine nor repeats the quest
         await Tasks.Delay(Pause, run.Lifespan);
         await Talk(["SideQuest/MissionFail"], "none");
     }).Forget();
 
-    async Task End(Func<Task> farewell)
+    async Task End(Func<Task> finish)
     {
         if (isOver) return;
         isOver = true;
-        await UntilTheyStand();
+        await UntilHuntersAreReady();
         DungeonGameUI.Instance!.timer.Clear();
         StopFight();
         DungeonGameUI.Instance!.SetActiveInput(false);
-        await farewell();
-        await UntilTheyStand();
+        await finish();
+        await UntilHuntersAreReady();
         onDone();
     }
 
@@ -172,7 +172,7 @@ public abstract class SideQuestSO : DataAsset
     /// Waits until the hunters are alive and visible and no pause is open; closing it later would enable the controls during the
     /// dialogue.
     /// </summary>
-    TaskWait UntilTheyStand() => Tasks.Until(() => !run.isLost && !SettingsPanel.IsSeen && !LevelLoading.Instance.IsShown, run.Lifespan);
+    TaskWait UntilHuntersAreReady() => Tasks.Until(() => !run.isLost && !SettingsPanel.IsSeen && !LevelLoading.Instance.IsShown, run.Lifespan);
 
     void StopFight()
     {

@@ -178,7 +178,7 @@ public sealed class TowerLeaderBoardPanel : RankingPanel<TowerLeaderBoardPanel>
 
     protected override void ShowPlace(int? place)
     {
-        if (place is not { } known || rewardRows.Shown.FirstOrDefault(row => row.Takes(known + 1)) is not { } own) return;
+        if (place is not { } known || rewardRows.Shown.FirstOrDefault(row => row.Includes(known + 1)) is not { } own) return;
         rewardRows.Chosen = own;
         rewardRows.ScrollTo(own);
     }

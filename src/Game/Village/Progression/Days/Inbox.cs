@@ -82,7 +82,7 @@ public sealed class Inbox
         IReadOnlyList<RewardInfo> lines = type switch
         {
             InboxType.Reward => Read<RewardList>().rewards,
-            InboxType.TowerSeason => SheetDataManager.Instance.dungeonMapData.towerLBRewards.FirstOrDefault(row => row.Takes(Rank))?.rewards ?? [],
+            InboxType.TowerSeason => SheetDataManager.Instance.dungeonMapData.towerLBRewards.FirstOrDefault(row => row.Includes(Rank))?.rewards ?? [],
             _ => [],
         };
         if (lines.Any(static line => line.amount < 1)) throw new FormatException("an amount is below 1");
