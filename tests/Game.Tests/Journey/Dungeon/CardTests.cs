@@ -81,6 +81,27 @@ public sealed class CardTests
         }
     }
 
+    /// <summary>Only the kill counts for the weapon; see the skills' tests.</summary>
+    [Theory]
+    [InlineData(PlayerController.Zeduz, Key.U)]   // the thrown blade
+    [InlineData(PlayerController.Rovo, Key.O)]    // the ultimate's arrow
+    public void Hit_that_lands_after_a_swap_has_the_attack_and_cards_of_the_hunter_in_front(int thrower, Key skill)
+    {
+        using var arena = new Arena();
+        arena.Enemy.Clear();
+        var (player, goblin) = (arena.Player, arena.Target(9));
+        if (thrower == PlayerController.Rovo) arena.Tap(Key.L);
+        arena.Run(12);   // until the partner may come back
+        Hold(arena, (12, 0));   // Rovo's hits burn
+        player.cInfo.attack = 0;
+
+        arena.Tap(skill);
+        Assert.True(arena.RunUntil(() => player.Moves!.HasStruck, 2) && player.ChangeCharacter());
+        Assert.Equal(Arena.Sturdy, goblin.currentHp);
+        Assert.True(arena.RunUntil(() => goblin.currentHp < Arena.Sturdy, 2), "no damage");
+        Assert.Equal(thrower == PlayerController.Zeduz, goblin.GetEffectHandler().IsBurning);
+    }
+
     [Fact]
     public void Bombs_burst_once_for_everybody_near_and_grow_with_other_bomb_cards()
     {

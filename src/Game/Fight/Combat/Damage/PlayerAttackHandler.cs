@@ -92,7 +92,7 @@ public sealed class PlayerAttackHandler : Component
 
         var cardBonus = Owner.Get<IHitBonus>()?.OnAttack(target, isFinalAttack, skillType) ?? 0;
         var bonus = Owner.statBonusHandler;
-        var ownBonus = cardBonus + bonus.bonusAtkDamage + (IsShot(hit) ? bonus.bonusRangeAtkDamage : bonus.bonusMeleeAtkDamage);
+        var ownBonus = cardBonus + bonus.bonusAtkDamage + (Owner.isRanger ? bonus.bonusRangeAtkDamage : bonus.bonusMeleeAtkDamage);
 
         // The two shares are cut to whole numbers apart.
         var full = (long)Owner.cInfo.attack * Math.Max(percent, 0) / 100f;
@@ -100,13 +100,16 @@ public sealed class PlayerAttackHandler : Component
 
         var spread = Dice.Range(99f, 101f);
         var damage = DamageCalculator.NormalAttack(attack,
-            Owner.cInfo.critRate + bonus.bonusCritRate + (IsShot(hit) ? bonus.bonusRangeCritRate : bonus.bonusMeleeCritRate),
+            Owner.cInfo.critRate + bonus.bonusCritRate + (Owner.isRanger ? bonus.bonusRangeCritRate : bonus.bonusMeleeCritRate),
             Owner.cInfo.critDmg + bonus.bonusCritDamage, out isCrit);
         mark = Owner.Get<IHitBonus>()?.ShowHit(target, isFinalAttack, skillType, isCrit) ?? BattleEffectType.None;
         return (int)(spread / 100 * DamageTaken(target) * damage);
     }
 
-    /// <summary>Whether a bow deals the hit. The hunter in front may have changed since it was shot or thrown.</summary>
+    /// <summary>
+    /// Whether a kill by this hit counts for the bow. Only kills ask for the weapon: damage and cards follow the hunter in
+    /// front, who may have changed since the shot or throw.
+    /// </summary>
     bool IsShot(ComboHit? hit) => hit is { weapon: not WeaponName.none } ? hit.weapon == WeaponName.bow : Owner.isRanger;
 
     /// <summary>Times the damage, by the cards of whoever is hit.</summary>
