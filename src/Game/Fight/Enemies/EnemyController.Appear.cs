@@ -68,7 +68,7 @@ public abstract partial class EnemyController
         soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(soundData.landSFXs), Math.Min(1, weight / 7));
         EffectManager.Instance?.Get(EffectName.Landing).Active(Object.Position);
         if (weight > 2) CameraController.Instance?.ShakeCam(Math.Min(weight, 8), 0.5f);
-        if (Figure.IsUsingAnim(Figure.blackhole)) yield return Wait.Seconds(Figure.LeaveVortex());   // not over what a blow in its fall has begun
+        if (isFreezeUpdate) yield return Wait.Seconds(Figure.LeaveVortex());
         OnAppearCompleted();
     }
 
