@@ -37,7 +37,6 @@ public sealed class EffectInSkin
 
     public void ActiveRunningEffect() => trail?.Start();
     public void StopRunningEffect() => trail?.Stop();
-    public void KeepPace(bool isRunning) => trail?.KeepPace(isRunning);
 }
 
 /// <summary>All outfits. An unknown one is treated like the first entry.</summary>

@@ -178,7 +178,6 @@ public sealed partial class PlayerController
         Figure.DeactiveAnim();
         TakeOver(1 - currentCharacter);
         Figure.ActiveAnim();
-        Moves?.effectInSkin?.ActiveRunningEffect();
         if (isDashing) DashAnim();
         else if (isAirborne) OnAirAnim();
         else if (isRunning) Run();

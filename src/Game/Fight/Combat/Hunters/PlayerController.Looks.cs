@@ -27,7 +27,6 @@ public sealed partial class PlayerController
     {
         if (isDead) return;
         isRunning = true;
-        Moves?.effectInSkin?.ActiveRunningEffect();
         if (isAction) Figure.RunFight(currentWeapName);
         else Figure.Run(currentWeapName);
     }

@@ -101,7 +101,8 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
     public void Frame()
     {
-        Moves?.effectInSkin?.KeepPace(isRunning && !isDead);
+        if (isRunning && !isDead) Moves?.effectInSkin?.ActiveRunningEffect();
+        else Moves?.effectInSkin?.StopRunningEffect();
         if (isRespawning || isDead || Moves is not { } moves) return;
 
         GlowWeapon(moves);
