@@ -168,7 +168,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
 
     public bool IsInUltimate => listSkills.Exists(static skill => skill is UltimateSkill { isActivating: true });
 
-    public bool CanUseSkill(Character character) => !character.isCC && !isSkilling && !character.isDead && !isAttacking;
+    public bool CanUseSkill(Character character) => CanAttack(character) && !isSkilling;
 
     /// <summary>Casts skill 0, 1 or 2; blows give way to it. Answers whether the cast has begun.</summary>
     public bool Skill(PlayerController player, int id, Action? onDone)

@@ -20,7 +20,7 @@ public sealed partial class PlayerController
     /// <summary>Called every frame with the direction held, and whether it was freshly pressed.</summary>
     public void HorizontalInput(int x, bool pressDown)
     {
-        if (isFreezeUpdate) return;
+        if (Doing == Activity.Helpless) return;
 
         if (Moves is { isSkilling: true })
         {
@@ -78,9 +78,8 @@ public sealed partial class PlayerController
         var isFromGround = !isAirborne || Clock.Now < stepped + LateJump;
         stepped = 0;
 
-        AttackHolderCheck();
-        Moves?.CancelAttack(this);
         CancelAllSkill();
+        Moves?.CancelAttack(this);
         rb.Velocity = rb.Velocity with { Y = forceToJump };
         if (!isFromGround)
         {
@@ -182,7 +181,7 @@ public sealed partial class PlayerController
     {
         OnScreenKeyHandler.Instance?.ReleaseButton();
         isPressing = false;
-        if (!isCC && !isDead) HorizontalInput(0, pressDown: false);
+        HorizontalInput(0, pressDown: false);
     }
 
     public void OnStopMove()

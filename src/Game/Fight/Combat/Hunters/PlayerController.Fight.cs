@@ -59,17 +59,18 @@ public sealed partial class PlayerController
 
     public override void CancelAllSkill()
     {
-        if (Moves is { isSkilling: true, isActivating: true } moves) moves.CancelAllSkill(this);
+        if (Moves is { isSkilling: true } moves) moves.CancelAllSkill(this);
     }
 
+    /// <summary>Cancels the running attack or skill. A combo that waits for its next attack goes on waiting.</summary>
     public void AttackHolderCheck()
     {
-        if (Moves is not { isActivating: true } moves) return;
-        if (moves.isAttacking) moves.CancelAttack(this);
-        if (moves.isSkilling) moves.CancelAllSkill(this);
+        if (Moves is { isAttacking: true } moves) moves.CancelAttack(this);
+        CancelAllSkill();
     }
 
-    public bool CanAttack() => Moves is not { isActivating: true } || Moves is { isAttacking: false, isSkilling: false };
+    /// <summary>No attack and no skill is running.</summary>
+    public bool CanAttack() => Moves is not ({ isAttacking: true } or { isSkilling: true });
     public bool CanMove() => !isCC && !isDead;
 
     /// <summary>The katana's hit test: strikes everything that the weapon's box touches.</summary>
@@ -162,7 +163,7 @@ public sealed partial class PlayerController
 
         if (IsMoveActive)
         {
-            AttackHolderCheck();
+            CancelAllSkill();
             CancelAttack();
         }
         if (currentHp > 0) healing.Settle();

@@ -34,7 +34,7 @@ public sealed partial class PlayerController
     }
 
     Activity Doing =>
-        isCC || isDead || isFreezeUpdate ? Activity.Helpless
+        isCC || isDead || isFreezeUpdate || isRespawning ? Activity.Helpless
         : Moves is { isSkilling: true } skills ? skills.HasStruck ? Activity.EndingSkill : Activity.Casting
         : isDashing ? IsGettingAway && !isAuto ? Activity.Evading : Activity.Dashing
         : Moves is { isAttacking: true } blows ? blows.HasStruck ? Activity.EndingBlow : Activity.Striking

@@ -135,8 +135,8 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     public void Step(float seconds)
     {
         if (CameraController.Instance is { } view && view.IsFarBelow(Object.Position)) ComeBack();
-        if (isDashing || isFreezeUpdate || isRespawning || isDead || isCC) return;
-        if (Moves is { isActivating: false, isSkilling: false } && isPressing) Move();
+        if (isDashing || Doing == Activity.Helpless) return;
+        if (isPressing && !IsMoveActive) Move();
         else if (isOnMovingPlatform && !isAirborne) Ride();
     }
 
@@ -169,7 +169,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
     void CheckAirborne()
     {
-        if (Moves is { isSkilling: true } or { isAttacking: true }) return;
+        if (!CanAttack()) return;   // what runs controls the height itself
 
         if (isDashing || rb.Velocity.Y <= RisingFast)
         {
