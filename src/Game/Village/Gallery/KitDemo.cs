@@ -13,7 +13,7 @@ using Game.Shell.Wallet;
 
 namespace Game.Village.Gallery;
 
-/// <summary>Brings the pieces that fill themselves to life on the developers' sheet: the second page of the scene "KitSheet".</summary>
+/// <summary>Fills the second page of the developers' scene "KitSheet" with example data.</summary>
 public sealed class KitDemo : Component
 {
     static readonly string[] goods = ["04000000", "04000001", "04000002", "04000003"];

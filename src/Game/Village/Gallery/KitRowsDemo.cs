@@ -5,7 +5,7 @@ using Game.Shell.Kit;
 
 namespace Game.Village.Gallery;
 
-/// <summary>Fills the rows on the third page of the scene "KitSheet" with examples.</summary>
+/// <summary>Fills the third page of the developers' scene "KitSheet" with example rows.</summary>
 public sealed class KitRowsDemo : Component
 {
     sealed record Goal(string Text, int Done, int Target, string Pay)
@@ -45,7 +45,7 @@ public sealed class KitRowsDemo : Component
         places.Items = Enumerable.Range(1, hunters.Length);
     }
 
-    /// <summary>What can be claimed stands on top, what is done at the foot.</summary>
+    /// <summary>Sorts goals that can be claimed to the top, and claimed ones to the end.</summary>
     static int Turn(Goal goal) => goal.IsClaimed ? 2 : goal.Done >= goal.Target ? 0 : 1;
 
     static RewardPackage Line(string item, int amount) => new(ItemData.Of(item), amount);

@@ -8,12 +8,12 @@ using Game.Shell.Features;
 
 namespace Game.Village.Gallery;
 
-/// <summary>The developers' wall of buttons, one for every popup, filled with examples. The scene "Popups" shows it.</summary>
+/// <summary>The developers' scene "Popups": a button for every popup, which opens it with example data.</summary>
 public sealed class PopupGallery : Component
 {
     public static IReadOnlyList<(string Name, Action Open)> Samples => FeatureBook.Samples;
 
-    /// <summary>Where the buttons go.</summary>
+    /// <summary>Holds the buttons.</summary>
     public GameObject buttons = null!;
 
     protected override void OnStart()

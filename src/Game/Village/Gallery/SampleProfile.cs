@@ -7,14 +7,14 @@ using Game.Journey.DungeonModes;
 
 namespace Game.Village.Gallery;
 
-/// <summary>Somebody who has played for some weeks, for looking at screens that are empty in a new profile.</summary>
+/// <summary>Fills a save like that of a player after some weeks, so that no screen is empty.</summary>
 static class SampleProfile
 {
     const int Level = 24, Pieces = 40;
 
     public static void Fill(DataManager save)
     {
-        (save.campaignSaveData.isTutorialFinished, save.userSaveData.Lesson) = (true, VillageLesson.Over);   // lessons take the back key away
+        (save.campaignSaveData.isTutorialFinished, save.userSaveData.Lesson) = (true, VillageLesson.Over);   // the back key does not work during lessons
         if (save.userSaveData.level >= Level) return;
         while (save.userSaveData.level < Level) save.userSaveData.LevelUp();
         (save.currency.coin, save.currency.gem, save.currency.normalWish, save.currency.legendWish) = (24_850, 1_320, 12, 3);
@@ -50,7 +50,7 @@ static class SampleProfile
         }
     }
 
-    /// <summary>Four dungeons are cleared, and a run waits in the fifth.</summary>
+    /// <summary>Clears four dungeons and begins a run in the fifth.</summary>
     static void FillDungeons(DungeonGroupSaveData dungeons)
     {
         const int Cleared = 4;

@@ -6,7 +6,7 @@ using Game.Shell.Kit;
 
 namespace Game.Village.Home;
 
-/// <summary>One medal of a <see cref="NoticeCord"/>: lit as long as something waits behind it.</summary>
+/// <summary>A button on a <see cref="NoticeCord"/>, shaped like a medal. It is lit while something new waits behind it.</summary>
 public sealed class CordMedal : Component
 {
     static readonly Color restingName = Color.Parse("#cfc4dd"), restingSign = Color.Parse("#ffffffd0");
@@ -15,7 +15,7 @@ public sealed class CordMedal : Component
 
     public NoticeType noticeType;
 
-    /// <summary>A holiday is always worth a look.</summary>
+    /// <summary>Lit even if nothing new waits, for holidays.</summary>
     public bool isAlwaysLit;
 
     public Sprite? icon;

@@ -4,7 +4,7 @@ using Game.Village.Progression.Objectives;
 
 namespace Game.Village.Home;
 
-/// <summary>Goes up while a headline hangs in its place.</summary>
+/// <summary>Moves its object up while a <see cref="QuestCompleteNotiBanner"/> takes its place.</summary>
 public sealed class GivesWay : Component, IFrame
 {
     bool isUp;

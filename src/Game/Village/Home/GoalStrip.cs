@@ -6,7 +6,7 @@ using Game.Shell.Features;
 
 namespace Game.Village.Home;
 
-/// <summary>Names the one thing to do next, see <see cref="FeatureBook.NextGoal"/>, and leads there.</summary>
+/// <summary>Shows the player's next goal, see <see cref="FeatureBook.NextGoal"/>, and opens it on a click.</summary>
 public sealed class GoalStrip : Component
 {
     const float BetweenLooks = 1;
@@ -14,7 +14,7 @@ public sealed class GoalStrip : Component
     public Image icon = null!, bar = null!;
     public Label title = null!, detail = null!;
 
-    /// <summary>The way there, or to the claim.</summary>
+    /// <summary>Buttons to pursue the goal, or to claim its reward.</summary>
     public GameObject goBtn = null!, claimBtn = null!, check = null!;
 
     Goal? goal;

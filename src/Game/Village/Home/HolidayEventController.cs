@@ -5,7 +5,7 @@ using Game.Core.Data.Remote;
 
 namespace Game.Village.Home;
 
-/// <summary>Which holiday dresses the game at present.</summary>
+/// <summary>The holiday whose decorations are shown now.</summary>
 public static class HolidayEventController
 {
     public delegate void OnEventChanged(HolidayEventType holidayEvent, bool isFirst);
@@ -14,7 +14,7 @@ public static class HolidayEventController
 
     public static event OnEventChanged? onEventChanged;
 
-    /// <param name="isFirst">This machine sees the holiday for the first time.</param>
+    /// <param name="isFirst">The holiday is shown for the first time on this machine.</param>
     public static void ChangeEvent(HolidayEventType holidayEvent, bool isFirst)
     {
         currentEvent = holidayEvent;
@@ -22,12 +22,14 @@ public static class HolidayEventController
     }
 }
 
-/// <summary>Seen during one holiday only. Must be shown in its template: it hides itself.</summary>
+/// <summary>
+/// Shows its object only during one holiday. The object must be shown in its template, otherwise this never runs.
+/// </summary>
 public sealed class EventObjectHandler : Component
 {
     public HolidayEventType eventType;
 
-    /// <summary>Only when the holiday is greeted for the first time.</summary>
+    /// <summary>Only when the holiday is shown for the first time.</summary>
     public bool isFirstOnly;
 
     protected override void OnCreated()
@@ -41,7 +43,7 @@ public sealed class EventObjectHandler : Component
     protected override void OnDestroyed() => HolidayEventController.onEventChanged -= Follow;
 }
 
-/// <summary>A picture that looks different on holidays: one sprite for each, the usual one first.</summary>
+/// <summary>An image that changes on holidays. Has one sprite per holiday, after the usual one.</summary>
 public sealed class EventImageHandler : Component
 {
     public List<Sprite> sprites = [];

@@ -17,18 +17,18 @@ using Game.Village.Progression.Days;
 
 namespace Game.Village.Home;
 
-// Where the buttons of the village lead. Its template names the door; what stands behind it and what it needs is the feature's matter.
+// What the village's buttons do. Its template names a door for each; the feature decides what the door opens and requires.
 partial class HomeController
 {
     bool IsFree => !isLoadingGame && User.Lesson == VillageLesson.Over;
 
-    /// <summary>Straight to the stage that comes next, without the ride.</summary>
+    /// <summary>Opens the next campaign level directly, without the adventure map.</summary>
     public void OnClickStage()
     {
         if (IsFree && DataManager.Instance.campaignSaveData.GoesOnAt is { } next) LevelInfoPanel.Create(panel => panel.SetUp(next));
     }
 
-    /// <summary>Back into the run that waits.</summary>
+    /// <summary>Continues the waiting dungeon run.</summary>
     public void OnClickRun()
     {
         if (!IsFree || Waiting is not { } run) return;
@@ -39,7 +39,7 @@ partial class HomeController
     public void OnClickSetting() => SettingPanel.Create(static panel => panel.SetUp());
     public void OnClickExit() => ConfirmExitPanel.Create(static panel => panel.SetUp());
 
-    /// <summary>Lessons and the ride into the adventure are not to be interrupted.</summary>
+    /// <summary>Opens a feature, or says why it is locked. Does nothing while the player leaves the village.</summary>
     public void Enter(Door door)
     {
         if (isLoadingGame) return;
@@ -47,33 +47,36 @@ partial class HomeController
         else LockMessagePopUp.Say(door.Needs is { } missing ? FeatureBook.LockText(missing) : LocalizationHandler.GetText("UnlockLevel/Lessons"));
     }
 
-    /// <summary>A lesson leads through this door, locked or not. Wishes are open from the first one on, letters always.</summary>
+    /// <summary>
+    /// The current lesson needs this door, so it opens even if it is locked. Wishes stay open from their first lesson on, the inbox
+    /// is always open.
+    /// </summary>
     static bool IsTaught(Door door) => door == DaysFeature.Inbox
         || door == BlacksmithFeature.Gacha && User.Lesson != VillageLesson.FirstRun
         || door == BlacksmithFeature.BlackSmith && User.Lesson is >= VillageLesson.Wish and <= VillageLesson.Enhance
         || door == DressingRoomFeature.Inventory && User.Lesson == VillageLesson.Equip;
 
-    /// <summary>The goal strip leads on; newcomers have one way only.</summary>
+    /// <summary>Opens the next goal. During the lessons, starts the adventure instead.</summary>
     public void OnClickGoal()
     {
         if (IsFree) goal?.Go();
         else OnClickPlayGame();
     }
 
-    /// <summary>The button to which the present lesson leads.</summary>
+    /// <summary>The button that the current lesson points at.</summary>
     public GameObject? TaughtDoor { get; private set; }
 
-    /// <summary>Unlocks a door to which a lesson leads.</summary>
+    /// <summary>Unlocks the button of a lesson's feature and points at it.</summary>
     public void PointAt(FunctionType door)
     {
         if (Array.IndexOf(Lockable, door) is >= 0 and var place) ShowLock(place, isOpen: true);
         TaughtDoor = Object.Find($"Dock/{door}");
 
-        // Whoever still hurries through the talk with a key does not mean to play.
+        // Otherwise a player who hurries through the dialogue by keys would press Play by accident.
         if (Devices.LastUsed != Device.Touch && PanelManager.Instance?.Top == this) Selection.Select(TaughtDoor);
     }
 
-    /// <summary>Where the play board leads: newcomers straight to the dungeon that it names.</summary>
+    /// <summary>Opens the adventure map. In the dungeon lesson, opens the dungeons instead.</summary>
     static void OpenAdventure()
     {
         SoundManager.Instance?.PlayMusic(SFX.selectChapterTheme, 0.2f);

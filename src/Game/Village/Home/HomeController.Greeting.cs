@@ -15,26 +15,26 @@ using Game.Village.Shop.Offers;
 
 namespace Game.Village.Home;
 
-// What comes by itself when the player comes home: offers, holidays, and popups one after the other.
+// What appears by itself when the player returns to the village: offers, holidays and greetings.
 partial class HomeController
 {
     const string EventSeen = "CurrentEvent", ExitShown = "TutExit4", Greeted = "Greeted";
     const int ReminderId = 5;
     const float HolidayDelay = 2, GreetingDelay = 0.2f, MinuteSeconds = 60;
 
-    /// <summary>Offers, the holiday's button with the time that is left of it, and the card with news.</summary>
+    /// <summary>Buttons for offers and for the current holiday, and the card with news.</summary>
     public GameObject? offerBtn, growPack2, eventBtn, news;
     public Countdown? untilEventEnds;
 
-    /// <summary>The medals over the village: they come when the lessons are over.</summary>
+    /// <summary>The cords with medals. They appear after the lessons.</summary>
     public List<GameObject> cords = [];
 
-    /// <summary>The holiday is greeted for the first time on this machine.</summary>
+    /// <summary>The holiday is shown for the first time on this machine.</summary>
     bool isFirstEvent;
 
     static bool IsSettled => IsTutorialFinished && User.Lesson == VillageLesson.Over;
 
-    /// <summary>Each time the player comes home, and when he has taken one.</summary>
+    /// <summary>Updates the offers' buttons. Called when the player returns to the village or takes an offer.</summary>
     public void CheckOffers()
     {
         news?.Shown = IsSettled;
@@ -47,7 +47,7 @@ partial class HomeController
 
     // Popups
 
-    /// <summary>One thing at most comes up by itself, and each once a game day.</summary>
+    /// <summary>Opens at most one popup by itself, and each popup at most once per game day.</summary>
     void Greet()
     {
         if (!IsSettled) return;
@@ -65,7 +65,9 @@ partial class HomeController
         }
     }
 
-    /// <summary>Whoever only passes through on his way somewhere else is greeted the next time.</summary>
+    /// <summary>
+    /// Opens a greeting, unless the player has already opened something or is leaving. Then it comes on the next visit.
+    /// </summary>
     void ShowGreeting(FeatureBook.Greeting greeting, string today)
     {
         if (isLoadingGame || PanelManager.Instance is not { IsBare: true }) return;
@@ -73,7 +75,9 @@ partial class HomeController
         greeting.Show();
     }
 
-    /// <summary>Shows the farewell after the last lesson, once. A player who is already leaving sees it on the next visit.</summary>
+    /// <summary>
+    /// Shows the farewell after the last lesson, once. A player who is already leaving sees it on the next visit.
+    /// </summary>
     void SendOut()
     {
         if (isLoadingGame || PanelManager.Instance is not { IsBare: true }) return;
@@ -87,7 +91,7 @@ partial class HomeController
 
     static HolidayEventType Holiday => HolidayCalendar.Current;
 
-    /// <summary>What the village was last looked at for.</summary>
+    /// <summary>The holiday for which the village was last decorated.</summary>
     HolidayEventType dressedFor;
 
     void CheckHoliday()
@@ -115,7 +119,7 @@ partial class HomeController
         CallLater(ChangeTheme, HolidayDelay);
     }
 
-    /// <summary>Dresses the village; a first greeting waits until nothing lies over it.</summary>
+    /// <summary>Decorates the village for the holiday. The first time, waits until no panel covers it.</summary>
     public void ChangeTheme()
     {
         if (isFirstEvent && (PanelManager.Instance is { IsBare: false } || LevelLoading.Instance is { IsShown: true }))
@@ -128,7 +132,9 @@ partial class HomeController
         isFirstEvent = false;
     }
 
-    /// <summary>Once a minute while the village is seen. A holiday may begin or end meanwhile.</summary>
+    /// <summary>
+    /// Updates the holiday's remaining time once a minute while the village is shown, and notices when a holiday begins or ends.
+    /// </summary>
     public void EventCountDown()
     {
         CancelCall(EventCountDown);
@@ -140,6 +146,6 @@ partial class HomeController
             return;
         }
         CheckHoliday();
-        ShowProgress();   // its run cannot go on either
+        ShowProgress();   // a run of the old holiday cannot be continued
     }
 }

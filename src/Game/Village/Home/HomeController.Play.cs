@@ -10,18 +10,18 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Home;
 
-// From the play board to the adventure: an emblem flies at the player until it fills the picture.
+// The way from the play button to the adventure: an emblem grows until it fills the screen.
 partial class HomeController
 {
     static readonly Vector2 Target = new(-206, -582);
 
-    /// <summary>The emblem and everything seen of it.</summary>
+    /// <summary>The emblem, and its parts for fading in.</summary>
     public Rect? loadingObj;
     public List<Graphic> loadingGraphics = [];
 
     public ParticleEffect? selectPS, starStartPS, starPs;
 
-    /// <summary>What opens when the player has left the village.</summary>
+    /// <summary>Sets what opens after the player has left the village.</summary>
     public void RegisterPlayGameEvent(Action onGameLoaded) => this.onGameLoaded = onGameLoaded;
 
     public void OnClickPlayGame()
@@ -79,7 +79,7 @@ partial class HomeController
         async Task Leave()
         {
             onGameLoaded?.Invoke();
-            // The screen may have to be read first.
+            // The next screen may still be loading.
             await Tasks.Until(static () => PanelManager.Instance?.Screen != null || LevelLoading.Instance is { IsShown: true }, Lifespan);
             Deactive();
         }

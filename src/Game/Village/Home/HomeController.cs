@@ -27,40 +27,40 @@ using Game.Shell.Widgets;
 namespace Game.Village.Home;
 
 /// <summary>
-/// The village: the play board, the doors to every feature with their locks, and what greets the player on coming home.
-/// What stands behind each door is told in HomeController.Doors.cs.
+/// The village: the play button, and the buttons of all features with their locks. What these open is in
+/// HomeController.Doors.cs, what appears when the player returns in HomeController.Greeting.cs.
 /// </summary>
 public sealed partial class HomeController : SinglePanel<HomeController>, IShowsRaidResult
 {
     const float MusicVolume = 0.25f;
     const string Arriving = "Arrive", Leaving = "Leave";
 
-    /// <summary>What the locks hang on, in the order of <see cref="lockIcons"/>.</summary>
+    /// <summary>The features that can be locked, in the order of <see cref="lockIcons"/>.</summary>
     static readonly FunctionType[] Lockable = [FunctionType.Inventory, FunctionType.BlackSmith, FunctionType.Shop, FunctionType.DiduzaClan, FunctionType.Gacha];
 
     public PanelLoading panelLoading = null!;
 
-    /// <summary>One of each for every lockable feature.</summary>
+    /// <summary>A lock and a button for each lockable feature.</summary>
     public List<GameObject> lockIcons = [];
     public List<ImageStateHandler> buttons = [];
 
-    /// <summary>The hand that points at the play board during the first lessons.</summary>
+    /// <summary>The pointer hand on the play button during the first lessons.</summary>
     public GameObject? homeTutObj;
 
-    /// <summary>Where the play board leads; the small board under it is a short cut.</summary>
+    /// <summary>The texts of the play button and of the small button below it, which opens the next level directly.</summary>
     public Label? chapterText, stageText;
 
-    /// <summary>The lit board: a run waits, and goes on at a tap.</summary>
+    /// <summary>The text of the button that continues a waiting dungeon run.</summary>
     public Label? runText;
     public GoalStrip? goal;
 
-    /// <summary>Moves boards, dock and scenery in and out.</summary>
+    /// <summary>Moves buttons and scenery in and out.</summary>
     public AnimationController? stage;
 
-    /// <summary>Off for developers and tests: whoever comes home then has all lessons behind him.</summary>
+    /// <summary>False skips all lessons, for developers and tests.</summary>
     public static bool Teaches { get; set; } = true;
 
-    /// <summary>Off for developers' walks and tests: nothing comes up by itself.</summary>
+    /// <summary>False keeps popups from opening by themselves, for developers and tests.</summary>
     public static bool Greets { get; set; } = true;
 
     public bool isLoadingGame { get; private set; }
@@ -80,7 +80,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
         CallLater(SetUp, 0.3f);
     }
 
-    /// <summary>Each time the player comes home.</summary>
+    /// <summary>Called each time the player returns to the village.</summary>
     public void SetUp()
     {
         Clock.Scale = 1;
@@ -108,7 +108,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
         NoticeIcon.RecheckState();
     }
 
-    /// <summary>The lessons are over: all that has waited for it comes.</summary>
+    /// <summary>Called when the lessons are over: shows everything that was hidden until then.</summary>
     public void WakeUp()
     {
         SetUp();
@@ -116,7 +116,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
         SelectPlay();
     }
 
-    /// <summary>Nobody speaks as long as a loading screen lies over the village.</summary>
+    /// <summary>Waits until no loading screen covers the village.</summary>
     public static TaskWait UntilSeen() => Tasks.Until(static () => LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown);
 
     static void EndFirstLesson()
@@ -151,10 +151,10 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
         runText?.Object.Parent!.Shown = IsSettled && run != null;
     }
 
-    /// <summary>Another holiday's run cannot be played today.</summary>
+    /// <summary>The dungeon run that can be continued now. Runs of past holidays cannot.</summary>
     static WaitingRun? Waiting => WaitingRun.All.FirstOrDefault(static run => run.Holiday == HolidayEventType.Default || run.Holiday == Holiday);
 
-    /// <summary>The village's music, or the holiday's.</summary>
+    /// <summary>Plays the village's music, or the current holiday's.</summary>
     public static void PlayMusic()
     {
         if (SoundManager.Instance is not { } sound) return;
@@ -175,7 +175,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
 
     // Locks
 
-    /// <summary>While the player is being taught everything looks locked, but for wishes and what the lesson is about.</summary>
+    /// <summary>Updates all locks. During the lessons, everything is locked but wishes and the lesson's own feature.</summary>
     public void CheckLockIcon()
     {
         for (var i = 0; i < Lockable.Length; i++)
@@ -196,7 +196,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
         if (lockIcons[place].AllBelow<Label>(includeHidden: true) is [var level, ..])
         {
             var needed = SheetDataManager.Instance.functionUnlockData.LevelOf(Lockable[place]);
-            level.Object.Shown = needed > User.level;   // others open with the lessons, not with a level
+            level.Object.Shown = needed > User.level;   // a feature that needs no level opens with the lessons
             level.Text = GameUtility.Level(needed);
         }
         buttons[place].SetState(isOpen ? StatusState.Unlock : StatusState.Lock);
@@ -206,7 +206,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
 
     public override void Show() => Active();
 
-    /// <summary>Only clears the stage: whatever comes next hides the village behind itself.</summary>
+    /// <summary>Only moves the buttons out. The next screen then covers the village.</summary>
     public override void Close() => stage?.SetTrigger("Close");
 
     public override void OnBack()

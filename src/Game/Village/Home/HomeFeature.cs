@@ -9,12 +9,12 @@ namespace Game.Village.Home;
 
 sealed class HomeFeature : Feature
 {
-    /// <summary>Out of the adventure and back to the village, unless the player is just riding out of it.</summary>
+    /// <summary>Returns from the adventure to the village, unless the player is just leaving it.</summary>
     public static readonly Door Village = new(static () => { if (HomeController.Instance is { IsClosing: false } home) home.SetUp(); });
 
     protected internal override void Register()
     {
-        // The village's lessons do not keep anybody from pausing a fight.
+        // In a fight, the back key must still open the pause during the village's lessons.
         Teaches(static () => DataManager.Instance.userSaveData.Lesson != VillageLesson.Over && Scenes.ActiveName == SceneKey.MENU);
         Aims(0, HomeGoals.Now);
 

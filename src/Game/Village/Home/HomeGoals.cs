@@ -6,7 +6,7 @@ using Game.Shell.Features;
 
 namespace Game.Village.Home;
 
-/// <summary>The next feature that an account level opens.</summary>
+/// <summary>Offers the next feature that the player's level unlocks as a goal.</summary>
 static class HomeGoals
 {
     public static IEnumerable<Goal> Now()

@@ -15,9 +15,9 @@ using Place = Game.Core.Data.Place;
 namespace Game.Village.Home;
 
 /// <summary>
-/// The village's lessons: a first wish, a helmet forged from what it brings, made stronger and put on. The profile
-/// remembers the step, so that every visit to the village goes on where the last one ended; a gift is given once, when
-/// its screen opens. The screens tell it what the player does there.
+/// The village's lessons: make a wish, craft a helmet from the scroll, enhance it and put it on. The save stores the current
+/// step, so that the lessons continue on the next visit. Each step's gift is given once, when its screen opens.
+/// <see cref="VillageGuide"/> reports what the player does.
 /// </summary>
 public sealed class HomeTutDataSO : DataAsset
 {
@@ -32,7 +32,7 @@ public sealed class HomeTutDataSO : DataAsset
 
     static UserData User => DataManager.Instance.userSaveData;
 
-    /// <summary>Goes on at the step that the profile has reached. Everything but that step's feature is locked.</summary>
+    /// <summary>Continues at the saved step and locks everything but that step's feature.</summary>
     public void SetUp()
     {
         Array.Clear(User.isFunctionUnlocked);
@@ -46,7 +46,7 @@ public sealed class HomeTutDataSO : DataAsset
         }
     }
 
-    // Each step: somebody speaks, the way opens, and a hand shows it
+    // Each step begins with a dialogue, then unlocks its feature and points at it
 
     public void ShowGachaTut()
     {
@@ -70,30 +70,30 @@ public sealed class HomeTutDataSO : DataAsset
         await HomeController.UntilSeen();
         var lesson = User.Lesson;
         await Tasks.Until(static () => VillageGuide.HasTime);
-        if (User.Lesson != lesson) return;   // whoever is quick needs no words
+        if (User.Lesson != lesson) return;   // the player has already done this step
         var box = await DialogBox.CreateAsync();
         box.SetUp(lines, onDone);
     }
 
-    // What the screens tell, whenever it happens: only what the present step waits for counts
+    // What the player does. Only what the current step waits for counts
 
-    /// <summary>The screen for wishes is open.</summary>
+    /// <summary>Called while the screen for wishes is open.</summary>
     public void OnGachaOpened() => Arrive(VillageLesson.FindWishes, wish);
 
     public void OnGachaSuccess() => GoOn(2, VillageLesson.FindCraft, ShowCraftTut, FunctionType.Gacha);
 
-    /// <summary>The anvil is ready to craft.</summary>
+    /// <summary>Called while the crafting screen is open.</summary>
     public void OnCraftOpened() => Arrive(VillageLesson.FindCraft, materials);
 
     public void OnCraft(IconInf newItem) => GoOn(7, VillageLesson.FindEnhance, ShowEnhanceTut, FunctionType.Craft);
 
-    /// <summary>The anvil is ready to enhance.</summary>
+    /// <summary>Called while the enhancing screen is open.</summary>
     public void OnEnhanceOpened() => Arrive(VillageLesson.FindEnhance, stones);
 
     public void OnEnhance(IconInf item) => GoOn(11, VillageLesson.Equip, ShowEquipTut, FunctionType.Enhance);
     public void OnEquip() => GoOn(15, VillageLesson.Farewell, FinalizeTut);
 
-    /// <summary>The player has found the way: the hand goes, and the step's gift is given if it is still due.</summary>
+    /// <summary>The player has reached the lesson's screen: gives the step's gift, once.</summary>
     void Arrive(VillageLesson lesson, RewardInfo[] gift)
     {
         if (User.Lesson != lesson && User.Lesson != lesson + 1) return;
@@ -119,7 +119,10 @@ public sealed class HomeTutDataSO : DataAsset
 
     // The end
 
-    /// <summary>A last gift, and everything opens that the player's level opens. All of it is written at once: whoever stops now has both or neither.</summary>
+    /// <summary>
+    /// Ends the lessons: gives a last gift and unlocks all features of the player's level. Both are saved together, so that a
+    /// player who quits now has both or neither.
+    /// </summary>
     public void FinalizeTut() => Say(finalDialogs, () =>
     {
         var lines = User.Lesson == VillageLesson.Farewell ? RewardPackage.Of(farewell) : [];

@@ -9,8 +9,8 @@ using Game.Shell.Services;
 namespace Game.Village.Home;
 
 /// <summary>
-/// A card in the game's own paper. It shows what a network has for it; without advertisements, as in this game, the news
-/// of the day. With neither it is not there.
+/// A card that shows the news of the day, or an advertisement if a network provides one; this game has none. Hidden if there is
+/// neither.
 /// </summary>
 public sealed class NativeAdBanner : Component
 {
@@ -61,7 +61,7 @@ public sealed class NativeAdBanner : Component
         ChangeImage();
     }
 
-    /// <summary>The next picture, and so on.</summary>
+    /// <summary>Shows the next picture, and repeats that every few seconds.</summary>
     void ChangeImage()
     {
         CancelCall(ChangeImage);

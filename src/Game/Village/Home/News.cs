@@ -7,22 +7,21 @@ using Game.Shell.Features;
 
 namespace Game.Village.Home;
 
-/// <summary>What the village's card tells about the game itself, a piece a day. The pieces stand in News.xml.</summary>
+/// <summary>The news on the village's card, one piece per day. They are listed in News.xml.</summary>
 public sealed class News : DataAsset
 {
     public List<Piece> pieces = [];
 
     public sealed class Piece
     {
-        /// <summary>Keys of its texts.</summary>
         [NamesText] public string title = "", text = "";
         public List<Sprite> pictures = [];
 
-        /// <summary>A tap leads there.</summary>
+        /// <summary>What a click opens.</summary>
         public Door door = null!;
     }
 
-    /// <summary>Today's piece, written like any other card; null without news.</summary>
+    /// <summary>Today's piece of news; null if there are none.</summary>
     public static NativeAd? Today()
     {
         var pieces = Assets.Has(nameof(News)) ? Assets.Data<News>(nameof(News)).pieces : [];

@@ -5,16 +5,15 @@ using Engine.Objects;
 namespace Game.Village.Home;
 
 /// <summary>
-/// A cord of medals over the village. Each keeps its place, whatever waits behind it. One that is hidden leaves no gap,
-/// and the cord is as long as it must be.
+/// A row of medals on a hanging cord. Places the visible medals without gaps and fits the cord's length to them.
 /// </summary>
 public sealed class NoticeCord : Component, IFrame
 {
     const float Between = 144;   // from one medal to the next
-    const float Near = 81, Beyond = 66;   // the first medal from the window's edge; the cord goes on behind the curtain
+    const float Near = 81, Beyond = 66;   // from the window's edge to the first medal, and to the hidden end of the cord
     const float CordWidth = 490f / 480, Sag = 33, Hook = 25;
 
-    /// <summary>Begins at the right edge of the window, otherwise at the left.</summary>
+    /// <summary>The cord begins at the right edge of the window instead of the left one.</summary>
     public bool fromRight;
 
     public Rect cord = null!;

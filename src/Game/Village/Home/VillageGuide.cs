@@ -17,22 +17,22 @@ using Game.Village.DressingRoom.Details;
 namespace Game.Village.Home;
 
 /// <summary>
-/// Goes along through the village's lessons: tells them which screens were opened and what was done there, and lays the hand
-/// on the next button, wherever the player has wandered.
+/// Guides the player through the village's lessons: reports to them which screens are open and what was done there, and puts the
+/// pointer hand on the next button to press, on any screen.
 /// </summary>
 public sealed class VillageGuide : Component, IFrame
 {
-    const int Looks = 6;   // frames between two
-    const int Patience = 20;   // looks until a button that has just come up can be selected
+    const int Looks = 6;   // frames between two checks
+    const int Patience = 20;   // checks during which a new button is selected again, since it may not be selectable yet
 
     public HandTut hand = null!;
 
-    /// <summary>What the hand lies on.</summary>
+    /// <summary>The button that the hand points at.</summary>
     public GameObject? Target { get; private set; }
 
     int tries;
 
-    /// <summary>The player stands where somebody can speak to him: what the last lesson has opened is closed.</summary>
+    /// <summary>The player is back in the village or at the smithy, so the next lesson's dialogue can begin.</summary>
     public static bool HasTime => PanelManager.Instance?.Top is HomeController { isLoadingGame: false } or BlackSmithPanel;
 
     static VillageLesson Lesson => DataManager.Instance.userSaveData.Lesson;
@@ -77,7 +77,7 @@ public sealed class VillageGuide : Component, IFrame
         else hand.SetUp(next);
     }
 
-    /// <summary>Enter presses what the hand lies on, until the player selects something else.</summary>
+    /// <summary>Selects the button for players who use keys, until they select something else.</summary>
     void LeadKeys()
     {
         if (Target is null || tries == 0 || Selection.Current is null) return;
@@ -85,7 +85,7 @@ public sealed class VillageGuide : Component, IFrame
         if (tries > 0) Selection.Select(Target);
     }
 
-    /// <summary>What the player has to press on the panel that lies on top; null where he finds his way.</summary>
+    /// <summary>The button to press next on the topmost panel; null if no help is needed there.</summary>
     static GameObject? Next(Panel? top)
     {
         Arrive(top);

@@ -8,17 +8,17 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Home;
 
-/// <summary>One of the hunters on the village's stage. A tap makes him show a move.</summary>
+/// <summary>One of the hunters in the village. A click makes the hunter show a move.</summary>
 public sealed class VillageHunter : Component
 {
-    /// <summary>What he does while nobody asks anything, and what he can show.</summary>
+    /// <summary>The idle clip, and the moves to show, in order.</summary>
     [NamesClip] public string idle = "";
     [NamesClip] public List<string> moves = [];
 
     /// <summary>One sound for each move.</summary>
     [NamesSound] public List<string> sounds = [];
 
-    /// <summary>The line that presents him to a newcomer, and how he greets at it.</summary>
+    /// <summary>The dialogue line that introduces the hunter, and the clip that plays with it.</summary>
     [NamesText] public string introduction = "";
     [NamesClip] public string greeting = "";
 

@@ -9,13 +9,13 @@ using Game.Shell.Popups;
 
 namespace Game.Village.Home;
 
-/// <summary>Greets whoever has not finished the first lesson, and sends him into it.</summary>
+/// <summary>Welcomes a new player and leads to the first lesson.</summary>
 static class Welcome
 {
-    /// <summary>Nobody is greeted twice in one run of the game.</summary>
+    /// <summary>The player who has been welcomed since the game was started.</summary>
     static UserData? greeted;
 
-    /// <summary>Each time he comes to the village.</summary>
+    /// <summary>Called each time a player who has not finished the first lesson comes to the village.</summary>
     public static void SetUp(HomeController village)
     {
         village.RegisterPlayGameEvent(TutorialData.StartLesson);
@@ -27,7 +27,7 @@ static class Welcome
     {
         greeted = DataManager.Instance.userSaveData;
         await HomeController.UntilSeen();
-        if (HomeController.Instance is not { Object.IsActive: true }) return;   // already on the way
+        if (HomeController.Instance is not { Object.IsActive: true }) return;   // the player has already left
         var box = await DialogBox.CreateAsync();
         box.SetUp(Assets.Data<TutorialData>(nameof(TutorialData)).npcTutDialog, () => Lead(box.PressedAt));
     }
