@@ -5,19 +5,19 @@ public sealed class BaseStatData
 {
     public int id, level, atk, hp, def;
 
-    /// <summary>Poise: in the table a percentage of health, after scaling an amount.</summary>
+    /// <summary>Poise. In the table it is a percentage of health; Apply converts it to an amount.</summary>
     public int knockBackHp;
 
-    /// <summary>Percent.</summary>
+    /// <summary>Chance of a critical hit, and its extra damage, in percent.</summary>
     public float critRate, critDamage;
     public float moveSpeed;
 
-    /// <summary>Percent more damage from behind, percent less from the front.</summary>
+    /// <summary>How much more damage hits from behind deal, and how much less hits from the front, in percent.</summary>
     public int increaseDmgBehind, reduceDmg;
 
     public BaseStatData Copy() => (BaseStatData)MemberwiseClone();
 
-    /// <summary>Raises level 1 stats to a level. The growth counts for every level above 1.</summary>
+    /// <summary>Raises level 1 stats to a level. The growth is added once for every level above 1.</summary>
     public void Apply(int level, EnemyStatIncreasementData growth)
     {
         atk += growth.attackInc * (level - 1);

@@ -3,7 +3,7 @@ using Game.Core.Registry;
 
 namespace Game.Fight.Enemies;
 
-/// <summary>The level 1 stats of an enemy, and its growth by bracket.</summary>
+/// <summary>An enemy's stats at level 1, and its growth in each bracket of 25 levels.</summary>
 public sealed record EnemyStatData(BaseStatData baseStat, List<EnemyStatIncreasementData> increasementData);
 
 /// <summary>The stats of every enemy at every level.</summary>
@@ -15,8 +15,8 @@ public sealed class DungeonEnemyStatDataSO : TableData
     public List<EnemyStatData> stats = [];
 
     /// <summary>
-    /// A new block that the caller may change. Level 0 is the dummy of the tutorial, whatever the id; beyond the table its
-    /// last bracket goes on.
+    /// Returns a new object, which the caller may change. Level 0 is the tutorial's dummy, whatever the id. Levels beyond the
+    /// table grow like the last bracket.
     /// </summary>
     public BaseStatData Get(int id, int level)
     {

@@ -3,7 +3,7 @@ using Game.Shell.Pools;
 
 namespace Game.Fight.Enemies;
 
-/// <summary>The stage's enemies, by id.</summary>
+/// <summary>The pools of enemies, by id.</summary>
 public sealed class EnemyAddressableSpawner : AddressableSpawner<EnemyController>
 {
     public static EnemyAddressableSpawner? Instance { get; private set; }

@@ -7,10 +7,10 @@ using Game.Shell.Sound;
 
 namespace Game.Fight.Enemies;
 
-/// <summary>Entering the stage: out of the ground, a vortex, a bush or a portal. Until it is over the enemy is frozen and safe.</summary>
+/// <summary>Entering the stage: out of the ground, a vortex, a bush or a portal. Meanwhile the enemy does not act.</summary>
 public abstract partial class EnemyController
 {
-    /// <summary>How far it walks out of a portal.</summary>
+    /// <summary>Units an enemy walks out of a portal.</summary>
     const float PortalWay = 3.2f;
 
     int defaultOrder;
@@ -57,7 +57,7 @@ public abstract partial class EnemyController
         EffectManager.Instance?.Get(EffectName.Appear).Active(Object.Position);
         StartRoutine(DoAppear());
 
-        // It may come to rest on the edge of a board, or broad as it is on a slope, with nothing right below.
+        // On the edge of a platform, or on a slope, a wide enemy may come to rest with no ground right below its middle.
         for (var rest = 0f; !IsGrounded() && rest < 0.2f;)
         {
             yield return Wait.Frame;
@@ -104,7 +104,7 @@ public abstract partial class EnemyController
         if (isDead) return;
         animControl.SetMaskInteraction(MaskMode.None);
         animControl.anim.order = defaultOrder;
-        if (!isFreezeUpdate) return;   // struck on its way in, it fights already
+        if (!isFreezeUpdate) return;   // it was hit while it appeared, and fights already
         animControl.SetTimeScale(1);
         RaiseVisible(true, false);
         getDmgBox.IsOn = true;

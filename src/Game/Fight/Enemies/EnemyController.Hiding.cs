@@ -2,10 +2,10 @@ using Engine.Physics;
 
 namespace Game.Fight.Enemies;
 
-/// <summary>What assassins do: they are gone, and strike from somewhere else.</summary>
+/// <summary>How assassins vanish and attack from another place.</summary>
 public abstract partial class EnemyController
 {
-    /// <summary>While its animation hides it, nobody can touch it; its feet stay on the ground.</summary>
+    /// <summary>Makes the enemy and its health bar invisible, and the enemy invulnerable. It stays on the ground.</summary>
     public void Vanish()
     {
         getDmgBox.IsOn = false;
@@ -18,7 +18,7 @@ public abstract partial class EnemyController
         RaiseVisible(true, isQuick: true);
     }
 
-    /// <summary>Goes somewhere else while nobody sees it, unless the ground is in the way there.</summary>
+    /// <summary>Moves a hidden enemy to another place, unless there is ground or a wall.</summary>
     public void SlipTo(float x)
     {
         var there = Object.Position with { X = x };

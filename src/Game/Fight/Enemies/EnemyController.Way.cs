@@ -7,38 +7,38 @@ using Game.Fight.Combat.Flow;
 namespace Game.Fight.Enemies;
 
 /// <summary>
-/// Getting at the target: up to other floors and down to them, up the steps that bar the way, and back into a stage that it
-/// has fallen out of or a fight whose walls it has left.
+/// Reaching the target: up and down to other floors, over steps that block the way, and back onto the stage or into the arena
+/// when the enemy has fallen or been thrown out.
 /// </summary>
 partial class EnemyController
 {
     const float DeepestFall = 30, BehindTheWall = 0.5f;
 
-    /// <summary>Seconds for which it runs against a step before it hops up.</summary>
+    /// <summary>Seconds an enemy runs against a step before it jumps up.</summary>
     const float Patience = 0.3f;
     const float HighestHop = 4.5f, ToTheStep = 0.9f, OverTheEdge = 0.9f;
 
-    /// <summary>Of the broadest body, from its middle.</summary>
+    /// <summary>Half the width of the widest enemy.</summary>
     const float Shoulder = 1.3f, OnTheStep = 0.3f;
 
-    /// <summary>Where hunters are soft, above their soles.</summary>
+    /// <summary>From a hunter's feet to its chest, where enemies aim.</summary>
     static readonly Vector2 chest = new(0, 1.4f);
     const float HunterHeight = 2.7f, ALittle = 0.3f, HighStep = 1.05f;
     const float FastestSteering = 9, Steering = 7, LongestLeap = 2;
 
-    /// <summary>A target this far above stands on another floor.</summary>
+    /// <summary>If the target's floor is this far above an enemy, the enemy counts as standing in a pit.</summary>
     const float DeepBelow = 2.5f, WidestPit = 6;
 
     float barred, lastX;
 
     readonly VainShots vainShots = new();
 
-    // A leap to another floor, or a fall through a board
+    // Current leap to another floor, or fall through a platform
     float leapGoal, leapFor, droppedFrom;
 
     bool IsLeaping => leapFor > 0;
 
-    /// <summary>Right after it was hit, or for a new life.</summary>
+    /// <summary>Ends a leap or fall and forgets blocked shots, for an enemy that spawns.</summary>
     void ForgetWay()
     {
         (leapFor, rb.DropsThrough) = (0, false);
@@ -51,7 +51,7 @@ partial class EnemyController
         if (PullsItselfTogether(seconds) && !isDead) ShowFirmness();
         if (!isCC && !isDead && !isFreezeUpdate)
         {
-            if (isAirborne && !IsLeaping) CheckAirBorne();   // also when the leap of a move was broken off
+            if (isAirborne && !IsLeaping) CheckAirBorne();   // also after a cancelled move that leaps
             if (!isAirborne) Crowd.PushApart(this, seconds);
         }
         if (rb.DropsThrough && Object.Position.Y < droppedFrom - HighStep) rb.DropsThrough = false;
@@ -70,14 +70,14 @@ partial class EnemyController
     }
 
     /// <summary>
-    /// Who stands in a pit, with the target on its edge, runs to the wall on that side and hops out: from below no blow
-    /// reaches anybody. False for all others.
+    /// Lets an enemy in a pit, with its target above the edge, run to a wall and jump out: its attacks would not reach. Returns
+    /// false if it is in no pit.
     /// </summary>
     bool LeavePit(ITarget target)
     {
         var at = target.GetTransfrom().Position;
         var floor = Physics.Ray(at + new Vector2(0, ALittle), -Vector2.UnitY, DeepestFall, groundLayer);
-        if (!floor.IsHit || floor.Point.Y - Object.Position.Y < DeepBelow) return false;   // it may be in the air
+        if (!floor.IsHit || floor.Point.Y - Object.Position.Y < DeepBelow) return false;   // the target may be in the air
         var way = at.X - Object.Position.X;
         var side = way < 0 ? -1 : 1;
         if (!HasStepAt(side))
@@ -89,7 +89,7 @@ partial class EnemyController
         return true;
     }
 
-    /// <summary>There is a wall that can be climbed.</summary>
+    /// <summary>Whether there is a wall on that side that the enemy can jump onto.</summary>
     bool HasStepAt(int way)
     {
         var wall = Physics.Ray(Object.Position + new Vector2(0, 0.5f), new Vector2(way, 0), WidestPit, groundLayer);
@@ -104,7 +104,7 @@ partial class EnemyController
         var ahead = wall.IsHit ? Math.Max(ToTheStep, wall.Distance + OnTheStep) : ToTheStep;
         var above = Object.Position + new Vector2(ahead * direction, HighestHop);
         var step = Physics.Ray(above, -Vector2.UnitY, HighestHop, groundLayer);
-        if (!step.IsHit || step.Distance == 0) return;   // nothing to climb, or a wall
+        if (!step.IsHit || step.Distance == 0) return;   // no ground, or a wall that is too high
         JumpOff(HighestHop - step.Distance);
     }
 
@@ -116,7 +116,10 @@ partial class EnemyController
 
     // To other floors
 
-    /// <summary>Its blade reaches that high and that low, or its shot flies there unhindered.</summary>
+    /// <summary>
+    /// Whether an attack can reach a target at that position: within the height of the hitbox for melee enemies, with a clear
+    /// line of fire for archers and the like.
+    /// </summary>
     bool CanGetAt(Vector2 feet)
     {
         if (vainShots.AreSureAt(Object.Position)) return false;
@@ -128,13 +131,13 @@ partial class EnemyController
         return feet.Y < blade.Max.Y - ALittle && feet.Y > blade.Min.Y - HunterHeight;
     }
 
-    /// <summary>A shot of its has ended there.</summary>
+    /// <summary>Tells a ranged enemy where its shot ended. If shots keep missing, the enemy looks for another place.</summary>
     public void SeeShotEnd(Vector2 at)
     {
         if (isRanger && !isBoss && Controller.Target is { } target) vainShots.See(Object.Position, target.GetTransfrom().Position, at);
     }
 
-    /// <summary>One step, leap or fall toward the target. False if it stands there already, or no way leads there.</summary>
+    /// <summary>Takes one step, leap or fall toward the target. Returns false if there is no way, or no need.</summary>
     bool FollowWay()
     {
         if (!Ways.Next(Object.Position, out var place, out var dropsThrough)) return false;
@@ -144,7 +147,10 @@ partial class EnemyController
         return true;
     }
 
-    /// <summary>Who is broad comes to rest on a board's very end, with nothing below the middle, and would never fall off.</summary>
+    /// <summary>
+    /// Whether a wide enemy rests on the very end of a platform, with no ground below its middle. It would never fall off by
+    /// itself.
+    /// </summary>
     bool HangsOnBoard => Math.Abs(rb.Velocity.Y) < 0.1f && !Sole(0).IsHit
         && (Sole(-ToTheStep) is { IsHit: true, Collider.IsOneWay: true } || Sole(ToTheStep) is { IsHit: true, Collider.IsOneWay: true });
 
@@ -165,7 +171,7 @@ partial class EnemyController
         (isMoving, isAirborne, leapGoal, leapFor) = (true, true, place.X, LongestLeap);
     }
 
-    /// <summary>Steers to its goal: along the wall of a step, then over its edge.</summary>
+    /// <summary>Steers a leap: up along the wall of a step, then over its edge.</summary>
     void Fly(float seconds)
     {
         leapFor -= seconds;
@@ -183,7 +189,7 @@ partial class EnemyController
         return at.Y < target.GetTransfrom().Position.Y - DeepestFall || at.X < left - BehindTheWall || at.X > right + BehindTheWall;
     }
 
-    /// <summary>It drops in beside its target: a fight ends only when everybody is beaten.</summary>
+    /// <summary>Drops the enemy in above its target: a fight only ends when all enemies are defeated.</summary>
     void ComeBack(ITarget target)
     {
         rb.Velocity = Vector2.Zero;

@@ -15,37 +15,37 @@ using Game.Shell.Sound;
 namespace Game.Fight.Enemies;
 
 /// <summary>
-/// An enemy: it decides a few times a second whether to strike, to walk or to stand, and walks with every step.
-/// How it enters the stage lies in EnemyController.Appear.cs, how it finds its way in EnemyController.Way.cs.
+/// An enemy. Several times a second it decides whether to attack, walk or stand; it moves in every physics step. The files beside
+/// this one have its entrances, its way to the target, and how assassins hide.
 /// </summary>
 public abstract partial class EnemyController : Character, IBatchUpdate, IFixedStep
 {
-    // Who it is: all that the game knows about an enemy stands in its template
+    // Set by the template
 
-    /// <summary>Its number in tables. Ids run from 1 without gaps.</summary>
+    /// <summary>The enemy's number in tables. Ids run from 1 without gaps.</summary>
     public int id;
 
-    /// <summary>What tasks count it as.</summary>
+    /// <summary>The kinds under which tasks count this enemy.</summary>
     public EnemyKind[] kinds = [];
 
-    /// <summary>Its moves by name, in order of growing reach: the first that reaches the target is made.</summary>
+    /// <summary>Names of its moves, shortest reach first. The enemy makes the first one that reaches its target.</summary>
     [NamesMove] public string[] moves = [];
 
-    /// <summary>Moves that it makes on an occasion of its own, never by distance.</summary>
+    /// <summary>Names of its moves that have a trigger of their own instead of a distance, such as a cooldown or a hit.</summary>
     [NamesMove] public string[] occasions = [];
 
-    /// <summary>It walks while its target is at least this far, left or right.</summary>
+    /// <summary>The enemy walks toward its target while it is at least this far to the left or right, in units.</summary>
     public float moveRange = 1;
 
-    /// <summary>The text with its name as a boss; empty for its template's name.</summary>
+    /// <summary>Key of the text with its name on the boss health bar. If empty, the bar shows the template's name.</summary>
     [NamesText] public string title = "";
 
-    /// <summary>It has the health, attack and defence of this level.</summary>
+    /// <summary>The level of its health, attack and defence. Players may see another one: Character.level.</summary>
     public int enemyLevel { get; private set; }
 
     public bool isMoving { get; protected set; }
 
-    /// <summary>Game time until which it catches its breath.</summary>
+    /// <summary>Game time until which the enemy rests after a move.</summary>
     protected double restTimer;
 
     double nextGrowl;
@@ -57,26 +57,27 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     public AnimControlEnemy Figure => (AnimControlEnemy)animControl;
     protected NormalEnemiesAttackHolder? Moves => (NormalEnemiesAttackHolder?)attackHolder;
 
-    // Among the others
+    // Taking turns with other enemies, see Crowd
 
-    /// <summary>Game time of its last blow.</summary>
+    /// <summary>Game time at which its last attack began.</summary>
     public double lastTurn { get; private set; }
 
-    /// <summary>Game time at which it last wanted to strike, and since when it has wanted to; 0 if it has not.</summary>
+    /// <summary>Game time of its last request to attack.</summary>
     public double askedForTurn { get; private set; }
+    /// <summary>Game time since which it has been waiting for its turn to attack; 0 if it is not waiting.</summary>
     public double waitsSince { get; private set; }
 
     public void AskForTurn() => (askedForTurn, waitsSince) = (Clock.Now, waitsSince == 0 ? Clock.Now : waitsSince);
 
-    /// <summary>Between the first sign of a blow and its end; who catches its breath is no danger.</summary>
+    /// <summary>Whether an attack is in progress. The rest after an attack does not count.</summary>
     public bool IsStriking => attackHolder is { isAttacking: true } && Moves is { IsResting: false };
 
-    /// <summary>Of its body, as blows meet it.</summary>
+    /// <summary>Width of the area in which the enemy can be hit, in units.</summary>
     public float Width { get; private set; } = 1;
 
-    // Life in the pool
+    // Spawning
 
-    /// <summary>Prepares it for a new life.</summary>
+    /// <summary>Resets a new or pooled enemy, with the stats of a level.</summary>
     public void SetUp(int enemyLevel)
     {
         this.enemyLevel = enemyLevel;
@@ -84,7 +85,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
         SetUp(SheetDataManager.Instance.dataStat.Get(id, enemyLevel));
     }
 
-    /// <summary>Begins a new life on the stage.</summary>
+    /// <summary>Resets the enemy and spawns it on the stage.</summary>
     public void Enter(Vector2 at, int facing, int enemyLevel, SpawnerType way)
     {
         SetUp(enemyLevel);
@@ -110,7 +111,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
         ForgetWay();
     }
 
-    /// <summary>Who chooses among this enemy's moves.</summary>
+    /// <summary>Creates the move set, which chooses among this enemy's moves.</summary>
     protected virtual NormalEnemiesAttackHolder NewMoves() => new();
 
     protected override void OnEnabled()
@@ -123,7 +124,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
 
     protected override void OnDisabled()
     {
-        CancelAttack();   // a move that is broken off takes its marks and flames with it
+        CancelAttack();   // also removes the marks and flames of the move
         Crowd.Remove(this);
         base.OnDisabled();
         animControl?.RemoveEvent(AnimationState_Event);
@@ -134,7 +135,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
 
     // Deciding
 
-    /// <summary>Growls while nothing else happens. Soldiers keep quiet.</summary>
+    /// <summary>Whether the enemy growls every 8 to 14 s.</summary>
     protected virtual bool Growls => true;
 
     public virtual void BatchUpdate()
@@ -150,11 +151,11 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
 
         if (IsLeaping) return;
         var feet = target.GetTransfrom().Position;
-        if (target is Character { isCC: true }) CancelMoving();   // who lies on the ground may get up first
+        if (target is Character { isCC: true }) CancelMoving();   // a hunter who was knocked down may get up first
         else if (CanGetAt(feet) || !FollowWay() && !LeavePit(target)) Decide(feet.X);
     }
 
-    /// <summary>Strikes, walks or stands; x is where the target is.</summary>
+    /// <summary>Attacks, walks or stands. x is the target's position.</summary>
     protected virtual void Decide(float x)
     {
         if (CheckDistanceAttack())
@@ -168,7 +169,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
         else CancelMoving();
     }
 
-    /// <summary>For some seconds nothing throws it: everybody shall hear and see that.</summary>
+    /// <summary>Growls and stirs up dust, to show that the enemy cannot be staggered or thrown for some seconds.</summary>
     void ShowFirmness()
     {
         soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(soundData.growlSFXs), 0.8f);
@@ -189,7 +190,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
         Run();
     }
 
-    /// <summary>Great ones take their time to come near, and run only to strike.</summary>
+    /// <summary>Whether the enemy walks toward its target and runs only during attacks. Others always run.</summary>
     protected virtual bool Walks => false;
 
     public override void Run()
@@ -206,10 +207,10 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
         rb.Velocity = rb.Velocity with { X = 0 };
     }
 
-    /// <summary>Share of a move's rest that it takes.</summary>
+    /// <summary>Multiplies the rest after a move: below 1 the enemy attacks again sooner.</summary>
     public virtual float Breath => 1;
 
-    /// <summary>Some moves cost breath: the enemy stands there and pays.</summary>
+    /// <summary>Lets the enemy rest for some seconds after a move.</summary>
     public void OnRest(float seconds)
     {
         if (seconds == 0) return;
@@ -229,7 +230,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
         isMoving = false;
     }
 
-    /// <summary>The death of who rides a turtle: it lies down, its rider tumbles off.</summary>
+    /// <summary>The death of a mage on a turtle: the turtle lies down, its rider tumbles off, and both dissolve.</summary>
     protected IEnumerator<Wait> FallApart(TurtleRider rider)
     {
         Predead();

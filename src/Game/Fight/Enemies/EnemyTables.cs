@@ -3,7 +3,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.Enemies;
 
-/// <summary>What enemies are and can do.</summary>
+/// <summary>The tables of enemies and their moves.</summary>
 public static class EnemyTables
 {
     extension(SheetDataManager tables)

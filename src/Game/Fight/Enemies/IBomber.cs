@@ -1,8 +1,8 @@
 namespace Game.Fight.Enemies;
 
-/// <summary>Whose death is a blast.</summary>
+/// <summary>An enemy that explodes when it dies.</summary>
 public interface IBomber
 {
-    /// <summary>He has burst. Once per death.</summary>
+    /// <summary>Ends its death after the explosion. Later calls do nothing.</summary>
     void OnDead();
 }

@@ -2,11 +2,11 @@ using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.Enemies;
 
-/// <summary>Somebody to protect, who bears only so many hits.</summary>
+/// <summary>A person whom the hunters protect, and who is lost after a number of hits.</summary>
 public interface IFrail : ITarget
 {
     int HitLimit { get; }
 
-    /// <summary>After every hit: how many there were, and the limit.</summary>
+    /// <summary>Raised after every hit, with the number of hits so far and the limit.</summary>
     event Action<int, int>? onHurt;
 }

@@ -6,7 +6,7 @@ using Game.Shell.Start;
 
 namespace Game.Fight.Enemies;
 
-/// <summary>Counts the defeated enemies of each kind in the save; what falls in the village is only shown. Stands once, for all scenes.</summary>
+/// <summary>Counts defeated enemies of each kind in the save, but not in the village. One object serves all scenes.</summary>
 public sealed class KillCounter : Component
 {
     protected override void OnCreated() => Character.onDie += Count;

@@ -5,7 +5,7 @@ using Game.Fight.Enemies.Mutants;
 
 namespace Game.Fight.Enemies;
 
-/// <summary>Under these names saves count defeated enemies. A class may be renamed, its name here never.</summary>
+/// <summary>The names under which saves count defeated enemies. When a class is renamed, its name here must stay.</summary>
 public static class KillNames
 {
     public static IReadOnlyDictionary<Type, string> All { get; } = new Dictionary<Type, string>
@@ -29,9 +29,9 @@ public static class KillNames
         [typeof(MutantWarrior)] = "MutantWarrior",
     };
 
-    /// <summary>Whether such a name, as <see cref="Of"/> tells it, is a boss's.</summary>
+    /// <summary>Whether a name that <see cref="Of"/> has returned belongs to a boss.</summary>
     public static bool IsBoss(string name) => All.Any(kind => kind.Key.IsSubclassOf(typeof(BossEnemy)) && name.StartsWith(kind.Value + "_"));
 
-    /// <summary>Giants count apart.</summary>
+    /// <summary>The name for a defeated enemy. Giants are counted separately.</summary>
     public static string Of(Character victim) => $"{All.GetValueOrDefault(victim.GetType(), victim.GetType().Name)}_{victim.isGiant}";
 }

@@ -6,22 +6,22 @@ using Game.Fight.Moves;
 
 namespace Game.Fight.Enemies;
 
-/// <summary>The scene's store of everything that is shot or thrown: hidden ones are free, pools grow on demand.</summary>
+/// <summary>The pools of all projectiles and fires. They grow on demand; hidden objects are free.</summary>
 public sealed class PoolingManager : Component
 {
     public static PoolingManager? Instance { get; private set; }
 
-    // Templates. The hunters' arrows have one for each dress of their effects.
+    // Templates. Those of the hunters' arrows are listed by effect skin
     [NamesTemplate] public List<string> normalArrowTemp = [], FinalArrowTemp = [], streamArrowTemp = [];
     [NamesTemplate] public string goblinArrowTemp = "";
 
-    // What goblins throw and launch
+    // Goblins
     [NamesTemplate] public string mageOrbSkillTemp = "", heavyStomWaveObj = "", bomberNormalBombTemp = "", bomberBigBomb = "";
 
-    // What mutants throw and light
+    // Mutants
     [NamesTemplate] public string kunai = "", fireBoulder = "", guardianAxe = "", meteorRain = "", enemyFirepit = "", enemySlashBurn = "";
 
-    // What bosses throw and launch
+    // Bosses
     [NamesTemplate] public string xDeadTemp = "", tripleCannonTemp = "", goblinLaunchTemp = "", summoningBombTemp = "", molotovTemp = "", bouncingBombTemp = "";
 
     readonly Dictionary<string, Pool> pools = [];
@@ -42,7 +42,7 @@ public sealed class PoolingManager : Component
     public GuardianMutantAxe GetGuardianAxe() => Take<GuardianMutantAxe>(guardianAxe);
     public MeteorRainArea GetMeteorRainArea() => Take<MeteorRainArea>(meteorRain);
     public EnemyFirePit GetEnemyFirePit() => Take<EnemyFirePit>(enemyFirepit);
-    public FireLine GetEnemySlashBurn() => Take<FireLine>(enemySlashBurn);   // hunters' dashes leave the same
+    public FireLine GetEnemySlashBurn() => Take<FireLine>(enemySlashBurn);   // also left by hunters' dashes
 
     public XDeadWave GetXDeadWave() => Take<XDeadWave>(xDeadTemp);
     public TripleCannon GetTripleCannon() => Take<TripleCannon>(tripleCannonTemp);
@@ -51,13 +51,13 @@ public sealed class PoolingManager : Component
     public BomberMolotov GetBomberMolotov() => Take<BomberMolotov>(molotovTemp);
     public BomberBouncingBomb GetBomberBouncingBomb() => Take<BomberBouncingBomb>(bouncingBombTemp);
 
-    /// <summary>The stage is over.</summary>
+    /// <summary>Hides everything, at the end of a stage.</summary>
     public void ClearAll()
     {
         foreach (var pool in pools.Values) pool.HideAll();
     }
 
-    /// <summary>A free one, still hidden: set it up and launch it at once.</summary>
+    /// <summary>Returns a free, hidden object. The caller must launch it at once, or others may get it too.</summary>
     public T Take<T>(string template) where T : class
     {
         if (!pools.TryGetValue(template, out var pool)) pools[template] = pool = new Pool(template, Object);

@@ -4,8 +4,8 @@ using Engine.Time;
 namespace Game.Fight.Enemies;
 
 /// <summary>
-/// Counts an archer's shots that end far before the target: an edge or a board may stop them all, whatever the eye sees.
-/// After some of them the place counts as a bad one, until the archer stands elsewhere.
+/// Counts an enemy's shots that end far before the target, since ground may block them even where the line of fire looks clear.
+/// After two such shots in a row the place counts as blocked, until the enemy stands elsewhere or 5 s have passed.
 /// </summary>
 sealed class VainShots
 {
@@ -25,7 +25,7 @@ sealed class VainShots
     {
         var way = Vector2.Abs(goal - from);
         var missing = (goal.X - end.X) * Math.Sign(goal.X - from.X);
-        inRow = missing > FarBefore || way.Y > way.X && missing < -FarBefore ? inRow + 1 : 0;   // none goes straight up or down
+        inRow = missing > FarBefore || way.Y > way.X && missing < -FarBefore ? inRow + 1 : 0;   // above or below, a shot past the target counts too
         if (inRow >= Most) (inRow, badPlace, searchesUntil) = (0, from, Clock.Now + LongestSearch);
     }
 }

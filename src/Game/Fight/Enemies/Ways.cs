@@ -8,9 +8,9 @@ using Game.Fight.Combat.Flow;
 namespace Game.Fight.Enemies;
 
 /// <summary>
-/// How enemies get to their target: up onto boards, down through them, round walls. A strip of the stage around the target
-/// is looked at column by column, now and then, for boards move. From the floor under the target all ways are followed
-/// back, so whoever asks only reads what comes next from where it stands.
+/// Finds ways for enemies to their target: up onto platforms, down through them, around walls. Twice a second the floors in a
+/// strip around the target are measured, since platforms move, and the shortest way is searched from the target back to every
+/// floor. An enemy then only looks up its next place.
 /// </summary>
 static class Ways
 {
@@ -22,14 +22,14 @@ static class Ways
     const float Slope = 1.05f, HighestJump = 7, Headroom = 1.7f, Clearance = 0.5f, OverTheEdge = 0.45f;
     const int WidestJump = 5;
 
-    /// <summary>Thicker than any board, thinner than any ground.</summary>
+    /// <summary>Step by which a ray continues below a surface: thicker than any platform, thinner than any ground.</summary>
     const float BoardDepth = 0.5f;
 
     const float Never = float.MaxValue;
 
     static readonly LayerMask ground = LayerMask.Of(Layers.Platform);
 
-    /// <summary>A floor, whether it can be dropped through, and the open space above it.</summary>
+    /// <summary>A floor to stand on, the ceiling above it, and whether it is a platform that enemies can drop through.</summary>
     struct Place
     {
         public float Height, Ceiling, Cost;
@@ -44,7 +44,7 @@ static class Ways
     static double scanned;
     static int first;
 
-    /// <summary>The next place on the way from these feet to the target; false if no way is known.</summary>
+    /// <summary>Finds the next place on the way from an enemy's feet to the target. Returns false if no way is known.</summary>
     public static bool Next(Vector2 feet, out Vector2 place, out bool dropsThrough)
     {
         (place, dropsThrough) = (default, false);
@@ -59,7 +59,7 @@ static class Ways
         return true;
     }
 
-    /// <summary>What these feet stand on; whoever is on an edge stands beside its own column.</summary>
+    /// <summary>The place below an enemy's feet. On an edge it may belong to the next column.</summary>
     static int Under(Vector2 feet)
     {
         var column = (int)MathF.Round(feet.X) - first;
@@ -67,19 +67,19 @@ static class Ways
         var own = Below(column, feet.Y);
         foreach (var one in (ReadOnlySpan<int>)[own, Below(column + near, feet.Y), Below(column - near, feet.Y)])
             if (one >= 0 && places[one].Height > feet.Y - Slope) return one;
-        return own;   // it falls
+        return own;   // the enemy is falling
     }
 
     static int Below(int column, float height)
     {
         const float Sunk = 0.8f;
         if (column is < 0 or >= Columns) return -1;
-        for (var i = 0; i < counts[column]; i++)   // the highest lies first
+        for (var i = 0; i < counts[column]; i++)   // from the highest down
             if (places[column * Floors + i].Height < height + Sunk) return column * Floors + i;
         return -1;
     }
 
-    // Looking
+    // Measuring the floors
 
     static void Scan(GameObject goal)
     {
@@ -115,7 +115,7 @@ static class Ways
         }
     }
 
-    // Finding
+    // Searching
 
     static void FollowBack(int goal)
     {
@@ -138,7 +138,7 @@ static class Ways
         }
     }
 
-    /// <summary>How long it takes from one place to another; never, if that is no single step, jump or fall.</summary>
+    /// <summary>Cost of a single step, jump or fall between two places. Never, if they are too far apart for that.</summary>
     static float Effort(int from, int to, int way)
     {
         ref var here = ref places[from];
@@ -154,7 +154,7 @@ static class Ways
         }
         if (rise < -Slope) return width == 1 && IsOpen(to / Floors, here.Height + Headroom / 2) && FallsOn(to, here.Height) ? 1.5f : Never;
 
-        // Up a step, or over a gap
+        // A jump up a step or over a gap
         var peak = Math.Max(here.Height, there.Height) + Clearance;
         if (here.Ceiling < peak || there.Ceiling < peak) return Never;
         for (var column = 1; column < width; column++)
@@ -164,17 +164,17 @@ static class Ways
 
     static bool IsOpen(int column, float height)
     {
-        var isOpen = true;   // a gap without a bottom
+        var isOpen = true;   // also true for a gap without a bottom
         for (var i = 0; i < counts[column]; i++)
         {
             ref var place = ref places[column * Floors + i];
             if (place.Height < height) return height < place.Ceiling;
-            isOpen &= place.IsBoard;   // below any ground lies more of it
+            isOpen &= place.IsBoard;   // below solid ground there is only more ground
         }
         return isOpen;
     }
 
-    /// <summary>Nothing catches who falls from that height before this place.</summary>
+    /// <summary>Whether an enemy that falls from that height lands here, not on a floor above.</summary>
     static bool FallsOn(int place, float height)
     {
         for (var above = place - 1; above >= place / Floors * Floors; above--)

@@ -10,23 +10,22 @@ using Game.Fight.Combat.Hunters;
 namespace Game.Fight.Enemies.Bars;
 
 /// <summary>
-/// The small bar over an enemy. It follows its enemy and vanishes with it. Over it stands the level, and once the enemy is
-/// hurt the health that is left instead: two numbers side by side read like one. Where enemies crowd, the bars of the hurt
-/// stand in rows and one speaks for all the others. None covers the hunters' faces.
+/// The small health bar above an enemy. It shows the enemy's level and, once the enemy is hurt, its health instead. Where bars
+/// would overlap, those of hurt enemies are stacked, and of the others only one is shown. No bar covers the face of a hunter.
 /// </summary>
 public sealed class EnemyHealthBar : Component, ILateFrame
 {
     const float HeadRoom = 3.3f;
-    const float RowShare = 0.2f;   // of the way to its row that each frame covers
+    const float RowShare = 0.2f;   // share of the remaining way to its row that a bar moves per frame
     const float HideSeconds = 0.2f;
 
-    /// <summary>What a bar covers, with its texts.</summary>
+    /// <summary>Size of a bar with its texts, in units.</summary>
     static readonly Vector2 room = new(1.3f, 0.62f);
 
-    // Above the hunters' soles
+    // A hunter's face, above the feet
     const float Chin = 1.9f, Crown = 3.75f, FaceWidth = 1;
 
-    /// <summary>Who came first stands lowest.</summary>
+    /// <summary>The visible bars. Earlier ones get the lower rows.</summary>
     static readonly List<EnemyHealthBar> showing = [];
 
     public WorldText? hpText, levelText;
@@ -34,10 +33,10 @@ public sealed class EnemyHealthBar : Component, ILateFrame
     /// <summary>The fill; its x scale is the share of health left.</summary>
     public GameObject bar = null!;
 
-    /// <summary>All its pictures, which fade together.</summary>
+    /// <summary>All sprites of the bar, which fade together.</summary>
     public List<SpriteRenderer> srs = [];
 
-    /// <summary>Hides it where another one speaks for it.</summary>
+    /// <summary>Fades the bar out where another one is shown in its place.</summary>
     public FadeGroup crowd = null!;
 
     Character? target;
@@ -67,7 +66,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
         UpdateParams();
         Object.Show();
         OnVisible(true, true);
-        if (character.isFreezeUpdate) OnVisible(false, true);   // still appearing: it shows itself when it is there
+        if (character.isFreezeUpdate) OnVisible(false, true);   // still appearing: the bar is shown once the enemy raises onVisible
     }
 
     protected override void OnEnabled() => showing.Add(this);
@@ -134,7 +133,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
         crowd.alpha = Steps.Toward(crowd.alpha, isCovered ? 0 : 1, Clock.FrameSeconds / HideSeconds);
     }
 
-    /// <summary>How far it must rise to leave the hunter's face uncovered.</summary>
+    /// <summary>How far a bar must rise so as not to cover the hunter's face.</summary>
     static float AboveFace(Vector2 place)
     {
         if (PlayerController.Instance is not { isDead: false } hunter) return 0;
@@ -142,7 +141,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
         return Math.Abs(way.X) < FaceWidth && way.Y is > Chin and < Crown ? Crown - way.Y : 0;
     }
 
-    /// <summary>The same for the hurt before it, from that height on.</summary>
+    /// <summary>How far the bar must rise, beginning with that height, to clear the earlier bars of hurt enemies.</summary>
     float FreeRow(Vector2 place, float free)
     {
         foreach (var other in showing)
@@ -170,7 +169,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
         return way.X < room.X && way.Y < room.Y;
     }
 
-    // Enemies that hide take their bar along
+    // Enemies that hide, hide their bar too
 
     void OnVisible(bool isVisible, bool isQuick)
     {

@@ -8,8 +8,10 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Fight.Enemies.Bars;
 
-/// <summary>Gives every enemy that enters the stage a health bar. Bosses have one on the screen instead.
-/// All step back while a great strike has the light to itself.</summary>
+/// <summary>
+/// Gives every enemy that enters the stage a health bar. Bosses have one on the screen instead. All bars fade out while the stage
+/// is darkened for an ultimate or a boss's roar.
+/// </summary>
 public sealed class HealthBarSpawner : Component, IFrame
 {
     const float FadeSeconds = 0.15f;
@@ -36,7 +38,7 @@ public sealed class HealthBarSpawner : Component, IFrame
 
     protected override void OnDisabled() => Character.onSpawn -= OnSpawn;
 
-    /// <summary>The stage is over.</summary>
+    /// <summary>Hides all bars, at the end of a stage.</summary>
     public void ClearAll() => pool?.HideAll();
 
     public void Frame()
@@ -50,7 +52,7 @@ public sealed class HealthBarSpawner : Component, IFrame
         if (character is not PlayerController && !character.isBoss) Give(character);
     }
 
-    /// <summary>A bar above its head, also for a boss that has to leave the screen's to another.</summary>
+    /// <summary>Puts a bar above a fighter's head. Bosses get one only if another boss takes the bar on the screen.</summary>
     internal void Give(Character character)
     {
         pool ??= new Pool(bar, Object);

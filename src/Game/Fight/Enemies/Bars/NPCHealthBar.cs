@@ -4,7 +4,7 @@ using Engine.Objects;
 
 namespace Game.Fight.Enemies.Bars;
 
-/// <summary>The bar over somebody whom the hunters protect: the hits that are left.</summary>
+/// <summary>The bar above a person whom the hunters protect. It shows how many more hits that person can take.</summary>
 public sealed class NPCHealthBar : Component, ILateFrame
 {
     public WorldText? hpText;

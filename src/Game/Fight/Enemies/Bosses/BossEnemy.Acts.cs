@@ -10,19 +10,19 @@ using Game.Shell.Sound;
 
 namespace Game.Fight.Enemies.Bosses;
 
-// The second act: a roar in the dark, then shorter breaths. Some bosses fall before it, and nobody is to believe them.
+// The second act: a roar in the dark, then shorter rests. Some bosses pretend to die first.
 public abstract partial class BossEnemy
 {
     const float SecondActAt = 0.5f, ShorterBreath = 0.75f, AuraPerHeight = 0.62f;
     const int BehindTheBoss = -2;
 
-    /// <summary>So long the silence lasts in which he seems to be beaten.</summary>
+    /// <summary>Seconds for which a boss that pretends to be dead lies still.</summary>
     const float Suspense = 0.5f;
 
-    /// <summary>Share of his health with which he gets up after his first fall. 0 for those who fall only once.</summary>
+    /// <summary>Share of its health with which the boss gets up after its first death; 0 if it dies only once.</summary>
     public float encore;
 
-    /// <summary>The second act has begun.</summary>
+    /// <summary>Whether the second act has begun.</summary>
     [NotAuthored] public bool isRoused;
 
     bool isWrathShown;
@@ -30,7 +30,7 @@ public abstract partial class BossEnemy
 
     public override float Breath => isRoused ? ShorterBreath : 1;
 
-    /// <summary>What the second act brings.</summary>
+    /// <summary>Called when the second act begins. By default the boss's great move comes next.</summary>
     protected virtual void OnRoused() => (mutantHolder as BossHolder)?.GreatMoveNext();
 
     public override void BatchUpdate()
@@ -47,7 +47,7 @@ public abstract partial class BossEnemy
         else base.Dead();
     }
 
-    /// <summary>He falls as if for good. Then he peeks, gets up with new strength, and the second act begins.</summary>
+    /// <summary>Lets the boss fall as if dead. Then it gets up with part of its health, and the second act begins.</summary>
     IEnumerator<Wait> PlayDead()
     {
         (currentHp, isVulnerable) = (1, false);
@@ -68,7 +68,7 @@ public abstract partial class BossEnemy
         isVulnerable = true;
     }
 
-    /// <summary>Nothing interrupts the roar, but it gives the hunters time.</summary>
+    /// <summary>Begins the second act with a roar, which nothing can interrupt.</summary>
     IEnumerator<Wait> Rouse()
     {
         isRoused = canNotGetCC = mutantHolder!.isActivating = true;
@@ -85,7 +85,7 @@ public abstract partial class BossEnemy
         Idle();
     }
 
-    /// <summary>The world goes dark behind the roar: everybody sees that the second act begins.</summary>
+    /// <summary>Darkens the stage and shows an aura behind the roaring boss, or ends both.</summary>
     void ShowWrath(bool isOn)
     {
         if (isWrathShown == isOn) return;

@@ -2,7 +2,7 @@ using Engine.Objects;
 
 namespace Game.Fight.Enemies.Bosses;
 
-/// <summary>A boss keeps his stance whatever hits him, until his poise is used up. Then he is down: the hunters' turn.</summary>
+/// <summary>A boss only staggers when its poise is used up. Then it stays down longer than others.</summary>
 public abstract partial class BossEnemy
 {
     const float SecondsDown = 1.6f;

@@ -9,8 +9,8 @@ using Game.Fight.EnemyMoves.Goblins;
 namespace Game.Fight.Enemies.Bosses;
 
 /// <summary>
-/// A boss fights in two acts. At half its health it stops and roars; from then on it takes shorter breaths and adds to
-/// its great moves. It falls in its own way, and its death counts at once.
+/// A boss fights in two acts. At half its health it stops and roars; from then on it rests less after its moves, and some of them
+/// get stronger. Its death counts as soon as it falls.
 /// </summary>
 public abstract partial class BossEnemy : MutantEnemy
 {
@@ -34,7 +34,7 @@ public abstract partial class BossEnemy : MutantEnemy
     protected override bool Walks => true;
     protected override NormalEnemiesAttackHolder NewMoves() => new BossHolder();
 
-    /// <summary>Heavy feet and roars are felt.</summary>
+    /// <summary>Shakes the picture and gamepads at heavy steps, and plays roars, where the animation marks them.</summary>
     protected override void AnimationState_Event(AnimationEntry entry, AnimationEvent mark)
     {
         base.AnimationState_Event(entry, mark);
@@ -63,7 +63,7 @@ public abstract partial class BossEnemy : MutantEnemy
         Dissolve();
     }
 
-    /// <summary>Light, and time almost stands still: nobody misses the blow that ended the fight.</summary>
+    /// <summary>Emphasises the hit that defeated a boss, with a flash, a close-up and slow motion.</summary>
     protected static void ShowLastBlow()
     {
         const float Near = 0.7f, NearSeconds = 0.8f;

@@ -10,7 +10,10 @@ using Game.Fight.Enemies.Bars;
 
 namespace Game.Fight.Enemies.Bosses;
 
-/// <summary>The wide bar of a boss on the screen: name, health, and a pale strip with sparks at its tip that drains after each blow.</summary>
+/// <summary>
+/// The wide health bar of a boss on the screen: name, health, and a pale strip that drains after each hit, with sparks at its
+/// end.
+/// </summary>
 public sealed partial class BossHealthBar : Component, IFrame
 {
     public Image img = null!, fadeBar = null!;
@@ -19,7 +22,7 @@ public sealed partial class BossHealthBar : Component, IFrame
     public ParticleEffect? barPS;
     public Rect? psTransform;
 
-    /// <summary>Where no boss comes, the first giant has it: the end of a run is told by its captain.</summary>
+    /// <summary>Also shows the first giant, on stages without a boss.</summary>
     [NotAuthored] public bool takesGiants;
 
     DrainingBar? shown;
@@ -69,7 +72,7 @@ public sealed partial class BossHealthBar : Component, IFrame
         if (bossNameText is not null && character is { } boss) bossNameText.Text = NameOf(boss);
     }
 
-    /// <summary>Its title, or as its template is called, in words: "GiantSoldier" reads "Giant Soldier".</summary>
+    /// <summary>The boss's title or, without one, its template's name in words: "GiantSoldier" reads "Giant Soldier".</summary>
     static string NameOf(Character boss) =>
         boss is EnemyController { title: not "" } named ? LocalizationHandler.GetText(named.title, named.title)
         : WordStart().Replace(boss.Object.Name.Replace("(Clone)", ""), " ");

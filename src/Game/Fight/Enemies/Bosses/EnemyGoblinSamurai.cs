@@ -4,13 +4,10 @@ using Game.Fight.Moves;
 
 namespace Game.Fight.Enemies.Bosses;
 
-/// <summary>
-/// The samurai under the stolen roof. He moves late, little and once. Roused, he lets the ground do more of the work:
-/// his stomps run to both sides.
-/// </summary>
+/// <summary>The goblin samurai, with a stolen roof on his head. In his second act his stomps send waves to both sides.</summary>
 public sealed class EnemyGoblinSamurai : BossEnemy
 {
-    /// <summary>The hand in which he gathers strength.</summary>
+    /// <summary>The hand on which the charge of his dash attack is shown.</summary>
     public GameObject handTrans = null!;
 
     /// <summary>Turns toward his target.</summary>
@@ -19,7 +16,7 @@ public sealed class EnemyGoblinSamurai : BossEnemy
         if (Controller.Target is { } target) FaceCheck(target.GetTransfrom().Position.X);
     }
 
-    /// <summary>Lets the ground rear up before him, and behind him too once he is roused.</summary>
+    /// <summary>Sends a wave along the ground in front of him, and in his second act one behind him too.</summary>
     public void Stomp(ComboHit? hit)
     {
         if (PoolingManager.Instance is not { } shots) return;

@@ -19,7 +19,7 @@ public sealed class KingKong : BossEnemy
     /// <summary>The goblins he has brought in.</summary>
     public readonly List<Character> listChildren = [];
 
-    /// <summary>How many of them still fight.</summary>
+    /// <summary>How many of these goblins still fight.</summary>
     public int ChildrenAlive => listChildren.Count(static child => child is { isDead: false, Object.Shown: true });
 
     public override void SetUp(BaseStatData statData)
@@ -28,7 +28,7 @@ public sealed class KingKong : BossEnemy
         listChildren.Clear();
     }
 
-    /// <summary>Where the hunters stand. Who lies on the ground is missed.</summary>
+    /// <summary>Where shells come down: at the target, or beyond it while the hunters are staggered or thrown.</summary>
     public Vector2 Goal
     {
         get
@@ -38,16 +38,16 @@ public sealed class KingKong : BossEnemy
         }
     }
 
-    /// <summary>How a shell must leave the cannon, as it points now, to come down where the target stands.</summary>
+    /// <summary>Direction and speed at which a shell must leave the cannon, as it points now, to come down at the goal.</summary>
     public (Vector2 Direction, float Speed) Aim(Vector2 goal, float gravityScale)
     {
         var angle = Math.Clamp(float.RadiansToDegrees(MathF.Atan2(headGunTrans.Up.Y, headGunTrans.Up.X * GetFacing())), 45, 78);
         return (Math3d.Direction(float.DegreesToRadians(angle), GetFacing()), Math3d.GetSpeedWithAngleNew(headGunTrans.Position, goal, angle, gravityScale));
     }
 
-    /// <summary>A shell with a passenger.</summary>
+    /// <summary>Fires a shell with a goblin inside. <paramref name="sumID"/> is the goblin's id.</summary>
     public void InitBomb(int sumID) => PoolingManager.Instance?.GetBombGoblinLaunch().SetUp(this, sumID);
 
-    /// <summary>A shell that only bursts.</summary>
+    /// <summary>Fires a shell that explodes.</summary>
     public void InitBombNormal(ComboHit? hit, float radius) => PoolingManager.Instance?.GetTripleCannon().SetUpLaunch(this, hit, radius);
 }

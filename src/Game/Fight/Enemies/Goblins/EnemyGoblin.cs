@@ -10,7 +10,7 @@ public sealed class EnemyGoblin : EnemyController
     /// <summary>Where the giant's scream comes from.</summary>
     public GameObject? mouthTrans;
 
-    /// <summary>Some have drunk what mutants drink, and know how to set themselves on fire.</summary>
+    /// <summary>Soldiers that have a move for it set themselves on fire after a while.</summary>
     protected override NormalEnemiesAttackHolder NewMoves() => occasions.Length > 0 ? new MutantEnemiesSoldierHolder() : base.NewMoves();
 
     protected override bool Growls => false;

@@ -14,7 +14,7 @@ public sealed class EnemyGoblinAcher : EnemyController, IArcher
     public void InitArrow(ComboHit? hit) => PoolingManager.Instance?.GetGoblinArrow().SetUp(this, rightHandTrans, bowTrans, hit, isBig: false);
     public void InitBigArrow(ComboHit? hit) => PoolingManager.Instance?.GetGoblinArrow().SetUp(this, rightHandTrans, bowTrans, hit, isBig: true);
 
-    /// <summary>To which side a leap leads farther away from the target: 1, -1, or 0 when neither does.</summary>
+    /// <summary>The side to which a leap leads farther away from the target: 1, -1, or 0 if neither does.</summary>
     public int GetDirectToJump()
     {
         if (Controller.Target is not { } target) return 0;

@@ -5,7 +5,7 @@ using Game.Fight.Moves;
 
 namespace Game.Fight.Enemies.Goblins;
 
-/// <summary>The goblin bomber, small or giant. Small ones take their killers along if they can.</summary>
+/// <summary>The goblin bomber, small or giant. A dying small one runs at the hunters and explodes.</summary>
 public sealed class EnemyGoblinBomber : EnemyController, IBomber
 {
     const float LongestDeath = 5;
@@ -42,7 +42,7 @@ public sealed class EnemyGoblinBomber : EnemyController, IBomber
         ((BomberAttackHolder)attackHolder!).Suicide(this);
     }
 
-    /// <summary>Nothing of him is left to dissolve.</summary>
+    /// <summary>Ends his death after the explosion, which leaves no body to dissolve. Later calls do nothing.</summary>
     public void OnDead()
     {
         if (isDeadSuicide) return;

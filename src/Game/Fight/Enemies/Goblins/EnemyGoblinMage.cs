@@ -4,7 +4,7 @@ using Game.Fight.Enemies.Mutants;
 
 namespace Game.Fight.Enemies.Goblins;
 
-/// <summary>The goblin mage on his turtle, small or giant. In death they part.</summary>
+/// <summary>The goblin mage on his turtle, small or giant. He tumbles off when they die.</summary>
 public sealed class EnemyGoblinMage : EnemyController
 {
     public GameObject turtleMouthTrans = null!, wandTrans = null!;

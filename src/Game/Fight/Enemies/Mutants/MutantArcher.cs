@@ -4,18 +4,18 @@ using Game.Fight.Moves;
 
 namespace Game.Fight.Enemies.Mutants;
 
-/// <summary>The mutant archer: single arrows, a heavy fan of them, and one big one with a name on it.</summary>
+/// <summary>The mutant archer. It shoots single arrows, a fan of heavy ones, and a big one that a skull announces.</summary>
 public sealed class MutantArcher : MutantEnemy, IArcher
 {
     public GameObject rightHandTrans = null!, bowTrans = null!;
 
-    /// <summary>How steeply the arrows of the fan leave, in degrees: each comes down farther away.</summary>
+    /// <summary>Angles at which the arrows of the fan leave, in degrees. Steeper ones land farther away.</summary>
     public List<float> fan = [5, 18, 38];
 
     public void InitArrow(ComboHit? hit) => PoolingManager.Instance?.GetGoblinArrow().SetUp(this, rightHandTrans, bowTrans, hit, isBig: false);
     public void InitBigArrow(ComboHit? hit) => PoolingManager.Instance?.GetGoblinArrow().SetUp(this, rightHandTrans, bowTrans, hit, isBig: true);
 
-    /// <summary>One arrow for each hit.</summary>
+    /// <summary>Shoots the fan, with one arrow for each hit.</summary>
     public void InitMultiArrow(List<ComboHit> listHits)
     {
         for (var i = 0; i < listHits.Count; i++)

@@ -5,7 +5,7 @@ using Game.Fight.Moves;
 
 namespace Game.Fight.Enemies.Mutants;
 
-/// <summary>The mutant assassin, who is rarely where one looks.</summary>
+/// <summary>The mutant assassin, which vanishes and attacks from another place.</summary>
 public sealed class MutantAssassin : MutantEnemy
 {
     /// <summary>The hand that throws.</summary>

@@ -12,14 +12,14 @@ using Game.Fight.Moves;
 namespace Game.Fight.Enemies.Mutants;
 
 /// <summary>
-/// The bomb king. He throws from afar, runs from whoever comes close, and calls goblin bombers. His death is his last
-/// attack; it counts when the goblins he called are gone too.
+/// The bomb king. He throws bombs, runs from hunters who come close, and calls goblin bombers. He explodes when he dies; his
+/// death counts when the goblins he called are gone too.
 /// </summary>
 public sealed class MutantBomber : BossEnemy, IBomber
 {
     const float FromWall = 4, ArenaWithoutWalls = 12, LongestDeath = 5;
 
-    /// <summary>Seconds for which he runs from the same hunter. Who still clings to him then gets a bomb before the feet.</summary>
+    /// <summary>Seconds for which he runs from a hunter who keeps up with him. Then he attacks all the same.</summary>
     const double Patience = 1.6;
 
     public GameObject leftHandBombTrans = null!, rightHandBombTrans = null!;
@@ -30,7 +30,7 @@ public sealed class MutantBomber : BossEnemy, IBomber
     GameObject currentBombTrans = null!;
     float leftBoundary, rightBoundary;
 
-    /// <summary>Nobody may come nearer than this.</summary>
+    /// <summary>Distance below which he runs from the hunters, in units.</summary>
     float minDistance;
     double fleesSince = double.NaN;
     bool isDeadSuicide;
@@ -86,7 +86,7 @@ public sealed class MutantBomber : BossEnemy, IBomber
         return wall.IsHit ? wall.Point.X : Object.Position.X + ArenaWithoutWalls * side;
     }
 
-    /// <summary>To the wall on his side, or to the middle when the hunters stand where he would go.</summary>
+    /// <summary>Where he runs to: the wall on his side, or the middle if the hunters stand near that wall.</summary>
     float RetreatFrom(float x)
     {
         var middle = (leftBoundary + rightBoundary) / 2;
@@ -128,7 +128,7 @@ public sealed class MutantBomber : BossEnemy, IBomber
         Throws.Suicide(this);
     }
 
-    /// <summary>He has burst. Once per death.</summary>
+    /// <summary>Hides him after his explosion, and ends his death when his goblins are gone. Later calls do nothing.</summary>
     public void OnDead()
     {
         if (isDeadSuicide) return;

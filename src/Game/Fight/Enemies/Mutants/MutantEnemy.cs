@@ -7,7 +7,7 @@ using Game.Fight.EnemyMoves.Mutants;
 
 namespace Game.Fight.Enemies.Mutants;
 
-/// <summary>A mutant or boss. It may burn, and then its own fire eats it too.</summary>
+/// <summary>A mutant or boss. While it is on fire, it damages itself too.</summary>
 public abstract class MutantEnemy : EnemyController
 {
     const float ArmsLength = 1.8f;
@@ -20,7 +20,7 @@ public abstract class MutantEnemy : EnemyController
 
     protected override NormalEnemiesAttackHolder NewMoves() => new MutantEnemiesAttackHolder();
 
-    /// <summary>Most mutants shrug off their own fire; a few stagger from it.</summary>
+    /// <summary>Whether damage from its own fire can stagger the mutant.</summary>
     protected virtual bool StaggersFromOwnFire => false;
 
     public override void BatchUpdate()
@@ -36,10 +36,10 @@ public abstract class MutantEnemy : EnemyController
         timerBurning = Clock.Now + info.selfBurnTime;
         var (striker, skill, byBow) = (lastDmgSource, lastDmgSkillSource, isShot);
         Hurt(info.selfBurnDmg * cInfo.hp / 100, this, battleEffectType: BattleEffectType.Burn, cantGetHit: !StaggersFromOwnFire, isFirstHit: true);
-        (lastDmgSource, lastDmgSkillSource, isShot) = (striker, skill, byBow);   // whoever burns to death falls to who has beaten it
+        (lastDmgSource, lastDmgSkillSource, isShot) = (striker, skill, byBow);   // if the mutant dies of its fire, its last attacker gets the kill
     }
 
-    // A lunge ends before the one it is meant for, so that both can be seen.
+    // A lunge ends right in front of the target, so that both figures can be seen
 
     public override void MoveWhileAttacking(float speed)
     {

@@ -4,7 +4,7 @@ using Game.Fight.EnemyMoves.Mutants;
 
 namespace Game.Fight.Enemies.Mutants;
 
-/// <summary>The mutant gatekeeper: whoever strikes at it head on meets its gate, and then its fire.</summary>
+/// <summary>The mutant guardian, with a gate as its shield. It answers hits with a block, then with fire.</summary>
 public sealed class MutantGuardiant : MutantEnemy
 {
     /// <summary>The hand with the axe.</summary>
@@ -12,7 +12,7 @@ public sealed class MutantGuardiant : MutantEnemy
 
     protected override NormalEnemiesAttackHolder NewMoves() => new MutantGuardiantHolder();
 
-    /// <summary>The gate takes the force out of the hardest blow. From behind it staggers like everybody.</summary>
+    /// <summary>Hits that stagger regardless of poise only do so from behind. Any hit may start the block.</summary>
     protected override void GetHitCheck(int finalDmg, GameObject source, bool isTrueGetHit)
     {
         var isFromBehind = (source.Position.X - Position.X) * GetFacing() < 0;

@@ -3,7 +3,7 @@ using Engine.Time;
 
 namespace Game.Fight.Enemies.Mutants;
 
-/// <summary>The mutant mage on a turtle of glowing coal. In death they part.</summary>
+/// <summary>The mutant mage on a turtle of glowing coal. He tumbles off when they die.</summary>
 public sealed class MutantMage : MutantEnemy
 {
     /// <summary>The top of his staff.</summary>

@@ -4,10 +4,10 @@ using Game.Fight.EnemyMoves.Mutants;
 
 namespace Game.Fight.Enemies.Mutants;
 
-/// <summary>The mutant soldier: blades, fire from its throat, and in the end it burns itself.</summary>
+/// <summary>The mutant soldier. It slashes, breathes fire, and sets itself on fire after a while.</summary>
 public sealed class MutantSoldier : MutantEnemy
 {
-    /// <summary>Its throat.</summary>
+    /// <summary>Where its fire breath comes out.</summary>
     public GameObject skillFromTrans = null!;
 
     protected override NormalEnemiesAttackHolder NewMoves() => new MutantEnemiesSoldierHolder();

@@ -2,11 +2,11 @@ using Engine.Objects;
 
 namespace Game.Fight.Enemies.Mutants;
 
-/// <summary>The ogre with the stove in his belly. Fire comes out of him at both ends.</summary>
+/// <summary>The mutant ogre with a stove in his belly. He breathes fire forwards, and backwards out of a chimney.</summary>
 public sealed class MutantWarrior : MutantEnemy
 {
     public GameObject mouthTrans = null!;
 
-    /// <summary>Where the chimney blows, turned to the back.</summary>
+    /// <summary>The chimney's mouth, which points backwards.</summary>
     public GameObject backTrans = null!;
 }

@@ -6,18 +6,18 @@ using Game.Fight.Combat.Effects;
 
 namespace Game.Fight.Enemies.Mutants;
 
-/// <summary>A mage without his turtle. He is seen only in death, when he tumbles off its back.</summary>
+/// <summary>A mage without his turtle, shown only when he dies and tumbles off its back.</summary>
 public sealed class TurtleRider : Component
 {
     const float TumbleWay = 1.7f;
     const float LieSeconds = 0.5f;
 
-    /// <summary>Where he sat.</summary>
+    /// <summary>His seat on the turtle.</summary>
     public Vector2 seat = new(0, 1.13f);
 
     SkeletonRenderer Figure => Get<SkeletonRenderer>()!;
 
-    /// <summary>0 whole, 1 gone.</summary>
+    /// <summary>How much of the body has dissolved, from 0 to 1.</summary>
     public float Dissolved { set => Figure.Look = Figure.Look with { Dissolve = value }; }
 
     public IEnumerator<Wait> Tumble()

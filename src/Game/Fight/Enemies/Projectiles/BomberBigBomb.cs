@@ -14,7 +14,7 @@ public sealed class BomberBigBomb : BomberNormalBomb
 
     public int numOfSmallBomb = 3;
 
-    /// <summary>How far to either side the small ones first land.</summary>
+    /// <summary>Farthest that small bombs first land to either side, in units.</summary>
     public float rangeInitbomb = 2;
 
     ComboHit? smallHit;

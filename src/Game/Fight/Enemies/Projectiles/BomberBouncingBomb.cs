@@ -7,10 +7,10 @@ using Game.Fight.Moves;
 
 namespace Game.Fight.Enemies.Projectiles;
 
-/// <summary>A small bomb that a bigger one scatters: it bounces, comes to rest, and bursts a second later.</summary>
+/// <summary>A small bomb, scattered by a bigger one. It bounces, comes to rest and explodes a second later.</summary>
 public sealed class BomberBouncingBomb : ThrowInf
 {
-    const float RestSpeedSquared = 2;   // slower than this counts as lying still
+    const float RestSpeedSquared = 2;   // below this the bomb counts as resting
 
     public float explodeRange = 3, countTime = 1;
 
@@ -18,7 +18,7 @@ public sealed class BomberBouncingBomb : ThrowInf
     bool isCountDown;
     float fuse;
 
-    /// <summary>Thrown so that it first lands that far to the side.</summary>
+    /// <summary>Throws the bomb so that it first lands that many units to the right, or to the left if negative.</summary>
     public void SetUp(GameObject from, float toPosX, ComboHit? hit, Character own, float angle)
     {
         (owner, this.hit, isCountDown, fuse) = (own, hit, false, countTime);

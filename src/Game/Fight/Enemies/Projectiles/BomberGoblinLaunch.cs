@@ -2,7 +2,7 @@ using Game.Fight.Enemies.Bosses;
 
 namespace Game.Fight.Enemies.Projectiles;
 
-/// <summary>The ape's shell with a goblin inside.</summary>
+/// <summary>A shell from the ape's cannon, with a goblin inside.</summary>
 public sealed class BomberGoblinLaunch : GoblinCarrier
 {
     public void SetUp(KingKong own, int creepID)

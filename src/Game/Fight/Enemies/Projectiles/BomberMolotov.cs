@@ -8,7 +8,7 @@ using Game.Fight.Moves;
 
 namespace Game.Fight.Enemies.Projectiles;
 
-/// <summary>A burning bottle, thrown to where the hunters stand. The ground on which it breaks burns for a while.</summary>
+/// <summary>A burning bottle, thrown to where the target stands. The ground on which it breaks burns for a while.</summary>
 public sealed class BomberMolotov : BomberNormalBomb
 {
     const float Deepest = 20;

@@ -9,19 +9,19 @@ using Game.Fight.Moves;
 
 namespace Game.Fight.Enemies.Projectiles;
 
-/// <summary>A bomb in an arc that bursts on whatever it touches first. Its thrower's death makes it harmless.</summary>
+/// <summary>A bomb thrown in an arc, which explodes at its first contact. Once its thrower is dead, it does no damage.</summary>
 public class BomberNormalBomb : TouchShot
 {
-    /// <summary>How much harder than usual he throws at somebody far away.</summary>
+    /// <summary>How much faster than usual a bomb may be thrown, to reach distant targets.</summary>
     const float MostForce = 1.7f;
     const float OtherFloor = 1.5f, ALittle = 0.3f, DeepestFall = 30;
 
-    /// <summary>The steepest throw, in degrees.</summary>
+    /// <summary>Steepest throw, in degrees.</summary>
     const float Steepest = 80;
 
     /// <summary>
-    /// Throws it out of a hand to the side that its thrower faces, no shorter than the target is away, and that many degrees
-    /// above the way up to the floor on which it stands.
+    /// Throws the bomb out of a hand to the side that the thrower faces: at the usual speed, or faster if the target is far away.
+    /// The angle is added to that of the way up to the target's floor, in degrees.
     /// </summary>
     public void SetUp(Character own, GameObject from, ComboHit? hit, float angle)
     {
@@ -33,7 +33,7 @@ public class BomberNormalBomb : TouchShot
         var (ahead, up) = (Math.Abs(goal.X - own.Position.X), (floor.IsHit ? floor.Point.Y : goal.Y) - own.Position.Y);
         angle = Math.Min(angle + float.RadiansToDegrees(MathF.Atan2(Math.Max(0, up), ahead)), Steepest);
         var wanted = Math3d.GetSpeedWithAngleNew(from.Position, goal + Vector2.UnitY, angle, rb.GravityScale);
-        var least = up < -OtherFloor && wanted > 0 ? Math.Min(wanted, force) : force;   // or it would fly over who is below
+        var least = up < -OtherFloor && wanted > 0 ? Math.Min(wanted, force) : force;   // slower at a target far below, or the bomb would fly over it
         Launch(Math3d.Direction(float.DegreesToRadians(angle), own.GetFacing()), Math.Clamp(wanted, least, force * MostForce));
         rb.AngularVelocity = -360 * own.GetFacing();
     }

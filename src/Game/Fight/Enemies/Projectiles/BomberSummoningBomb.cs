@@ -4,7 +4,7 @@ using Game.Fight.Moves;
 
 namespace Game.Fight.Enemies.Projectiles;
 
-/// <summary>The bomb king's bomb out of which a goblin bomber hops.</summary>
+/// <summary>The bomb king's bomb with a goblin bomber inside.</summary>
 public sealed class BomberSummoningBomb : GoblinCarrier
 {
     public void SetUp(MutantBomber own, GameObject hand, ComboHit? hit, float angle)

@@ -7,7 +7,7 @@ using Game.Fight.Moves;
 
 namespace Game.Fight.Enemies.Projectiles;
 
-/// <summary>Burning ground that an enemy has left. It burns a hunter who steps in, not again one who burns already.</summary>
+/// <summary>Burning ground left by an enemy. It hits a hunter who steps into it and does not burn yet.</summary>
 public sealed class EnemyFirePit : BurningSpot
 {
     Character own = null!;

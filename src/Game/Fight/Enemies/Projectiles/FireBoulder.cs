@@ -9,12 +9,12 @@ using Game.Fight.Moves;
 namespace Game.Fight.Enemies.Projectiles;
 
 /// <summary>
-/// A boulder of fire. It grows before the mage's staff, then drops and rolls until it meets a hunter or a wall. Jump over
-/// it.
+/// A boulder of fire. It grows in front of the mage's staff, then drops and rolls until it meets a hunter or a wall. Hunters can
+/// jump over it.
 /// </summary>
 public sealed class FireBoulder : TouchShot, IFrame
 {
-    /// <summary>Share of what is missing, per frame.</summary>
+    /// <summary>Share of the missing size that the boulder grows per frame.</summary>
     const float Growth = 0.07f;
 
     public Collider col = null!;
@@ -37,7 +37,7 @@ public sealed class FireBoulder : TouchShot, IFrame
         if (isGrowing) Object.Scale += (Vector2.One - Object.Scale) * Growth;
     }
 
-    /// <summary>Lets it go.</summary>
+    /// <summary>Lets the boulder drop and roll.</summary>
     public void Active()
     {
         (isGrowing, Object.Scale, col.IsOn) = (false, Vector2.One, true);
@@ -52,7 +52,7 @@ public sealed class FireBoulder : TouchShot, IFrame
         else rb.Velocity = rb.Velocity with { X = Pace * dir.X };
     }
 
-    /// <summary>It rolls on the ground; walls are looked for ahead.</summary>
+    /// <summary>Does nothing, since the boulder rolls on the ground. `Fly` looks for walls ahead.</summary>
     protected override void OnTouchGround(Collider ground) { }
 
     protected override void OnHitObject(Character target) =>

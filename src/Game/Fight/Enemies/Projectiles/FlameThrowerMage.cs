@@ -9,10 +9,10 @@ using Game.Fight.Moves;
 
 namespace Game.Fight.Enemies.Projectiles;
 
-/// <summary>A jet of fire from somebody's mouth. Who stands in it is hit at once and then again and again.</summary>
+/// <summary>A jet of fire from a fighter's mouth. A hunter in it is hit at once, and then again and again.</summary>
 public sealed class FlameThrowerMage : Component, IFixedStep, IFrame
 {
-    /// <summary>Where it burns.</summary>
+    /// <summary>The area in which the jet burns hunters.</summary>
     public Collider col = null!;
     public ParticleEffect effecter = null!;
 
@@ -24,13 +24,13 @@ public sealed class FlameThrowerMage : Component, IFixedStep, IFrame
     float timeDelay, timer;
     bool isThrowing, isFirstHit;
 
-    /// <summary>Makes a jet that belongs to a fighter and comes out of a point of its body, always level.</summary>
+    /// <summary>Makes a jet that belongs to a fighter and comes out of a point of its body, always horizontally.</summary>
     public static FlameThrowerMage Make(string template, Character owner, GameObject mouth, float timeDelay, ComboHit? hit)
     {
         var jet = Assets.Copy(template, owner.Object).Get<FlameThrowerMage>()!;
         (jet.ec, jet.mouth, jet.timeDelay, jet.hit) = (owner, mouth, timeDelay, hit);
         if (owner.isGiant) jet.Object.Scale = new Vector2(GiantSize);
-        if (MathF.Abs(mouth.Rotation) == 180) jet.Object.Facing = -1;   // it blows backwards
+        if (MathF.Abs(mouth.Rotation) == 180) jet.Object.Facing = -1;   // the jet points backwards
         return jet;
     }
 
@@ -40,7 +40,7 @@ public sealed class FlameThrowerMage : Component, IFixedStep, IFrame
         effecter.Play();
     }
 
-    /// <summary>Nothing new burns; the last flames fade.</summary>
+    /// <summary>Ends the jet. Its last flames fade, but burn nobody.</summary>
     public void Deactive()
     {
         isThrowing = false;

@@ -7,28 +7,31 @@ using Game.Fight.Moves;
 
 namespace Game.Fight.Enemies.Projectiles;
 
-/// <summary>A goblin's arrow. It drops on its way and turns with its flight.</summary>
+/// <summary>An enemy's arrow. It falls on its way, and points where it flies.</summary>
 public sealed class GoblinArrow : ThrowInf
 {
-    /// <summary>The heavier look of giants' and mutants' arrows.</summary>
+    /// <summary>Shown only on the heavy arrows of mutants.</summary>
     public GameObject? heavyLook;
 
     const float HeavyGravity = 5, ArmsLength = 0.6f;
 
-    /// <summary>Degrees above and below the level.</summary>
+    /// <summary>Steepest shot, up or down, in degrees.</summary>
     const float MostTurn = 60;
     static readonly Vector2 chest = new(0, 1.4f);
     const int StepsPerLook = 3;
     int steps;
 
-    /// <summary>Shot at whom the archer fights, as high as the way needs; without anybody there, along its hand and its bow.</summary>
+    /// <summary>
+    /// Shoots the arrow at the target, as high as the distance requires. Without a target it leaves along the line from hand to
+    /// bow.
+    /// </summary>
     public void SetUp(Character own, GameObject hand, GameObject bow, ComboHit? hit, bool isBig)
     {
         var (from, direction) = ((hand.Position + bow.Position) / 2, bow.Position - hand.Position);
         if (Controller.Target is { } target)
         {
             var goal = target.GetTransfrom().Position + chest;
-            if ((goal.X - from.X) * own.GetFacing() < ArmsLength) from = own.GetMidPos();   // closer than the bow
+            if ((goal.X - from.X) * own.GetFacing() < ArmsLength) from = own.GetMidPos();   // the target is closer than the bow
             direction = Aim(from, goal, own.GetFacing(), hit is { speed: > 0 } ? hit.speed : speed);
         }
         SetUp(own, from, direction, hit, isBig, isHeavy: false);
@@ -42,7 +45,7 @@ public sealed class GoblinArrow : ThrowInf
         return Math3d.Direction(Math.Clamp(angle, -most, most), facing);
     }
 
-    /// <summary>A mutant's arrow, which drops much faster.</summary>
+    /// <summary>Shoots a mutant's heavy arrow, which falls much faster.</summary>
     public void SetUpMutant(Character own, Vector2 from, Vector2 direction, ComboHit? hit) =>
         SetUp(own, from, direction, hit, isBig: false, isHeavy: true);
 

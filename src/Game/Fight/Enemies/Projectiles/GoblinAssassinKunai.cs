@@ -8,15 +8,15 @@ using Game.Fight.Moves;
 namespace Game.Fight.Enemies.Projectiles;
 
 /// <summary>
-/// A kunai that goes through whom it hits and stops in a wall, or in the air when its time is up. There it waits, still
-/// sharp, until its owner fetches it.
+/// A kunai that flies through hunters and stops in a wall, or in the air when its time is up. There it stays, and still damages,
+/// until its owner fetches it.
 /// </summary>
 public sealed class GoblinAssassinKunai : ThrowInf, ITriggerEnter
 {
-    /// <summary>It has struck a hunter. Once per throw.</summary>
+    /// <summary>Whether the kunai has hit a hunter. It does so only once per throw.</summary>
     public bool isHitPlayer { get; private set; }
 
-    /// <summary>It sticks in something.</summary>
+    /// <summary>Whether the kunai has stopped in a wall.</summary>
     public bool hitObject { get; private set; }
 
     float timeActive;

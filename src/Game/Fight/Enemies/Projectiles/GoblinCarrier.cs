@@ -8,25 +8,25 @@ using Game.Fight.Combat.Flow;
 
 namespace Game.Fight.Enemies.Projectiles;
 
-/// <summary>Something with a goblin inside. It hurts nobody; where it bursts, the goblin steps out and joins the fight.</summary>
+/// <summary>A projectile with a goblin inside. It does no damage; where it bursts, the goblin joins the fight.</summary>
 public abstract class GoblinCarrier : ThrowInf, ICollisionEnter
 {
-    /// <summary>Seconds from the first touch to the burst.</summary>
+    /// <summary>Seconds from the first contact to the burst.</summary>
     public float timeExplode;
 
-    /// <summary>The id of who is inside.</summary>
+    /// <summary>Id of the enemy inside.</summary>
     public int passenger;
 
     bool isCollision;
     float fuse;
 
-    /// <summary>Whose goblins are counted here.</summary>
+    /// <summary>The boss's list of enemies it has brought in.</summary>
     protected List<Character> children = null!;
 
     protected void Carry(Character own, int passenger, List<Character> children)
     {
         (owner, this.passenger, this.children, isCollision, fuse) = (own, passenger, children, false, timeExplode);
-        EnemyAddressableSpawner.Instance?.Get(passenger, static _ => { });   // its template is there when it bursts
+        EnemyAddressableSpawner.Instance?.Get(passenger, static _ => { });   // loads the template before it is needed
     }
 
     public void CollisionEnter(Collider other) => isCollision = true;
@@ -42,7 +42,7 @@ public abstract class GoblinCarrier : ThrowInf, ICollisionEnter
         if (!owner.isDead) Release(owner, passenger, Object.Position, children).Forget();
     }
 
-    /// <summary>The goblin counts as the boss's from the moment in which it steps out, not before.</summary>
+    /// <summary>Spawns the goblin and adds it to the boss's list.</summary>
     static async Task Release(Character boss, int id, Vector2 at, List<Character> children)
     {
         if (EnemyAddressableSpawner.Instance is not { } store) return;
@@ -54,7 +54,7 @@ public abstract class GoblinCarrier : ThrowInf, ICollisionEnter
         goblin.SetPosition(at, Controller.Target?.GetTransfrom().Position.X < at.X ? -1 : 1);
         goblin.SetActive(true);
         goblin.Appear(SpawnerType.Single);
-        if (!children.Contains(goblin)) children.Add(goblin);   // it may be a fallen one, back from the pool
+        if (!children.Contains(goblin)) children.Add(goblin);   // a goblin from the pool may still be in the list
     }
 
     protected override void PlayImpact(Vector2 point)

@@ -5,7 +5,7 @@ using Game.Fight.Combat.Effects;
 
 namespace Game.Fight.Enemies.Projectiles;
 
-/// <summary>A ring on the ground where something will come down: the hunters' chance to step aside.</summary>
+/// <summary>A ring on the ground that warns hunters where something will come down.</summary>
 sealed class GroundMark
 {
     const float DrawnRadius = 2, Deepest = 30;
@@ -13,7 +13,7 @@ sealed class GroundMark
 
     Effecter? ring;
 
-    /// <summary>Lies on the first ground below that point.</summary>
+    /// <summary>Shows the ring on the first ground below a point.</summary>
     public void Show(Vector2 above, float radius)
     {
         var below = Physics.Ray(above, -Vector2.UnitY, Deepest, ground);

@@ -6,10 +6,13 @@ using Game.Fight.Moves;
 
 namespace Game.Fight.Enemies.Projectiles;
 
-/// <summary>Something that runs along the ground to one side until a wall stops it. Jump over it or dash through.</summary>
+/// <summary>A wave that runs along the ground until it reaches a wall. Hunters can jump over it or dash through it.</summary>
 public abstract class GroundWave : TouchShot
 {
-    /// <summary>Sends it off at its owner's feet. The pace multiplies the speed of the hit.</summary>
+    /// <summary>
+    /// Starts the wave at its owner's feet, to the right (1) or left (-1); 0 means where the owner faces. The pace multiplies the
+    /// speed of the hit.
+    /// </summary>
     public void SetUp(Character own, ComboHit? hit, float pace = 1, int side = 0)
     {
         if (side == 0) side = own.GetFacing();

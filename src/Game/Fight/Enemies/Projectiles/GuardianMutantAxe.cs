@@ -6,13 +6,13 @@ using Game.Fight.Moves;
 
 namespace Game.Fight.Enemies.Projectiles;
 
-/// <summary>The guardian's axe: a flat arc to where somebody stood.</summary>
+/// <summary>The mutant guardian's axe, thrown in a flat arc to where the player stood.</summary>
 public sealed class GuardianMutantAxe : TouchShot
 {
     public void SetUpLaunch(Character own, ComboHit hit, Vector2 toPos, GameObject hand)
     {
         (owner, this.hit) = (own, hit);
-        var isPastThem = (toPos.X - hand.Position.X) * own.GetFacing() < 0;   // they stand between body and hand
+        var isPastThem = (toPos.X - hand.Position.X) * own.GetFacing() < 0;   // the goal lies between body and hand
         Object.Position = isPastThem ? own.GetMidPos() : hand.Position;
         Object.Facing = own.GetFacing();
         own.soundHandler?.Play("GuardianMutantAxe.startFireSFXs");

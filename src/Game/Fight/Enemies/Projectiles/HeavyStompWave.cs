@@ -2,7 +2,7 @@ using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.Enemies.Projectiles;
 
-/// <summary>The ground rears up from a heavy stomp. It rolls on under whomever it throws over.</summary>
+/// <summary>The wave of a heavy stomp. It rolls on after a hit.</summary>
 public sealed class HeavyStompWave : GroundWave
 {
     protected override void OnTouchPlayer(Character target) => OnHitObject(target);

@@ -7,8 +7,8 @@ using Game.Fight.Moves;
 namespace Game.Fight.Enemies.Projectiles;
 
 /// <summary>
-/// A ball of fire. Mages shoot it straight, others lob it, and meteors are made of it. One that flies straight at its
-/// own speed burns out after three seconds.
+/// A fireball. Mages shoot it straight, warriors lob it, and meteor rains consist of it. Those of mages and meteor rains burn out
+/// after 3 s.
 /// </summary>
 public sealed class MageOrbSkill : TouchShot
 {
@@ -16,7 +16,7 @@ public sealed class MageOrbSkill : TouchShot
 
     bool burnsOut;
 
-    /// <summary>Straight at a point.</summary>
+    /// <summary>Shoots the fireball straight at a point.</summary>
     public void SetUp(Character own, ComboHit? hit, Vector2 toPos, GameObject from)
     {
         Prepare(own, hit, from.Position);
@@ -24,14 +24,14 @@ public sealed class MageOrbSkill : TouchShot
         Send(toPos - from.Position, speed);
     }
 
-    /// <summary>Down from the sky.</summary>
+    /// <summary>Drops the fireball from a point.</summary>
     public void SetUpFrom(Character own, ComboHit? hit, Vector2 from)
     {
         Prepare(own, hit, from);
         Send(-Vector2.UnitY, speed);
     }
 
-    /// <summary>In an arc that comes down at a point.</summary>
+    /// <summary>Lobs the fireball in an arc onto a point.</summary>
     public void SetUpLaunch(Character own, ComboHit? hit, Vector2 toPos, float speed, bool useLowAngle, GameObject from, float gravityScale)
     {
         Prepare(own, hit, from.Position);
@@ -41,7 +41,7 @@ public sealed class MageOrbSkill : TouchShot
         Send(Math3d.Direction(angle, toPos.X < from.Position.X ? -1 : 1), speed, burnsOut: false);
     }
 
-    /// <summary>Level, at the speed of its hit.</summary>
+    /// <summary>Shoots the fireball horizontally, at the speed of its hit.</summary>
     public void SetUpFireHorizontal(Character own, ComboHit hit, GameObject from, int dir)
     {
         Prepare(own, hit, from.Position);
@@ -56,7 +56,7 @@ public sealed class MageOrbSkill : TouchShot
         rb.GravityScale = 0;
     }
 
-    /// <summary>Its owner gives the sound: the orb itself may burst at once.</summary>
+    /// <summary>Plays the sound at its owner, since the fireball itself may burst at once.</summary>
     void Ignite() => owner.soundHandler?.Play("MageOrbSkill.startFireSFXs");
 
     void Send(Vector2 direction, float speed, bool burnsOut = true)
@@ -66,7 +66,7 @@ public sealed class MageOrbSkill : TouchShot
         Turn();
     }
 
-    /// <summary>Its tail stays behind it.</summary>
+    /// <summary>Turns the fireball so that its tail is behind it.</summary>
     void Turn() => Object.Rotation = float.RadiansToDegrees(MathF.Atan2(rb.Velocity.Y, rb.Velocity.X));
 
     protected override void Fly(float seconds)

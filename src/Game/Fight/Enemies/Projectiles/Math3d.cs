@@ -3,15 +3,15 @@ using Engine.Physics;
 
 namespace Game.Fight.Enemies.Projectiles;
 
-/// <summary>How to throw so that it lands where it should. Angles in degrees above the level unless the name says otherwise.</summary>
+/// <summary>Computes angles and speeds of throws.</summary>
 public static class Math3d
 {
     const float Degrees = MathF.PI / 180;
     static readonly float gravity = Physics.Gravity.Length();
 
     /// <summary>
-    /// The steep and the flat angle, in radians, that reach a point at that distance and height. False, and both 0, if
-    /// the throw is too weak.
+    /// Computes the steep and the flat angle, in radians, at which a throw reaches a point at that distance and height. Returns
+    /// false, and both are 0, if the throw is too slow.
     /// </summary>
     public static bool LaunchAngle(float speed, float distance, float height, float gravity, out float steep, out float flat)
     {
@@ -27,8 +27,8 @@ public static class Math3d
     }
 
     /// <summary>
-    /// How fast a throw at that angle must be to come down at a point. A point above the line of fire counts as level
-    /// with the thrower; one straight above or below needs no speed.
+    /// The speed at which a throw lands on a point. The angle is in degrees above the horizontal. A point above the line of fire
+    /// counts as level with the thrower; for one straight above or below the result is 0.
     /// </summary>
     public static float GetSpeedWithAngleNew(Vector2 from, Vector2 to, float angle, float gravityScale)
     {
@@ -40,13 +40,13 @@ public static class Math3d
         return fall > 0 && cos > 0 ? distance * MathF.Sqrt(gravity * gravityScale / (cos * fall)) : 0;
     }
 
-    /// <summary>The angle in radians for a throw of that speed; 0, level, if it cannot reach so far.</summary>
+    /// <summary>The angle, in radians, at which a throw of that speed lands on a point; 0 if the point is out of range.</summary>
     public static float GetAngleWithSpeed(float speed, Vector2 from, Vector2 to, float gravityScale, bool steep)
     {
         LaunchAngle(speed, Math.Abs(to.X - from.X), to.Y - from.Y, gravity * gravityScale, out var high, out var low);
         return steep ? high : low;
     }
 
-    /// <summary>The direction of a throw to the side that somebody faces.</summary>
+    /// <summary>The direction of a throw at that angle, toward the side that the thrower faces.</summary>
     public static Vector2 Direction(float radians, int facing) => new(MathF.Cos(radians) * facing, MathF.Sin(radians));
 }

@@ -10,14 +10,14 @@ using Game.Shell.Sound;
 namespace Game.Fight.Enemies.Projectiles;
 
 /// <summary>
-/// Balls of fire fall on one place, wave after wave. A ring on the ground shows where, from before the first one until
-/// after the last. Its numbers are the same for every mage.
+/// A rain of fireballs on one place, in waves. A ring on the ground marks the place all the while. Its width and density are the
+/// same for every mage.
 /// </summary>
 public sealed class MeteorRainArea : Component, IFixedStep
 {
     const float SkyHeight = 10;
 
-    /// <summary>The last meteors are still on their way.</summary>
+    /// <summary>Seconds for which the ring stays after the last wave, whose meteors are still falling.</summary>
     const float SecondsToEnd = 1.5f;
 
     public SoundHandler? soundHandler;
@@ -36,7 +36,7 @@ public sealed class MeteorRainArea : Component, IFixedStep
         (this.totalTime, timerDelay) = (totalTime + timeDelayFirstTime, timeDelayFirstTime);
         Object.Position = new Vector2(posX, egm.Object.Position.Y);
         Object.Show();
-        mark.Show(Object.Position + new Vector2(0, SkyHeight), shape.rangeX);   // they may come down on a board
+        mark.Show(Object.Position + new Vector2(0, SkyHeight), shape.rangeX);   // it may lie on a platform
         soundHandler?.Loop("MeteorRainArea.groundFireSFX");
     }
 

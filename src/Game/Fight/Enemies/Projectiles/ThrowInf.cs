@@ -9,8 +9,8 @@ using Game.Fight.Moves;
 namespace Game.Fight.Enemies.Projectiles;
 
 /// <summary>
-/// Everything that is shot or thrown. It flies until it meets something, plays its impact and goes back to its pool.
-/// A shot that meets nothing for ten seconds ends silently.
+/// A projectile: anything that is shot or thrown. It flies until it hits something, shows its impact and returns to its pool.
+/// After 10 s without a hit it just disappears.
 /// </summary>
 public abstract class ThrowInf : Component, IFixedStep
 {
@@ -21,18 +21,18 @@ public abstract class ThrowInf : Component, IFixedStep
     /// <summary>Units per second.</summary>
     public float speed = 20;
 
-    /// <summary>What its way ahead can meet.</summary>
+    /// <summary>The layers that stop the flight when they are straight ahead.</summary>
     public LayerMask contactLayer;
 
-    /// <summary>Shines while a fire pit has strengthened the shot.</summary>
+    /// <summary>Shown while a fire pit has strengthened the projectile.</summary>
     public ParticleEffect? enhancePS;
 
     protected Character owner = null!;
 
-    /// <summary>Percentage points on every hit of this flight.</summary>
+    /// <summary>Damage added to every hit of this flight, in percentage points.</summary>
     public int bonusDmg { get; private set; }
 
-    /// <summary>It does not fly.</summary>
+    /// <summary>Whether the projectile is not flying.</summary>
     public bool isDeactive { get; protected set; } = true;
 
     protected ComboHit? hit;
@@ -41,14 +41,14 @@ public abstract class ThrowInf : Component, IFixedStep
 
     protected int ForceDir => dir.X > 0 ? 1 : -1;
 
-    /// <summary>Makes every hit of this flight stronger.</summary>
+    /// <summary>Adds damage to every hit of this flight, in percentage points.</summary>
     public void Enhance(int bonusDmg)
     {
         this.bonusDmg = bonusDmg;
         enhancePS?.Play();
     }
 
-    /// <summary>Sends it off from where it is.</summary>
+    /// <summary>Starts the flight from the current position.</summary>
     protected void Launch(Vector2 direction, float speed)
     {
         dir = Vector2.Normalize(direction);
@@ -67,27 +67,27 @@ public abstract class ThrowInf : Component, IFixedStep
         else Fly(seconds);
     }
 
-    /// <summary>What happens on its way, step by step.</summary>
+    /// <summary>Runs in every physics step of the flight.</summary>
     protected virtual void Fly(float seconds) { }
 
-    /// <summary>The shot has met a fighter or an extra hurt box of one.</summary>
+    /// <summary>Damages a fighter that the projectile has hit.</summary>
     protected virtual void OnHitObject(Character target) =>
         owner.GetAttackHandler().AttackRange(target, Object, isFinalAttack: false, isUpdate: false, hit, bonusDmg, ForceDir);
 
-    /// <summary>Ends the flight with its impact, once.</summary>
+    /// <summary>Ends the flight and shows the impact. Does nothing if the flight has already ended.</summary>
     public void Deactive() => DeactiveAt(Object.Position);
 
     public void DeactiveAt(Vector2 point)
     {
         if (isDeactive) return;
-        if (dir.X != 0) (owner as EnemyController)?.SeeShotEnd(point);   // not what falls from the sky
+        if (dir.X != 0) (owner as EnemyController)?.SeeShotEnd(point);   // but not for meteors, which fall straight down
         PlayImpact(point);
         Hide();
     }
 
     protected virtual void PlayImpact(Vector2 point) => EffectManager.Instance?.PlayRangeAttackNormal(point);
 
-    /// <summary>Ends the flight silently; hidden objects are free for the pool.</summary>
+    /// <summary>Ends the flight without an impact. Hidden projectiles are free for the pool.</summary>
     public virtual void Hide()
     {
         isDeactive = true;

@@ -7,18 +7,18 @@ using Game.Fight.Moves;
 namespace Game.Fight.Enemies.Projectiles;
 
 /// <summary>
-/// A roof that leaves its owner's head, sinks to the ground and whirls along it, slower and slower, until it turns at the
-/// end of its way or at a wall and comes back. It passes over whoever stands right before him.
+/// The goblin samurai's thrown roof. It leaves at the height of his head, sinks to the ground, slows down, and returns from the
+/// end of its range or from a wall. It flies over hunters who stand right in front of him.
 /// </summary>
 public sealed class ThrownRoof : TouchShot
 {
-    /// <summary>Units to where it turns.</summary>
+    /// <summary>Distance at which the roof turns back, in units.</summary>
     public float distance = 13;
 
-    /// <summary>Above its owner's soles, at his head and later on.</summary>
+    /// <summary>Height above the owner's feet, at the start and near the ground.</summary>
     public float start = 4, low = 1.05f;
 
-    /// <summary>How far from him it begins to sink, and where it is down.</summary>
+    /// <summary>Distance from the owner at which the roof begins to sink, and at which it is near the ground.</summary>
     public float sinksFrom = 4.2f, sinksTo = 8;
 
     int way;
@@ -26,7 +26,7 @@ public sealed class ThrownRoof : TouchShot
 
     bool HasTurned => rb.Velocity.X * way < 0;
 
-    /// <summary>From its owner, on the way it was thrown.</summary>
+    /// <summary>Distance from the owner, in the direction of the throw.</summary>
     float Away => (Object.Position.X - owner.Position.X) * way;
 
     float Height
@@ -61,7 +61,7 @@ public sealed class ThrownRoof : TouchShot
         if (HasTurned && Away <= 0) Hide();
     }
 
-    /// <summary>It sweeps on through whom it strikes.</summary>
+    /// <summary>The roof flies on after a hit.</summary>
     protected override void OnTouchPlayer(Character target) => OnHitObject(target);
     protected override void OnTouchOther(IHurtable somebody) => somebody.OnHurt();
 

@@ -5,7 +5,7 @@ using Game.Fight.Combat.Flow;
 
 namespace Game.Fight.Enemies.Projectiles;
 
-/// <summary>A shot that acts on what it touches: a hunter, somebody in need, ground or walls. Other enemies let it pass.</summary>
+/// <summary>A projectile that reacts to hunters, people in side quests, ground and walls. It passes through enemies.</summary>
 public abstract class TouchShot : ThrowInf, ITriggerEnter
 {
     public void TriggerEnter(Collider other)
@@ -19,7 +19,7 @@ public abstract class TouchShot : ThrowInf, ITriggerEnter
         else if (other.Get<IHurtable>() is { } somebody) OnTouchOther(somebody);
     }
 
-    /// <summary>Most shots are spent by their hit.</summary>
+    /// <summary>Damages a hunter and ends the flight. Some projectiles fly on instead.</summary>
     protected virtual void OnTouchPlayer(Character target)
     {
         OnHitObject(target);

@@ -8,7 +8,7 @@ using Game.Fight.Moves;
 
 namespace Game.Fight.Enemies.Projectiles;
 
-/// <summary>A shell from the ape's cannon. It flies through everybody and hurts where it comes down.</summary>
+/// <summary>A shell from the ape's cannon. It flies through hunters and does damage only around its landing place.</summary>
 public sealed class TripleCannon : TouchShot
 {
     readonly GroundMark mark = new();

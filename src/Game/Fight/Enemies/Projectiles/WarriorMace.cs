@@ -9,8 +9,8 @@ using Game.Fight.Moves;
 namespace Game.Fight.Enemies.Projectiles;
 
 /// <summary>
-/// An ogre's weapon in flight. It strikes a hunter once, flies on and sticks in the ground until its owner takes it back.
-/// Each ogre has its own.
+/// An ogre's thrown mace. It hits a hunter once, flies on and sticks in the ground until its owner takes it back. Each ogre has
+/// its own.
 /// </summary>
 public sealed class WarriorMace : TouchShot
 {
@@ -27,7 +27,7 @@ public sealed class WarriorMace : TouchShot
         return mace;
     }
 
-    /// <summary>Hurls it from the hand. The hit tells how fast; it strikes with all its owner's strength.</summary>
+    /// <summary>Throws the mace from the hand at a place, at the speed of the hit.</summary>
     public void SetUp(Vector2 hand, Vector2 throwPos, ComboHit? hit)
     {
         isHitPlayer = false;

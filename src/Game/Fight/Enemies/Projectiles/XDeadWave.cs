@@ -1,4 +1,4 @@
 namespace Game.Fight.Enemies.Projectiles;
 
-/// <summary>Two crossed cuts that fly along the ground and are spent by their first hit.</summary>
+/// <summary>An X-shaped wave along the ground, which ends with its first hit.</summary>
 public sealed class XDeadWave : GroundWave;
