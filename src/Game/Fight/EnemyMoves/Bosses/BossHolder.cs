@@ -4,10 +4,10 @@ using Game.Fight.EnemyMoves.Mutants;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
-/// <summary>A boss's moves. His great one does not wait for a distance: he makes it as soon as it is due and there is room for it.</summary>
+/// <summary>A boss's moves. Its great move is made whenever its cooldown is over, whatever the distance.</summary>
 public sealed class BossHolder : MutantEnemiesAttackHolder
 {
-    /// <summary>Game time at which it is due.</summary>
+    /// <summary>Game time at which the cooldown of the great move ends.</summary>
     double due;
 
     GreatMove? Great => Occasion<GreatMove>();
@@ -18,6 +18,7 @@ public sealed class BossHolder : MutantEnemiesAttackHolder
         GreatMoveNext();
     }
 
+    /// <summary>Ends the cooldown, so that the great move comes next.</summary>
     public void GreatMoveNext() => due = 0;
 
     public override bool AttackWithRange(Character character, float distance)

@@ -12,8 +12,8 @@ using Game.Fight.EnemyMoves.Shared;
 namespace Game.Fight.EnemyMoves.Bosses;
 
 /// <summary>
-/// She leaps and drives her blade into the ground: spikes break out of a long strip before her. Dust shows the strip
-/// while she is still in the air. Safe is who jumps, or stands behind her.
+/// She leaps and drives her blade into the ground: spikes break out of a long strip in front of her. Dust marks the strip while
+/// she is in the air. Hunters can jump over it or stand behind her.
 /// </summary>
 public sealed class FemaleSamuraiEarthSpike : EnemyMove
 {
@@ -23,7 +23,7 @@ public sealed class FemaleSamuraiEarthSpike : EnemyMove
     [NamesClip] public string comboName = "attack/combo_2";
     [NamesEffect] public string effect = "earth-spikes", warning = "dust-land";
 
-    /// <summary>How far ahead and how high they strike.</summary>
+    /// <summary>Length and height of the strip, in units.</summary>
     public Vector2 size = new(15, 2.4f);
 
     Effecter[] spikes = [], dust = [];
@@ -55,7 +55,7 @@ public sealed class FemaleSamuraiEarthSpike : EnemyMove
             && Enemy.GetAttackHandler().Attack(player, isFinalAttack: false, isUpdate: true, Hit(0))) Enemy.SoundHit();
     }
 
-    /// <summary>One after the other, from her feet to the end of the strip.</summary>
+    /// <summary>Shows the effects one after the other, from her feet to the end of the strip.</summary>
     IEnumerator<Wait> Row(Effecter[] row, float delay)
     {
         if (delay > 0) yield return Wait.Seconds(delay);

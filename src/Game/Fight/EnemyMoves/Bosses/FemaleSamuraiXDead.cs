@@ -9,7 +9,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
-/// <summary>A wave in the shape of an X. In her second act a slower one follows: two jumps, not one.</summary>
+/// <summary>An X-shaped wave along the ground. In her second act a slower one follows, so that hunters must jump twice.</summary>
 public sealed class FemaleSamuraiXDead : EnemyMove
 {
     const float SecondWavePace = 0.6f;

@@ -7,7 +7,7 @@ using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
-/// <summary>A single cut.</summary>
+/// <summary>A single slash.</summary>
 public sealed class GoblinSamuraiAttack1 : SamuraiMove
 {
     [Cell("rest s")] public float breathTime = 0.5f;

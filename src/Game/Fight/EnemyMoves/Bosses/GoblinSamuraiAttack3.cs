@@ -8,7 +8,7 @@ using Game.Fight.Combat.Flow;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
-/// <summary>Three leaps, each at where the target stands at its take-off, and a cut at each landing.</summary>
+/// <summary>Three leaps, each to where the target stands at its start, with a slash at each landing.</summary>
 public sealed class GoblinSamuraiAttack3 : SamuraiMove
 {
     [Cell("rest s")] public float breathTime = 0.5f;
@@ -40,7 +40,6 @@ public sealed class GoblinSamuraiAttack3 : SamuraiMove
         jumpEffecter.Active(Enemy.Object.Position, Enemy.GetFacing());
     }
 
-    /// <summary>The cut has all his strength, whatever the table says about the move.</summary>
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         Say(Enemy.soundData.attackSFXs[2]);

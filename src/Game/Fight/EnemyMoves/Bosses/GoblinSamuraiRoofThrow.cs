@@ -9,8 +9,8 @@ using Game.Fight.Enemies.Projectiles;
 namespace Game.Fight.EnemyMoves.Bosses;
 
 /// <summary>
-/// His second act: he takes the roof off and hurls it along the ground. It comes back and lands on his head. Jump over it or
-/// dash through it, twice, or stay right before him, where it flies too high; then strike while he sees stars.
+/// In his second act the samurai throws his roof along the ground; it comes back and lands on his head. Hunters can jump over it
+/// or dash through it, twice, or stay right in front of him, where it flies too high. Then he rests, dazed.
 /// </summary>
 public sealed class GoblinSamuraiRoofThrow : GreatMove
 {
@@ -45,7 +45,7 @@ public sealed class GoblinSamuraiRoofThrow : GreatMove
         roof.SetUp(Hit(0));
     }
 
-    /// <summary>However the move ends, the roof is on his head again.</summary>
+    /// <summary>Also when the move is cancelled, the roof is back on his head.</summary>
     public override void EndAttack(Character character)
     {
         roof.Hide();

@@ -3,11 +3,12 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
-/// <summary>What a boss is remembered for. It opens his second act and comes again every so many seconds.</summary>
+/// <summary>A boss's special move. It opens the second act and has a cooldown instead of a reach.</summary>
 public abstract class GreatMove : EnemyMove
 {
-    /// <summary>Seconds from one start to the next.</summary>
+    /// <summary>Seconds from the start of the move until it may start again.</summary>
     [Cell("cooldown s")] public float timeCD;
 
+    /// <summary>Whether the move is possible now. If not, the boss makes another one and tries again.</summary>
     public virtual bool MayBegin => true;
 }

@@ -7,20 +7,20 @@ using Game.Fight.Enemies.Bosses;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
-/// <summary>A salvo of shells that release goblins, as many as there is room for. Then he is out of breath for long.</summary>
+/// <summary>The ape fires shells with goblins inside, until there are as many as he may have. Then he rests for long.</summary>
 public sealed class KingKongGoblinLaunch : GreatMove
 {
     [Cell("rest s")] public float timeRest = 4;
 
-    /// <summary>Shells of a salvo, and the most goblins that he has at a time.</summary>
+    /// <summary>The most goblins that he has at a time.</summary>
     [Cell("most called")] public int maxSum = 5;
 
-    /// <summary>The id of those who come.</summary>
+    /// <summary>Id of these goblins.</summary>
     [Cell("called enemy")] public int sumID;
 
     [NamesClip] public string comboName = "attack/combo_3";
 
-    /// <summary>He opens with it, and fires the next one as soon as there is room for more.</summary>
+    /// <summary>Possible while he has fewer goblins than he may have.</summary>
     public override bool MayBegin => ((KingKong)Enemy).ChildrenAlive < maxSum;
 
     protected override IEnumerable<Wait> DoAttack(Character character)

@@ -9,7 +9,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
-/// <summary>He drums on his chest, storms to where the hunters stood, and lets his fists fall.</summary>
+/// <summary>The ape drums on his chest, runs to where the target stood, and smashes the ground with his fists.</summary>
 public sealed class KingKongRageCharge : EnemyMove
 {
     [Cell("rest s")] public float restTime = 0.5f;

@@ -7,7 +7,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
-/// <summary>Both fists, for those who come too close.</summary>
+/// <summary>The ape smashes the ground in front of him with both fists.</summary>
 public sealed class KingKongSmash : EnemyMove
 {
     [NamesClip] public string comboName = "attack/combo_4";

@@ -9,7 +9,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
-/// <summary>Shells from the cannon that come down where the hunters stood. Rings on the ground show where.</summary>
+/// <summary>The ape fires shells that come down where the target stands. Rings on the ground mark the places.</summary>
 public sealed class KingKongTripleCanon : EnemyMove
 {
     const int MoreWhenRoused = 2;

@@ -4,12 +4,12 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
-/// <summary>A move of the goblin samurai. Everything about him is larger than he is.</summary>
+/// <summary>A move of the goblin samurai, with larger effects than those of other enemies.</summary>
 public abstract class SamuraiMove : EnemyMove
 {
     const float Size = 1.5f;
 
-    /// <summary>He stops a blade's length before his target, not on it.</summary>
+    /// <summary>Distance to the target at which his leaps end, in units.</summary>
     protected const float BladeLength = 2.6f;
 
     protected EnemyGoblinSamurai Samurai => (EnemyGoblinSamurai)Enemy;

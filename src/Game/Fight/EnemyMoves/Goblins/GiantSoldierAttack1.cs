@@ -9,7 +9,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Goblins;
 
-/// <summary>The giant comes near: a growl, two strikes and a breath.</summary>
+/// <summary>The giant soldier runs up, growls, slashes twice and rests.</summary>
 public sealed class GiantSoldierAttack1 : EnemyMove
 {
     const float RunSpeed = 450, NearEnough = 2.6f;

@@ -9,7 +9,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Goblins;
 
-/// <summary>A stab, then a leap away.</summary>
+/// <summary>The archer runs up, stabs, and leaps away from the target.</summary>
 public sealed class GoblinArcherAttack1 : EnemyMove
 {
     const float LeapSpeed = 15;

@@ -11,7 +11,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Goblins;
 
-/// <summary>The giant's aimed shot with a big arrow. A skull warns whom it is meant for.</summary>
+/// <summary>The giant archer's aimed shot with a big arrow. A skull above the player announces it.</summary>
 public sealed class GoblinArcherGiantAttack : EnemyMove
 {
     [Cell("rest s")] public float timeTired = 0.5f;

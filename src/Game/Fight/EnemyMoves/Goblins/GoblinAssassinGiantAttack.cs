@@ -9,7 +9,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Goblins;
 
-/// <summary>The giant vanishes and strikes from where nobody looks.</summary>
+/// <summary>The giant assassin vanishes, comes back beside its target and slashes.</summary>
 public sealed class GoblinAssassinGiantAttack : EnemyMove
 {
     [Cell("hidden s")] public float timeHide;
@@ -44,7 +44,7 @@ public sealed class GoblinAssassinGiantAttack : EnemyMove
 
     protected override void OnAttackTracking(AnimationEvent mark) => Slash(attackEffect);
 
-    /// <summary>Whoever was interrupted while hidden can be touched again.</summary>
+    /// <summary>Also when the move is cancelled, the assassin is visible again.</summary>
     public override void EndAttack(Character character)
     {
         Enemy.Reappear();

@@ -8,7 +8,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Goblins;
 
-/// <summary>Lobbed bombs, out of one hand and then the other.</summary>
+/// <summary>The goblin bomber throws bombs, with the right and the left hand in turn.</summary>
 public sealed class GoblinBomberComboNormal : EnemyMove
 {
     [Cell("bomb angle")] public float bombAngle = 20;

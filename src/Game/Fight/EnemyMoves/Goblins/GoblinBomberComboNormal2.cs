@@ -8,7 +8,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Goblins;
 
-/// <summary>A bomb at his own feet throws him out of reach, and hurts whoever came too close.</summary>
+/// <summary>The goblin bomber explodes a bomb at his own feet, which damages hunters close to him, and jumps back.</summary>
 public sealed class GoblinBomberComboNormal2 : EnemyMove
 {
     [Cell("blast radius")] public float rangeBomb = 1;

@@ -8,7 +8,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Goblins;
 
-/// <summary>One big bomb that bursts into small ones.</summary>
+/// <summary>A big bomb that scatters small ones.</summary>
 public sealed class GoblinBomberGiantAttack : EnemyMove
 {
     [Cell("rest s")] public float timeRest = 1;

@@ -12,7 +12,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Goblins;
 
-/// <summary>A fire orb from the wand. It flies where the target stood when the mage began: who moves on is safe.</summary>
+/// <summary>A fireball from the wand. It flies to where the target stood when the mage began.</summary>
 public sealed class GoblinMageAttack1 : EnemyMove
 {
     [Cell("rest s")] public float timeRestNormal;
@@ -20,7 +20,7 @@ public sealed class GoblinMageAttack1 : EnemyMove
     [NamesClip] public string comboName = "attack/combo_1";
     [NamesEffect] public string chargeObj = "orb-charge";
 
-    /// <summary>Aims at the chest, not at the soles.</summary>
+    /// <summary>From the target's feet to its chest, where the mage aims.</summary>
     static readonly Vector2 offset = new(0, 1);
 
     Effecter chargeEffecter = null!;

@@ -10,7 +10,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Goblins;
 
-/// <summary>The turtle breathes fire.</summary>
+/// <summary>The goblin mage's turtle breathes fire.</summary>
 public sealed class GoblinMageAttack2 : EnemyMove
 {
     [Cell("delay s")] public float timeDelay = 0.3f;

@@ -12,8 +12,8 @@ using Game.Fight.EnemyMoves.Shared;
 namespace Game.Fight.EnemyMoves.Goblins;
 
 /// <summary>
-/// A rain of meteors where the target stands. The giant watches it for a while. The numbers shape every meteor rain,
-/// whoever casts it.
+/// A rain of meteors where the target stands, during which the giant mage waits. Its width and density also apply to the rains of
+/// mutant mages.
 /// </summary>
 public sealed class GoblinMageGiantAttack : EnemyMove
 {

@@ -8,7 +8,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Goblins;
 
-/// <summary>A charge at the target, then two slashes.</summary>
+/// <summary>The soldier runs up and slashes twice.</summary>
 public sealed class GoblinSoldierAttack1 : EnemyMove
 {
     [Cell("min distance")] public float minDistance = 2;

@@ -5,16 +5,16 @@ using Game.Fight.Moves;
 
 namespace Game.Fight.EnemyMoves.Goblins;
 
-/// <summary>An enemy's moves in order of growing reach. The distance chooses; now and then another one comes as a surprise.</summary>
+/// <summary>An enemy's moves, shortest reach first. The distance chooses one; sometimes a random one replaces it.</summary>
 public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
 {
-    /// <summary>The moves that a surprise may choose among.</summary>
+    /// <summary>Indices of the moves that may replace the one chosen by distance.</summary>
     readonly List<int> listAttackRandomables = [];
 
-    /// <summary>Moves that wait for an occasion: no distance chooses them.</summary>
+    /// <summary>Moves with a trigger of their own, which no distance chooses.</summary>
     public List<AttackScriptableObject> listOccasions { get; private set; } = [];
 
-    /// <summary>A move is over but for the breath that it costs.</summary>
+    /// <summary>Whether the enemy is in the rest after an attack.</summary>
     public bool IsResting
     {
         get
@@ -25,7 +25,7 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
         }
     }
 
-    /// <summary>Gives the enemy its own clones of its kind's moves.</summary>
+    /// <summary>Fills the set with the enemy's own clones of its moves.</summary>
     public void Fill(Character enemy, AttackDataHolder data)
     {
         listOccasions = [.. data.listOccasions.Select(move => move.InitNew(enemy, this))];
@@ -41,7 +41,7 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
         foreach (var move in listOccasions) move.Finish();
     }
 
-    /// <summary>The move of that class that waits for its occasion; null when this kind of enemy has none.</summary>
+    /// <summary>The move of that class among those with a trigger of their own, or null if this enemy has none.</summary>
     public T? Occasion<T>() where T : AttackScriptableObject
     {
         foreach (var move in listOccasions)
@@ -61,7 +61,7 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
         return true;
     }
 
-    /// <summary>Plays one of the set's moves, whatever the distance.</summary>
+    /// <summary>Starts a move of this set, whatever the distance.</summary>
     public void Begin(Character character, AttackScriptableObject move)
     {
         cc.Stop();
@@ -69,7 +69,7 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
         move.Attack(character);
     }
 
-    /// <summary>Any other one that does not strike the air from there; the same one if there is none.</summary>
+    /// <summary>A random other move that may be made at that distance. If there is none, the expected one.</summary>
     int Surprise(int expected, float distance)
     {
         var (choice, found) = (expected, 0);

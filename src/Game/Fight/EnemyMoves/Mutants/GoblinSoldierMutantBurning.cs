@@ -5,7 +5,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>The soldier sets itself on fire. It strikes nobody, but from then on nobody should stand close to it.</summary>
+/// <summary>The soldier sets itself on fire. From then on it burns hunters who are close to it.</summary>
 public sealed class GoblinSoldierMutantBurning : EnemyMove, IKindling
 {
     public float timeToBurn = 30, timeDelayBurnAround = 0.5f;

@@ -5,7 +5,7 @@ using Game.Fight.Enemies.Mutants;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>A breath of fire.</summary>
+/// <summary>The mutant soldier breathes fire.</summary>
 public sealed class GoblinSoldierMuttantAttack1 : MutantBreath
 {
     [NamesClip] public string comboName = "attack/mutant/combo_2_";

@@ -6,7 +6,7 @@ using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>A leaping stab, for those who come too close.</summary>
+/// <summary>The archer leaps at the target and stabs.</summary>
 public sealed class MutantArcherStab : MutantLeap
 {
     [Cell("jump s")] public float totalTimeJump = 0.55f;

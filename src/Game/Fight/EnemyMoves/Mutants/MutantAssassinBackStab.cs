@@ -9,7 +9,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>The mutant vanishes, comes back right beside its target and strikes twice.</summary>
+/// <summary>The mutant vanishes, comes back right beside its target and slashes twice.</summary>
 public sealed class MutantAssassinBackStab : EnemyMove
 {
     [Cell("hidden s")] public float timeHide;
@@ -44,7 +44,7 @@ public sealed class MutantAssassinBackStab : EnemyMove
 
     protected override void OnAttackTracking(AnimationEvent mark) => Slash(attackEffect);
 
-    /// <summary>Whoever was interrupted while away is there again.</summary>
+    /// <summary>Also when the move is cancelled, the assassin is visible again.</summary>
     public override void EndAttack(Character character)
     {
         Enemy.Reappear();

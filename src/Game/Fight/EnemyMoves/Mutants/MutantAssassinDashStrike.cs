@@ -7,7 +7,7 @@ using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>A leap that ends in a strike.</summary>
+/// <summary>A leap at the target that ends in a slash.</summary>
 public sealed class MutantAssassinDashStrike : MutantLeap
 {
     [Cell("jump s")] public float totalTimeJump = 0.55f;

@@ -13,8 +13,8 @@ using Game.Fight.EnemyMoves.Shared;
 namespace Game.Fight.EnemyMoves.Mutants;
 
 /// <summary>
-/// The mutant throws a kunai and vanishes. Where the kunai stops it comes back, and if the kunai has struck on its way,
-/// it strikes as well.
+/// The mutant throws a kunai, vanishes, and comes back where the kunai has stopped. If the kunai has hit a hunter, the mutant
+/// slashes as well.
 /// </summary>
 public sealed class MutantAssassinKunaiThrow : EnemyMove
 {
@@ -23,7 +23,7 @@ public sealed class MutantAssassinKunaiThrow : EnemyMove
     [NamesClip] public string comboName = "attack/mutant/combo_1";
     [NamesEffect] public string hideEffect = "smoke-change", appearEffect = "appear", slashEffect = "slash-3-mid";
 
-    /// <summary>Between the light that shows where it comes back, and the assassin.</summary>
+    /// <summary>Seconds between the light that marks its return and the return itself.</summary>
     const float WarningSeconds = 0.2f;
 
     Effecter smoke = null!, appearPS = null!, slash = null!;
@@ -64,7 +64,7 @@ public sealed class MutantAssassinKunaiThrow : EnemyMove
         Trail(slash);
     }
 
-    /// <summary>However the move ends, the assassin is there again and its kunai is not.</summary>
+    /// <summary>Also when the move is cancelled, the assassin is visible again and its kunai is gone.</summary>
     public override void EndAttack(Character character)
     {
         FetchKunai();

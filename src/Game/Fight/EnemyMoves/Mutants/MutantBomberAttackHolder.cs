@@ -4,7 +4,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>The bomb king's moves: soon after he has come, and again in his second act, he calls for help. His last move is his death.</summary>
+/// <summary>The bomb king's moves. He calls for help after his entrance and in his second act, and explodes in the end.</summary>
 public sealed class MutantBomberAttackHolder : MutantEnemiesAttackHolder
 {
     int sumCount;
@@ -18,7 +18,7 @@ public sealed class MutantBomberAttackHolder : MutantEnemiesAttackHolder
         (sumCount, timer) = (0, Clock.Now);
     }
 
-    /// <summary>He may summon once more as often as at first.</summary>
+    /// <summary>Lets him call for help again, as often as after his entrance.</summary>
     public void CallForHelp() => sumCount = 0;
 
     public override bool AttackWithRange(Character character, float distance)

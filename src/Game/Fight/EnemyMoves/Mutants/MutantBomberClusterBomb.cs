@@ -8,7 +8,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>A big bomb that bursts into small ones.</summary>
+/// <summary>A big bomb that scatters small ones.</summary>
 public sealed class MutantBomberClusterBomb : EnemyMove
 {
     [Cell("bomb angle")] public int bombAngle = 20;

@@ -8,12 +8,12 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>A bottle that leaves burning ground; in his second act one more out of the other hand.</summary>
+/// <summary>A bottle that leaves burning ground. In his second act the bomb king throws one with each hand.</summary>
 public sealed class MutantBomberMotolov : EnemyMove
 {
     [Cell("bomb angle")] public float bombAngle = 20;
 
-    /// <summary>He lets nobody come nearer than this.</summary>
+    /// <summary>Distance below which the bomb king runs from the hunters, in units.</summary>
     [Cell("min distance")] public float minDistance = 2;
     [Cell("fire pit s")] public float timeAliveFirePit = 4;
     [Cell("rest s")] public float timeRest = 1;

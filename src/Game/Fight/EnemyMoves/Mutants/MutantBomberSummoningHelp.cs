@@ -8,15 +8,15 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>Bombs that turn into goblin bombers, thrown with both hands.</summary>
+/// <summary>The bomb king calls for help: with both hands he throws bombs that contain goblin bombers.</summary>
 public sealed class MutantBomberSummoningHelp : EnemyMove
 {
-    /// <summary>Seconds after his entrance before the first call.</summary>
+    /// <summary>Seconds from his entrance to the first call.</summary>
     [Cell("calls after s")] public float timeToSum = 3;
     [Cell("most called")] public int maxSum = 5;
     [NamesClip] public string comboName = "attack/mutant/combo_3";
 
-    /// <summary>Degrees of even and odd throws.</summary>
+    /// <summary>Angles of the throws with the right and the left hand, in degrees.</summary>
     float[] bombAngles = [20, 30];
 
     public override void Read(GSheetData tab)

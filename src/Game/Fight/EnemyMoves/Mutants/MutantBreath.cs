@@ -9,17 +9,17 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>A move that breathes fire. However it ends, the fire ends with it.</summary>
+/// <summary>A move that breathes fire. The fire ends with the move, also when that is cancelled.</summary>
 public abstract class MutantBreath : EnemyMove
 {
     [Cell("flames s")] public float timeFlameThrow = 1.5f;
 
-    /// <summary>Seconds between two burns of who stays in the fire.</summary>
+    /// <summary>Seconds between two hits on a hunter who stays in the fire.</summary>
     [Cell("delay s")] public float timeDelay = 0.3f;
     [Cell("rest s")] public float timeRest;
     [NamesEffect] public string flameThrowerObj = "FlameJet", chargeObj = "orb-charge";
 
-    /// <summary>The jet of this run; the next fire comes out of it.</summary>
+    /// <summary>The jet in use, for moves that have several.</summary>
     protected FlameThrowerMage thrower = null!;
 
     Effecter? charge;

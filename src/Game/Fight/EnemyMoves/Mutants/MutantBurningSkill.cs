@@ -8,7 +8,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>The mutant lights the fire around itself. Its reach is how far the fire burns, its hit what the fire does.</summary>
+/// <summary>The mutant sets itself on fire. Reach and hit of this move are those of the fire.</summary>
 public sealed class MutantBurningSkill : EnemyMove, IKindling
 {
     [Cell("burns after s")] public float timeToBurn = 30;
@@ -29,7 +29,7 @@ public sealed class MutantBurningSkill : EnemyMove, IKindling
         EndAttack(character);
     }
 
-    /// <summary>The fire bursts out twice at once: who stands too close feels both.</summary>
+    /// <summary>Hits twice at once when the fire breaks out.</summary>
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         castEffectPS.Active(Enemy.Object.Position);

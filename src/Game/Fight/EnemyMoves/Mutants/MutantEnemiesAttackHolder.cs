@@ -8,13 +8,13 @@ using Game.Fight.Moves;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>A mutant's moves. Some set it on fire: then whoever stays close is burnt until the mutant dies.</summary>
+/// <summary>A mutant's moves. Some of them set it on fire: then it burns hunters who are close to it, until it dies.</summary>
 public class MutantEnemiesAttackHolder : NormalEnemiesAttackHolder
 {
-    /// <summary>How close, from middle to middle, the fire reaches, and the seconds between two burns.</summary>
+    /// <summary>How far the fire reaches, from middle to middle in units, and the seconds between two hits.</summary>
     protected float burningRange = 2, burningDelayTime = 0.5f;
 
-    /// <summary>The flames are on.</summary>
+    /// <summary>Whether the mutant is on fire.</summary>
     public bool isBurning { get; private set; }
 
     ComboHit? burnHit;
@@ -58,6 +58,6 @@ public class MutantEnemiesAttackHolder : NormalEnemiesAttackHolder
                 yield return Wait.Seconds(burningDelayTime);
             }
         }
-        finally { flames?.Stop(); }   // the last flames die down by themselves
+        finally { flames?.Stop(); }   // the last flames fade
     }
 }

@@ -4,16 +4,16 @@ using Game.Fight.Moves;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>A move that sets its player on fire, some seconds into its life.</summary>
+/// <summary>A move that sets an enemy on fire, a number of seconds after it has spawned.</summary>
 public interface IKindling
 {
     float timeToBurn { get; }
 }
 
-/// <summary>The moves of soldiers who set themselves on fire when nobody beats them in time.</summary>
+/// <summary>The moves of soldiers that set themselves on fire if they are not defeated in time.</summary>
 public sealed class MutantEnemiesSoldierHolder : MutantEnemiesAttackHolder
 {
-    /// <summary>Game time at which this life began.</summary>
+    /// <summary>Game time at which the soldier spawned.</summary>
     double timer;
 
     AttackScriptableObject? burningSkill;
@@ -34,14 +34,14 @@ public sealed class MutantEnemiesSoldierHolder : MutantEnemiesAttackHolder
         return true;
     }
 
-    /// <summary>An interrupted cast lights nothing; it is tried again.</summary>
+    /// <summary>Cancels the move. If the soldier does not burn yet, it tries again later.</summary>
     public override void CancelAttack(Character character)
     {
         if (isActivating) burningSkill?.CanelAttack(character);
         base.CancelAttack(character);
     }
 
-    /// <summary>Lights the fire with the reach and the hit of the move that did it.</summary>
+    /// <summary>Sets the soldier on fire, with the reach and hit of the move, and a delay between hits in seconds.</summary>
     public void Kindle(Character character, AttackScriptableObject move, float delay)
     {
         (burningRange, burningDelayTime) = (move.range, delay);

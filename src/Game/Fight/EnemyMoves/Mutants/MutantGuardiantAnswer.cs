@@ -5,16 +5,17 @@ using Game.Fight.EnemyMoves.Shared;
 namespace Game.Fight.EnemyMoves.Mutants;
 
 /// <summary>
-/// A move that goes on when the guardian is struck. If another one has begun meanwhile, it ends without a trace: neither
-/// the guardian's pose nor its move set are its own any more.
+/// A move that goes on when the guardian is staggered. If the guardian has begun another move meanwhile, this one no longer
+/// changes the guardian's animation or state.
 /// </summary>
 public abstract class MutantGuardiantAnswer : EnemyMove
 {
     protected MutantGuardiantHolder Moves => (MutantGuardiantHolder)att;
 
+    /// <summary>Whether the guardian is dead, staggered, or busy with another move.</summary>
     protected bool IsOvertaken => Enemy.isDead || Enemy.isCC || Moves.IsPlayingOtherThan(this);
 
-    /// <summary>Plays an animation to its end; who is overtaken only waits.</summary>
+    /// <summary>Plays an animation and waits for its end, or just for one frame if another move has begun.</summary>
     protected Wait Pose(string group, string animation, bool loop = false) =>
         IsOvertaken ? Wait.Frame : Wait.Seconds(Play(Enemy, group, animation, loop).Duration);
 

@@ -11,7 +11,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>An axe that comes down where the player stood when the guardian reached for it.</summary>
+/// <summary>The guardian throws its axe to where the player stood when the move began.</summary>
 public sealed class MutantGuardiantAxeThrow : EnemyMove
 {
     [Cell("rest s")] public float timeRest = 1;

@@ -11,17 +11,17 @@ using Game.Fight.Enemies.Mutants;
 namespace Game.Fight.EnemyMoves.Mutants;
 
 /// <summary>
-/// A raised gate that lets nothing through from the front, then a swing that sends an orb of fire. Strike from behind, or
-/// wait until it is out of breath.
+/// The guardian raises its gate, which absorbs damage from the front, then shoots a fireball and rests. Hunters can attack from
+/// behind, or wait for the rest.
 /// </summary>
 public sealed class MutantGuardiantBlockCounter : MutantGuardiantAnswer
 {
-    // The sign of the block folds up before the gate again and again.
+    // The effect that shows the block is started again and again
     const float ShieldSeconds = 0.5f, ShieldAhead = 1.5f;
 
     [Cell("rest s")] public float timeRest = 1;
 
-    /// <summary>Percentage points that the raised gate takes off hits from the front.</summary>
+    /// <summary>How much less damage hits from the front do while the gate is raised, in percent.</summary>
     [Cell("% less from the front")] public int counter = 100;
     [Cell("block s")] public float timeBlock = 2;
     [NamesClip] public string comboName = "attack/mutant/combo_1_";

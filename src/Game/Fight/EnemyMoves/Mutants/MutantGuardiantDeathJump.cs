@@ -10,7 +10,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>Two jumps that crash down on the target. After the second the guardian stands there for a while.</summary>
+/// <summary>Two heavy jumps onto the target. After the second one the guardian rests.</summary>
 public sealed class MutantGuardiantDeathJump : EnemyMove
 {
     const float Rise = 3.6f;

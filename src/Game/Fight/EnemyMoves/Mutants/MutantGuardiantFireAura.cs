@@ -8,12 +8,12 @@ using Game.Fight.Enemies.Mutants;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>A mutant nearby, or the guardian itself, catches fire.</summary>
+/// <summary>The guardian sets a mutant nearby on fire, or itself if there is none.</summary>
 public sealed class MutantGuardiantFireAura : MutantGuardiantAnswer
 {
     [Cell("rest s")] public float timeRest = 1;
 
-    /// <summary>Seconds into a new life until the first fire, and between two.</summary>
+    /// <summary>Seconds from the guardian's entrance until the first fire.</summary>
     [Cell("first after s")] public int timeToSkill = 2;
     [Cell("cooldown s")] public int timeCooldown = 15;
     public float rangeBurn = 5;
@@ -24,6 +24,7 @@ public sealed class MutantGuardiantFireAura : MutantGuardiantAnswer
 
     protected override void OnInit() => castEffectPS = Effect(castEffectGO);
 
+    /// <summary>The mutant to set on fire next; null if all nearby burn already.</summary>
     public MutantEnemy? FindFuel() => MutantGuardiantHolder.Unburnt(Enemy, rangeBurn);
 
     protected override IEnumerable<Wait> DoAttack(Character character)

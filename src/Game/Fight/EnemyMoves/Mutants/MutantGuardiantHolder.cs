@@ -8,14 +8,14 @@ using Game.Fight.Moves;
 namespace Game.Fight.EnemyMoves.Mutants;
 
 /// <summary>
-/// The mutant guardian's moves. Now and then it sets a mutant on fire before anything else, and it answers hits with its
-/// block. Nothing but death stops these two once they have begun.
+/// The mutant guardian's moves. Now and then it first sets a mutant on fire, and it answers hits with a block. Once begun, only
+/// death cancels these two.
 /// </summary>
 public sealed class MutantGuardiantHolder : MutantEnemiesAttackHolder
 {
     static readonly LayerMask enemies = LayerMask.Of(Layers.Enemy);
 
-    /// <summary>Game time of the last fire.</summary>
+    /// <summary>Game time at which the guardian last set a mutant on fire.</summary>
     double timer;
 
     public override void SetUp()
@@ -35,7 +35,7 @@ public sealed class MutantGuardiantHolder : MutantEnemiesAttackHolder
         return true;
     }
 
-    /// <summary>The answer to a hit, if the guardian stands idle or catches its breath after throwing the axe.</summary>
+    /// <summary>Answers a hit with the block, if the guardian is idle or rests after throwing its axe.</summary>
     public void BlockDamage(Character character)
     {
         if (character.isCC || character.isDead || Occasion<MutantGuardiantBlockCounter>() is not { isActivating: false } block) return;
@@ -54,11 +54,11 @@ public sealed class MutantGuardiantHolder : MutantEnemiesAttackHolder
         base.CancelAttack(character);
     }
 
-    /// <summary>Another move has begun meanwhile.</summary>
+    /// <summary>Whether a move other than the given one is running.</summary>
     public bool IsPlayingOtherThan(AttackScriptableObject move) =>
         listAttacks.Exists(other => other.isActivating) || listOccasions.Exists(other => other != move && other.isActivating);
 
-    /// <summary>A living mutant within reach that does not burn yet; if there is none, the guardian itself.</summary>
+    /// <summary>A mutant within reach that does not burn yet, else the guardian itself; null if that burns too.</summary>
     public static MutantEnemy? Unburnt(Character guardian, float reach)
     {
         foreach (var near in Physics.OverlapCircle(guardian.GetMidPos(), reach, enemies))

@@ -4,7 +4,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>A move with a leap at the target, which ends where the target stood at the take-off.</summary>
+/// <summary>A move with a leap to where the target stands at its start.</summary>
 public abstract class MutantLeap : EnemyMove
 {
     protected abstract float LeapSeconds { get; }

@@ -9,13 +9,13 @@ using Game.Fight.Enemies.Projectiles;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>A boulder of fire that grows before the mage and rolls ahead.</summary>
+/// <summary>A boulder of fire that grows in front of the mage and then rolls ahead.</summary>
 public sealed class MutantMageFireBoulder : MutantSpell
 {
     [Cell("rest s")] public float timeRest;
     [NamesClip] public string comboName = "attack/combo_1";
 
-    /// <summary>Grown in this run, not let go yet.</summary>
+    /// <summary>The boulder that is growing; null once it rolls.</summary>
     FireBoulder? fb;
 
     protected override GameObject Focus => Mage.attackPoint!;
@@ -42,7 +42,7 @@ public sealed class MutantMageFireBoulder : MutantSpell
         fb = null;
     }
 
-    /// <summary>A spell broken off leaves no boulder behind.</summary>
+    /// <summary>Also removes a boulder that is still growing.</summary>
     public override void EndAttack(Character character)
     {
         fb?.Hide();

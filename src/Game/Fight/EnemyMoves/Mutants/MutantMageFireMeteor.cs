@@ -7,7 +7,7 @@ using Game.Fight.Enemies;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>A rain of meteors where the target stands. The mage watches it for a while.</summary>
+/// <summary>A rain of meteors where the target stands, during which the mage waits.</summary>
 public sealed class MutantMageFireMeteor : MutantSpell
 {
     [Cell("rain s")] public float totalTime = 1.5f;

@@ -6,7 +6,7 @@ using Game.Fight.Enemies.Mutants;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>The turtle walks on and breathes fire.</summary>
+/// <summary>The mage's turtle breathes fire while it walks ahead.</summary>
 public sealed class MutantMageHellTurtle : MutantBreath
 {
     [Cell("run speed")] public float speedWhileFlame = 3;

@@ -9,7 +9,7 @@ using Game.Fight.Enemies;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>Fire balls, all at the place where the player stood when the mage began.</summary>
+/// <summary>Several fireballs, all to where the player stood when the mage began.</summary>
 public sealed class MutantMageMultiFireBall : MutantSpell
 {
     [Cell("rest s")] public float timeRest;

@@ -9,7 +9,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>Slashes in three stages. In between the mutant turns to wherever its target has gone; then it is dizzy.</summary>
+/// <summary>Slashes in three stages, between which the mutant turns toward its target. Then it rests.</summary>
 public sealed class MutantSoldierDeathSpin : EnemyMove
 {
     [Cell("rest s")] public float timeRest = 1;

@@ -8,7 +8,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>A spell of the mutant mage. Fire gathers at a point of his before it is let go: that is the warning.</summary>
+/// <summary>A spell of the mutant mage. As a warning, fire gathers at a point of the mage before the spell is cast.</summary>
 public abstract class MutantSpell : EnemyMove
 {
     [NamesEffect] public string chargeObj = "orb-charge";

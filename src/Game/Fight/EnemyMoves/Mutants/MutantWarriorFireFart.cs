@@ -7,7 +7,7 @@ using Game.Fight.Enemies.Projectiles;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>Fire from the mouth, or backwards at who has slipped behind him while he took a breath.</summary>
+/// <summary>The ogre takes a breath, then breathes fire forwards, or backwards if the target is behind him by then.</summary>
 public sealed class MutantWarriorFireFart : MutantBreath
 {
     public float timeCharge = 1;

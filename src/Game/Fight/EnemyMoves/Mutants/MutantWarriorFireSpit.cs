@@ -10,7 +10,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>A ball of fire in a high arc. It comes down where the target stood.</summary>
+/// <summary>A fireball in a high arc, which comes down where the target stood.</summary>
 public sealed class MutantWarriorFireSpit : EnemyMove
 {
     [Cell("gravity scale")] public float gravityScale = 3;

@@ -10,7 +10,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>A mad run that ends in a smash: at the target, behind it, or before a wall.</summary>
+/// <summary>The ogre runs ahead and smashes the ground: at the target, after passing it, or in front of a wall.</summary>
 public sealed class MutantWarriorMadSmash : EnemyMove
 {
     const float LongestRun = 3;
@@ -39,7 +39,7 @@ public sealed class MutantWarriorMadSmash : EnemyMove
         EndAttack(character);
     }
 
-    /// <summary>The target is still ahead, and no wall is near.</summary>
+    /// <summary>Whether the target is still ahead and no wall is near.</summary>
     bool IsFree() =>
         Controller.Target is { } target
         && (target.GetTransfrom().Position.X - Enemy.Object.Position.X) * Enemy.GetFacing() > minDistance

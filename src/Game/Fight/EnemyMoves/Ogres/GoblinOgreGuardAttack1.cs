@@ -9,7 +9,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Ogres;
 
-/// <summary>A rush behind the gate up to the first contact. Then he is out of breath.</summary>
+/// <summary>The ogre rushes ahead behind his gate until he hits something. Then he rests.</summary>
 public sealed class GoblinOgreGuardAttack1 : EnemyMove
 {
     const float LongestRush = 2;

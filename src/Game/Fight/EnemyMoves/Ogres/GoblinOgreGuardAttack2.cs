@@ -9,11 +9,11 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Ogres;
 
-/// <summary>Two heavy jumps, each onto where the target stood when he crouched. After the second he stands there, pleased.</summary>
+/// <summary>Two heavy jumps, each onto where the target stood when the ogre crouched. After the second one he rests.</summary>
 public sealed class GoblinOgreGuardAttack2 : EnemyMove
 {
     const float Rise = 4.5f;
-    const float TakeOff = 0.12f;   // his feet leave the ground that long into the second animation
+    const float TakeOff = 0.12f;   // seconds from the start of the second animation until he leaves the ground
 
     [Cell("stand s")] public float timeStand = 2;
     [NamesClip] public string comboName = "attack/combo_3_";
@@ -39,7 +39,7 @@ public sealed class GoblinOgreGuardAttack2 : EnemyMove
         EndAttack(character);
     }
 
-    /// <summary>Crouches, leaps and lands with a crash.</summary>
+    /// <summary>Crouches, leaps onto the target, and lands with a wave of dust.</summary>
     IEnumerable<Wait> Jump()
     {
         var playerPos = Controller.Target?.GetTransfrom().Position.X ?? Enemy.Object.Position.X;

@@ -10,7 +10,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Ogres;
 
-/// <summary>He runs up and smashes, up to three times, each only if the one before struck.</summary>
+/// <summary>The ogre runs up and smashes the ground up to three times. He goes on only while he hits something.</summary>
 public sealed class GoblinOgreWarriorAttack : EnemyMove
 {
     const int Smashes = 3;
@@ -56,7 +56,7 @@ public sealed class GoblinOgreWarriorAttack : EnemyMove
             () => (target.GetTransfrom().Position.X - Enemy.Object.Position.X) * Enemy.GetFacing() > near);
     }
 
-    /// <summary>The club comes down in front of him, not on his toes.</summary>
+    /// <summary>Distance to the middle of the hitbox, where the club comes down.</summary>
     float Reach => Enemy.hitBox.Bounds.Size.X / 2;
 
     protected override void OnAttackTracking(AnimationEvent mark)

@@ -9,7 +9,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Ogres;
 
-/// <summary>A leap to where the target stood, and a slam with the whole belly.</summary>
+/// <summary>The ogre leaps to where the target stood and slams down with his belly.</summary>
 public sealed class GoblinOgreWarriorAttack1 : EnemyMove
 {
     const float Rise = 4;
@@ -37,7 +37,7 @@ public sealed class GoblinOgreWarriorAttack1 : EnemyMove
         EndAttack(character);
     }
 
-    /// <summary>The slam.</summary>
+    /// <summary>The slam, a second hit after that of the fall.</summary>
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         groundImpactEffecter.Active(Enemy.Object.Position, Enemy.GetFacing());

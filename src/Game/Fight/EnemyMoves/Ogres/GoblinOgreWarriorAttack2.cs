@@ -7,7 +7,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Ogres;
 
-/// <summary>A swing of the club.</summary>
+/// <summary>A single swing of the ogre's club.</summary>
 public sealed class GoblinOgreWarriorAttack2 : EnemyMove
 {
     [NamesClip] public string comboName = "attack/combo_1";

@@ -7,7 +7,7 @@ using Game.Fight.Enemies;
 
 namespace Game.Fight.EnemyMoves.Shared;
 
-/// <summary>One arrow, then a look at where it went.</summary>
+/// <summary>A single arrow, then a rest.</summary>
 public sealed class ArrowShot : EnemyMove
 {
     [Cell("rest s")] public float timeRest = 1;

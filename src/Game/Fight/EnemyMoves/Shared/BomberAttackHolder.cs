@@ -3,12 +3,12 @@ using Game.Fight.EnemyMoves.Goblins;
 
 namespace Game.Fight.EnemyMoves.Shared;
 
-/// <summary>A goblin bomber's moves. The last one is his death.</summary>
+/// <summary>A goblin bomber's moves, with the explosion when he dies.</summary>
 public sealed class BomberAttackHolder : NormalEnemiesAttackHolder
 {
     BomberSuicide Last => Occasion<BomberSuicide>()!;
 
-    /// <summary>He runs with a lit fuse: keep away.</summary>
+    /// <summary>Whether the dying bomber is running at the hunters.</summary>
     public bool isSuicide => Last.isActivating;
 
     public void Suicide(Character character)

@@ -9,16 +9,16 @@ using Game.Fight.Enemies;
 
 namespace Game.Fight.EnemyMoves.Shared;
 
-/// <summary>A dying bomber lights his own fuse, runs at the hunters for a moment, and bursts. Nothing stops it.</summary>
+/// <summary>A dying bomber lights his fuse, runs at the hunters for a moment, and explodes. Nothing can interrupt him.</summary>
 public sealed class BomberSuicide : EnemyMove
 {
-    /// <summary>Whom he has above his head, he waits for.</summary>
+    /// <summary>The bomber waits below a target that is less than this far to his left or right, in units.</summary>
     const float RightBelow = 0.3f;
 
     [Cell("follows s")] public float timeFollowPlayer = 1;
     [Cell("blast radius")] public float rangeBomb = 2;
 
-    /// <summary>Near enough to burst.</summary>
+    /// <summary>Distance to the target at which the bomber stops running, in units.</summary>
     public float minDistance = 1.2f;
     [NamesClip] public string comboName = "";
 

@@ -6,20 +6,20 @@ using Game.Fight.Enemies;
 
 namespace Game.Fight.EnemyMoves.Shared;
 
-/// <summary>An enemy that can be sent into a fight.</summary>
-/// <param name="enemyName">Its template.</param>
-/// <param name="enemy">What is written there about it.</param>
-/// <param name="listAttacks">In order of growing reach.</param>
-/// <param name="listOccasions">Those that it never makes by distance.</param>
+/// <summary>An enemy's template and moves.</summary>
+/// <param name="enemyName">The name of its template.</param>
+/// <param name="enemy">The enemy as the template describes it. It never fights itself.</param>
+/// <param name="listAttacks">Moves that the enemy chooses by distance, shortest reach first.</param>
+/// <param name="listOccasions">Moves with a trigger of their own.</param>
 public sealed record AttackDataHolder(string enemyName, EnemyController enemy, List<EnemyMove> listAttacks, List<EnemyMove> listOccasions);
 
-/// <summary>Every enemy and every move. Fighters play clones of these.</summary>
+/// <summary>Every enemy and every move. Fighters play clones of these moves.</summary>
 public sealed class EnemyAttackDataHolder : TableData
 {
-    /// <summary>Each is filled by the tab that has its name.</summary>
+    /// <summary>All moves. The numbers of each come from the tab that has its name.</summary>
     public List<EnemyMove> listEnemyAttacks = [];
 
-    /// <summary>Entry i has the id i + 1.</summary>
+    /// <summary>All enemies. Entry i is the enemy with id i + 1.</summary>
     [NotAuthored] public List<AttackDataHolder> listEnemyAttackDatas = [];
 
     public AttackDataHolder Of(int id) => listEnemyAttackDatas[id - 1];
@@ -30,7 +30,7 @@ public sealed class EnemyAttackDataHolder : TableData
         listEnemyAttackDatas = [.. Cast().Select(one => new AttackDataHolder(one.Template, one.Enemy, Moves(one.Enemy.moves), Moves(one.Enemy.occasions)))];
     }
 
-    /// <summary>The enemies among the templates of the folder "fighters", by their ids.</summary>
+    /// <summary>The enemies among the templates of the folder "fighters", ordered by id.</summary>
     public static IEnumerable<(string Template, EnemyController Enemy)> Cast() =>
         from template in Assets.InFolder("fighters")
         let enemy = Assets.Sketch<EnemyController>(template)

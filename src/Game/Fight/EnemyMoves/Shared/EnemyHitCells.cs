@@ -4,14 +4,17 @@ using Game.Fight.Moves;
 
 namespace Game.Fight.EnemyMoves.Shared;
 
-/// <summary>Reads the hits of an enemy's move: one row each.</summary>
+/// <summary>Reads the hits of an enemy's move from its table, which has one row for each.</summary>
 static class EnemyHitCells
 {
     const string Effects = "effects";
 
     public static ComboHit Read(RowData row) => new(row.Int("damage %"), ReadEffects(row), row.Int("speed", whenBlank: 0));
 
-    /// <summary>"7;11 60;0 0;0" is two kinds, then value and duration of each. Kinds alone have value and duration 0.</summary>
+    /// <summary>
+    /// Reads the status effects of a hit. "7;11 60;0 0;0" means effects 7 and 11, then value and duration of each. Without those
+    /// pairs, value and duration are 0.
+    /// </summary>
     static List<GameStatusEffect> ReadEffects(RowData row)
     {
         if (row.IsBlank(Effects)) return [];

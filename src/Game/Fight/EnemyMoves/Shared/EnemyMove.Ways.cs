@@ -8,20 +8,20 @@ using Game.Fight.Moves;
 
 namespace Game.Fight.EnemyMoves.Shared;
 
-/// <summary>How enemies cover ground during a move: they run to a place, rush straight on, or leap and come down like a stone.</summary>
+/// <summary>How enemies cover distance during a move: they run to a place, rush straight ahead, or leap.</summary>
 public abstract partial class EnemyMove
 {
     const float LongestStandstill = 0.25f;
 
-    IEnumerable<Wait>? run;   // kept for the next time
+    IEnumerable<Wait>? run;   // kept for later runs of the move
     float runGoal, runSpeed, runEnd;
 
-    /// <summary>Runs to where the target stands now; it may walk away meanwhile.</summary>
+    /// <summary>Runs to where the target stands now, and does not follow it.</summary>
     protected IEnumerable<Wait> RunToTarget(float speed, float minDistance) =>
         RunTo(Controller.Target?.GetTransfrom().Position.X ?? Enemy.Object.Position.X, speed, minDistance);
 
-    /// <summary>Runs to a place. It ends there, beyond it, when something is in the way, and after three seconds at the latest.</summary>
-    /// <param name="speed">As tables write it: 50 is one unit per second.</param>
+    /// <summary>Runs until the place is nearer than minDistance. An obstacle ends the run too, and so do 3 s.</summary>
+    /// <param name="speed">In the unit of the tables: 50 means one unit per second.</param>
     protected IEnumerable<Wait> RunTo(float goal, float speed, float minDistance)
     {
         (runGoal, runSpeed, runEnd) = (goal, speed, minDistance);
@@ -46,9 +46,7 @@ public abstract partial class EnemyMove
         Enemy.StopImediatelyWithOutAnim(0);
     }
 
-    /// <summary>
-    /// Rushes on the way it faces for as long as it is wanted. Whatever blocks the way ends the rush, and so does the time.
-    /// </summary>
+    /// <summary>Rushes straight ahead while goesOn returns true, at most for these seconds, and not into an obstacle.</summary>
     protected IEnumerable<Wait> Rush(float speed, float seconds, Func<bool> goesOn)
     {
         var (lastX, stoodFor) = (float.NaN, 0f);
@@ -63,7 +61,7 @@ public abstract partial class EnemyMove
         Enemy.StopImediatelyWithOutAnim(0);
     }
 
-    /// <summary>A heavy step: the ground shakes as much as the animation says.</summary>
+    /// <summary>A heavy step, which shakes the picture as much as the animation's mark says.</summary>
     protected void Stamp(AnimationEvent mark)
     {
         CameraController.Instance?.ShakeCam(mark.Int, mark.Float);
@@ -71,12 +69,12 @@ public abstract partial class EnemyMove
     }
 
     /// <summary>
-    /// Leaps so that it comes down at a place, faster than it went up. Its body strikes once on the way down. It ends on
-    /// the ground; a leap that finds none ends after some seconds.
+    /// Leaps onto a place, and falls faster than it rose. On the way down the enemy's body can hit once. The leap ends on the
+    /// ground, or after 4 s.
     /// </summary>
     protected IEnumerable<Wait> Leap(float toX, float rise, ComboHit? hit, Action? onFalling = null)
     {
-        const float Fall = 3, LongestFlight = 4;   // it falls with three times its weight
+        const float Fall = 3, LongestFlight = 4;   // falling, the enemy has three times its weight
         var weight = Physics.Gravity.Length() * Enemy.rb.GravityScale;
         var up = MathF.Sqrt(2 * rise / weight);
         var down = up / MathF.Sqrt(Fall);

@@ -13,44 +13,47 @@ using Game.Shell.Sound;
 namespace Game.Fight.EnemyMoves.Shared;
 
 /// <summary>
-/// What the moves of goblins, mutants and bosses have in common: strikes, voices and effects of their own. How they cover
-/// ground lies in EnemyMove.Ways.cs.
+/// Base of all moves of enemies: attacks, sounds, and effects that belong to the enemy. Running and leaping are in
+/// EnemyMove.Ways.cs.
 /// </summary>
 public abstract partial class EnemyMove : AttackScriptableObject
 {
     const float GiantSize = 1.6f, HunterMiddle = 1.4f;
 
-    /// <summary>What its tab, its sounds and the enemies that make it call it. A class that is one move alone gives it its own name.</summary>
+    /// <summary>
+    /// The name of the move's tab, under which templates also list it. By default it is that of the class, which some moves
+    /// share.
+    /// </summary>
     public string name;
 
-    /// <summary>Chance in percent that the move is kept when the distance has chosen it.</summary>
+    /// <summary>Chance in percent to make the move when the distance has chosen it, and not a random other one.</summary>
     public int rateAttack { get; private set; } = 100;
     int rateTrueAttackGiant = 100;
 
-    /// <summary>Reach in units of those who are giants.</summary>
+    /// <summary>Reach of giants, in units.</summary>
     float rangeGiant = 1;
 
     /// <summary>
-    /// It takes the place of another move from up to there, however short its reach: charges, leaps and shots from
-    /// anywhere, strokes on the spot only where they do not strike the air.
+    /// Largest distance to the target, in units, at which the move may randomly replace another one. It may exceed the reach: for
+    /// charges, leaps and shots it is unlimited.
     /// </summary>
     public float farthestSurprise { get; private set; } = float.PositiveInfinity;
 
-    /// <summary>Strikes of this run.</summary>
+    /// <summary>Hits or shots since the move began.</summary>
     protected int count;
 
-    // Kept for the next time
+    // Kept for later runs of the move, to save memory
     IEnumerable<Wait>? slashes;
     Func<bool>? isThrough;
 
     (string Name, double End) played;
 
-    /// <summary>Who plays this clone.</summary>
+    /// <summary>The enemy that this clone belongs to.</summary>
     protected EnemyController Enemy { get; private set; } = null!;
 
     protected EnemyMove() => name = GetType().Name;
 
-    /// <summary>Reads the tab's columns that all moves share. A row for giants is there if they make the move too.</summary>
+    /// <summary>Reads the columns that all moves share. The row "giant" is there if giants make the move too.</summary>
     public override void Read(GSheetData tab)
     {
         (attackName, hitNumber, range, rateAttack) = (tab[1]["name"], tab[1].Int("hits"), tab[1].Dec("reach"), tab[1].Int("keep chance %"));
@@ -74,7 +77,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
         return clone;
     }
 
-    /// <summary>Prepares the clone's effects.</summary>
+    /// <summary>Called once per clone, to create its effects.</summary>
     protected virtual void OnInit() { }
 
     public override void Attack(Character character)
@@ -83,7 +86,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
         base.Attack(character);
     }
 
-    /// <summary>Plays an animation to its end.</summary>
+    /// <summary>Plays an animation and waits for its end.</summary>
     protected Wait PlayThrough(string animation) => PlayThrough("", animation);
 
     protected Wait PlayThrough(string group, string animation)
@@ -93,7 +96,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
         return Wait.Until(isThrough ??= IsThrough);
     }
 
-    /// <summary>Blows hold its figure up: a strike that is late for that still comes.</summary>
+    /// <summary>Whether the animation has ended. If hit stops have delayed an attack mark, that gets up to 1 s more.</summary>
     bool IsThrough()
     {
         const double Moment = 1e-6, Latest = 1;
@@ -102,7 +105,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
             || float.IsPositiveInfinity(entry.SecondsUntil("attack_tracking", "start")));
     }
 
-    /// <summary>Catches its breath: the moment to strike back.</summary>
+    /// <summary>Lets the enemy rest for some seconds, in which the hunters can safely attack.</summary>
     protected Wait Breathe(float seconds)
     {
         isRest = true;
@@ -116,7 +119,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
         base.EndAttack(character);
     }
 
-    /// <summary>Who is interrupted in a leap stops where it is, and falls.</summary>
+    /// <summary>Cancels the move. In the middle of a leap the enemy stops and falls.</summary>
     public override void CanelAttack(Character character)
     {
         if (!isActivating) return;
@@ -125,14 +128,14 @@ public abstract partial class EnemyMove : AttackScriptableObject
         character.AddGravity();
     }
 
-    /// <summary>A melee strike: swing, hit test.</summary>
+    /// <summary>Plays the sound of an attack and hits the fighters in the hitbox. Returns whether there were any.</summary>
     protected bool Strike(ComboHit? hit)
     {
         Say(Enemy.soundData.attackSFXs);
         return Enemy.CheckAttack(hit);
     }
 
-    /// <summary>A strike with the next of the move's hits, and the effect that belongs to it.</summary>
+    /// <summary>Attacks with the next of the move's hits, and shows the effect that belongs to it.</summary>
     protected void Slash(Effecter[] effects)
     {
         var hit = count++ % Math.Max(1, hitNumber);
@@ -141,8 +144,8 @@ public abstract partial class EnemyMove : AttackScriptableObject
     }
 
     /// <summary>
-    /// What a blade leaves in the air. It is drawn around a hunter's middle: a wide sweep of somebody small rises as
-    /// high, or it would sink into the ground.
+    /// Shows the trail of a weapon around the enemy's middle, but high enough that wide trails of small enemies do not sink into
+    /// the ground.
     /// </summary>
     protected void Trail(Effecter slash)
     {
@@ -152,7 +155,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
         slash.Active(middle with { Y = Math.Max(middle.Y, Enemy.Position.Y + Math.Min(depth, HunterMiddle * look.size)) }, Enemy.GetFacing());
     }
 
-    /// <summary>Growls and slashes in three stages; the last leaves it dizzy.</summary>
+    /// <summary>Growls, slashes in three stages, and rests with the animation of the last one.</summary>
     protected IEnumerable<Wait> SlashInStages(float rest) => slashes ??= DoSlashInStages(rest);
 
     IEnumerable<Wait> DoSlashInStages(float rest)
@@ -165,13 +168,13 @@ public abstract partial class EnemyMove : AttackScriptableObject
         EndAttack(Enemy);
     }
 
-    /// <summary>Turns to wherever its target has gone.</summary>
+    /// <summary>Turns the enemy toward its target.</summary>
     protected void TurnToTarget()
     {
         if (Controller.Target is { } target) Enemy.FaceCheck(target.GetTransfrom().Position.X);
     }
 
-    /// <summary>A blast around its own feet. A hunter in it takes the hit.</summary>
+    /// <summary>An explosion around the enemy's feet, which hits a hunter in range.</summary>
     protected void Blast(EffectEnemyName look, float range, ComboHit? hit)
     {
         var here = Enemy.Object.Position;
@@ -183,7 +186,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
     protected void Say(string[] clips, float volume = 1) => Enemy.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(clips), volume);
     protected void Say(string? clip, float volume = 1) => Enemy.soundHandler?.PlaySFX(clip, volume);
 
-    /// <summary>An effect of the clone's own, larger for giants.</summary>
+    /// <summary>Creates an effect that belongs to this clone. Giants get a larger one.</summary>
     protected Effecter Effect(string name)
     {
         var effect = Effecter.Make(name, Enemy.Object.Parent);

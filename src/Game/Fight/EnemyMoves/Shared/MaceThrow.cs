@@ -10,7 +10,7 @@ using Game.Fight.Enemies.Projectiles;
 
 namespace Game.Fight.EnemyMoves.Shared;
 
-/// <summary>The mace flies to where the player stood; its owner rushes after it and takes it back.</summary>
+/// <summary>The ogre throws his mace to where the player stood, runs after it and picks it up.</summary>
 public sealed class MaceThrow : EnemyMove
 {
     const string Combo = "attack/combo_4_";
@@ -47,7 +47,7 @@ public sealed class MaceThrow : EnemyMove
         EndAttack(character);
     }
 
-    /// <summary>Runs down, once, whoever stands between the mace and its owner.</summary>
+    /// <summary>Hits hunters between ogre and mace, but only once. Returns whether the mace is still out of reach.</summary>
     bool IsOnTheWay()
     {
         if (!hasStruck && Enemy.CheckAttack(Hit(1)))
@@ -58,7 +58,6 @@ public sealed class MaceThrow : EnemyMove
         return Math.Abs(Enemy.Position.X - mace.Position.X) > PickUpDistance;
     }
 
-    /// <summary>The mace leaves the hand.</summary>
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         Enemy.soundHandler?.Play("MaceThrow.throwSFX");
@@ -73,7 +72,7 @@ public sealed class MaceThrow : EnemyMove
         else if (mark.Name == "shake") Stamp(mark);
     }
 
-    /// <summary>However the move ends, the mace is in its owner's hand again.</summary>
+    /// <summary>Also when the move is cancelled, the mace is back in the ogre's hand.</summary>
     public override void EndAttack(Character character)
     {
         mace.Hide();

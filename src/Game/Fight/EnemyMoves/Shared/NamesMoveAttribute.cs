@@ -4,7 +4,7 @@ using Game.Fight.Enemies;
 
 namespace Game.Fight.EnemyMoves.Shared;
 
-/// <summary>A move of enemies. Whoever makes it has a figure that can play its clips.</summary>
+/// <summary>Marks a text that names an enemy's move. The enemy's figure must have the clips of that move.</summary>
 public sealed class NamesMoveAttribute : NamesAttribute
 {
     public override string? Mistake(string name, object holder)
