@@ -12,36 +12,36 @@ using Game.Shell.Services;
 
 namespace Game.Tests;
 
-/// <summary>The whole game from its first picture to the village, without a window, played by fingers and keys.</summary>
+/// <summary>The whole game without a window, started up to the village and played with keys, pad buttons and taps.</summary>
 sealed class PlayedGame : HeadlessGame
 {
     readonly DrawList picture = new();
 
-    /// <param name="isNewcomer">Otherwise all lessons are behind the player.</param>
-    /// <param name="calendar">In place of today, also after a restart.</param>
+    /// <param name="isNewcomer">False: the player has completed all lessons.</param>
+    /// <param name="calendar">Replaces the real date, also after a restart.</param>
     public PlayedGame(bool isNewcomer = false, Func<DateTime>? calendar = null)
     {
         if (calendar != null) Clock.Calendar = calendar;
-        NotificationService.Notices = new ToastNotices();   // another test may have listened in their place
+        NotificationService.Notices = new ToastNotices();   // another test may have replaced them
         OpenVillage(isNewcomer);
     }
 
-    /// <summary>Only starts the game, with another file in place of its tables.</summary>
+    /// <summary>Only starts the game, and reads its tables from another file.</summary>
     public PlayedGame(string tables)
     {
         SheetDataManager.PackageFile = tables;
         Open("FirstScene");
     }
 
-    /// <summary>Leaves the game as a closed window does, and starts it again.</summary>
+    /// <summary>Ends the game as closing its window does, and starts it again.</summary>
     public void Restart(bool isNewcomer = false)
     {
         base.Restart();
         OpenVillage(isNewcomer);
     }
 
-    /// <summary>What lies on the disk when everything asked for has been written. However long that takes, the game stands still.</summary>
-    public FullSavePackage Written()
+    /// <summary>Waits until all requested saves are written, and reads the file. The game stands still meanwhile.</summary>
+    public FullSavePackage ReadSave()
     {
         Run(0.1);
         Assert.True(SpinWait.SpinUntil(static () => SaveUtility.Instance.IsUpToDate, TimeSpan.FromMinutes(2)), "the save is not written");
@@ -72,7 +72,7 @@ sealed class PlayedGame : HeadlessGame
         Run(2 / 60.0);
     }
 
-    /// <summary>Taps an object below the scene's panels, wherever it stands on the screen.</summary>
+    /// <summary>Taps the centre of an object of the open panels.</summary>
     public void Tap(string path) => Tap(Find(path));
 
     public void Tap(Panel panel, string path) => Tap(panel.Object.Find(path) ?? throw new ArgumentException($"{panel} has no {path}"));
@@ -88,7 +88,7 @@ sealed class PlayedGame : HeadlessGame
     public static GameObject Find(string path) =>
         PanelManager.Instance!.Object.Find(path) ?? throw new ArgumentException($"there is no {path}");
 
-    /// <summary>Nobody sees the picture, but mistakes in painting it are logged.</summary>
+    /// <summary>Draws a frame without showing it. Errors while drawing are logged.</summary>
     public void Draw() => World.Draw(picture, Screen.Width, Screen.Height);
 
     public override void Dispose()

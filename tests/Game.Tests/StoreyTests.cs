@@ -4,8 +4,8 @@ using Game.Tests.Content;
 namespace Game.Tests;
 
 /// <summary>
-/// The game stands in five storeys, and each knows itself and those below. Whoever needs something from above raises an
-/// event, answers a result, or offers an interface that the upper storey fills.
+/// Code of the game may use its own storey and those below. To reach something above, it raises an event, returns a result
+/// or declares an interface that the upper storey implements.
 /// </summary>
 public sealed partial class StoreyTests
 {
@@ -14,7 +14,7 @@ public sealed partial class StoreyTests
     static readonly string code = Path.Combine(TableCheckTests.Repository, "src", "Game");
 
     /// <summary>
-    /// The save names its parts of every storey, and stands above them all. A part is known to its own storey and those above.
+    /// The storey of each part of the save. The save lists parts of all storeys, but code may use only those of its own and below.
     /// </summary>
     static readonly Dictionary<string, int> partsOfTheSave = typeof(SaveParts).GetMethods().Where(static part => part.Name.StartsWith("get_"))
         .ToDictionary(static part => part.Name[4..], static part =>
@@ -23,28 +23,28 @@ public sealed partial class StoreyTests
     static int StoreyOf(string name) => Array.IndexOf(storeys, name);
 
     [Fact]
-    public void Nobody_looks_upwards()
+    public void Code_uses_nothing_of_a_higher_storey()
     {
-        var looks = from storey in storeys
+        var uses = from storey in storeys
                     from file in Directory.GetFiles(Path.Combine(code, storey), "*.cs", SearchOption.AllDirectories)
                     from Match name in Names().Matches(File.ReadAllText(file))
                     let known = name.Groups["storey"] is { Success: true } named ? StoreyOf(named.Value) : partsOfTheSave.GetValueOrDefault(name.Value)
                     where known > StoreyOf(storey)
-                    select $"{Path.GetRelativePath(code, file)} knows {name.Value}";
+                    select $"{Path.GetRelativePath(code, file)} uses {name.Value}";
 
-        Assert.True(!looks.Any(), string.Join('\n', looks.Distinct()));
+        Assert.True(!uses.Any(), string.Join('\n', uses.Distinct()));
     }
 
     [Fact]
-    public void Tests_stand_where_their_code_stands()
+    public void Folders_of_tests_match_those_of_the_code()
     {
         var tests = Path.Combine(TableCheckTests.Repository, "tests", "Game.Tests");
-        var homeless = storeys.SelectMany(storey => Directory.GetDirectories(Path.Combine(tests, storey), "*", SearchOption.AllDirectories))
+        var unmatched = storeys.SelectMany(storey => Directory.GetDirectories(Path.Combine(tests, storey), "*", SearchOption.AllDirectories))
             .Select(folder => Path.GetRelativePath(tests, folder)).Where(static folder => !Directory.Exists(Path.Combine(code, folder)));
-        Assert.Empty(homeless);
+        Assert.Empty(unmatched);
     }
 
-    /// <summary>Namespaces of the game, also without their first word; and single words, which may be parts of the save.</summary>
+    /// <summary>Namespaces of the game, with or without their first word, and single words, which may name parts of the save.</summary>
     [GeneratedRegex(@"(\bGame\.(?<storey>Core|Shell|Fight|Journey|Village)(\.\w+)*|(?<![\w.])(?<storey>Core|Shell|Fight|Journey|Village)(\.[A-Z]\w*)+)|\w+")]
     private static partial Regex Names();
 }

@@ -6,12 +6,12 @@ public sealed class BenchTests
 {
     static readonly string here = AppContext.BaseDirectory;
 
-    // Both programs lie in a folder of the same shape, below the same roof: bin, how it was built, and for what.
+    // Bench lies in a folder named like that of these tests: bin, configuration, framework.
     static readonly string bench =
         Path.Combine(here, "../../../../../tools/Bench/bin", Path.GetRelativePath(Path.Combine(here, "../.."), here), "Bench.dll");
 
     [Fact]
-    public async Task Everything_that_is_measured_gives_a_figure()
+    public async Task Every_measurement_prints_a_figure()
     {
         var ending = TestContext.Current.CancellationToken;
         using var program = Process.Start(new ProcessStartInfo("dotnet", [bench, "--short"]) { RedirectStandardOutput = true, RedirectStandardError = true })!;

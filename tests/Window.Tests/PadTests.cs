@@ -9,7 +9,7 @@ using static SDL.SDL3;
 
 namespace Window.Tests;
 
-/// <summary>Pads that only the library sees, from being plugged in to being unplugged.</summary>
+/// <summary>Virtual gamepads, from being plugged in to being unplugged.</summary>
 public sealed unsafe class PadTests : IDisposable
 {
     readonly World world = new();
@@ -56,8 +56,8 @@ public sealed unsafe class PadTests : IDisposable
     [InlineData(0x045e, 0x02ea, PadMake.Xbox)]
     [InlineData(0x054c, 0x09cc, PadMake.PlayStation)]
     [InlineData(0x057e, 0x2009, PadMake.Nintendo)]
-    [InlineData(0x1234, 0x5678, PadMake.Xbox)]   // nobody knows it
-    public void Its_buttons_are_heard_and_bear_its_makers_signs(int maker, int product, PadMake make)
+    [InlineData(0x1234, 0x5678, PadMake.Xbox)]   // an unknown make
+    public void Pad_reports_its_make_and_buttons_until_it_is_unplugged(int maker, int product, PadMake make)
     {
         var id = PlugIn((ushort)maker, (ushort)product);
         Frame();
@@ -79,7 +79,7 @@ public sealed unsafe class PadTests : IDisposable
     }
 
     [Fact]
-    public void A_stick_that_trembles_does_not_disturb_the_one_in_use()
+    public void Trembling_stick_of_another_pad_does_not_disturb_the_one_in_use()
     {
         var (used, idle) = (PlugIn(0x045e, 0x02ea), PlugIn(0x054c, 0x09cc));
         Frame();
@@ -102,19 +102,19 @@ public sealed unsafe class PadTests : IDisposable
     static void Tilt(SDL_JoystickID id, int value) =>
         Assert.True(SDL_SetJoystickVirtualAxis(SDL_GetJoystickFromID(id), (int)SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTX, (short)value));
 
-    static readonly List<ushort> tremors = [];
+    static readonly List<ushort> vibrations = [];
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static SDLBool Feel(nint _, ushort low, ushort high)
     {
-        tremors.Add(low);
+        vibrations.Add(low);
         return true;
     }
 
     [Fact]
-    public void The_pad_in_hand_trembles_until_a_pause()
+    public void Pad_in_use_vibrates_until_the_game_pauses()
     {
-        tremors.Clear();
+        vibrations.Clear();
         var (still, id) = (PlugIn(0x054c, 0x09cc), default(SDL_JoystickID));
         Frame();
         Assert.False(Rumble.IsPossible);
@@ -124,12 +124,12 @@ public sealed unsafe class PadTests : IDisposable
 
         Rumble.Begin(1, 10);
         Frame();
-        Assert.Empty(tremors);   // nobody has it in hand
+        Assert.Empty(vibrations);   // the pad has not been used yet
         Tilt(id, short.MaxValue);
         Frame();
         Clock.Scale = 0;
         Frame();
-        Assert.Equal([ushort.MaxValue, 0], tremors);
+        Assert.Equal([ushort.MaxValue, 0], vibrations);
 
         SDL_DetachVirtualJoystick(id);
         Frame();

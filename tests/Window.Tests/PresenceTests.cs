@@ -13,7 +13,7 @@ public sealed class PresenceTests
     }
 
     [Fact]
-    public void A_fight_waits_for_whoever_wakes_his_machine()
+    public void Game_pauses_once_after_the_machine_slept()
     {
         using var world = new World();
         var fight = new GameObject("Fight").Add<Fight>();

@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Window.Tests;
 
-/// <summary>The game's own sounds on a sound card that nobody hears.</summary>
+/// <summary>Plays the game's own sounds on a silent device.</summary>
 public sealed class SoundTests : IDisposable
 {
     static readonly string folder = Path.Combine(AppContext.BaseDirectory, "sounds");
@@ -24,7 +24,7 @@ public sealed class SoundTests : IDisposable
         SDL_Quit();
     }
 
-    /// <summary>Answers whether it came true within ten seconds.</summary>
+    /// <summary>Returns whether the condition came true within ten seconds.</summary>
     bool Await(Func<bool> what)
     {
         var watch = Stopwatch.StartNew();
@@ -38,7 +38,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void A_short_sound_ends_and_a_loop_begins_anew()
+    public void Short_sound_ends_and_a_loop_starts_again()
     {
         var (once, loop) = (speakers.Play("combine.ogg", 1, loop: false, music: false), speakers.Play("combine.ogg", 1, loop: true, music: false));
 
@@ -50,8 +50,8 @@ public sealed class SoundTests : IDisposable
 
     [Theory]
     [InlineData(0.1f)]
-    [InlineData(60)]   // the other theme was longer
-    public void Music_goes_on_at_any_place(float seconds)
+    [InlineData(60)]   // the previous music was longer
+    public void Music_continues_after_a_jump_even_beyond_its_end(float seconds)
     {
         var music = speakers.Play("combine.ogg", 1, loop: true, music: true);
         speakers.Seek(music, seconds);

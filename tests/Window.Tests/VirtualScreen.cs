@@ -4,7 +4,7 @@ using System.Globalization;
 namespace Window.Tests;
 
 /// <summary>
-/// A screen that nobody sees, so that windows can open on machines without one and never disturb a developer.
+/// An invisible screen, so that windows can open on machines without one and never disturb a developer.
 /// Only Linux needs and has it; elsewhere programs use the real screen.
 /// </summary>
 public sealed class VirtualScreen : IDisposable
@@ -20,10 +20,10 @@ public sealed class VirtualScreen : IDisposable
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         })!;
-        display = ":" + server.StandardOutput.ReadLine();   // it chooses a free number and tells it when it is ready
+        display = ":" + server.StandardOutput.ReadLine();   // the server picks a free number and prints it when ready
     }
 
-    /// <summary>How much larger than usual the desktop shows everything.</summary>
+    /// <summary>The desktop's scaling factor.</summary>
     public float Scale { get; init; } = 1;
 
     public Process Start(string program, params string[] arguments)
@@ -35,7 +35,7 @@ public sealed class VirtualScreen : IDisposable
         return Process.Start(start)!;
     }
 
-    /// <summary>Runs a program to its end and answers what it wrote.</summary>
+    /// <summary>Runs a program to its end and returns what it wrote.</summary>
     public string Run(string program, params string[] arguments)
     {
         using var process = Start(program, arguments);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Window.Tests;
 
-/// <summary>The real program on a screen of its own, with a stage that is one red sheet: choosing it ends the game.</summary>
+/// <summary>Runs the real program on a virtual screen. Its scene is one red button that ends the game.</summary>
 public sealed class WindowTests : IDisposable
 {
     static readonly string program = Path.Combine(AppContext.BaseDirectory, "ZeduzRovo.dll");
@@ -17,12 +17,12 @@ public sealed class WindowTests : IDisposable
     Process Start(VirtualScreen screen, params string[] more) => screen.Start("dotnet",
         [program, "--save-folder", folder, "--scene", "WayOut", "--picture", Picture, .. more]);
 
-    /// <summary>Answers once the stage stands and hears the player.</summary>
+    /// <summary>Returns once the scene is shown and takes input.</summary>
     Process StartAndWait(VirtualScreen screen)
     {
         var game = Start(screen, "--walk", "0.5; time; 60");
         while (game.StandardOutput.ReadLine() is { } line && !line.StartsWith("after ")) { }
-        Thread.Sleep(300);   // the next frame hears the player
+        Thread.Sleep(300);   // input counts from the next frame
         return game;
     }
 
@@ -34,7 +34,7 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
-    public void It_opens_at_the_size_asked_for_and_shows_the_stage()
+    public void Window_opens_at_the_requested_size_and_shows_the_scene()
     {
         using var screen = new VirtualScreen();
         using var game = Start(screen, "--size", "1000x500", "--after", "0.5");
@@ -48,7 +48,7 @@ public sealed class WindowTests : IDisposable
     [Theory]
     [InlineData("""{ "WindowWidth": 900, "WindowHeight": 600 }""", 900, 600)]
     [InlineData("""{ "WindowWidth": 900, "WindowHeight": 600, "FullScreen": 1 }""", 1280, 720)]
-    public void It_opens_as_the_player_has_left_it(string preferences, int width, int height)
+    public void Window_opens_as_the_player_left_it(string preferences, int width, int height)
     {
         File.WriteAllText(Path.Combine(folder, "preferences.json"), preferences);
         using var screen = new VirtualScreen();
@@ -62,8 +62,8 @@ public sealed class WindowTests : IDisposable
     [Theory]
     [InlineData(1, 1280, 720)]
     [InlineData(1.5f, 1920, 1080)]
-    [InlineData(3, 2304, 1296)]   // as much as leaves room on this screen
-    public void At_first_it_is_as_large_as_the_desktop_shows_its_own_things(float scale, int width, int height)
+    [InlineData(3, 2304, 1296)]   // the largest that fits this screen
+    public void First_window_follows_the_desktops_scaling_factor(float scale, int width, int height)
     {
         using var screen = new VirtualScreen(2560, 1440) { Scale = scale };
         using var game = Start(screen, "--after", "0.2");
@@ -74,7 +74,7 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
-    public void On_a_small_screen_it_leaves_the_bars_of_the_desktop_free()
+    public void Window_on_a_small_screen_leaves_the_desktops_bars_free()
     {
         using var screen = new VirtualScreen(1366, 768);
         screen.Run("xprop", "-root", "-format", "_NET_WORKAREA", "32c", "-set", "_NET_WORKAREA", "0,0,1366,600");
@@ -86,7 +86,7 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
-    public void A_click_of_a_millisecond_counts()
+    public void Click_of_one_millisecond_counts()
     {
         using var screen = new VirtualScreen();
         using var game = StartAndWait(screen);
@@ -96,7 +96,7 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
-    public void Full_screen_can_be_left_where_nobody_manages_windows()
+    public void Full_screen_can_be_left_without_a_window_manager()
     {
         File.WriteAllText(Path.Combine(folder, "preferences.json"), """{ "WindowWidth": 900, "WindowHeight": 600, "FullScreen": 1 }""");
         using var screen = new VirtualScreen();
@@ -109,7 +109,7 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
-    public void It_takes_a_new_shape_hears_keys_and_ends_when_the_game_asks_for_it()
+    public void Resized_window_still_takes_keys_and_its_size_is_stored()
     {
         using var screen = new VirtualScreen();
         using var game = Start(screen);
@@ -117,7 +117,7 @@ public sealed class WindowTests : IDisposable
         screen.Run("xdotool", "search", "--sync", "--onlyvisible", "--name", "^Zeduz & Rovo$",
             "windowfocus", "windowsize", "900", "400", "sleep", "0.5");
         for (var strokes = 0; strokes < 100 && !game.WaitForExit(TimeSpan.FromSeconds(0.3)); strokes++)
-            screen.Run("xdotool", "key", "Return");   // the first one selects, the next one chooses; before the stage stands, nobody hears them
+            screen.Run("xdotool", "key", "Return");   // the first press selects the button, the second presses it; presses before the scene is shown are lost
 
         Assert.Equal(0, End(game));
         using var picture = SKBitmap.Decode(Picture);
@@ -126,7 +126,7 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
-    public void The_system_can_end_it_without_harm()
+    public void Game_ended_by_the_system_exits_normally()
     {
         using var screen = new VirtualScreen();
         using var game = Start(screen);
@@ -137,7 +137,7 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
-    public void A_second_copy_leaves_the_save_to_the_first()
+    public void Second_copy_of_the_game_exits_and_leaves_the_save_to_the_first()
     {
         using var screen = new VirtualScreen();
         using var first = Start(screen);
@@ -155,7 +155,7 @@ public sealed class WindowTests : IDisposable
     [Theory]
     [InlineData("--walk", "film blow twelve 5")]
     [InlineData("--scene", "Nowhere")]
-    public void What_leads_nowhere_is_answered_and_is_no_crash(string option, string value)
+    public void Wrong_argument_is_reported_and_does_not_count_as_a_crash(string option, string value)
     {
         using var screen = new VirtualScreen();
         using var game = Start(screen, option, value);
@@ -166,7 +166,7 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_screen_it_says_so()
+    public void Program_reports_a_missing_screen()
     {
         var start = new ProcessStartInfo("dotnet", [program, "--save-folder", folder]) { RedirectStandardError = true };
         start.Environment.Remove("DISPLAY");

@@ -5,7 +5,7 @@ using Engine.Objects;
 
 namespace Game.Tests.Content;
 
-/// <summary>Packs a handful of tiny drawings and looks them up as the game does.</summary>
+/// <summary>Packs a few small drawings and loads them as the game does.</summary>
 public sealed class ArtPackingTests : IDisposable
 {
     readonly string root = Directory.CreateTempSubdirectory("zeduz-art-").FullName;
@@ -27,7 +27,7 @@ public sealed class ArtPackingTests : IDisposable
     }
 
     [Fact]
-    public void A_figure_is_packed_piece_by_piece_around_its_joints()
+    public void Figure_is_packed_piece_by_piece_with_its_joints_as_pivots()
     {
         Assert.Empty(Pack());
         SpriteLibrary.Open(Path.Combine(root, "out/art"));
@@ -44,7 +44,7 @@ public sealed class ArtPackingTests : IDisposable
     }
 
     [Fact]
-    public void A_wide_layer_in_parts_shows_the_whole_drawing()
+    public void Wide_layer_is_packed_in_parts_that_cover_the_whole_drawing()
     {
         Write("wide/hills.svg", Drawing("0 0 320 100", """<path d="M0 90L160 10L320 90V100H0Z" fill="#0000ff"/>"""));
         Assert.Empty(Pack());
@@ -57,7 +57,7 @@ public sealed class ArtPackingTests : IDisposable
     }
 
     [Fact]
-    public void A_prop_shows_the_pieces_of_its_state_and_keeps_moving()
+    public void Prop_shows_the_pieces_of_its_state_and_keeps_moving()
     {
         Write("props/door.svg", Drawing("0 0 50 50", """
             <rect width="50" height="50"/>
@@ -82,7 +82,7 @@ public sealed class ArtPackingTests : IDisposable
     }
 
     [Fact]
-    public void A_changed_drawing_reaches_the_running_game_and_leaves_other_pages_alone()
+    public void Changed_drawing_is_reloaded_in_the_running_game_and_other_pages_are_kept()
     {
         Pack();
         SpriteLibrary.Open(Path.Combine(root, "out/art"));
@@ -104,15 +104,15 @@ public sealed class ArtPackingTests : IDisposable
     [InlineData("""<g id="a"/><g id="a"/>""", "art/bad.svg(2): error: the id \"a\" stands here a second time")]
     [InlineData("<path d=\"M0 0L9 9x5\"/>", "art/bad.svg(2): error: this path is broken")]
     [InlineData("", "art/bad.svg(1): error: a drawing is at most 4096 units", "0 0 900000 9")]
-    public void A_mistake_is_answered_with_its_place(string drawing, string answer, string box = "0 0 9 9")
+    public void Mistake_in_a_drawing_is_reported_with_its_line(string drawing, string answer, string box = "0 0 9 9")
     {
         Write("bad.svg", Drawing(box, drawing));
         Assert.Contains(answer, Assert.Single(Pack()));
-        Assert.Single(Pack());   // it is not forgotten by the next build
+        Assert.Single(Pack());   // the next build reports it again
     }
 
     [Fact]
-    public void An_unknown_drawing_has_a_placeholder()
+    public void Unknown_drawing_is_replaced_by_a_placeholder()
     {
         Pack();
         SpriteLibrary.Open(Path.Combine(root, "out/art"));
@@ -137,7 +137,7 @@ public sealed class ArtPackingTests : IDisposable
 
     static string Drawing(string box, string inner) => $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"{box}\">\n{inner}\n</svg>";
 
-    /// <summary>A, B, G, R at a place in the drawing.</summary>
+    /// <summary>The colour at a place in the drawing, as 0xAABBGGRR.</summary>
     static uint PixelAt(Sprite sprite, Vector2 place)
     {
         var uv = sprite.UvMin + (sprite.UvMax - sprite.UvMin) * (place - sprite.TrimOffset) / sprite.TrimSize;

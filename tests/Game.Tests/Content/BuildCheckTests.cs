@@ -7,7 +7,7 @@ using Game.Shell.Start;
 
 namespace Game.Tests.Content;
 
-/// <summary>A slip in a template or a map is answered with its line when it is built for the check; so is a name that leads nowhere.</summary>
+/// <summary>Every build reports mistakes in templates and maps, including unknown names, with their line.</summary>
 public sealed class BuildCheckTests : IDisposable
 {
     static readonly string content = Path.Combine(TableCheckTests.Repository, "content");
@@ -44,18 +44,18 @@ public sealed class BuildCheckTests : IDisposable
     [InlineData("templates/data/TutorialData.xml", "zeduz:Tut/Finish2", "zeduz:Tut/Finsh2", "there is no text \"Tut/Finsh2\"")]
     [InlineData("templates/fighters/GoblinArcher.xml", "sounds=\"goblin_archer\"", "sounds=\"goblin_acher\"", "has nothing for \"goblin_acher\"")]
     [InlineData("templates/fighters/GoblinArcher.xml", "moves=\"GoblinArcherAttack1, ", "moves=\"MutantBomberMotolov, ", "the figure \"goblin-archer\" has no clip \"attack/mutant/combo_1_1\"")]
-    public void A_slip_is_answered_with_its_line(string file, string text, string slip, string answer)
+    public void Mistake_in_a_template_or_map_is_reported_with_its_line(string file, string text, string mistake, string message)
     {
         var lines = File.ReadAllLines(Path.Combine(content, file));
         var line = Array.FindIndex(lines, one => one.Contains(text));
-        lines[line] = lines[line].Replace(text, slip);
+        lines[line] = lines[line].Replace(text, mistake);
         File.WriteAllLines(Path.Combine(folder, "Slip" + Path.GetExtension(file)), lines);
 
         using var world = new World();
         Assets.Open(Path.Combine(ContentFolder.Path, "templates"), folder);
-        List<(int Line, string Reason)> answers = [];
-        try { Assets.Check("Slip", (place, reason) => answers.Add((place.Line, reason))); }
-        catch (System.Xml.XmlException error) { answers.Add((error.LineNumber, error.Message)); }
-        Assert.Contains(answers, one => line + 1 - one.Line is >= 0 and < 5 && one.Reason.Contains(answer));   // in a map, where the object begins
+        List<(int Line, string Reason)> reports = [];
+        try { Assets.Check("Slip", (place, reason) => reports.Add((place.Line, reason))); }
+        catch (System.Xml.XmlException error) { reports.Add((error.LineNumber, error.Message)); }
+        Assert.Contains(reports, one => line + 1 - one.Line is >= 0 and < 5 && one.Reason.Contains(message));   // in a map, where the object begins
     }
 }

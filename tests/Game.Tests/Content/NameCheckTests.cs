@@ -5,7 +5,7 @@ using Game.Shell.Start;
 
 namespace Game.Tests.Content;
 
-/// <summary>What the game looks for by its name in the middle of play is missed when content is packed.</summary>
+/// <summary>Packing reports missing files and names that the game would otherwise look up in vain during play.</summary>
 public sealed class NameCheckTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("names").FullName;
@@ -30,14 +30,14 @@ public sealed class NameCheckTests : IDisposable
     [Theory]
     [InlineData("popups/SettingPanel.xml", null, "", "content/templates(1): error: the page SettingPanel needs its template SettingPanel.xml")]
     [InlineData("data/SideQuestCollection.xml", "zeduz:SideQuest", "zaduz:SideQuest", "SideQuestCollection.xml(5): error: nobody called \"zaduz\" speaks")]
-    public void A_name_that_leads_nowhere_is_answered(string file, string? text, string slip, string answer)
+    public void Missing_template_or_speaker_is_reported(string file, string? text, string mistake, string message)
     {
         Assert.Empty(Check());
         var path = Path.Combine(folder, "content", "templates", file);
         if (text == null) File.Delete(path);
-        else File.WriteAllText(path, File.ReadAllText(path).Replace(text, slip));
+        else File.WriteAllText(path, File.ReadAllText(path).Replace(text, mistake));
 
-        Assert.Contains(Check(), problem => problem.Contains(answer));
+        Assert.Contains(Check(), problem => problem.Contains(message));
     }
 
     IReadOnlyList<string> Check()

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Game.Tests.Content;
 
-/// <summary>The catalogue of sounds and the game know each other: nothing waits in it for a moment that never comes.</summary>
+/// <summary>Compares the catalogue of sounds with the game: each of its moments is played, and each played moment has a sound.</summary>
 public sealed partial class SoundMomentTests
 {
     static readonly string sounds = Path.Combine(TableCheckTests.Repository, "content", "sounds");
@@ -14,7 +14,7 @@ public sealed partial class SoundMomentTests
             .Where(static file => !file.Contains("/obj/") && !file.Contains("/bin/")).Select(File.ReadAllText)];
 
     [Fact]
-    public void Somebody_plays_every_moment()
+    public void Every_moment_in_the_catalogue_is_played()
     {
         var asked = new Regex($"^({string.Join('|', Moments().Distinct())})$");
 
@@ -23,7 +23,7 @@ public sealed partial class SoundMomentTests
     }
 
     [Fact]
-    public void Every_moment_that_is_played_has_a_sound()
+    public void Every_played_moment_has_a_sound()
     {
         var known = rows.Select(static row => row[1]).ToHashSet();
 
@@ -33,26 +33,26 @@ public sealed partial class SoundMomentTests
     }
 
     [Fact]
-    public void Every_file_serves_something()
+    public void Every_sound_file_is_used()
     {
         var inTemplates = templates.SelectMany(static text => FileName().Matches(text)).Select(static match => match.Value);
         var named = rows.Select(static row => row[0]).Concat(inTemplates).ToHashSet();
 
         var files = Directory.GetFiles(sounds, "*.ogg", SearchOption.AllDirectories);
-        string[] idle = [.. files.Select(static file => Path.GetRelativePath(sounds, file).Replace('\\', '/')).Where(file => !named.Contains(file))];
-        Assert.Empty(idle);
+        string[] unused = [.. files.Select(static file => Path.GetRelativePath(sounds, file).Replace('\\', '/')).Where(file => !named.Contains(file))];
+        Assert.Empty(unused);
     }
 
     [Fact]
-    public void Every_land_has_its_music()
+    public void Every_theme_has_music_for_levels_and_dungeons()
     {
         var known = rows.Select(static row => row[1]).ToHashSet();
 
-        var lands = Read("content/maps", "*.tmx").SelectMany(static map => Land().Matches(map)).Select(static match => match.Groups[1].Value).Distinct();
-        Assert.All(lands, land => Assert.True(known.Contains("StageTheme.stageMusic " + land) && known.Contains("StageTheme.dungeonMusic " + land), land));
+        var themes = Read("content/maps", "*.tmx").SelectMany(static map => Theme().Matches(map)).Select(static match => match.Groups[1].Value).Distinct();
+        Assert.All(themes, theme => Assert.True(known.Contains("StageTheme.stageMusic " + theme) && known.Contains("StageTheme.dungeonMusic " + theme), theme));
     }
 
-    /// <summary>As patterns. Whoever asks for a moment writes its whole name, but for what the following tell.</summary>
+    /// <summary>Patterns for all moments that the game asks for. Most names are written out; the others are composed of the parts below.</summary>
     static IEnumerable<string> Moments()
     {
         var marks = Read("content/skeletons/clips", "*.txt").SelectMany(static text => Event().Matches(text));
@@ -73,7 +73,7 @@ public sealed partial class SoundMomentTests
 
     static string Any(Regex what) => string.Join('|', code.SelectMany(text => what.Matches(text)).Select(static match => match.Groups[1].Value).Distinct());
 
-    /// <summary>"CraftPanel.craftSFX", and what begins like that and goes on with a name of its own, as "EffectManager {name}".</summary>
+    /// <summary>A name that is written out, as "CraftPanel.craftSFX", or that contains a variable, as "EffectManager {name}".</summary>
     [GeneratedRegex("""[$=([\s]"(?=[^"]*[. ])([A-Z]\w+(?:[. ]\w+)*(?: ?\{[\w.]+\}[\w.]*)?)["]""")]
     private static partial Regex Name();
 
@@ -84,7 +84,7 @@ public sealed partial class SoundMomentTests
     private static partial Regex Played();
 
     [GeneratedRegex("name=\"theme\" value=\"(\\w+)\"")]
-    private static partial Regex Land();
+    private static partial Regex Theme();
 
     [GeneratedRegex(@"[\w/]+\.ogg")]
     private static partial Regex FileName();

@@ -6,7 +6,7 @@ using Game.Core.Data;
 
 namespace Game.Tests.Content;
 
-/// <summary>The real tables pass every check; each mistake made in a copy of them is answered with its place.</summary>
+/// <summary>The game's tables pass every check, and each mistake made in a copy of them is reported with its place.</summary>
 public sealed class TableCheckTests : IDisposable
 {
     internal static readonly string Repository = FindRepository();
@@ -16,11 +16,11 @@ public sealed class TableCheckTests : IDisposable
     public void Dispose()
     {
         Directory.Delete(folder, recursive: true);
-        Assets.Open(folder);   // forgets the templates that the step has opened there
+        Assets.Open(folder);   // unloads the templates that the step has opened there
     }
 
     [Fact]
-    public void The_tables_of_the_game_are_packed_without_a_problem()
+    public void Tables_of_the_game_pass_all_checks()
     {
         Assert.Empty(Pack());
         var tables = Directory.GetDirectories(Path.Combine(Repository, "content/tables"));
@@ -28,7 +28,7 @@ public sealed class TableCheckTests : IDisposable
     }
 
     [Fact]
-    public void Every_text_is_translated_before_players_get_it()
+    public void Every_text_is_translated()
     {
         var untranslated = TextChecks.Untranslated(Path.Combine(Repository, "content")).ToList();
         Assert.True(untranslated.Count == 0, string.Join('\n', untranslated));
@@ -78,7 +78,7 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("dataCraftingRecipe/02-convert.csv", 2, "D", "4", "gives no more than it takes")]
     [InlineData("dataLocalization/00-texts.csv", 3, "A", "Common/NoInternet", "stands here twice")]
     [InlineData("dataLocalization/00-texts.csv", 2, "A", "Common/NoInternett", "the game asks for \"Common/NoInternet\"")]
-    public void A_mistake_is_answered_with_its_file_line_and_column(string file, int line, string column, string cell, string reason)
+    public void Mistake_in_a_table_is_reported_with_its_file_line_and_column(string file, int line, string column, string cell, string reason)
     {
         CopyContent();
         Write(Path.Combine(folder, "content", "tables", file), line, column[0] - 'A', cell);
@@ -103,7 +103,7 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("settings/remote.json", 8, "\"Inbox\"", "\"Letters\"", "no setting is called \"Letters\"")]
     [InlineData("settings/remote.json", 13, "\"when\": \"Halloween\"", "\"when\": \"Easter\"", "nobody knows when \"Easter\" is")]
     [InlineData("settings/remote.json", 14, "Letter/TreeText", "Letter/ThreeText", "there is no text \"Letter/ThreeText\"")]
-    public void What_does_not_fit_the_tables_is_answered_with_its_file_and_line(string file, int line, string text, string instead, string reason)
+    public void Template_map_or_setting_that_contradicts_the_tables_is_reported_with_its_line(string file, int line, string text, string instead, string reason)
     {
         CopyContent();
         var path = Path.Combine(folder, "content", file);
@@ -115,7 +115,7 @@ public sealed class TableCheckTests : IDisposable
     [Theory]
     [InlineData("dataEnemyConfig/24-BurningSoldier.csv", "templates/fighters/BurningSoldier.xml", "<EnemyGoblin")]
     [InlineData("dataEnemyAttack/63-FemaleSamuraiXDead.csv", "templates/data/EnemyAttackDataHolder.xml", "<FemaleSamuraiXDead")]
-    public void A_missing_tab_is_answered_with_whom_it_belongs_to(string tab, string file, string owner)
+    public void Missing_tab_is_reported_at_the_template_that_needs_it(string tab, string file, string owner)
     {
         CopyContent();
         File.Delete(Path.Combine(folder, "content/tables", tab));
@@ -132,7 +132,7 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("tables/dataShop/07-coins.csv", "price;coins\n30;2000", "07-coins.csv(1): error: its cells are separated by semicolons")]
     [InlineData("maps/dungeon/DungeonMap1_2.tmx", null, "DungeonModeCollection.xml(3): error: there is no map \"DungeonMap1_2\"")]
     [InlineData("maps/dungeon/PlatformDungeon_Variant 3.tmx", null, "51-platforms.csv(18): error: column A: there is no map")]
-    public void A_file_that_is_gone_or_spoiled_is_answered(string file, string? content, string answer)
+    public void Missing_or_damaged_file_is_reported(string file, string? content, string answer)
     {
         CopyContent();
         var path = Path.Combine(folder, "content", file);
@@ -143,9 +143,9 @@ public sealed class TableCheckTests : IDisposable
     }
 
     [Theory]
-    [InlineData("22-merchant.csv", 2, "6500", "06-gems.csv(2)")]      // gems that cost less than the coins they fetch
+    [InlineData("22-merchant.csv", 2, "6500", "06-gems.csv(2)")]      // gems that cost less than the coins they sell for
     [InlineData("22-merchant.csv", 9, "18", "07-coins.csv(5)")]
-    public void A_price_that_pays_for_itself_in_a_circle_is_answered_with_the_pack(string file, int line, string price, string pack)
+    public void Price_that_makes_trading_in_a_circle_profitable_is_reported_with_the_pack(string file, int line, string price, string pack)
     {
         CopyContent();
         Write(Path.Combine(folder, "content", "tables", "dataShop", file), line, 2, price);
@@ -157,7 +157,7 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("00-levels.csv", "G", "9", "enemies come at point 9")]
     [InlineData("00-levels.csv", "M", "1", "no golden chest")]
     [InlineData("02-star-tasks.csv", "B", "32", "a star asks for")]
-    public void A_level_that_does_not_fit_its_map_is_answered_with_the_place_in_the_map(string file, string column, string cell, string reason)
+    public void Level_that_does_not_fit_its_map_is_reported_at_the_place_in_the_map(string file, string column, string cell, string reason)
     {
         CopyContent();
         Write(Path.Combine(folder, "content", "tables", "dataChapterLevel", file), 2, column[0] - 'A', cell);
@@ -167,8 +167,8 @@ public sealed class TableCheckTests : IDisposable
 
     [Theory]
     [InlineData("campaign/Platform Stage 1_1_1.tmx", "ExitGate")]
-    [InlineData("dungeon/DungeonMap1_1.tmx", "StagePlatform")]   // a board of the first set
-    public void A_place_that_no_jump_leads_to_is_answered_with_its_line(string file, string kind)
+    [InlineData("dungeon/DungeonMap1_1.tmx", "StagePlatform")]   // a platform of the first set
+    public void Unreachable_place_in_a_map_is_reported_with_its_line(string file, string kind)
     {
         CopyContent();
         var map = Path.Combine(folder, "content", "maps", file);

@@ -20,7 +20,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void Marks_come_once_and_in_order_those_of_the_last_frame_before_complete()
+    public void Marks_are_reported_once_and_in_order_and_the_last_one_before_completion()
     {
         figure.Animation.Set("strike");
         Run(frames: 60);
@@ -29,7 +29,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void A_loop_tells_its_marks_in_every_turn()
+    public void Loop_reports_its_marks_in_every_round()
     {
         var heard = 0;
         figure.Animation.Set("swing", loop: true).Event += (_, _) => heard++;
@@ -40,7 +40,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void What_a_handler_replaces_falls_silent_and_loses_its_handlers()
+    public void Animation_replaced_by_its_own_handler_reports_nothing_more()
     {
         var first = figure.Animation.Set("strike");
         first.Event += (_, mark) => { if (mark.Text == "hit") figure.Animation.Set("swing"); };
@@ -53,7 +53,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void Who_listens_to_an_animation_that_is_over_hears_nothing_of_later_ones()
+    public void Handler_of_a_finished_animation_is_not_called_for_later_ones()
     {
         var over = figure.Animation.Set("strike");
         figure.Animation.Set("swing");
@@ -68,7 +68,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void The_queue_follows_without_a_gap_and_is_dropped_by_set()
+    public void Queued_animation_follows_without_a_gap_unless_another_one_is_set()
     {
         figure.Animation.Set("strike");
         figure.Animation.Queue("swing").Started += _ => diary.Add("now");
@@ -82,7 +82,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void A_missing_animation_is_logged_lasts_no_time_and_leaves_the_current_one_alone()
+    public void Missing_animation_is_logged_and_leaves_the_current_one_running()
     {
         var logged = 0;
         void Count(LogLevel level, string text, string? trace) => logged += level == LogLevel.Error ? 1 : 0;
@@ -97,7 +97,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void Joints_glide_into_the_next_animation_the_shorter_way_round()
+    public void Joints_blend_into_the_next_animation_the_shorter_way_round()
     {
         figure.Animation.Set("raised");
         Run(frames: 5);
@@ -111,7 +111,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void A_marker_has_its_place_already_when_a_mark_is_told()
+    public void Marker_is_in_place_when_a_mark_is_reported()
     {
         var up = Vector2.Zero;
         figure.Animation.Set("strike").Event += (_, mark) =>
@@ -138,6 +138,6 @@ public sealed class AnimationTests : IDisposable
         return text;
     }
 
-    /// <summary>How far the hand is turned, degrees clockwise.</summary>
+    /// <summary>Rotation of the hand in degrees, clockwise.</summary>
     float Angle() => float.RadiansToDegrees(MathF.Atan2(figure.PlaceOf(0).M21, figure.PlaceOf(0).M22));
 }

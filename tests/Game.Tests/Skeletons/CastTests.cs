@@ -9,7 +9,7 @@ using Engine.Time;
 
 namespace Game.Tests.Skeletons;
 
-/// <summary>The real figures, as packed by this build.</summary>
+/// <summary>The game's own figures, as packed by this build.</summary>
 public sealed class CastTests : IDisposable
 {
     readonly List<string> errors = [];
@@ -22,7 +22,7 @@ public sealed class CastTests : IDisposable
     }
 
     [Fact]
-    public void Everybody_plays_and_shows_every_clip_in_every_skin()
+    public void Every_figure_plays_and_shows_every_clip_in_every_skin()
     {
         var list = new DrawList();
         foreach (var data in SkeletonLibrary.Names.Select(SkeletonLibrary.Get))
@@ -36,7 +36,7 @@ public sealed class CastTests : IDisposable
                     list.Begin(1280, 720);
                     figure.Paint(list, Matrix3x2.Identity, Color.White);
 
-                    // Assassins vanish at the end of their hiding clip, dragons fly away; whoever else is seen stays near his place.
+                    // Assassins vanish at the end of their hiding clip and dragons fly away; all other figures stay near their place.
                     if (list.Commands.Length == 0 || data.Name.StartsWith("dragon", StringComparison.Ordinal)) continue;
                     var (min, max) = figure.Bounds;
                     Assert.True(max.Y - min.Y > 0.5f && min.Length() < 15 && max.Length() < 15, $"{data.Name} {clip}: {min} {max}");
@@ -49,7 +49,7 @@ public sealed class CastTests : IDisposable
     [InlineData("zeduz", "katana/run", 10)]
     [InlineData("rovo", "bow/run", 10)]
     [InlineData("goblin-soldier", "run", 4.6)]
-    public void Running_feet_stand_on_the_ground_at_the_figures_speed(string name, string clip, float speed)
+    public void Running_clip_moves_its_feet_at_the_figures_speed(string name, string clip, float speed)
     {
         var figure = new Skeleton(SkeletonLibrary.Get(name));
         var entry = figure.Animation.Set(clip, loop: true);
@@ -61,7 +61,7 @@ public sealed class CastTests : IDisposable
     }
 
     [Fact]
-    public void Objects_named_like_markers_follow_them_and_look_left_with_the_fighter()
+    public void Objects_named_after_markers_follow_them_in_both_directions()
     {
         using var world = new World();
         var fighter = new GameObject("Player") { Position = new Vector2(5, 1) };
@@ -80,7 +80,7 @@ public sealed class CastTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_hidden_by_a_mark_tells_nothing_more()
+    public void Figure_hidden_by_a_mark_reports_no_further_marks()
     {
         using var world = new World();
         var fighter = new GameObject("Zeduz");
@@ -94,7 +94,7 @@ public sealed class CastTests : IDisposable
     }
 
     [Fact]
-    public void On_a_screen_a_hunter_stands_320_units_high_and_moves_while_the_game_is_paused()
+    public void Hunter_on_a_screen_is_320_units_high_and_moves_while_the_game_is_paused()
     {
         using var world = new World();
         var screen = new GameObject("Screen");

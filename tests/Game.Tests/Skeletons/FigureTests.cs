@@ -5,7 +5,7 @@ namespace Game.Tests.Skeletons;
 public class FigureTests
 {
     [Fact]
-    public void A_weapon_stays_in_its_slot_and_animations_that_put_it_away_hide_it()
+    public void Weapon_stays_in_its_slot_and_is_hidden_by_clips_that_put_it_away()
     {
         using var paper = new PaperArm();
         var figure = paper.Open();
@@ -34,7 +34,7 @@ public class FigureTests
     [InlineData("clip strike 0.5\n  key 0 upper 1\n\n  key 0.1 slowly upper 5", 4, "\"slowly\"")]
     [InlineData("clip strike 0.5\nclip other = strke", 2, "no clip \"strke\"")]
     [InlineData("", 1, "there is no clip in this file")]
-    public void A_mistake_in_a_clip_is_answered_with_its_line(string clips, int line, string reason)
+    public void Mistake_in_a_clip_is_reported_with_its_line(string clips, int line, string reason)
     {
         using var paper = new PaperArm();
         paper.Write("skeletons/clips/arm.txt", clips);
@@ -49,7 +49,7 @@ public class FigureTests
     [InlineData("drawing arm\nclips leg\nclips arm", "no file of clips \"leg\"")]
     [InlineData("drawing arm\nclips arm\nclips arm kick*", "no clip \"kick*\"")]
     [InlineData("drawing arm\nclips arm\nslot hat hat", "no sheet \"hat\"")]
-    public void A_mistake_in_a_figure_is_answered(string figure, string reason)
+    public void Mistake_in_a_figure_is_reported_with_its_file(string figure, string reason)
     {
         using var paper = new PaperArm();
         paper.Write("skeletons/figures/arm.txt", figure);

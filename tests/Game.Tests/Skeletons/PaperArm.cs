@@ -4,7 +4,7 @@ using Engine.Skeletons;
 
 namespace Game.Tests.Skeletons;
 
-/// <summary>The smallest figure: an arm with a blade that can be put away. Written as texts and packed like all others.</summary>
+/// <summary>A minimal figure: an arm with a blade that can be put away. Its files are packed like those of all other figures.</summary>
 sealed class PaperArm : IDisposable
 {
     const string Drawing = """
@@ -61,7 +61,7 @@ sealed class PaperArm : IDisposable
         File.WriteAllText(path, text);
     }
 
-    /// <summary>Packs everything and answers what is wrong with it.</summary>
+    /// <summary>Packs the files and returns the problems found.</summary>
     public IReadOnlyList<string> Pack()
     {
         var source = Path.Combine(folder, "content");

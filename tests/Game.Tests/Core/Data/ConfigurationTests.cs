@@ -9,17 +9,17 @@ using Game.Village.Shop;
 
 namespace Game.Tests.Core.Data;
 
-/// <summary>How the readers understand their tables, on tables just large enough to show it.</summary>
+/// <summary>Reads small sample tables, one per rule.</summary>
 public sealed class ConfigurationTests
 {
     [Theory]
     [InlineData(1, 100, 1000, 330)]
     [InlineData(25, 340, 1480, 488)]
-    [InlineData(26, 400, 1750, 577)]   // the growth of the new bracket counts for all levels
-    [InlineData(60, 808, 2770, 914)]   // beyond the table the last bracket goes on
-    public void Enemies_grow_by_brackets_of_25_levels(int level, int attack, int health, int poise)
+    [InlineData(26, 400, 1750, 577)]   // the growth of the new bracket applies to all levels
+    [InlineData(60, 808, 2770, 914)]   // past the end of the table, the last bracket applies
+    public void Enemy_stats_grow_per_level_at_the_rate_of_their_bracket(int level, int attack, int health, int poise)
     {
-        var soldier = Written.Tab("GoblinSoldier",
+        var soldier = TextTables.Tab("GoblinSoldier",
             "attack|health|defence|crit chance %|crit damage %|poise % of health|units per second|"
             + "attack per level|health per level|defence per level|% more from behind|% less from the front",
             "100|1000|30|5|150|33|4.5|10|20|1", "|||||||12|30|1");
@@ -31,9 +31,9 @@ public sealed class ConfigurationTests
     }
 
     [Fact]
-    public void Blank_cells_continue_the_campaign_above_them()
+    public void Campaign_row_with_blank_cells_continues_the_entry_above()
     {
-        var campaign = Written.Table("dataItemDictionary/items", "icon|id|name|set|quality", "0|100|Coins||")
+        var campaign = TextTables.Table("dataItemDictionary/items", "icon|id|name|set|quality", "0|100|Coins||")
             .And("dataChapterLevel/levels",
                 "chapter|episode|level|shown level|arena|wave|point|type|enemy|enemy level|amount|interval s|resource|first after s",
                 "1|1|1|3|1|1|1|0|1|1|2|1.5|0|0.5",
@@ -60,10 +60,10 @@ public sealed class ConfigurationTests
     }
 
     [Fact]
-    public void A_move_gives_each_hit_its_own_effects()
+    public void Each_hit_of_a_move_has_its_own_damage_and_effects()
     {
         var move = new KatanaComboNormal();
-        move.Read(Written.Tab("moves", "move|damage %|hits|effect kinds|values|durations|ticks", "Cut|100 50|2|7;2 10|60;30 5|0;4 0|1")[1]);
+        move.Read(TextTables.Tab("moves", "move|damage %|hits|effect kinds|values|durations|ticks", "Cut|100 50|2|7;2 10|60;30 5|0;4 0|1")[1]);
 
         Assert.Equal([100, 50], move.listHits.Select(static hit => hit.damage));
         var burn = move.listHits[0].listEffects[1];
@@ -72,9 +72,9 @@ public sealed class ConfigurationTests
     }
 
     [Fact]
-    public void A_dungeon_keeps_its_last_row_for_the_first_clear()
+    public void Last_row_of_a_dungeon_is_the_reward_for_its_first_clear()
     {
-        var dungeon = DungeonSheets.ReadStages(Written.Tab("dungeon-0",
+        var dungeon = DungeonSheets.ReadStages(TextTables.Tab("dungeon-0",
             "stage|difficulty|shown level|enemy level|warning|platform|side quest|enemy attack %|reward 1|amount",
             "1|1|5|8|||2|99", "2|2|6|9|||||100|9", "first clear||||||||101|7"));
 
@@ -87,9 +87,9 @@ public sealed class ConfigurationTests
     [InlineData("0", CurrencyType.free, 0)]
     [InlineData("4.99", CurrencyType.IAP, 0)]
     [InlineData("5", CurrencyType.IAP, 5)]
-    public void The_store_names_its_own_prices(string price, CurrencyType currency, int amount)
+    public void Price_0_is_free_and_a_decimal_price_is_left_to_the_store(string price, CurrencyType currency, int amount)
     {
-        var tab = Written.Tab("gems", "id|price|honour|limit|item 1|amount", $"pack|{price}|3|2|100|50");
+        var tab = TextTables.Tab("gems", "id|price|honour|limit|item 1|amount", $"pack|{price}|3|2|100|50");
         var pack = ShopItemScriptableObject.Packs(tab, CurrencyType.IAP).Single();
 
         Assert.Equal((currency, amount, 2), (pack.currencyType, pack.price, pack.limit));
@@ -97,10 +97,10 @@ public sealed class ConfigurationTests
     }
 
     [Fact]
-    public void Challenges_are_as_hard_as_from_the_last_named_dungeon_on()
+    public void Challenge_difficulty_stays_the_same_until_the_next_listed_dungeon()
     {
         var names = string.Join('|', ChallengeDungeonDataSO.Challenges);
-        var challenges = Written.Table("dataChallengeDungeon/tiers", "dungeon|tier|" + names, "0|1|X|x||||||||x", "0|2", "0|3")
+        var challenges = TextTables.Table("dataChallengeDungeon/tiers", "dungeon|tier|" + names, "0|1|X|x||||||||x", "0|2", "0|3")
             .And("dataChallengeDungeon/strengths",
                 $"from dungeon|{names}|shown level at tier 1|shown level at tier 2|shown level at tier 3|"
                 + "enemy level at tier 1|enemy level at tier 2|enemy level at tier 3",
@@ -117,7 +117,7 @@ public sealed class ConfigurationTests
     [InlineData("05000003", 5, 0, 0, 3)]
     [InlineData("01010300", 1, 1, 3, 0)]
     [InlineData("104", 9, 0, 0, 4)]
-    public void An_item_id_tells_its_parts(string id, int type, int set, int rank, int kind)
+    public void Item_id_is_split_into_type_set_rank_and_kind(string id, int type, int set, int rank, int kind)
     {
         var item = new ItemData(id);
         Assert.Equal((type, set, rank, kind), (item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID()));

@@ -20,10 +20,10 @@ public class ItemTests
     };
 
     [Theory, MemberData(nameof(Ids))]
-    public void An_item_id_names_type_set_rank_and_kind(IconInf item, string id) => Assert.Equal(id, item.GetId());
+    public void Item_id_is_built_from_type_set_rank_and_kind(IconInf item, string id) => Assert.Equal(id, item.GetId());
 
     [Fact]
-    public void A_new_piece_sleeps_until_its_level_wakes_the_sub_stats()
+    public void Sub_stats_of_a_piece_activate_as_its_level_rises()
     {
         using var player = Player.Start();
         var piece = new Equipment(EquipName.ring, WeaponName.none, SetEffect.Inferno, EquipRank.Epic);
@@ -64,7 +64,7 @@ public class ItemTests
     [InlineData(EquipName.ring, StatName.defPercent, 2)]
     [InlineData(EquipName.boots, StatName.hpPercent, 1)]
     [InlineData(EquipName.boots, StatName.attPercent, 0)]
-    public void A_change_of_level_reads_the_pack_of_the_main_stats_kind(EquipName slot, StatName kind, int pack)
+    public void Main_stat_at_a_new_level_is_read_from_the_pack_of_its_kind(EquipName slot, StatName kind, int pack)
     {
         using var player = Player.Start();
         var piece = new Equipment(slot, WeaponName.none, SetEffect.Moonlight, EquipRank.Common) { level = 5, mainStat = new Stat(kind, 0, true) };
@@ -73,7 +73,7 @@ public class ItemTests
     }
 
     [Fact]
-    public void A_loaded_inventory_takes_todays_values_and_puts_back_what_was_set_aside()
+    public void Loaded_inventory_updates_main_stats_and_returns_scrolls_being_processed()
     {
         using var player = Player.Start();
         var inventory = player.Inventory;
@@ -101,7 +101,7 @@ public class ItemTests
     }
 
     [Fact]
-    public void Worn_sets_give_their_bonuses_from_three_and_from_five_pieces()
+    public void Armour_set_gives_its_bonuses_from_three_and_from_five_worn_pieces()
     {
         using var player = Player.Start();
         var hunter = player.Save.cis.listCharacter[0];
@@ -127,7 +127,7 @@ public class ItemTests
     }
 
     [Fact]
-    public void Spending_never_leaves_less_than_nothing()
+    public void Spending_more_than_there_is_leaves_zero()
     {
         var stack = CraftMaterial.Create(3, 4, 0, 0, 0);
         stack.Spend(5);

@@ -6,21 +6,21 @@ using Game.Core.Data.Wallet;
 namespace Game.Tests.Core.Data;
 
 /// <summary>
-/// Kills a game that saves without pause, again and again. The script tests/kill-while-saving does it for longer.
+/// Kills a game that saves continuously, many times. The script tests/kill-while-saving does so for longer.
 /// </summary>
 public class KillTests
 {
     const string LongRun = "SAVES_UNDER_FIRE";
 
     [Fact]
-    public void A_killed_game_never_costs_more_than_the_save_in_progress()
+    public void Killed_game_loses_at_most_the_save_in_progress()
     {
-        var wanted = int.TryParse(Environment.GetEnvironmentVariable(LongRun), out var number) ? number : 25;
+        var wantedSaves = int.TryParse(Environment.GetEnvironmentVariable(LongRun), out var number) ? number : 25;
         var folder = Directory.CreateTempSubdirectory("save").FullName;
         var random = new Random();
         var (kept, kills) = (0, 0);
 
-        for (; kept < wanted; kills++)
+        for (; kept < wantedSaves; kills++)
         {
             var reported = KillWhileSaving(folder, random.Next(12), TimeSpan.FromMilliseconds(random.NextDouble() * 8));
             using var player = new Player(folder);
@@ -33,13 +33,13 @@ public class KillTests
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Answers the number of the last save that the game had finished for sure.</summary>
-    static int KillWhileSaving(string folder, int saves, TimeSpan more)
+    /// <summary>Returns the number of the last save that the game had reported as finished.</summary>
+    static int KillWhileSaving(string folder, int saves, TimeSpan delay)
     {
         using var game = Process.Start(new ProcessStartInfo("dotnet", [typeof(KillTests).Assembly.Location, folder]) { RedirectStandardOutput = true })!;
         var last = 0;
         for (var line = 0; line <= saves; line++) last = Number(game.StandardOutput.ReadLine());
-        Thread.Sleep(more);
+        Thread.Sleep(delay);
         game.Kill();
         while (game.StandardOutput.ReadLine() is { Length: > 0 } line && line.EndsWith('.')) last = Number(line);
         game.WaitForExit();
@@ -48,7 +48,7 @@ public class KillTests
 
     static int Number(string? line) => int.Parse(line!.TrimEnd('.'), CultureInfo.InvariantCulture);
 
-    /// <summary>Runs the tests; with a folder of saves alone it is the victim.</summary>
+    /// <summary>Runs the tests. With a folder of saves as the only argument, runs the game that is to be killed.</summary>
     static int Main(string[] arguments)
     {
         if (arguments is not [var folder] || !Directory.Exists(folder))
@@ -57,7 +57,7 @@ public class KillTests
         return 0;
     }
 
-    /// <summary>The victim: earns a coin, saves, says so, and so on.</summary>
+    /// <summary>Earns a coin, saves and reports it, in an endless loop.</summary>
     static void EarnAndSave(string folder)
     {
         Console.SetError(TextWriter.Null);

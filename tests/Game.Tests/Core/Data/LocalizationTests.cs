@@ -19,7 +19,7 @@ public sealed class LocalizationTests : IDisposable
     {
         Preferences.Open(folder);
         var tables = new GameObject("Tables").Add<SheetDataManager>();
-        tables.localizationData.Read(Written.Table("dataLocalization/texts",
+        tables.localizationData.Read(TextTables.Table("dataLocalization/texts",
             "key|font|remarks|" + string.Join('|', Enum.GetNames<LanguageKey>()), "Home/Play|1||Play|Chơi", "Home/Play|0||Again|Lại"));
         tables.isReady = true;
     }
@@ -28,7 +28,7 @@ public sealed class LocalizationTests : IDisposable
     {
         LocalizationHandler.SystemLanguages = [];
         LocalizationHandler.Init();
-        LocalizationHandler.ChangeLanguage(LanguageKey.English);   // tests after this one read English
+        LocalizationHandler.ChangeLanguage(LanguageKey.English);   // later tests expect English
         world.Dispose();
         Directory.Delete(folder, recursive: true);
     }
@@ -41,7 +41,7 @@ public sealed class LocalizationTests : IDisposable
     [InlineData("fr-FR", LanguageKey.English)]
     [InlineData("fr-FR en-GB ja-JP", LanguageKey.English)]
     [InlineData("C de-AT zh_Hans_HK ja-JP es-MX", LanguageKey.Japanese)]
-    public void The_first_start_follows_the_system_and_later_ones_the_player(string wanted, LanguageKey language)
+    public void First_start_uses_the_systems_language_and_later_ones_the_players_choice(string wanted, LanguageKey language)
     {
         LocalizationHandler.SystemLanguages = wanted.Split(' ');
         LocalizationHandler.Init();
@@ -54,16 +54,16 @@ public sealed class LocalizationTests : IDisposable
     }
 
     [Fact]
-    public void Every_language_has_its_entry_and_its_sign()
+    public void Every_language_has_an_entry_and_an_icon()
     {
         GameContent.Open(ContentFolder.Path);
         Assert.Equal(Enum.GetValues<LanguageKey>().Length, Language.All.Length);
         Assert.All(Enum.GetValues<LanguageKey>(), static language =>
-            Assert.True(SpriteLibrary.Has($"icons/languages/{(int)language}"), $"{language} has no sign"));
+            Assert.True(SpriteLibrary.Has($"icons/languages/{(int)language}"), $"{language} has no icon"));
     }
 
     [Fact]
-    public void Labels_change_with_the_language_even_while_they_were_hidden()
+    public void Hidden_label_changes_its_language_once_it_is_shown()
     {
         LocalizationHandler.Init();
         var home = new GameObject("Button", null, shown: false);
@@ -80,7 +80,7 @@ public sealed class LocalizationTests : IDisposable
     }
 
     [Fact]
-    public void A_text_that_nobody_wrote_gives_its_default()
+    public void Missing_text_gives_its_default_and_an_untranslated_one_is_English()
     {
         LocalizationHandler.Init();
         Assert.Equal("Play", LocalizationHandler.GetText("Home/Play", "x"));

@@ -15,13 +15,13 @@ using Game.Village.Shop.Pass;
 
 namespace Game.Tests.Core.Data;
 
-/// <summary>What must not cost players their progress: other programs, half a file, wrong clocks, newer versions.</summary>
+/// <summary>Players keep their progress despite other programs, incomplete files, wrong clocks and saves of newer versions.</summary>
 public sealed class NothingLostTests
 {
     static readonly DateTime noon = new(2026, 3, 10, 12, 0, 0);
 
     [Fact]
-    public void A_save_that_another_program_holds_can_be_opened_later()
+    public void Save_locked_by_another_program_can_be_opened_later()
     {
         var folder = Folder(static player => CurrencyKind.Coin.Add(70, Place.Quest));
         var holder = new FileStream(Path.Combine(folder, SaveUtility.FileName), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
@@ -36,7 +36,7 @@ public sealed class NothingLostTests
     }
 
     [Fact]
-    public void A_save_that_cannot_be_played_gives_way_to_the_whole_copy_before_it()
+    public void Unplayable_save_is_replaced_by_the_previous_one_unless_both_are_unplayable()
     {
         var folder = Folder(static player =>
         {
@@ -54,13 +54,13 @@ public sealed class NothingLostTests
             player.Save.SaveNow();
         }
 
-        using var second = new Player(folder);   // now both copies are like that: nobody touches them
+        using var second = new Player(folder);   // now both files are unplayable, and both are left untouched
         Assert.Throws<InvalidDataException>(() => Wait(second, DataManager.Instance.SetUpData()));
         Assert.Equal(2, Directory.GetFiles(folder, "*").Count(static file => !file.Contains("damaged")));
     }
 
     [Fact]
-    public void What_a_later_version_has_saved_is_written_back()
+    public void Unknown_data_of_a_newer_version_stays_in_the_save()
     {
         var save = SaveJson.FromText<FullSavePackage>("""{"pets": [{"name": "Otto"}], "currency": {"coin": 5, "pearls": 12}}""")!;
         save.currency.coin++;
@@ -71,7 +71,7 @@ public sealed class NothingLostTests
     }
 
     [Fact]
-    public void A_run_that_only_a_later_version_can_finish_stands_in_nobodys_way()
+    public void Saved_run_of_an_unknown_dungeon_does_not_break_the_panel_of_modes()
     {
         using var village = new PlayedGame();
         DataManager.Instance.dungeonSave.dungeonSaveData[50] = new DungeonSaveData(50, isUnlocked: true) { battleId = "1", stage = 2 };
@@ -81,7 +81,7 @@ public sealed class NothingLostTests
     }
 
     [Fact]
-    public void Things_that_only_a_later_version_knows_keep_no_bag_shut()
+    public void Piece_of_an_unknown_set_stays_in_the_save_and_does_not_break_the_inventory()
     {
         using var village = new PlayedGame();
         SampleProfile.Fill(DataManager.Instance);
@@ -91,15 +91,15 @@ public sealed class NothingLostTests
         village.Restart();
         Inventory.Create(static room => room.SetUp());
         village.Run(1);
-        Assert.Single(village.Written().playerInventory.equips.list, static one => one.setName == (SetEffect)4);
+        Assert.Single(village.ReadSave().playerInventory.equips.list, static one => one.setName == (SetEffect)4);
     }
 
     [Fact]
-    public void Whatever_has_been_played_is_there_after_a_restart()
+    public void Every_part_of_the_save_is_the_same_after_a_restart()
     {
         using var village = new PlayedGame();
         SampleProfile.Fill(DataManager.Instance);
-        village.Restart();   // which closes what that has left open
+        village.Restart();   // closes the panels that the sample profile has opened
         var data = DataManager.Instance;
         Wishing.Init();
         data.miracleList.Add(data.premiumGachaPools![3]);
@@ -116,7 +116,7 @@ public sealed class NothingLostTests
     }
 
     [Fact]
-    public void A_clock_that_ran_ahead_freezes_nothing()
+    public void Correcting_a_clock_that_was_ahead_keeps_energy_gifts_and_salary_coming()
     {
         using var player = Player.Start(now: noon.AddDays(400));
         player.Numbers.energyRecoverTime = 60;
@@ -137,7 +137,7 @@ public sealed class NothingLostTests
     }
 
     [Fact]
-    public void A_clock_that_begins_in_some_early_year_ends_nothing()
+    public void Clock_that_fell_back_to_1970_affects_neither_subscriptions_nor_daily_gifts()
     {
         using var player = Player.Start(now: noon);
         TimeManager.Instance.Checking();
@@ -155,7 +155,7 @@ public sealed class NothingLostTests
     }
 
     [Fact]
-    public void Every_write_holds_the_time_played_so_far()
+    public void Each_save_contains_the_time_played_so_far()
     {
         using var player = Player.Start();
         player.Save.SaveNow();
@@ -168,9 +168,9 @@ public sealed class NothingLostTests
     [Theory]
     [InlineData("2026-03-10 06:30", "2026-03-10 07:00", false)]
     [InlineData("2026-03-09 06:30", "2026-03-09 07:00", true)]   // a Monday
-    [InlineData("2026-03-08 12:00", "2026-03-10 12:00", true)]   // nobody played on it
-    [InlineData("2026-03-07 12:00", "2026-03-09 03:00", false)]   // until seven it is still Sunday
-    public void A_new_day_brings_back_what_counts_per_day_or_per_week(string last, string next, bool isNewWeek)
+    [InlineData("2026-03-08 12:00", "2026-03-10 12:00", true)]   // Monday was skipped
+    [InlineData("2026-03-07 12:00", "2026-03-09 03:00", false)]   // still Sunday until 07:00
+    public void New_day_or_week_resets_its_counters(string last, string next, bool isNewWeek)
     {
         using var player = Player.Start(now: DateTime.Parse(last, CultureInfo.InvariantCulture));
         var (counts, profile) = (player.Save.userProgressSaveData, player.Profile);
@@ -204,7 +204,7 @@ public sealed class NothingLostTests
         ready.GetAwaiter().GetResult();
     }
 
-    /// <summary>The folder of a player who did something and closed the window.</summary>
+    /// <summary>Plays, closes the window and returns the save folder.</summary>
     static string Folder(Action<Player> play)
     {
         using var player = Player.Start();

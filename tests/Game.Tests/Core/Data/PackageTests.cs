@@ -2,7 +2,7 @@ using Game.Core.Data;
 
 namespace Game.Tests.Core.Data;
 
-/// <summary>The tables as they ship: nothing is lost on the way, and damage is always noticed.</summary>
+/// <summary>The packed file of tables returns what was written, and damage to it is always noticed.</summary>
 public sealed class PackageTests : IDisposable
 {
     readonly string file = Path.GetTempFileName();
@@ -19,7 +19,7 @@ public sealed class PackageTests : IDisposable
     });
 
     [Fact]
-    public void Cells_come_back_as_they_were_written()
+    public void Package_returns_cells_unchanged()
     {
         WriteSample();
 
@@ -30,7 +30,7 @@ public sealed class PackageTests : IDisposable
     }
 
     [Fact]
-    public void A_damaged_package_is_answered_never_crashed_upon()
+    public void Damaged_package_is_rejected_as_invalid_data()
     {
         WriteSample();
         var sound = File.ReadAllBytes(file);

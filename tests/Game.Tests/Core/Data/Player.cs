@@ -10,7 +10,7 @@ using Game.Core.Registry;
 
 namespace Game.Tests.Core.Data;
 
-/// <summary>A player with a save folder, a calendar and small tables: every main stat is 100 x pack + 10 x rank + level.</summary>
+/// <summary>A game without scenes, with a save folder, a calendar and small tables: every main stat is 100 x pack + 10 x rank + level.</summary>
 sealed class Player : HeadlessGame
 {
     public static readonly byte[] Key = [.. Enumerable.Range(1, 16).Select(static number => (byte)number)];
@@ -39,7 +39,7 @@ sealed class Player : HeadlessGame
         services.Add<CurrencyManager>();
     }
 
-    /// <summary>Starts the game: the save is loaded or made.</summary>
+    /// <summary>Starts the game, which loads the save or creates one.</summary>
     public static Player Start(string? folder = null, DateTime? now = null)
     {
         var player = new Player(folder, now);
@@ -49,7 +49,7 @@ sealed class Player : HeadlessGame
         return player;
     }
 
-    /// <summary>What a start would find, without starting.</summary>
+    /// <summary>Reads the save as the next start would, without starting.</summary>
     public FullSavePackage? Load(out bool damaged)
     {
         var found = SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.WasWhole, []);
@@ -57,7 +57,7 @@ sealed class Player : HeadlessGame
         return found.Record;
     }
 
-    /// <summary>Lets game time and the calendar go on.</summary>
+    /// <summary>Runs the game; the calendar advances with it.</summary>
     public void Run(double seconds) => Run(seconds, () => Now = Now.AddTicks(TimeSpan.TicksPerSecond / 60));
 
     public void LoseFocus() => World.Focused(false);
@@ -78,7 +78,7 @@ sealed class Player : HeadlessGame
             .And("dataGameInfo/ring", MainStats("Ring %ATK", "Ring %HP", "Ring %Armor"))
             .And("dataGameInfo/boots", MainStats("Boots %ATK", "Boots %HP", "Boots %HP")));
         var items = ItemIds().Distinct().Select(static id => $"0|{id}|Item {id}");
-        sheets.itemDictionaryData.Read(Written.Table("dataItemDictionary/items", items.Prepend("icon|id|name|set|quality")));
+        sheets.itemDictionaryData.Read(TextTables.Table("dataItemDictionary/items", items.Prepend("icon|id|name|set|quality")));
 
         sheets.substatBonusData.data = [.. Enumerable.Range(0, 8).Select(static kind => new SubstatBonusMinMax(10 * kind + 1, 10 * kind + 5))];
 

@@ -13,7 +13,7 @@ public class ProfileTests
     [InlineData("10 06:30", "10 06:30", 60 * 60, "10 07:59")]   // left running over 07:00
     [InlineData("9 10:00", "10 08:00", 3, "10 08:00")]          // opened on the next day
     [InlineData("8 10:00", "10 05:00", 3, "10 05:00")]          // opened in the night after a missed day
-    public void The_day_begins_at_seven(string last, string opened, int seconds, string stamp)
+    public void Game_day_starts_at_seven_and_resets_daily_counters_once(string last, string opened, int seconds, string stamp)
     {
         using var player = Player.Start(now: Parse(opened));
         var resets = 0;
@@ -51,7 +51,7 @@ public class ProfileTests
     }
 
     [Fact]
-    public void Experience_brings_every_level_that_is_due_and_keeps_the_rest()
+    public void Experience_can_raise_several_levels_at_once_and_keeps_the_rest()
     {
         using var player = Player.Start();
         var profile = player.Profile;
@@ -73,7 +73,7 @@ public class ProfileTests
     [InlineData(2, 1, 0)]
     [InlineData(3, 1, 0)]   // a second level of the skill, which must be bought
     [InlineData(4, 1, 1)]
-    public void Both_hunters_learn_a_skill_with_the_level_that_opens_it(int level, int second, int third)
+    public void Both_hunters_learn_a_skill_at_the_level_that_unlocks_it(int level, int second, int third)
     {
         using var player = Player.Start();
         player.Numbers.skillUpgradeInfos = [.. new[] { (1, 9), (2, 3), (4, 9) }.Select(static skill =>
@@ -86,7 +86,7 @@ public class ProfileTests
     }
 
     [Fact]
-    public void Hunter_ranks_need_level_and_honour()
+    public void Ranking_up_requires_level_and_honour()
     {
         using var player = Player.Start();
         var profile = player.Profile;
@@ -102,7 +102,7 @@ public class ProfileTests
     }
 
     [Fact]
-    public void Only_the_latest_receipt_of_a_product_counts()
+    public void Latest_receipt_of_a_product_is_found_by_its_exact_name()
     {
         using var player = Player.Start();
         var bought = player.Profile.transactionData;

@@ -17,7 +17,7 @@ public class RemoteTests
     [InlineData("[1, 2]", Default)]
     [InlineData("{ torn", Default)]
     [InlineData(null, Default)]
-    public void Whatever_the_settings_hold_the_game_becomes_ready(string? file, string result)
+    public void Game_becomes_ready_even_with_missing_or_invalid_remote_settings(string? file, string result)
     {
         RemoteConfigHandler.SettingsFile = Path.GetTempFileName();
         if (file != null) File.WriteAllText(RemoteConfigHandler.SettingsFile, file);

@@ -10,7 +10,7 @@ namespace Game.Tests.Core.Data;
 public class SaveFileTests
 {
     [Fact]
-    public void A_new_player_gets_a_profile_two_armed_hunters_and_a_file()
+    public void New_player_gets_a_profile_two_armed_hunters_and_a_save_file()
     {
         using var player = Player.Start();
         Assert.Matches("^Diduza[1-9][0-9]{0,4}$", player.Profile.userName);
@@ -24,7 +24,7 @@ public class SaveFileTests
     }
 
     [Fact]
-    public void Members_of_the_file_have_their_names_and_order()
+    public void Save_file_keeps_the_names_and_order_of_its_members()
     {
         using var player = Player.Start();
         var json = SaveJson.ToText(player.Save);
@@ -73,15 +73,15 @@ public class SaveFileTests
     [InlineData("{\"WHOLE\":\"12\",\"fraction\":12,\"ticks\":true,\"flag\":1,\"list\":[2,3],\"array\":[9],\"map\":{\"1\":\"new\"},\"unknown\":{\"a\":[1]},\"date\":\"2026-03-10T07:00:00.5\",\"pairs\":{\"fields\":[{\"key\":3,\"value\":true},{\"key\":3,\"value\":false}]}}",
         "{\"whole\":12,\"missing\":7,\"fraction\":12.0,\"ticks\":1,\"flag\":true,\"list\":[1,2,3],\"array\":[9],\"map\":{\"1\":\"new\",\"2\":\"kept\"},\"date\":\"2026-03-10T07:00:00.5\",\"pairs\":{\"fields\":[{\"key\":3,\"value\":true},{\"key\":3,\"value\":false}]},\"unknown\":{\"a\":[1]}}")]
     [InlineData("{\"whole\":null,\"fraction\":0.1}", "{\"whole\":0,\"missing\":7,\"fraction\":0.1,\"ticks\":0,\"flag\":false,\"list\":[1],\"array\":[1,2,3],\"map\":{\"1\":\"old\",\"2\":\"kept\"},\"date\":\"0001-01-01T00:00:00\",\"pairs\":{\"fields\":[]}}")]
-    public void Reading_fills_what_is_there_and_keeps_the_rest(string json, string afterwards) =>
+    public void Reading_a_save_changes_only_the_members_it_contains(string json, string afterwards) =>
         Assert.Equal(afterwards, SaveJson.ToText(SaveJson.FromText<Sample>(json)));
 
     [Fact]
-    public void A_number_out_of_range_fails_the_whole_read() =>
+    public void Number_out_of_range_makes_the_whole_read_fail() =>
         Assert.ThrowsAny<Exception>(static () => SaveJson.FromText<Sample>("{\"whole\":3000000000}"));
 
     [Fact]
-    public void Closing_the_window_keeps_what_was_never_saved()
+    public void Closing_the_window_saves_the_progress()
     {
         var folder = Folder(static player => CurrencyKind.Coin.Add(123, Place.Quest));
         using var again = Player.Start(folder);
@@ -89,7 +89,7 @@ public class SaveFileTests
     }
 
     [Fact]
-    public void The_file_is_written_when_the_player_was_there_and_when_the_window_loses_focus()
+    public void Save_file_is_written_every_30_s_of_activity_and_when_the_window_loses_focus()
     {
         using var player = Player.Start();
         var written = 0;
@@ -129,11 +129,11 @@ public class SaveFileTests
     [InlineData(-1, 0)]
     [InlineData(int.MaxValue, 7)]
     [InlineData(int.MaxValue, 16)]
-    public void A_file_of_another_length_is_set_aside_and_the_one_before_is_loaded(int length, int extra) => DamageAndLoad(
+    public void Save_file_of_wrong_length_is_set_aside_and_the_previous_one_loaded(int length, int extra) => DamageAndLoad(
         file => length == int.MaxValue ? [.. file, .. new byte[extra]] : file[..(length < 0 ? file.Length + length : length)]);
 
     [Fact]
-    public void A_flipped_bit_never_costs_the_profile()
+    public void Flipped_bit_in_the_save_file_loses_at_most_the_last_save()
     {
         var random = new Random(7);
         for (var bit = 0; bit < 128; bit += 5) Flip(bit);   // the start value decides the first letters of the file
@@ -166,7 +166,7 @@ public class SaveFileTests
     }
 
     [Fact]
-    public void When_no_file_can_be_read_all_are_kept_and_the_player_is_told()
+    public void Unreadable_save_files_are_kept_and_reported()
     {
         var folder = Folder(static player => player.Save.SaveNow());
         foreach (var file in Directory.GetFiles(folder)) File.WriteAllText(file, "no save at all, but long enough for a block");
@@ -178,7 +178,7 @@ public class SaveFileTests
     }
 
     [Fact]
-    public void A_save_that_lacks_parts_gets_new_ones_and_keeps_the_others()
+    public void Save_with_missing_parts_gets_new_ones_and_keeps_the_others()
     {
         var folder = Directory.CreateTempSubdirectory("save").FullName;
         using (new World())
@@ -199,7 +199,7 @@ public class SaveFileTests
         static save => save.userSaveData.rankInfo = -3);
 
     [Theory, MemberData(nameof(Spoiled), DisableDiscoveryEnumeration = true)]
-    public void What_nobody_can_have_played_for_brings_back_the_copy_before(Action<FullSavePackage> spoil)
+    public void Save_with_impossible_values_is_replaced_by_the_previous_one_or_repaired(Action<FullSavePackage> spoil)
     {
         foreach (var hasBetter in new[] { true, false })
         {
@@ -225,7 +225,7 @@ public class SaveFileTests
     }
 
     [Fact]
-    public void The_game_runs_on_when_the_disk_refuses()
+    public void Game_continues_and_reports_when_the_save_cannot_be_written()
     {
         using var player = Player.Start();
         var file = player.SaveFile;
@@ -240,7 +240,7 @@ public class SaveFileTests
         Assert.Equal(SaveTrouble.None, SaveStatus.Trouble);
     }
 
-    /// <summary>The folder of a player who did something and closed the window.</summary>
+    /// <summary>Plays, closes the window and returns the save folder.</summary>
     static string Folder(Action<Player> play)
     {
         using var player = Player.Start();

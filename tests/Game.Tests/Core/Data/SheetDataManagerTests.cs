@@ -4,11 +4,11 @@ using Game.Fight.Enemies;
 
 namespace Game.Tests.Core.Data;
 
-/// <summary>The game's own tables, built the way the game builds them.</summary>
+/// <summary>Builds the game's own tables as the game does.</summary>
 public sealed class SheetDataManagerTests
 {
     [Fact]
-    public void The_configuration_is_ready_half_a_second_after_the_remote_settings()
+    public void Tables_are_ready_half_a_second_after_the_remote_settings()
     {
         using var game = new HeadlessGame();
         var tables = new GameObject("Tables").Add<SheetDataManager>();

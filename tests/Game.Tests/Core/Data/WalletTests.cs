@@ -28,7 +28,7 @@ public class WalletTests
     [InlineData(3.5, 3, true)]
     [InlineData(10, 5, false)]
     [InlineData(-4, 0, true)]
-    public void Coming_back_credits_whole_intervals_and_keeps_the_rest(double intervals, int points, bool goesOn)
+    public void Returning_player_gets_energy_for_whole_intervals_and_keeps_the_rest(double intervals, int points, bool goesOn)
     {
         using var player = Player.Start();
         var wallet = player.Save.currency;
@@ -44,7 +44,7 @@ public class WalletTests
     }
 
     [Fact]
-    public void A_machine_that_slept_without_notice_gets_all_its_points()
+    public void Energy_refills_after_the_machine_slept_without_an_event()
     {
         using var player = Player.Start();
         CurrencyKind.Energy.Add(-20, Place.Dungeon);
@@ -54,7 +54,7 @@ public class WalletTests
     }
 
     [Fact]
-    public void A_long_pause_costs_nothing_of_the_next_point()
+    public void Long_pauses_keep_the_progress_towards_the_next_energy_point()
     {
         using var player = Player.Start();
         CurrencyKind.Energy.Add(-20, Place.Dungeon);
@@ -67,7 +67,7 @@ public class WalletTests
     }
 
     [Fact]
-    public void What_has_more_than_a_lowered_limit_refills_again_once_it_is_spent()
+    public void Tower_tickets_above_a_lowered_limit_refill_again_after_spending()
     {
         using var player = Player.Start();
         var wallet = player.Save.currency;
@@ -81,7 +81,7 @@ public class WalletTests
     }
 
     [Fact]
-    public void Rewards_may_lift_energy_above_its_limit()
+    public void Rewards_can_raise_energy_above_its_limit()
     {
         using var player = Player.Start();
         CurrencyKind.Energy.Add(-1, Place.Dungeon);
@@ -100,7 +100,7 @@ public class WalletTests
     [InlineData(1, CurrencyType.candy, false)]
     [InlineData(1, CurrencyType.normalWish, true)]
     [InlineData(1, CurrencyType.IAP, false)]
-    public void A_price_is_paid_in_full_or_not_at_all(int price, CurrencyType currency, bool isPaid)
+    public void Price_is_paid_in_full_or_not_at_all(int price, CurrencyType currency, bool isPaid)
     {
         using var player = Player.Start();
         Give(("100", 50), ("106", 3), ("05000003", 9));
@@ -113,7 +113,7 @@ public class WalletTests
     }
 
     [Fact]
-    public void Every_reward_reaches_its_place_and_one_write_follows()
+    public void Every_kind_of_reward_reaches_its_part_of_the_save()
     {
         using var player = Player.Start();
         var events = 0;
@@ -142,8 +142,8 @@ public class WalletTests
 
     [Theory]
     [InlineData("101")]        // in the wallet
-    [InlineData("04000001")]   // in the bag
-    public void What_is_full_stays_full(string id)
+    [InlineData("04000001")]   // in the inventory
+    public void Amount_at_its_maximum_does_not_overflow(string id)
     {
         using var player = Player.Start();
         Give((id, int.MaxValue - 1), (id, 7));
@@ -155,7 +155,7 @@ public class WalletTests
     [InlineData(600, "10:00")]
     [InlineData(3725, "01:02:05")]
     [InlineData(0, "00:00")]
-    public void The_countdown_shows_minutes_and_seconds(int seconds, string text)
+    public void Energy_countdown_shows_minutes_and_seconds_and_hides_at_zero(int seconds, string text)
     {
         using var player = Player.Start();
         var popup = new GameObject("Countdown").Add(new EnergyTimeRestorePopUp { timeText = new Label() });

@@ -5,7 +5,7 @@ namespace Game.Tests.Core.Services;
 public class NotesTests
 {
     [Fact]
-    public void A_crash_is_noted_and_told_once()
+    public void Crash_is_recorded_and_reported_once()
     {
         var folder = Directory.CreateTempSubdirectory().FullName;
         _ = new LocalNotes(folder);
@@ -21,7 +21,7 @@ public class NotesTests
     }
 
     [Fact]
-    public void Notes_leave_the_players_folders_out()
+    public void Notes_do_not_contain_the_path_of_the_users_folder()
     {
         var folder = Directory.CreateTempSubdirectory().FullName;
         var notes = new LocalNotes(folder);

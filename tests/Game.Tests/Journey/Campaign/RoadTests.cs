@@ -58,7 +58,7 @@ public sealed class RoadTests
         game.Run(1);
         game.Tap(CampaignWinPanel.Instance!, "Sheet/Home");
         ComeHome(game);
-        Assert.Equal(2, game.Written().campaignSaveData.level);
+        Assert.Equal(2, game.ReadSave().campaignSaveData.level);
     }
 
     [Fact]

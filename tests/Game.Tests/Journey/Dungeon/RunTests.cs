@@ -44,7 +44,7 @@ public sealed class RunTests
         foreach (var goal in goals) goal.Clear();
         game.WaitFor(static () => DungeonModeSelectPanel.Instance is { IsOpen: true });   // who goes on sees the next dungeon
 
-        var saved = game.Written();
+        var saved = game.ReadSave();
         Assert.Equal(coins + pay.Where(static line => line.id == "100").Sum(static line => line.amount), saved.currency.coin);
         Assert.True(saved.dungeonSave.GetSave(0) is { isFinished: true, IsRunning: false, stage: 0, bestStage: 30 });
         Assert.True(saved.dungeonSave.GetSave(1)!.isUnlocked);
@@ -108,7 +108,7 @@ public sealed class RunTests
         Assert.Equal((isThirsty, isThirsty, isThirsty ? 0 : 1),
             (PlayerController.Instance.currentHp > 100, PlayerController.Instance.storeCurrentHp > 50, Runner.Run.playerBuffs.Count));
 
-        var kept = game.Written().dungeonSave.GetSave(0)!;
+        var kept = game.ReadSave().dungeonSave.GetSave(0)!;
         Assert.Equal((5, StageStep.Begin, isThirsty ? 0 : 1), (kept.stage, kept.step, kept.buffs!.Length));
         game.Run(2);   // the drink needs a moment
         Assert.Equal([PlayerController.Instance.currentHp, PlayerController.Instance.storeCurrentHp], kept.currentHP!);
@@ -151,7 +151,7 @@ public sealed class RunTests
         game.Run(0.5);
         game.Tap(ConfirmPanel.Instance!, "Sheet/Yes");
         game.WaitFor(static () => HomeController.Instance is { Object.IsActive: true });
-        Assert.Equal(waits, game.Written().dungeonSave.GetSave(0)!.IsRunning);
+        Assert.Equal(waits, game.ReadSave().dungeonSave.GetSave(0)!.IsRunning);
     }
 
     [Theory]

@@ -143,7 +143,7 @@ public sealed class SideQuestTests
         game.WaitFor(static () => ConfirmPanel.Instance is { IsOpen: true });
         ConfirmPanel.Instance!.Accept();
         game.WaitFor(static () => HomeController.Instance is { Object.IsActive: true });
-        Assert.False(game.Written().dungeonSave.GetSave(0)!.IsRunning);
+        Assert.False(game.ReadSave().dungeonSave.GetSave(0)!.IsRunning);
     }
 
     /// <summary>Somebody has changed the tables since the run was left.</summary>

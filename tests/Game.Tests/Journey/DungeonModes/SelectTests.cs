@@ -185,7 +185,7 @@ public sealed class SelectTests
         game.Tap(RaidConfirmPanel.Instance!, "Sheet/Start");
         game.WaitFor(static () => RaidPanel.Instance is { IsOpen: true });
         Assert.Equal((energy - SheetDataManager.Instance.gameInfo.energyDungeonRequire, left - 1, 0), (Energy, AutoUses.Left, Save.raidDungeon));
-        Assert.Equal(0, game.Written().dungeonSave.raidDungeon);
+        Assert.Equal(0, game.ReadSave().dungeonSave.raidDungeon);
 
         game.Restart();
         Assert.Equal(0, Save.raidDungeon);

@@ -124,7 +124,7 @@ public sealed class TowerTests
         var (runner, coins) = (new Runner(game), CurrencyManager.Instance.currency.coin);
         runner.Enter(TowerSaveData.FirstTower);
         runner.PlayUntil(static () => Runner.Run.HasLeft, "the end of the fifth floor");
-        var kept = game.Written();   // the hunters still stand there
+        var kept = game.ReadSave();   // the hunters still stand there
         Assert.Equal((5, true), (kept.towerSaveData.saves[TowerSaveData.FirstTower].stage, kept.currency.coin > coins));
         Assert.Equal((2, false), (kept.userSaveData.level, LevelUpPanel.IsSeen));
         game.WaitFor(static () => LevelUpPanel.IsSeen);

@@ -66,7 +66,7 @@ public sealed class ForgeTests
         Assert.True(CraftPanel.Instance.IsOpen);
 
         Assert.Equal((2, weapons + 1, coins - Anvil.RecipeFor(scroll).goldRequirement), (scroll.amount, Bag.weaps.list.Count, Save.currency.coin));
-        var written = village.Written();
+        var written = village.ReadSave();
         Assert.Equal((Bag.weaps.list.Count, Save.currency.coin), (written.playerInventory.weaps.list.Count, written.currency.coin));
         village.Run(2);
     }

@@ -200,7 +200,7 @@ public sealed class WishTests
         var (panel, before) = (GachaPanel.Instance!, Scrolls);
         for (var tap = 0; tap < 5; tap++) village.Tap(panel, "Stage/Wishes/" + button);
         Assert.Equal((40, before + 10), (Save.currency.normalWish + Save.currency.legendWish, Scrolls));
-        var written = village.Written();
+        var written = village.ReadSave();
         Assert.Equal((40, Scrolls),
             (written.currency.normalWish + written.currency.legendWish, written.playerInventory.scrolls.Sum(static scroll => scroll.amount)));
         Assert.True(panel.gachaCutScene.IsShowing);

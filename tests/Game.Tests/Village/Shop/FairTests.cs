@@ -89,7 +89,7 @@ public sealed class FairTests
         var (weapons, panel) = (Save.playerInventory.weaps.list.Count, FirstPurchasePackPanel.Instance!);
         for (var stamp = 0; stamp < needed + 3; stamp++) panel.WatchAd();
         Assert.Equal((1, weapons + 1, needed), (FirstOffers.Step, Save.playerInventory.weaps.list.Count, FirstOffers.Stamps));
-        var written = village.Written();
+        var written = village.ReadSave();
         Assert.Equal((weapons + 1, 1), (written.playerInventory.weaps.list.Count, written.userSaveData.transactionData.receipt.Count));
 
         Save.currency.gem = 100_000;
@@ -132,7 +132,7 @@ public sealed class FairTests
             for (var tier = 0; tier < 11; tier++) funds.Claim(free, tier);
         Assert.Equal(gems + free.Offer.data.Sum(static tier => tier.reward.amount), Save.currency.gem);
         Assert.True(funds.IsSecondOpen);
-        Assert.True(village.Written().growPackSaveData.IsSecondOpen);
+        Assert.True(village.ReadSave().growPackSaveData.IsSecondOpen);
     }
 
     [Fact]

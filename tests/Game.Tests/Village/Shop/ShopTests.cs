@@ -61,7 +61,7 @@ public sealed class ShopTests
         CloseRewards(village);
         Buy(village, shop, "Stage/Goods/Parcels/2/Price");
         Assert.Equal(1000 - price, Save.currency.gem);
-        Assert.Equal(1000 - price, village.Written().currency.gem);
+        Assert.Equal(1000 - price, village.ReadSave().currency.gem);
 
         now = now.AddDays(1);
         village.Run(2);

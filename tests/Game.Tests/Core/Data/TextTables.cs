@@ -3,8 +3,8 @@ using Game.Core.Registry;
 
 namespace Game.Tests.Core.Data;
 
-/// <summary>Tables that are just large enough to show something. Bars stand between the cells, and rows may end early.</summary>
-static class Written
+/// <summary>Creates small tables from text. Bars separate the cells, and rows may end early.</summary>
+static class TextTables
 {
     public static Spreadsheets And(this Spreadsheets sheets, string place, params IEnumerable<string> rows)
     {
@@ -23,7 +23,7 @@ static class Written
         return new GSheetData { Name = place[(place.IndexOf('/') + 1)..], GSheetCells = [.. filled] };
     }
 
-    /// <summary>A configuration object as the game would read it from these tables.</summary>
+    /// <summary>Reads a configuration object from these tables, as the game does.</summary>
     public static T Read<T>(this Spreadsheets sheets) where T : TableData
     {
         var tables = new SheetDataManager { OnFault = static (what, error) => Assert.False(what == typeof(T).Name, error.ToString()) };
