@@ -18,18 +18,18 @@ using Game.Village.Shop.Pass;
 namespace Game;
 
 /// <summary>
-/// The root of the save file: one field per part of the game, in the order of the file. Features change the parts in
-/// place. This is the one place that knows every storey, so that the whole file can be seen at a glance. A new part needs
-/// a field here, see <see cref="ISavePart"/>, and its line at the end.
+/// The root of the save file: one field per part, in the order of the file. Features change the parts in place. This class
+/// may use all storeys, so that the whole file can be seen in one place. A new part needs a field here, see
+/// <see cref="ISavePart"/>, and a property in <see cref="SaveParts"/>.
 /// </summary>
 public sealed class FullSavePackage
 {
     public PlayerInventory playerInventory = null!;
 
-    /// <summary>The scrolls that the player wishes for.</summary>
+    /// <summary>The scrolls that the player has chosen to draw more often in legend wishes.</summary>
     public List<RewardInfo> miracleList = null!;
 
-    /// <summary>Null until the premium wishes are first opened.</summary>
+    /// <summary>The scrolls that legend wishes can draw. Null until the player first opens that page.</summary>
     public List<RewardInfo>? premiumGachaPools;
 
     public CharacterInfos cis = null!;
@@ -54,8 +54,8 @@ public sealed class FullSavePackage
     public FullSavePackage() => queue = new SaveQueue(this);
 
     /// <summary>
-    /// It has every part that the game always writes, without gaps or debts; a file that has not is damaged. What can be
-    /// put right is put right here, in case there is no better copy.
+    /// Returns false for a damaged save: parts or entries are missing, or amounts are negative. Repairs what it can, in case
+    /// there is no better copy.
     /// </summary>
     public static bool WasWhole(FullSavePackage save)
     {
@@ -69,8 +69,8 @@ public sealed class FullSavePackage
     }
 
     /// <summary>
-    /// Brings the save up to date. Only with a callback is the file written too, in the background: the callback gets 0,
-    /// or -1 if the disk refused. Without one the changes reach the file with the next write.
+    /// With a callback, writes the file in the background and calls back with 0, or -1 if writing failed. Without one, only
+    /// prepares the data: the next write includes it.
     /// </summary>
     public void Save(Action<int>? onSaved = null)
     {
@@ -79,22 +79,22 @@ public sealed class FullSavePackage
         else queue.Ask(onSaved);
     }
 
-    /// <summary>Writes the file in the background, once for all that this frame changes.</summary>
+    /// <summary>Writes the file in the background, once for all changes of this frame.</summary>
     public void SaveSoon() => Save(static _ => { });
 
-    /// <summary>Writes the file before it returns: for the last moment of the game.</summary>
+    /// <summary>Writes the file before it returns, for when the game closes. Returns false if writing failed.</summary>
     public bool SaveNow()
     {
         UpdateTicks();
         return SaveStatus.Wrote(SaveUtility.Instance.Save(this));
     }
 
-    // The life of the parts
+    // Calls to all parts
 
     static readonly FieldInfo[] partFields =
         [.. typeof(FullSavePackage).GetFields().Where(static field => field.FieldType.IsAssignableTo(typeof(ISavePart)))];
 
-    /// <summary>All that there are by now. Somebody looks every second, so walking through them allocates nothing.</summary>
+    /// <summary>All existing parts. Enumerating them every second must not allocate, hence the struct.</summary>
     PartWalk Parts => new(this);
 
     struct PartWalk(FullSavePackage save)
@@ -117,7 +117,7 @@ public sealed class FullSavePackage
         }
     }
 
-    /// <summary>Makes what is missing and gets everything ready to be played. A new profile is a save in which all is missing.</summary>
+    /// <summary>Creates missing parts and prepares all of them for play. In a new profile, all parts are missing.</summary>
     internal void Begin()
     {
         var missing = partFields.Where(field => field.GetValue(this) == null).ToList();
@@ -132,7 +132,7 @@ public sealed class FullSavePackage
         UpdateTicks();
     }
 
-    /// <summary>Whatever was stamped by a clock that has been set back since.</summary>
+    /// <summary>Corrects times in the save that lie in the future because the clock has been set back.</summary>
     internal void TurnBack(DateTime now)
     {
         var ranAhead = GameDay.RanAhead(userSaveData.lastDayOnline, now);
@@ -146,7 +146,7 @@ public sealed class FullSavePackage
     internal void BeginDay(DateTime now) => Tell(part => part.BeginDay(now), "daily reset");
     internal void Look() => Tell(static part => part.Look(), "periodic look");
 
-    /// <summary>A part that fails does not keep the others from theirs.</summary>
+    /// <summary>Calls all parts. An exception in one does not keep the others from being called.</summary>
     void Tell(Action<ISavePart> call, string what)
     {
         foreach (var part in Parts)
@@ -167,7 +167,7 @@ public sealed class FullSavePackage
     }
 }
 
-/// <summary>The parts as everybody asks for them.</summary>
+/// <summary>Short access to the parts of the save: DataManager.Instance.currency.</summary>
 public static class SaveParts
 {
     extension(DataManager data)

@@ -3,13 +3,16 @@ using WindowsRegistry = Microsoft.Win32.Registry;
 
 namespace Game.Core;
 
-// Which machine this is.
+// An id for this machine.
 partial class GameUtility
 {
     const string Nobody = "00000000000000000000000000000000";
 
-    /// <summary>32 digits that stay the same on this machine: from its own id, else from its name, else from its network card.</summary>
-    /// <param name="oldBehavior">A machine that hides its id is not asked for its name, one that has none is.</param>
+    /// <summary>
+    /// 32 digits that stay the same on this machine: a hash of the system's machine id, else of the machine's name or the
+    /// address of its network card.
+    /// </summary>
+    /// <param name="oldBehavior">True: uses the name only if there is no machine id. False: only if the id may not be read.</param>
     public static string generateDeviceUniqueIdentifier(bool oldBehavior)
     {
         var id = MachineId();
@@ -17,7 +20,7 @@ partial class GameUtility
         return getMd5Hash((string.IsNullOrEmpty(id) ? CardAddress() : id).Replace(":", ""));
     }
 
-    /// <summary>Empty if the system gives none, null if it may not be read.</summary>
+    /// <summary>The system's machine id: empty if there is none, null if it may not be read.</summary>
     static string? MachineId()
     {
         const string Linux = "/etc/machine-id", Windows = @"HKEY_LOCAL_MACHINE\SOFTWARE\Microsoft\Cryptography";

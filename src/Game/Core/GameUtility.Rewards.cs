@@ -5,10 +5,10 @@ using Game.Core.Registry;
 
 namespace Game.Core;
 
-// What raises rewards of battles. Whoever shows or grants one asks here, so that both are the same.
+// Bonuses on battle rewards. Screens that show a reward and code that grants it both use these, so that the amounts agree.
 partial class GameUtility
 {
-    /// <summary>How much more experience the player's hunter rank gives, in percent.</summary>
+    /// <summary>Extra experience in percent that the player's hunter rank gives.</summary>
     public static int ExperienceBonus => SheetDataManager.Instance.gameInfo.bonusEXPRates.ElementAtOrDefault(DataManager.Instance.userSaveData.GetRank());
 
     public static List<RewardInfo> ApplyBonusOnReward(List<RewardInfo> rewards) =>
@@ -18,7 +18,7 @@ partial class GameUtility
 
     public static RewardPackage ApplyBonusOnReward(RewardPackage line) => new(line.item, WithBonus(line.item.id, line.amount), line.onClick);
 
-    /// <summary>Coins are rounded down, experience up. There is none for who has nothing left to learn.</summary>
+    /// <summary>Coins are rounded down, experience up. At the highest account level, experience becomes 0.</summary>
     static int WithBonus(string id, int amount)
     {
         var kind = CurrencyKind.ByReward(id) ?? CurrencyKind.ById(id);

@@ -3,7 +3,7 @@ using Game.Core.Data.Toolkit;
 
 namespace Game.Core;
 
-// Other ways to write a number or a text.
+// Conversions of numbers and texts: Roman numerals, Vietnamese without accents, hashes.
 partial class GameUtility
 {
     static readonly (int Value, string Sign)[] romans =
@@ -11,12 +11,12 @@ partial class GameUtility
         (1000, "M"), (900, "CM"), (500, "D"), (400, "CD"), (100, "C"), (90, "XC"), (50, "L"), (40, "XL"), (10, "X"), (9, "IX"), (5, "V"), (4, "IV"), (1, "I"),
     ];
 
-    // Vietnamese vowels, each followed by itself under its five tones; then what each vowel and tone is put together from.
+    // Vietnamese vowels, each followed by its five tones; then, for each vowel, its plain letter and mark, and the marks of the tones.
     const string Vowels = "aàáảãạăằắẳẵặâầấẩẫậeèéẻẽẹêềếểễệiìíỉĩịoòóỏõọôồốổỗộơờớởỡợuùúủũụưừứửữựyỳýỷỹỵ";
     const string Plain = "aaaeeiooouuy", Shapes = " \u0306\u0302 \u0302  \u0302\u031b \u031b ", Tones = " \u0300\u0301\u0309\u0303\u0323";
     const char DotBelow = '\u0323', Horn = '\u031b';
 
-    /// <summary>1994 is MCMXCIV. There is no 0, and nothing above 3999: "?".</summary>
+    /// <summary>A Roman numeral: 1994 is MCMXCIV. Empty for 0; "?" below 0 and above 3999.</summary>
     public static string ToRoman(int number)
     {
         if (number is < 0 or > 3999) return "?";
@@ -26,7 +26,7 @@ partial class GameUtility
         return text.ToString();
     }
 
-    /// <summary>Vietnamese as it is typed on plain keys, the marks in capitals: "Tiếng" is "TieeSng", "đá" is "daS".</summary>
+    /// <summary>Vietnamese as typed on a keyboard without accents, with capitals for the marks: "Tiếng" is "TieeSng", "đá" is "daS".</summary>
     public static char[] UTF8NKD(string text)
     {
         char[] letters = [.. text.SelectMany(TakeApart)];
@@ -47,10 +47,10 @@ partial class GameUtility
 
     public static char[] DecodeFromUtf8(string text) => UTF8NKD(text);
 
-    /// <summary>Plain English has nothing to take apart.</summary>
+    /// <summary>Returns the text unchanged, since English has no accents.</summary>
     public static string ToEnglish(string text) => text;
 
-    /// <summary>The plain letter, then its marks. A dot below comes first, but not before a horn.</summary>
+    /// <summary>Splits a letter into the plain letter and its marks. A dot below comes first, but not before a horn.</summary>
     static string TakeApart(char letter)
     {
         if (letter is 'đ' or 'Đ') return letter == 'đ' ? "d" : "D";
@@ -62,6 +62,6 @@ partial class GameUtility
         return plain + marks.Replace(" ", "");
     }
 
-    /// <summary>32 digits for any text, none for an empty one. It tells texts apart and keeps no secret.</summary>
+    /// <summary>The MD5 hash of a text in 32 digits; empty for an empty text. It only tells texts apart and protects nothing.</summary>
     public static string getMd5Hash(string text) => text.Length == 0 ? "" : HashService.Hash(HashType.MD5, text);
 }

@@ -2,7 +2,7 @@ using Engine.Physics;
 
 namespace Game.Core;
 
-/// <summary>The layers of everything that stands, walks and flies on a stage.</summary>
+/// <summary>The physics layers, which decide what collides with what.</summary>
 public static class Layers
 {
     public const int Default = 0;
@@ -14,16 +14,16 @@ public static class Layers
     public const int Wall = 15;
     public const int BoundingBox = 16;
 
-    /// <summary>Enemy shots: auto-play dodges them.</summary>
+    /// <summary>Projectiles of enemies.</summary>
     public const int Projectile = 17;
 
-    /// <summary>The capsule that carries a hunter. It meets ground and walls alone, so a dash keeps its footing.</summary>
+    /// <summary>The collider on which a fighter stands. It touches only platforms and walls.</summary>
     public const int Footing = 18;
 
-    /// <summary>What the hunters shoot and throw.</summary>
+    /// <summary>Projectiles of hunters.</summary>
     public const int PlayerShot = 19;
 
-    /// <summary>Fighters touch each other (o), but walk through one another; the ground (#) holds everybody.</summary>
+    /// <summary>Sets the engine's layers. Pairs marked # block each other, o only touch: fighters can walk through one another.</summary>
     public static void GiveToEngine() => LayerTable.Open(
         new Dictionary<string, int>
         {

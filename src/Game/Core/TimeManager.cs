@@ -6,8 +6,8 @@ using Game.Core.Registry;
 namespace Game.Core;
 
 /// <summary>
-/// The game's clock, and the daily reset at 07:00: once started, it looks every second whether a new game day has
-/// begun. It stands on an object that survives scene changes, as its listeners do.
+/// The game's clock, and the daily reset at 07:00: once started, it checks every second whether a new game day has
+/// begun. Its object survives scene changes.
 /// </summary>
 public sealed class TimeManager : Component, IFrame
 {
@@ -16,9 +16,8 @@ public sealed class TimeManager : Component, IFrame
     public static TimeManager Instance { get; private set; } = null!;
 
     /// <summary>
-    /// A new game day has begun, and everything in the save that counts per day has been reset: see
-    /// <see cref="Data.Saves.ISavePart.BeginDay"/> for what must not depend on who listens. A handler that fails does not keep
-    /// the others from running.
+    /// Raised when a new game day begins, after the save has been reset by <see cref="Data.Saves.ISavePart.BeginDay"/>. An
+    /// exception in one handler does not keep the others from running.
     /// </summary>
     public static event Action? onDailyRefresh;
 
@@ -26,7 +25,7 @@ public sealed class TimeManager : Component, IFrame
     double nextCheck;
     DateTime dayEnds;
 
-    /// <summary>The local date and time that every feature goes by.</summary>
+    /// <summary>The local date and time. All features use this clock.</summary>
     public static DateTime GetCurrentTime() => Clock.Today;
 
     protected override void OnCreated()
@@ -38,7 +37,7 @@ public sealed class TimeManager : Component, IFrame
 
     protected override void OnDestroyed() => Clear();
 
-    /// <summary>Starts looking for the reset; further calls do nothing.</summary>
+    /// <summary>Starts the checks for the daily reset. Further calls do nothing.</summary>
     public void Checking()
     {
         if (isChecking) return;
@@ -48,15 +47,15 @@ public sealed class TimeManager : Component, IFrame
     }
 
     /// <summary>
-    /// Screens count down to the new day, and ask what it brings as soon as it is there. It is older than they are, so its
-    /// turn comes first: even after a night in which the machine slept, they find everything reset.
+    /// Checks every second, and in the frame in which the day ends. Screens with a countdown to the new day are created
+    /// later and so run after this: at zero, they find everything reset, even if the machine slept overnight.
     /// </summary>
     public void Frame()
     {
         if (isChecking && (Clock.Now >= nextCheck || GetCurrentTime() >= dayEnds)) CheckDailyRefresh();
     }
 
-    /// <summary>Looks once, and again in a second.</summary>
+    /// <summary>Starts the new game day if it is due. The next check follows in a second.</summary>
     public void CheckDailyRefresh()
     {
         var now = GetCurrentTime();
@@ -65,7 +64,7 @@ public sealed class TimeManager : Component, IFrame
         if (last > now) DataManager.Instance.fullSavePackage.TurnBack(now);
 
         if (now >= GameDay.LastSecondAfter(last)) Refresh();
-        else if (last <= now || GameDay.RanAhead(last.Ticks, now))   // a small step back begins no day twice
+        else if (last <= now || GameDay.RanAhead(last.Ticks, now))   // after a small step back the stamp stays, so that no day begins twice
             DataManager.Instance.userSaveData.lastDayOnline = now.Ticks;
         dayEnds = GameDay.LastSecondAfter(GameDay.FromTicks(DataManager.Instance.userSaveData.lastDayOnline));
         nextCheck = Clock.Now + SecondsBetweenChecks;
@@ -86,7 +85,7 @@ public sealed class TimeManager : Component, IFrame
 
     static void OnRefreshDay() => DataManager.Instance.userSaveData.lastDayOnline = GameDay.StampOf(GetCurrentTime()).Ticks;
 
-    /// <summary>Ends the checks and forgets every listener.</summary>
+    /// <summary>Stops the checks and removes all listeners.</summary>
     public void Clear()
     {
         isChecking = false;

@@ -1,6 +1,6 @@
 namespace Game.Core;
 
-/// <summary>Joins addresses, with one slash between two parts however they are written.</summary>
+/// <summary>Joins the parts of a web address with exactly one slash between them.</summary>
 public static class UriExtensions
 {
     public static Uri Append(this Uri address, params ReadOnlySpan<string> paths)

@@ -1,11 +1,11 @@
 namespace Game.Core;
 
-/// <summary>Fetches small texts from the web.</summary>
+/// <summary>Downloads small texts.</summary>
 public static class Utility
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(400);
 
-    /// <summary>The answer's text. A request that fails, fails the task.</summary>
+    /// <summary>The text at an address. Throws if the request fails.</summary>
     public static async Task<string> GetData(string url)
     {
         using var client = new HttpClient { Timeout = patience, MaxResponseContentBufferSize = 1 << 24 };

@@ -2,9 +2,9 @@ using Engine.Templates;
 
 namespace Game.Core.Data;
 
-/// <summary>What may differ from build to build.</summary>
+/// <summary>Settings that can differ between builds.</summary>
 public sealed class BuildSettings : DataAsset
 {
-    /// <summary>16 bytes as 32 hexadecimal digits: the cipher of the save file.</summary>
+    /// <summary>The encryption key of the save file: 16 bytes as 32 hexadecimal digits.</summary>
     public string saveKey = "";
 }

@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Game.Core.Data;
 
 /// <summary>
-/// Says which cell of a table fills a field: the one below a heading. Numbers and texts are read by the field's type, a
-/// flag is set by any number but 0.
+/// Fills a field from the table cell below a heading. The field's type decides how the cell is read; for a bool, any
+/// number but 0 is true.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class CellAttribute(string heading) : Attribute
@@ -15,17 +15,17 @@ public sealed class CellAttribute(string heading) : Attribute
     public string Heading => heading;
     public string? Tab { get; }
 
-    /// <summary>Counted from the headings, which are row 0.</summary>
+    /// <summary>The row of the cell. The headings are row 0.</summary>
     public int Row { get; init; } = 1;
 
-    /// <summary>Younger than tables that are still about: where they leave the cell blank, the field keeps its value.</summary>
+    /// <summary>If the cell is blank, the field keeps its value. Otherwise a blank cell is a mistake.</summary>
     public bool MayBeBlank { get; init; }
 
-    /// <summary>Numbers below it are mistakes: nothing comes every 0 seconds.</summary>
+    /// <summary>The smallest number allowed.</summary>
     public float Least { get; init; } = float.MinValue;
 }
 
-/// <summary>Fills the fields of an object that carry a <see cref="CellAttribute"/>, in the order in which they are declared.</summary>
+/// <summary>Fills the fields of an object that have a <see cref="CellAttribute"/>.</summary>
 public static class Cells
 {
     public static void Fill(object target, params ReadOnlySpan<GSheetData> tabs)

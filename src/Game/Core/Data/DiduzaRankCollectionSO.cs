@@ -4,17 +4,17 @@ using Game.Core.Registry;
 
 namespace Game.Core.Data;
 
-/// <summary>One hunter rank and what it takes to reach it.</summary>
+/// <summary>A hunter rank and its requirements.</summary>
 public sealed class DiduzaRankSO
 {
     public int rank;
     public string rankName = "Unranked";
     public int requiredLevel, requiredHonorPoint;
 
-    /// <summary>The rank's name as players read it.</summary>
+    /// <summary>The rank's name in the player's language.</summary>
     public string Title => LocalizationHandler.GetText($"DiduzaClan/Rank{rank}", rankName);
 
-    /// <summary>What it gives, in words.</summary>
+    /// <summary>A text that tells the player what the rank gives.</summary>
     public string Benefit
     {
         get
@@ -25,7 +25,7 @@ public sealed class DiduzaRankSO
         }
     }
 
-    /// <summary>Its picture.</summary>
+    /// <summary>The picture of a rank.</summary>
     public static Sprite Medal(int rank) => SpriteLibrary.Get($"icons/ranks/{rank}");
 }
 

@@ -1,6 +1,6 @@
 namespace Game.Core.Data;
 
-// The numbers behind these names stand in item ids, tables and save files: add at the end, never renumber.
+// Item ids, tables and saves contain the numbers of these names: add new ones at the end, never renumber.
 
 /// <summary>The first part of an item id.</summary>
 public enum ItemType { Weapon, Armour, WeaponScroll, ArmourScroll, Material, Support, Outfit, WeaponSkin, Surprise, Currency }
@@ -24,16 +24,16 @@ public enum CurrencyItemType { Candy = 5, Ticket, XmasCandy }
 
 public enum SkinType { weapon, outfit }
 
-/// <summary>What a skin fits.</summary>
+/// <summary>The hunter or the weapon that a skin is for.</summary>
 public enum SkinEquipName { zeduz, rovo, katana, bow }
 
-/// <summary>What a price is paid in.</summary>
+/// <summary>The currencies of prices. IAP is real money.</summary>
 public enum CurrencyType { energy, coin, gem, normalWish, legendWish, IAP, candy, ticket, xmasCandy, free, towerTicket }
 
-/// <summary>Features that open at an account level.</summary>
+/// <summary>Features that unlock at an account level.</summary>
 public enum FunctionType { DiduzaClan, Shop, BlackSmith, Evolve, Reroll, Combine, Enhance, Craft, Inventory, Gacha, Tower, Challenges }
 
-/// <summary>What an item is good for.</summary>
+/// <summary>What an item can be used for.</summary>
 public enum Purpose
 {
     Craft, Enhance, Evol, Reroll, ResetPoint, UnlockChest, Combine, BuyEnergy, Play, RankUp, LevelUp, Halloween, LuckyWheel,

@@ -1,19 +1,19 @@
 namespace Game.Core.Data;
 
-/// <summary>One tab of a spreadsheet: a row of headings, then the rows that they describe.</summary>
+/// <summary>One tab of a table: a row of headings, then the rows of data.</summary>
 public sealed class GSheetData
 {
     const int Twice = -1;
 
     Dictionary<string, int>? columns;
 
-    /// <summary>Its file's name without the number in front: "combat".</summary>
+    /// <summary>The name of the tab's file without its number and extension: "combat".</summary>
     public string Name { get; init; } = "";
 
-    /// <summary>What a message about a faulty cell calls it.</summary>
+    /// <summary>The tab's name in error messages.</summary>
     public string Source { get; init; } = "";
 
-    /// <summary>The texts of all cells by row and column, the headings first. All rows are equally long.</summary>
+    /// <summary>The texts of all cells by row and column. Row 0 holds the headings, and all rows are equally long.</summary>
     public string[][] GSheetCells { get; init; } = [];
 
     public int Count => GSheetCells.Length;
@@ -25,7 +25,7 @@ public sealed class GSheetData
     /// <summary>The rows below the headings.</summary>
     public IEnumerable<RowData> Rows => Enumerable.Range(1, Math.Max(0, Count - 1)).Select(row => this[row]);
 
-    /// <summary>The column below a heading, which must stand there once.</summary>
+    /// <summary>The number of the column with this heading. Throws if there is none or more than one.</summary>
     public int Column(string heading) =>
         !(columns ??= FindColumns()).TryGetValue(heading, out var column) ? throw new CellException(Source, 0, 0, $"there is no column \"{heading}\"")
         : column == Twice ? throw new CellException(Source, 0, 0, $"the column \"{heading}\" stands here twice")

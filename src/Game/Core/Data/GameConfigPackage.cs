@@ -3,10 +3,10 @@ using System.Text.Json;
 
 namespace Game.Core.Data;
 
-/// <summary>The tables as they ship, in one packed file.</summary>
+/// <summary>Reads and writes the packed file that holds all tables of the shipped game.</summary>
 public static class GameConfigPackage
 {
-    /// <summary>Its name in the packed content.</summary>
+    /// <summary>The file's name in the packed content.</summary>
     public const string FileName = "tables.json.gz";
 
     public static void Write(string file, Spreadsheets sheets)
@@ -15,7 +15,7 @@ public static class GameConfigPackage
         SheetJson.Write(zip, sheets);
     }
 
-    /// <summary>Whatever is wrong with the file shows as an <see cref="InvalidDataException"/>.</summary>
+    /// <summary>Throws an <see cref="InvalidDataException"/> if the file is missing, locked or damaged.</summary>
     public static Spreadsheets Read(string file)
     {
         try

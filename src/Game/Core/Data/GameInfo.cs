@@ -5,8 +5,8 @@ using Game.Core.Registry;
 namespace Game.Core.Data;
 
 /// <summary>
-/// The numbers that hold for the whole game: hunters, experience, combat, energy, wishes, auto-play. Fields with a
-/// cell come from the tables, the others from the asset.
+/// Settings for the whole game: hunters, experience, combat, energy, wishes, auto-play. <see cref="Read"/> fills most fields
+/// from the tables; the others come from the asset.
 /// </summary>
 public sealed class GameInfo : TableData
 {
@@ -26,20 +26,20 @@ public sealed class GameInfo : TableData
 
     public int totalCharacter = 2;
 
-    /// <summary>The texts that hold their names.</summary>
+    /// <summary>The keys of the hunters' names.</summary>
     [NamesText] public List<string> characterNameList = ["Common/Zeduz", "Common/Rovo"];
 
-    /// <summary>What each level of the three skills needs and costs.</summary>
+    /// <summary>Requirements and prices of the levels, for each of the three skills.</summary>
     public List<SkillUpgradeInfos> skillUpgradeInfos = [];
 
     // Experience and poise
 
     public int expBase = 250;
 
-    /// <summary>The growth per level in hundredths.</summary>
+    /// <summary>How much the experience for a level grows per level, in hundredths: 120 is a fifth more each time.</summary>
     public int expIncreasement = 120;
 
-    /// <summary>The level offset of the experience curve.</summary>
+    /// <summary>Subtracted from the level before the growth is applied, see <see cref="UserData.GetRequireExp"/>.</summary>
     public float secondExpIncreasement = 0.4f;
 
     public float totalTimeIncreaseFullKnockbackHp = 1;
@@ -62,12 +62,12 @@ public sealed class GameInfo : TableData
     [Cell("combat", "dash s")] public float timeCoolDownDash = 2;
     [Cell("combat", "hit while dashing")] public bool gethitWhileDashing = true;
 
-    /// <summary>Hits of the bow hunter stagger.</summary>
+    /// <summary>Whether hits of the hunter with the bow can stagger enemies.</summary>
     [Cell("combat", "bow staggers")] public bool isRangerCanMakeGetHit = true;
 
     [Cell("combat", "rest after knock-back s")] public float timeRestKnockback = 1;
 
-    /// <summary>Winning this campaign level asks for a review.</summary>
+    /// <summary>After the win of this campaign level, the game asks for a review.</summary>
     [Cell("combat", "review after level")] public int rateLevel = 5;
 
     [Cell("combat", "hot-sale claims a day")] public int totalAdClaimGemShop = 3;
@@ -80,7 +80,7 @@ public sealed class GameInfo : TableData
     public float selfBurnTime = 1;
     public float forceKnockBack = 100;
 
-    /// <summary>Percent of the cooldown charged when a cast is broken off.</summary>
+    /// <summary>The cooldown of a cancelled skill, in percent of the full one.</summary>
     public int coolDownWhenCancelSkill = 30;
 
     public float timeArrowAppear = 0.5f;
@@ -103,7 +103,7 @@ public sealed class GameInfo : TableData
     [Cell("energy", "s per energy", Least = 1)] public int energyRecoverTime = 864;
     [Cell("energy", "most energy", Least = 1)] public int energyMax = 100;
 
-    /// <summary>Percent of what a level's tries have cost that its first win gives back.</summary>
+    /// <summary>How much of the energy spent on a level its first win refunds, in percent.</summary>
     [Cell("energy", "% back at first win", MayBeBlank = true)] public int energyFirstWinBack = 100;
 
     [Cell("energy", "campaign")] public int energyCampaignRequire = 5;
@@ -113,20 +113,20 @@ public sealed class GameInfo : TableData
     [Cell("energy", "most tower tickets", Least = 1)] public int towerTicketMax = 10;
     [Cell("energy", "s per ticket", Least = 1)] public int ticketRecoverTime = 3600;
 
-    /// <summary>The equipment level shown beside each sub-stat; a label only.</summary>
+    /// <summary>The equipment level shown next to each sub-stat. Only a label: changing it unlocks nothing.</summary>
     public List<int> listLevelUnlockSubStats = [];
 
     // By hunter rank
 
-    /// <summary>Raids and auto-plays a day.</summary>
+    /// <summary>How many raids and auto-plays, together, are allowed per day.</summary>
     public int[] autoLimit = [2, 3, 4, 5, 6, 7, 8, 9, 10];
 
     /// <summary>Extra experience in percent.</summary>
     public int[] bonusEXPRates = [];
 
-    // Weapons in play
+    // Weapons in use
 
-    /// <summary>Names of the skills' pictures: three for each weapon from the katana on.</summary>
+    /// <summary>The skills' pictures: three per weapon, in the order of <see cref="WeaponName"/> from the katana on.</summary>
     public string[] listIconSkill = [.. Enumerable.Range(0, 12).Select(static skill => $"icons/skills/{skill}")];
 
     public List<string> listWeaponActivedId = ["00", "03"];
@@ -186,7 +186,7 @@ public sealed class GameInfo : TableData
         }),
     ];
 
-    /// <summary>By rank, up to the last one that can come.</summary>
+    /// <summary>The chances by rank, up to the first rank whose cell is blank or missing.</summary>
     static List<int> Chances(RowData row) =>
         [.. Enum.GetNames<EquipRank>().TakeWhile(rank => row.Has(rank) && !row.IsBlank(rank)).Select(rank => row.Int(rank))];
 }

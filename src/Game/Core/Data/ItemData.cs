@@ -4,8 +4,8 @@ using Game.Core.Registry;
 namespace Game.Core.Data;
 
 /// <summary>
-/// What the item dictionary knows of an item. Its id is TTSSRRKK (type, set, rank, kind), or one of the short ids
-/// "100" to "108" that stand for a currency.
+/// An entry of the item dictionary. Its id is TTSSRRKK (type, set, rank, kind), or one of the short ids "100" to "108"
+/// for currencies.
 /// </summary>
 public sealed class ItemData : IconInf
 {
@@ -14,10 +14,10 @@ public sealed class ItemData : IconInf
     public SetEffect setType;
     public EquipRank quality;
 
-    /// <summary>The picture's name.</summary>
+    /// <summary>The name of the item's picture.</summary>
     public string? icon;
 
-    /// <summary>What the dictionary knows under that id. Throws for one that it lacks.</summary>
+    /// <summary>The entry for an item id. Throws if there is none.</summary>
     public static ItemData Of(string id) => SheetDataManager.Instance.itemDictionaryData.GetById(id);
 
     public ItemData(string id)
@@ -38,19 +38,19 @@ public sealed class ItemData : IconInf
     public override void Init() { }
     public override string? ToIcon() => icon;
 
-    /// <summary>The same id, read anew.</summary>
+    /// <summary>A new object with only what follows from the id.</summary>
     public override IconInf Clone() => new ItemData(id);
 
     /// <summary>The number formed by the id's first two characters: 10 for the short ids.</summary>
     public int GetItemType() => Part(0, 2);
 
-    /// <summary>The table's set; armour and armour scrolls without one take it from their id.</summary>
+    /// <summary>The set from the table. If it has none, armour and armour scrolls take it from their id.</summary>
     public SetEffect GetSetType() =>
         setType != SetEffect.none ? setType
         : GetItemType() is 1 or 3 ? (SetEffect)(Part(2, 2) + 1)
         : SetEffect.none;
 
-    /// <summary>The table's quality; equipment, scrolls and materials without one take it from their id.</summary>
+    /// <summary>The quality from the table. If it has none, equipment, scrolls and materials take it from their id.</summary>
     public EquipRank GetEquipRank() =>
         quality != EquipRank.Common ? quality
         : GetItemType() is >= 0 and <= 4 ? (EquipRank)Part(4, 2)

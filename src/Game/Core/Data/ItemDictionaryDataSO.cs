@@ -3,16 +3,16 @@ using Game.Core.Registry;
 
 namespace Game.Core.Data;
 
-/// <summary>One definition for every item id of the game.</summary>
+/// <summary>The entries for all item ids of the game.</summary>
 public sealed class ItemDictionaryDataSO : TableData
 {
-    const string Armour = "01";   // has a picture of its own for every rank
+    const string Armour = "01";   // these items have a picture per rank
 
     Dictionary<string, ItemData> items = [];
 
     public IReadOnlyCollection<ItemData> Items => items.Values;
 
-    /// <summary>Throws for an id that the table lacks; ids from outside the game go through <see cref="TryGet"/>.</summary>
+    /// <summary>Throws for an unknown id. For ids from outside the game, use <see cref="TryGet"/>.</summary>
     public ItemData GetById(string id) =>
         items.TryGetValue(id, out var item) ? item : throw new KeyNotFoundException($"there is no item \"{id}\"");
 
@@ -42,6 +42,6 @@ public sealed class ItemDictionaryDataSO : TableData
         if (!items.TryAdd(item.id, item)) throw row.Fault("id", $"item \"{item.id}\" stands here twice");
     }
 
-    /// <summary>Exact names only; anything else is none or Common.</summary>
+    /// <summary>The value with exactly this name, else the default: none or Common.</summary>
     static T Named<T>(string name) where T : struct, Enum => Enum.IsDefined(typeof(T), name) ? Enum.Parse<T>(name) : default;
 }

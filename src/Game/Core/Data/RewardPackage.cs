@@ -1,6 +1,6 @@
 namespace Game.Core.Data;
 
-/// <summary>A reward as tables and save records hold it: an item id or one of the short ids "100" to "108", and how many.</summary>
+/// <summary>A reward in tables and saves: an item id, or one of the short ids "100" to "108" for currencies, and an amount.</summary>
 public record struct RewardInfo(string id, int amount)
 {
     // Fields, since saves hold fields.
@@ -8,13 +8,13 @@ public record struct RewardInfo(string id, int amount)
     public int amount = amount;
 }
 
-/// <summary>One line of a reward that can be granted and shown.</summary>
+/// <summary>A reward that can be granted and shown: an item and an amount.</summary>
 public sealed class RewardPackage
 {
     public readonly ItemData item;
     public int amount;
 
-    /// <summary>Runs when the line's view is clicked and has no preview of its own.</summary>
+    /// <summary>Called when the player clicks the reward, if its item has no details to show.</summary>
     public readonly Action? onClick;
 
     public RewardPackage(ItemData item, int amount, Action? onClick = null) =>
@@ -22,10 +22,10 @@ public sealed class RewardPackage
 
     public RewardPackage(RewardInfo line) : this(ItemData.Of(line.id), line.amount) { }
 
-    /// <summary>Lines of a table or a save, ready to be granted and shown.</summary>
+    /// <summary>Converts rewards from a table or a save.</summary>
     public static List<RewardPackage> Of(IEnumerable<RewardInfo> lines) => [.. lines.Select(static line => new RewardPackage(line))];
 
-    /// <summary>One line for each item, to be shown.</summary>
+    /// <summary>Adds up the amounts of equal items, for showing them.</summary>
     public static List<RewardPackage> Joined(IEnumerable<RewardPackage> lines) =>
         [.. lines.GroupBy(static line => line.item).Select(static same => new RewardPackage(same.Key, same.Sum(static line => line.amount)))];
 

@@ -3,24 +3,24 @@ using System.Globalization;
 namespace Game.Core.Data;
 
 /// <summary>
-/// One row of a tab: its cells as texts. They are asked for by their heading, or by number where headings are no use.
-/// Reading a cell that is missing or no number throws a <see cref="CellException"/>.
+/// One row of a tab. Its cells are found by heading or by column number. Reading a cell that is missing, or holds no
+/// number where one is needed, throws a <see cref="CellException"/>.
 /// </summary>
 public sealed class RowData(IReadOnlyList<string> cells, int number, GSheetData tab)
 {
     public readonly IReadOnlyList<string> list = cells;
 
-    /// <summary>Its place in the tab, counted from 0, which is the headings.</summary>
+    /// <summary>The row's number in the tab. The headings are row 0.</summary>
     public int Number { get; } = number;
 
     public int Count => list.Count;
 
     // By heading
 
-    /// <summary>The tab has such a column.</summary>
+    /// <summary>Whether the tab has a column with this heading.</summary>
     public bool Has(string heading) => tab.Has(heading);
 
-    /// <summary>Its number, for readers that go on from there.</summary>
+    /// <summary>The number of the column with this heading, to read the columns after it by number.</summary>
     public int Column(string heading) => tab.Column(heading);
 
     public string this[string heading] => this[Column(heading)];
@@ -35,7 +35,7 @@ public sealed class RowData(IReadOnlyList<string> cells, int number, GSheetData 
     /// <summary>An item id and, in the next column, its amount.</summary>
     public RewardInfo Reward(string heading) => Reward(Column(heading));
 
-    /// <summary>Such pairs from there on, up to the first blank id or the row's end.</summary>
+    /// <summary>All pairs of item id and amount from this column on, up to the first blank id or the row's end.</summary>
     public List<RewardInfo> Rewards(string heading)
     {
         var rewards = new List<RewardInfo>();
@@ -43,7 +43,7 @@ public sealed class RowData(IReadOnlyList<string> cells, int number, GSheetData 
         return rewards;
     }
 
-    /// <summary>Reads a part of a cell.</summary>
+    /// <summary>Reads a number from a part of a cell. The heading is for the error message.</summary>
     public int ParseInt(string text, string heading) => ParseInt(text, Column(heading));
 
     public float ParseDec(string text, string heading) =>
@@ -71,14 +71,14 @@ public sealed class RowData(IReadOnlyList<string> cells, int number, GSheetData 
 
     RewardInfo Reward(int column) => new(this[column], Int(column + 1));
 
-    /// <summary>The error that says what is wrong with a cell of this row.</summary>
+    /// <summary>An exception that says what is wrong with a cell of this row.</summary>
     public CellException Fault(int column, string reason) => new(tab.Source, Number, column, reason);
 
     /// <summary>Every cell followed by a tab character.</summary>
     public override string ToString() => string.Concat(list.Select(static cell => cell + "\t"));
 }
 
-/// <summary>A cell does not hold what its reader needs. Rows and columns are counted from 0.</summary>
+/// <summary>A mistake in a cell of a table. Rows and columns are counted from 0.</summary>
 public sealed class CellException(string tab, int row, int column, string reason) : Exception($"{tab}, row {row}, column {column}: {reason}")
 {
     public string Tab { get; } = tab;

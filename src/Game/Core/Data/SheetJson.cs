@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Game.Core.Data;
 
-/// <summary>The text form of the tables: {"dataShop": [{"Name": "merchant", "GSheetCells": [["product", "price"], ["gems_0", "99"]]}]}.</summary>
+/// <summary>The tables as JSON: {"dataShop": [{"Name": "merchant", "GSheetCells": [["product", "price"], ["gems_0", "99"]]}]}.</summary>
 static class SheetJson
 {
     static readonly JsonWriterOptions options = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
@@ -78,7 +78,7 @@ static class SheetJson
         return [.. rows];
     }
 
-    /// <summary>Numbers count as their shortest text.</summary>
+    /// <summary>Numbers become their shortest text.</summary>
     static string ReadCell(ref Utf8JsonReader reader) => reader.TokenType switch
     {
         JsonTokenType.String => reader.ValueSpan.IsEmpty ? "" : reader.GetString()!,

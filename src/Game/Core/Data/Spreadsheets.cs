@@ -1,9 +1,9 @@
 namespace Game.Core.Data;
 
-/// <summary>All tables as they are written: the tabs of each by its name.</summary>
+/// <summary>The cells of all tables: the tabs of each table by its name.</summary>
 public sealed class Spreadsheets : Dictionary<string, GSheetData[]>
 {
-    /// <summary>A tab by its place, such as "dataShop/merchant".</summary>
+    /// <summary>A tab by the names of table and tab, such as "dataShop/merchant". Throws if it is missing.</summary>
     public GSheetData Tab(string place)
     {
         var slash = place.IndexOf('/');

@@ -4,7 +4,7 @@ using Game.Core.Data.Localization;
 
 namespace Game.Core.Registry;
 
-/// <summary>What every part of the game reads.</summary>
+/// <summary>The tables that all parts of the game use.</summary>
 public static class CoreTables
 {
     extension(SheetDataManager tables)

@@ -3,19 +3,19 @@ using Game.Core.Data.Saves;
 
 namespace Game.Core.Registry;
 
-// From the file to a save that can be played.
+// Loading the save at the start of the game.
 partial class DataManager
 {
     /// <summary>
-    /// Loads the newest save that can be played, or begins a new one where there is none. Throws if files are there but
-    /// none can be opened now: nothing is written then, and the player can try again.
+    /// Loads the newest copy of the save that can be used, or creates a new save if there are no copies. Throws if there are
+    /// copies but none can be used now: then nothing is written, and the player can try again.
     /// </summary>
     async Task<SaveTrouble> Open()
     {
         var unfit = new Dictionary<string, Exception>();
         while (true)
         {
-            // Reading takes a while, and nobody changes the save yet: the loading screen moves on.
+            // In the background, so that the loading screen keeps moving. Nothing uses the save yet.
             var found = await Task.Run(() => SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.WasWhole, unfit.Keys));
             if (found.Record == null && unfit.Count > 0) throw new InvalidDataException("no copy of the save can be played", unfit.Values.First());
 

@@ -8,8 +8,8 @@ using Game.Core.Data.Wallet;
 namespace Game.Core.Registry;
 
 /// <summary>
-/// Owns the player's save: loads it or makes a new one, hands out its parts, and writes it from time to time. It stands
-/// on an object that survives scene changes.
+/// Owns the player's save: loads or creates it, gives access to its parts, and saves it regularly. Its object survives
+/// scene changes.
 /// </summary>
 public sealed partial class DataManager : Component, IFrame
 {
@@ -19,10 +19,10 @@ public sealed partial class DataManager : Component, IFrame
 
     public FullSavePackage fullSavePackage { get; private set; } = new();
 
-    /// <summary>The save is loaded and every part of it ready.</summary>
+    /// <summary>The save is loaded, and all its parts can be used.</summary>
     public bool isInit { get; private set; }
 
-    /// <summary>The player has touched a key, a button or the screen since the last autosave.</summary>
+    /// <summary>There was input from the player since the last autosave.</summary>
     [NotAuthored] public bool isAlive;
 
     double lastSaveTime;
@@ -42,7 +42,7 @@ public sealed partial class DataManager : Component, IFrame
         fullSavePackage.End();
     }
 
-    /// <summary>Once, at the start of the game: afterwards every part can be used.</summary>
+    /// <summary>Loads the save at the start of the game. Further calls return the same task, or try again if it failed.</summary>
     public Task SetUpData() => settingUp = settingUp is null or { IsFaulted: true } ? SetUp() : settingUp;
 
     async Task SetUp()
@@ -59,9 +59,9 @@ public sealed partial class DataManager : Component, IFrame
 
     public void Frame() => isAlive |= Devices.AnyActivity;
 
-    // When the file is written without being asked
+    // Automatic saving
 
-    /// <summary>Every 30 seconds if the player was there and no stage is being played.</summary>
+    /// <summary>Runs every 30 seconds. Saves only if there was input since the last time and no stage is running.</summary>
     public void AutoSave()
     {
         if (!isInit || !isAlive || IsStageRunning()) return;
@@ -69,7 +69,7 @@ public sealed partial class DataManager : Component, IFrame
         fullSavePackage.SaveSoon();
     }
 
-    /// <summary>Answered by whoever leads the stages.</summary>
+    /// <summary>Set by the fights, whose code this storey cannot call.</summary>
     public static Func<bool> IsStageRunning { get; set; } = static () => false;
 
     protected override void OnFocus(bool focused)
@@ -79,7 +79,7 @@ public sealed partial class DataManager : Component, IFrame
         fullSavePackage.SaveSoon();
     }
 
-    /// <summary>Much of what players do asks for no write of its own; closing the window must not lose it.</summary>
+    /// <summary>Many changes do not save at once. Closing the window must not lose them.</summary>
     void SaveOnClosing()
     {
         if (!isInit) return;
@@ -87,6 +87,6 @@ public sealed partial class DataManager : Component, IFrame
         fullSavePackage.SaveNow();
     }
 
-    /// <summary>The daily reset. It comes before anybody else hears of the new day.</summary>
+    /// <summary>Resets the parts of the save for a new day, before <see cref="TimeManager.onDailyRefresh"/> is raised.</summary>
     public void OnCheckNewDay() => fullSavePackage.BeginDay(TimeManager.GetCurrentTime());
 }

@@ -7,31 +7,31 @@ using Game.Core.Data;
 namespace Game.Core.Registry;
 
 /// <summary>
-/// Where every feature finds its configuration. Each adds a member of its own from its own folder, see
-/// <see cref="TableData"/>. All is read once, while the loading screen stands; after <see cref="isReady"/> nobody changes it.
+/// Holds the configuration of all features. Each feature adds a property for its own, see <see cref="TableData"/>. The
+/// tables are read once, behind the loading screen, and do not change after <see cref="isReady"/>.
 /// </summary>
 public sealed class SheetDataManager : Component
 {
     public static SheetDataManager Instance { get; private set; } = null!;
 
-    /// <summary>The packed tables.</summary>
+    /// <summary>The path of the packed tables.</summary>
     public static string PackageFile { get; set; } = "";
 
-    const int BreathBeforeBuilding = 500;   // milliseconds in which the loading screen settles
+    const int BreathBeforeBuilding = 500;   // milliseconds for the loading screen to appear
 
     readonly Dictionary<Type, DataAsset> objects = [];
-    Spreadsheets? sheets;   // only while they are read
+    Spreadsheets? sheets;   // set only while tables are read
 
-    /// <summary>Every configuration object has been built.</summary>
+    /// <summary>All configuration objects can be used.</summary>
     [NotAuthored] public bool isReady;
 
-    /// <summary>Why the tables cannot be read; null while all is well. The player must be told, and the game cannot go on.</summary>
+    /// <summary>Why the tables cannot be read, or null if they can. The game cannot start without them and shows a message.</summary>
     public string? failure { get; private set; }
 
-    /// <summary>Called with the object's name and the reason of every mistake in a table. It costs only that object.</summary>
+    /// <summary>Called for each mistake in a table, with the name of the configuration object. The others are still read.</summary>
     public Action<string, Exception> OnFault { get; init; } = static (what, error) => Log.Error(error, "reading " + what);
 
-    /// <summary>A configuration object: a copy of the asset that is named like its class, filled from its tables.</summary>
+    /// <summary>The configuration object of a class: a copy of the asset with the class's name, filled from its tables.</summary>
     public T Table<T>() where T : DataAsset => (T)Table(typeof(T));
 
     DataAsset Table(Type type) => objects.TryGetValue(type, out var known) ? known : Make(type);
@@ -63,8 +63,8 @@ public sealed class SheetDataManager : Component
     }
 
     /// <summary>
-    /// Builds everything as soon as it may, which is when the remote settings have arrived. The package is unpacked
-    /// meanwhile.
+    /// Reads all configuration objects as soon as <paramref name="mayBuild"/> returns true: when the remote settings have
+    /// arrived. The package is unpacked meanwhile.
     /// </summary>
     public async Task SetUp(Func<bool> mayBuild)
     {
@@ -74,13 +74,13 @@ public sealed class SheetDataManager : Component
         if (await unpacking is { } found) Build(found);
     }
 
-    /// <summary>Builds everything within this call.</summary>
+    /// <summary>Reads all configuration objects before it returns.</summary>
     public void InitData()
     {
         if (Unpack() is { } found) Build(found);
     }
 
-    /// <summary>Null, with the reason in <see cref="failure"/>, if the package is damaged.</summary>
+    /// <summary>Returns null, and sets <see cref="failure"/>, if the package cannot be read.</summary>
     Spreadsheets? Unpack()
     {
         failure = null;
@@ -93,7 +93,7 @@ public sealed class SheetDataManager : Component
         }
     }
 
-    /// <summary>Reads every configuration object, each after those that it needs.</summary>
+    /// <summary>Reads all configuration objects, each after those that it needs.</summary>
     public void Build(Spreadsheets from)
     {
         objects.Clear();

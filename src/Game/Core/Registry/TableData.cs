@@ -4,8 +4,8 @@ using Game.Core.Data;
 namespace Game.Core.Registry;
 
 /// <summary>
-/// A configuration object that reads its own tables. It is found by itself: no list names it, nor its folder in
-/// content/tables. What an asset of its name says stands in it already.
+/// A configuration object that reads its own tables. The game finds all such classes itself, and all folders in
+/// content/tables: there is no list to add them to. An asset with the class's name can set fields that no table holds.
 /// <code>
 /// public sealed class PetTable : TableData
 /// {
@@ -23,17 +23,17 @@ namespace Game.Core.Registry;
 ///     }
 /// }
 /// </code>
-/// Everybody then asks for SheetDataManager.Instance.pets.
+/// Other code then uses SheetDataManager.Instance.pets.
 /// </summary>
 public abstract class TableData : DataAsset
 {
-    /// <summary>The other configuration objects. One that is asked for while tables are read is read first.</summary>
+    /// <summary>The other configuration objects. Using one in <see cref="Read"/> reads it first.</summary>
     protected internal SheetDataManager Tables { get; internal set; } = null!;
 
-    /// <summary>Once at the start. A mistake is thrown as it is found: the builder answers it with its file and line.</summary>
+    /// <summary>Reads the tables, once at the start. Throws at the first mistake, which the content build reports with file and line.</summary>
     protected internal abstract void Read(Spreadsheets sheets);
 
-    /// <summary>For objects with many tabs: a mistake costs this part, the others are read all the same.</summary>
+    /// <summary>Reads a part of an object with many tabs. A mistake in it is reported, and the other parts are still read.</summary>
     protected void Part(Action read) => Tables.Guard(this, read);
 
     internal static IEnumerable<Type> Kinds =>

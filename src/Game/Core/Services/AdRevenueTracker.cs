@@ -2,8 +2,8 @@ using System.Globalization;
 
 namespace Game.Core.Services;
 
-/// <summary>One advertisement that was seen, and what it has earned.</summary>
-/// <param name="platform">The service that showed it, and of its networks the one that filled it.</param>
+/// <summary>An advertisement that was shown, and what it has earned.</summary>
+/// <param name="platform">The service that showed it; <paramref name="adNetwork"/> is the network that supplied it.</param>
 public readonly record struct ImpressionData(double revenue, string platform, string currencyCode, string adFormat,
     string? adNetwork = null, string? adUnit = null)
 {
@@ -11,7 +11,7 @@ public readonly record struct ImpressionData(double revenue, string platform, st
         $"Revenue:{revenue}\tPlatform:{platform}\tCode:{currencyCode}\tNetwork:{adNetwork}\tUnit:{adUnit}\tFormat:{adFormat}");
 }
 
-/// <summary>Networks report here what they have shown, whatever they are; those who want to know listen.</summary>
+/// <summary>All advertising services report here what they have shown; analytics and attribution listen.</summary>
 public static class AdRevenueTracker
 {
     public static event Action<ImpressionData>? sendRevenueEvent;

@@ -1,18 +1,18 @@
 namespace Game.Core.Services;
 
-/// <summary>Takes notes of what players do. Whoever wants to know more than the local notes puts a service of his own in its place.</summary>
+/// <summary>A service that records what players do. <see cref="LocalNotes"/> writes it to a file on the player's machine.</summary>
 public interface IAnalytics
 {
     void Log(string eventName, ReadOnlySpan<(string Name, object Value)> parameters);
 }
 
-/// <summary>The events that the game reports, by name.</summary>
+/// <summary>Reports events to the analytics service.</summary>
 public static class AnalyticsController
 {
-    /// <summary>None until the program has chosen one. Events before that, or before services can be used, are dropped.</summary>
+    /// <summary>Set by the program. Events are dropped while there is no service, or outside services are not ready.</summary>
     public static IAnalytics? Service { get; set; }
 
-    /// <summary>A service that fails must not disturb the game.</summary>
+    /// <summary>Reports an event. Errors of the service are only logged.</summary>
     public static void LogEvent(string eventName, params ReadOnlySpan<(string Name, object Value)> parameters)
     {
         if (!CloudServicesManager.isReady) return;
@@ -20,7 +20,7 @@ public static class AnalyticsController
         catch (Exception error) { Engine.Log.Error(error, $"reporting {eventName}"); }
     }
 
-    /// <summary>An advertisement was seen.</summary>
+    /// <summary>Reports an advertisement that was shown.</summary>
     public static void SendRevenue(ImpressionData seen)
     {
         var parameters = new List<(string, object)>();

@@ -2,21 +2,21 @@ using Engine.Storage;
 
 namespace Game.Core.Services;
 
-/// <summary>Wants to know where players come from.</summary>
+/// <summary>A service that finds out how players came to the game, and what they earn it.</summary>
 public interface IAttribution
 {
     void FirstStart(string version, string source);
     void TrackRevenue(ImpressionData impression);
 }
 
-/// <summary>Tells once where a player has come from. Unless a tracker is put in, only the local notes hear it.</summary>
+/// <summary>Reports the first start of the game, and later advertising revenue, to the attribution service.</summary>
 public static class AttributionHandler
 {
     const string FirstVersion = "FirstVersion";
 
     public static IAttribution Tracker { get; set; } = new NotedAttribution();
 
-    /// <summary>What has led to the game: a shop, a friend. Whoever starts the program may say it.</summary>
+    /// <summary>Where the player got the game, such as the name of a shop. It comes from the program's command line.</summary>
     public static string Source { get; set; } = "";
 
     public static void Init()
@@ -31,7 +31,7 @@ public static class AttributionHandler
     static void Track(ImpressionData impression) => Tracker.TrackRevenue(impression);
 }
 
-/// <summary>Keeps it in the notes on the player's machine. Impressions stand there already.</summary>
+/// <summary>The default: reports the first start as an analytics event. Advertisements are reported as events anyway.</summary>
 sealed class NotedAttribution : IAttribution
 {
     public void FirstStart(string version, string source) => AnalyticsController.LogEvent("first_start", ("version", version), ("source", source));

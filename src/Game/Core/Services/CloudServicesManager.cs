@@ -3,21 +3,21 @@ using Engine.Time;
 
 namespace Game.Core.Services;
 
-/// <summary>How far what the outside services need is there.</summary>
+/// <summary>Whether the outside services can be used, and if not, why.</summary>
 public enum DependencyStatus { Available, Disabled, Invalid, Missing, Permission, UpdateRequired, Updating, Other }
 
 /// <summary>
-/// The one start of everything outside the game: remote settings, reports of events and crashes, and whatever services
-/// are put in their places wait for it. The game's own ones, which never leave the machine, are ready at once.
+/// Checks once whether outside services can be used. Remote settings and reported events wait for the result. The
+/// default services, which never leave the machine, are ready at once.
 /// </summary>
 public static class CloudServicesManager
 {
-    const double Patience = 5;   // seconds; the game starts without them then
+    const double Patience = 5;   // seconds; then the game starts without the services
 
     static Func<Task<DependencyStatus>> check = Local;
     static Task<bool>? start;
 
-    /// <summary>Finds out whether services can be used. Another one starts them anew.</summary>
+    /// <summary>The check that <see cref="Init"/> runs. Setting it lets the next call check again.</summary>
     public static Func<Task<DependencyStatus>> Check
     {
         set => (check, start, isReady) = (value, null, false);
@@ -26,12 +26,12 @@ public static class CloudServicesManager
     public static DependencyStatus dependencyStatus { get; private set; } = DependencyStatus.Other;
     public static bool isReady { get; private set; }
 
-    /// <summary>Raised once, when services can be used: for those that nobody starts by hand.</summary>
+    /// <summary>Raised when services can be used, for those that start by themselves.</summary>
     public static event Action? onInit;
 
     public static Task<DependencyStatus> Local() => Task.FromResult(DependencyStatus.Available);
 
-    /// <summary>Starts them with the first call. Answers whether they can be used.</summary>
+    /// <summary>Returns whether services can be used. The first call checks it.</summary>
     public static Task<bool> Init() => start ??= Begin();
 
     static async Task<bool> Begin()

@@ -4,8 +4,8 @@ using Engine.Objects;
 namespace Game.Core.Services;
 
 /// <summary>
-/// What nobody has caught ends the program. It is noted with version and scene before, and at the next start the player
-/// learns where the notes lie.
+/// Logs an exception that ends the program, with version and scene. At the next start the game tells the player where
+/// the log file is.
 /// </summary>
 public static class CrashReports
 {
@@ -15,7 +15,7 @@ public static class CrashReports
 
     public static string Version { get; } = typeof(CrashReports).Assembly.GetName().Version!.ToString(3);
 
-    /// <summary>The file of the notes, if the last run has ended by an error and the player does not know yet.</summary>
+    /// <summary>The path of the log file if the game has crashed and the player has not been told yet, else null.</summary>
     public static string? Untold { get; private set; }
 
     public static void Open(string folder)
@@ -28,10 +28,10 @@ public static class CrashReports
     {
         Log.Error(error, $"the game has ended by an error, version {Version}, scene {(World.IsRunning ? Scenes.ActiveName : null) ?? "none"}");
         try { File.WriteAllText(mark, ""); }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or ArgumentException) { }   // the note stands
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or ArgumentException) { }   // the log already has the error
     }
 
-    /// <summary>The player has read it.</summary>
+    /// <summary>Call this once the player has been told about the crash.</summary>
     public static void Told()
     {
         Untold = null;

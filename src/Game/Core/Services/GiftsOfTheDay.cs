@@ -5,17 +5,17 @@ using Game.Core.Registry;
 namespace Game.Core.Services;
 
 /// <summary>
-/// What others give for watching an advertisement is a gift here: a revive, new cards, a spin. A table says how often
-/// each is given in a game day. Features ask <see cref="AdController.ShowRewardedAd"/>, which takes the gift for them.
+/// Free gifts in place of rewards for watching advertisements: a revive, new cards, a spin. A table limits how often
+/// each can be taken per game day. Features call <see cref="AdController.ShowRewardedAd"/>, which takes the gift.
 /// </summary>
 public static class GiftsOfTheDay
 {
     static Dictionary<string, int> Taken => DataManager.Instance.userProgressSaveData.giftsTaken;
 
-    /// <summary>How often the gift can still be had today.</summary>
+    /// <summary>How often the gift can still be taken today.</summary>
     public static int Left(string place) => Math.Max(0, SheetDataManager.Instance.Table<GiftTable>().TimesADay(place) - Taken.GetValueOrDefault(place));
 
-    /// <summary>When it can be had again; null while it can be had now.</summary>
+    /// <summary>When the gift can be taken again; null if it can be taken now.</summary>
     public static DateTime? ComesBack(string place) => Left(place) > 0 ? null : GameDay.NextStart(TimeManager.GetCurrentTime());
 
     internal static bool Take(string place)
@@ -27,11 +27,11 @@ public static class GiftsOfTheDay
     }
 }
 
-/// <summary>Marks the name by which a feature asks for its gift. The table says how often it is given.</summary>
+/// <summary>Marks a constant that names a gift. The content build checks that the table of gifts has a row for it.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class GiftOfTheDayAttribute : Attribute
 {
-    /// <summary>All that somebody asks for.</summary>
+    /// <summary>The values of all marked constants.</summary>
     public static IEnumerable<string> Names =>
         from type in typeof(GiftOfTheDayAttribute).Assembly.GetTypes()
         from name in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
@@ -39,15 +39,15 @@ public sealed class GiftOfTheDayAttribute : Attribute
         select (string)name.GetRawConstantValue()!;
 }
 
-/// <summary>How often each gift is given in a game day.</summary>
+/// <summary>How often each gift can be taken per game day.</summary>
 public sealed class GiftTable : TableData
 {
-    /// <summary>For gifts that their own feature counts.</summary>
+    /// <summary>For gifts that the feature itself limits.</summary>
     public const int Unlimited = int.MaxValue;
 
     readonly Dictionary<string, int> timesADay = [];
 
-    /// <summary>0 for a gift that the table does not know.</summary>
+    /// <summary>0 for an unknown gift.</summary>
     public int TimesADay(string place) => timesADay.GetValueOrDefault(place);
 
     public void Set(string place, int times) => timesADay[place] = times;

@@ -3,8 +3,8 @@ using Engine.Drawing;
 namespace Game.Core.Services;
 
 /// <summary>
-/// A network that shows advertisements. It implements the kinds that it has; the others answer that there is none. Every
-/// callback runs exactly once, whatever happens. What was seen it reports to <see cref="AdRevenueTracker"/>.
+/// A service that shows advertisements. It implements the kinds that it offers; by default there are none. It must run
+/// each callback exactly once, also after an error, and report what was shown to <see cref="AdRevenueTracker"/>.
 /// </summary>
 public interface IAdHandler
 {
@@ -13,21 +13,21 @@ public interface IAdHandler
     bool IsRewardAvailable() => false;
     void LoadRewardedAd() { }
 
-    /// <param name="onRewarded">Whether the reward was earned; called when the advertisement is gone.</param>
+    /// <param name="onRewarded">Called once the advertisement is closed, with true if the player has earned the reward.</param>
     void ShowRewardedAd(Action<bool> onRewarded) => onRewarded(false);
 
     bool IsOpenAdAvailable() => false;
     void LoadOpenAd() { }
 
-    /// <param name="onShow">Whether it was shown; called when it is gone.</param>
+    /// <param name="onShow">Called once the advertisement is closed, with true if it was shown.</param>
     void ShowOpenAd(Action<bool> onShow) => onShow(false);
 
     bool IsNativeAdLoaded() => false;
     void LoadNativeAd() { }
 
-    /// <summary>Hands over the one that was loaded last.</summary>
+    /// <summary>The advertisement that was loaded last.</summary>
     NativeAd? GetCurrentNativeAd() => null;
 }
 
-/// <summary>What a screen of the game shows in its own way, see <see cref="NativeAdBanner"/>.</summary>
+/// <summary>The content of an advertisement that the game draws itself, see <see cref="NativeAdBanner"/>.</summary>
 public sealed record NativeAd(string Headline, string Body, IReadOnlyList<Sprite> Pictures, Action Open);

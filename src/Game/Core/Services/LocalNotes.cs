@@ -5,8 +5,8 @@ using Engine;
 namespace Game.Core.Services;
 
 /// <summary>
-/// Keeps events and errors in a file on the player's own machine, to be sent with a report if he wants to. The player's
-/// folders are left out of it, and a full file makes room for a new one.
+/// Writes events and errors to a log file on the player's machine, which the player can attach to a bug report. The path
+/// of the home folder is shortened to ~. Beyond 1 MB a new file begins, and one old file is kept.
 /// </summary>
 public sealed class LocalNotes : IAnalytics
 {
@@ -19,7 +19,7 @@ public sealed class LocalNotes : IAnalytics
 
     public static string FileIn(string folder) => Path.Combine(folder, "notes.log");
 
-    /// <summary>Notes everything from now on.</summary>
+    /// <summary>Starts writing the errors of <see cref="Engine.Log"/>, too.</summary>
     public LocalNotes(string folder)
     {
         file = FileIn(folder);
@@ -48,6 +48,6 @@ public sealed class LocalNotes : IAnalytics
                 if (File.Exists(file) && new FileInfo(file).Length > Largest) File.Move(file, file + ".old", overwrite: true);
                 File.AppendAllText(file, $"{DateTime.UtcNow:yyyy-MM-ddTHH:mm:ssZ} {line}{Environment.NewLine}");
             }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }   // notes are not worth a word
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }   // the game runs on without its log file
     }
 }

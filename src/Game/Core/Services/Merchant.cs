@@ -4,7 +4,7 @@ using Game.Core.Registry;
 
 namespace Game.Core.Services;
 
-/// <summary>The village's own merchant: he takes what hunters earn, never money.</summary>
+/// <summary>The default store. It sells for coins and gems, not for real money.</summary>
 public sealed class Merchant : IStore
 {
     static MerchantPrices Prices => SheetDataManager.Instance.Table<MerchantPrices>();
@@ -19,7 +19,7 @@ public sealed class Merchant : IStore
         : new StoreAnswer(Guid.NewGuid().ToString()));
 }
 
-/// <summary>What the merchant asks for each product.</summary>
+/// <summary>The merchant's prices by product.</summary>
 public sealed class MerchantPrices : TableData
 {
     readonly Dictionary<string, (CurrencyType Currency, int Amount)> prices = [];

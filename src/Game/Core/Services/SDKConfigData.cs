@@ -3,7 +3,7 @@ using Engine.Templates;
 
 namespace Game.Core.Services;
 
-/// <summary>How outside services are set up. The packaged settings can be replaced by those of the remote configuration.</summary>
+/// <summary>Settings of the outside services. Remote settings can replace the packaged ones.</summary>
 public sealed class SDKConfigData : DataAsset
 {
     public SDKIdConfig sdkIdConfig = new();
@@ -14,7 +14,7 @@ public sealed class SDKConfigData : DataAsset
 
 public enum AttributionEnvironment { Sandbox, Production }
 
-/// <summary>Keys and ids that services ask for.</summary>
+/// <summary>Keys and ids that the services need.</summary>
 public sealed class SDKIdConfig
 {
     public ID[] ids = [];
@@ -33,7 +33,7 @@ public enum EIDType
     MEDIATION_APP_KEY, MEDIATION_INTERSTITIAL_AD, MEDIATION_REWARD_AD, MEDIATION_BANNER_AD, MEDIATION_OPEN_AD, MEDIATION_NATIVE_AD, ATTRIBUTION,
 }
 
-/// <summary>How advertisements behave.</summary>
+/// <summary>When advertisements are shown.</summary>
 public sealed class AdConfig
 {
     public AdProperty[] configs = [];

@@ -1,6 +1,6 @@
 namespace Game.Core.Services;
 
-/// <summary>Friends and sharing, where somebody puts in a service for it. It starts once, when outside services can be used.</summary>
+/// <summary>Starts a service for friends and sharing, if the program has set one.</summary>
 public static class SocialSDK
 {
     static bool isStarted;

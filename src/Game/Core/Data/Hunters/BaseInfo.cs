@@ -1,20 +1,20 @@
 namespace Game.Core.Data.Hunters;
 
-/// <summary>The stats that every fighter carries.</summary>
+/// <summary>The stats of a fighter.</summary>
 public class BaseInfo
 {
     public int attack = 1;
 
-    /// <summary>Percent.</summary>
+    /// <summary>In percent.</summary>
     public float critRate, critDmg;
 
     public int def, hp;
 
-    /// <summary>Poise: the damage it absorbs before it staggers.</summary>
+    /// <summary>Poise: the damage a fighter takes before it staggers.</summary>
     public int knockBackHp;
 
     public float movementSpeed = 10;
 
-    /// <summary>Percentage points off for hits from the front, and on top for hits from behind; front 0 means no difference.</summary>
+    /// <summary>Less damage from the front and more from behind, in percentage points. If the first is 0, the second is ignored.</summary>
     public int reduceDmgFront, increaseDmgBehind = 100;
 }

@@ -3,7 +3,7 @@ using Game.Core.Registry;
 
 namespace Game.Core.Data.Hunters;
 
-// How a hunter's stats come about: level and ability points, worn pieces, set bonus, sub-stats, then the percents.
+// Calculates a hunter's stats in this order: level and ability points, equipment, set bonus, sub-stats, percentages.
 partial class CharacterInfo
 {
     const int BaseCritDamage = 150;
@@ -15,7 +15,7 @@ partial class CharacterInfo
             FinalStat(DataManager.Instance.userSaveData.level, DataManager.Instance.playerInventory);
     }
 
-    /// <summary>For another player's save.</summary>
+    /// <summary>Uses the level and inventory of a save that is not the current one.</summary>
     public void FinalStat(FullSavePackage save) => FinalStat(save.userSaveData!.level, save.playerInventory!);
 
     void FinalStat(int accountLevel, PlayerInventory inventory)
@@ -48,7 +48,7 @@ partial class CharacterInfo
         knockBackHp = info.knockBackBases[id];
     }
 
-    /// <summary>Answers the factor that the pieces bring to combat power.</summary>
+    /// <summary>Adds the worn pieces. Returns what they add to the factor for combat power.</summary>
     float AddEquipment(PlayerInventory inventory, int levelsGained)
     {
         var factors = SheetDataManager.Instance.equipInfo;
@@ -86,8 +86,8 @@ partial class CharacterInfo
     }
 
     /// <summary>
-    /// The copy for a battle. It shares the skill levels with this one; looks, free points and the movement stats stay
-    /// behind.
+    /// A copy for fights and for comparing equipment. It shares the array of skill levels with this hunter, and has no
+    /// skins, free ability points or movement stats.
     /// </summary>
     public CharacterInfo Clone(FullSavePackage? save = null)
     {

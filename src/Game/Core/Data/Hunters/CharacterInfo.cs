@@ -4,7 +4,7 @@ using Game.Core.Registry;
 
 namespace Game.Core.Data.Hunters;
 
-/// <summary>One hunter's profile: what it wears, what was learnt, and the stats and combat power that follow from it.</summary>
+/// <summary>A hunter in the save: equipment, skill levels and ability points, and the stats and combat power that follow from them.</summary>
 public sealed partial class CharacterInfo : BaseInfo
 {
     const int Slots = 6, StatKinds = 8, Sets = 3;
@@ -22,7 +22,7 @@ public sealed partial class CharacterInfo : BaseInfo
 
     public int combatPower;
 
-    /// <summary>Sums of the worn pieces' waking sub-stats by <see cref="StatName"/>.</summary>
+    /// <summary>Sums of the active sub-stats of all worn pieces, by <see cref="StatName"/>.</summary>
     public float[] vlSubStats = new float[StatKinds];
 
     public List<SetHolder> listSetHolders = [];
@@ -38,10 +38,10 @@ public sealed partial class CharacterInfo : BaseInfo
     [JsonPropertyName("atpp")] public int attPoint;
     [JsonPropertyName("rmp")] public int remainPoint;
 
-    /// <summary>Levels of the three skills; 0 is not learnt.</summary>
+    /// <summary>Levels of the three skills; 0 if not learnt.</summary>
     public int[] pointInSkills = [1, 0, 0];
 
-    /// <summary>A new hunter with empty slots.</summary>
+    /// <summary>Resets everything to a new hunter without equipment.</summary>
     public void Init()
     {
         pointInSkills = [1, 0, 0];
@@ -52,16 +52,16 @@ public sealed partial class CharacterInfo : BaseInfo
         FinalStat();
     }
 
-    /// <summary>Gives the spent ability points back.</summary>
+    /// <summary>Turns all spent ability points into free ones.</summary>
     public void OnResetPoint()
     {
         remainPoint += attPoint + hpPoint + defPoint;
         attPoint = hpPoint = defPoint = 0;
     }
 
-    // What it wears
+    // Equipment
 
-    /// <summary>The kind of weapon that he fights with; with empty hands the one that is his.</summary>
+    /// <summary>The kind of the worn weapon. Without one: katana for Zeduz, bow for Rovo.</summary>
     [JsonIgnore] public WeaponName Weapon => GetEquipment(0)?.weapName ?? (id == 0 ? WeaponName.katana : WeaponName.bow);
 
     public Equipment? GetEquipment(int slot) => GetEquipment(slot, DataManager.Instance.playerInventory);
@@ -71,17 +71,17 @@ public sealed partial class CharacterInfo : BaseInfo
     public WeaponSkin? GetWeapSkin(PlayerInventory inventory) => inventory.FindItem(weaponSkin) as WeaponSkin;
     public OutfitSkin? GetOutfitSkin(PlayerInventory inventory) => inventory.FindItem(outfitSkin) as OutfitSkin;
 
-    /// <summary>The item id whose look the weapon has: the skin's, else the weapon's own.</summary>
+    /// <summary>The item id that decides how the weapon looks: the skin's, else the weapon's own.</summary>
     public string GetWeaponSkinID() => GetWeaponSkinID(DataManager.Instance.playerInventory);
 
     public string GetWeaponSkinID(PlayerInventory inventory) => ((IconInf?)GetWeapSkin(inventory) ?? GetEquipment(0, inventory))?.GetId() ?? "";
 
-    /// <summary>The item id of the outfit, "-1" without one.</summary>
+    /// <summary>The item id of the worn outfit; "-1" without one.</summary>
     public string GetSkinID() => GetSkinID(DataManager.Instance.playerInventory);
 
     public string GetSkinID(PlayerInventory inventory) => GetOutfitSkin(inventory)?.GetId() ?? "-1";
 
-    /// <summary>Answers the unique id that was in the slot. What is used up cannot be worn.</summary>
+    /// <summary>Puts an item into a slot and returns the unique id of the previous one. Does nothing if the item's amount is 0.</summary>
     public string Equip(string uniqueId, int slot)
     {
         while (listEquips.Count < Slots) listEquips.Add("");
@@ -94,10 +94,10 @@ public sealed partial class CharacterInfo : BaseInfo
 
     public string Unequip(int slot) => Equip("", slot);
 
-    /// <summary>How much stronger he would be with it, in power: wherever a piece is called better or worse, this is meant.</summary>
+    /// <summary>The combat power that the hunter gains by wearing a piece. Screens call a piece better or worse by this number.</summary>
     public int GainOf(Equipment piece) => Scale()(piece);
 
-    /// <summary>The same for many pieces, one after the other.</summary>
+    /// <summary>Returns a function that does the same, faster for many pieces.</summary>
     public Func<Equipment, int> Scale()
     {
         var trial = Clone();
@@ -113,7 +113,7 @@ public sealed partial class CharacterInfo : BaseInfo
         };
     }
 
-    /// <summary>Counts the worn pieces of each set; weapons belong to none.</summary>
+    /// <summary>Counts the worn pieces of each set. Weapons belong to no set.</summary>
     public void CheckCurrentSet()
     {
         listSetHolders = [.. Enumerable.Range(1, Sets).Select(set => new SetHolder((SetEffect)set, WornPieces((SetEffect)set)))];

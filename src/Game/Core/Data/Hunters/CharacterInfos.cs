@@ -24,7 +24,7 @@ public sealed class CharacterInfos : ISavePart
     void ISavePart.Begin()
     {
         if (listCharacter is not { Count: 2 }) Init();
-        listCharacter[1].id = 1;   // some saves hold the first hunter's number twice
+        listCharacter[1].id = 1;   // in some saves both hunters have the id 0
         foreach (var hunter in listCharacter)
         {
             TakeOffUsedUp(hunter);
@@ -32,7 +32,7 @@ public sealed class CharacterInfos : ISavePart
         }
     }
 
-    /// <summary>Older saves may hold hunters who wear what the smith has melted down. Nobody stays without a weapon.</summary>
+    /// <summary>Removes used-up items that hunters still wear in older saves. A weapon is replaced by another one.</summary>
     static void TakeOffUsedUp(CharacterInfo hunter)
     {
         for (var slot = 0; slot < hunter.listEquips.Count; slot++)
@@ -42,7 +42,7 @@ public sealed class CharacterInfos : ISavePart
         }
     }
 
-    /// <summary>A new one if none is left.</summary>
+    /// <summary>The best weapon of this kind in the inventory, or a new one if there is none.</summary>
     static Equipment BestWeapon(WeaponName weapon)
     {
         var left = DataManager.Instance.playerInventory.weaps.list.Where(one => one.amount > 0 && one.weapName == weapon);
@@ -56,7 +56,7 @@ public sealed class CharacterInfos : ISavePart
         return piece;
     }
 
-    /// <summary>The hunters of a new profile, each with a common weapon, which is put into the inventory.</summary>
+    /// <summary>Creates the hunters of a new profile, each with a common weapon, which is also added to the inventory.</summary>
     public void Init()
     {
         listCharacter = [];

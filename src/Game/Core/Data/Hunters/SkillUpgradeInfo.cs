@@ -1,6 +1,6 @@
 namespace Game.Core.Data.Hunters;
 
-/// <summary>What one level of a skill needs: the account level, and the coins it costs.</summary>
+/// <summary>A level of a skill: the account level it requires, and its price in coins.</summary>
 public sealed record SkillUpgradeInfo(int level, int levelRequirement, int cost);
 
 /// <summary>The levels of one skill.</summary>

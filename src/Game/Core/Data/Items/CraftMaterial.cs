@@ -1,6 +1,6 @@
 namespace Game.Core.Data.Items;
 
-/// <summary>Wood, steel and the like: what the blacksmith works with.</summary>
+/// <summary>Materials that the blacksmith needs, such as wood and steel.</summary>
 public sealed class CraftMaterial : IconInf
 {
     public EquipRank rank;

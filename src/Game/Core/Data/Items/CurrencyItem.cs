@@ -1,6 +1,6 @@
 namespace Game.Core.Data.Items;
 
-/// <summary>Candies and wheel tickets: currencies that lie in the inventory, not in the wallet.</summary>
+/// <summary>Candies and wheel tickets: currencies that are kept in the inventory, not in the wallet.</summary>
 public sealed class CurrencyItem : IconInf
 {
     public CurrencyItemType currencyType;

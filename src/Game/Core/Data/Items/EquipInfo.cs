@@ -3,31 +3,31 @@ using Game.Core.Registry;
 
 namespace Game.Core.Data.Items;
 
-/// <summary>What worn equipment adds to a hunter beside its stats: set bonuses and combat power.</summary>
+/// <summary>What worn equipment gives besides its stats: set bonuses and combat power.</summary>
 public sealed class EquipInfo : DataAsset
 {
-    /// <summary>Combat power of a piece by rank, and its growth per account level.</summary>
+    /// <summary>What a piece adds to the factor for combat power, by rank, and how much more per account level.</summary>
     public float[] cpBase = [], cpPerlevel = [];
 
-    /// <summary>By set, the first for none.</summary>
+    /// <summary>The bonuses by <see cref="SetEffect"/>; the first entry is for no set.</summary>
     public SetStats[] setEffects = [];
 
     /// <summary>The picture of an empty slot.</summary>
     [NamesDrawing] public string emptySlot = "";
 }
 
-/// <summary>The two bonuses of a set: the first from 3 worn pieces on, the second with all 5.</summary>
+/// <summary>The two bonuses of a set: the first from 3 worn pieces on, the second from 5.</summary>
 public sealed class SetStats
 {
     public Stat[] stats = [];
 }
 
-/// <summary>Between which values each kind of sub-stat is rolled, both included.</summary>
+/// <summary>The range in which each kind of sub-stat is rolled, both ends included.</summary>
 public sealed class SubstatBonusSO : TableData
 {
     public SubstatBonusMinMax[] data = [];
 
-    /// <summary>The rows stand in the order of the kinds.</summary>
+    /// <summary>The table's rows are in the order of <see cref="StatName"/>.</summary>
     public SubstatBonusMinMax Of(StatName kind) => data[(int)kind];
 
     protected internal override void Read(Spreadsheets sheets) =>

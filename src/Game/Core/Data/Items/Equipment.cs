@@ -5,7 +5,7 @@ namespace Game.Core.Data.Items;
 
 /// <summary>
 /// A weapon or an armour piece: one main stat from the tables, which grows with level and rank, and four random
-/// sub-stats that wake one by one at levels 3, 6, 9 and 12.
+/// sub-stats that become active one by one at levels 3, 6, 9 and 12.
 /// </summary>
 public sealed class Equipment : IconInf
 {
@@ -23,16 +23,16 @@ public sealed class Equipment : IconInf
     public Stat? mainStat;
     public Stat[] subStats = [];
 
-    /// <summary>Newly forged sub-stats between which and the present ones the player has yet to choose.</summary>
+    /// <summary>Rerolled sub-stats, while the player has not yet chosen between them and the current ones.</summary>
     public Stat[]? rolledStats;
 
-    /// <summary>The main stat's value at the place of its kind.</summary>
+    /// <summary>Values by <see cref="StatName"/>: the main stat's at its own index, 0 elsewhere.</summary>
     public float[] valueStats = [];
 
-    /// <summary>The sums of all sub-stats by kind, sleeping ones included.</summary>
+    /// <summary>The sums of all sub-stats by <see cref="StatName"/>, including inactive ones.</summary>
     public float[] valueSubStats = [];
 
-    /// <summary>Which pack of the tables the main stat comes from.</summary>
+    /// <summary>The pack that the main stat comes from, see <see cref="EquipmentDataSO"/>.</summary>
     public int packIndex = UnknownPack;
 
     /// <summary>An empty piece, to be filled from a save.</summary>
@@ -68,7 +68,7 @@ public sealed class Equipment : IconInf
 
     // The main stat
 
-    /// <summary>Chooses the variant of the main stat and reads it.</summary>
+    /// <summary>Rolls the kind of the main stat, if the slot has several, and sets its value.</summary>
     public void SetUpStat()
     {
         var variant = Dice.Range(0, VariantPacks);
@@ -81,7 +81,7 @@ public sealed class Equipment : IconInf
         ReadMainStat(packIndex);
     }
 
-    /// <summary>Reads the main stat anew after a change of level or rank. Its kind says which pack it comes from.</summary>
+    /// <summary>Updates the main stat after a change of level or rank. Its kind decides which pack it comes from.</summary>
     public void UpdateStat() => ReadMainStat((name, mainStat?.name) switch
     {
         (EquipName.weapon, _) => WeaponPack,
@@ -101,7 +101,7 @@ public sealed class Equipment : IconInf
 
     public void SetMainStat(Stat stat) => mainStat = new Stat(stat.name, stat.value, isActive: true);
 
-    /// <summary>After loading: takes the value that today's tables give this piece.</summary>
+    /// <summary>Updates the main stat of a loaded piece to the current tables.</summary>
     public void RecheckMainStat()
     {
         level = Math.Clamp(level, 1, HighestLevel);
@@ -125,7 +125,7 @@ public sealed class Equipment : IconInf
         valueStats[(int)mainStat.name] = mainStat.value;
     }
 
-    /// <summary>Forgets the values of every kind but the main stat's.</summary>
+    /// <summary>Clears <see cref="valueStats"/> except for the main stat.</summary>
     public void RecheckStat()
     {
         for (var kind = 0; kind < valueStats.Length; kind++)
@@ -134,7 +134,7 @@ public sealed class Equipment : IconInf
 
     // The sub-stats
 
-    /// <summary>Four new random sub-stats, all asleep.</summary>
+    /// <summary>Four new random sub-stats, all inactive.</summary>
     public static Stat[] CreateSubStat()
     {
         var rolled = new Stat[SubStats];
@@ -142,7 +142,7 @@ public sealed class Equipment : IconInf
         return rolled;
     }
 
-    /// <summary>Puts a new sub-stat of that kind at the index.</summary>
+    /// <summary>Sets the entry at an index to a new sub-stat of this kind with a random value.</summary>
     public static void SetUpValueSubStat(Stat[] stats, StatName kind, int index)
     {
         var (min, max) = SheetDataManager.Instance.substatBonusData.Of(kind);
@@ -151,7 +151,7 @@ public sealed class Equipment : IconInf
 
     static StatName RollKind() => (StatName)Dice.Range(0, StatKinds);
 
-    /// <summary>Takes these as its sub-stats and wakes as many as its level allows.</summary>
+    /// <summary>Sets the sub-stats and activates as many as the level allows.</summary>
     public void SetUpSubStat(Stat[] stats)
     {
         subStats = stats;
@@ -163,7 +163,7 @@ public sealed class Equipment : IconInf
         }
     }
 
-    /// <summary>Adds the values of its sub-stats that are awake to sums by kind.</summary>
+    /// <summary>Adds the active sub-stats to sums by <see cref="StatName"/>.</summary>
     public void AddSubStat(float[] sums)
     {
         foreach (var stat in subStats)
@@ -173,7 +173,7 @@ public sealed class Equipment : IconInf
         }
     }
 
-    /// <summary>The same piece with an identity of its own; its stat values come with the next <see cref="UpdateStat"/>.</summary>
+    /// <summary>A copy with a unique id of its own. <see cref="valueStats"/> stays empty until <see cref="UpdateStat"/> is called.</summary>
     public override IconInf Clone()
     {
         var copy = new Equipment(this) { amount = amount, valueStats = new float[StatKinds] };

@@ -12,7 +12,7 @@ public sealed class EquipmentDataSO : TableData
 
     public List<EquipmentGroup> groups = [];
 
-    /// <summary>Each slot has a tab of its name, with a row per level: one pack after the other.</summary>
+    /// <summary>Each slot has a tab with its name. A pack takes 15 rows, one per level.</summary>
     protected internal override void Read(Spreadsheets sheets) =>
         groups = [.. Enum.GetValues<EquipName>().Select(slot => new EquipmentGroup([.. sheets.Rows($"dataGameInfo/{slot}").Chunk(Levels).Select(ReadPack)]))];
 
@@ -36,11 +36,11 @@ public sealed class EquipmentDataSO : TableData
         _ => StatName.attack,
     };
 
-    /// <summary>The table's own line, level counted from 1: clone it before keeping it.</summary>
+    /// <summary>The stat for a level, counted from 1. The object belongs to the table: clone it before keeping it.</summary>
     public Stat GetMainStat(EquipName slot, int pack, EquipRank rank, int level) =>
         groups[(int)slot].packs[pack].rankPacks[(int)rank].equipmentStats[level - 1];
 
-    /// <summary>With one of these a piece comes out of its scroll. Two packs may share a kind.</summary>
+    /// <summary>The main stats that a piece made from a scroll can have, one per kind.</summary>
     public List<Stat> MainStatsOf(ScrollBlueprint scroll) => scroll.equipName == EquipName.weapon
         ? [GetMainStat(EquipName.weapon, (int)scroll.weaponName - 1, scroll.rank, 1)]
         : [.. Enumerable.Range(0, groups[(int)scroll.equipName].packs.Count)

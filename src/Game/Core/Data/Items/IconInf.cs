@@ -6,26 +6,26 @@ using Game.Core.Registry;
 namespace Game.Core.Data.Items;
 
 /// <summary>
-/// Everything that a player can own, and every definition of the item dictionary. Its item id TTSSRRKK is made of four
-/// parts (type, set, rank, kind) that each kind of item derives from its own fields.
+/// Base class of all items that a player can own, and of the entries of the item dictionary. The item id TTSSRRKK has
+/// four parts (type, set, rank, kind), which each class derives from its own fields.
 /// </summary>
 public abstract class IconInf
 {
-    /// <summary>The identity of this copy in the inventory; null for definitions and for throwaway views.</summary>
+    /// <summary>Identifies this item in the inventory. Null for dictionary entries and for items that are only shown.</summary>
     public string? uniqueId;
 
     public int amount = 1;
 
-    /// <summary>Running sums of every gain and every loss.</summary>
+    /// <summary>How many were ever gained and spent.</summary>
     public int totalEarn, totalSpend;
 
-    /// <summary>Taken out of <see cref="amount"/> while the item lies in a selection slot; loading a save puts it back.</summary>
+    /// <summary>Older saves subtracted this from <see cref="amount"/> while an item was in a selection slot. Loading adds it again.</summary>
     public int processingQuantity;
 
     /// <summary>The player has not looked at it yet.</summary>
     public bool isNew;
 
-    /// <summary>The id's parts as read from an id text; only definitions fill them.</summary>
+    /// <summary>The parts of the item id, set only in dictionary entries.</summary>
     public int id1, id2, id3, id4;
 
     [JsonIgnore] public ItemData? itemData;
@@ -41,23 +41,23 @@ public abstract class IconInf
 
     public void InitID() => uniqueId = Guid.NewGuid().ToString();
 
-    /// <summary>Looks its definition up anew.</summary>
+    /// <summary>Looks up the item's dictionary entry again.</summary>
     public virtual void Init()
     {
         itemData = null;
         GetItem();
     }
 
-    /// <summary>Its definition. What only a later version of the game knows has no picture here.</summary>
+    /// <summary>The item's dictionary entry. An id that only a later version knows gets an entry without name and picture.</summary>
     public virtual ItemData GetItem() =>
         itemData ??= SheetDataManager.Instance.itemDictionaryData.TryGet(GetId(), out var known) ? known : new ItemData(GetId());
 
-    /// <summary>The name of its picture.</summary>
+    /// <summary>The name of the item's picture.</summary>
     public virtual string? ToIcon() => GetItem().ToIcon();
 
     public Sprite? Picture => ToIcon() is { } icon ? SpriteLibrary.Get(icon) : null;
 
-    /// <summary>Another item like this one, or this one itself where nobody needs two.</summary>
+    /// <summary>A copy of this item. Classes whose items are never copied return the item itself.</summary>
     public virtual IconInf Clone() => this;
 
     public IReadOnlyList<Purpose> GetPurpose() => ItemUses.Of(this).Purposes;
@@ -65,10 +65,10 @@ public abstract class IconInf
 
     // Gaining and spending
 
-    /// <summary>What the player owns of this id, wherever that is counted.</summary>
+    /// <summary>How many the player owns: the balance if this is a currency, else <see cref="amount"/>.</summary>
     public int GetRemainingValue() => CurrencyKind.ById(GetId())?.Amount ?? amount;
 
-    /// <summary>A stack that is full stays full.</summary>
+    /// <summary>Adds to the amount, without overflow.</summary>
     public void Achieve(int value)
     {
         amount = (int)Math.Clamp((long)amount + value, int.MinValue, int.MaxValue);
@@ -83,7 +83,7 @@ public abstract class IconInf
         else ResourceLog.Current.LogItemEarn(GetId(), value, place, before, totalEarn, adLocation);
     }
 
-    /// <summary>Never leaves less than nothing.</summary>
+    /// <summary>Subtracts from the amount, down to 0.</summary>
     public void Spend(int value)
     {
         amount = Math.Max(0, amount - value);

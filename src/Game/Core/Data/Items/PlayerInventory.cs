@@ -4,8 +4,8 @@ using Game.Core.Data.Saves;
 namespace Game.Core.Data.Items;
 
 /// <summary>
-/// Everything the player owns that is no wallet balance. Stackable items have one entry per item id, which stays when
-/// it is used up; every piece of equipment is an entry of its own.
+/// Everything the player owns except the balances in the wallet. Stackable items have one entry per item id, which stays
+/// when its amount is 0; each piece of equipment has its own entry.
 /// </summary>
 public sealed class PlayerInventory : ISavePart
 {
@@ -18,7 +18,7 @@ public sealed class PlayerInventory : ISavePart
     public List<OutfitSkin> listOutfitSkin = [];
     public List<CurrencyItem> currencyItems = [];
 
-    /// <summary>All of them by unique id, in the order in which they came.</summary>
+    /// <summary>All items by unique id, in the order in which they were added.</summary>
     [JsonIgnore] public OrderedDictionary<string, IconInf> allItems = [];
 
     bool ISavePart.Mend()
@@ -34,7 +34,7 @@ public sealed class PlayerInventory : ISavePart
         Verify();
     }
 
-    /// <summary>Indexes what is not indexed yet.</summary>
+    /// <summary>Adds missing items to <see cref="allItems"/>.</summary>
     public void Init()
     {
         foreach (var item in GetAllItem())
@@ -47,7 +47,7 @@ public sealed class PlayerInventory : ISavePart
     public List<IconInf> GetAllItem() =>
         [.. scrolls, .. craftMaterials, .. supportItems, .. weaps.list, .. listWeaponSkin, .. listOutfitSkin, .. currencyItems, .. equips.list];
 
-    /// <summary>After loading: takes today's main stats and puts back what an operation that never ended had set aside.</summary>
+    /// <summary>Updates loaded items: main stats to the current tables, and amounts by <see cref="IconInf.processingQuantity"/>.</summary>
     public void Verify()
     {
         foreach (var piece in equips.list)
@@ -68,7 +68,7 @@ public sealed class PlayerInventory : ISavePart
     public IconInf? FindItem(string? uniqueId) =>
         string.IsNullOrEmpty(uniqueId) ? null : allItems.GetValueOrDefault(uniqueId);
 
-    /// <summary>The entry of an item id, also when none is left.</summary>
+    /// <summary>The entry of an item id, even if its amount is 0.</summary>
     public IconInf? FindItem(int typeId, int setId, int rankId, int itemId)
     {
         foreach (var (_, item) in allItems)
@@ -77,7 +77,7 @@ public sealed class PlayerInventory : ISavePart
         return null;
     }
 
-    /// <summary>The one entry of a stackable item, made if there is none yet.</summary>
+    /// <summary>The entry of a stackable item. Creates it if there is none.</summary>
     public IconInf Stack(int typeId, int setId, int rankId, int itemId)
     {
         return FindItem(typeId, setId, rankId, itemId) ?? (ItemType)typeId switch

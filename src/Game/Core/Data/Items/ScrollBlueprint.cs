@@ -1,9 +1,9 @@
 namespace Game.Core.Data.Items;
 
-/// <summary>The recipe of a weapon or of an armour piece.</summary>
+/// <summary>A scroll, from which the smith makes a weapon or an armour piece.</summary>
 public sealed class ScrollBlueprint : IconInf
 {
-    /// <summary>The slot of what it makes; weapon for a weapon scroll.</summary>
+    /// <summary>The slot of the piece that it makes.</summary>
     public EquipName equipName;
 
     /// <summary>None for an armour scroll.</summary>
@@ -19,7 +19,7 @@ public sealed class ScrollBlueprint : IconInf
     public override int GetRankID() => (int)rank;
     public override int GetItemTypeID() => MakesWeapon ? (int)weaponName - 1 : (int)equipName - 1;
 
-    /// <summary>From the parts of an item id.</summary>
+    /// <summary>Creates a scroll from the parts of an item id.</summary>
     public static ScrollBlueprint Create(int amount, int typeId, int setId, int rankId, int itemId)
     {
         var scroll = CreateNonUniqueID(amount, typeId, setId, rankId, itemId);

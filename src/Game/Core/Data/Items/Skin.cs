@@ -1,6 +1,6 @@
 namespace Game.Core.Data.Items;
 
-/// <summary>Another look for a hunter or a weapon.</summary>
+/// <summary>Changes the look of a hunter or a weapon.</summary>
 public abstract class Skin : IconInf
 {
     public SkinType type;

@@ -1,11 +1,11 @@
 namespace Game.Core.Data.Items;
 
-/// <summary>One stat line of an item: what it raises and by how much.</summary>
+/// <summary>A stat of an item: what it raises and by how much.</summary>
 public sealed class Stat
 {
     public StatName name;
 
-    /// <summary>Percents have tenths.</summary>
+    /// <summary>Percentages can have one decimal.</summary>
     public float value;
     public bool isActive;
 

@@ -9,13 +9,13 @@ public enum LanguageKey
 }
 
 /// <summary>
-/// All that the game knows of a language beside its texts. A new one is a name above, an entry below, a column of that name in
-/// dataLocalization, and its sign in art/icons/languages.
+/// Everything about a language except its texts. A new language needs a name above, an entry below, a column with that name
+/// in dataLocalization, and a picture in art/icons/languages.
 /// </summary>
-/// <param name="Name">What it calls itself, so that everybody finds the way back.</param>
-/// <param name="Code">What typefaces call it.</param>
-/// <param name="Numbers">How it sets thousands and decimals apart.</param>
-/// <param name="Systems">What its names on systems begin with; a language without any is chosen by hand alone.</param>
+/// <param name="Name">In the language itself, so that players can always find their own.</param>
+/// <param name="Code">The language's code for <see cref="Fonts.Language"/>.</param>
+/// <param name="Numbers">The separators of thousands and decimals.</param>
+/// <param name="Systems">The system languages for which the first start chooses this one. Without any, only players choose it.</param>
 public sealed record Language(string Name, string Code, NumberFormatInfo Numbers, params string[] Systems)
 {
     static readonly NumberFormatInfo
@@ -40,7 +40,7 @@ public sealed record Language(string Name, string Code, NumberFormatInfo Numbers
 
     public static Language Of(LanguageKey key) => All[(int)key];
 
-    /// <summary>For a system's "pt-BR" or "zh_TW.UTF-8"; null if nothing here comes close.</summary>
+    /// <summary>The game's language for a system language, such as "pt-BR" or "zh_TW.UTF-8". Null if there is none.</summary>
     public static LanguageKey? Closest(string systemLanguage)
     {
         var wanted = systemLanguage.Replace('_', '-').Replace('.', '-') + '-';

@@ -3,7 +3,7 @@ using Game.Core.Registry;
 namespace Game.Core.Data.Localization;
 
 /// <summary>A text in one language.</summary>
-/// <param name="fontId">0 normal, 1 titles; the same in every language.</param>
+/// <param name="fontId">0 for normal texts, 1 for titles; the same in every language.</param>
 public readonly record struct LocalizationTextPackage(string text, int fontId);
 
 /// <summary>All texts of one language.</summary>
@@ -11,7 +11,7 @@ public sealed class LocalizationDataSO
 {
     public Dictionary<string, LocalizationTextPackage> dictionary = [];
 
-    /// <summary>Null if no row has that key; case counts.</summary>
+    /// <summary>Null for an unknown key. Keys are case-sensitive.</summary>
     public LocalizationTextPackage? Get(string key) => dictionary.TryGetValue(key, out var text) ? text : null;
 }
 
@@ -23,7 +23,7 @@ public sealed class LocalizationCollectionSO : TableData
     public int GetTotalLanguage() => collections.Count;
     public LocalizationDataSO Get(LanguageKey language) => collections[(int)language];
 
-    /// <summary>The first row of a repeated key counts. Where a language has no words yet, the English ones stand.</summary>
+    /// <summary>If a key is repeated, its first row counts. Blank cells take the English text.</summary>
     protected internal override void Read(Spreadsheets sheets)
     {
         var tab = sheets.Tab("dataLocalization/texts");

@@ -6,23 +6,23 @@ using Game.Core.Registry;
 
 namespace Game.Core.Data.Localization;
 
-/// <summary>The current language, and every text in it.</summary>
+/// <summary>The player's language, and all texts in it.</summary>
 public static class LocalizationHandler
 {
     const string ChosenKey = "Lang", LanguagePreference = "Language";
 
     public static LanguageKey LANGUAGE { get; private set; }
 
-    /// <summary>How the player's language sets thousands and decimals apart. Every number that is read goes through it.</summary>
+    /// <summary>The number format of the player's language, for every number that the player sees.</summary>
     public static NumberFormatInfo Numbers => Language.Of(LANGUAGE).Numbers;
 
-    /// <summary>What the player's system speaks, the most wanted first: as "pt-BR" or "zh_TW.UTF-8".</summary>
+    /// <summary>The languages of the player's system, preferred ones first, such as "pt-BR" or "zh_TW.UTF-8".</summary>
     public static IReadOnlyList<string> SystemLanguages { private get; set; } = [];
 
     /// <summary>Raised after the language has changed, with the new one.</summary>
     public static event Action<LanguageKey>? onLanguageChanged;
 
-    /// <summary>Takes up the player's language. The first start chooses it by the system's; afterwards only the settings change it.</summary>
+    /// <summary>Loads the player's language. The first start chooses it by the system's languages, later only the settings change it.</summary>
     public static void Init()
     {
         onLanguageChanged = null;
@@ -45,10 +45,10 @@ public static class LocalizationHandler
         onLanguageChanged?.Invoke(language);
     }
 
-    /// <summary>The text of a key; the default while the tables are not loaded, and for a key that they lack.</summary>
+    /// <summary>The text of a key. The default text for an unknown key, or while the tables are not loaded.</summary>
     public static string GetText(string key, string defaultText = "") => Find(key)?.text ?? defaultText;
 
-    /// <summary>The text with the style of its font; null for an unknown key.</summary>
+    /// <summary>The text and its font. Null for an unknown key, or while the tables are not loaded.</summary>
     public static LocalizationTextPackage? Find(string key) =>
         SheetDataManager.Instance is { isReady: true } tables ? tables.localizationData.Get(LANGUAGE).Get(key) : null;
 }

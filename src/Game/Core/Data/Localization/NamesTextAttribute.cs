@@ -2,10 +2,10 @@ using Engine.Templates;
 
 namespace Game.Core.Data.Localization;
 
-/// <summary>The key of a text. A line of a dialog may have its speaker before it: "rovo:Tut/Attack1".</summary>
+/// <summary>Marks a field that holds the key of a text. In dialogs, the speaker may precede it: "rovo:Tut/Attack1".</summary>
 public sealed class NamesTextAttribute : NamesAttribute
 {
-    /// <summary>All keys, while content is checked.</summary>
+    /// <summary>All keys; null except while content is checked.</summary>
     public static IReadOnlySet<string>? Known { get; set; }
 
     public override string? Mistake(string name, object holder)

@@ -4,24 +4,24 @@ using Game.Core.Services;
 
 namespace Game.Core.Data.Remote;
 
-/// <summary>Holds the set-up of outside services: the packaged one, until a remote one arrives.</summary>
+/// <summary>Holds the settings of outside services: the packaged ones, until remote ones arrive.</summary>
 public static class ConfigDataHandler
 {
     public const string Path = "SdkConfig";
 
     public static SDKConfigData? configData { get; private set; }
 
-    /// <summary>Raised with each record that replaces the packaged one.</summary>
+    /// <summary>Raised when remote settings replace the current ones.</summary>
     public static event Action<SDKConfigData>? onUpdate;
 
-    /// <summary>Takes a record as JSON. Throws for a text that is none.</summary>
+    /// <summary>Replaces the settings by those of a JSON text. Throws if it is invalid.</summary>
     public static void ApplyData(string data)
     {
         configData = Saves.SaveJson.FromText<SDKConfigData>(data) ?? throw new FormatException("the record is empty");
         onUpdate?.Invoke(configData);
     }
 
-    /// <summary>The record in force. A remote one that arrives while the packaged one loads wins.</summary>
+    /// <summary>The current settings; loads the packaged ones if none have arrived yet.</summary>
     public static async Task<SDKConfigData?> GetConfig()
     {
         if (configData != null || !Assets.Has(Path)) return configData;

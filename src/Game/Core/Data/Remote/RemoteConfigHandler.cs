@@ -10,8 +10,8 @@ namespace Game.Core.Data.Remote;
 public enum HolidayEventType { Default, Halloween, Chirstmas }
 
 /// <summary>
-/// Settings that change without a new build: services, messages for the inbox, the holiday event. They come from a
-/// file of texts by key. Nothing in it is taken on trust, and whatever is wrong with it, the game starts.
+/// Settings that can change without a new build: services, messages for the inbox, the holiday event. They come from a
+/// JSON file. Mistakes in it are logged, and the game starts without the setting.
 /// </summary>
 public sealed class RemoteConfigHandler : Component
 {
@@ -21,16 +21,16 @@ public sealed class RemoteConfigHandler : Component
 
     public static RemoteConfigHandler Instance { get; private set; } = null!;
 
-    /// <summary>Whoever starts the game says where it lies.</summary>
+    /// <summary>The path of the file, set by the program.</summary>
     public static string SettingsFile { get; set; } = "";
 
-    /// <summary>All settings have been read; never cleared.</summary>
+    /// <summary>The settings have been read, or outside services cannot be used.</summary>
     public bool isReady { get; private set; }
 
     public DateTime eventEndDay { get; private set; }
     public HolidayEventType holidayEvent { get; private set; }
 
-    /// <summary>Packed messages, as they were delivered.</summary>
+    /// <summary>The messages, still compressed.</summary>
     public string inbox { get; private set; } = "";
 
     protected override void OnCreated()
@@ -42,14 +42,14 @@ public sealed class RemoteConfigHandler : Component
 
     protected override void OnStart() => Begin().Forget();
 
-    /// <summary>Without outside services the game starts with its own settings.</summary>
+    /// <summary>Reads the settings if outside services can be used.</summary>
     async Task Begin()
     {
         if (await CloudServicesManager.Init()) GetDataAndActive();
         else isReady = true;
     }
 
-    /// <summary>Reads the settings and becomes ready.</summary>
+    /// <summary>Reads the settings file.</summary>
     public void GetDataAndActive()
     {
         var values = Read(SettingsFile);

@@ -5,7 +5,7 @@ using Game.Core.Registry;
 
 namespace Game.Core.Data.Rewards;
 
-/// <summary>The one place where players are given something: coins, experience, items. Everything is tagged with who gives it.</summary>
+/// <summary>Grants rewards: coins, experience, items. Each grant names the <see cref="Place"/> that it comes from.</summary>
 public sealed class RewardHandleController
 {
     public delegate void OnRewardClaimed(RewardPackage rewardPackage, Place place, Place adLocation);
@@ -14,17 +14,17 @@ public sealed class RewardHandleController
 
     public static RewardHandleController Instance { get; } = new();
 
-    /// <summary>Raised after each line that was granted.</summary>
+    /// <summary>Raised after each reward that <see cref="ApplyReward(RewardPackage, Place, Place, string)"/> has granted.</summary>
     public static event OnRewardClaimed? onRewardClaimed;
 
-    /// <summary>Grants all lines in order, then writes the save.</summary>
+    /// <summary>Grants all rewards in order, then saves.</summary>
     public void ApplyReward(List<RewardPackage> rewardPackages, Place place, Place adLocation = Place.None, string? productId = null)
     {
         foreach (var reward in rewardPackages) ApplyReward(reward, place, adLocation, productId);
         DataManager.Instance.fullSavePackage.SaveSoon();
     }
 
-    /// <summary>Grants one line; it reaches the disk with the next write.</summary>
+    /// <summary>Grants one reward. It is saved with the next write.</summary>
     public void ApplyReward(RewardPackage rewardPackage, Place place, Place adLocation = Place.None, string? productId = null)
     {
         ClaimReward(rewardPackage, place, adLocation, productId);
@@ -33,8 +33,8 @@ public sealed class RewardHandleController
     }
 
     /// <summary>
-    /// The grant alone. Currencies are named by the short ids "100" to "108"; their 8-digit ids are for screens and
-    /// prices, and grant nothing.
+    /// Grants a reward without raising the event. Currencies need their short ids "100" to "108": their ids from 09000000 on
+    /// are for screens and prices, and grant nothing.
     /// </summary>
     public void ClaimReward(RewardPackage rewardPackage, Place place, Place adLocation, string? productId)
     {
@@ -61,7 +61,7 @@ public sealed class RewardHandleController
                 var isWeapon = Dice.Range(2, 4) == (int)ItemType.WeaponScroll;
                 Raise(isWeapon ? ItemType.WeaponScroll : ItemType.ArmourScroll, isWeapon ? 0 : Dice.Range(0, 3), RandomScrollRank);
                 break;
-            case ItemType.Currency: break;   // by this id it is only shown
+            case ItemType.Currency: break;   // this id is only for screens and prices
             case var type: Raise(type, set, rank); break;
         }
 

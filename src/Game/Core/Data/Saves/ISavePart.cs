@@ -1,42 +1,42 @@
 namespace Game.Core.Data.Saves;
 
 /// <summary>
-/// A part of the save. A field of its type in <see cref="FullSavePackage"/> is all it needs: it is made where a
-/// save lacks it, saved, and called at each of these moments, part after part in the order of the file.
+/// A part of the save. It needs a field in <see cref="FullSavePackage"/>: the game then creates the part if a save lacks it,
+/// saves it, and calls these methods. Parts are called in the order of the file.
 /// </summary>
 public interface ISavePart
 {
-    /// <summary>Made new: what a new player has besides its fields' first values.</summary>
+    /// <summary>Called once on a newly created part: sets what a new player starts with.</summary>
     void Fill() { }
 
     /// <summary>
-    /// Just read: puts right what nobody can have played for, such as debts, and answers whether there was anything. An
-    /// older copy of the save without it is taken then; where there is none, this one goes on.
+    /// Called after reading: repairs values that cannot come from playing, such as negative amounts, and returns whether
+    /// there were any. The game then prefers an older copy of the save that is intact, and uses this one if there is none.
     /// </summary>
     bool Mend() => false;
 
-    /// <summary>Loaded or filled, before anybody plays. What cannot be played throws: an older copy of the save is taken then.</summary>
+    /// <summary>Called after loading, before the game starts. If this throws, an older copy of the save is loaded.</summary>
     void Begin() { }
 
-    /// <summary>Every second from then on: begins what is due and ends what is over.</summary>
+    /// <summary>Called every second: starts and ends what depends on the time.</summary>
     void Look() { }
 
-    /// <summary>At 07:00, before anybody else hears of the new day.</summary>
+    /// <summary>Called at the daily reset, before <see cref="TimeManager.onDailyRefresh"/> is raised.</summary>
     void BeginDay(DateTime now) { }
 
     /// <summary>
-    /// The calendar had run ahead by days and was set right: what is stamped later than now counts as now. After a small
-    /// step back, or a journey west, a day that has begun stays begun, or its gifts could be had twice.
+    /// Called after the clock was set back by more than a day: stamps in the future become the current time. Not called
+    /// after smaller steps or a change of time zone, or players could take the gifts of a day twice.
     /// </summary>
     void TurnBack(DateTime now) { }
 
-    /// <summary>The clock was set back, however little: nobody waits longer for anything than it takes.</summary>
+    /// <summary>Called at the start and whenever the clock was set back: no running wait may last longer than its full duration.</summary>
     void ShortenWaits(DateTime now) { }
 
-    /// <summary>No longer the live record: stops listening.</summary>
+    /// <summary>Called when the save is no longer in use: removes event handlers.</summary>
     void End() { }
 
-    /// <summary>Just before writing and just after reading, for moments that are saved as ticks.</summary>
+    /// <summary>Called before writing and after reading: converts between times and the ticks that are saved.</summary>
     void UpdateTicks() { }
     void ReadTicks() { }
 }

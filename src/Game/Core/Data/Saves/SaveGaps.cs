@@ -6,9 +6,9 @@ using System.Text.Json.Serialization;
 namespace Game.Core.Data.Saves;
 
 /// <summary>
-/// Finds what no game has written, only a damaged disk or an editor: entries and members that are null although nothing
-/// in the code may be. Each is closed on the way: an entry goes, a member gets what a new object has. Arrays that have
-/// grown since the save was written get the rest, which is no damage.
+/// Repairs entries and members that are null although their type does not allow it: the game never writes those, so the
+/// file was damaged or edited. Null entries are removed, and null members get the value of a new object. Arrays that
+/// are longer in this version are extended, which does not count as damage.
 /// </summary>
 public static class SaveGaps
 {
@@ -16,7 +16,7 @@ public static class SaveGaps
 
     static readonly ConcurrentDictionary<Type, Kind> kinds = [];
 
-    /// <summary>Answers whether there was any, in the object or in whatever it holds.</summary>
+    /// <summary>Repairs an object and everything it holds. Returns whether there was any damage.</summary>
     public static bool Close(object? record)
     {
         switch (record)
@@ -52,7 +52,7 @@ public static class SaveGaps
         return found;
     }
 
-    /// <summary>Lifts a number that never sinks so low; answers whether it had to.</summary>
+    /// <summary>Raises a number to the lowest valid one. Returns whether it was below.</summary>
     public static bool Lift(ref int number, int least = 0)
     {
         if (number >= least) return false;

@@ -10,10 +10,10 @@ using System.Text.Json.Serialization.Metadata;
 namespace Game.Core.Data.Saves;
 
 /// <summary>
-/// The JSON of save files and of messages from outside. Written are an object's public fields: its own, then those of
-/// its base class, each in the order in which they are declared. Renaming or moving a field changes the file.
-/// Numbers are read from any value that can be one, and what the constructor put into a list stays in it.
-/// Members that this version of the game does not know stay with their object and are written back.
+/// Reads and writes the JSON of save files and remote messages. It holds an object's public fields in the order of their
+/// declaration, those of the base class last: renaming or moving a field changes the file. Numbers are also read from
+/// texts and booleans, and lists keep what the constructor has put into them. Members that this version of the game does
+/// not know are kept and written back.
 /// </summary>
 public static class SaveJson
 {
@@ -21,7 +21,7 @@ public static class SaveJson
     {
         IncludeFields = true,
         PropertyNameCaseInsensitive = true,
-        ReadCommentHandling = JsonCommentHandling.Skip,   // messages are written by people
+        ReadCommentHandling = JsonCommentHandling.Skip,   // messages are written by hand
         AllowTrailingCommas = true,
         PreferredObjectCreationHandling = JsonObjectCreationHandling.Populate,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
@@ -42,7 +42,7 @@ public static class SaveJson
         JsonSerializer.Serialize(writer, value, options);
     }
 
-    /// <summary>Throws for what is no JSON, or does not fit.</summary>
+    /// <summary>Throws if the text is no valid JSON or does not fit the type.</summary>
     public static T? Read<T>(ReadOnlySpan<byte> json) => JsonSerializer.Deserialize<T>(json, options);
 
     public static string ToText<T>(T value) => JsonSerializer.Serialize(value, options);
@@ -56,9 +56,9 @@ public static class SaveJson
     }
 
     static readonly ConditionalWeakTable<object, Dictionary<string, JsonElement>> unknown = [];
-    static volatile bool hasUnknown;   // saves thousands of searches in a large save
+    static volatile bool hasUnknown;   // avoids thousands of lookups in a large save
 
-    /// <summary>Structs are copied about and cannot keep anything.</summary>
+    /// <summary>Keeps unknown members of classes. For structs this is impossible, since each copy is another object.</summary>
     static void KeepUnknown(JsonTypeInfo type)
     {
         if (type.Kind != JsonTypeInfoKind.Object || type.Type.IsValueType) return;
@@ -73,7 +73,7 @@ public static class SaveJson
         type.Properties.Add(rest);
     }
 
-    /// <summary>Whole values keep a fraction: 12.0.</summary>
+    /// <summary>Writes whole numbers with a decimal, too: 12.0.</summary>
     static void WriteFraction<T>(Utf8JsonWriter writer, T value) where T : IUtf8SpanFormattable
     {
         Span<byte> text = stackalloc byte[40];

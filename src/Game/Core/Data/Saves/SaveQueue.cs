@@ -3,7 +3,7 @@ using Engine.Time;
 
 namespace Game.Core.Data.Saves;
 
-/// <summary>Gathers the requests of one frame into one write, since a reward alone asks several times.</summary>
+/// <summary>Combines all requests of a frame into one write: a single reward already causes several.</summary>
 sealed class SaveQueue(FullSavePackage save)
 {
     Action<int>? waiting;

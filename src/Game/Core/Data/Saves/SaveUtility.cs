@@ -7,8 +7,8 @@ using Engine.Storage;
 namespace Game.Core.Data.Saves;
 
 /// <summary>
-/// The save file: 16 random bytes, then the record's JSON as AES-128-CBC with that start value. The cipher keeps
-/// players from editing it by accident; it protects nothing, so nothing secret belongs into a save.
+/// Reads and writes the save file: 16 random bytes as the initialisation vector, then the JSON, encrypted with AES-128-CBC.
+/// The encryption only prevents accidental edits. It protects nothing, so saves must not contain secrets.
 /// </summary>
 public sealed class SaveUtility
 {
@@ -35,17 +35,17 @@ public sealed class SaveUtility
 
     // Writing
 
-    /// <summary>Writes at once. False if the disk refuses: the old file is still there then.</summary>
+    /// <summary>Writes the file before it returns. Returns false if that fails; the old file then still exists.</summary>
     public bool Save<T>(T data) => Write(Take(data));
 
-    /// <summary>Takes the record's state now and writes it in the background, so that no frame waits for the disk.</summary>
+    /// <summary>Converts the data to JSON now and writes it in the background, so that no frame waits for the disk.</summary>
     public Task<bool> SaveInBackground<T>(T data)
     {
         var snapshot = Take(data);
         return Task.Run(() => Write(snapshot));
     }
 
-    /// <summary>Nothing is on its way to the disk.</summary>
+    /// <summary>All states passed to the methods above have been written.</summary>
     public bool IsUpToDate => Volatile.Read(ref lastWritten) == lastTaken;
 
     readonly record struct Snapshot(long Number, ArrayBufferWriter<byte> Json);
@@ -62,7 +62,7 @@ public sealed class SaveUtility
         lock (writing)
             try
             {
-                if (snapshot.Number <= lastWritten) return true;   // a newer one was faster
+                if (snapshot.Number <= lastWritten) return true;   // a newer state has already been written
                 file.Write(Encrypt(snapshot.Json.WrittenSpan));
                 lastWritten = snapshot.Number;
                 return true;
@@ -81,16 +81,16 @@ public sealed class SaveUtility
 
     // Reading
 
-    /// <param name="Version">The file it was read from.</param>
-    /// <param name="IsDamaged">A newer version was there and could not be used.</param>
+    /// <param name="Version">The path of the file that was read.</param>
+    /// <param name="IsDamaged">Whether a newer version was damaged.</param>
     public readonly record struct Found<T>(T? Record, string? Version, bool IsDamaged);
 
     /// <summary>
-    /// The newest version that can be read and is whole, else the newest that can be read at all. Damaged ones are set
-    /// aside and reported, which tells a new player from one whose save is lost. Throws while the disk or another program
-    /// keeps a version from being read: that says nothing about the file.
+    /// Reads the newest complete version, or the newest incomplete one if there is no other. Damaged versions are renamed, and
+    /// reported even if nothing else is found: a new player has none. Throws if a version cannot be opened, for example
+    /// because another program is using it: it may still be intact.
     /// </summary>
-    /// <param name="unfit">Versions that are no use although they can be read.</param>
+    /// <param name="unfit">Versions to skip: they can be read, but the game cannot use them.</param>
     public Found<T> Find<T>(Predicate<T> wasWhole, IReadOnlyCollection<string> unfit) where T : class
     {
         var damaged = false;
@@ -115,10 +115,10 @@ public sealed class SaveUtility
         return new Found<T>(rest, best, damaged);
     }
 
-    /// <summary>Keeps a version under another name, where no write reaches it.</summary>
+    /// <summary>Renames a version, so that it is never overwritten.</summary>
     public void SetAside(string version) => file.SetAside(version);
 
-    /// <summary>Null for a file that is missing or damaged; the reason is logged.</summary>
+    /// <summary>Returns null if the file is missing, or damaged: then the reason is logged.</summary>
     public T? Read<T>(string path) where T : class
     {
         if (!File.Exists(path)) return null;

@@ -1,8 +1,8 @@
 namespace Game.Core.Data.Saves;
 
 /// <summary>
-/// A map that is saved as a list of pairs, for keys that are no texts. Nobody keeps a key from being added twice: the
-/// first one counts.
+/// A dictionary that is saved as a list of pairs, for keys that are not texts. If a key is added twice, the first value
+/// counts.
 /// </summary>
 public sealed class SerializedDictionary<TKey, TValue> where TKey : notnull
 {

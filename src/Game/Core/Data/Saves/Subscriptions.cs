@@ -2,7 +2,7 @@ using Game.Core.Registry;
 
 namespace Game.Core.Data.Saves;
 
-/// <summary>The weekly and the monthly card. A card runs from its latest receipt on.</summary>
+/// <summary>The weekly and the monthly card. A card is active for 7 or 30 days after its latest purchase.</summary>
 public static class Subscriptions
 {
     public const string Weekly = "subpack_weekly_beta_4.99", Monthly = "subpack_monthly_beta_14.99";
@@ -18,10 +18,10 @@ public static class Subscriptions
             : null;
 }
 
-/// <summary>What a running card does beside its gifts.</summary>
+/// <summary>What an active card does besides its gifts.</summary>
 public sealed class CardEffects : TableData
 {
-    /// <summary>So many percent more coins, from the weekly one.</summary>
+    /// <summary>Extra coins with the weekly card, in percent.</summary>
     public int WeeklyCoins { get; private set; }
 
     protected internal override void Read(Spreadsheets sheets) => WeeklyCoins = sheets.Rows("dataShop/sub-weekly").First().Int("effect %");

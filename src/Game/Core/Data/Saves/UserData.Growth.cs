@@ -3,12 +3,12 @@ using Game.Core.Registry;
 
 namespace Game.Core.Data.Saves;
 
-// How an account grows: experience brings levels, honour and level bring hunter ranks.
+// Account level and hunter rank: experience raises the level; honour and level allow higher ranks.
 partial class UserData
 {
     // Experience
 
-    /// <summary>Brings every level that is due.</summary>
+    /// <summary>Adds experience, and raises the level for each time there is enough.</summary>
     public void AddExp(int gain, Place place)
     {
         lastExp = exp;
@@ -27,7 +27,7 @@ partial class UserData
 
     public bool CanLevelUp() => exp >= GetRequireExp(level);
 
-    /// <summary>What it takes to leave a level; never enough at the highest.</summary>
+    /// <summary>The experience needed at a level to reach the next one.</summary>
     public static int GetRequireExp(int level)
     {
         if (level >= HighestLevel) return int.MaxValue;
@@ -46,19 +46,19 @@ partial class UserData
         ResourceLog.Current.LogLevelUp(level);
     }
 
-    /// <summary>The player may use that feature. Lessons close what his level has opened, but neither the tower nor challenges.</summary>
+    /// <summary>Whether the player can use a feature. Tower and challenges depend only on the level; lessons can lock the others.</summary>
     public bool IsOpen(FunctionType function) => function < FunctionType.Tower
         ? isFunctionUnlocked[(int)function]
         : level >= SheetDataManager.Instance.functionUnlockData.LevelOf(function);
 
-    /// <summary>Opens what the level opens, and nothing else.</summary>
+    /// <summary>Unlocks exactly the features that the account level allows.</summary>
     public void UnlockFunctions()
     {
         var levels = SheetDataManager.Instance.functionUnlockData.unlockLevels;
         for (var i = 0; i < Math.Min(isFunctionUnlocked.Length, levels.Length); i++) isFunctionUnlocked[i] = level >= levels[i];
     }
 
-    /// <summary>The first level of a skill costs nothing: it comes with the account's level.</summary>
+    /// <summary>Gives all hunters the first level of each skill that the account level allows. It costs nothing.</summary>
     public void LearnSkills()
     {
         var skills = SheetDataManager.Instance.gameInfo.skillUpgradeInfos;
@@ -88,7 +88,7 @@ partial class UserData
     public DiduzaRankSO? GetNextRank() => rankInfo + 1 < Ranks.Count ? Ranks[rankInfo + 1] : null;
     public bool CanRankUp() => GetNextRank() is { } next && Deserves(next);
 
-    /// <summary>The caller has asked <see cref="CanRankUp"/>.</summary>
+    /// <summary>Does not check the requirements: the caller must have asked <see cref="CanRankUp"/>.</summary>
     public void RankUp()
     {
         if (rankInfo + 1 < Ranks.Count) rankInfo++;
@@ -96,7 +96,7 @@ partial class UserData
         ResourceLog.Current.LogRankUp(rankInfo);
     }
 
-    /// <summary>Once per profile: lowers a rank that the player does not deserve.</summary>
+    /// <summary>Lowers the rank if the player does not meet its requirements. Runs only once per profile.</summary>
     public void CheckRank()
     {
         if (isRankValidated) return;

@@ -6,14 +6,14 @@ using Game.Core.Registry;
 namespace Game.Core.Data.Saves;
 
 /// <summary>
-/// The player as a person: name, account level, honour and hunter rank, open features, stamps and offers. What is
-/// marked as old serves nobody any more and stays for the file.
+/// The player's account: name, level, honour and hunter rank, unlocked features, time stamps and offers. Fields marked as
+/// old are no longer used, but stay in the file.
 /// </summary>
 public sealed partial class UserData : ISavePart
 {
     public const int HighestLevel = 70, LongestName = 16;
 
-    /// <summary>Ability points that every hunter gets with a level.</summary>
+    /// <summary>Ability points that each hunter gets per account level.</summary>
     public const int StatPointsPerLevel = 3;
 
     const int Functions = 10;
@@ -23,7 +23,7 @@ public sealed partial class UserData : ISavePart
     public string? userName;
     public string? adId;   // old
 
-    /// <summary>Gathered towards the next level.</summary>
+    /// <summary>Experience since the last level.</summary>
     public int exp;
 
     public int honorPoint;
@@ -31,19 +31,19 @@ public sealed partial class UserData : ISavePart
     public int battlePointFree, battlePointPremium, levelTier;   // old
     public int avatarId;   // old
 
-    /// <summary>The hunter rank: a place in the table of ranks.</summary>
+    /// <summary>The hunter rank: an index into the table of ranks.</summary>
     public int rankInfo;
 
     public PlayerInfo pi = new();   // old
     public UserTransactionData transactionData = new();
 
-    /// <summary>The clock's last look, in ticks; the daily reset goes by it.</summary>
+    /// <summary>When the game last checked for a new day, in ticks. A reset is due at the first 07:00 after it.</summary>
     public long lastDayOnline;
 
     /// <summary>The first start of the current game day, in ticks.</summary>
     public long lastLoggedIn;
 
-    /// <summary>By <see cref="FunctionType"/>.</summary>
+    /// <summary>Unlocked features by <see cref="FunctionType"/>. Tower and challenges are not in it, see <see cref="IsOpen"/>.</summary>
     public bool[] isFunctionUnlocked = new bool[Functions];
 
     /// <summary>See <see cref="Lesson"/>.</summary>
@@ -62,12 +62,12 @@ public sealed partial class UserData : ISavePart
 
     public long startDailyRewardDayByTick, firstTimeLoginByTick, timeGetNormalGachaByTick, timeGetPremiumGachaByTick;
 
-    /// <summary>When the free legend wishes came back last; the field above with nearly this name is its twin.</summary>
+    /// <summary>When the free legend wishes were last renewed. The field above with nearly the same name holds the same time.</summary>
     public long timeGetPremiumGachaByTicks;
 
     public long timeGetSpinByTick;
 
-    // Offers that can still be taken: 1, else 0
+    // Offers: 1 if still available, else 0
     public int[] coinDoubleList = [1, 1, 1, 1, 1];
     public int[] gemDoubleList = [1, 1, 1, 1, 1];
     public int[] dailySaleList = [1, 1, 1, 1];
@@ -83,7 +83,7 @@ public sealed partial class UserData : ISavePart
 
     public event Action<UserData>? onUpdated;
 
-    /// <summary>Hears the new level.</summary>
+    /// <summary>Raised with the new account level.</summary>
     public event Action<UserData, int>? onLevelUp;
 
     double playCountedUntil;
@@ -110,7 +110,7 @@ public sealed partial class UserData : ISavePart
         Update();
     }
 
-    /// <summary>Whoever is there has logged in. Offers that sell once a day or once a week can be had again.</summary>
+    /// <summary>Counts this as the day's first start, and renews daily and weekly offers.</summary>
     void ISavePart.BeginDay(DateTime now)
     {
         (lastLoggedIn, loginCountOfDay) = (GameDay.StampOf(now).Ticks, 0);
@@ -124,7 +124,7 @@ public sealed partial class UserData : ISavePart
         Update();
     }
 
-    /// <summary>The player was not here yet since Monday's reset.</summary>
+    /// <summary>Whether this is the first time that the game runs since Monday's reset.</summary>
     public bool BeginsWeek(DateTime now) => GameDay.NextWeek(GameDay.Present(now)) > GameDay.NextWeek(GameDay.FromTicks(lastDayOnline));
 
     void ISavePart.TurnBack(DateTime now)
@@ -137,7 +137,7 @@ public sealed partial class UserData : ISavePart
         foreach (var purchase in transactionData.receipt) purchase.purchaseDateTick = Math.Min(purchase.purchaseDateTick, now.Ticks);
     }
 
-    /// <summary>At every start: counts the logins of a game day.</summary>
+    /// <summary>Runs at every start, and counts the starts of the game day.</summary>
     public void Init()
     {
         var now = TimeManager.GetCurrentTime();
@@ -148,7 +148,7 @@ public sealed partial class UserData : ISavePart
         Array.Resize(ref isFunctionUnlocked, Functions);
     }
 
-    /// <summary>Takes a name as players write it: without what cannot be seen, and short enough for every plate. An empty one changes nothing.</summary>
+    /// <summary>Sets the player's name, without control characters and shortened. Returns false if that leaves nothing new.</summary>
     public bool Rename(string text)
     {
         var name = string.Concat(text.Where(static letter => !char.IsControl(letter))).Trim();
@@ -162,7 +162,7 @@ public sealed partial class UserData : ISavePart
     /// <summary>The start of the player's id, for screens.</summary>
     [JsonIgnore] public string ShortId => loginData is { id.Length: >= 6 } login ? login.id[..6].ToUpperInvariant() : "";
 
-    /// <summary>After every change that other screens should see.</summary>
+    /// <summary>Tells the screens that something has changed.</summary>
     public void Update()
     {
         UpdateTicks();

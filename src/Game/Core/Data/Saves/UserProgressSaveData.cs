@@ -3,12 +3,12 @@ using Game.Core.Registry;
 
 namespace Game.Core.Data.Saves;
 
-/// <summary>Counters: of the day, of what was earned and spent, of kills, messages and purchases, and a summary.</summary>
+/// <summary>Counters for daily limits, earned and spent currencies, kills and purchases; the status of messages; a summary.</summary>
 public sealed class UserProgressSaveData : ISavePart
 {
     public const int DaysBetweenPremiumWishes = 3;
 
-    // Uses that advertisements or the day limit; the features named count them
+    // Uses of features that are limited, mostly per day. The features count them.
     public int dailyGiftReclaimAd, autoCountOfDay, firstPurchaseAdCount, adClaimGemShopCount, claimFreeRerollStone;
     public int adClaimNormalGachaCount, adClaimPremiumGachaCount;
 
@@ -21,12 +21,12 @@ public sealed class UserProgressSaveData : ISavePart
     public int totalGachaNormalSpend, totalGachaLegendarySpend, totalGachaNormalEarn, totalGachaLegendaryEarn;
     public string? playerId;
 
-    /// <summary>By the name of their kind, "_" and whether it was a giant.</summary>
+    /// <summary>Numbers of defeated enemies: "EnemyGoblin_True" counts the giant ones of a kind, "EnemyGoblin_False" the others.</summary>
     public Dictionary<string, int> monsterSlayCount = [];
 
     public Dictionary<string, int> purchaseTime = [];
 
-    /// <summary>By message id; the values are of <see cref="InboxStatus"/>.</summary>
+    /// <summary>The <see cref="InboxStatus"/> by message id.</summary>
     public Dictionary<string, int> inboxStatus = [];
 
     /// <summary>How often each gift of the day was taken today.</summary>
@@ -50,7 +50,7 @@ public sealed class UserProgressSaveData : ISavePart
         CheckPremiumWishes(now);
     }
 
-    /// <summary>Free legend wishes come back every third game day.</summary>
+    /// <summary>Renews the free legend wishes every third game day.</summary>
     void CheckPremiumWishes(DateTime now)
     {
         var user = DataManager.Instance.userSaveData;
@@ -59,14 +59,14 @@ public sealed class UserProgressSaveData : ISavePart
         user.SetTimeClaimPremiumGacha();
     }
 
-    /// <summary>Starts listening to the wallet.</summary>
+    /// <summary>Starts counting what the wallet earns and spends.</summary>
     public void Init()
     {
         Clear();
         CurrencyManager.onUpdated += Count;
     }
 
-    /// <summary>Stops listening: for a record that is no longer the live one.</summary>
+    /// <summary>Stops counting, for a save that is no longer in use.</summary>
     public void Clear() => CurrencyManager.onUpdated -= Count;
 
     void Count(CurrencyKind currency, int value, int max, int change)
@@ -82,7 +82,7 @@ public sealed class UserProgressSaveData : ISavePart
     public void Purchase(string key) => purchaseTime[key] = GetPurchaseTime(key) + 1;
     public int GetPurchaseTime(string key) => purchaseTime.GetValueOrDefault(key);
 
-    /// <summary>Refreshes the summary; the campaign adds where the player stands in it.</summary>
+    /// <summary>Updates the summary, except for the current level of the campaign, which the campaign sets.</summary>
     public void ApplyData()
     {
         var data = DataManager.Instance;

@@ -12,10 +12,10 @@ public sealed class UserTransactionData
 
     public bool Has(string transactionId) => receipt.Exists(one => one.transactionID == transactionId);
 
-    /// <summary>Records something that was earned in place of being bought, and writes the save.</summary>
+    /// <summary>Records a product that the player has earned instead of bought, and saves.</summary>
     public void OnPurchased(string productId) => Add(productId, productId);
 
-    /// <summary>Records a purchase and writes the save. A transaction counts once; for a repeated one the answer is false.</summary>
+    /// <summary>Records a purchase and saves. Returns false, and does nothing, if the transaction is already recorded.</summary>
     public bool OnPurchased(string productId, string transactionId)
     {
         if (Has(transactionId)) return false;

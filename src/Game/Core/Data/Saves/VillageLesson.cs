@@ -1,14 +1,14 @@
 namespace Game.Core.Data.Saves;
 
 /// <summary>
-/// How far the village's lessons have come. Wishes, the anvil and its fire have two steps each: until the player finds
-/// the screen, where a gift waits, and until he has used it.
+/// The current lesson in the village. Wishing, crafting and enhancing have two steps each: finding the screen, which
+/// gives a gift, and using it.
 /// </summary>
 public enum VillageLesson
 {
     Over = -1,
 
-    /// <summary>They begin after the first run through a dungeon.</summary>
+    /// <summary>Waits for the end of the first dungeon run, after which the lessons begin.</summary>
     FirstRun = 0,
 
     FindWishes, Wish,

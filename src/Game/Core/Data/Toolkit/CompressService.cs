@@ -5,7 +5,7 @@ namespace Game.Core.Data.Toolkit;
 
 public enum CompressType { GZIP }
 
-/// <summary>Packs texts into texts: Base64 of the packed UTF-8.</summary>
+/// <summary>Compresses texts into shorter texts: Base64 of the compressed UTF-8.</summary>
 public static class CompressService
 {
     public static string Compress(string text) => Compress(CompressType.GZIP, text);
@@ -20,8 +20,8 @@ public static class CompressService
     }
 
     /// <summary>
-    /// Throws for a text that is not packed this way, and for one that unpacks to more than
-    /// <paramref name="most"/> bytes: texts from outside can be small and swell.
+    /// Throws if the text was not compressed this way, or has more than <paramref name="most"/> bytes when decompressed: a
+    /// small text from outside could otherwise fill the memory.
     /// </summary>
     public static string Decompress(CompressType type, string text, int most = 64 << 20)
     {

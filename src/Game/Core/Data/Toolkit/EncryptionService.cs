@@ -6,8 +6,8 @@ namespace Game.Core.Data.Toolkit;
 public enum EncryptionType { AES_CBC_SHA_256, AES_CBC }
 
 /// <summary>
-/// Enciphers texts into texts. Both key and start value are derived from the two key texts, so equal texts give equal
-/// results: good for hiding a text from a glance, not for secrets.
+/// Encrypts texts into texts. Key and initialisation vector both follow from the two key texts, so equal texts give equal
+/// results: enough to make a text unreadable at a glance, but not to protect secrets.
 /// </summary>
 public static class EncryptionService
 {
@@ -22,7 +22,7 @@ public static class EncryptionService
         return type == EncryptionType.AES_CBC ? cipher : HashService.Hash(text) + Delimiter + cipher;
     }
 
-    /// <summary>Null if the text does not match the digest it came with.</summary>
+    /// <summary>Returns null if the text does not match the hash it came with.</summary>
     public static string? Decrypt(EncryptionType type, string secretKey, string saltKey, string text)
     {
         Require(type);

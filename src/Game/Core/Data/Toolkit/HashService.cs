@@ -7,7 +7,7 @@ public enum HashType { MD5, SHA_256, SHA_512 }
 
 public enum HMacType { HMAC_MD5, HMAC_SHA_256, HMAC_SHA_512 }
 
-/// <summary>Digests of a text's UTF-8 in lower-case hexadecimal digits.</summary>
+/// <summary>Hashes of texts (as UTF-8) in lower-case hexadecimal digits.</summary>
 public static class HashService
 {
     public static string Hash(string text) => Hash(HashType.SHA_256, text);
@@ -25,7 +25,7 @@ public static class HashService
     }
 }
 
-/// <summary>Digests that only the holder of a key can make.</summary>
+/// <summary>Hashes that can only be calculated with the key.</summary>
 public static class HMacService
 {
     public static string HMac(HMacType type, string key, string text)

@@ -3,18 +3,18 @@ using Game.Core.Registry;
 
 namespace Game.Core.Data.Wallet;
 
-/// <summary>The wallet as it is saved.</summary>
+/// <summary>The wallet in the save.</summary>
 public sealed class Currency : ISavePart
 {
     public int energy, coin, gem;
 
-    /// <summary>Up to here energy refills by itself; rewards may lift it higher.</summary>
+    /// <summary>Energy refills by itself up to this limit. Rewards can exceed it.</summary>
     public int limitEnergy;
 
     public int normalWish, legendWish;
     public int towerTicket = 10, limitTowerTicket = 10;
 
-    /// <summary>When the point in progress began, in ticks of local time.</summary>
+    /// <summary>When the refill of the next point began, in ticks of local time.</summary>
     public long rechargeDate, ticketRechargeDate;
 
     public bool isRecharging, isTicketRecharging;
@@ -36,7 +36,7 @@ public sealed class Currency : ISavePart
 
     void ISavePart.Begin()
     {
-        // Saves from before there was a tower have no tickets.
+        // Saves from before the tower was added have no tickets.
         var most = SheetDataManager.Instance.gameInfo.towerTicketMax;
         if (limitTowerTicket == 0) towerTicket = most;
         limitTowerTicket = most;

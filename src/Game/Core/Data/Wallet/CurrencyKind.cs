@@ -5,8 +5,8 @@ using Game.Core.Registry;
 namespace Game.Core.Data.Wallet;
 
 /// <summary>
-/// All that the game knows of something that is counted instead of owned piece by piece. Whoever shows, pays or gives it
-/// asks here: a new currency is a name in <see cref="CurrencyType"/>, an entry below and its two rows in the item dictionary.
+/// Everything about a currency: how it is shown, stored, given and spent. A new currency needs a name in
+/// <see cref="CurrencyType"/>, an entry below and two rows in the item dictionary.
 /// </summary>
 public sealed class CurrencyKind(string reward, string id)
 {
@@ -82,46 +82,46 @@ public sealed class CurrencyKind(string reward, string id)
 
     public static readonly CurrencyKind[] All = [.. typeof(CurrencyKind).GetFields().Select(static field => field.GetValue(null)).OfType<CurrencyKind>()];
 
-    /// <summary>The id by which tables give it.</summary>
+    /// <summary>The currency's id in rewards.</summary>
     public string Reward => reward;
 
-    /// <summary>The id by which screens and prices know it; unless it is the same, it grants nothing.</summary>
+    /// <summary>The currency's item id on screens and in prices. As a reward it grants nothing, unless it equals <see cref="Reward"/>.</summary>
     public string Id => id;
 
-    /// <summary>What prices are paid in; nothing costs honour or experience.</summary>
+    /// <summary>The currency's name in prices. Null for honour and experience, since no price is paid in them.</summary>
     public CurrencyType? Type { get; init; }
 
     public string? Picture { get; init; }
 
-    /// <summary>The text for who has too little of it.</summary>
+    /// <summary>The key of the message for players who have too little of it.</summary>
     public string? Lacking { get; init; }
 
-    /// <summary>What it is good for and where it is found, the most telling first.</summary>
+    /// <summary>What it can be used for and where it is found, the most important first.</summary>
     public Purpose[] Uses { get; init; } = [];
     public Place[] Places { get; init; } = [];
 
-    /// <summary>Its number in the wallet. Without one it lies in the bag, as a stack.</summary>
+    /// <summary>The balance in the wallet. Null if the currency is kept elsewhere: as an item in the inventory, or see <see cref="Read"/>.</summary>
     public Part<int>? Balance { get; init; }
 
-    /// <summary>Where everything that was ever earned and spent is summed up, if it is.</summary>
+    /// <summary>The saved sums of everything ever earned and spent; null if they are not counted.</summary>
     public Total? Earned { get; init; }
     public Total? Spent { get; init; }
 
     public Refilling? Refills { get; init; }
 
-    /// <summary>For what is neither in the wallet nor in the bag.</summary>
+    /// <summary>For honour and experience, which are neither in the wallet nor in the inventory.</summary>
     Func<int>? Read { get; init; }
     Giving? Give { get; init; }
 
-    /// <param name="Limit">Up to here it comes back by itself.</param>
-    /// <param name="Since">When the point in progress began, in ticks of local time.</param>
+    /// <param name="Limit">The balance refills by itself up to this number.</param>
+    /// <param name="Since">When the refill of the next point began, in ticks of local time.</param>
     public sealed record Refilling(Part<int> Limit, Part<long> Since, Part<bool> IsRunning, Func<GameInfo, int> SecondsPerPoint);
 
     static UserData Profile => DataManager.Instance.userSaveData;
     static PlayerInventory Bag => DataManager.Instance.playerInventory;
     int Number => int.Parse(Id.AsSpan(^2));
 
-    /// <summary>Null for what nobody can be charged in here.</summary>
+    /// <summary>Null for free offers and real money.</summary>
     public static CurrencyKind? Of(CurrencyType type)
     {
         foreach (var kind in All)
@@ -132,12 +132,12 @@ public sealed class CurrencyKind(string reward, string id)
     public static CurrencyKind? ById(string id) => Array.Find(All, kind => kind.Id == id);
     public static CurrencyKind? ByReward(string id) => Array.Find(All, kind => kind.Reward == id);
 
-    /// <summary>What the player has of it.</summary>
+    /// <summary>How much of it the player has.</summary>
     public int Amount =>
         Balance?.Invoke(DataManager.Instance.currency) ?? Read?.Invoke() ?? Bag.FindItem((int)ItemType.Currency, 0, 0, Number)?.amount ?? 0;
 
-    /// <param name="adLocation">The place whose advertisement doubled the amount.</param>
-    /// <param name="productId">What was bought in the store.</param>
+    /// <param name="adLocation">Where an advertisement has doubled the amount, if one has.</param>
+    /// <param name="productId">The product, if the amount was bought in the store.</param>
     public void Add(int amount, Place place, Place adLocation = Place.None, string? productId = null)
     {
         if (Balance != null) CurrencyManager.Instance.Change(this, amount, place, adLocation, productId);

@@ -5,8 +5,8 @@ using Game.Core.Registry;
 namespace Game.Core.Data.Wallet;
 
 /// <summary>
-/// Every change of a balance goes through here, with the place that causes it. Nothing is refused: whether a price can
-/// be paid is the business of <see cref="PurchaseHandler"/>. Energy and tower tickets refill over time.
+/// Changes the balances in the wallet and reports each change. It does not check whether a price can be paid:
+/// <see cref="PurchaseHandler"/> does. Energy and tower tickets refill over time.
 /// </summary>
 public sealed class CurrencyManager : Component
 {
@@ -18,10 +18,10 @@ public sealed class CurrencyManager : Component
 
     public static event OnUpdate? onUpdated;
 
-    /// <summary>A countdown to the next point has begun.</summary>
+    /// <summary>Raised when the countdown to the next point begins.</summary>
     public static event Action<CurrencyKind>? onRecharge;
 
-    /// <summary>The seconds left until the next point, once a second.</summary>
+    /// <summary>Raised every second with the seconds left until the next point.</summary>
     public event Action<CurrencyKind, int>? onChargeTimeUpdate;
 
     readonly Dictionary<CurrencyKind, Refill> refills;
@@ -45,14 +45,14 @@ public sealed class CurrencyManager : Component
         if (!paused) Init();
     }
 
-    /// <summary>After loading and whenever the game comes back: credits what has refilled meanwhile.</summary>
+    /// <summary>Adds what has refilled while the game was closed or paused.</summary>
     public void Init()
     {
         if (DataManager.Instance == null || !DataManager.Instance.isInit) return;
         foreach (var refill in refills.Values) refill.CatchUp();
     }
 
-    /// <summary>For those in the wallet; whoever gives or takes asks the currency itself, see <see cref="CurrencyKind.Add"/>.</summary>
+    /// <summary>Only for currencies in the wallet. Other code calls <see cref="CurrencyKind.Add"/>, which works for all.</summary>
     internal void Change(CurrencyKind kind, int changeVl, Place place, Place adLocation = Place.None, string? productId = null)
     {
         var before = Add(ref kind.Balance!(currency), changeVl);
@@ -61,12 +61,12 @@ public sealed class CurrencyManager : Component
         if (kind.Spent != null) Report(kind.Id, changeVl, before, kind.Spent(Totals), kind.Earned!(Totals), place, adLocation, productId);
     }
 
-    /// <summary>Until the next point of one that refills.</summary>
+    /// <summary>Seconds until the next point of a currency that refills.</summary>
     public int SecondsLeft(CurrencyKind kind) => refills[kind].SecondsLeft;
 
     public int LimitOf(CurrencyKind kind) => kind.Refills?.Limit(currency) ?? NoLimit;
 
-    /// <summary>Answers the balance before. One that is full stays full instead of running over into debt.</summary>
+    /// <summary>Changes a balance, without overflow, and returns the previous one.</summary>
     static int Add(ref int balance, int change)
     {
         var before = balance;
@@ -82,14 +82,14 @@ public sealed class CurrencyManager : Component
         else if (change > 0) log.LogItemEarn(id, change, place, before, totalEarned, adLocation);
     }
 
-    // The way to a stage
+    // Refunds for stages that do not open
 
     Action? giveBack;
 
-    /// <summary>Paid for a stage that is about to open: it comes back if the stage does not, or if the window is closed on the way.</summary>
+    /// <summary>Remembers what a stage has cost while it loads, to refund it if loading fails or the player closes the window.</summary>
     public void HoldFare(CurrencyKind kind, int amount, Place place) => giveBack = () => kind.Add(amount, place);
 
-    /// <summary>The stage has opened.</summary>
+    /// <summary>Forgets the refund, since the stage has opened.</summary>
     public void KeepFare() => giveBack = null;
 
     public void GiveFareBack()
@@ -99,7 +99,7 @@ public sealed class CurrencyManager : Component
         call?.Invoke();
     }
 
-    // What the refills tell
+    // Called by the refills
 
     internal static void Recharging(CurrencyKind kind) => onRecharge?.Invoke(kind);
     internal void Tick(CurrencyKind kind, int seconds) => onChargeTimeUpdate?.Invoke(kind, seconds);

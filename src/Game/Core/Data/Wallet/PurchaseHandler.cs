@@ -1,17 +1,17 @@
 namespace Game.Core.Data.Wallet;
 
-/// <summary>The one way to charge a price that is not real money.</summary>
+/// <summary>Charges prices in the game's currencies. All prices except real money are paid here.</summary>
 public static class PurchaseHandler
 {
-    /// <summary>After each price that was paid.</summary>
+    /// <summary>Raised after each payment.</summary>
     public static event Action? onPaid;
 
-    /// <summary>What the player could pay in that currency; 0 for those that nobody can be charged in here.</summary>
+    /// <summary>How much of a currency the player has; 0 for real money.</summary>
     public static int BalanceOf(CurrencyType currencyType) => CurrencyKind.Of(currencyType)?.Amount ?? 0;
 
     /// <summary>
-    /// Pays and answers true, or changes nothing and answers false: for a short balance, for a price below 1 and for
-    /// currencies that nobody can be charged in here.
+    /// Charges the price and returns true. Returns false, and charges nothing, if the balance is too low, the price is below
+    /// 1, or it is in real money.
     /// </summary>
     public static bool Purchase(int price, CurrencyType currencyType, Place place)
     {

@@ -3,8 +3,8 @@ using Game.Core.Registry;
 namespace Game.Core.Data.Wallet;
 
 /// <summary>
-/// A balance that refills by one point per interval of local time up to its limit, also while the game is closed.
-/// The save holds when the point in progress began.
+/// Refills a balance by one point per interval, up to its limit, also while the game is closed. The save holds when the
+/// current interval began.
 /// </summary>
 sealed class Refill
 {
@@ -26,7 +26,7 @@ sealed class Refill
     /// <summary>Adds points through the wallet, which calls <see cref="BalanceChanged"/>.</summary>
     void Credit(int points) => owner.Change(kind, points, Place.Recharge);
 
-    /// <summary>Until the next point.</summary>
+    /// <summary>Seconds until the next point.</summary>
     public int SecondsLeft => (int)Math.Clamp(SecondsPerPoint - (long)Elapsed, 0, int.MaxValue);
 
     double Elapsed => (TimeManager.GetCurrentTime() - GameDay.FromTicks(Since)).TotalSeconds;
@@ -52,7 +52,7 @@ sealed class Refill
         owner.CancelCall(tick);
     }
 
-    /// <summary>Credits what was earned while nothing counted, and goes on from there.</summary>
+    /// <summary>Adds all points that are due, for example after the game was closed, and continues the countdown.</summary>
     public void CatchUp()
     {
         owner.CancelCall(tick);
@@ -85,7 +85,7 @@ sealed class Refill
         var left = SecondsLeft;
         owner.Tick(kind, left);
         if (left > 0) owner.CallLater(tick, TickSeconds);
-        else if (SecondsPerPoint > 0) CatchUp();   // the game may have stood still for longer than a point takes
+        else if (SecondsPerPoint > 0) CatchUp();   // several points may be due, if the game was stopped for a while
         else
         {
             IsRunning = false;

@@ -1,8 +1,8 @@
 namespace Game.Core.Data.Wallet;
 
 /// <summary>
-/// Hears of everything that players earn, spend and buy, and of their levels. Nobody listens until a service puts
-/// itself into <see cref="Current"/>.
+/// Receives everything that players earn, spend and buy, and their new levels and ranks. A service sets itself as
+/// <see cref="ResourceLog.Current"/>; by default nothing is recorded.
 /// </summary>
 public interface IResourceLog
 {
