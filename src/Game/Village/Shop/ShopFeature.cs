@@ -15,19 +15,14 @@ sealed class ShopFeature : Feature
 {
     public static readonly Door Shop = new(static () => Open(ShopTag.HotSale), FunctionType.Shop);
 
-    static UserProgressSaveData Progress => DataManager.Instance.userProgressSaveData;
     static bool IsOpen => DataManager.Instance.userSaveData.IsOpen(FunctionType.Shop);
 
     protected internal override void Register()
     {
         Store.onPurchased += LogPurchase;
-        Sells(CurrencyType.gem, static needed => Suggest(ShopTag.Gem, needed));
-        Sells(CurrencyType.coin, static needed => Suggest(ShopTag.Coins, needed));
-        Sells(CurrencyType.energy, static needed => Suggest(ShopTag.Enegry, needed));
-        Sells(CurrencyType.towerTicket, static needed => Suggest(ShopTag.TowerTicket, needed));
 
-        Waits(NoticeType.Shop, static () => IsOpen && Progress.adClaimGemShopCount < SheetDataManager.Instance.gameInfo.totalAdClaimGemShop);
-        Waits(NoticeType.FreeReroll, static () => IsOpen && Progress.claimFreeRerollStone == 0);
+        Waits(NoticeType.Shop, static () => IsOpen && FreePacks.Parcel.IsLeft);
+        Waits(NoticeType.FreeReroll, static () => IsOpen && FreePacks.ReforgeStone.IsLeft);
 
         Leads(Place.Shop, Shop.Open, FunctionType.Shop);
         Leads(Place.IAP, Shop.Open, FunctionType.Shop);
@@ -38,8 +33,13 @@ sealed class ShopFeature : Feature
         Leads(Place.ShopEnhanceMaterial, static () => Open(ShopTag.Materials, 1), FunctionType.Shop, BlacksmithFeature.Smithy);
         Leads(Place.Reroll, static () => Open(ShopTag.Materials, 2), FunctionType.Shop, BlacksmithFeature.Smithy);
 
-        foreach (var tag in Enum.GetValues<ShopTag>()) Sample($"Shop{tag}", () => Open(tag));
-        foreach (var tag in new[] { ShopTag.Gem, ShopTag.Coins, ShopTag.Enegry, ShopTag.TowerTicket }) Sample($"Need{tag}", () => Suggest(tag));
+        foreach (var tab in ShopTab.All)
+        {
+            Sample($"Shop{tab.Tag}", () => Open(tab.Tag));
+            if (tab.Currency is not { } currency) continue;
+            Sells(currency, needed => Suggest(tab, needed));
+            Sample($"Need{tab.Tag}", () => Suggest(tab));
+        }
     }
 
     /// <summary>What it has earned: the price in the list of products, and nothing where the merchant was paid in coins or gems.</summary>
@@ -53,10 +53,10 @@ sealed class ShopFeature : Feature
     static void Open(ShopTag tag, int page = 0) => ShopPanel.Create(shop => shop.SetUp(tag, BlacksmithFeature.LookAgain, page));
 
     /// <summary>Coins cost gems and gems cost coins. Nobody is led round in a circle: he is told where they are earned.</summary>
-    static void Suggest(ShopTag tag, int needed = 0)
+    static void Suggest(ShopTab tab, int needed = 0)
     {
-        var isCircle = needed > 0 && PurchaseSuggesPanel.Instance is { IsOpen: true, Sells: ShopTag.Gem or ShopTag.Coins };
-        if (isCircle) DirectPanel.Create(panel => panel.SetUp(ItemData.Of((tag == ShopTag.Gem ? CurrencyKind.Gem : CurrencyKind.Coin).Id)));
-        else PurchaseSuggesPanel.Create(panel => panel.SetUp(tag, needed));
+        var isCircle = needed > 0 && PurchaseSuggesPanel.Instance is { IsOpen: true, Sells: var sold } && ShopTab.Of(sold).PaysForPacks;
+        if (isCircle) DirectPanel.Create(panel => panel.SetUp(ItemData.Of(CurrencyKind.Of(tab.Currency!.Value)!.Id)));
+        else PurchaseSuggesPanel.Create(panel => panel.SetUp(tab.Tag, needed));
     }
 }

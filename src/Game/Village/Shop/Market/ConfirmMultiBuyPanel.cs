@@ -28,11 +28,11 @@ public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>, IS
     ShopOffer offer = null!;
     Action? onAction;
 
-    public void SetUp(string text, string sprite, ShopOffer offer, Action? onAction = null)
+    public void SetUp(string text, ShopOffer offer, Action? onAction = null)
     {
         (this.offer, this.onAction) = (offer, onAction);
         nameTmp.Text = text;
-        icon.Sprite = SpriteLibrary.Get(sprite);
+        icon.Sprite = SpriteLibrary.Get(offer.Picture);
         stepper.Object.Shown = offer.SellsMany;
         sheet.Size = sheet.Size with { Y = offer.SellsMany ? High : Low };
         stepper.Changed -= SetUpInfo;

@@ -1,8 +1,7 @@
+using Engine.Drawing;
 using Engine.Interface;
 using Game.Core;
-using Game.Core.Data;
 using Game.Core.Data.Wallet;
-using Game.Core.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 
@@ -31,21 +30,14 @@ public sealed class PurchaseSuggesPanel : SinglePanel<PurchaseSuggesPanel>
     {
         before = IsOpen && type != shown.Type ? shown : null;
         shown = (type, needed);
-        var goods = SheetDataManager.Instance.shopItemData;
-        var (list, currency, name) = type switch
-        {
-            ShopTag.Gem => (goods.gemTab, CurrencyType.gem, "ShopPanel/TabGem"),
-            ShopTag.Coins => (goods.coinTab, CurrencyType.coin, "ShopPanel/TabCoins"),
-            ShopTag.Enegry => (goods.enegryTab, CurrencyType.energy, "ShopPanel/TabEnergy"),
-            _ => (goods.towerTicketData, CurrencyType.towerTicket, "ShopPanel/TabTowerTicket"),
-        };
-        var balance = Core.Data.Wallet.PurchaseHandler.BalanceOf(currency);
-        title.textID = needed > balance ? "PurchaseSuggestPanel/Title" : name;
+        var tab = ShopTab.Of(type);
+        var currency = CurrencyKind.Of(tab.Currency!.Value)!;
+        var balance = currency.Amount;
+        title.textID = needed > balance ? "PurchaseSuggestPanel/Title" : tab.Title;
         var owned = GameUtility.Amount(balance);
         balanceTmp.Text = needed > balance ? $"<color={Palette.Missing.ToHex()}>{owned}</color> / {GameUtility.Amount(needed)}" : owned;
-        balanceSign.Sprite = Engine.Drawing.SpriteLibrary.Get(CurrencyKind.Of(currency)!.Picture!);
-        packs.Fill(list.Index(), (card, pack) =>
-            card.SetUp(new ShopOffer(pack.Item, type, 0, pack.Index), ShopPanel.PictureOf(pack.Item, type, pack.Index), "", OnBought));
+        balanceSign.Sprite = SpriteLibrary.Get(currency.Picture!);
+        packs.Fill(tab.Pages[0].Offers, (card, offer) => card.SetUp(offer, OnBought));
         Object.SiblingIndex = int.MaxValue;   // whoever asked for more of it than he can pay has that question above this sheet
         Show();
     }

@@ -34,11 +34,10 @@ public sealed class ShopCard : Component
 
     static readonly Color Doubled = Color.Parse("#b8402c");
 
-    public void SetUp(ShopOffer offer, string sprite, string name, Action onBought)
+    public void SetUp(ShopOffer offer, Action onBought)
     {
-        Object.Show();
-        picture.Sprite = SpriteLibrary.Get(sprite);
-        nameTmp?.Text = offer.IsSold ? LocalizationHandler.GetText("ShopPanel/SoldOut") : name;
+        picture.Sprite = SpriteLibrary.Get(offer.Picture);
+        nameTmp?.Text = offer.IsSold ? LocalizationHandler.GetText("ShopPanel/SoldOut") : offer.Name;
         var first = offer.Pack.listItem[0];
         numberTmp?.Text = string.Format(counted, GameUtility.Amount(offer.AmountOf(first)));
         numberTmp?.color = offer.IsDoubled ? Doubled : Palette.Ink;
@@ -54,14 +53,10 @@ public sealed class ShopCard : Component
 
         bool Ask()
         {
-            ConfirmMultiBuyPanel.Create(panel => panel.SetUp(name.Length > 0 ? name : NameOf(offer), sprite, offer, onBought));
+            ConfirmMultiBuyPanel.Create(panel => panel.SetUp(nameTmp is null ? offer.ItemName : offer.Name, offer, onBought));
             return false;
         }
     }
-
-    /// <summary>What a number of some item is called: "Wood".</summary>
-    public static string NameOf(ShopOffer offer) =>
-        ItemDetails.FullNameOf(ItemData.Of(offer.Pack.listItem[0].id));
 }
 
 /// <summary>An item's picture and how many of it. The pointer names it, a press tells more about it.</summary>

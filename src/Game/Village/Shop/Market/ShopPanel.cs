@@ -1,11 +1,10 @@
+using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Skeletons;
+using Engine.Templates;
 using Game.Core;
-using Game.Core.Data;
 using Game.Core.Data.Localization;
-using Game.Core.Registry;
-using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
@@ -15,10 +14,6 @@ namespace Game.Village.Shop.Market;
 /// <summary>The market stall: seven signs, what lies behind each, and the keeper who has something to say about it.</summary>
 public sealed class ShopPanel : SinglePanel<ShopPanel>
 {
-    static readonly string[][] pageKeys = [["Daily", "Weekly"], [], ["Craft", "Enhance", "Reroll"], [], [], [], []];
-    static readonly string[] speeches =
-        ["MerchantDaily", "MerchantPacks", "MerchantMaterials", "MerchantGems", "MerchantGems", "MerchantEnergy", "MerchantTickets"];
-
     public Tabs signs = null!, pages = null!;
 
     /// <summary>Four parcels with several things in each, five growing heaps, four numbers of one thing, the two cards.</summary>
@@ -29,11 +24,22 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
     public SpeechView speech = null!;
     public SkeletonGraphic keeper = null!;
 
-    ShopTag Tag => (ShopTag)signs.Current;
+    ShopPage[] Pages => ShopTab.All[signs.Current].Pages;
 
-    static ShopItemScriptableObject Goods => SheetDataManager.Instance.shopItemData;
+    /// <summary>Runs before the created hook of <see cref="signs"/>, which collects the tabs.</summary>
+    protected override void OnCreated()
+    {
+        speech.speaker = keeper;
+        foreach (var tab in ShopTab.All)
+        {
+            var sign = Assets.Copy("SignTab", signs.Object);
+            sign.Name = tab.Tag.ToString();
+            sign.Find("Sign")!.Get<Image>()!.Sprite = SpriteLibrary.Get(tab.Icon);
+            SetTitle(sign.Get<TabButton>()!, tab.Title);
+        }
+    }
 
-    protected override void OnCreated() => speech.speaker = keeper;
+    static void SetTitle(TabButton tab, string title) => tab.text!.Get<LocalizationTextUI>()!.textID = title;
 
     public void SetUp(ShopTag tab, Action? onClosed = null, int page = 0)
     {
@@ -49,13 +55,8 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
 
     void ActiveShopTab(int page)
     {
-        var keys = pageKeys[signs.Current];
-        var tags = pages.Object.Children;
-        for (var i = 0; i < tags.Count; i++)
-        {
-            tags[i].Shown = i < keys.Length;
-            if (i < keys.Length) tags[i].Find("Text")!.Get<Label>()!.Text = LocalizationHandler.GetText($"ShopPanel/{keys[i]}");
-        }
+        var tabs = pages.Object.AllBelow<TabButton>(includeHidden: true);
+        tabs.Fill(Pages.Length > 1 ? Pages : [], static (tab, page) => SetTitle(tab, page.Title));
         pages.Current = page;
         OnClickPage();
     }
@@ -63,69 +64,27 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
     /// <summary>Another page of the tab, or something has been bought.</summary>
     public void OnClickPage()
     {
-        var page = pages.Current;
-        speech.Say(LocalizationHandler.GetText($"ShopPanel/{(Tag == ShopTag.HotSale && page == 1 ? "MerchantWeekly" : speeches[signs.Current])}"));
-        var (sheet, packs) = PacksOf(Tag, page);
-        timerObj.Shown = Tag is ShopTag.Gem or ShopTag.Coins && packs.Where((pack, place) => !new ShopOffer(pack, Tag, page, place).IsDoubled).Any();
+        var page = Pages[pages.Current];
+        speech.Say(LocalizationHandler.GetText(page.Speech));
+        timerObj.Shown = page.DoublesFirst && page.Offers.Any(static offer => !offer.IsDoubled);
         if (timerObj.Shown) timerWeekTmp.Until(GameDay.NextWeek(TimeManager.GetCurrentTime()), OnClickPage);
 
-        foreach (var list in new[] { parcels, heaps, numbers })
-        {
-            list[0].Object.Parent!.Shown = list == sheet;
-            for (var i = 0; i < list.Count; i++) list[i].Object.Hide();
-        }
-        cards[0].Object.Parent!.Shown = sheet is null;
+        var shown = page.Cards?.Invoke(this);
+        foreach (var list in new[] { parcels, heaps, numbers }) list[0].Object.Parent!.Shown = list == shown;
+        shown?.Fill(page.Offers, (card, offer) => card.SetUp(offer, OnClickPage));
+        cards[0].Object.Parent!.Shown = shown is null;
         foreach (var card in cards) card.SetUp(OnClickPage);
-        for (var i = 0; i < Math.Min(packs.Count, sheet?.Count ?? 0); i++)
-        {
-            var offer = new ShopOffer(packs[i], Tag, page, i);
-            sheet![i].SetUp(offer, PictureOf(offer.Pack, Tag, i), NameOf(offer, Tag, page, i), OnClickPage);
-        }
         ShowFree();
     }
 
-    /// <summary>A star on the signs and pages behind which something is free.</summary>
+    /// <summary>Puts a star on the tabs and pages that have a free pack.</summary>
     void ShowFree()
     {
-        var (parcel, stone) = (NoticeIcon.Count(NoticeType.Shop) > 0, NoticeIcon.Count(NoticeType.FreeReroll) > 0);
-        Mark(signs, (int)ShopTag.HotSale, parcel);
-        Mark(signs, (int)ShopTag.Materials, stone);
-        for (var page = 0; page < pages.Object.Children.Count; page++)
-            Mark(pages, page, (Tag, page) switch { (ShopTag.HotSale, 0) => parcel, (ShopTag.Materials, 2) => stone, _ => false });
+        for (var tab = 0; tab < ShopTab.All.Length; tab++) Mark(signs.Object.Children[tab], ShopTab.All[tab].Pages);
+        for (var page = 0; page < Pages.Length; page++) Mark(pages.Object.Children[page], Pages[page]);
 
-        static void Mark(Tabs tabs, int tab, bool waits) => tabs.Object.Children[tab].Get<TabButton>()!.Waits = waits ? -1 : 0;
+        static void Mark(GameObject tab, params ShopPage[] pages) => tab.Get<TabButton>()!.Waits = pages.Any(static page => page.HasFreePack) ? -1 : 0;
     }
-
-    (List<ShopCard>?, List<ShopButtonData>) PacksOf(ShopTag tag, int page) => (tag, page) switch
-    {
-        (ShopTag.HotSale, 0) => (parcels, Goods.hotSaleTabDaily),
-        (ShopTag.HotSale, _) => (parcels, Goods.hotSaleTabWeekly),
-        (ShopTag.Materials, 0) => (numbers, Goods.materialTabCrafting),
-        (ShopTag.Materials, 1) => (numbers, Goods.materialTabEnhance),
-        (ShopTag.Materials, _) => (parcels, Goods.materialRerolls),
-        (ShopTag.Gem, _) => (heaps, Goods.gemTab),
-        (ShopTag.Coins, _) => (heaps, Goods.coinTab),
-        (ShopTag.Enegry, _) => (numbers, Goods.enegryTab),
-        (ShopTag.TowerTicket, _) => (numbers, Goods.towerTicketData),
-        _ => (null, []),
-    };
-
-    internal static string PictureOf(ShopButtonData pack, ShopTag tag, int place) => tag switch
-    {
-        ShopTag.Gem => $"icons/shop/gems-{place}",
-        ShopTag.Coins => $"icons/shop/coins-{place}",
-        ShopTag.TowerTicket when pack.listItem[0].quantity > 1 => "icons/shop/tower",
-        ShopTag.TowerTicket or ShopTag.Materials when pack.listItem.Count == 1 && pack.currencyType == Core.Data.CurrencyType.gem =>
-            ItemData.Of(pack.listItem[0].id).ToIcon()!,
-        _ => $"icons/shop/{pack.id}",
-    };
-
-    static string NameOf(ShopOffer offer, ShopTag tag, int page, int place) => tag switch
-    {
-        ShopTag.HotSale => LocalizationHandler.GetText($"ShopPanel/Hot{(page == 0 ? "Daily" : "Weekly")}{place}"),
-        ShopTag.Gem or ShopTag.Coins => LocalizationHandler.GetText($"ShopPanel/Pack{place}"),
-        _ => ShopCard.NameOf(offer),
-    };
 
     protected override void OnEnabled() => CallLater(Tick, 1, every: 1);
 
