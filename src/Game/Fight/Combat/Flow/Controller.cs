@@ -25,6 +25,7 @@ public static class Controller
     /// </summary>
     public static void Open<T>(string scene, Func<T?> stage, Func<T, Task> setUp) where T : GameController
     {
+        LeaveStage();
         foreach (var drawings in (string[])["battle/", "icons/battle/"]) SpriteLibrary.ReadAhead(drawings);   // bars and buttons come when the hunters stand
         LevelLoading.Instance.Active(scene, onDone: () => Begin().Forget(), isCloseManually: true, onFailed: CurrencyManager.Instance.GiveFareBack);
 
@@ -55,12 +56,17 @@ public static class Controller
             panel.SetUp(LocalizationHandler.GetText("Common/SceneFailed", "This place could not be opened."))));
     }
 
-    /// <summary>What still stands on the stage can neither win nor lose it while the curtain closes.</summary>
     public static void GoHome(Action? then = null)
+    {
+        LeaveStage();
+        LevelLoading.Instance.Active(SceneKey.MENU, onDone: then);
+    }
+
+    /// <summary>The present stage can neither be won nor lost any more while the loading screen fades in.</summary>
+    static void LeaveStage()
     {
         GameController.Current?.Abandon();
         ClearSpawner();
-        LevelLoading.Instance.Active(SceneKey.MENU, onDone: then);
     }
 
     /// <summary>Everything that a stage took from its pools goes back.</summary>

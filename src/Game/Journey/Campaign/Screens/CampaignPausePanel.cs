@@ -4,14 +4,12 @@ using Game.Core.Data.Localization;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Campaign.Stage;
-using Game.Shell.Panels;
 using Game.Shell.Popups;
-using Game.Shell.Settings;
 
 namespace Game.Journey.Campaign.Screens;
 
 /// <summary>The fight stands still while it is open.</summary>
-public sealed class CampaignPausePanel : SinglePanel<CampaignPausePanel>
+public sealed class CampaignPausePanel : PausePanel<CampaignPausePanel>
 {
     public TaskViewManager taskViewManager = null!;
 
@@ -43,46 +41,31 @@ public sealed class CampaignPausePanel : SinglePanel<CampaignPausePanel>
         if (taskViewManager.Object.Shown) taskViewManager.SetUpInGame();
     }
 
-    public void Continue() => Close();
-    public void OpenSettings() => SettingPanel.Create(static panel => panel.SetUp());
-
     public async void Retry()
     {
-        if (!await ConfirmPanel.Ask(LocalizationHandler.GetText("Campaign/RestartLevel")) || !IsOpen) return;   // a double-click asks twice
+        if (!await Confirm("Campaign/RestartLevel")) return;
         var level = Stage!.levelInfo;
         if (!LevelPrice.TryPay(level))
         {
             MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("Common/NoEnergy")));
             return;
         }
-        Leave();
+        Stage!.CountLostTry();
         CampaignGameController.StartCampaign(level);
+        Close();
     }
 
     public async void ToMenu()
     {
-        if (!await ConfirmPanel.Ask(LocalizationHandler.GetText("Campaign/ToHome")) || !IsOpen) return;
-        Leave();
+        if (!await Confirm("Campaign/ToHome")) return;
+        Stage?.CountLostTry();
         Controller.GoHome();
-    }
-
-    void Leave()
-    {
-        Stage?.GiveUp();
-        Controller.ClearSpawner();
         Close();
-    }
-
-    /// <summary>Who goes on and turns away in the same moment does not go on.</summary>
-    protected override void OnPaused(bool paused)
-    {
-        if (paused && IsClosing) Show();
     }
 
     public override void Deactive()
     {
         base.Deactive();
-        Clock.Scale = 1;
         if (Stage is null or { isProcessing: true }) CampaignGameUI.Instance?.SetUp();
     }
 }

@@ -118,10 +118,9 @@ partial class CampaignGameController
 
     // Lost
 
-    /// <summary>The player begins anew or goes home.</summary>
-    public void GiveUp()
+    /// <summary>Defeats count, and so do tries that the player leaves or restarts.</summary>
+    public void CountLostTry()
     {
-        Abandon();
         if (saveLevelData is { } record) record.totalRetry++;
     }
 
@@ -129,7 +128,7 @@ partial class CampaignGameController
     {
         if (!isProcessing) return;
         EndPlay();
-        if (saveLevelData is { } record) record.totalRetry++;
+        CountLostTry();
         if (SoundManager.Instance is { } sound)
         {
             sound.Battle.Hush(true);

@@ -68,9 +68,8 @@ public sealed partial class CampaignGameController : GameController
 
         Current = this;
         ForgetListeners();
-        (shownLevel, totalKilledEnemy) = (level.shownLevel, 0);
+        shownLevel = level.shownLevel;
         totalEnemy = level.arenas.Sum(static arena => arena.totalEnemy);
-        Clear();
         player.Object.Hide();
         await Get<CampaignMapBuilder>()!.SetUp(level);
         var map = Get<CampaignMapBuilder>()!.tempMap!;
@@ -99,7 +98,6 @@ public sealed partial class CampaignGameController : GameController
 
     void SetUpTasks()
     {
-        CampaignTaskManager.Clear();
         if (saveLevelData is null) return;
         for (var i = 0; i < levelInfo.taskIds.Length; i++)
         {
@@ -136,15 +134,6 @@ public sealed partial class CampaignGameController : GameController
         }
         chestRewards.Add(reward);
         ChestRewardPanel.Instance?.SetUp([reward]);
-    }
-
-    /// <summary>Lets go of everything that a stage leaves behind.</summary>
-    public void Clear()
-    {
-        chestRewards.Clear();
-        brokenChests.Clear();
-        StopListening();
-        Controller.ClearSpawner();
     }
 
     void StopListening()

@@ -7,7 +7,6 @@ using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes.Challenges;
 using Game.Shell.Kit;
 using Game.Shell.Overlays;
-using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Shell.Settings;
@@ -15,7 +14,7 @@ using Game.Shell.Settings;
 namespace Game.Journey.Dungeon.Screens;
 
 /// <summary>The pause of a run. Time sinks to a stop; the run can be left and will wait, or be given up.</summary>
-public sealed class SettingsPanel : SinglePanel<SettingsPanel>, IFrame
+public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
 {
     const float Sinking = 2.5f;   // of full speed, per second
 
@@ -71,37 +70,25 @@ public sealed class SettingsPanel : SinglePanel<SettingsPanel>, IFrame
         Close();
     }
 
-    public void Continue() => Close();
-    public void OpenSettings() => SettingPanel.Create(static panel => panel.SetUp());
-
-    /// <summary>Who goes on and turns away in the same moment does not go on.</summary>
-    protected override void OnPaused(bool paused)
-    {
-        if (paused && IsClosing) Show();
-    }
-
     public override void Deactive()
     {
         base.Deactive();
-        Clock.Scale = 1;
         if (BattleDungeonController.Instance is { isProcessing: true }) DungeonGameUI.Instance?.SetPaused(false);
     }
-
-    protected override void OnDestroyed() => Clock.Scale = 1;
 
     public void ShowPlayerBuffCardCollection() => PlayerBuffCardCollectionPanel.Create(static panel => panel.SetUp(Run.playerBuffs));
 
     /// <summary>The run is kept as it stands.</summary>
     public async void ToHome()
     {
-        if (!await ConfirmPanel.Ask(LocalizationHandler.GetText(Run.dungeonData.isTower ? "Tower/SaveQuit" : "Dungeon/Lose/ToHome")) || !IsOpen) return;
+        if (!await Confirm(Run.dungeonData.isTower ? "Tower/SaveQuit" : "Dungeon/Lose/ToHome")) return;
         Run.KeepWounds();
         Leave();
     }
 
     public async void GiveUp()
     {
-        if (!await ConfirmPanel.Ask(LocalizationHandler.GetText("Dungeon/Lose/LeaveDungeon")) || !IsOpen) return;
+        if (!await Confirm("Dungeon/Lose/LeaveDungeon")) return;
         Run.ClearSave();
         Leave();
     }

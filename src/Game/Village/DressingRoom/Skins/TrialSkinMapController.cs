@@ -33,7 +33,6 @@ public sealed class TrialSkinMapController : GameController
     {
         var player = await CallHunters();
         ForgetListeners();
-        Controller.ClearSpawner();
         Current = this;
         (isProcessing, isFinished) = (true, false);
 

@@ -1,0 +1,31 @@
+using Engine.Time;
+using Game.Core.Data.Localization;
+using Game.Shell.Panels;
+using Game.Shell.Popups;
+using Game.Shell.Settings;
+
+namespace Game.Fight.Combat.Flow;
+
+/// <summary>The pause menu of a stage. Derived panels stop the time; it runs again once the panel has closed.</summary>
+public abstract class PausePanel<T> : SinglePanel<T> where T : PausePanel<T>
+{
+    public void Continue() => Close();
+    public void OpenSettings() => SettingPanel.Create(static panel => panel.SetUp());
+
+    /// <summary>Asks whether to leave the stage. A double-click asks twice, so only the first yes counts.</summary>
+    protected async Task<bool> Confirm(string questionKey) => await ConfirmPanel.Ask(LocalizationHandler.GetText(questionKey)) && IsOpen;
+
+    /// <summary>The pause stays if the window loses its focus while the panel is closing.</summary>
+    protected override void OnPaused(bool paused)
+    {
+        if (paused && IsClosing) Show();
+    }
+
+    public override void Deactive()
+    {
+        base.Deactive();
+        Clock.Scale = 1;
+    }
+
+    protected override void OnDestroyed() => Clock.Scale = 1;
+}
