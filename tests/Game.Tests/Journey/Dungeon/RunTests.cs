@@ -8,6 +8,7 @@ using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
+using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hud;
 using Game.Fight.Combat.Hunters;
@@ -214,6 +215,18 @@ public sealed class RunTests
             ConfirmPanel.Instance!.Accept();
             game.WaitFor(static () => HomeController.Instance is { Object.IsActive: true });
         }
+    }
+
+    [Fact]
+    public void Pause_stops_a_slow_motion()
+    {
+        using var game = new PlayedGame();
+        new Runner(game).Enter(0);
+        game.Run(3);
+        SlowMotion.Begin(0.08f, 1.5f);
+        game.Tap(Key.Escape);
+        game.Run(0.6);
+        Assert.Equal((true, 0f), (SettingsPanel.Instance!.IsOpen, Clock.Scale));
     }
 
     /// <summary>Other news waits until the last of them has been read.</summary>

@@ -28,6 +28,7 @@ public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
     public GameObject homeBtn = null!, giveUpBtn = null!, yourCardBtn = null!;
 
     Cells<DungeonChallengeDataSO, RuleLine>? ruleLines;
+    float speed;   // of game time while it sinks
 
     /// <summary>The run is paused, or about to be.</summary>
     public static bool IsSeen => Instance is { Object.Shown: true };
@@ -37,6 +38,7 @@ public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
     public void SetUp()
     {
         if (Object.Shown) return;
+        speed = 1;
         giveUpBtn.Shown = yourCardBtn.Shown = !Run.dungeonData.isTower;
         cardCount.Text = Run.playerBuffs.Count.ToString();
         cardCount.Object.Parent!.Shown = Run.playerBuffs.Count > 0;
@@ -58,7 +60,7 @@ public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
     {
         if (IsClosing) return;
         if (!Run.isProcessing || LevelLoading.Instance is { IsShown: true }) End();
-        else Clock.Scale = Clock.Scale > 0.05f ? Math.Max(0, Clock.Scale - Sinking * Clock.RealFrameSeconds) : 0;
+        else Clock.Scale = speed = Math.Max(0, Math.Min(speed, Clock.Scale) - Sinking * Clock.RealFrameSeconds);   // slow motion may still run
     }
 
     /// <summary>While time sank, the hunters have fallen or got through the gate, or the curtain closes: what follows must not stand still.</summary>
