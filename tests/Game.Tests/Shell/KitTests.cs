@@ -26,7 +26,7 @@ namespace Game.Tests.Shell;
 
 public sealed class KitTests
 {
-    /// <summary>A sheet over the village that holds one piece of the kit.</summary>
+    /// <summary>Shows one piece of the kit on a popup over the village.</summary>
     static GameObject Sheet(string piece)
     {
         var sheet = Assets.Copy("Sheet", PanelManager.Instance!.Object);
@@ -38,7 +38,7 @@ public sealed class KitTests
     static ItemData Item(string id) => SheetDataManager.Instance.itemDictionaryData.GetById(id);
 
     [Fact]
-    public void A_price_is_paid_once_per_double_click_and_refused_without_money()
+    public void Price_is_paid_once_per_double_click_and_only_with_enough_money()
     {
         using var village = new PlayedGame();
         var button = Sheet("PriceTag");
@@ -56,7 +56,7 @@ public sealed class KitTests
         village.Tap(PlayedGame.PixelOf(button));
         village.WaitFor(static () => PurchaseSuggesPanel.Instance is { IsOpen: true });   // more gems are offered
         wallet.coin = 1_000_000;
-        village.Tap(PurchaseSuggesPanel.Instance!.packs[0].priceBtn.Object);   // under the second click of somebody who pays twice
+        village.Tap(PurchaseSuggesPanel.Instance!.packs[0].priceBtn.Object);   // opens where the second click of a double-click lands
         Assert.Equal((2, 20, 1_000_000), (bought, wallet.gem, wallet.coin));
         PurchaseSuggesPanel.Instance.Deactive();
 
@@ -67,7 +67,7 @@ public sealed class KitTests
     }
 
     [Fact]
-    public void A_list_shows_its_collection_ordered_filtered_and_with_a_choice()
+    public void List_orders_and_filters_its_items_and_marks_the_chosen_one()
     {
         using var village = new PlayedGame();
         var grid = Sheet("ItemGrid");
@@ -81,7 +81,7 @@ public sealed class KitTests
         cells.Order = static (a, b) => b.amount.CompareTo(a.amount);
         village.Run(0.1);
         string[] Counts() => [.. list.content.AllBelow<ItemView>().Select(static card => card.Look.Count)];
-        Assert.Equal(["1,200", "900", "20", "7", "5", "", "", ""], Counts());   // whole lines of four
+        Assert.Equal(["1,200", "900", "20", "7", "5", "", "", ""], Counts());   // filled up to whole lines of four
 
         village.Tap(PlayedGame.PixelOf(list.content.Child(1)));
         village.Tap(PlayedGame.PixelOf(list.content.Child(6)));   // an empty slot
@@ -99,36 +99,36 @@ public sealed class KitTests
     }
 
     [Fact]
-    public void Three_hundred_cells_open_at_once()
+    public void List_of_300_cells_opens_without_a_delay()
     {
         using var village = new PlayedGame();
         var cells = Sheet("ItemGrid").Get<CellList>()!.Bind<int, ItemView>(static (card, amount) => card.SetUp(Item("04000000"), amount));
         cells.Items = Enumerable.Range(1, 5);
         village.Draw();
-        var before = Environment.CpuUsage.TotalTime;   // others may keep the machine busy
+        var before = Environment.CpuUsage.TotalTime;   // processor time, since other programs may keep the machine busy
         cells.Items = Enumerable.Range(1, 300);
         village.Run(1 / 60.0);
         village.Draw();
-        Assert.InRange((Environment.CpuUsage.TotalTime - before).TotalMilliseconds, 0, 400);   // mostly 40
+        Assert.InRange((Environment.CpuUsage.TotalTime - before).TotalMilliseconds, 0, 400);   // usually 40
     }
 
     [Fact]
-    public void The_sign_that_closes_a_sheet_lies_in_front_of_what_fills_it()
+    public void Close_button_lies_in_front_of_the_content_of_its_popup()
     {
         using var village = new PlayedGame();
         ItemDetails.Of(Item("03020700"))!(Item("03020700"), 1);
         village.WaitFor(static () => RecipeDetailPanel.Instance is { IsOpen: true });
         village.Run(1);
 
-        var sign = RecipeDetailPanel.Instance!.Object.Find("Sheet/CloseSign")!;
-        village.Tap(PlayedGame.PixelOf(sign) + new Vector2(-12, 12));   // its inner half, over the paper
+        var button = RecipeDetailPanel.Instance!.Object.Find("Sheet/CloseSign")!;
+        village.Tap(PlayedGame.PixelOf(button) + new Vector2(-12, 12));   // the half that overlaps the popup
         village.Run(1);
 
         Assert.True(RecipeDetailPanel.Instance is null);
     }
 
     [Fact]
-    public void Tabs_follow_shoulder_keys_pass_locked_ones_and_keep_still_below_a_popup()
+    public void Keys_for_the_next_tab_skip_locked_ones_and_do_nothing_below_a_popup()
     {
         using var village = new PlayedGame();
         var row = Sheet("Chip").Parent!.Add<Row>().Object;
@@ -159,7 +159,7 @@ public sealed class KitTests
     [InlineData("12", 12)]
     [InlineData("many", 7)]
     [InlineData("", 7)]
-    public void A_typed_number_stays_within_its_bounds(string typed, int expected)
+    public void Typed_number_is_kept_within_its_bounds(string typed, int expected)
     {
         using var village = new PlayedGame();
         var stepper = Sheet("NumberStepper").Get<Stepper>()!;
@@ -179,7 +179,7 @@ public sealed class KitTests
     [InlineData(1575730, "", "18d 05h 42m")]
     [InlineData(93784, "Double again in {0}", "Double again in 1d 02h 03m")]
     [InlineData(61, "Reset in: ", "Reset in: 01:01")]
-    public void Times_are_written_the_same_everywhere(int seconds, string around, string expected)
+    public void Durations_are_written_as_a_clock_or_in_days_hours_and_minutes(int seconds, string around, string expected)
     {
         using var village = new PlayedGame();
         var time = TimeSpan.FromSeconds(seconds);
@@ -190,7 +190,7 @@ public sealed class KitTests
     [InlineData(LanguageKey.English, "1,575 | 21.4% | 6.5 s")]
     [InlineData(LanguageKey.Vietnamese, "1.575 | 21,4% | 6,5 giây")]
     [InlineData(LanguageKey.Russian, "1\u00a0575 | 21,4% | 6,5 с")]
-    public void Numbers_are_written_as_the_language_does(LanguageKey language, string expected)
+    public void Numbers_follow_the_format_of_the_language(LanguageKey language, string expected)
     {
         using var village = new PlayedGame();
         LocalizationHandler.ChangeLanguage(language);
@@ -198,7 +198,7 @@ public sealed class KitTests
     }
 
     [Fact]
-    public void A_countdown_ends_once()
+    public void Countdown_calls_back_once_at_its_end()
     {
         using var village = new PlayedGame();
         var now = Clock.Today;
@@ -216,7 +216,7 @@ public sealed class KitTests
     }
 
     [Fact]
-    public void A_grant_wakes_the_red_dots_and_flies_to_its_counter()
+    public void Reward_updates_red_dots_and_flies_to_its_counter()
     {
         using var village = new PlayedGame();
         var dot = new GameObject("Dot", HomeController.Instance!.Object);
@@ -238,23 +238,22 @@ public sealed class KitTests
         Assert.Equal(1, arrived);
     }
 
-    /// <summary>Signs explain themselves, but not through what lies over them, and what cannot be pressed swallows no taps.</summary>
     [Fact]
-    public void What_the_pointer_rests_on_says_what_it_stands_for()
+    public void Tip_appears_over_a_symbol_unless_a_popup_covers_it()
     {
         using var village = new PlayedGame();
-        var sign = Sheet("HunterStat");
-        sign.Get<HelpHandler>()!.id = "Inventory/CharacterStat/CritRate";
-        string Said() => World.Current.Roots.FirstOrDefault(static root => root.Name == "Tips")?.AllBelow<Label>() is [var said, ..] ? said.Text : "";
-        DeviceFeed.Point(PlayedGame.PixelOf(sign));
+        var button = Sheet("HunterStat");
+        button.Get<HelpHandler>()!.id = "Inventory/CharacterStat/CritRate";
+        string Tip() => World.Current.Roots.FirstOrDefault(static root => root.Name == "Tips")?.AllBelow<Label>() is [var text, ..] ? text.Text : "";
+        DeviceFeed.Point(PlayedGame.PixelOf(button));
         village.Run(0.6);
-        Assert.Equal("Critical chance", Said());
+        Assert.Equal("Critical chance", Tip());
 
         var popup = Sheet("Well");
         village.Run(0.6);
-        Assert.Equal("", Said());
+        Assert.Equal("", Tip());
         popup.Parent!.Destroy();
         village.Run(0.6);
-        Assert.Equal("Critical chance", Said());
+        Assert.Equal("Critical chance", Tip());
     }
 }

@@ -15,7 +15,7 @@ namespace Game.Tests.Shell;
 public sealed class PanelTests
 {
     [Fact]
-    public void What_is_opened_while_it_closes_stays_open()
+    public void Panel_reopened_while_it_closes_stays_open()
     {
         using var village = new PlayedGame();
         MessagePanel.Create(static panel => panel.SetUp("first"));
@@ -29,7 +29,7 @@ public sealed class PanelTests
     }
 
     [Fact]
-    public void A_short_answer_goes_by_itself_in_a_paused_game_too()
+    public void Short_message_closes_by_itself_even_in_a_paused_game()
     {
         using var village = new PlayedGame();
         Clock.Scale = 0;
@@ -41,7 +41,7 @@ public sealed class PanelTests
     }
 
     [Fact]
-    public void The_shortest_tap_completes_the_line_that_is_being_spoken()
+    public void Shortest_tap_completes_the_current_line_of_a_dialogue()
     {
         using var village = new PlayedGame();
         DialogBox.Create(static box => box.SetUp(["Tut/Attack1"]));
@@ -58,7 +58,7 @@ public sealed class PanelTests
     }
 
     [Fact]
-    public void What_a_chest_held_is_seen_even_if_the_sheet_of_the_last_one_is_just_leaving()
+    public void Chest_rewards_are_shown_while_those_of_the_previous_chest_are_closing()
     {
         using var village = new PlayedGame();
         var sheet = Assets.Copy("ChestRewardPanel", PanelManager.Instance!.Object).Get<ChestRewardPanel>()!;
@@ -74,7 +74,7 @@ public sealed class PanelTests
     }
 
     [Fact]
-    public void A_question_may_ask_the_next_one_and_two_messages_are_both_read()
+    public void Question_can_lead_to_another_one_and_each_of_two_messages_is_shown()
     {
         using var village = new PlayedGame();
         var heard = new List<string>();
@@ -103,7 +103,7 @@ public sealed class PanelTests
     }
 
     [Fact]
-    public void Rewards_lie_above_screens_that_open_later_and_a_second_tap_does_nothing()
+    public void Reward_stays_above_screens_that_open_later_and_a_second_tap_does_nothing()
     {
         using var village = new PlayedGame();
         var (closed, coin) = (0, SheetDataManager.Instance.itemDictionaryData.GetById("100"));
@@ -118,7 +118,7 @@ public sealed class PanelTests
         village.Run(0.5);
         Assert.Null(MessagePanel.Instance);
         village.Tap(RewardPanel.Instance!, "Sheet/Claim");
-        village.Tap(OverworldMapPanel.Instance!, "Bar/Back");   // still under the leaving reward
+        village.Tap(OverworldMapPanel.Instance!, "Bar/Back");   // still covered by the closing reward
         village.Run(0.5);
         Assert.Equal((1, true), (closed, OverworldMapPanel.Instance!.IsOpen));
 

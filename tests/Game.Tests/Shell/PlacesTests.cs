@@ -11,17 +11,17 @@ namespace Game.Tests.Shell;
 public sealed class PlacesTests
 {
     [Fact]
-    public void Somebody_tells_when_each_red_dot_is_due() =>
+    public void Every_red_dot_has_a_condition() =>
         Assert.Empty(Enum.GetValues<NoticeType>().Skip(1).Except(FeatureBook.Notices.Select(static one => one.Type)));
 
     [Fact]
-    public void Every_currency_says_what_it_is_for() => Assert.DoesNotContain(CurrencyKind.All, static currency => currency.Uses.Length == 0);
+    public void Every_currency_lists_its_uses() => Assert.DoesNotContain(CurrencyKind.All, static currency => currency.Uses.Length == 0);
 
     [Fact]
-    public void Whatever_can_be_found_somewhere_has_a_way_there()
+    public void Every_place_where_items_are_found_can_be_opened_at_level_30()
     {
         using var player = Player.Start();
-        Assert.NotNull(FeatureBook.WhyClosed(Place.TowerDungeon));   // nobody comes in early by way of its tickets in the shop
+        Assert.NotNull(FeatureBook.WhyClosed(Place.TowerDungeon));   // locked for a new player, also by way of its tickets in the shop
         while (player.Profile.level < 30) player.Profile.LevelUp();
         var places = SheetDataManager.Instance.itemDictionaryData.Items.SelectMany(static item => item.GetPlaceToFind()).Distinct().ToList();
         Assert.NotEmpty(places);
@@ -29,7 +29,7 @@ public sealed class PlacesTests
     }
 
     [Fact]
-    public void Offers_and_quests_give_what_is_said_to_be_found_there()
+    public void Offers_and_quests_contain_the_items_that_refer_to_them()
     {
         using var village = new PlayedGame();
         var (shop, clan) = (SheetDataManager.Instance.shopItemData, SheetDataManager.Instance.diduzaClanData);

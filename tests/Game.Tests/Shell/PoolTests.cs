@@ -8,11 +8,11 @@ using Game.Tests.Fight.Combat;
 
 namespace Game.Tests.Shell;
 
-/// <summary>Stores that make copies and hand them out again.</summary>
+/// <summary>All pools of the game. They create copies and hand them out again.</summary>
 public sealed class PoolTests
 {
     [Fact]
-    public void Who_is_hidden_comes_back_first_and_who_is_destroyed_never()
+    public void Hidden_copy_is_reused_and_a_destroyed_one_is_not()
     {
         using var world = new World();
         var pool = new GameObject("Pool").Add<PoolHandler>();
@@ -34,10 +34,10 @@ public sealed class PoolTests
     }
 
     [Fact]
-    public void A_store_by_address_has_a_copy_for_each_and_nothing_for_an_unknown_address()
+    public void Pool_by_address_gives_separate_copies_and_null_for_an_unknown_address()
     {
         using var arena = new Arena();
-        var store = new GameObject("Store").Add<GameObjectSpawner>();
+        var pool = new GameObject("Store").Add<GameObjectSpawner>();
         List<GameObject?> taken = [];
         foreach (var address in (string[])["Kunai", "Kunai", "Nowhere"]) Take(address).Forget();
         arena.Run(0.1);
@@ -45,19 +45,19 @@ public sealed class PoolTests
         Assert.NotSame(taken[1], taken[2]);
         Assert.Single(arena.TakeErrors());
 
-        store.ClearAll();
+        pool.ClearAll();
         Take("Kunai").Forget();
         Assert.Same(taken[1], taken[3]);
 
         async Task Take(string address)
         {
-            taken.Add(await store.GetAsync(address));
+            taken.Add(await pool.GetAsync(address));
             taken[^1]?.Show();
         }
     }
 
     [Fact]
-    public void A_spawner_sends_its_enemies_one_after_the_other()
+    public void Spawner_spawns_its_enemies_one_after_the_other()
     {
         using var arena = new Arena();
         var before = arena.Enemies.Count;
@@ -72,16 +72,16 @@ public sealed class PoolTests
     }
 
     [Fact]
-    public void Enemies_made_ahead_of_need_wait_until_they_are_called()
+    public void Pool_creates_its_enemies_in_advance_and_hands_them_out_on_request()
     {
         using var arena = new Arena();
-        var store = new GameObject("Store").Add(new Game.Journey.Dungeon.EnemySpawner { prefabRefs = ["GoblinArcher", "GoblinMage"], defaultCounts = [2, 1] });
-        Assert.True(arena.RunUntil(() => store.isDone, 1));
-        Assert.Equal(3, store.Object.Children.Count);
+        var pool = new GameObject("Store").Add(new Game.Journey.Dungeon.EnemySpawner { prefabRefs = ["GoblinArcher", "GoblinMage"], defaultCounts = [2, 1] });
+        Assert.True(arena.RunUntil(() => pool.isDone, 1));
+        Assert.Equal(3, pool.Object.Children.Count);
 
         EnemyController? mage = null;
-        store.Get(1, one => mage = one);
+        pool.Get(1, one => mage = one);
         arena.Run(0.1);
-        Assert.Same(store.Object.Children[2], mage!.Object);
+        Assert.Same(pool.Object.Children[2], mage!.Object);
     }
 }

@@ -16,12 +16,12 @@ using Game.Village.Home;
 
 namespace Game.Tests.Shell;
 
-/// <summary>Somebody plays with the village for a long time and without any sense. tests/soak makes it minutes.</summary>
+/// <summary>Presses random keys and places of the village. The script tests/soak does so for longer.</summary>
 public sealed class SoakTests
 {
     const int Rounds = 4;
-    const int MostMegabytes = 32;   // a village in which everything has been seen holds 24
-    const int MostKeys = 60;   // more than can lie over each other
+    const int MostMegabytes = 32;   // a village whose panels have all been open uses 24
+    const int MostKeys = 60;   // more than the panels that can lie over each other
 
     static readonly Key[] keys =
         [Key.Left, Key.Right, Key.Up, Key.Down, Key.Enter, Key.Enter, Key.Escape, Key.Escape, Key.Tab, Key.Space, Key.Backspace, Key.A];
@@ -32,28 +32,28 @@ public sealed class SoakTests
     static IEnumerable<Panel> Open => PanelManager.Instance!.Panels.Where(static panel => panel.Object.IsActive && panel is not HomeController);
 
     [Fact]
-    public void Random_taps_and_keys_break_nothing()
+    public void Random_taps_and_keys_cause_no_errors_and_no_leaks()
     {
-        var ofOthers = GC.GetTotalMemory(forceFullCollection: true);   // whatever tests before this one have left in the program
+        var before = GC.GetTotalMemory(forceFullCollection: true);   // memory that earlier tests still use
         using var village = new PlayedGame();
         var random = new Random(Seed);
         var seen = new List<WeakReference>();
         for (var round = 0; round < Rounds; round++)
         {
-            if (round == Rounds / 2) SampleProfile.Fill(DataManager.Instance);   // from a newcomer to somebody to whom most is open
+            if (round == Rounds / 2) SampleProfile.Fill(DataManager.Instance);   // from a new player to one with most features unlocked
             PlayAtRandom(village, random, Seconds / Rounds);
             seen.AddRange(PanelManager.Instance!.Panels.Select(static panel => new WeakReference(panel)));
-            ComeToRest(village);
+            CloseEverything(village);
             Assert.Empty(village.TakeErrors());
 
             GoHome(village);
-            var megabytes = (GC.GetTotalMemory(forceFullCollection: true) - ofOthers) / 1_000_000;
-            Assert.True(megabytes <= MostMegabytes, $"{megabytes} MB are held");
+            var megabytes = (GC.GetTotalMemory(forceFullCollection: true) - before) / 1_000_000;
+            Assert.True(megabytes <= MostMegabytes, $"{megabytes} MB are in use");
             Assert.Empty(Held(seen));
         }
     }
 
-    /// <summary>Panels of which ended copies gather. The last one of each kind may be remembered until the next comes.</summary>
+    /// <summary>Kinds of panels of which several destroyed copies are still in memory. One may stay until the next one opens.</summary>
     static string[] Held(List<WeakReference> seen) =>
         [.. seen.Select(static one => one.Target).OfType<Panel>().Where(static panel => panel.IsDestroyed)
             .GroupBy(static panel => panel.GetType().Name).Where(static copies => copies.Count() > 1)
@@ -81,25 +81,25 @@ public sealed class SoakTests
             }
     }
 
-    /// <summary>Whatever is open must let itself be closed, and every overlay must go by itself.</summary>
-    static void ComeToRest(PlayedGame village)
+    /// <summary>Closes everything. Every panel must react to Escape, and every overlay must disappear by itself.</summary>
+    static void CloseEverything(PlayedGame village)
     {
         village.Run(10);
-        if (Scenes.ActiveName != SceneKey.MENU) GoHome(village);   // the way out of a fight is no matter of the village
+        if (Scenes.ActiveName != SceneKey.MENU) GoHome(village);   // leaving a fight step by step is tested elsewhere
         WaitingPanel.Hide();   // its own button does the same
         if (TroublePanel.Instance is { } trouble) trouble.Retry();
-        foreach (var offer in new Panel?[] { BuffSelectPanel.Instance, StyleSelectPanel.Instance }) offer?.Close();   // nobody leaves them without a card
-        RerollPanel.Instance?.ApplyOld();   // nor the smith without a choice
+        foreach (var offer in new Panel?[] { BuffSelectPanel.Instance, StyleSelectPanel.Instance }) offer?.Close();   // they close only after a choice
+        RerollPanel.Instance?.ApplyOld();   // so does this one
         for (var key = 0; key < MostKeys && Open.Any(static panel => panel.Layer != PanelLayer.Toast); key++)
         {
             village.Tap(Key.Escape);
             village.Run(0.5);
         }
-        // Headlines have waited for this, and go by themselves; some sheets lead home.
+        // Headlines appear only now and disappear by themselves, and some panels lead to the village.
         village.RunUntil(static () => !Open.Any() && !LevelLoading.Instance.IsShown, 30);
 
-        Assert.False(LevelLoading.Instance.IsShown, "the curtain stays closed");
+        Assert.False(LevelLoading.Instance.IsShown, "the loading screen stays");
         Assert.Empty(Open.Select(static panel => panel.Object.Name));
-        Assert.False(HomeController.Instance!.isLoadingGame, "the way into the adventure never ends");
+        Assert.False(HomeController.Instance!.isLoadingGame, "the village still loads the adventure");
     }
 }

@@ -10,12 +10,12 @@ namespace Game.Tests.Shell;
 public sealed class SoundTests : IDisposable
 {
     readonly World world = new();
-    readonly Tape tape = new();
+    readonly SoundRecorder recorder = new();
 
     public void Dispose()
     {
         world.Dispose();
-        tape.Dispose();
+        recorder.Dispose();
     }
 
     void Run(double seconds)
@@ -33,14 +33,14 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void Short_sounds_never_cut_each_other_and_a_stop_ends_them_all()
+    public void Short_sounds_overlap_and_hiding_their_source_stops_them_all()
     {
         var source = new GameObject("Bell").Add(new SoundSource { Clip = "hum", Loop = true });
         source.Play();
         source.PlayOneShot("ding", 0.5f);
         source.PlayOneShot("ding", 1.15f);
         source.PlayOneShot(null);
-        Assert.Equal("hum:1.0 ding:0.5 ding:1.0", tape.Heard);
+        Assert.Equal("hum:1.0 ding:0.5 ding:1.0", recorder.Heard);
 
         source.Pause();
         Assert.False(source.IsPlaying);
@@ -48,11 +48,11 @@ public sealed class SoundTests : IDisposable
         Assert.True(source.IsPlaying);
 
         source.Object.Hide();
-        Assert.Equal("", tape.Heard);
+        Assert.Equal("", recorder.Heard);
     }
 
     [Fact]
-    public void Two_sheets_that_open_at_once_rustle_once()
+    public void Sound_played_twice_at_the_same_time_is_heard_once()
     {
         var sound = Manager();
         for (var time = 0; time < 2; time++)
@@ -61,7 +61,7 @@ public sealed class SoundTests : IDisposable
             sound.PlaySFX("paper", 0.5f);
             Run(0.1);
         }
-        Assert.Equal(["paper", "paper"], tape.Played);
+        Assert.Equal(["paper", "paper"], recorder.Played);
     }
 
     [Fact]
@@ -69,23 +69,23 @@ public sealed class SoundTests : IDisposable
     {
         var music = Manager();
         music.PlayMusic("village", 0.5f);
-        music.ChangeMusic("village", 0.4f);   // the same track only becomes softer
+        music.ChangeMusic("village", 0.4f);   // the same track only changes its volume
         music.ChangeMusic("forest", 0.6f);
         music.ChangeMusic("boss", 2);
         Run(0.5);
-        Assert.Equal("village:0.2", tape.Heard);
+        Assert.Equal("village:0.2", recorder.Heard);
         Run(1.6);
-        Assert.Equal("forest:0.6", tape.Heard);
+        Assert.Equal("forest:0.6", recorder.Heard);
         Run(2.2);
-        Assert.Equal("boss:1.0", tape.Heard);
+        Assert.Equal("boss:1.0", recorder.Heard);
 
         music.ChangeMusic("village", 0.5f);
         Run(2.2);
-        Assert.Equal("village:0.5", tape.Heard);
+        Assert.Equal("village:0.5", recorder.Heard);
     }
 
     [Fact]
-    public void A_place_brings_its_sound_and_music_and_takes_them_along_however_soon_it_is_left()
+    public void Ambience_starts_and_ends_with_its_place_even_during_a_fade()
     {
         SoundCatalogue.Open(Path.Combine(ContentFolder.Path, "sounds", "catalogue.csv"));
         Manager().PlayMusic("village", 0.5f);
@@ -93,16 +93,16 @@ public sealed class SoundTests : IDisposable
         forge.Add(new Ambience { of = "BlackSmithPanel" });
         forge.Show();
         Run(3);
-        Assert.Equal("effects/ambience/forge.ogg:0.4 music/blacksmith_embers.ogg:0.5", tape.Heard);
+        Assert.Equal("effects/ambience/forge.ogg:0.4 music/blacksmith_embers.ogg:0.5", recorder.Heard);
         forge.Hide();
         Run(3);
-        Assert.Equal("village:0.5", tape.Heard);
+        Assert.Equal("village:0.5", recorder.Heard);
 
         forge.Show();
         Run(0.2);
         forge.Hide();
         Run(6);
-        Assert.Equal("village:0.5", tape.Heard);
+        Assert.Equal("village:0.5", recorder.Heard);
 
         forge.Show();
         Run(3);
@@ -112,18 +112,18 @@ public sealed class SoundTests : IDisposable
         Run(3);
         forge.Hide();
         Run(6);
-        Assert.Equal("village:0.5", tape.Heard);
+        Assert.Equal("village:0.5", recorder.Heard);
 
         forge.Show();
         Run(3);
         SoundManager.Instance!.ChangeMusic("holiday", 0.5f);
         forge.Hide();
         Run(6);
-        Assert.Equal("holiday:0.5", tape.Heard);
+        Assert.Equal("holiday:0.5", recorder.Heard);
     }
 
     [Fact]
-    public void Whoever_runs_in_and_out_hears_no_more_of_it_afterwards()
+    public void Quick_visits_leave_no_ambience_behind()
     {
         SoundCatalogue.Open(Path.Combine(ContentFolder.Path, "sounds", "catalogue.csv"));
         Manager().PlayMusic("village", 0.5f);
@@ -140,117 +140,117 @@ public sealed class SoundTests : IDisposable
         for (var second = 0; second < 8; second++)
         {
             Run(1);
-            Assert.Equal("village:0.5", tape.Heard);
+            Assert.Equal("village:0.5", recorder.Heard);
         }
     }
 
     [Fact]
-    public void The_village_falls_silent_in_a_room_that_has_its_own_sound()
+    public void Room_with_its_own_ambience_mutes_that_of_the_village()
     {
         SoundCatalogue.Open(Path.Combine(ContentFolder.Path, "sounds", "catalogue.csv"));
         Manager();
         new GameObject("Village").Add(new Ambience { of = "HomeController", isOutside = true });
         Run(1);
-        Assert.Equal("effects/ambience/village.ogg:0.5", tape.Heard);
+        Assert.Equal("effects/ambience/village.ogg:0.5", recorder.Heard);
 
         var hall = new GameObject("Hall", shown: false);
         hall.Add(new Ambience { of = "DiduzaClanPanel" });
         hall.Show();
         Run(1);
-        Assert.Equal("effects/ambience/village.ogg:0.0 effects/ambience/clan_hall.ogg:0.7", tape.Heard);
+        Assert.Equal("effects/ambience/village.ogg:0.0 effects/ambience/clan_hall.ogg:0.7", recorder.Heard);
 
         hall.Hide();
         Run(1);
-        Assert.Equal("effects/ambience/village.ogg:0.5", tape.Heard);
+        Assert.Equal("effects/ambience/village.ogg:0.5", recorder.Heard);
     }
 
     [Fact]
-    public void A_fight_has_its_own_theme_and_the_place_waits_for_its_end()
+    public void Battle_theme_replaces_the_music_of_the_place_until_the_fight_ends()
     {
         var music = Manager();
         music.PlayMusic("forest", 0.2f);
         music.Battle.Play(["drums"]);
         Run(1);
-        Assert.Equal("drums:0.5", tape.Heard);
+        Assert.Equal("drums:0.5", recorder.Heard);
 
         music.MusicShare = 0.2f;
         Run(0.1);
-        Assert.Equal("drums:0.1", tape.Heard);
+        Assert.Equal("drums:0.1", recorder.Heard);
         music.MusicShare = 1;
 
         music.Battle.Play(["boss"]);
         Run(1);
-        Assert.Equal("boss:0.5", tape.Heard);
+        Assert.Equal("boss:0.5", recorder.Heard);
         music.Battle.Hush(true);
         Run(1);
-        Assert.Equal("", tape.Heard);
+        Assert.Equal("", recorder.Heard);
         music.Battle.Hush(false);
 
         music.Battle.End();
         Run(4);
-        Assert.Equal("forest:0.2", tape.Heard);
+        Assert.Equal("forest:0.2", recorder.Heard);
     }
 
     [Fact]
-    public void Without_music_everything_is_silent_and_the_switch_brings_back_what_belongs_there()
+    public void Muted_music_follows_all_changes_and_continues_with_the_right_track()
     {
         var music = Manager();
         music.PlayMusic("forest", 0.2f);
         SoundManager.isMusicEnabled = false;
-        Assert.Equal("", tape.Heard);
+        Assert.Equal("", recorder.Heard);
         music.Battle.Play(["drums"]);
         Run(1);
-        Assert.Equal("", tape.Heard);
+        Assert.Equal("", recorder.Heard);
 
         SoundManager.isMusicEnabled = true;
         Run(0.1);
-        Assert.Equal("drums:0.5", tape.Heard);
+        Assert.Equal("drums:0.5", recorder.Heard);
         SoundManager.isMusicEnabled = false;
         Run(0.1);
-        Assert.Equal("", tape.Heard);
+        Assert.Equal("", recorder.Heard);
 
         music.Battle.End();
         Run(4);
         music.ChangeMusic("village", 0.3f);
         Run(4);
-        Assert.Equal("", tape.Heard);
+        Assert.Equal("", recorder.Heard);
         SoundManager.isMusicEnabled = true;
-        Assert.Equal("village:0.3", tape.Heard);
+        Assert.Equal("village:0.3", recorder.Heard);
     }
 
     [Fact]
-    public void The_switch_of_the_effects_reaches_fires_that_burn_already()
+    public void Switch_for_sound_effects_applies_to_loops_that_already_play()
     {
         var fire = new GameObject("Fire").Add<SoundHandler>();
         fire.PlayLoop("crackle", 0.5f);
         SoundManager.isSFXEnabled = false;
-        Assert.Equal("", tape.Heard);
+        Assert.Equal("", recorder.Heard);
         SoundManager.isSFXEnabled = true;
-        Assert.Equal("crackle:0.5", tape.Heard);
+        Assert.Equal("crackle:0.5", recorder.Heard);
 
         SoundManager.isSFXEnabled = false;
         fire.StopLoopFade(2);
         Run(1);
         SoundManager.isSFXEnabled = true;
-        Assert.Equal("", tape.Heard);
+        Assert.Equal("", recorder.Heard);
     }
 
     [Fact]
-    public void No_fire_roars_on_in_a_paused_fight()
+    public void Sound_loops_stop_while_the_game_is_paused()
     {
         Manager();
         var fire = new GameObject("Fire").Add<SoundHandler>();
         fire.PlayLoop("roar", 0.5f);
         Clock.Scale = 0;
         Run(0.1);
-        Assert.Equal("", tape.Heard);
+        Assert.Equal("", recorder.Heard);
         Clock.Scale = 1;
         Run(0.1);
-        Assert.Equal("roar:0.5", tape.Heard);
+        Assert.Equal("roar:0.5", recorder.Heard);
     }
 
     [Fact]
-    public void A_battle_theme_goes_on_where_it_was_left_and_never_comes_twice_running()
+    public void Battle_themes_alternate_and_continue_where_they_stopped()
     {
         var music = Manager();
         string[] themes = ["one", "two"];
@@ -259,11 +259,11 @@ public sealed class SoundTests : IDisposable
         {
             music.Battle.Play(themes);
             Run(1);
-            var heard = tape.Heard.Split(':')[0];
+            var heard = recorder.Heard.Split(':')[0];
             Assert.NotEqual(last, heard);
-            Assert.Equal(fight / 2 * 10, tape.Position(tape.Last));
+            Assert.Equal(fight / 2 * 10, recorder.Position(recorder.Last));
             last = heard;
-            tape.Seek(tape.Last, (fight / 2 + 1) * 10);
+            recorder.Seek(recorder.Last, (fight / 2 + 1) * 10);
             music.Battle.End();
             Run(4);
         }

@@ -10,7 +10,7 @@ namespace Game.Tests.Shell;
 public sealed class StartTests
 {
     [Fact]
-    public void Damaged_tables_are_told_and_the_start_goes_on_when_they_are_whole_again()
+    public void Damaged_tables_are_reported_and_a_retry_continues_the_start()
     {
         var damaged = Path.GetTempFileName();
         File.WriteAllText(damaged, "no tables");
@@ -29,7 +29,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void Whoever_is_impatient_at_the_start_is_not_asked_whether_to_leave()
+    public void Escape_during_the_start_does_not_ask_whether_to_leave()
     {
         using var game = new HeadlessGame();
         HeadlessGame.Open("FirstScene");

@@ -166,11 +166,11 @@ public sealed class HitTests
     [InlineData("GoblinArcher")]
     public void Every_blow_is_heard_and_none_sounds_like_the_last(string foe)
     {
-        using var tape = new Tape();
+        using var recorder = new SoundRecorder();
         using var arena = new Arena();
         var (hunter, enemy) = (arena.Player, arena.LetIn(arena.Call(foe, 3)));
         (enemy.cInfo.hp, hunter.cInfo.hp) = (enemy.currentHp, hunter.currentHp) = (Arena.Sturdy, Arena.Sturdy);
-        string[] Hits() => [.. tape.Played.Where(static clip => clip.Contains("/hit_") || clip.Contains("battle/blast"))];
+        string[] Hits() => [.. recorder.Played.Where(static clip => clip.Contains("/hit_") || clip.Contains("battle/blast"))];
 
         arena.Set(Key.J, true);
         var (blows, heard) = (0, 0);
@@ -181,7 +181,7 @@ public sealed class HitTests
             arena.Run(1 / 60.0);
             if (enemy.currentHp == before && hunter.currentHp == own) continue;
             blows++;
-            Assert.True(Hits().Length > heard, $"blow {blows} is silent after {string.Join(", ", tape.Played.TakeLast(3))}");
+            Assert.True(Hits().Length > heard, $"blow {blows} is silent after {string.Join(", ", recorder.Played.TakeLast(3))}");
             heard = Hits().Length;
         }
         Assert.True(blows > 20);
@@ -191,24 +191,24 @@ public sealed class HitTests
     [Fact]
     public void Who_dies_breathing_fire_is_heard_to_the_end()
     {
-        using var tape = new Tape();
+        using var recorder = new SoundRecorder();
         using var arena = new Arena();
         var mage = arena.LetIn(arena.Call("GoblinMage", 4));
         Arena.Begin<GoblinMageAttack2>(mage);
-        Assert.True(arena.RunUntil(() => tape.Heard.Contains("loop_flame"), 5), "no fire");
+        Assert.True(arena.RunUntil(() => recorder.Heard.Contains("loop_flame"), 5), "no fire");
         mage.Hurt(int.MaxValue / 2, arena.Player);
         arena.Run(0.6);
-        Assert.DoesNotContain("loop_flame", tape.Heard);
-        Assert.Contains(mage.soundData.dieSFXs, cry => tape.Heard.Contains(cry));
+        Assert.DoesNotContain("loop_flame", recorder.Heard);
+        Assert.Contains(mage.soundData.dieSFXs, cry => recorder.Heard.Contains(cry));
     }
 
     [Fact]
     public void A_trap_is_heard_when_it_wounds()
     {
-        using var tape = new Tape();
+        using var recorder = new SoundRecorder();
         using var arena = new Arena();
         new GameObject("Saw").Add(new Blade()).TriggerEnter(arena.Player.getDmgBox);
-        Assert.Contains(tape.Played, static clip => clip.Contains("/hit_"));
+        Assert.Contains(recorder.Played, static clip => clip.Contains("/hit_"));
     }
 
     [Fact]

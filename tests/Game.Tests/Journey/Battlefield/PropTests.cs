@@ -25,14 +25,14 @@ public sealed class PropTests
     [Fact]
     public void An_open_gate_hums_only_where_it_is_seen()
     {
-        using var tape = new Tape();
+        using var recorder = new SoundRecorder();
         using var arena = new Arena();
         var gate = Place("ExitGate", arena.Player.Position + new Vector2(100, 0));
         foreach (var isSeen in new[] { false, true, false })
         {
             gate.Position = arena.Player.Position + new Vector2(isSeen ? 4 : 100, 0);
             arena.Run(1);
-            Assert.Equal(isSeen, tape.Heard.Contains("portal_loop"));
+            Assert.Equal(isSeen, recorder.Heard.Contains("portal_loop"));
         }
     }
 

@@ -171,17 +171,17 @@ public sealed class StageEndTests
     [Fact]
     public void A_defeat_ends_the_theme_of_the_fight()
     {
-        using var tape = new Tape();
+        using var recorder = new SoundRecorder();
         using var game = new PlayedGame();
         CampaignGameController.StartCampaign(SheetDataManager.Instance.chapterData.Find("1-1-1")!);
         game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
         PlayedGame.All<BattleArenaZone>()[0].OnActive();
         game.Run(1);
-        Assert.Contains("music/battle_", tape.Heard);
+        Assert.Contains("music/battle_", recorder.Heard);
 
         CampaignGameController.Instance!.Lose();
         game.Run(1);
-        Assert.DoesNotContain("music/battle_", tape.Heard);
+        Assert.DoesNotContain("music/battle_", recorder.Heard);
     }
 
     [Theory]

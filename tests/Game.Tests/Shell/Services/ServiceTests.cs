@@ -11,7 +11,7 @@ namespace Game.Tests.Shell.Services;
 
 public class ServiceTests
 {
-    /// <summary>A network whose advertisements come some frames after they are asked for, and end when the test says so.</summary>
+    /// <summary>A network whose advertisements take some seconds to load and end when the test says so.</summary>
     sealed class StandIn(double loads = 0) : IAdHandler
     {
         double rewardComes = double.MaxValue, nativeComes = double.MaxValue;
@@ -34,7 +34,7 @@ public class ServiceTests
         public NativeAd GetCurrentNativeAd() => new("A shop", "", [], static () => { });
     }
 
-    /// <summary>Has nothing, and says so by an error.</summary>
+    /// <summary>A network that throws an exception when asked for an advertisement.</summary>
     sealed class Broken : IAdHandler
     {
         public void Init(SDKConfigData settings) { }
@@ -52,7 +52,7 @@ public class ServiceTests
     }
 
     [Fact]
-    public void A_rewarded_advertisement_is_waited_for_stops_the_game_and_is_answered_once()
+    public void Rewarded_advertisement_pauses_the_game_and_reports_its_result_once()
     {
         using var village = new PlayedGame();
         var (ads, answers, events) = (AdController.Instance, new List<bool>(), new List<string>());
@@ -61,7 +61,7 @@ public class ServiceTests
         village.Run(6);   // just after the start requests are dropped
 
         ads.ShowRewardedAd("Shop", answers.Add);
-        Assert.Equal([true], answers);   // this game has none: it is a gift
+        Assert.Equal([true], answers);   // without a network, the reward is given at once
 
         ads.adConfig = new AdConfig();
         AdController.Networks.AddRange([new Broken(), network]);
@@ -79,7 +79,7 @@ public class ServiceTests
         Assert.Equal(
             ["ADS_REWARD_START_Shop", "ad_impression ad_platform=stand-in ad_format=rewarded currency=USD value=0.0015", "ADS_REWARD_DONE_Shop"], events);
 
-        AdController.Networks.Remove(network);   // now nobody has one
+        AdController.Networks.Remove(network);   // now no network has an advertisement
         village.Run(5);
         ads.ShowRewardedAd("Shop", answers.Add);
         village.Run(7);
@@ -92,7 +92,7 @@ public class ServiceTests
     }
 
     [Fact]
-    public void The_game_starts_also_when_nobody_answers_for_the_outside_services()
+    public void Game_starts_even_if_outside_services_do_not_answer()
     {
         var seen = new List<string>();
         AnalyticsController.Service = new Events(seen);
@@ -104,7 +104,7 @@ public class ServiceTests
     }
 
     [Fact]
-    public void An_opinion_needs_a_star_and_is_noted_once()
+    public void Review_needs_a_star_and_is_asked_for_only_once()
     {
         var seen = new List<string>();
         using var village = new PlayedGame();
@@ -121,11 +121,11 @@ public class ServiceTests
         village.Run(1);
         Assert.Equal(["review stars=4 words="], seen);
         Assert.True(answer);
-        Assert.True(ReviewPanel.Ask().IsCompleted);   // nobody is asked twice
+        Assert.True(ReviewPanel.Ask().IsCompleted);   // the player is not asked again
     }
 
     [Fact]
-    public void Repeated_Enter_presses_close_the_opinion_sheet_without_an_answer()
+    public void Repeated_Enter_presses_close_the_review_popup_without_an_answer()
     {
         using var village = new PlayedGame();
         bool? answer = null;
@@ -161,19 +161,19 @@ public class ServiceTests
     }
 
     [Fact]
-    public void A_reminder_that_fell_due_while_the_game_was_closed_waits_for_the_village()
+    public void Reminder_due_while_the_game_was_closed_appears_in_the_village()
     {
         using var village = new PlayedGame();
         NotificationService.Instance!.Set(200, TimeSpan.FromDays(-2), "Raid is completed", "");
         var seenAt = new List<string?>();
-        NotificationService.Notices = new Witness(seenAt);
+        NotificationService.Notices = new SceneRecorder(seenAt);
         village.Restart();
         village.Run(2);
         Assert.Equal([Game.Shell.Start.SceneKey.MENU], seenAt);
     }
 
     [Fact]
-    public void A_reminder_outlasts_a_switch_that_was_only_tried_and_speaks_the_language_of_its_day()
+    public void Reminder_survives_switching_notices_off_and_on_and_uses_the_current_language()
     {
         using var village = new PlayedGame();
         var shown = new List<string>();
@@ -191,8 +191,8 @@ public class ServiceTests
         Assert.Equal(["Incursión completada"], shown);
     }
 
-    /// <summary>Notes the scene in which a notice comes.</summary>
-    sealed class Witness(List<string?> scenes) : INotices
+    /// <summary>Records the scene in which each notice appears.</summary>
+    sealed class SceneRecorder(List<string?> scenes) : INotices
     {
         public void Show(string title, string message) => scenes.Add(Engine.Objects.Scenes.ActiveName);
     }

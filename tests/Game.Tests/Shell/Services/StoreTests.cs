@@ -12,7 +12,7 @@ public sealed class StoreTests
 {
     readonly Buyer buyer = new();
 
-    /// <summary>Has 250 coins, and wood is sold for 100.</summary>
+    /// <summary>Creates a player with 250 coins. Wood costs 100.</summary>
     static Player Customer()
     {
         var player = Player.Start();
@@ -22,7 +22,7 @@ public sealed class StoreTests
         return player;
     }
 
-    /// <summary>Offers ten pieces of wood; its screen may fail afterwards.</summary>
+    /// <summary>Gives ten pieces of wood for each purchase, and may throw an exception afterwards.</summary>
     sealed class Buyer : IOnPurchased
     {
         public readonly List<StoreRefusal> refusals = [];
@@ -42,7 +42,7 @@ public sealed class StoreTests
         (save.currency.coin, save.playerInventory.craftMaterials.Sum(static item => item.amount), save.userSaveData.transactionData.receipt.Count);
 
     [Fact]
-    public void The_merchant_takes_the_price_and_gives_the_goods_in_one_write()
+    public void Purchase_saves_price_and_goods_together()
     {
         using var player = Customer();
         Assert.Equal(new StorePrice("100", CurrencyType.coin, 100), Store.PriceOf("wood"));
@@ -54,14 +54,14 @@ public sealed class StoreTests
 
         Assert.Equal((50, 20, 2), Count(player.Save));
         Assert.Equal([StoreRefusal.TooExpensive, StoreRefusal.NotSold], buyer.refusals);
-        Assert.Equal((250, 0, 0), Count(player.Load(out _)!));   // a kill now undoes all of it
+        Assert.Equal((250, 0, 0), Count(player.Load(out _)!));   // if the game is killed now, the whole purchase is undone
         player.Run(0.1);
         SpinWait.SpinUntil(static () => Game.Core.Data.Saves.SaveUtility.Instance.IsUpToDate, 2000);
         Assert.Equal((50, 20, 2), Count(player.Load(out _)!));
     }
 
     [Fact]
-    public void A_purchase_that_a_store_reports_twice_is_granted_once()
+    public void Purchase_reported_twice_is_granted_once()
     {
         using var player = Customer();
         Assert.True(Store.Deliver("wood", "receipt 1", buyer));
@@ -71,7 +71,7 @@ public sealed class StoreTests
     }
 
     [Fact]
-    public void A_gift_of_the_day_comes_back_at_seven()
+    public void Gift_of_the_day_is_available_again_at_seven()
     {
         using var player = Customer();
         SheetDataManager.Instance.Table<GiftTable>().Set("DungeonRevive", 2);

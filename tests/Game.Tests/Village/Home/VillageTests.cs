@@ -165,7 +165,7 @@ public sealed class VillageTests
     public void Holiday_that_ends_changes_the_music_only_after_the_smithy_is_left()
     {
         var now = new DateTime(2027, 1, 6, 6, 58, 0);
-        using var tape = new Tape();
+        using var recorder = new SoundRecorder();
         using var village = new PlayedGame(calendar: () => now);
         HolidayCalendar.IsOn = true;
         Preferences.Set("CurrentEvent", (int)HolidayEventType.Chirstmas);
@@ -175,13 +175,13 @@ public sealed class VillageTests
         now = now.AddMinutes(3);
         HomeController.Instance.EventCountDown();   // as every minute
         village.Run(4);
-        Assert.Contains("music/blacksmith", tape.Heard);
+        Assert.Contains("music/blacksmith", recorder.Heard);
 
         village.Tap(Key.Escape);
         village.Run(4);
-        Assert.DoesNotContain("music/blacksmith", tape.Heard);
-        Assert.DoesNotContain("music/hub_first_snow", tape.Heard);
-        Assert.Contains("music/", tape.Heard);
+        Assert.DoesNotContain("music/blacksmith", recorder.Heard);
+        Assert.DoesNotContain("music/hub_first_snow", recorder.Heard);
+        Assert.Contains("music/", recorder.Heard);
     }
 
     [Fact]

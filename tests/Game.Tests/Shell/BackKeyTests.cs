@@ -8,11 +8,11 @@ using Game.Village.Home;
 
 namespace Game.Tests.Shell;
 
-/// <summary>The way back leads one step back, from everywhere.</summary>
-public sealed class WayBackTests
+/// <summary>Escape leads one step back from every panel.</summary>
+public sealed class BackKeyTests
 {
     [Fact]
-    public void Escape_closes_every_sheet_of_the_gallery_and_only_that()
+    public void Escape_closes_one_panel_at_a_time()
     {
         using var village = new PlayedGame();
         SampleProfile.Fill(DataManager.Instance);
@@ -22,7 +22,7 @@ public sealed class WayBackTests
         {
             open();
             village.Run(1);
-            if (WalkBack(village) is { } failure) failures.Add($"{name}: {failure}");
+            if (CloseAll(village) is { } failure) failures.Add($"{name}: {failure}");
             PanelManager.Instance!.CloseAnythingBut(HomeController.Instance);
             village.Run(0.5);
         }
@@ -31,7 +31,7 @@ public sealed class WayBackTests
     }
 
     [Fact]
-    public void The_road_to_a_stage_leads_back_step_by_step()
+    public void Escape_leads_from_a_level_back_to_the_village_step_by_step()
     {
         using var village = new PlayedGame();
         OverworldMapPanel.Create(static panel => panel.SetUp());
@@ -42,14 +42,14 @@ public sealed class WayBackTests
             village.Tap(Key.Enter);
             village.Run(1.5);
         }
-        Assert.True(LevelInfoPanel.Instance is { IsOpen: true }, "three keys do not lead to the stage");
-        Assert.Equal(4, Sheets().Count);
-        Assert.Null(WalkBack(village));
+        Assert.True(LevelInfoPanel.Instance is { IsOpen: true }, "three presses of Enter do not open the level");
+        Assert.Equal(4, OpenPanels().Count);
+        Assert.Null(CloseAll(village));
         Assert.True(HomeController.Instance!.Object.IsActive);
     }
 
     [Fact]
-    public void Whoever_strikes_Enter_on_after_the_last_claim_stays_where_he_is()
+    public void Repeated_Enter_presses_after_the_last_claim_stay_on_the_screen()
     {
         using var village = new PlayedGame();
         SampleProfile.Fill(DataManager.Instance);
@@ -58,7 +58,7 @@ public sealed class WayBackTests
             PopupGallery.Samples.First(sample => sample.Name == page).Open();
             village.Run(1);
             var screen = PanelManager.Instance!.Screen;
-            for (var strike = 0; strike < 14; strike++)
+            for (var press = 0; press < 14; press++)
             {
                 village.Tap(Key.Enter);
                 village.Run(1);
@@ -69,26 +69,26 @@ public sealed class WayBackTests
         }
     }
 
-    /// <summary>Every sheet over the village or a fight; pages belong to their screen.</summary>
-    static List<Panel> Sheets() => [.. PanelManager.Instance!.Panels.Where(static panel =>
+    /// <summary>All open panels over the village or a fight. Pages are part of their screen.</summary>
+    static List<Panel> OpenPanels() => [.. PanelManager.Instance!.Panels.Where(static panel =>
         panel is { IsOpen: true, isPersistant: false, Layer: PanelLayer.Screen or PanelLayer.Popup or PanelLayer.Reward }
         && panel.Object.Parent!.Owner<Panel>() is null)];
 
-    /// <summary>Presses Escape until nothing is left; answers what went wrong.</summary>
-    static string? WalkBack(PlayedGame village)
+    /// <summary>Presses Escape until all panels are closed. Returns what went wrong, or null.</summary>
+    static string? CloseAll(PlayedGame village)
     {
-        for (var before = Sheets(); before.Count > 0;)
+        for (var before = OpenPanels(); before.Count > 0;)
         {
-            village.Run(2);   // results want to be seen first
+            village.Run(2);   // results cannot be closed at once
             village.Tap(Key.Escape);
             village.Run(0.6);
-            var after = Sheets();
-            if (PanelManager.Instance!.Top is { overrideBack: true, isPersistant: false } question)   // it waits for an answer
+            var after = OpenPanels();
+            if (PanelManager.Instance!.Top is { overrideBack: true, isPersistant: false } question)   // it requires an answer
             {
                 if (!after.SequenceEqual(before)) return $"{question} was changed";
                 question.Close();
                 village.Run(0.6);
-                after = Sheets();
+                after = OpenPanels();
             }
             if (after.Count != before.Count - 1 || after.Except(before).Any()) return $"from {Names(before)} to {Names(after)}";
             if (after.Find(IsEmpty) is { } empty) return $"{empty} is empty";
@@ -96,7 +96,7 @@ public sealed class WayBackTests
         }
         return null;
 
-        static string Names(List<Panel> panels) => panels.Count == 0 ? "the ground" : string.Join(", ", panels.Select(static panel => panel.GetType().Name));
+        static string Names(List<Panel> panels) => panels.Count == 0 ? "no panel" : string.Join(", ", panels.Select(static panel => panel.GetType().Name));
     }
 
     static bool IsEmpty(Panel screen) =>

@@ -2,8 +2,8 @@ using Engine.Sound;
 
 namespace Game.Tests.Shell;
 
-/// <summary>Speakers on which every clip lasts until it is stopped. The game plays on them while they stand.</summary>
-sealed class Tape : ISpeakers, IDisposable
+/// <summary>Records the sounds that the game plays. Every clip lasts until it is stopped.</summary>
+sealed class SoundRecorder : ISpeakers, IDisposable
 {
     readonly List<(string Clip, float Volume, bool Runs)> voices = [];
     readonly Dictionary<int, float> positions = [];
@@ -12,10 +12,10 @@ sealed class Tape : ISpeakers, IDisposable
 
     public int Last => voices.Count;
 
-    /// <summary>All clips so far in their order.</summary>
+    /// <summary>All clips played so far, in order.</summary>
     public IEnumerable<string> Played => voices.Select(static voice => voice.Clip);
 
-    public Tape() => Speakers.Current = this;
+    public SoundRecorder() => Speakers.Current = this;
     public void Dispose() => Speakers.Current = new SilentSpeakers();
 
     public int Play(string clip, float volume, bool loop, bool music, float pitch)

@@ -3,26 +3,26 @@ using Engine.Objects;
 
 namespace Game.Tests.Shell;
 
-/// <summary>Follows whatever the static members and events of the engine and the game hold, and names each road to something destroyed.</summary>
-static class Holders
+/// <summary>Finds destroyed objects that are still reachable from static members and events of the engine and the game.</summary>
+static class LeakFinder
 {
     const BindingFlags Fields = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     static readonly Assembly[] assemblies = [typeof(Thing).Assembly, typeof(FullSavePackage).Assembly];
 
-    /// <summary>Such as "Character.onDie > _target: BattleDungeonController on "Stage"".</summary>
-    public static string[] OfDestroyed()
+    /// <summary>Returns the path to each, such as "Character.onDie > _target: BattleDungeonController on "Stage"".</summary>
+    public static string[] FindDestroyed()
     {
-        var roads = new HashSet<string>();
+        var paths = new HashSet<string>();
         var types = new HashSet<Type>();
         var known = new HashSet<object>(ReferenceEqualityComparer.Instance);
-        var open = new Queue<(object What, string Road)>();
+        var open = new Queue<(object What, string Path)>();
 
         foreach (var type in assemblies.SelectMany(static assembly => assembly.GetTypes())) AddStatics(type);
-        while (open.TryDequeue(out var next)) Follow(next.What, next.Road);
-        return [.. roads];
+        while (open.TryDequeue(out var next)) Follow(next.What, next.Path);
+        return [.. paths];
 
-        // Generic classes have theirs once for each class that derives from them.
+        // A generic class has separate static members for each class that derives from it.
         void AddStatics(Type? type)
         {
             for (; type != null && types.Add(type); type = type.BaseType)
@@ -31,28 +31,28 @@ static class Holders
                         if (!field.IsLiteral) Add(field, null, type.Name);
         }
 
-        void Follow(object what, string road)
+        void Follow(object what, string path)
         {
             AddStatics(what.GetType());
             if (what is Array list)
             {
                 if (CanHold(list.GetType().GetElementType()!))
-                    foreach (var element in list) Reach(element, road);
+                    foreach (var element in list) Reach(element, path);
                 return;
             }
             for (var type = what.GetType(); type != null; type = type.BaseType)
-                foreach (var field in type.GetFields(Fields | BindingFlags.Instance)) Add(field, what, road);
+                foreach (var field in type.GetFields(Fields | BindingFlags.Instance)) Add(field, what, path);
         }
 
-        void Add(FieldInfo field, object? owner, string road)
+        void Add(FieldInfo field, object? owner, string path)
         {
-            if (CanHold(field.FieldType)) Reach(field.GetValue(owner), $"{road} > {field.Name}");
+            if (CanHold(field.FieldType)) Reach(field.GetValue(owner), $"{path} > {field.Name}");
         }
 
-        void Reach(object? what, string road)
+        void Reach(object? what, string path)
         {
-            if (what is Thing { IsDestroyed: true }) roads.Add($"{road}: {what}");
-            else if (what is not (null or string or MemberInfo or Assembly or Thread) && (what is ValueType || known.Add(what))) open.Enqueue((what, road));
+            if (what is Thing { IsDestroyed: true }) paths.Add($"{path}: {what}");
+            else if (what is not (null or string or MemberInfo or Assembly or Thread) && (what is ValueType || known.Add(what))) open.Enqueue((what, path));
         }
     }
 

@@ -11,19 +11,19 @@ using Game.Village.Home;
 
 namespace Game.Tests.Shell;
 
-/// <summary>Panels and villages that were left are let go, with all that hung on them.</summary>
-public sealed class ForgettingTests
+/// <summary>Closed panels and left scenes are freed, with everything that belongs to them.</summary>
+public sealed class LeakTests
 {
-    const int Rounds = 20, PanelsARound = 12;
+    const int Rounds = 20, PanelsPerRound = 12;
 
     [Fact]
-    public void Nothing_keeps_a_village_that_was_left()
+    public void Left_village_is_freed()
     {
         using var village = new PlayedGame();
         var left = new List<(string Name, WeakReference Panel)>();
         for (var round = 0; round < Rounds; round++)
         {
-            OpenAndClose(village, round * PanelsARound);
+            OpenAndClose(village, round * PanelsPerRound);
             Remember(left);
             LevelLoading.Instance.Active(SceneKey.MENU);
             village.Run(3);
@@ -34,13 +34,13 @@ public sealed class ForgettingTests
         GC.WaitForPendingFinalizers();
         GC.Collect();
         var kept = left.Where(static one => one.Panel.IsAlive).CountBy(static one => one.Name)
-            .Where(static name => name.Value > 2);   // the last village may still be on a path of the frame
+            .Where(static name => name.Value > 2);   // the current frame may still refer to the last village
         Assert.Empty(kept);
         Assert.True(left.Count > Rounds * 10);
     }
 
     [Fact]
-    public void Nothing_outlives_the_place_and_the_game_that_it_belongs_to()
+    public void Static_members_hold_nothing_that_was_destroyed_with_a_scene_or_the_game()
     {
         using (var game = new PlayedGame())
         {
@@ -57,10 +57,10 @@ public sealed class ForgettingTests
             runner.PlayUntil(static () => Runner.Run is { stage: 1, isReady: true }, "the second fight");
             Controller.GoHome();
             game.Run(10);
-            Assert.Equal("", string.Join('\n', Holders.OfDestroyed()));
+            Assert.Equal("", string.Join('\n', LeakFinder.FindDestroyed()));
             runner.Enter(0);
         }
-        Assert.Equal("", string.Join('\n', Holders.OfDestroyed()));
+        Assert.Equal("", string.Join('\n', LeakFinder.FindDestroyed()));
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]
@@ -68,7 +68,7 @@ public sealed class ForgettingTests
     {
         CampaignFeature.Campaign.Open();
         village.Run(0.5);
-        for (var i = first; i < first + PanelsARound; i++)
+        for (var i = first; i < first + PanelsPerRound; i++)
         {
             PopupGallery.Samples[i % PopupGallery.Samples.Count].Open();
             village.Run(0.1);
