@@ -55,6 +55,6 @@ partial class MoveTrial
     {
         areFree = true;
         foreach (var (who, _) in targets) who.SetFreeze(false);
-        for (var frame = LongestWait * 60; untilBlow && frame > 0 && !targets.Exists(static one => one.Who.IsStriking); frame--) Frame();
+        for (var frame = LongestWait * 60; untilBlow && frame > 0 && !targets.Exists(static one => one.Who.IsMidAttack); frame--) Frame();
     }
 }

@@ -18,7 +18,7 @@ sealed class CastChecks(TableFolder tables, Packing packing)
         foreach (var name in moves) RequireTab(Moves, name, list, name);
         RequireOwners(Moves, [.. moves], "move");
 
-        var cast = EnemyAttackDataHolder.Cast().ToList();
+        var cast = EnemyAttackDataHolder.EnemyTemplates().ToList();
         var free = Enumerable.Range(1, cast.Count + 1).Except(cast.Select(static one => one.Enemy.id)).First();
         foreach (var (template, enemy) in cast)
         {
@@ -27,7 +27,7 @@ sealed class CastChecks(TableFolder tables, Packing packing)
             foreach (var other in cast.Where(other => other.Enemy.id == enemy.id && other.Template != template))
                 packing.Problem(file, line, $"{other.Template} has the id {enemy.id} too; {free} is free");
             if (enemy.moves.Length == 0) packing.Problem(file, line, "an enemy needs a move");
-            foreach (var name in enemy.moves.Concat(enemy.occasions).Except(moves))
+            foreach (var name in enemy.moves.Concat(enemy.triggeredMoves).Except(moves))
                 packing.Problem(file, name, $"there is no move \"{name}\" in {Path.GetFileName(list)}");
             RequireTab(Stats, template, file, line);
         }

@@ -59,11 +59,11 @@ static class Crowd
         foreach (var other in enemies)
         {
             if (other == enemy || other.isBoss || other.isRanger != enemy.isRanger) continue;
-            if (other.IsStriking) attackers++;
-            if (now - other.lastTurn < BetweenAttacks) return false;
-            if (now - other.askedForTurn < RequestLifetime && other.waitsSince < enemy.waitsSince && !other.IsStriking && !other.isDead) return false;
+            if (other.IsMidAttack) attackers++;
+            if (now - other.lastAttackTime < BetweenAttacks) return false;
+            if (now - other.lastRequestTime < RequestLifetime && other.waitingSince < enemy.waitingSince && !other.IsMidAttack && !other.isDead) return false;
         }
-        return attackers < MaxAttackers || now - enemy.waitsSince > LongestWait;
+        return attackers < MaxAttackers || now - enemy.waitingSince > LongestWait;
     }
 
     // Distance
@@ -78,7 +78,7 @@ static class Crowd
         foreach (var other in enemies)
             if (other != enemy && !other.isDead && !other.isAirborne)
                 push += Push(enemy, other.Position, (enemy.Width + other.Width) / 2 * Spacing, other.weight);
-        if (enemy.IsStriking) push *= PushWhileAttacking;
+        if (enemy.IsMidAttack) push *= PushWhileAttacking;
         if (Controller.Target is { } target && !target.IsDead())
             push += Push(enemy, target.GetTransfrom().Position, HunterHalfWidth + enemy.Width / 2, enemy.weight) * HunterPriority;
         if (push == 0) return;

@@ -19,7 +19,7 @@ public abstract partial class EnemyController
     }
 
     /// <summary>Moves a hidden enemy to another place, unless there is ground or a wall.</summary>
-    public void SlipTo(float x)
+    public void MoveWhileHidden(float x)
     {
         var there = Object.Position with { X = x };
         if (Physics.FirstInCircle(there + GetMidPos() - Object.Position, 0.3f, groundLayer) == null) Object.Position = there;

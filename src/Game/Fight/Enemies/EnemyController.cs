@@ -32,7 +32,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     [NamesMove] public string[] moves = [];
 
     /// <summary>Names of its moves that have a trigger of their own instead of a distance, such as a cooldown or a hit.</summary>
-    [NamesMove] public string[] occasions = [];
+    [NamesMove] public string[] triggeredMoves = [];
 
     /// <summary>The enemy walks toward its target while it is at least this far to the left or right, in units.</summary>
     public float moveRange = 1;
@@ -60,17 +60,17 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     // Taking turns with other enemies, see Crowd
 
     /// <summary>Game time at which its last attack began.</summary>
-    public double lastTurn { get; private set; }
+    public double lastAttackTime { get; private set; }
 
     /// <summary>Game time of its last request to attack.</summary>
-    public double askedForTurn { get; private set; }
+    public double lastRequestTime { get; private set; }
     /// <summary>Game time since which it has been waiting for its turn to attack; 0 if it is not waiting.</summary>
-    public double waitsSince { get; private set; }
+    public double waitingSince { get; private set; }
 
-    public void AskForTurn() => (askedForTurn, waitsSince) = (Clock.Now, waitsSince == 0 ? Clock.Now : waitsSince);
+    public void AskForTurn() => (lastRequestTime, waitingSince) = (Clock.Now, waitingSince == 0 ? Clock.Now : waitingSince);
 
     /// <summary>Whether an attack is in progress. The rest after an attack does not count.</summary>
-    public bool IsStriking => attackHolder is { isAttacking: true } && Moves is { IsResting: false };
+    public bool IsMidAttack => attackHolder is { isAttacking: true } && Moves is { IsResting: false };
 
     /// <summary>Width of the area in which the enemy can be hit, in units.</summary>
     public float Width { get; private set; } = 1;
@@ -106,7 +106,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
         attackHolder.SetUp();
         if (soundData.growlSFXs.Length == 0) soundData = CharacterSoundDataSO.Of(sounds);
         isMoving = false;
-        restTimer = lastTurn = askedForTurn = waitsSince = 0;
+        restTimer = lastAttackTime = lastRequestTime = waitingSince = 0;
         Width = getDmgBox.Bounds.Size.X;
         ForgetWay();
     }
@@ -163,7 +163,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
             FaceCheck(x);
             CancelMoving();
             StopImediatelyWithOutAnim(0);
-            if (Crowd.RequestTurn(this) && attackHolder!.AttackWithRange(this, GetDistance())) (lastTurn, waitsSince) = (Clock.Now, 0);
+            if (Crowd.RequestTurn(this) && attackHolder!.AttackWithRange(this, GetDistance())) (lastAttackTime, waitingSince) = (Clock.Now, 0);
         }
         else if (Math.Abs(x - Object.Position.X) >= moveRange) Moving(x);
         else CancelMoving();
@@ -208,7 +208,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     }
 
     /// <summary>Multiplies the rest after a move: below 1 the enemy attacks again sooner.</summary>
-    public virtual float Breath => 1;
+    public virtual float RestFactor => 1;
 
     /// <summary>Lets the enemy rest for some seconds after a move.</summary>
     public void OnRest(float seconds)
@@ -231,7 +231,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     }
 
     /// <summary>The death of a mage on a turtle: the turtle lies down, its rider tumbles off, and both dissolve.</summary>
-    protected IEnumerator<Wait> FallApart(TurtleRider rider)
+    protected IEnumerator<Wait> DieWithRider(TurtleRider rider)
     {
         Predead();
         if (lastDmgSource != null) FaceCheck(lastDmgSource!.Object.Position.X);

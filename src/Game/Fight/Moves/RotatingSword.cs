@@ -90,7 +90,7 @@ public sealed class RotatingSword : Component, IFrame
     }
 
     /// <summary>In percent of the hunter's attack, as the hit is.</summary>
-    int Bonus(Character target) => target is EnemyController { IsStriking: true } ? (hit?.damage ?? 100) * moreOnStrikers / 100 : 0;
+    int Bonus(Character target) => target is EnemyController { IsMidAttack: true } ? (hit?.damage ?? 100) * moreOnStrikers / 100 : 0;
 
     static Component? Victim(Collider collider) => HitBox.FighterOf(collider) ?? (Component?)collider.Get<DestroyableObject>();
 }

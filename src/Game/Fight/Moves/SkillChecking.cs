@@ -28,7 +28,7 @@ public sealed class BlowCheck : SkillChecking
     {
         if (PlayerController.Instance is not { } hunter) return false;
         foreach (var foe in Physics.OverlapBox(hunter.Position, hunter.Position + new System.Numerics.Vector2(range * hunter.GetFacing(), 2), mask))
-            if (foe.Get<Enemies.EnemyController>() is { IsStriking: true }) return true;
+            if (foe.Get<Enemies.EnemyController>() is { IsMidAttack: true }) return true;
         return false;
     }
 }

@@ -102,7 +102,7 @@ public sealed class SandboxController : GameController, IFrame
     {
         if (called.LastOrDefault() is not { isDead: false, attackHolder: NormalEnemiesAttackHolder moves } enemy) return;
         enemy.CancelAttack();
-        if (moves.listAttacks.Concat(moves.listOccasions).ElementAtOrDefault(number) is { } move) moves.Begin(enemy, move);
+        if (moves.listAttacks.Concat(moves.listTriggeredMoves).ElementAtOrDefault(number) is { } move) moves.Begin(enemy, move);
     }
 
     void Type(int digit)

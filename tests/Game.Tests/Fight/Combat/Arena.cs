@@ -98,7 +98,7 @@ sealed class Arena : HeadlessGame
     {
         enemy.CancelAttack();
         var moves = (NormalEnemiesAttackHolder)enemy.attackHolder!;
-        moves.Begin(enemy, moves.listAttacks.Concat(moves.listOccasions).OfType<TMove>().Single());
+        moves.Begin(enemy, moves.listAttacks.Concat(moves.listTriggeredMoves).OfType<TMove>().Single());
     }
 
     // What is seen

@@ -72,7 +72,7 @@ public sealed class BarTests
         for (var i = 0; i < 3; i++) arena.Call("GoblinSoldier", 8);
         arena.RunUntil(() => arena.Enemies.All(static enemy => !enemy.isFreezeUpdate), 5);
         void Gather(double seconds) => arena.Run(seconds, () => arena.Enemies.ForEach(enemy => enemy.Object.Position = arena.Enemy.Position));
-        int Seen() => arena.Bars.Count(static bar => bar.crowd.alpha > 0);
+        int Seen() => arena.Bars.Count(static bar => bar.overlapFade.alpha > 0);
         Gather(0.5);
         Assert.Equal(1, Seen());
 
@@ -83,7 +83,7 @@ public sealed class BarTests
         }
         Gather(0.5);
         Assert.Equal(3, Seen());
-        var heights = arena.Bars.Where(static bar => bar.crowd.alpha > 0).Select(static bar => bar.Position.Y).Order().ToArray();
+        var heights = arena.Bars.Where(static bar => bar.overlapFade.alpha > 0).Select(static bar => bar.Position.Y).Order().ToArray();
         Assert.All(heights.Zip(heights.Skip(1)), static pair => Assert.InRange(pair.Second - pair.First, 0.6f, 0.7f));
     }
 

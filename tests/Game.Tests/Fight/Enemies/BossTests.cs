@@ -36,7 +36,7 @@ public sealed class BossTests
         arena.LetIn(boss);
 
         boss.currentHp = boss.GetMaxHealth() / 2 - 1;
-        Assert.True(arena.RunUntil(() => boss.isRoused && boss.Breath < 1, 6));
+        Assert.True(arena.RunUntil(() => boss.isInSecondAct && boss.RestFactor < 1, 6));
         Assert.True(arena.RunUntil(() => boss.attackHolder!.isAttacking, 10), "it never strikes again");
     }
 
@@ -53,11 +53,11 @@ public sealed class BossTests
 
         samurai.Hurt(int.MaxValue / 2, arena.Player);
         Assert.False(arena.RunUntil(() => !samurai.CanBeHurt && deaths > 0, 2), "his first fall counts");
-        Assert.True(arena.RunUntil(() => samurai.isRoused && samurai.CanBeHurt, 8), "he does not get up");
+        Assert.True(arena.RunUntil(() => samurai.isInSecondAct && samurai.CanBeHurt, 8), "he does not get up");
         Assert.InRange(samurai.currentHp, samurai.GetMaxHealth() * 2 / 5, samurai.GetMaxHealth() * 3 / 5);
 
         var moves = (BossHolder)samurai.attackHolder!;
-        Assert.True(arena.RunUntil(() => moves.Occasion<GoblinSamuraiRoofThrow>()!.isRest, 10, CountWounds), "the roof does not come back");
+        Assert.True(arena.RunUntil(() => moves.TriggeredMove<GoblinSamuraiRoofThrow>()!.isRest, 10, CountWounds), "the roof does not come back");
         Assert.Equal(blows, wounds);
 
         samurai.Hurt(int.MaxValue / 2, arena.Player);

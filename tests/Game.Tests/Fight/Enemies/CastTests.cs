@@ -31,7 +31,7 @@ public sealed class CastTests
         get
         {
             GameContent.Open(ContentFolder.Path);
-            return [.. EnemyAttackDataHolder.Cast().Select(static one => one.Enemy.id)];
+            return [.. EnemyAttackDataHolder.EnemyTemplates().Select(static one => one.Enemy.id)];
         }
     }
 
@@ -48,7 +48,7 @@ public sealed class CastTests
             Assert.Same(first ??= enemy, enemy);
 
             var moves = (NormalEnemiesAttackHolder)enemy.attackHolder!;
-            foreach (var move in moves.listAttacks.Concat(moves.listOccasions).Where(static move => move is not BomberSuicide).ToList())
+            foreach (var move in moves.listAttacks.Concat(moves.listTriggeredMoves).Where(static move => move is not BomberSuicide).ToList())
                 foreach (var isRunning in new[] { false, true })
                     Play(arena, enemy, moves, move, isRunning);
 

@@ -63,7 +63,7 @@ public sealed class FairnessTests : IDisposable
                 foreach (var away in new[] { nearest, (nearest + move.range) / 2, move.range - 0.1f })
                     if (!Hits(enemy, move, away)) misses.Add($"{kind} with {move.attackName} from {away:0.0}");
                 nearest = move.range + 0.1f;
-                var farthest = Math.Min(((EnemyMove)move).farthestSurprise, moves.maxRangeAttack) - 0.1f;
+                var farthest = Math.Min(((EnemyMove)move).randomReach, moves.maxRangeAttack) - 0.1f;
                 if (((EnemyMove)move).rateAttack < 100 && !Hits(enemy, move, farthest))
                     misses.Add($"{kind} with {move.attackName} as a surprise from {farthest:0.0}");
             }
@@ -99,7 +99,7 @@ public sealed class FairnessTests : IDisposable
         Run(20, () =>
         {
             frames++;
-            striking += crowd.Count(static one => one.IsStriking);
+            striking += crowd.Count(static one => one.IsMidAttack);
             foreach (var (i, one) in crowd.Index())
                 close += crowd.Skip(i + 1).Count(other => Math.Abs(one.Position.X - other.Position.X) < 0.5f);
         });

@@ -134,11 +134,11 @@ public sealed class GoblinTests
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 2)]
-    public void The_samurai_stomps_to_both_sides_once_he_is_roused(bool isRoused, int waves)
+    public void The_samurai_stomps_to_both_sides_once_he_is_roused(bool isInSecondAct, int waves)
     {
         using var arena = new Arena();
         var samurai = (EnemyGoblinSamurai)arena.Duel("GoblinSamurai", away: 6);
-        samurai.isRoused = isRoused;
+        samurai.isInSecondAct = isInSecondAct;
         Arena.Begin<GoblinSamuraiAttack2>(samurai);
 
         Assert.True(arena.RunUntil(() => Waves() > 0, 2));

@@ -168,7 +168,7 @@ public sealed class MutantTests : IDisposable
         var entered = Clock.Now;
         var soldier = Call<MutantSoldier>("MutantSoldier", 2);
         var moves = soldier.GetMutantHolder()!;
-        var skill = moves.Occasion<MutantBurningSkill>()!;
+        var skill = moves.TriggeredMove<MutantBurningSkill>()!;
         skill.timeToBurn = 4;
 
         var (casts, was, first) = (0, false, 0.0);

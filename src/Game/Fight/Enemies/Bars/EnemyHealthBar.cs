@@ -37,7 +37,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
     public List<SpriteRenderer> srs = [];
 
     /// <summary>Fades the bar out where another one is shown in its place.</summary>
-    public FadeGroup crowd = null!;
+    public FadeGroup overlapFade = null!;
 
     Character? target;
     Vector2 offset = new(0, HeadRoom);
@@ -61,7 +61,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
 
         (hp, maxHp) = (character.currentHp, character.GetMaxHealth());
         offset.Y = character.height * HeadRoom;
-        (row, isCovered, crowd.alpha) = (0, false, 1);
+        (row, isCovered, overlapFade.alpha) = (0, false, 1);
         Follow();
         UpdateParams();
         Object.Show();
@@ -130,7 +130,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
         row += ((IsHurt ? FreeRow(place, above) : above) - row) * RowShare;
         Object.LocalPosition = place + new Vector2(0, row);
         isCovered = !IsHurt && HasSpokesman(place);
-        crowd.alpha = Steps.Toward(crowd.alpha, isCovered ? 0 : 1, Clock.FrameSeconds / HideSeconds);
+        overlapFade.alpha = Steps.Toward(overlapFade.alpha, isCovered ? 0 : 1, Clock.FrameSeconds / HideSeconds);
     }
 
     /// <summary>How far a bar must rise so as not to cover the hunter's face.</summary>

@@ -49,11 +49,11 @@ public sealed class HealthBarSpawner : Component, IFrame
 
     void OnSpawn(Character character)
     {
-        if (character is not PlayerController && !character.isBoss) Give(character);
+        if (character is not PlayerController && !character.isBoss) GiveBar(character);
     }
 
     /// <summary>Puts a bar above a fighter's head. Bosses get one only if another boss takes the bar on the screen.</summary>
-    internal void Give(Character character)
+    internal void GiveBar(Character character)
     {
         pool ??= new Pool(bar, Object);
         pool.TakeNow().Get<EnemyHealthBar>()!.Register(character);

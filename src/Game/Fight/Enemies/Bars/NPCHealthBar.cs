@@ -12,10 +12,10 @@ public sealed class NPCHealthBar : Component, ILateFrame
     /// <summary>The fill; its x scale is the share of hits left.</summary>
     public GameObject bar = null!;
 
-    IFrail? target;
+    IProtectedPerson? target;
     Vector2 offset = new(0, 3.3f);
 
-    public void Register(IFrail npc, float offsetY)
+    public void Register(IProtectedPerson npc, float offsetY)
     {
         Release();
         offset.Y = offsetY;

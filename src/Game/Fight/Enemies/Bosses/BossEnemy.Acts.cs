@@ -20,30 +20,30 @@ public abstract partial class BossEnemy
     const float Suspense = 0.5f;
 
     /// <summary>Share of its health with which the boss gets up after its first death; 0 if it dies only once.</summary>
-    public float encore;
+    public float revivalHealth;
 
     /// <summary>Whether the second act has begun.</summary>
-    [NotAuthored] public bool isRoused;
+    [NotAuthored] public bool isInSecondAct;
 
-    bool isWrathShown;
-    Effecter? wrath;
+    bool isAuraShown;
+    Effecter? aura;
 
-    public override float Breath => isRoused ? ShorterBreath : 1;
+    public override float RestFactor => isInSecondAct ? ShorterBreath : 1;
 
-    /// <summary>Called when the second act begins. By default the boss's great move comes next.</summary>
-    protected virtual void OnRoused() => (mutantHolder as BossHolder)?.GreatMoveNext();
+    /// <summary>Called when the second act begins. By default the boss's signature move comes next.</summary>
+    protected virtual void OnSecondAct() => (mutantHolder as BossHolder)?.ResetCooldown();
 
     public override void BatchUpdate()
     {
-        if (!isRoused && encore == 0 && currentHp < GetMaxHealth() * SecondActAt
+        if (!isInSecondAct && revivalHealth == 0 && currentHp < GetMaxHealth() * SecondActAt
             && this is { isFreezeUpdate: false, isDead: false, isCC: false } && mutantHolder is { isActivating: false })
-            StartRoutine(Rouse());
+            StartRoutine(BeginSecondAct());
         else base.BatchUpdate();
     }
 
     public override void Dead()
     {
-        if (encore > 0 && !isRoused && !isDead) StartRoutine(PlayDead());
+        if (revivalHealth > 0 && !isInSecondAct && !isDead) StartRoutine(PlayDead());
         else base.Dead();
     }
 
@@ -63,22 +63,22 @@ public abstract partial class BossEnemy
         SoundManager.Instance?.Battle.Hush(false);
         RankCongratPanel.Create(static banner => banner.SetUp(LocalizationHandler.GetText("Boss/Encore")));
         isCC = false;
-        Heal((int)(GetMaxHealth() * encore));
-        yield return Wait.For(StartRoutine(Rouse()));
+        Heal((int)(GetMaxHealth() * revivalHealth));
+        yield return Wait.For(StartRoutine(BeginSecondAct()));
         isVulnerable = true;
     }
 
     /// <summary>Begins the second act with a roar, which nothing can interrupt.</summary>
-    IEnumerator<Wait> Rouse()
+    IEnumerator<Wait> BeginSecondAct()
     {
-        isRoused = canNotGetCC = mutantHolder!.isActivating = true;
+        isInSecondAct = canNotGetCC = mutantHolder!.isActivating = true;
         CancelMoving();
         StopImediatelyWithOutAnim(0);
         if (Controller.Target is { } target) FaceCheck(target.GetTransfrom().Position.X);
-        OnRoused();
-        ShowWrath(true);
+        OnSecondAct();
+        ShowAura(true);
         yield return Wait.Seconds(Figure.Scream());
-        ShowWrath(false);
+        ShowAura(false);
         canNotGetCC = couldNotGetCC;
         if (isDead) yield break;
         mutantHolder!.isActivating = false;
@@ -86,21 +86,21 @@ public abstract partial class BossEnemy
     }
 
     /// <summary>Darkens the stage and shows an aura behind the roaring boss, or ends both.</summary>
-    void ShowWrath(bool isOn)
+    void ShowAura(bool isOn)
     {
-        if (isWrathShown == isOn) return;
-        isWrathShown = isOn;
-        wrath ??= Effecter.Make("aura-zeduz-demon", Object.Parent);
+        if (isAuraShown == isOn) return;
+        isAuraShown = isOn;
+        aura ??= Effecter.Make("aura-zeduz-demon", Object.Parent);
         if (isOn)
         {
-            (wrath.par.loops, wrath.par.order) = (true, BehindTheBoss);
-            wrath.par.size = getDmgBox.Bounds.Size.Y * AuraPerHeight;
-            wrath.Active(Object.Position);
+            (aura.par.loops, aura.par.order) = (true, BehindTheBoss);
+            aura.par.size = getDmgBox.Bounds.Size.Y * AuraPerHeight;
+            aura.Active(Object.Position);
             CameraController.Instance?.ShowDark();
         }
         else
         {
-            wrath.ImediatelyStop();
+            aura.ImediatelyStop();
             CameraController.Instance?.HideDark();
         }
     }
@@ -108,6 +108,6 @@ public abstract partial class BossEnemy
     protected override void OnDisabled()
     {
         base.OnDisabled();
-        ShowWrath(false);
+        ShowAura(false);
     }
 }

@@ -27,7 +27,7 @@ public abstract partial class BossEnemy : MutantEnemy
     public override void SetUp(BaseStatData statData)
     {
         base.SetUp(statData);
-        (isRoused, isVulnerable) = (false, true);
+        (isInSecondAct, isVulnerable) = (false, true);
         canNotGetCC = couldNotGetCC;
     }
 
@@ -58,13 +58,13 @@ public abstract partial class BossEnemy : MutantEnemy
         if (lastDmgSource != null) FaceCheck(lastDmgSource!.Object.Position.X);
         var fall = animControl.Die("").Duration;
         RaiseDie(lastDmgSource, lastDmgSkillSource);
-        ShowLastBlow();
+        ShowFinalHit();
         yield return Wait.Seconds(fall);
         Dissolve();
     }
 
     /// <summary>Emphasises the hit that defeated a boss, with a flash, a close-up and slow motion.</summary>
-    protected static void ShowLastBlow()
+    protected static void ShowFinalHit()
     {
         const float Near = 0.7f, NearSeconds = 0.8f;
         CameraController.Instance?.Flash();

@@ -54,7 +54,7 @@ public sealed partial class BossHealthBar : Component, IFrame
     public void SetUp(Character boss)
     {
         CancelCall(Deactive);
-        if (character is { isBoss: true, currentHp: > 0 } other && other != boss) HealthBarSpawner.Instance?.Give(other);
+        if (character is { isBoss: true, currentHp: > 0 } other && other != boss) HealthBarSpawner.Instance?.GiveBar(other);
         Leave();
         character = boss;
         boss.onHurt += OnHurt;

@@ -21,6 +21,6 @@ public sealed class EnemyGoblinSamurai : BossEnemy
     {
         if (PoolingManager.Instance is not { } shots) return;
         shots.GetHeavyStompWave().SetUp(this, hit);
-        if (isRoused) shots.GetHeavyStompWave().SetUp(this, hit, side: -GetFacing());
+        if (isInSecondAct) shots.GetHeavyStompWave().SetUp(this, hit, side: -GetFacing());
     }
 }

@@ -11,7 +11,7 @@ public sealed class EnemyGoblin : EnemyController
     public GameObject? mouthTrans;
 
     /// <summary>Soldiers that have a move for it set themselves on fire after a while.</summary>
-    protected override NormalEnemiesAttackHolder NewMoves() => occasions.Length > 0 ? new MutantEnemiesSoldierHolder() : base.NewMoves();
+    protected override NormalEnemiesAttackHolder NewMoves() => triggeredMoves.Length > 0 ? new MutantEnemiesSoldierHolder() : base.NewMoves();
 
     protected override bool Growls => false;
 }

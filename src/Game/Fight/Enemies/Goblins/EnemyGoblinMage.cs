@@ -16,7 +16,7 @@ public sealed class EnemyGoblinMage : EnemyController
         base.SetUp(statData);
     }
 
-    protected override IEnumerator<Wait> DoDead() => FallApart(mageTrans);
+    protected override IEnumerator<Wait> DoDead() => DieWithRider(mageTrans);
 
     protected override void ShowDissolved(float amount)
     {

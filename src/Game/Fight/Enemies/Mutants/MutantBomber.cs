@@ -52,7 +52,7 @@ public sealed class MutantBomber : BossEnemy, IBomber
         animControl.GetAnimTrans().Show();
     }
 
-    protected override void OnRoused() => Throws.CallForHelp();
+    protected override void OnSecondAct() => Throws.CallForHelp();
 
     // Keeping his distance
 
@@ -134,7 +134,7 @@ public sealed class MutantBomber : BossEnemy, IBomber
         if (isDeadSuicide) return;
         isDeadSuicide = true;
         CancelCall(OnDead);
-        ShowLastBlow();
+        ShowFinalHit();
         animControl.GetAnimTrans().Hide();
         StartRoutine(WaitForChildren());
     }

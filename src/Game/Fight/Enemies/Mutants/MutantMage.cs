@@ -17,7 +17,7 @@ public sealed class MutantMage : MutantEnemy
         base.SetUp(statData);
     }
 
-    protected override IEnumerator<Wait> DoDead() => FallApart(mageTrans);
+    protected override IEnumerator<Wait> DoDead() => DieWithRider(mageTrans);
 
     protected override void ShowDissolved(float amount)
     {

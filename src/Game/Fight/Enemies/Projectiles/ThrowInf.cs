@@ -80,7 +80,7 @@ public abstract class ThrowInf : Component, IFixedStep
     public void DeactiveAt(Vector2 point)
     {
         if (isDeactive) return;
-        if (dir.X != 0) (owner as EnemyController)?.SeeShotEnd(point);   // but not for meteors, which fall straight down
+        if (dir.X != 0) (owner as EnemyController)?.OnShotEnded(point);   // but not for meteors, which fall straight down
         PlayImpact(point);
         Hide();
     }

@@ -4,29 +4,29 @@ using Game.Fight.EnemyMoves.Mutants;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
-/// <summary>A boss's moves. Its great move is made whenever its cooldown is over, whatever the distance.</summary>
+/// <summary>A boss's moves. Its signature move is made whenever its cooldown is over, whatever the distance.</summary>
 public sealed class BossHolder : MutantEnemiesAttackHolder
 {
-    /// <summary>Game time at which the cooldown of the great move ends.</summary>
-    double due;
+    /// <summary>Game time at which the cooldown of the signature move ends.</summary>
+    double readyAt;
 
-    GreatMove? Great => Occasion<GreatMove>();
+    SignatureMove? Signature => TriggeredMove<SignatureMove>();
 
     public override void SetUp()
     {
         base.SetUp();
-        GreatMoveNext();
+        ResetCooldown();
     }
 
-    /// <summary>Ends the cooldown, so that the great move comes next.</summary>
-    public void GreatMoveNext() => due = 0;
+    /// <summary>Ends the cooldown, so that the signature move comes next.</summary>
+    public void ResetCooldown() => readyAt = 0;
 
     public override bool AttackWithRange(Character character, float distance)
     {
         if (!CanAttack(character)) return false;
-        if (Clock.Now < due || Great is not { MayBegin: true } move) return base.AttackWithRange(character, distance);
+        if (Clock.Now < readyAt || Signature is not { MayBegin: true } move) return base.AttackWithRange(character, distance);
 
-        due = Clock.Now + move.timeCD;
+        readyAt = Clock.Now + move.timeCD;
         Begin(character, move);
         return true;
     }
@@ -34,6 +34,6 @@ public sealed class BossHolder : MutantEnemiesAttackHolder
     public override void CancelAttack(Character character)
     {
         base.CancelAttack(character);
-        Great?.CanelAttack(character);
+        Signature?.CanelAttack(character);
     }
 }

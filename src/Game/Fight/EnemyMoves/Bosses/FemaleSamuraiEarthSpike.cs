@@ -30,8 +30,8 @@ public sealed class FemaleSamuraiEarthSpike : EnemyMove
 
     protected override void OnInit()
     {
-        spikes = [.. Enumerable.Range(0, Spikes).Select(_ => Effect(effect))];
-        dust = [.. Enumerable.Range(0, Spikes).Select(_ => Effect(warning))];
+        spikes = [.. Enumerable.Range(0, Spikes).Select(_ => MakeEffect(effect))];
+        dust = [.. Enumerable.Range(0, Spikes).Select(_ => MakeEffect(warning))];
     }
 
     protected override IEnumerable<Wait> DoAttack(Character character)
@@ -45,7 +45,7 @@ public sealed class FemaleSamuraiEarthSpike : EnemyMove
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         CameraController.Instance?.ShakeCam(6, 1);
-        Say(Enemy.soundData.attackSFXs);
+        PlaySound(Enemy.soundData.attackSFXs);
         Enemy.StartRoutine(Row(spikes, 0));
         isRest = true;
         var here = Enemy.Object.Position;

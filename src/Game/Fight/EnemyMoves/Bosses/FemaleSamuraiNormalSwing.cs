@@ -15,7 +15,7 @@ public sealed class FemaleSamuraiNormalSwing : EnemyMove
 
     Effecter[] selectedEffect = [];
 
-    protected override void OnInit() => selectedEffect = [.. effect.Select(Effect)];
+    protected override void OnInit() => selectedEffect = [.. effect.Select(MakeEffect)];
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
@@ -25,8 +25,8 @@ public sealed class FemaleSamuraiNormalSwing : EnemyMove
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Strike(Hit(count));
-        Trail(selectedEffect[count % selectedEffect.Length]);
+        Swing(Hit(count));
+        ShowTrail(selectedEffect[count % selectedEffect.Length]);
         isRest = ++count == hitNumber;
     }
 }

@@ -22,7 +22,7 @@ public sealed class FemaleSamuraiRunAndStab : EnemyMove
 
     Effecter selected = null!;
 
-    protected override void OnInit() => selected = Effect(effect);
+    protected override void OnInit() => selected = MakeEffect(effect);
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
@@ -31,7 +31,7 @@ public sealed class FemaleSamuraiRunAndStab : EnemyMove
         yield return Wait.Seconds(Warning);
         foreach (var wait in RunToTarget(listHits[0].speed, minDistance)) yield return wait;
         yield return PlayThrough(comboName);
-        yield return Breathe(breathTime);
+        yield return RestFor(breathTime);
         EndAttack(character);
     }
 
@@ -39,7 +39,7 @@ public sealed class FemaleSamuraiRunAndStab : EnemyMove
     {
         Enemy.soundHandler?.Play("FemaleSamuraiRunAndStab.impactSFX");
         CameraController.Instance?.ShakeCam(0.5f, 0.5f);
-        Trail(selected);
+        ShowTrail(selected);
         Enemy.CheckAttack(Hit(0));
         isRest = true;
     }

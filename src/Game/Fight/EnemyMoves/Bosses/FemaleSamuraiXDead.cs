@@ -20,12 +20,12 @@ public sealed class FemaleSamuraiXDead : EnemyMove
 
     Effecter selected = null!, gathering = null!;
 
-    protected override void OnInit() => (gathering, selected) = (Effect(charge), Effect(effect));
+    protected override void OnInit() => (gathering, selected) = (MakeEffect(charge), MakeEffect(effect));
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
         yield return PlayThrough(comboName);
-        yield return Breathe(breathTime);
+        yield return RestFor(breathTime);
         EndAttack(character);
     }
 
@@ -33,7 +33,7 @@ public sealed class FemaleSamuraiXDead : EnemyMove
     {
         base.AnimationState_AttackEvent(entry, mark);
         if (mark is not { Name: "pre_attack_tracking", Text: "start" }) return;
-        Say(Enemy.soundData.growlSFXs);
+        PlaySound(Enemy.soundData.growlSFXs);
         gathering.Active((Enemy.weaponTrans ?? Enemy.Object).Position, Enemy.GetFacing()).SetParent(Enemy.weaponTrans ?? Enemy.Object);
     }
 
@@ -43,9 +43,9 @@ public sealed class FemaleSamuraiXDead : EnemyMove
         gathering.ImediatelyStop();
         isRest = true;
         samurai.InitXDead(Hit(0));
-        if (samurai.isRoused) samurai.InitXDead(Hit(0), SecondWavePace);
-        Trail(selected);
-        if (Enemy.soundData.attackSFXs is { Length: > 1 } cuts) Say(cuts[1]);
+        if (samurai.isInSecondAct) samurai.InitXDead(Hit(0), SecondWavePace);
+        ShowTrail(selected);
+        if (Enemy.soundData.attackSFXs is { Length: > 1 } cuts) PlaySound(cuts[1]);
     }
 
     public override void EndAttack(Character character)

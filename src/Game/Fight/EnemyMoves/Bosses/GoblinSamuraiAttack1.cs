@@ -16,19 +16,19 @@ public sealed class GoblinSamuraiAttack1 : SamuraiMove
 
     Effecter slashEffecter = null!;
 
-    protected override void OnInit() => slashEffecter = GreatEffect(slashObj);
+    protected override void OnInit() => slashEffecter = MakeLargeEffect(slashObj);
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
         yield return PlayThrough(comboName);
-        yield return Breathe(breathTime);
+        yield return RestFor(breathTime);
         EndAttack(character);
     }
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Say(Enemy.soundData.attackSFXs[0]);
+        PlaySound(Enemy.soundData.attackSFXs[0]);
         Enemy.CheckAttack(Hit(0));
-        Trail(slashEffecter);
+        ShowTrail(slashEffecter);
     }
 }

@@ -15,14 +15,14 @@ public sealed class GoblinSamuraiAttack2 : SamuraiMove
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
         yield return PlayThrough(comboName);
-        yield return Breathe(breathTime);
+        yield return RestFor(breathTime);
         yield return PlayThrough("idle/change");
         EndAttack(character);
     }
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Say(Enemy.soundData.attackSFXs[1]);
+        PlaySound(Enemy.soundData.attackSFXs[1]);
         Samurai.Stomp(Hit(0));
     }
 }

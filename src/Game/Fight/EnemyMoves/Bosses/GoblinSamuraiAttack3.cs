@@ -18,7 +18,7 @@ public sealed class GoblinSamuraiAttack3 : SamuraiMove
 
     Effecter jumpEffecter = null!, groundingEffecter = null!;
 
-    protected override void OnInit() => (jumpEffecter, groundingEffecter) = (GreatEffect(jumpObj), GreatEffect(groundingObj));
+    protected override void OnInit() => (jumpEffecter, groundingEffecter) = (MakeLargeEffect(jumpObj), MakeLargeEffect(groundingObj));
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
@@ -27,7 +27,7 @@ public sealed class GoblinSamuraiAttack3 : SamuraiMove
         yield return PlayThrough(comboName);
         Samurai.FaceCheck();
         yield return PlayThrough(comboName, "b");
-        yield return Breathe(breathTime);
+        yield return RestFor(breathTime);
         yield return PlayThrough("idle/change");
         EndAttack(character);
     }
@@ -42,7 +42,7 @@ public sealed class GoblinSamuraiAttack3 : SamuraiMove
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Say(Enemy.soundData.attackSFXs[2]);
+        PlaySound(Enemy.soundData.attackSFXs[2]);
         Enemy.CheckAttack(Hit(0));
         groundingEffecter.Active(Enemy.Object.Position, Enemy.GetFacing());
     }

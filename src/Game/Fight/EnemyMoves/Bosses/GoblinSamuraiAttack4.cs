@@ -18,7 +18,7 @@ public sealed class GoblinSamuraiAttack4 : SamuraiMove
     Effecter chargeEffecter = null!, impactEffecter = null!, smokeEffecter = null!;
 
     protected override void OnInit() =>
-        (chargeEffecter, impactEffecter, smokeEffecter) = (GreatEffect(chargeObj), GreatEffect(impactObj), GreatEffect(smokeObj));
+        (chargeEffecter, impactEffecter, smokeEffecter) = (MakeLargeEffect(chargeObj), MakeLargeEffect(impactObj), MakeLargeEffect(smokeObj));
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
@@ -26,7 +26,7 @@ public sealed class GoblinSamuraiAttack4 : SamuraiMove
 
         smokeEffecter.Active(Enemy.Object.Position, Enemy.GetFacing());
         yield return PlayThrough(comboName);
-        yield return Breathe(breathTime);
+        yield return RestFor(breathTime);
         yield return PlayThrough("idle/change");
         EndAttack(character);
     }
@@ -42,10 +42,10 @@ public sealed class GoblinSamuraiAttack4 : SamuraiMove
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         chargeEffecter.ImediatelyStop();
-        Say(Enemy.soundData.attackSFXs[3]);
+        PlaySound(Enemy.soundData.attackSFXs[3]);
         Enemy.soundHandler?.Play("GoblinSamuraiAttack4.impactSFX");
         Enemy.CheckAttack(Hit(0));
-        Trail(impactEffecter);
+        ShowTrail(impactEffecter);
     }
 
     public override void EndAttack(Character character)

@@ -12,7 +12,7 @@ namespace Game.Fight.EnemyMoves.Bosses;
 /// In his second act the samurai throws his roof along the ground; it comes back and lands on his head. Hunters can jump over it
 /// or dash through it, twice, or stay right in front of him, where it flies too high. Then he rests, dazed.
 /// </summary>
-public sealed class GoblinSamuraiRoofThrow : GreatMove
+public sealed class GoblinSamuraiRoofThrow : SignatureMove
 {
     const string Combo = "attack/combo_5_";
 
@@ -21,26 +21,26 @@ public sealed class GoblinSamuraiRoofThrow : GreatMove
 
     ThrownRoof roof = null!;
 
-    public override bool MayBegin => ((EnemyGoblinSamurai)Enemy).isRoused;
+    public override bool MayBegin => ((EnemyGoblinSamurai)Enemy).isInSecondAct;
 
     protected override void OnInit() => roof = ThrownRoof.Make(roofTemp, Enemy);
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
         TurnToTarget();
-        Say(Enemy.soundData.growlSFXs);
+        PlaySound(Enemy.soundData.growlSFXs);
         yield return PlayThrough(Combo, "1");
         Play(Enemy, Combo, "2", loop: true);
         while (!roof.isDeactive) yield return Wait.Frame;
         Enemy.soundHandler?.Play("GoblinSamuraiRoofThrow.landSFX");
         yield return PlayThrough(Combo, "3");
-        yield return Breathe(breathTime);
+        yield return RestFor(breathTime);
         EndAttack(character);
     }
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Say(Enemy.soundData.attackSFXs[1]);
+        PlaySound(Enemy.soundData.attackSFXs[1]);
         Enemy.soundHandler?.Play("GoblinSamuraiRoofThrow.throwSFX");
         roof.SetUp(Hit(0));
     }

@@ -8,7 +8,7 @@ using Game.Fight.Enemies.Bosses;
 namespace Game.Fight.EnemyMoves.Bosses;
 
 /// <summary>The ape fires shells with goblins inside, until there are as many as he may have. Then he rests for long.</summary>
-public sealed class KingKongGoblinLaunch : GreatMove
+public sealed class KingKongGoblinLaunch : SignatureMove
 {
     [Cell("rest s")] public float timeRest = 4;
 
@@ -26,13 +26,13 @@ public sealed class KingKongGoblinLaunch : GreatMove
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
         for (var left = Math.Max(1, maxSum - ((KingKong)Enemy).ChildrenAlive); left > 0; left--) yield return PlayThrough(comboName);
-        yield return Breathe(timeRest);
+        yield return RestFor(timeRest);
         EndAttack(character);
     }
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Say(Enemy.soundData.attackSFXs);
+        PlaySound(Enemy.soundData.attackSFXs);
         ((KingKong)Enemy).InitBomb(sumID);
     }
 }

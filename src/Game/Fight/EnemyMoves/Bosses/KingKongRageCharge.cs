@@ -19,7 +19,7 @@ public sealed class KingKongRageCharge : EnemyMove
 
     Effecter rush = null!, crash = null!;
 
-    protected override void OnInit() => (rush, crash) = (Effect(trail), Effect(impact));
+    protected override void OnInit() => (rush, crash) = (MakeEffect(trail), MakeEffect(impact));
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
@@ -33,14 +33,14 @@ public sealed class KingKongRageCharge : EnemyMove
             rush.Stop();
         }
         yield return PlayThrough(comboName, "2");
-        yield return Breathe(restTime);
+        yield return RestFor(restTime);
         EndAttack(character);
     }
 
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         base.AnimationState_AttackEvent(entry, mark);
-        if (mark is { Name: "pre_attack_tracking", Text: "start" }) Say(Enemy.soundData.growlSFXs);
+        if (mark is { Name: "pre_attack_tracking", Text: "start" }) PlaySound(Enemy.soundData.growlSFXs);
     }
 
     protected override void OnAttackTracking(AnimationEvent mark)

@@ -15,7 +15,7 @@ public sealed class KingKongSmash : EnemyMove
 
     Effecter selected = null!;
 
-    protected override void OnInit() => selected = Effect(effect);
+    protected override void OnInit() => selected = MakeEffect(effect);
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
@@ -25,7 +25,7 @@ public sealed class KingKongSmash : EnemyMove
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Strike(Hit(0));
+        Swing(Hit(0));
         isRest = true;
         selected.Active(Ahead, Enemy.GetFacing());
     }

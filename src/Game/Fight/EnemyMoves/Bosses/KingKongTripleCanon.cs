@@ -12,7 +12,7 @@ namespace Game.Fight.EnemyMoves.Bosses;
 /// <summary>The ape fires shells that come down where the target stands. Rings on the ground mark the places.</summary>
 public sealed class KingKongTripleCanon : EnemyMove
 {
-    const int MoreWhenRoused = 2;
+    const int ExtraShotsInSecondAct = 2;
 
     [Cell("rest s")] public float timeRest = 0.5f;
     [Cell("shots")] public int totalShot = 3;
@@ -22,20 +22,20 @@ public sealed class KingKongTripleCanon : EnemyMove
 
     Effecter puff = null!;
 
-    protected override void OnInit() => puff = Effect(smoke);
+    protected override void OnInit() => puff = MakeEffect(smoke);
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        for (var left = totalShot + (((KingKong)Enemy).isRoused ? MoreWhenRoused : 0); left > 1; left--) yield return PlayThrough(comboName, "1");
+        for (var left = totalShot + (((KingKong)Enemy).isInSecondAct ? ExtraShotsInSecondAct : 0); left > 1; left--) yield return PlayThrough(comboName, "1");
         yield return PlayThrough(comboName, "2");
-        yield return Breathe(timeRest);
+        yield return RestFor(timeRest);
         EndAttack(character);
     }
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         var ape = (KingKong)Enemy;
-        Say(ape.soundData.attackSFXs);
+        PlaySound(ape.soundData.attackSFXs);
         puff.Active(ape.headGunTrans.Position, ape.GetFacing());
         ape.InitBombNormal(Hit(0), radius);
     }

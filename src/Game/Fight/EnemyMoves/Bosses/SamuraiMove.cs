@@ -14,9 +14,9 @@ public abstract class SamuraiMove : EnemyMove
 
     protected EnemyGoblinSamurai Samurai => (EnemyGoblinSamurai)Enemy;
 
-    protected Effecter GreatEffect(string name)
+    protected Effecter MakeLargeEffect(string name)
     {
-        var effect = Effect(name);
+        var effect = MakeEffect(name);
         effect.par.size *= Size;
         return effect;
     }

@@ -22,8 +22,8 @@ public sealed class GiantSoldierAttack1 : EnemyMove
 
     protected override void OnInit()
     {
-        screamEff = Effect(screamEffect);
-        slashEff = [Effect(slashEffect), Effect(strikeEffect)];
+        screamEff = MakeEffect(screamEffect);
+        slashEff = [MakeEffect(slashEffect), MakeEffect(strikeEffect)];
     }
 
     protected override IEnumerable<Wait> DoAttack(Character character)

@@ -19,7 +19,7 @@ public sealed class GoblinAssassinAttack : EnemyMove
 
     Effecter currentSlash = null!, currentSmoke = null!;
 
-    protected override void OnInit() => (currentSlash, currentSmoke) = (Effect(slashEffect), Effect(smokeEffect));
+    protected override void OnInit() => (currentSlash, currentSmoke) = (MakeEffect(slashEffect), MakeEffect(smokeEffect));
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
@@ -41,7 +41,7 @@ public sealed class GoblinAssassinAttack : EnemyMove
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Strike(Hit(0));
-        Trail(currentSlash);
+        Swing(Hit(0));
+        ShowTrail(currentSlash);
     }
 }

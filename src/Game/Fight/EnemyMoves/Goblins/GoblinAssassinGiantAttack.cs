@@ -23,8 +23,8 @@ public sealed class GoblinAssassinGiantAttack : EnemyMove
 
     protected override void OnInit()
     {
-        hideEffect = Effect(hideEffectObj);
-        attackEffect = [Effect(strikeEffectObj), Effect(prickEffectObj)];
+        hideEffect = MakeEffect(hideEffectObj);
+        attackEffect = [MakeEffect(strikeEffectObj), MakeEffect(prickEffectObj)];
     }
 
     protected override IEnumerable<Wait> DoAttack(Character character)
@@ -34,7 +34,7 @@ public sealed class GoblinAssassinGiantAttack : EnemyMove
         Enemy.Vanish();
         yield return Wait.Seconds(timeHide);
 
-        if (Controller.Target is { } target) Enemy.SlipTo(target.GetTransfrom().Position.X - distanceAfterAppear * Enemy.GetFacing());
+        if (Controller.Target is { } target) Enemy.MoveWhileHidden(target.GetTransfrom().Position.X - distanceAfterAppear * Enemy.GetFacing());
         Enemy.Reappear();
         yield return PlayThrough(comboName, "2");
         Enemy.animControl.Rest("");

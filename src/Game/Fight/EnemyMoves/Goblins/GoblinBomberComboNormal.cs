@@ -17,15 +17,15 @@ public sealed class GoblinBomberComboNormal : EnemyMove
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        Say(Enemy.soundData.growlSFXs, 0.3f);
+        PlaySound(Enemy.soundData.growlSFXs, 0.3f);
         yield return PlayThrough(comboName);
-        yield return Breathe(timeRest);
+        yield return RestFor(timeRest);
         EndAttack(character);
     }
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Say(Enemy.soundData.attackSFXs);
+        PlaySound(Enemy.soundData.attackSFXs);
         ((EnemyGoblinBomber)Enemy).InitNormalBomb(Hit(count % 2), bombAngle, isLeft: count % 2 == 1);
         count++;
     }

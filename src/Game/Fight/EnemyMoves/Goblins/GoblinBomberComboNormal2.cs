@@ -26,7 +26,7 @@ public sealed class GoblinBomberComboNormal2 : EnemyMove
     {
         if (mark is not { Name: "jump_tracking", Text: "start" }) return;
         Enemy.JumpToTarget(Enemy.Object.Position.X - Enemy.GetFacing() * rangeMove, totalTimeJump);
-        Say(Enemy.soundData.growlSFXs, 0.7f);
+        PlaySound(Enemy.soundData.growlSFXs, 0.7f);
         Blast(EffectEnemyName.BomberNormalBombExplode, rangeBomb, Hit(0));
         isRest = true;
     }

@@ -17,15 +17,15 @@ public sealed class GoblinBomberGiantAttack : EnemyMove
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        Say(Enemy.soundData.growlSFXs);
+        PlaySound(Enemy.soundData.growlSFXs);
         yield return PlayThrough(comboName);
-        yield return Breathe(timeRest);
+        yield return RestFor(timeRest);
         EndAttack(character);
     }
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Say(Enemy.soundData.attackSFXs);
+        PlaySound(Enemy.soundData.attackSFXs);
         ((EnemyGoblinBomber)Enemy).InitBigBomb(Hit(0), Hit(1), bombAngle);
     }
 }

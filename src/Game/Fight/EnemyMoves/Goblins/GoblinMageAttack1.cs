@@ -28,7 +28,7 @@ public sealed class GoblinMageAttack1 : EnemyMove
 
     EnemyGoblinMage Mage => (EnemyGoblinMage)Enemy;
 
-    protected override void OnInit() => chargeEffecter = Effect(chargeObj);
+    protected override void OnInit() => chargeEffecter = MakeEffect(chargeObj);
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
@@ -43,7 +43,7 @@ public sealed class GoblinMageAttack1 : EnemyMove
         base.AnimationState_AttackEvent(entry, mark);
         if (mark is not { Name: "pre_attack_tracking", Text: "start" }) return;
         Enemy.soundHandler?.Play("GoblinMageAttack1.magicReadySFX");
-        Say(Enemy.soundData.growlSFXs);
+        PlaySound(Enemy.soundData.growlSFXs);
         chargeEffecter.Active(Mage.wandTrans.Position).SetParent(Mage.wandTrans);
     }
 

@@ -26,7 +26,7 @@ public sealed class GoblinMageAttack2 : EnemyMove
 
     protected override void OnInit()
     {
-        chargeEffecter = Effect(chargeObj);
+        chargeEffecter = MakeEffect(chargeObj);
         thrower = FlameThrowerMage.Make(flameThrowerObj, Enemy, Mage.turtleMouthTrans, timeDelay, Hit(0));
     }
 

@@ -30,7 +30,7 @@ public sealed class GoblinMageGiantAttack : EnemyMove
 
     Effecter chargeEffecter = null!;
 
-    protected override void OnInit() => chargeEffecter = Effect(chargeObj);
+    protected override void OnInit() => chargeEffecter = MakeEffect(chargeObj);
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
@@ -52,7 +52,7 @@ public sealed class GoblinMageGiantAttack : EnemyMove
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Say(Enemy.soundData.growlSFXs);
+        PlaySound(Enemy.soundData.growlSFXs);
         if (Controller.Target is { } target)
             PoolingManager.Instance?.GetMeteorRainArea().Active(Enemy, Hit(0), target.GetTransfrom().Position.X, totalTime, timeDelayFirstTimeDrop);
     }

@@ -15,7 +15,7 @@ public sealed class GoblinSoldierAttack : EnemyMove
 
     Effecter slashEffect = null!;
 
-    protected override void OnInit() => slashEffect = Effect(slash);
+    protected override void OnInit() => slashEffect = MakeEffect(slash);
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
@@ -26,12 +26,12 @@ public sealed class GoblinSoldierAttack : EnemyMove
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         base.AnimationState_AttackEvent(entry, mark);
-        if (mark is { Name: "attack_tracking", Text: "scream" }) Say(Enemy.soundData.growlSFXs, Enemy.isGiant ? 1 : 0.5f);
+        if (mark is { Name: "attack_tracking", Text: "scream" }) PlaySound(Enemy.soundData.growlSFXs, Enemy.isGiant ? 1 : 0.5f);
     }
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Strike(Hit(0));
-        Trail(slashEffect);
+        Swing(Hit(0));
+        ShowTrail(slashEffect);
     }
 }

@@ -18,7 +18,7 @@ public sealed class GoblinSoldierAttack1 : EnemyMove
 
     Effecter[] slashEffect = [];
 
-    protected override void OnInit() => slashEffect = [.. slash.Select(Effect)];
+    protected override void OnInit() => slashEffect = [.. slash.Select(MakeEffect)];
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
@@ -30,7 +30,7 @@ public sealed class GoblinSoldierAttack1 : EnemyMove
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         base.AnimationState_AttackEvent(entry, mark);
-        if (mark is { Name: "attack_tracking", Text: "scream" }) Say(Enemy.soundData.growlSFXs, Enemy.isGiant ? 1 : 0.5f);
+        if (mark is { Name: "attack_tracking", Text: "scream" }) PlaySound(Enemy.soundData.growlSFXs, Enemy.isGiant ? 1 : 0.5f);
     }
 
     protected override void OnAttackTracking(AnimationEvent mark) => Slash(slashEffect);

@@ -12,7 +12,7 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
     readonly List<int> listAttackRandomables = [];
 
     /// <summary>Moves with a trigger of their own, which no distance chooses.</summary>
-    public List<AttackScriptableObject> listOccasions { get; private set; } = [];
+    public List<AttackScriptableObject> listTriggeredMoves { get; private set; } = [];
 
     /// <summary>Whether the enemy is in the rest after an attack.</summary>
     public bool IsResting
@@ -28,7 +28,7 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
     /// <summary>Fills the set with the enemy's own clones of its moves.</summary>
     public void Fill(Character enemy, AttackDataHolder data)
     {
-        listOccasions = [.. data.listOccasions.Select(move => move.InitNew(enemy, this))];
+        listTriggeredMoves = [.. data.listTriggeredMoves.Select(move => move.InitNew(enemy, this))];
         listAttacks = [.. data.listAttacks.Select(move => move.InitNew(enemy, this)).OrderBy(static move => move.range)];
         maxRangeAttack = listAttacks[^1].range;
         for (var i = 0; i < listAttacks.Count; i++)
@@ -38,13 +38,13 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
     public override void SetUp()
     {
         base.SetUp();
-        foreach (var move in listOccasions) move.Finish();
+        foreach (var move in listTriggeredMoves) move.Finish();
     }
 
     /// <summary>The move of that class among those with a trigger of their own, or null if this enemy has none.</summary>
-    public T? Occasion<T>() where T : AttackScriptableObject
+    public T? TriggeredMove<T>() where T : AttackScriptableObject
     {
-        foreach (var move in listOccasions)
+        foreach (var move in listTriggeredMoves)
             if (move is T found) return found;
         return null;
     }
@@ -55,7 +55,7 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
     {
         if (!CanAttack(character) || GetAttackType(distance) is var choice && choice < 0) return false;
 
-        if (Dice.Range(0f, 100f) > KeepChance(choice)) choice = Surprise(choice, distance);
+        if (Dice.Range(0f, 100f) > KeepChance(choice)) choice = PickRandom(choice, distance);
         count = choice;
         Begin(character, listAttacks[choice]);
         return true;
@@ -70,11 +70,11 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
     }
 
     /// <summary>A random other move that may be made at that distance. If there is none, the expected one.</summary>
-    int Surprise(int expected, float distance)
+    int PickRandom(int expected, float distance)
     {
         var (choice, found) = (expected, 0);
         foreach (var other in listAttackRandomables)
-            if (other != expected && ((EnemyMove)listAttacks[other]).farthestSurprise >= distance && Dice.Range(0, ++found) == 0) choice = other;
+            if (other != expected && ((EnemyMove)listAttacks[other]).randomReach >= distance && Dice.Range(0, ++found) == 0) choice = other;
         return choice;
     }
 
@@ -86,8 +86,8 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
 
     public override void Destroy()
     {
-        foreach (var move in listOccasions) move.Destroy();
-        listOccasions.Clear();
+        foreach (var move in listTriggeredMoves) move.Destroy();
+        listTriggeredMoves.Clear();
         base.Destroy();
     }
 }

@@ -6,17 +6,17 @@ using Game.Fight.EnemyMoves.Shared;
 namespace Game.Fight.EnemyMoves.Mutants;
 
 /// <summary>The soldier sets itself on fire. From then on it burns hunters who are close to it.</summary>
-public sealed class GoblinSoldierMutantBurning : EnemyMove, IKindling
+public sealed class GoblinSoldierMutantBurning : EnemyMove, ISelfIgnition
 {
     public float timeToBurn = 30, timeDelayBurnAround = 0.5f;
     [NamesClip] public string comboName = "attack/mutant/combo_3";
 
-    float IKindling.timeToBurn => timeToBurn;
+    float ISelfIgnition.timeToBurn => timeToBurn;
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
         yield return PlayThrough(comboName);
-        ((MutantEnemiesSoldierHolder)att).Kindle(character, this, timeDelayBurnAround);
+        ((MutantEnemiesSoldierHolder)att).Ignite(character, this, timeDelayBurnAround);
         EndAttack(character);
     }
 }

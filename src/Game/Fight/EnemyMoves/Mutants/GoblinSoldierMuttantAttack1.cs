@@ -10,7 +10,7 @@ public sealed class GoblinSoldierMuttantAttack1 : MutantBreath
 {
     [NamesClip] public string comboName = "attack/mutant/combo_2_";
 
-    protected override void OnInit() => thrower = Jet(((MutantSoldier)Enemy).skillFromTrans);
+    protected override void OnInit() => thrower = MakeJet(((MutantSoldier)Enemy).skillFromTrans);
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
@@ -19,7 +19,7 @@ public sealed class GoblinSoldierMuttantAttack1 : MutantBreath
         yield return Wait.Seconds(timeFlameThrow);
         StopFlameThrow();
         yield return PlayThrough(comboName, "3");
-        yield return Breathe(timeRest);
+        yield return RestFor(timeRest);
         EndAttack(character);
     }
 }

@@ -24,7 +24,7 @@ public sealed class MutantArcherDoomShot : EnemyMove
         if (PlayerController.Instance is { } player) ea = EffectManager.Instance?.GetGiantArcherEffect(player.middlePointTrans ?? player.Object);
         yield return PlayThrough(comboName, "4");
         yield return PlayThrough(comboName, "5");
-        yield return Breathe(timeTired);
+        yield return RestFor(timeTired);
         EndAttack(character);
     }
 

@@ -23,7 +23,7 @@ public sealed class MutantArcherMultiShoot : EnemyMove
         yield return draw;
         yield return Wait.Seconds(timeHold);
         yield return PlayThrough(comboName, "3");
-        yield return Breathe(timeRest);
+        yield return RestFor(timeRest);
         EndAttack(character);
     }
 

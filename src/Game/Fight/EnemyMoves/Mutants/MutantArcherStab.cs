@@ -20,5 +20,5 @@ public sealed class MutantArcherStab : MutantLeap
         EndAttack(character);
     }
 
-    protected override void OnAttackTracking(AnimationEvent mark) => Strike(Hit(0));
+    protected override void OnAttackTracking(AnimationEvent mark) => Swing(Hit(0));
 }

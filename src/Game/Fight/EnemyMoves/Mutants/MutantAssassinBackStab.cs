@@ -23,8 +23,8 @@ public sealed class MutantAssassinBackStab : EnemyMove
 
     protected override void OnInit()
     {
-        (hideEffect, appearEffect) = (Effect(hideEffectObj), Effect(hideEffectObj));
-        attackEffect = [Effect(strikeEffectObj), Effect(prickEffectObj)];
+        (hideEffect, appearEffect) = (MakeEffect(hideEffectObj), MakeEffect(hideEffectObj));
+        attackEffect = [MakeEffect(strikeEffectObj), MakeEffect(prickEffectObj)];
     }
 
     protected override IEnumerable<Wait> DoAttack(Character character)
@@ -34,11 +34,11 @@ public sealed class MutantAssassinBackStab : EnemyMove
         Enemy.Vanish();
         yield return Wait.Seconds(timeHide);
 
-        if (Controller.Target is { } target) Enemy.SlipTo(target.GetTransfrom().Position.X - distanceAfterAppear * Enemy.GetFacing());
+        if (Controller.Target is { } target) Enemy.MoveWhileHidden(target.GetTransfrom().Position.X - distanceAfterAppear * Enemy.GetFacing());
         Enemy.Reappear();
         appearEffect.Active(Enemy.Object.Position);
         yield return PlayThrough(comboName, "2");
-        yield return Breathe(timeRest);
+        yield return RestFor(timeRest);
         EndAttack(character);
     }
 

@@ -19,12 +19,12 @@ public sealed class MutantAssassinDashStrike : MutantLeap
 
     protected override float LeapSeconds => totalTimeJump;
 
-    protected override void OnInit() => (currentSlash, currentSmoke) = (Effect(slashEffect), Effect(smokeEffect));
+    protected override void OnInit() => (currentSlash, currentSmoke) = (MakeEffect(slashEffect), MakeEffect(smokeEffect));
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
         yield return PlayThrough(comboName);
-        yield return Breathe(timeRest);
+        yield return RestFor(timeRest);
         EndAttack(character);
     }
 
@@ -32,7 +32,7 @@ public sealed class MutantAssassinDashStrike : MutantLeap
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Strike(Hit(0));
-        Trail(currentSlash);
+        Swing(Hit(0));
+        ShowTrail(currentSlash);
     }
 }

@@ -30,7 +30,7 @@ public sealed class MutantAssassinKunaiThrow : EnemyMove
     Vector2 toPos;
     GoblinAssassinKunai? kunai;
 
-    protected override void OnInit() => (smoke, appearPS, slash) = (Effect(hideEffect), Effect(appearEffect), Effect(slashEffect));
+    protected override void OnInit() => (smoke, appearPS, slash) = (MakeEffect(hideEffect), MakeEffect(appearEffect), MakeEffect(slashEffect));
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
@@ -41,7 +41,7 @@ public sealed class MutantAssassinKunaiThrow : EnemyMove
             Enemy.Vanish();
             smoke.Active(Enemy.Position);
             while (!thrown.isDeactive) yield return Wait.Frame;
-            if (thrown.hitObject) Enemy.SlipTo(thrown.Object.Position.X);
+            if (thrown.hitObject) Enemy.MoveWhileHidden(thrown.Object.Position.X);
             appearPS.Active(Enemy.Position);
             yield return Wait.Seconds(WarningSeconds);
             FetchKunai();
@@ -49,7 +49,7 @@ public sealed class MutantAssassinKunaiThrow : EnemyMove
             Enemy.Reappear();
             yield return PlayThrough(comboName, thrown.isHitPlayer ? "2" : "3");
         }
-        yield return Breathe(timeRest);
+        yield return RestFor(timeRest);
         EndAttack(character);
     }
 
@@ -60,8 +60,8 @@ public sealed class MutantAssassinKunaiThrow : EnemyMove
             kunai = ((MutantAssassin)Enemy).InitKunai(Hit(0), toPos, maxTimeActive);
             return;
         }
-        Strike(Hit(1));
-        Trail(slash);
+        Swing(Hit(1));
+        ShowTrail(slash);
     }
 
     /// <summary>Also when the move is cancelled, the assassin is visible again and its kunai is gone.</summary>

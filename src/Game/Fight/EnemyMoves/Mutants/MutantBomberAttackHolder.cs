@@ -10,7 +10,7 @@ public sealed class MutantBomberAttackHolder : MutantEnemiesAttackHolder
     int sumCount;
     double timer;
 
-    MutantBomberSummoningHelp? sumSkill => Occasion<MutantBomberSummoningHelp>();
+    MutantBomberSummoningHelp? sumSkill => TriggeredMove<MutantBomberSummoningHelp>();
 
     public override void SetUp()
     {
@@ -37,5 +37,5 @@ public sealed class MutantBomberAttackHolder : MutantEnemiesAttackHolder
         sumSkill?.CanelAttack(character);
     }
 
-    public void Suicide(Character character) => Begin(character, Occasion<BomberSuicide>()!);
+    public void Suicide(Character character) => Begin(character, TriggeredMove<BomberSuicide>()!);
 }

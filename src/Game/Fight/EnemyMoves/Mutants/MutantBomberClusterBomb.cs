@@ -17,16 +17,16 @@ public sealed class MutantBomberClusterBomb : EnemyMove
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        Say(Enemy.soundData.growlSFXs);
+        PlaySound(Enemy.soundData.growlSFXs);
         ((MutantBomber)Enemy).SetCurrentBombTrans(isLeft: true);
         yield return PlayThrough(comboName);
-        yield return Breathe(timeRest);
+        yield return RestFor(timeRest);
         EndAttack(character);
     }
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Say(Enemy.soundData.attackSFXs);
+        PlaySound(Enemy.soundData.attackSFXs);
         ((MutantBomber)Enemy).InitBigBomb(Hit(0), Hit(1), bombAngle);
     }
 }

@@ -21,17 +21,17 @@ public sealed class MutantBomberMotolov : EnemyMove
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        Say(Enemy.soundData.growlSFXs, 0.3f);
+        PlaySound(Enemy.soundData.growlSFXs, 0.3f);
         yield return PlayThrough(comboName);
-        if (((MutantBomber)Enemy).isRoused) yield return PlayThrough(comboName);
-        yield return Breathe(timeRest);
+        if (((MutantBomber)Enemy).isInSecondAct) yield return PlayThrough(comboName);
+        yield return RestFor(timeRest);
         EndAttack(character);
     }
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         var king = (MutantBomber)Enemy;
-        Say(king.soundData.attackSFXs);
+        PlaySound(king.soundData.attackSFXs);
         king.SetCurrentBombTrans(isLeft: count++ % 2 == 1);
         king.InitMotolov(Hit(0), Hit(1), bombAngle, timeAliveFirePit);
     }

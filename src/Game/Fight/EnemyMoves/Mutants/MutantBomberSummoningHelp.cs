@@ -27,7 +27,7 @@ public sealed class MutantBomberSummoningHelp : EnemyMove
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        Say(Enemy.soundData.growlSFXs, 0.3f);
+        PlaySound(Enemy.soundData.growlSFXs, 0.3f);
         yield return PlayThrough(comboName);
         EndAttack(character);
     }

@@ -24,7 +24,7 @@ public abstract class MutantBreath : EnemyMove
 
     Effecter? charge;
 
-    protected FlameThrowerMage Jet(GameObject from) => FlameThrowerMage.Make(flameThrowerObj, Enemy, from, timeDelay, Hit(0));
+    protected FlameThrowerMage MakeJet(GameObject from) => FlameThrowerMage.Make(flameThrowerObj, Enemy, from, timeDelay, Hit(0));
 
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
@@ -32,7 +32,7 @@ public abstract class MutantBreath : EnemyMove
         if (mark is { Name: "attack_tracking", Text: "end" }) StopFlameThrow();
         else if (mark is { Name: "pre_attack_tracking", Text: "start" })
         {
-            charge ??= Effect(chargeObj);
+            charge ??= MakeEffect(chargeObj);
             charge.Active(thrower.Position).SetParent(thrower.Object);
         }
     }

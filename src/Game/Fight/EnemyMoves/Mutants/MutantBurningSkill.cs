@@ -9,7 +9,7 @@ using Game.Fight.EnemyMoves.Shared;
 namespace Game.Fight.EnemyMoves.Mutants;
 
 /// <summary>The mutant sets itself on fire. Reach and hit of this move are those of the fire.</summary>
-public sealed class MutantBurningSkill : EnemyMove, IKindling
+public sealed class MutantBurningSkill : EnemyMove, ISelfIgnition
 {
     [Cell("burns after s")] public float timeToBurn = 30;
     public float timeDelayBurnAround = 0.5f;
@@ -18,14 +18,14 @@ public sealed class MutantBurningSkill : EnemyMove, IKindling
 
     Effecter castEffectPS = null!;
 
-    float IKindling.timeToBurn => timeToBurn;
+    float ISelfIgnition.timeToBurn => timeToBurn;
 
-    protected override void OnInit() => castEffectPS = Effect(castEffectGO);
+    protected override void OnInit() => castEffectPS = MakeEffect(castEffectGO);
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
         yield return PlayThrough(comboName);
-        ((MutantEnemiesSoldierHolder)att).Kindle(character, this, timeDelayBurnAround);
+        ((MutantEnemiesSoldierHolder)att).Ignite(character, this, timeDelayBurnAround);
         EndAttack(character);
     }
 
@@ -33,7 +33,7 @@ public sealed class MutantBurningSkill : EnemyMove, IKindling
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         castEffectPS.Active(Enemy.Object.Position);
-        Strike(hit: null);
+        Swing(hit: null);
         Enemy.CheckAttack(hit: null);
     }
 }

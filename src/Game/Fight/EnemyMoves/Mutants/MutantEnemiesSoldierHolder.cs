@@ -5,7 +5,7 @@ using Game.Fight.Moves;
 namespace Game.Fight.EnemyMoves.Mutants;
 
 /// <summary>A move that sets an enemy on fire, a number of seconds after it has spawned.</summary>
-public interface IKindling
+public interface ISelfIgnition
 {
     float timeToBurn { get; }
 }
@@ -21,13 +21,13 @@ public sealed class MutantEnemiesSoldierHolder : MutantEnemiesAttackHolder
     public override void SetUp()
     {
         base.SetUp();
-        burningSkill = listOccasions.Find(static move => move is IKindling);
+        burningSkill = listTriggeredMoves.Find(static move => move is ISelfIgnition);
         timer = Clock.Now;
     }
 
     public override bool AttackWithRange(Character character, float distance)
     {
-        if (burningSkill is not IKindling { timeToBurn: var delay } || isBurning || Clock.Now - timer <= delay)
+        if (burningSkill is not ISelfIgnition { timeToBurn: var delay } || isBurning || Clock.Now - timer <= delay)
             return base.AttackWithRange(character, distance);
         if (!CanAttack(character)) return false;
         Begin(character, burningSkill);
@@ -42,7 +42,7 @@ public sealed class MutantEnemiesSoldierHolder : MutantEnemiesAttackHolder
     }
 
     /// <summary>Sets the soldier on fire, with the reach and hit of the move, and a delay between hits in seconds.</summary>
-    public void Kindle(Character character, AttackScriptableObject move, float delay)
+    public void Ignite(Character character, AttackScriptableObject move, float delay)
     {
         (burningRange, burningDelayTime) = (move.range, delay);
         SetBurningHit(move.listHits.FirstOrDefault());

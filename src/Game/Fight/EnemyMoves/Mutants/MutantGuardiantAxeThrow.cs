@@ -21,10 +21,10 @@ public sealed class MutantGuardiantAxeThrow : EnemyMove
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        Say(Enemy.soundData.growlSFXs, 0.3f);
+        PlaySound(Enemy.soundData.growlSFXs, 0.3f);
         toPos = PlayerController.Instance!.GetMidPos();
         for (var part = 1; part <= 3; part++) yield return PlayThrough(comboName + part);
-        yield return Breathe(timeRest);
+        yield return RestFor(timeRest);
         EndAttack(character);
     }
 

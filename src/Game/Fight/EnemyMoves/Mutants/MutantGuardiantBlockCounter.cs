@@ -14,7 +14,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// The guardian raises its gate, which absorbs damage from the front, then shoots a fireball and rests. Hunters can attack from
 /// behind, or wait for the rest.
 /// </summary>
-public sealed class MutantGuardiantBlockCounter : MutantGuardiantAnswer
+public sealed class MutantGuardiantBlockCounter : UninterruptibleMove
 {
     // The effect that shows the block is started again and again
     const float ShieldSeconds = 0.5f, ShieldAhead = 1.5f;
@@ -31,11 +31,11 @@ public sealed class MutantGuardiantBlockCounter : MutantGuardiantAnswer
     int preReduceDmgFront;
     bool isRaised;
 
-    protected override void OnInit() => shieldEffecter = Effect(shield);
+    protected override void OnInit() => shieldEffecter = MakeEffect(shield);
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        Say(Enemy.soundData.growlSFXs, 0.3f);
+        PlaySound(Enemy.soundData.growlSFXs, 0.3f);
         Raise();
         Pose(comboName, "1", loop: true);
         for (var left = timeBlock; left > 0; left -= ShieldSeconds)
@@ -45,14 +45,14 @@ public sealed class MutantGuardiantBlockCounter : MutantGuardiantAnswer
         }
         Lower();
         yield return Pose(comboName, "2");
-        if (!IsOvertaken) yield return Breathe(timeRest);
+        if (!IsOvertaken) yield return RestFor(timeRest);
         EndAttack(character);
     }
 
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         base.AnimationState_AttackEvent(entry, mark);
-        if (mark.Name == "shake") Stamp(mark);
+        if (mark.Name == "shake") HeavyStep(mark);
     }
 
     protected override void OnAttackTracking(AnimationEvent mark)

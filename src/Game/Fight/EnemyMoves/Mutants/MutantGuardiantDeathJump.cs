@@ -22,11 +22,11 @@ public sealed class MutantGuardiantDeathJump : EnemyMove
     Effecter groundImpactEffecter = null!, jumpEffecter = null!;
     bool isJump;
 
-    protected override void OnInit() => (groundImpactEffecter, jumpEffecter) = (Effect(groundImpactObj), Effect(jumpObj));
+    protected override void OnInit() => (groundImpactEffecter, jumpEffecter) = (MakeEffect(groundImpactObj), MakeEffect(jumpObj));
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        Say(Enemy.soundData.growlSFXs);
+        PlaySound(Enemy.soundData.growlSFXs);
         for (var jump = 1; jump <= 2; jump++)
         {
             var playerPos = Controller.Target?.GetTransfrom().Position.X ?? Enemy.Position.X;
@@ -57,13 +57,13 @@ public sealed class MutantGuardiantDeathJump : EnemyMove
         if (mark.Name != "jump_tracking") return;
         isJump = true;
         jumpEffecter.Active(Enemy.Position, Enemy.GetFacing());
-        Say(Enemy.soundData.jumpSFXs);
+        PlaySound(Enemy.soundData.jumpSFXs);
     }
 
     void Land()
     {
         groundImpactEffecter.Active(Enemy.Position, Enemy.GetFacing());
-        Say(Enemy.soundData.landSFXs);
+        PlaySound(Enemy.soundData.landSFXs);
         CameraController.Instance?.ShakeCam(5, 0.5f);
     }
 }

@@ -9,7 +9,7 @@ using Game.Fight.Enemies.Mutants;
 namespace Game.Fight.EnemyMoves.Mutants;
 
 /// <summary>The guardian sets a mutant nearby on fire, or itself if there is none.</summary>
-public sealed class MutantGuardiantFireAura : MutantGuardiantAnswer
+public sealed class MutantGuardiantFireAura : UninterruptibleMove
 {
     [Cell("rest s")] public float timeRest = 1;
 
@@ -22,30 +22,30 @@ public sealed class MutantGuardiantFireAura : MutantGuardiantAnswer
 
     Effecter castEffectPS = null!;
 
-    protected override void OnInit() => castEffectPS = Effect(castEffectGO);
+    protected override void OnInit() => castEffectPS = MakeEffect(castEffectGO);
 
     /// <summary>The mutant to set on fire next; null if all nearby burn already.</summary>
     public MutantEnemy? FindFuel() => MutantGuardiantHolder.Unburnt(Enemy, rangeBurn);
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        Say(Enemy.soundData.growlSFXs, 0.3f);
+        PlaySound(Enemy.soundData.growlSFXs, 0.3f);
         yield return Pose(comboName, "1");
         yield return Pose(comboName, "2");
         yield return Pose(comboName, "4");
-        if (!IsOvertaken) yield return Breathe(timeRest);
+        if (!IsOvertaken) yield return RestFor(timeRest);
         EndAttack(character);
     }
 
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
-        if (mark.Name == "shake") Stamp(mark);
-        else if (mark.Name == "scream_tracking") Kindle();
+        if (mark.Name == "shake") HeavyStep(mark);
+        else if (mark.Name == "scream_tracking") Ignite();
     }
 
-    void Kindle()
+    void Ignite()
     {
-        Say(Enemy.soundData.growlSFXs);
+        PlaySound(Enemy.soundData.growlSFXs);
         if (FindFuel() is not { } mutant) return;
         castEffectPS.Active(mutant.Position);
         mutant.GetMutantHolder()!.SetBurningHit(Hit(0));

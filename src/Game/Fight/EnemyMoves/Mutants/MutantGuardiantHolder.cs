@@ -21,13 +21,13 @@ public sealed class MutantGuardiantHolder : MutantEnemiesAttackHolder
     public override void SetUp()
     {
         base.SetUp();
-        if (Occasion<MutantGuardiantFireAura>() is { } aura) timer = Clock.Now - aura.timeCooldown + aura.timeToSkill;
+        if (TriggeredMove<MutantGuardiantFireAura>() is { } aura) timer = Clock.Now - aura.timeCooldown + aura.timeToSkill;
     }
 
     public override bool AttackWithRange(Character character, float distance)
     {
         if (!CanAttack(character)) return false;
-        if (Occasion<MutantGuardiantFireAura>() is not { isActivating: false } aura || Clock.Now - timer <= aura.timeCooldown || aura.FindFuel() == null)
+        if (TriggeredMove<MutantGuardiantFireAura>() is not { isActivating: false } aura || Clock.Now - timer <= aura.timeCooldown || aura.FindFuel() == null)
             return base.AttackWithRange(character, distance);
 
         timer = Clock.Now;
@@ -38,7 +38,7 @@ public sealed class MutantGuardiantHolder : MutantEnemiesAttackHolder
     /// <summary>Answers a hit with the block, if the guardian is idle or rests after throwing its axe.</summary>
     public void BlockDamage(Character character)
     {
-        if (character.isCC || character.isDead || Occasion<MutantGuardiantBlockCounter>() is not { isActivating: false } block) return;
+        if (character.isCC || character.isDead || TriggeredMove<MutantGuardiantBlockCounter>() is not { isActivating: false } block) return;
         if (isAttacking)
         {
             if (!listAttacks[0].isRest) return;
@@ -50,13 +50,13 @@ public sealed class MutantGuardiantHolder : MutantEnemiesAttackHolder
     public override void CancelAttack(Character character)
     {
         if (character.isDead)
-            foreach (var move in listOccasions) move.CanelAttack(character);
+            foreach (var move in listTriggeredMoves) move.CanelAttack(character);
         base.CancelAttack(character);
     }
 
     /// <summary>Whether a move other than the given one is running.</summary>
     public bool IsPlayingOtherThan(AttackScriptableObject move) =>
-        listAttacks.Exists(other => other.isActivating) || listOccasions.Exists(other => other != move && other.isActivating);
+        listAttacks.Exists(other => other.isActivating) || listTriggeredMoves.Exists(other => other != move && other.isActivating);
 
     /// <summary>A mutant within reach that does not burn yet, else the guardian itself; null if that burns too.</summary>
     public static MutantEnemy? Unburnt(Character guardian, float reach)

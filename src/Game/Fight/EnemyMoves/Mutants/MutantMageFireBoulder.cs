@@ -23,7 +23,7 @@ public sealed class MutantMageFireBoulder : MutantSpell
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
         yield return PlayThrough(comboName);
-        yield return Breathe(timeRest);
+        yield return RestFor(timeRest);
         EndAttack(character);
     }
 

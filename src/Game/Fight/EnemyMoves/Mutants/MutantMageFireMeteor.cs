@@ -27,7 +27,7 @@ public sealed class MutantMageFireMeteor : MutantSpell
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         Enemy.soundHandler?.Play("MutantMageFireMeteor.castSFX");
-        Say(Enemy.soundData.growlSFXs);
+        PlaySound(Enemy.soundData.growlSFXs);
         if (Controller.Target is { } target)
             PoolingManager.Instance?.GetMeteorRainArea().Active(Enemy, Hit(0), target.GetTransfrom().Position.X, totalTime, timeDelayFirstTimeDrop);
     }

@@ -12,7 +12,7 @@ public sealed class MutantMageHellTurtle : MutantBreath
     [Cell("run speed")] public float speedWhileFlame = 3;
     [NamesClip] public string comboName = "attack/mutant/combo_1_";
 
-    protected override void OnInit() => thrower = Jet(((MutantMage)Enemy).turtleMouth);
+    protected override void OnInit() => thrower = MakeJet(((MutantMage)Enemy).turtleMouth);
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
@@ -29,7 +29,7 @@ public sealed class MutantMageHellTurtle : MutantBreath
         StopFlameThrow();
 
         yield return PlayThrough(comboName, "3");
-        yield return Breathe(timeRest);
+        yield return RestFor(timeRest);
         EndAttack(character);
     }
 }

@@ -21,7 +21,7 @@ public sealed class MutantMageMultiFireBall : MutantSpell
     {
         playerPos = PlayerController.Instance!.GetMidPos();
         yield return PlayThrough(comboName);
-        yield return Breathe(timeRest);
+        yield return RestFor(timeRest);
         EndAttack(character);
     }
 

@@ -20,8 +20,8 @@ public sealed class MutantSoldierDeathSpin : EnemyMove
 
     protected override void OnInit()
     {
-        screamEff = Effect(screamEffect);
-        slashEff = [Effect(slashEffect), Effect(strikeEffect)];
+        screamEff = MakeEffect(screamEffect);
+        slashEff = [MakeEffect(slashEffect), MakeEffect(strikeEffect)];
     }
 
     protected override IEnumerable<Wait> DoAttack(Character character) => SlashInStages(timeRest);
@@ -31,7 +31,7 @@ public sealed class MutantSoldierDeathSpin : EnemyMove
         base.AnimationState_AttackEvent(entry, mark);
         if (mark.Name == "scream_tracking")
         {
-            Say(Enemy.soundData.growlSFXs);
+            PlaySound(Enemy.soundData.growlSFXs);
             screamEff.Active(Enemy.Position, Enemy.GetFacing());
             CameraController.Instance?.ShakeCam(2, 0.4f);
         }

@@ -20,7 +20,7 @@ public abstract class MutantSpell : EnemyMove
     /// <summary>Where the fire gathers.</summary>
     protected virtual GameObject Focus => Mage.staff;
 
-    protected override void OnInit() => chargeEffecter = Effect(chargeObj);
+    protected override void OnInit() => chargeEffecter = MakeEffect(chargeObj);
 
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
@@ -31,7 +31,7 @@ public abstract class MutantSpell : EnemyMove
     protected virtual void OnGathering()
     {
         Enemy.soundHandler?.Play("MutantMageFireBoulder.magicReadySFX");
-        Say(Enemy.soundData.growlSFXs);
+        PlaySound(Enemy.soundData.growlSFXs);
         chargeEffecter.Active(Focus.Position).SetParent(Focus);
     }
 

@@ -18,13 +18,13 @@ public sealed class MutantWarriorFireFart : MutantBreath
     protected override void OnInit()
     {
         var warrior = (MutantWarrior)Enemy;
-        thrower = front = Jet(warrior.mouthTrans);
-        back = Jet(warrior.backTrans);
+        thrower = front = MakeJet(warrior.mouthTrans);
+        back = MakeJet(warrior.backTrans);
     }
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        Say(Enemy.soundData.growlSFXs, 0.5f);
+        PlaySound(Enemy.soundData.growlSFXs, 0.5f);
         Play(Enemy, comboName, "1");
         Enemy.animControl.AddAnim(comboName, "2", true);
         yield return Wait.Seconds(timeCharge);
@@ -36,7 +36,7 @@ public sealed class MutantWarriorFireFart : MutantBreath
 
         StopFlameThrow();
         yield return PlayThrough(comboName, "5");
-        yield return Breathe(timeRest);
+        yield return RestFor(timeRest);
         EndAttack(character);
     }
 }

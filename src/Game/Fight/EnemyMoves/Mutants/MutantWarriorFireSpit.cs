@@ -19,7 +19,7 @@ public sealed class MutantWarriorFireSpit : EnemyMove
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        Say(Enemy.soundData.growlSFXs, 0.3f);
+        PlaySound(Enemy.soundData.growlSFXs, 0.3f);
         yield return PlayThrough(comboName);
         EndAttack(character);
     }

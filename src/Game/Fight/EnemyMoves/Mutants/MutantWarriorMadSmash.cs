@@ -24,7 +24,7 @@ public sealed class MutantWarriorMadSmash : EnemyMove
 
     Effecter trismashEffecter = null!;
 
-    protected override void OnInit() => trismashEffecter = Effect(trismashObj);
+    protected override void OnInit() => trismashEffecter = MakeEffect(trismashObj);
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
@@ -35,7 +35,7 @@ public sealed class MutantWarriorMadSmash : EnemyMove
         foreach (var wait in Rush(runSpeed, LongestRun, () => IsFree() && !Enemy.CheckAttack(Hit(0)))) yield return wait;
 
         yield return PlayThrough(comboName, "3");
-        yield return Breathe(timeRest);
+        yield return RestFor(timeRest);
         EndAttack(character);
     }
 
@@ -48,12 +48,12 @@ public sealed class MutantWarriorMadSmash : EnemyMove
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         base.AnimationState_AttackEvent(entry, mark);
-        if (mark.Name == "shake") Stamp(mark);
+        if (mark.Name == "shake") HeavyStep(mark);
     }
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         trismashEffecter.Active(Enemy.Object.Position, Enemy.GetFacing());
-        Strike(Hit(0));
+        Swing(Hit(0));
     }
 }

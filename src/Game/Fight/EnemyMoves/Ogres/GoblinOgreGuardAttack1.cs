@@ -21,11 +21,11 @@ public sealed class GoblinOgreGuardAttack1 : EnemyMove
 
     Effecter rushEffecter = null!;
 
-    protected override void OnInit() => rushEffecter = Effect(rushObj);
+    protected override void OnInit() => rushEffecter = MakeEffect(rushObj);
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        Say(Enemy.soundData.growlSFXs);
+        PlaySound(Enemy.soundData.growlSFXs);
         yield return PlayThrough(comboName, "1");
 
         CameraController.Instance?.ShakeCam(3, 1);
@@ -34,9 +34,9 @@ public sealed class GoblinOgreGuardAttack1 : EnemyMove
         foreach (var wait in Rush(Hit(0)!.speed, LongestRush, () => !HasRammed())) yield return wait;
 
         rushEffecter.ImediatelyStop();
-        Say(Enemy.soundData.growlSFXs);
+        PlaySound(Enemy.soundData.growlSFXs);
         yield return PlayThrough(comboName, "3");
-        yield return Breathe(Enemy.isGiant ? timeWaitGiant : timeWaitNormal);
+        yield return RestFor(Enemy.isGiant ? timeWaitGiant : timeWaitNormal);
         EndAttack(character);
     }
 
@@ -44,7 +44,7 @@ public sealed class GoblinOgreGuardAttack1 : EnemyMove
 
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
-        if (mark.Name == "shake") Stamp(mark);
+        if (mark.Name == "shake") HeavyStep(mark);
     }
 
     public override void EndAttack(Character character)

@@ -21,11 +21,11 @@ public sealed class GoblinOgreGuardAttack2 : EnemyMove
 
     Effecter groundImpactEffecter = null!, jumpEffecter = null!;
 
-    protected override void OnInit() => (groundImpactEffecter, jumpEffecter) = (Effect(groundImpactObj), Effect(jumpObj));
+    protected override void OnInit() => (groundImpactEffecter, jumpEffecter) = (MakeEffect(groundImpactObj), MakeEffect(jumpObj));
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        Say(Enemy.soundData.growlSFXs);
+        PlaySound(Enemy.soundData.growlSFXs);
         foreach (var wait in Jump()) yield return wait;
         yield return PlayThrough(comboName, "4");
         yield return PlayThrough(comboName, "6");
@@ -50,11 +50,11 @@ public sealed class GoblinOgreGuardAttack2 : EnemyMove
         yield return Wait.Seconds(TakeOff);
 
         jumpEffecter.Active(Enemy.Object.Position, Enemy.GetFacing());
-        Say(Enemy.soundData.jumpSFXs);
+        PlaySound(Enemy.soundData.jumpSFXs);
         foreach (var wait in Leap(playerPos, Rise, Hit(0))) yield return wait;
 
         groundImpactEffecter.Active(Enemy.Object.Position, Enemy.GetFacing());
         CameraController.Instance?.ShakeCam(5, 0.5f);
-        Say(Enemy.soundData.landSFXs);
+        PlaySound(Enemy.soundData.landSFXs);
     }
 }

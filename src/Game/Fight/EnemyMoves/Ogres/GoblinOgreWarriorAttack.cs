@@ -28,7 +28,7 @@ public sealed class GoblinOgreWarriorAttack : EnemyMove
     Effecter trismashEffecter = null!;
     bool isHitCharacter;
 
-    protected override void OnInit() => trismashEffecter = Effect(trismashObj);
+    protected override void OnInit() => trismashEffecter = MakeEffect(trismashObj);
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
@@ -63,6 +63,6 @@ public sealed class GoblinOgreWarriorAttack : EnemyMove
     {
         trismashEffecter.Active(Enemy.Object.Position, Enemy.GetFacing());
         CameraController.Instance?.ShakeCam(3, 0.5f);
-        isHitCharacter = Strike(Hit(count));
+        isHitCharacter = Swing(Hit(count));
     }
 }

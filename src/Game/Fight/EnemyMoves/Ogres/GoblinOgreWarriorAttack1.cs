@@ -19,14 +19,14 @@ public sealed class GoblinOgreWarriorAttack1 : EnemyMove
 
     Effecter groundImpactEffecter = null!;
 
-    protected override void OnInit() => groundImpactEffecter = Effect(groundImpactObj);
+    protected override void OnInit() => groundImpactEffecter = MakeEffect(groundImpactObj);
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
         var playerPos = Controller.Target?.GetTransfrom().Position.X ?? Enemy.Object.Position.X;
         yield return PlayThrough(comboName, "1");
-        Say(Enemy.soundData.growlSFXs);
-        Say(Enemy.soundData.jumpSFXs);
+        PlaySound(Enemy.soundData.growlSFXs);
+        PlaySound(Enemy.soundData.jumpSFXs);
         Play(character, comboName, "2", loop: true);
 
         foreach (var wait in Leap(playerPos, Rise, Hit(0), onFalling: () => Play(character, comboName, "3", loop: true))) yield return wait;

@@ -15,7 +15,7 @@ public sealed class GoblinOgreWarriorAttack2 : EnemyMove
 
     Effecter slashEffect = null!;
 
-    protected override void OnInit() => slashEffect = Effect(slash);
+    protected override void OnInit() => slashEffect = MakeEffect(slash);
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
@@ -25,9 +25,9 @@ public sealed class GoblinOgreWarriorAttack2 : EnemyMove
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        Say(Enemy.soundData.growlSFXs);
-        Strike(Hit(0));
-        Trail(slashEffect);
+        PlaySound(Enemy.soundData.growlSFXs);
+        Swing(Hit(0));
+        ShowTrail(slashEffect);
         isRest = true;
     }
 }

@@ -17,7 +17,7 @@ public sealed class ArrowShot : EnemyMove
     {
         Enemy.soundHandler?.Play("ArrowShot.drawSFX");
         yield return PlayThrough(comboName);
-        yield return Breathe(timeRest);
+        yield return RestFor(timeRest);
         EndAttack(character);
     }
 

@@ -6,7 +6,7 @@ namespace Game.Fight.EnemyMoves.Shared;
 /// <summary>A goblin bomber's moves, with the explosion when he dies.</summary>
 public sealed class BomberAttackHolder : NormalEnemiesAttackHolder
 {
-    BomberSuicide Last => Occasion<BomberSuicide>()!;
+    BomberSuicide Last => TriggeredMove<BomberSuicide>()!;
 
     /// <summary>Whether the dying bomber is running at the hunters.</summary>
     public bool isSuicide => Last.isActivating;

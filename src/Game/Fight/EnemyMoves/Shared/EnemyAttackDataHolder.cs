@@ -10,8 +10,8 @@ namespace Game.Fight.EnemyMoves.Shared;
 /// <param name="enemyName">The name of its template.</param>
 /// <param name="enemy">The enemy as the template describes it. It never fights itself.</param>
 /// <param name="listAttacks">Moves that the enemy chooses by distance, shortest reach first.</param>
-/// <param name="listOccasions">Moves with a trigger of their own.</param>
-public sealed record AttackDataHolder(string enemyName, EnemyController enemy, List<EnemyMove> listAttacks, List<EnemyMove> listOccasions);
+/// <param name="listTriggeredMoves">Moves with a trigger of their own.</param>
+public sealed record AttackDataHolder(string enemyName, EnemyController enemy, List<EnemyMove> listAttacks, List<EnemyMove> listTriggeredMoves);
 
 /// <summary>Every enemy and every move. Fighters play clones of these moves.</summary>
 public sealed class EnemyAttackDataHolder : TableData
@@ -27,11 +27,11 @@ public sealed class EnemyAttackDataHolder : TableData
     protected internal override void Read(Spreadsheets sheets)
     {
         foreach (var move in listEnemyAttacks) move.Read(sheets.Tab($"dataEnemyAttack/{move.name}"));
-        listEnemyAttackDatas = [.. Cast().Select(one => new AttackDataHolder(one.Template, one.Enemy, Moves(one.Enemy.moves), Moves(one.Enemy.occasions)))];
+        listEnemyAttackDatas = [.. EnemyTemplates().Select(one => new AttackDataHolder(one.Template, one.Enemy, Moves(one.Enemy.moves), Moves(one.Enemy.triggeredMoves)))];
     }
 
     /// <summary>The enemies among the templates of the folder "fighters", ordered by id.</summary>
-    public static IEnumerable<(string Template, EnemyController Enemy)> Cast() =>
+    public static IEnumerable<(string Template, EnemyController Enemy)> EnemyTemplates() =>
         from template in Assets.InFolder("fighters")
         let enemy = Assets.Sketch<EnemyController>(template)
         where enemy != null

@@ -14,7 +14,7 @@ namespace Game.Fight.EnemyMoves.Shared;
 
 /// <summary>
 /// Base of all moves of enemies: attacks, sounds, and effects that belong to the enemy. Running and leaping are in
-/// EnemyMove.Ways.cs.
+/// EnemyMove.Running.cs.
 /// </summary>
 public abstract partial class EnemyMove : AttackScriptableObject
 {
@@ -37,7 +37,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
     /// Largest distance to the target, in units, at which the move may randomly replace another one. It may exceed the reach: for
     /// charges, leaps and shots it is unlimited.
     /// </summary>
-    public float farthestSurprise { get; private set; } = float.PositiveInfinity;
+    public float randomReach { get; private set; } = float.PositiveInfinity;
 
     /// <summary>Hits or shots since the move began.</summary>
     protected int count;
@@ -60,7 +60,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
         (rangeGiant, rateTrueAttackGiant) = tab.Count > 2 && tab[2]["size"] == "giant"
             ? (tab[2].Dec("reach", whenBlank: rangeGiant), tab[2].Int("keep chance %"))
             : (range, rateAttack);
-        if (tab.Has("surprises up to")) farthestSurprise = tab[1].Dec("surprises up to");
+        if (tab.Has("surprises up to")) randomReach = tab[1].Dec("surprises up to");
         listHits = [.. tab.Rows.Take(hitNumber).Select(EnemyHitCells.Read)];
         Cells.Fill(this, tab);
     }
@@ -106,11 +106,11 @@ public abstract partial class EnemyMove : AttackScriptableObject
     }
 
     /// <summary>Lets the enemy rest for some seconds, in which the hunters can safely attack.</summary>
-    protected Wait Breathe(float seconds)
+    protected Wait RestFor(float seconds)
     {
         isRest = true;
         Enemy.animControl.Rest("");
-        return Wait.Seconds(seconds * Enemy.Breath);
+        return Wait.Seconds(seconds * Enemy.RestFactor);
     }
 
     public override void EndAttack(Character character)
@@ -129,9 +129,9 @@ public abstract partial class EnemyMove : AttackScriptableObject
     }
 
     /// <summary>Plays the sound of an attack and hits the fighters in the hitbox. Returns whether there were any.</summary>
-    protected bool Strike(ComboHit? hit)
+    protected bool Swing(ComboHit? hit)
     {
-        Say(Enemy.soundData.attackSFXs);
+        PlaySound(Enemy.soundData.attackSFXs);
         return Enemy.CheckAttack(hit);
     }
 
@@ -139,15 +139,15 @@ public abstract partial class EnemyMove : AttackScriptableObject
     protected void Slash(Effecter[] effects)
     {
         var hit = count++ % Math.Max(1, hitNumber);
-        Strike(Hit(hit));
-        Trail(effects[hit % effects.Length]);
+        Swing(Hit(hit));
+        ShowTrail(effects[hit % effects.Length]);
     }
 
     /// <summary>
     /// Shows the trail of a weapon around the enemy's middle, but high enough that wide trails of small enemies do not sink into
     /// the ground.
     /// </summary>
-    protected void Trail(Effecter slash)
+    protected void ShowTrail(Effecter slash)
     {
         var look = slash.par;
         var depth = SpriteLibrary.Effect(look.clip).Depth * look.size / look.unitsPerWorldUnit;
@@ -160,7 +160,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
 
     IEnumerable<Wait> DoSlashInStages(float rest)
     {
-        Say(Enemy.soundData.growlSFXs);
+        PlaySound(Enemy.soundData.growlSFXs);
         yield return PlayThrough("attack/combo_3_1");
         yield return PlayThrough("attack/combo_3_2");
         Enemy.animControl.SetAnim("attack/combo_3_3", true);
@@ -183,11 +183,11 @@ public abstract partial class EnemyMove : AttackScriptableObject
             Enemy.GetAttackHandler().Attack(victim, isFinalAttack: false, isUpdate: true, hit);
     }
 
-    protected void Say(string[] clips, float volume = 1) => Enemy.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(clips), volume);
-    protected void Say(string? clip, float volume = 1) => Enemy.soundHandler?.PlaySFX(clip, volume);
+    protected void PlaySound(string[] clips, float volume = 1) => Enemy.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(clips), volume);
+    protected void PlaySound(string? clip, float volume = 1) => Enemy.soundHandler?.PlaySFX(clip, volume);
 
     /// <summary>Creates an effect that belongs to this clone. Giants get a larger one.</summary>
-    protected Effecter Effect(string name)
+    protected Effecter MakeEffect(string name)
     {
         var effect = Effecter.Make(name, Enemy.Object.Parent);
         if (Enemy.isGiant) effect.par.size *= GiantSize;

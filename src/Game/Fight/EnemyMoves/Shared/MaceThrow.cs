@@ -27,7 +27,7 @@ public sealed class MaceThrow : EnemyMove
     protected override void OnInit()
     {
         mace = WarriorMace.Make(maceTemp, Enemy);
-        trail = Effect(rushEffect);
+        trail = MakeEffect(rushEffect);
     }
 
     protected override IEnumerable<Wait> DoAttack(Character character)
@@ -43,7 +43,7 @@ public sealed class MaceThrow : EnemyMove
 
         trail.ImediatelyStop();
         yield return PlayThrough(Combo, "3");
-        yield return Breathe(timeRest);
+        yield return RestFor(timeRest);
         EndAttack(character);
     }
 
@@ -61,7 +61,7 @@ public sealed class MaceThrow : EnemyMove
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         Enemy.soundHandler?.Play("MaceThrow.throwSFX");
-        Say(Enemy.soundData.growlSFXs);
+        PlaySound(Enemy.soundData.growlSFXs);
         mace.SetUp(Enemy.weaponTrans!.Position, goal, Hit(0));
     }
 
@@ -69,7 +69,7 @@ public sealed class MaceThrow : EnemyMove
     {
         base.AnimationState_AttackEvent(entry, mark);
         if (mark is { Name: "attack_tracking", Text: "end" }) mace.Hide();
-        else if (mark.Name == "shake") Stamp(mark);
+        else if (mark.Name == "shake") HeavyStep(mark);
     }
 
     /// <summary>Also when the move is cancelled, the mace is back in the ogre's hand.</summary>

@@ -14,7 +14,7 @@ public sealed class Slashes : EnemyMove
 
     Effecter[] currentSlash = [];
 
-    protected override void OnInit() => currentSlash = [.. slashEffect.Select(Effect)];
+    protected override void OnInit() => currentSlash = [.. slashEffect.Select(MakeEffect)];
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {

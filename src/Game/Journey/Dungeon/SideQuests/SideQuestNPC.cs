@@ -9,7 +9,7 @@ using Game.Journey.Dungeon.Run;
 namespace Game.Journey.Dungeon.SideQuests;
 
 /// <summary>The person who offers a side quest. Dies after a number of hits.</summary>
-public class SideQuestNPC : Component, IFrail, IHurtable
+public class SideQuestNPC : Component, IProtectedPerson, IHurtable
 {
     public SkeletonRenderer anim = null!;
 

@@ -31,7 +31,7 @@ partial class EnemyController
 
     float barred, lastX;
 
-    readonly VainShots vainShots = new();
+    readonly BlockedShots blockedShots = new();
 
     // Current leap to another floor, or fall through a platform
     float leapGoal, leapFor, droppedFrom;
@@ -42,7 +42,7 @@ partial class EnemyController
     void ForgetWay()
     {
         (leapFor, rb.DropsThrough) = (0, false);
-        vainShots.Clear();
+        blockedShots.Clear();
     }
 
     public virtual void Step(float seconds)
@@ -122,7 +122,7 @@ partial class EnemyController
     /// </summary>
     bool CanGetAt(Vector2 feet)
     {
-        if (vainShots.AreSureAt(Object.Position)) return false;
+        if (blockedShots.AreSureAt(Object.Position)) return false;
         var from = GetMidPos();
         var way = feet + chest - from;
         var barrier = Physics.Ray(from, way, way.Length(), groundLayer);
@@ -132,15 +132,15 @@ partial class EnemyController
     }
 
     /// <summary>Tells a ranged enemy where its shot ended. If shots keep missing, the enemy looks for another place.</summary>
-    public void SeeShotEnd(Vector2 at)
+    public void OnShotEnded(Vector2 at)
     {
-        if (isRanger && !isBoss && Controller.Target is { } target) vainShots.See(Object.Position, target.GetTransfrom().Position, at);
+        if (isRanger && !isBoss && Controller.Target is { } target) blockedShots.See(Object.Position, target.GetTransfrom().Position, at);
     }
 
     /// <summary>Takes one step, leap or fall toward the target. Returns false if there is no way, or no need.</summary>
     bool FollowWay()
     {
-        if (!Ways.Next(Object.Position, out var place, out var dropsThrough)) return false;
+        if (!Pathfinder.Next(Object.Position, out var place, out var dropsThrough)) return false;
         if (dropsThrough || place.Y < Object.Position.Y - HighStep && HangsOnBoard) Drop();
         else if (place.Y > Object.Position.Y + HighStep) LeapTo(place);
         else Moving(place.X);

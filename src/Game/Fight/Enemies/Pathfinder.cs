@@ -12,7 +12,7 @@ namespace Game.Fight.Enemies;
 /// strip around the target are measured, since platforms move, and the shortest way is searched from the target back to every
 /// floor. An enemy then only looks up its next place.
 /// </summary>
-static class Ways
+static class Pathfinder
 {
     const int Columns = 51, Floors = 6, Half = Columns / 2;
     const float Up = 13, Down = 12;

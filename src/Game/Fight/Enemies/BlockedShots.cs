@@ -7,7 +7,7 @@ namespace Game.Fight.Enemies;
 /// Counts an enemy's shots that end far before the target, since ground may block them even where the line of fire looks clear.
 /// After two such shots in a row the place counts as blocked, until the enemy stands elsewhere or 5 s have passed.
 /// </summary>
-sealed class VainShots
+sealed class BlockedShots
 {
     const int Most = 2;
     const float FarBefore = 1, NextPlace = 2;

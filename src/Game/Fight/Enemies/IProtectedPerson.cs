@@ -3,7 +3,7 @@ using Game.Fight.Combat.Fighters;
 namespace Game.Fight.Enemies;
 
 /// <summary>A person whom the hunters protect, and who is lost after a number of hits.</summary>
-public interface IFrail : ITarget
+public interface IProtectedPerson : ITarget
 {
     int HitLimit { get; }
 

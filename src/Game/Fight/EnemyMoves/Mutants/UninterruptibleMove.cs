@@ -8,7 +8,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// A move that goes on when the guardian is staggered. If the guardian has begun another move meanwhile, this one no longer
 /// changes the guardian's animation or state.
 /// </summary>
-public abstract class MutantGuardiantAnswer : EnemyMove
+public abstract class UninterruptibleMove : EnemyMove
 {
     protected MutantGuardiantHolder Moves => (MutantGuardiantHolder)att;
 

@@ -4,7 +4,7 @@ using Game.Fight.EnemyMoves.Shared;
 namespace Game.Fight.EnemyMoves.Bosses;
 
 /// <summary>A boss's special move. It opens the second act and has a cooldown instead of a reach.</summary>
-public abstract class GreatMove : EnemyMove
+public abstract class SignatureMove : EnemyMove
 {
     /// <summary>Seconds from the start of the move until it may start again.</summary>
     [Cell("cooldown s")] public float timeCD;

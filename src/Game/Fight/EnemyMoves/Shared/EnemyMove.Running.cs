@@ -62,10 +62,10 @@ public abstract partial class EnemyMove
     }
 
     /// <summary>A heavy step, which shakes the picture as much as the animation's mark says.</summary>
-    protected void Stamp(AnimationEvent mark)
+    protected void HeavyStep(AnimationEvent mark)
     {
         CameraController.Instance?.ShakeCam(mark.Int, mark.Float);
-        Say(Enemy.soundData.stepSFXs);
+        PlaySound(Enemy.soundData.stepSFXs);
     }
 
     /// <summary>
