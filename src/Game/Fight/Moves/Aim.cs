@@ -3,20 +3,20 @@ using Engine.Physics;
 
 namespace Game.Fight.Moves;
 
-/// <summary>Turns a shot a little to whom it is meant for: somebody on a slope, on a board, or a chest on the ground.</summary>
+/// <summary>Turns a shot a little toward its target: an enemy on a slope or platform, or a chest on the ground.</summary>
 static class Aim
 {
     const float Range = 16;
 
-    /// <summary>Degrees by which an archer's arms follow.</summary>
+    /// <summary>Most degrees by which a shot is turned.</summary>
     const float MostTurn = 45;
 
-    /// <summary>Of a body's height, off its edges: there an arrow still meets it.</summary>
+    /// <summary>The part of a target's height at its top and bottom that is not aimed at.</summary>
     const float Margin = 0.25f;
 
     /// <summary>
-    /// Near ones first, and those who stand straight ahead; nobody behind a wall or a hill. The length is a little more off
-    /// the straight line, and endless if a shot would meet nobody.
+    /// Prefers targets that are near and straight ahead, and leaves out those behind ground. The returned length grows
+    /// with the angle; it is infinite if the shot would hit nothing.
     /// </summary>
     public static (Vector2 Way, float Length) At(Vector2 bow, Vector2 straight, LayerMask targets, LayerMask ground)
     {
@@ -37,7 +37,7 @@ static class Aim
         return (best, least);
     }
 
-    /// <summary>Where the straight shot would meet the body, or the place nearest to that.</summary>
+    /// <summary>The point of the target that is nearest to the straight line of fire.</summary>
     static Vector2 PointOn(in Bounds body, Vector2 bow, Vector2 straight)
     {
         var x = body.Centre.X;

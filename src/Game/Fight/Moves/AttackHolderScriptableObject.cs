@@ -6,34 +6,34 @@ using Game.Fight.Combat.Fighters;
 namespace Game.Fight.Moves;
 
 /// <summary>
-/// The moves of a fighter, in combo order, and where it stands in them. After a move a window stays open in which the
-/// next one of the chain can follow; then the chain begins anew.
+/// The moves of a fighter in combo order, and its position in them. After a move, the next one can follow for a short
+/// time; then the combo begins anew.
 /// </summary>
 public abstract class AttackHolderScriptableObject : DataAsset
 {
     public List<AttackScriptableObject> listAttacks = [];
 
-    /// <summary>The move that the next attack plays.</summary>
+    /// <summary>Index of the next move.</summary>
     public int count { get; protected set; }
 
-    /// <summary>Busy with a move, its window or a skill.</summary>
+    /// <summary>A move or skill is running, or the combo waits for its next move.</summary>
     [NotAuthored] public bool isActivating;
 
-    /// <summary>A move is between its start and its end.</summary>
+    /// <summary>A move is running.</summary>
     [NotAuthored] public bool isAttacking;
 
-    /// <summary>Reach of the whole set.</summary>
+    /// <summary>The longest reach of the moves.</summary>
     public float maxRangeAttack { get; protected set; }
 
-    /// <summary>The one air chain of this jump is used up.</summary>
+    /// <summary>The one air combo of this jump is used up.</summary>
     protected bool usedAirAttack;
 
-    /// <summary>The combo window.</summary>
+    /// <summary>Waits for the next move of the combo.</summary>
     protected Routine cc;
     IEnumerable<Wait>? window, airWindow;
     float windowLeft;
 
-    /// <summary>Back to the first move, for a fighter that begins a new life.</summary>
+    /// <summary>Resets the moves, for a fighter that spawns anew.</summary>
     public virtual void SetUp()
     {
         count = 0;
@@ -42,7 +42,7 @@ public abstract class AttackHolderScriptableObject : DataAsset
 
     public virtual bool CanAttack(Character character) => !character.isCC && !character.isDead && !isAttacking;
 
-    /// <summary>Plays the next move of the chain; answers whether it did.</summary>
+    /// <summary>Plays the next move of the combo. Returns false if the fighter cannot attack.</summary>
     public virtual bool Attack(Character character)
     {
         if (!CanAttack(character)) return false;
@@ -53,10 +53,10 @@ public abstract class AttackHolderScriptableObject : DataAsset
         return true;
     }
 
-    /// <summary>For fighters that choose their move by the distance to the target.</summary>
+    /// <summary>Overridden for fighters that choose their move by the distance to the target.</summary>
     public virtual bool AttackWithRange(Character character, float distance) => Attack(character);
 
-    /// <summary>The first move that reaches that far, or -1.</summary>
+    /// <summary>The first move with at least that reach, or -1.</summary>
     public int GetAttackType(float dis)
     {
         for (var i = 0; i < listAttacks.Count; i++)
@@ -64,14 +64,14 @@ public abstract class AttackHolderScriptableObject : DataAsset
         return -1;
     }
 
-    /// <summary>Keeps the chain open for some seconds after a move on the ground.</summary>
+    /// <summary>Lets the next move follow for that many seconds.</summary>
     public void WaitingCombo(Character character, float timeWait)
     {
         windowLeft = timeWait;
         cc = character.StartRoutine(window ??= Window(character, EndAttack));
     }
 
-    /// <summary>The same in the air, where the chain goes on from its place.</summary>
+    /// <summary>The same in the air, where the combo keeps its position after that time.</summary>
     public void WaitingComboJump(Character character, float timeWait)
     {
         windowLeft = timeWait;
@@ -112,7 +112,7 @@ public abstract class AttackHolderScriptableObject : DataAsset
         else character.Idle();
     }
 
-    /// <summary>The hunter has landed: it may strike in the air again.</summary>
+    /// <summary>Allows a new air combo, after the hunter has left the ground or landed.</summary>
     public void SetCanAirAttack()
     {
         usedAirAttack = false;

@@ -6,23 +6,26 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Fight.Moves;
 
-/// <summary>What a hunter can do with one kind of weapon: ground combo, one air combo per jump, three skills, and the weapon's glow.</summary>
+/// <summary>
+/// The moves of a hunter with one kind of weapon: ground combo, one air combo per jump and three skills. Also shows the
+/// weapon's glow.
+/// </summary>
 public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
 {
-    /// <summary>So long a combo waits for a hunter who has run on.</summary>
+    /// <summary>Seconds for which a combo can continue after the hunter has run out of an attack.</summary>
     const float ChainSeconds = 0.4f;
 
-    /// <summary>Its tab in dataGameInfo; empty for a weapon that nobody wields.</summary>
+    /// <summary>Its tab in dataGameInfo; empty for weapons that no hunter uses.</summary>
     public string tab = "";
 
     public List<AttackScriptableObject> listJumpAttacks = [];
     public List<SkillScriptableObject> listSkills = [];
 
-    /// <summary>Other forms of the first skills, by their place, and whether this weapon's hunter casts them instead.</summary>
+    /// <summary>Other forms of the skills with the same index, and whether the hunter casts those instead.</summary>
     public List<SkillScriptableObject> otherForms = [];
     public bool castsOtherForms;
 
-    /// <summary>Weapon glows by the enhance level that they ask for, lowest first.</summary>
+    /// <summary>Weapon glows, sorted by the enhance level that they need.</summary>
     public List<WeaponEffectSO> weapEffects = [];
 
     public bool isSkilling { get; private set; }
@@ -31,15 +34,15 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
     PlayerAttackScriptable? blow;
     double chainEnd;
 
-    /// <summary>Game time at which the last blow was begun.</summary>
+    /// <summary>Game time at which the last attack began.</summary>
     public double BlowBegan { get; private set; }
 
-    /// <summary>The last strike of the running skill, or else of the last blow, has landed.</summary>
+    /// <summary>The last hit of the running skill, or else of the last attack, has landed.</summary>
     public bool HasStruck => isSkilling
         ? listSkills.TrueForAll(static skill => !skill.isActivating || skill.HasStruck)
         : blow is not { HasStruck: false };
 
-    /// <summary>Fills the moves from the weapon's tab, a row each, and every skill from its own.</summary>
+    /// <summary>Fills the moves from the rows of the weapon's tab, and each skill from its own tab.</summary>
     public void Read(Spreadsheets sheets, WeaponName weapon, List<SkillUpgradeInfos> upgrades)
     {
         if (tab == "") return;
@@ -54,9 +57,9 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
             foreach (var hit in level.listHits) hit.weapon = weapon;
     }
 
-    // One set per hunter and battle
+    // Setting up
 
-    /// <summary>A hunter's own set, dressed like its outfit. Skills have the levels that this hunter has learnt.</summary>
+    /// <summary>Copies the moves for one hunter, with the effects of its outfit and the skill levels it has learnt.</summary>
     public AttackPlayerScriptable InitForPlayer(PlayerController player, int hunter, EffectInSkin skin)
     {
         var set = new AttackPlayerScriptable { effectInSkin = skin, weapEffects = [.. weapEffects] };
@@ -81,7 +84,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
 
     // The weapon's glow
 
-    /// <summary>Chooses the brightest glow that the weapon's level has earned.</summary>
+    /// <summary>Selects the brightest glow that the weapon's level allows.</summary>
     public void SetEffectSkin(int hunter, FullSavePackage save)
     {
         var level = PlayerController.Instance!.cInfos[hunter].GetEquipment(0, save.playerInventory)?.level ?? 0;
@@ -150,7 +153,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         isAttacking = isActivating = false;
     }
 
-    /// <summary>Runs out of a blow. Whoever strikes again soon goes on with the combo.</summary>
+    /// <summary>Ends an attack because the hunter runs. The combo continues if the next attack follows soon.</summary>
     public void Leave(PlayerController player)
     {
         var next = count;
@@ -170,18 +173,18 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
 
     public bool CanUseSkill(Character character) => CanAttack(character) && !isSkilling;
 
-    /// <summary>Casts skill 0, 1 or 2; blows give way to it. Answers whether the cast has begun.</summary>
+    /// <summary>Casts skill 0, 1 or 2, which cancels a running attack. Returns whether the cast has begun.</summary>
     public bool Skill(PlayerController player, int id, Action? onDone)
     {
         var skill = listSkills[id];
         if (Clock.Now < skill.timeCoolDown) return false;
 
         if (isSkilling) CancelAllSkill(player);
-        else CancelAttack(player);   // after a shot in the air the hunter still floats
+        else CancelAttack(player);   // also restores the gravity after a shot in the air
         if (player.isDashing) player.CancelDashing();
         if (!skill.UseSkill(player, onDone)) return false;
 
-        player.StopImediatelyWithOutAnim(1);   // a run or dash would go on past whom it is meant for
+        player.StopImediatelyWithOutAnim(1);   // a run or dash would carry the hunter past its target
         player.RaiseSkill(id);
         return true;
     }
@@ -195,7 +198,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
 
     public void BeginSkill() => isActivating = isSkilling = true;
 
-    /// <summary>A skill has ended by itself.</summary>
+    /// <summary>Called when a skill ends.</summary>
     public void EndSkill(Character character)
     {
         isActivating = isSkilling = false;

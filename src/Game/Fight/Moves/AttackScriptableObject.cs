@@ -7,8 +7,8 @@ using Game.Fight.Combat.Fighters;
 namespace Game.Fight.Moves;
 
 /// <summary>
-/// One move of a fighter. The template is filled by the tables and never played; each fighter plays a clone of its own.
-/// A move plays an animation whose marks say when it strikes and when the next move may follow.
+/// One move of a fighter. Tables fill a template, and each fighter plays its own copy. The events of the move's animation
+/// tell when it hits and when the next move may follow.
 /// </summary>
 public abstract class AttackScriptableObject : DataAsset
 {
@@ -18,28 +18,28 @@ public abstract class AttackScriptableObject : DataAsset
     protected int hitNumber = 1;
     public List<ComboHit> listHits { get; protected set; } = [];
 
-    /// <summary>What tables call it; players never read it.</summary>
+    /// <summary>Its name in the tables; players never see it.</summary>
     public string attackName { get; protected set; } = "";
 
-    /// <summary>The move set that the clone belongs to.</summary>
+    /// <summary>The moves that this copy belongs to.</summary>
     protected AttackHolderScriptableObject att = null!;
 
-    /// <summary>Between its start and its end.</summary>
+    /// <summary>The move is running.</summary>
     public bool isActivating { get; protected set; }
 
-    /// <summary>After the strike, while the fighter pays for it: now it can be interrupted.</summary>
+    /// <summary>The fighter rests after the hit. This is the player's chance to attack.</summary>
     public bool isRest { get; protected set; }
 
     protected Routine cc;
 
-    // Each clone makes these once, since fighters strike all the time: a course begins anew whenever it is played.
+    // Reused to avoid garbage. Enumerating the routine again restarts it.
     IEnumerable<Wait>? course;
     Action<AnimationEntry, AnimationEvent>? hear;
 
     /// <summary>Fills the move from its own tab.</summary>
     public virtual void Read(GSheetData tab) { }
 
-    /// <summary>The fighter's own clone. Hits are shared: nobody changes them.</summary>
+    /// <summary>Copies the move for a fighter. The copies share their hits, which never change.</summary>
     public virtual AttackScriptableObject InitNew(Character character, AttackHolderScriptableObject owner)
     {
         var clone = Copy<AttackScriptableObject>();
@@ -47,10 +47,10 @@ public abstract class AttackScriptableObject : DataAsset
         return clone;
     }
 
-    /// <summary>Lets go of effects that belong to the clone.</summary>
+    /// <summary>Destroys the effects of this copy.</summary>
     public virtual void Destroy() { }
 
-    /// <summary>Hit number i; a move with fewer hits repeats its last, one without any gives null.</summary>
+    /// <summary>The hit with that index. After the last one, the last repeats; null if the move has no hits.</summary>
     protected ComboHit? Hit(int i) => listHits.Count == 0 ? null : listHits[Math.Min(i, listHits.Count - 1)];
 
     public virtual void Attack(Character character)
@@ -60,23 +60,23 @@ public abstract class AttackScriptableObject : DataAsset
         cc = character.StartRoutine(course ??= DoAttack(character));
     }
 
-    /// <summary>The move's course. The plain move does nothing and is over in the next frame.</summary>
+    /// <summary>The move's routine. The default does nothing and ends in the next frame.</summary>
     protected virtual IEnumerable<Wait> DoAttack(Character character)
     {
         yield return Wait.Frame;
         EndAttack(character);
     }
 
-    /// <summary>The marks of the move's animation.</summary>
+    /// <summary>Handles an event of the move's animation.</summary>
     protected virtual void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         if (mark is { Name: "attack_tracking", Text: "start" }) OnAttackTracking(mark);
     }
 
-    /// <summary>The strike lands, the shot flies.</summary>
+    /// <summary>Called when the hit lands or the shot is released.</summary>
     protected virtual void OnAttackTracking(AnimationEvent mark) { }
 
-    /// <summary>Breaks a running move off.</summary>
+    /// <summary>Cancels the move if it is running.</summary>
     public virtual void CanelAttack(Character character)
     {
         if (!isActivating) return;
@@ -90,10 +90,10 @@ public abstract class AttackScriptableObject : DataAsset
         att.EndAttack(character);
     }
 
-    /// <summary>It is no longer played; what the fighter does next is for others to say.</summary>
+    /// <summary>Marks the move as ended, without deciding what the fighter does next.</summary>
     public void Finish() => isActivating = att.isAttacking = false;
 
-    /// <summary>Plays an animation whose marks this move hears for as long as it runs.</summary>
+    /// <summary>Plays an animation and handles its events while the move runs.</summary>
     protected AnimationEntry Play(Character character, string animation, bool loop = false) => Play(character, "", animation, loop);
 
     protected AnimationEntry Play(Character character, string group, string animation, bool loop = false)

@@ -5,7 +5,7 @@ using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.Moves;
 
-/// <summary>A shot in the air, where the bow points.</summary>
+/// <summary>A shot in the air, in the direction of the bow.</summary>
 public sealed class BowComboJump : BowMove
 {
     /// <summary>The animation's name.</summary>

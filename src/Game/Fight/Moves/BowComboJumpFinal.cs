@@ -5,7 +5,7 @@ using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.Moves;
 
-/// <summary>The shot that ends the bow combo in the air; the hunter keeps its falling pose until it lands.</summary>
+/// <summary>The last shot of the air combo. The hunter keeps its falling pose until it lands.</summary>
 public sealed class BowComboJumpFinal : BowMove
 {
     /// <summary>The animation's name.</summary>

@@ -6,13 +6,16 @@ using Game.Fight.Enemies;
 
 namespace Game.Fight.Moves;
 
-/// <summary>Rovo lets fly two volleys of arrows side by side. If the ground gives way between them, she drops to the next one first.</summary>
+/// <summary>
+/// Rovo shoots two volleys of parallel arrows. If she is in the air after the first one, she drops to the ground before
+/// the second.
+/// </summary>
 public sealed class BowSkill1 : SkillScriptableObject
 {
     const int Arrows = 5;
     const float Between = 0.5f, FallSpeed = 80, Recoil = 0.3f;
 
-    /// <summary>The bow is ready for the second volley so many seconds before the first one's motion ends.</summary>
+    /// <summary>The second volley begins this many seconds before the first one's animation ends.</summary>
     const float Overlap = 0.14f;
 
     protected override int Strikes => 2;

@@ -9,19 +9,19 @@ using Game.Fight.Enemies;
 
 namespace Game.Fight.Moves;
 
-/// <summary>Rovo lets fly a stream of arrows.</summary>
+/// <summary>Rovo shoots a stream of arrows.</summary>
 public sealed class BowSkill1_Remake : SkillScriptableObject
 {
-    /// <summary>How far each arrow pushes the picture back, in world units.</summary>
+    /// <summary>How far each arrow pushes the camera back, in world units.</summary>
     const float Recoil = 0.1f;
 
     /// <summary>Arrows by skill level.</summary>
     List<int> totalArrows = [];
 
-    /// <summary>Seconds that an arrow flies.</summary>
+    /// <summary>Seconds for which an arrow flies.</summary>
     [Cell("seconds of flight")] public float timeAliveArrow = 1;
 
-    /// <summary>The most that an arrow starts above or below the bow.</summary>
+    /// <summary>Largest distance above or below the bow at which an arrow starts.</summary>
     [Cell("height offset")] public float offsetY = 0.3f;
 
     public ComboEffectSO charge = new(), muzzle = new();
@@ -50,7 +50,7 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
         yield return Wait.Seconds(player.animControl.SetAnim(player.currentWeapName, "skill1/start").Duration);
 
         charge.Stop();
-        Play("skill1/end", loop: true);   // one arrow each round
+        Play("skill1/end", loop: true);   // one arrow per loop
         while (!HasStruck) yield return Wait.Frame;
         EndSkill();
     }

@@ -5,12 +5,12 @@ using Engine.Templates;
 
 namespace Game.Fight.Moves;
 
-/// <summary>Rovo sets one long-burning fire pit into the ground.</summary>
+/// <summary>Rovo lights a fire pit that burns for long.</summary>
 public sealed class BowSkill2 : ChargedSkill
 {
     protected override string Clip => "skill2/start";
 
-    /// <summary>How far ahead it burns, and for how many seconds.</summary>
+    /// <summary>Distance from the hunter in units, and duration in seconds.</summary>
     public float distance = 3, timeAlive = 5;
 
     FirePit_Remake? firePit;

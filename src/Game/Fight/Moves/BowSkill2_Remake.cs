@@ -5,15 +5,15 @@ using Game.Core.Data;
 
 namespace Game.Fight.Moves;
 
-/// <summary>Rovo sets a row of fire pits into the ground.</summary>
+/// <summary>Rovo lights a row of fire pits.</summary>
 public sealed class BowSkill2_Remake : ChargedSkill
 {
     protected override string Clip => "skill2/start";
 
-    /// <summary>Seconds that a pit burns.</summary>
+    /// <summary>Seconds for which a pit burns.</summary>
     [Cell("seconds alive")] public float timeAlive = 2;
 
-    /// <summary>Seconds between two pits.</summary>
+    /// <summary>Seconds between lighting two pits.</summary>
     [Cell("seconds between pits")] public float delayTime = 0.3f;
 
     /// <summary>From the hunter to the first pit, and from pit to pit.</summary>
@@ -22,7 +22,7 @@ public sealed class BowSkill2_Remake : ChargedSkill
 
     FirePit_Spawner? firePitSpawner;
 
-    /// <summary>Its texts also name the strength of the burn.</summary>
+    /// <summary>The texts also state the strength of the burn.</summary>
     protected override float[] Figures(SkillInfo info) => [info.dmg, info.listHits[0].listEffects[0].value];
 
     protected override void OnInit()
@@ -43,7 +43,7 @@ public sealed class BowSkill2_Remake : ChargedSkill
         charge.Cancel();
         SetCoolDown(success: true);
         Hunter.BowAttackSFX(isFinal: false);
-        var start = Hunter.IsAtArmsLength ? startDistance / 2 : startDistance;   // not behind his back
+        var start = Hunter.IsAtArmsLength ? startDistance / 2 : startDistance;   // not behind the enemy
         firePitSpawner?.SetUp(Hunter, Hunter.Position + new Vector2(start * Hunter.GetFacing(), 0), Hit(0), delayTime, distance, timeAlive);
     }
 }

@@ -4,14 +4,14 @@ using Game.Core.Data;
 
 namespace Game.Fight.Moves;
 
-/// <summary>Rovo's ultimate: one huge arrow through everybody.</summary>
+/// <summary>Rovo's ultimate: a huge arrow that flies through all enemies.</summary>
 public sealed class BowSkill3 : UltimateSkill
 {
-    /// <summary>What the arrow gains in each step, in units per second; its template brakes it.</summary>
+    /// <summary>Speed that the arrow gains in each step, in units per second. The drag in its template limits it.</summary>
     public float speed = 14;
     public float distance = 20;
 
-    /// <summary>Percent more on giants and bosses.</summary>
+    /// <summary>Percentage of additional damage to giants and bosses.</summary>
     [Cell("% more on giants and bosses")] public int moreOnBig = 50;
 
     UltimateArrow? arrow;

@@ -3,12 +3,12 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Fight.Moves;
 
-/// <summary>A hunter gathers strength, seen in a light on the weapon, and lets go at the mark of one clip.</summary>
+/// <summary>A skill with a single animation: the weapon glows until the hit or shot.</summary>
 public abstract class ChargedSkill : SkillScriptableObject
 {
     public ComboEffectSO charge = new();
 
-    /// <summary>What it plays; its mark is the moment of the blow or shot.</summary>
+    /// <summary>The animation; its event triggers the hit or shot.</summary>
     protected abstract string Clip { get; }
 
     public override void Destroy() => charge.Clear();

@@ -7,34 +7,38 @@ using Game.Shell.Sound;
 
 namespace Game.Fight.Moves;
 
-/// <summary>The drawn effect of a move or skill, in the dress of the hunter's outfit: made once, played at each strike.</summary>
+/// <summary>
+/// The drawn effect and sound of a move or skill. They depend on the hunter's outfit. The effect is created once and
+/// played with each hit.
+/// </summary>
 public sealed class ComboEffectSO
 {
-    /// <summary>The drawn effect without the ending of its dress, or a template.</summary>
+    /// <summary>A drawn effect, without the ending for the outfit, or a template.</summary>
     [NamesEffect] public string effect = "";
 
-    /// <summary>Where it plays, seen from the hunter's soles or from what it hangs on.</summary>
+    /// <summary>Position relative to the hunter's feet, or to the object that the effect is attached to.</summary>
     public Vector2 at;
     public float size = 1;
     public float turn;
 
-    /// <summary>Goes on until it is stopped.</summary>
+    /// <summary>Plays until it is stopped.</summary>
     public bool loops;
 
-    /// <summary>The fastest it may turn, to either side, in degrees per second.</summary>
+    /// <summary>Fastest random rotation in degrees per second.</summary>
     public float spin;
     public Color color = Color.White;
 
-    /// <summary>In front of the fighters from 20 on, behind them below 0.</summary>
+    /// <summary>From 20 on in front of the fighters, below 0 behind them.</summary>
     public int order = 20;
 
-    /// <summary>Its entry in the catalogue of sounds, which lists one clip for each dress.</summary>
+    /// <summary>Its name in the sound catalogue, which has one clip for each outfit.</summary>
     [NamesSound] public string sound = "";
 
     ParticleEffect? live;
     string? clip;
 
-    /// <summary>A copy for one hunter. With a mount it hangs there, else it stays where it was played.</summary>
+    /// <summary>Creates a copy for one hunter.</summary>
+    /// <param name="mount">What the effect is attached to. Without it, the effect stays where it was played.</param>
     public ComboEffectSO Init(int effectSkin, GameObject? mount = null)
     {
         var copy = (ComboEffectSO)MemberwiseClone();
@@ -51,7 +55,7 @@ public sealed class ComboEffectSO
     ParticleEffect Drawn(string clip, GameObject? mount) =>
         new GameObject(clip, mount).Add(new ParticleEffect { clip = clip, size = size, loops = loops, order = order, spin = spin });
 
-    /// <summary>Plays it at the fighter, facing like the fighter.</summary>
+    /// <summary>Plays the effect at a fighter's position, facing the same way.</summary>
     public void Action(Character character)
     {
         if (clip != null) SoundManager.Instance?.PlaySFX(clip, 1);
@@ -65,7 +69,7 @@ public sealed class ComboEffectSO
         live.Play();
     }
 
-    /// <summary>Plays it where something is, turned like it.</summary>
+    /// <summary>Plays the effect with the position and rotation of an object.</summary>
     public void ActionAt(GameObject place)
     {
         if (live == null) return;

@@ -4,7 +4,7 @@ using Engine.Skeletons;
 
 namespace Game.Fight.Moves;
 
-/// <summary>A great figure that plays its part once and is gone: the dragons of the ultimates.</summary>
+/// <summary>A large figure that plays one animation and disappears, such as the dragons of the ultimates.</summary>
 public sealed class DragonEffectAnim : Component
 {
     const string startAnim = "start";
@@ -12,7 +12,7 @@ public sealed class DragonEffectAnim : Component
     SkeletonRenderer anim = null!;
     Action<AnimationEntry>? goAway;
 
-    /// <summary>A hidden one, ready to be played.</summary>
+    /// <summary>Creates it hidden.</summary>
     public static DragonEffectAnim Make(string figure)
     {
         var stage = new GameObject(figure, shown: false);

@@ -5,26 +5,26 @@ using Game.Shell.Sound;
 
 namespace Game.Fight.Moves;
 
-/// <summary>How an outfit changes the look of moves: the dress of the effects and a trail while running.</summary>
+/// <summary>How an outfit changes the effects of moves, and what it sheds while the hunter runs.</summary>
 public sealed class EffectInSkin
 {
-    /// <summary>Endings of effect names by dress.</summary>
+    /// <summary>Endings of effect names, by <see cref="value"/>.</summary>
     public static readonly string[] Endings = ["", "-demon", "-halloween", "-christmas"];
 
-    /// <summary>The effect's name in that dress; many effects look the same in all.</summary>
+    /// <summary>The effect's variant for an outfit, or the effect itself if there is none.</summary>
     public static string Dressed(string effect, int dress) =>
         SpriteLibrary.HasEffect(effect + Endings[dress]) ? effect + Endings[dress] : effect;
 
-    /// <summary>The clip that the catalogue lists for that dress.</summary>
+    /// <summary>The sound clip for an outfit.</summary>
     public static string? Sound(string serves, int dress) => SoundCatalogue.Clip($"{serves} (effect index {dress})");
 
-    /// <summary>The figure's skin; "-1" without an outfit.</summary>
+    /// <summary>Name of the figure's skin; "-1" without an outfit.</summary>
     public string id = "-1";
 
-    /// <summary>The dress: 0 plain, 1 demon hunter, 2 Halloween, 3 Christmas.</summary>
+    /// <summary>Index of the effects: 0 plain, 1 demon hunter, 2 Halloween, 3 Christmas.</summary>
     public int value;
 
-    /// <summary>The effect of loose pieces that trail behind a runner; empty for none.</summary>
+    /// <summary>The drawn effect of leaves or feathers shed while running; empty for none.</summary>
     [NamesDrawnEffect] public string runningEffect = "";
 
     RunningTrail? trail;
@@ -39,7 +39,7 @@ public sealed class EffectInSkin
     public void StopRunningEffect() => trail?.Stop();
 }
 
-/// <summary>All outfits. An unknown one is treated like the first entry.</summary>
+/// <summary>All outfits. Unknown ones use the first entry.</summary>
 public sealed class EffectInSkins
 {
     public List<EffectInSkin> list = [new()];

@@ -8,7 +8,7 @@ using Game.Fight.Enemies.Projectiles;
 
 namespace Game.Fight.Moves;
 
-/// <summary>One burning spot. It sets on fire who steps into it, and makes arrows that fly through it stronger.</summary>
+/// <summary>A fire pit. It burns enemies that enter it and strengthens arrows that fly through it.</summary>
 public sealed class FirePit_Remake : BurningSpot
 {
     const int ArrowBonus = 20, CageBurns = 5;

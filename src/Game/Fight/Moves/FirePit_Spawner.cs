@@ -8,7 +8,7 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Fight.Moves;
 
-/// <summary>Lights its pits one after the other, each further ahead and on the ground that lies there.</summary>
+/// <summary>Lights a row of fire pits one after the other, each on the ground.</summary>
 public sealed class FirePit_Spawner : Component
 {
     const float Above = 5, Depth = 20;
@@ -22,12 +22,12 @@ public sealed class FirePit_Spawner : Component
         foreach (var fire in AllBelow<ParticleEffect>(includeHidden: true)) fire.clip = EffectInSkin.Dressed(fire.clip, effectSkin);
     }
 
-    /// <summary>Puts out what still burns and begins a new row.</summary>
+    /// <summary>Extinguishes the previous row and begins a new one.</summary>
     public void SetUp(PlayerController hunter, Vector2 pos, ComboHit? hit, float delayTime, float distance, float timeAlive)
     {
         Deactive();
         Object.Show();
-        if (Ground(pos) is null) pos = hunter.Position;   // at an edge it begins at her feet
+        if (Ground(pos) is null) pos = hunter.Position;   // at an edge, the row begins at her feet
         StartRoutine(Light(hunter, pos, hit, delayTime, distance * hunter.GetFacing(), timeAlive));
     }
 
@@ -41,7 +41,7 @@ public sealed class FirePit_Spawner : Component
     {
         foreach (var pit in firePits)
         {
-            if (Ground(at) is { } spot) pit.SetUp(hunter, spot, hit, timeAlive);   // over a chasm the row has a gap
+            if (Ground(at) is { } spot) pit.SetUp(hunter, spot, hit, timeAlive);   // above a pit, the row has a gap
             at.X += stride;
             yield return Wait.Seconds(delayTime);
         }
@@ -49,7 +49,7 @@ public sealed class FirePit_Spawner : Component
         Object.Hide();
     }
 
-    /// <summary>Of several floors the one nearest to that height.</summary>
+    /// <summary>The ground below or above a position; the nearest if there are several floors.</summary>
     internal static Vector2? Ground(Vector2 below)
     {
         Vector2? spot = null;

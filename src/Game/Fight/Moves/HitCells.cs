@@ -4,8 +4,8 @@ using Game.Fight.Combat.Damage;
 namespace Game.Fight.Moves;
 
 /// <summary>
-/// Reads the hits of a hunter's move or skill from one row. Groups of one cell belong to the hits and are separated
-/// by blanks; within a group, semicolons separate the hit's effects.
+/// Reads the hits of a hunter's move or skill from a table row. Blanks separate the values of different hits, semicolons
+/// those of one hit's effects.
 /// </summary>
 static class HitCells
 {
@@ -39,8 +39,8 @@ static class HitCells
     }
 
     /// <summary>
-    /// One tick serves all effects of a hit. It stands in the hit's group, at the hit's own place. Skills that never burn
-    /// have no such column.
+    /// The seconds between two ticks, the same for all effects of a hit. They stand in the hit's group, at the index of
+    /// the hit. Skills that never burn have no such column.
     /// </summary>
     static float Tick(RowData row, int hit)
     {
@@ -49,6 +49,6 @@ static class HitCells
         return tick.Length == 0 ? 0 : row.ParseDec(tick, Ticks);
     }
 
-    /// <summary>The last number goes on for all further hits.</summary>
+    /// <summary>The number for a hit. The last one also counts for all further hits.</summary>
     static string At(string[] numbers, int hit) => numbers[Math.Min(hit, numbers.Length - 1)];
 }

@@ -13,25 +13,25 @@ using Game.Fight.Enemies.Projectiles;
 namespace Game.Fight.Moves;
 
 /// <summary>
-/// What Rovo's arrows have in common: they leave the bow in the step in which they were taken from the pool, look one
-/// unit ahead, hit nobody twice and end on the first who is hit, unless a card lets them pierce.
+/// Rovo's arrows. They fly in the same step in which they leave the pool, look one unit ahead, and hit each target only
+/// once. They end at the first target, unless a card lets them pierce.
 /// </summary>
 public abstract class HunterArrow : ThrowInf
 {
-    /// <summary>So deep it goes into a body, in world units.</summary>
+    /// <summary>How deep an arrow sticks in its target, in world units.</summary>
     const float Depth = 0.55f;
 
-    /// <summary>Above the soles. She holds the bow higher than a goblin's head; her arrows must not pass over it.</summary>
+    /// <summary>Height above the feet. Rovo holds the bow above a goblin's head, and her arrows must not fly over it.</summary>
     internal const float HighestShot = 1.75f;
 
-    /// <summary>What stays where it has hit.</summary>
+    /// <summary>The sprite that remains stuck in the target.</summary>
     public Sprite? alone;
 
     readonly List<Collider> met = [];
     protected int skillType;
     float left;
 
-    /// <summary>Ready at the bow, aimed where the animation points it.</summary>
+    /// <summary>Places the arrow at the bow and aims it along the bow.</summary>
     public void SetUpRovo(PlayerController own, ComboHit? hit, int skillType = 0) => SetUpRovoWithLocalPos(own, Vector2.Zero, hit, skillType);
 
     public void SetUpRovoWithLocalPos(PlayerController own, Vector2 localPos, ComboHit? hit, int skillType = 0)
@@ -49,13 +49,13 @@ public abstract class HunterArrow : ThrowInf
 
     public void SetTimeAlive(float seconds) => left = seconds;
 
-    /// <summary>Shoots level, to where the hunter looks.</summary>
+    /// <summary>Shoots horizontally, in the direction the hunter faces.</summary>
     public void Active() => Shoot(new Vector2(owner.GetFacing(), 0));
 
-    /// <summary>Shoots along the bow's line.</summary>
+    /// <summary>Shoots in the direction of the bow.</summary>
     public void ActiveWithDirect() => Shoot(aim);
 
-    /// <summary>Light breaks from the string, and the picture feels the bow's kick: it is pushed back by so many world units.</summary>
+    /// <summary>Shows a flash at the bow and pushes the camera back by that many world units.</summary>
     public void LeaveString(ComboEffectSO muzzle, float recoil)
     {
         muzzle.ActionAt(Object);
@@ -72,8 +72,8 @@ public abstract class HunterArrow : ThrowInf
     }
 
     /// <summary>
-    /// Somebody who stands between the archer and her bow is hit as well, or else a chest there. So is whoever is close where
-    /// no arrow flies, a step lower or on a board above her: blades reach her from there.
+    /// Hits targets that the flight would miss: those between the archer and her bow and, if no arrow can fly to them,
+    /// those close by on a step below or a platform above. Enemies go before objects.
     /// </summary>
     void MeetWhoIsTooNear(float length)
     {
@@ -127,14 +127,14 @@ public abstract class HunterArrow : ThrowInf
     }
 }
 
-/// <summary>The arrow of combos and jump shots.</summary>
+/// <summary>The arrow of combos and of shots in the air.</summary>
 public sealed class NormalArrow : HunterArrow
 {
     protected override void OnHitObject(Character target) =>
         owner.GetAttackHandler().AttackRange(target, Object, isFinalAttack: false, isUpdate: false, hit, bonusDmg, ForceDir, skillType);
 }
 
-/// <summary>The charged arrow: its hit always staggers, and its end is felt.</summary>
+/// <summary>The charged arrow. It always staggers and shakes the camera.</summary>
 public sealed class FinalArrow : HunterArrow
 {
     public float forceShake = 7;

@@ -3,10 +3,10 @@ using Game.Core.Registry;
 
 namespace Game.Fight.Moves;
 
-/// <summary>What hunters can do with each weapon, and how outfits dress it.</summary>
+/// <summary>The hunters' moves with each weapon, and the effects of their outfits.</summary>
 public sealed class HunterMoves : TableData
 {
-    /// <summary>The move sets by <see cref="WeaponName"/>.</summary>
+    /// <summary>By <see cref="WeaponName"/>.</summary>
     public List<AttackPlayerScriptable> weapons = [];
 
     public EffectInSkins effectInSkins = new();

@@ -6,7 +6,7 @@ using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.Moves;
 
-/// <summary>A step of the katana combo in the air: the hunter hangs there while it strikes.</summary>
+/// <summary>An attack of the katana's air combo. The hunter floats during it.</summary>
 public sealed class KatanaComboJump : PlayerAttackScriptable
 {
     const float FastestRise = 4;
@@ -20,7 +20,7 @@ public sealed class KatanaComboJump : PlayerAttackScriptable
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        // Without its weight a fresh jump would carry the hunter out of the picture, and past whom it wants to strike.
+        // With low gravity, a fresh jump would carry the hunter out of the picture and past its target.
         var way = Hunter.rb.Velocity;
         Hunter.rb.Velocity = new Vector2(Hunter.IsAtArmsLength ? 0 : way.X, Math.Min(way.Y, FastestRise));
         Hunter.rb.GravityScale = 1;

@@ -7,12 +7,12 @@ using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.Moves;
 
-/// <summary>The plunge that ends the katana combo in the air: a rise, a fall that carries knocked enemies along, an impact.</summary>
+/// <summary>The plunge that ends the katana's air combo. Zeduz rises, then falls and takes enemies in the air down with him.</summary>
 public sealed class KatanaComboJumpFinal : PlayerAttackScriptable
 {
     const float FallSpeed = 80;
 
-    /// <summary>The animations' name before their numbers 1, 2 and 3.</summary>
+    /// <summary>Name of the animations without their numbers 1 to 3.</summary>
     [NamesClip(Of = "zeduz")] public string comboName = "katana/jump_attack/combo_4_";
     public ComboEffectSO effect = new();
     public ComboEffectSO trail = new();
@@ -20,7 +20,7 @@ public sealed class KatanaComboJumpFinal : PlayerAttackScriptable
     Action<AnimationEntry>? airDrop;
     bool isLanding;
 
-    /// <summary>The cut in the air only lifts him.</summary>
+    /// <summary>The cut in the air doesn't hit; it only lifts him.</summary>
     public override bool HasStruck => isLanding && base.HasStruck;
 
     protected override void OnInit()
@@ -60,7 +60,7 @@ public sealed class KatanaComboJumpFinal : PlayerAttackScriptable
         EndAttack(character);
     }
 
-    /// <summary>The rise is over: straight down. Not after a landing that came first.</summary>
+    /// <summary>Begins the plunge after the rise, unless he has landed already.</summary>
     void AirDrop()
     {
         if (!isActivating || isLanding) return;

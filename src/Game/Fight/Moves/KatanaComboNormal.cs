@@ -5,7 +5,7 @@ using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.Moves;
 
-/// <summary>A step of the katana combo on the ground.</summary>
+/// <summary>An attack of the katana's ground combo.</summary>
 public sealed class KatanaComboNormal : PlayerAttackScriptable
 {
     /// <summary>The animation's name.</summary>

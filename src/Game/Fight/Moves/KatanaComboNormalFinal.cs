@@ -6,7 +6,7 @@ using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.Moves;
 
-/// <summary>The last step of the katana combo: a storm of slashes and a slam that shakes the ground. The chain ends with it.</summary>
+/// <summary>The last attack of the katana's ground combo: several slashes and a slam on the ground.</summary>
 public sealed class KatanaComboNormalFinal : PlayerAttackScriptable
 {
     /// <summary>The animation's name.</summary>

@@ -2,7 +2,7 @@ using Engine.Skeletons;
 
 namespace Game.Fight.Moves;
 
-/// <summary>Zeduz keeps his sword in hand: one wide slash at all who stand before him.</summary>
+/// <summary>Zeduz makes one wide slash at everything in front of him.</summary>
 public sealed class KatanaSkill1 : ChargedSkill
 {
     protected override string Clip => "normal_attack/combo_4";

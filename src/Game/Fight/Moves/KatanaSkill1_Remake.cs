@@ -6,22 +6,22 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Fight.Moves;
 
-/// <summary>Zeduz throws a spinning sword that cuts everything on its way.</summary>
+/// <summary>Zeduz throws a spinning sword that hits everything in its way.</summary>
 public sealed class KatanaSkill1_Remake : ChargedSkill
 {
     protected override string Clip => "skill1/start";
 
-    /// <summary>Seconds that the sword goes on cutting at a wall.</summary>
+    /// <summary>Seconds for which the sword goes on hitting at a wall.</summary>
     [Cell("seconds at a wall")] public float timeAliveStop = 1;
 
-    /// <summary>Seconds between two cuts.</summary>
+    /// <summary>Seconds between two hits on the same target.</summary>
     [Cell("seconds between cuts")] public float timeDelayTakeDmg = 0.3f;
 
     /// <summary>Units per frame.</summary>
     [Cell("units per frame")] public float swordSpeed = 0.5f;
     [Cell("flight")] public float maxDistance = 10;
 
-    /// <summary>Percent more on whoever has raised a weapon to strike.</summary>
+    /// <summary>Percentage of additional damage to attacking enemies.</summary>
     [Cell("% more on raised weapons")] public int moreOnStrikers = 50;
 
     public ComboEffectSO slash = new();

@@ -5,10 +5,10 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Fight.Moves;
 
-/// <summary>Zeduz dashes until he meets somebody, and slashes there.</summary>
+/// <summary>Zeduz dashes to the next enemy and slashes.</summary>
 public sealed class KatanaSkill2 : SkillScriptableObject
 {
-    /// <summary>Units per second, and the longest way in seconds.</summary>
+    /// <summary>Speed in units per second, and the longest dash in seconds.</summary>
     public float speed = 40, time = 0.5f;
 
     public ComboEffectSO charge = new(), slash = new();

@@ -7,22 +7,22 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Fight.Moves;
 
-/// <summary>Zeduz vanishes, appears above the thickest crowd before or behind him and stamps it into the ground.</summary>
+/// <summary>Zeduz vanishes, reappears above the largest group of enemies and attacks from above.</summary>
 public sealed class KatanaSkill2_Remake : SkillScriptableObject
 {
-    /// <summary>Seconds for which nobody can see or hurt him.</summary>
+    /// <summary>Seconds for which he is hidden and invulnerable.</summary>
     const float Away = 0.25f;
 
-    /// <summary>He reaches the ground as the blade does.</summary>
+    /// <summary>Chosen so that he lands when the attack hits.</summary>
     const float FallSpeed = 22;
 
-    /// <summary>Width of the crowd that he looks for.</summary>
+    /// <summary>Width of the area in which enemies count as a group.</summary>
     [Cell("width")] public float dmgSize = 3;
 
-    /// <summary>How far away it may stand.</summary>
+    /// <summary>Largest distance to the group.</summary>
     [Cell("search radius")] public float searchRadius = 8;
 
-    /// <summary>Strips that he falls into, and those that he comes back from.</summary>
+    /// <summary>Strips into which he dissolves, and from which he reappears.</summary>
     public ComboEffectSO vanish = new(), appear = new();
     public ComboEffectSO stomp = new();
 
@@ -40,7 +40,7 @@ public sealed class KatanaSkill2_Remake : SkillScriptableObject
 
     protected override IEnumerable<Wait> DoSkill(PlayerController player)
     {
-        player.isCC = true;   // nothing else can begin until the blow has landed
+        player.isCC = true;   // blocks all controls until the attack hits
         SetCoolDown(success: false);
         player.soundHandler?.Play("KatanaSkill2_Remake.blinkSFX");
         yield return Wait.Seconds(Play("skill2/start").Duration);
@@ -73,7 +73,7 @@ public sealed class KatanaSkill2_Remake : SkillScriptableObject
         player.Figure.ActiveAnim();
     }
 
-    /// <summary>Where most enemies stand; ahead if there are as many, and far ahead if there are none.</summary>
+    /// <summary>Where most enemies stand. Ahead if both sides are equal, and far ahead if there are none.</summary>
     (Vector2 Spot, int Facing) Spot(PlayerController player)
     {
         var facing = player.GetFacing();
@@ -82,7 +82,7 @@ public sealed class KatanaSkill2_Remake : SkillScriptableObject
         return behind.max > ahead.max ? (behind.position, -facing) : (ahead.position, facing);
     }
 
-    /// <summary>This skill cannot be left early.</summary>
+    /// <summary>Unlike other skills, this one cannot be left early by running.</summary>
     protected override void AnimationState_SkillEvent(AnimationEntry entry, AnimationEvent mark)
     {
         if (mark is { Name: "attack_tracking", Text: "start" }) OnAttackTracking(mark);

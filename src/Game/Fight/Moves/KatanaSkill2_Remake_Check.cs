@@ -6,32 +6,32 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Fight.Moves;
 
-/// <summary>Looks along a line for the place where most enemies stand together, as far as no wall or ground is in the way.</summary>
+/// <summary>Searches in one direction for the position from which an attack hits most enemies. Stops at walls and ground.</summary>
 sealed class KatanaSkill2_Remake_Check
 {
     const float Stride = 0.5f;
 
-    // From the line: down to where the blow reaches, and up to whoever stands higher
+    // The attack's reach below and above the searched line
     const float Below = 2.6f, Above = 0.9f;
 
-    /// <summary>So far behind his back the blow still reaches.</summary>
+    /// <summary>The attack's reach behind the hunter.</summary>
     const float Behind = 0.5f;
 
-    /// <summary>The line's height above the soles.</summary>
+    /// <summary>Height of the searched line above the feet.</summary>
     const float Height = 2;
 
-    /// <summary>Firm ground goes on so far to both sides.</summary>
+    /// <summary>Distance on both sides in which there must be ground.</summary>
     const float Footing = 0.5f;
 
     readonly HashSet<Character> holders = [];
 
-    /// <summary>The most enemies that were seen at once.</summary>
+    /// <summary>Number of enemies at the best position.</summary>
     public int max { get; private set; }
 
-    /// <summary>The first firm place from which they are seen, else the last one of the search.</summary>
+    /// <summary>The first position with ground that reaches most enemies, or the last one searched if there are none.</summary>
     public Vector2 position { get; private set; }
 
-    /// <param name="width">Of the area that is looked at in one go; what lies behind his blow does not count.</param>
+    /// <param name="width">The attack reaches half of it ahead. Enemies farther behind than <see cref="Behind"/> don't count.</param>
     public void Search(PlayerController hunter, int dir, float width, float distance)
     {
         var from = hunter.Position + new Vector2(0, Height);
@@ -51,6 +51,6 @@ sealed class KatanaSkill2_Remake_Check
         }
     }
 
-    /// <summary>Nobody comes down into a pit, nor on a board that moves on.</summary>
+    /// <summary>There is ground that doesn't move, neither a pit nor a moving platform.</summary>
     static bool IsFirm(PlayerController hunter, float aside) => hunter.GroundAt(aside) is { IsHit: true, Collider.Tag: not "MovingPlatform" };
 }

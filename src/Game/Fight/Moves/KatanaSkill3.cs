@@ -3,13 +3,13 @@ using Engine.Physics;
 
 namespace Game.Fight.Moves;
 
-/// <summary>Zeduz' ultimate: one cut through everything in front.</summary>
+/// <summary>Zeduz's ultimate: one cut through everything in front of him.</summary>
 public sealed class KatanaSkill3 : UltimateSkill
 {
-    /// <summary>What the cut reaches: so far ahead and so high.</summary>
+    /// <summary>Width and height of the area that is hit.</summary>
     public Vector2 size = new(15, 8);
 
-    /// <summary>Ground may fall away ahead: so far below the soles the cut still reaches.</summary>
+    /// <summary>Reach below the feet, since the ground may slope down.</summary>
     const float Below = 1.5f;
 
     protected override float Shake => 6;

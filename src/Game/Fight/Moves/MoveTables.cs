@@ -2,7 +2,7 @@ using Game.Core.Registry;
 
 namespace Game.Fight.Moves;
 
-/// <summary>What hunters can do.</summary>
+/// <summary>Adds the hunters' moves to the tables.</summary>
 public static class MoveTables
 {
     extension(SheetDataManager tables)

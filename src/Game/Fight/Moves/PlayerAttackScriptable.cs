@@ -7,27 +7,27 @@ using Game.Shell.Sound;
 
 namespace Game.Fight.Moves;
 
-/// <summary>A move of a hunter. All moves of a weapon share one tab, a row each.</summary>
+/// <summary>A move of a hunter. A weapon's tab has one row for each of its moves.</summary>
 public abstract class PlayerAttackScriptable : AttackScriptableObject
 {
-    /// <summary>The hunter who plays this clone.</summary>
+    /// <summary>The hunter who plays this copy.</summary>
     protected PlayerController Hunter { get; private set; } = null!;
 
-    /// <summary>Which dress the effects wear; see <see cref="EffectInSkin"/>.</summary>
+    /// <summary>Which variant of the effects to use; see <see cref="EffectInSkin"/>.</summary>
     protected int EffectSkin { get; private set; }
 
-    /// <summary>Its last strike has landed, or its last arrow flies.</summary>
+    /// <summary>The last hit has landed, or the last arrow flies.</summary>
     public virtual bool HasStruck => strikes >= Strikes;
 
-    /// <summary>How often it strikes.</summary>
+    /// <summary>Number of hits.</summary>
     protected virtual int Strikes => 1;
 
-    /// <summary>How often it has struck since it began.</summary>
+    /// <summary>Hits since the move began.</summary>
     protected int strikes;
 
     double timeLimit;
 
-    /// <summary>Fills the move from one row.</summary>
+    /// <summary>Fills the move from its row.</summary>
     public void Read(RowData row)
     {
         attackName = row["move"];
@@ -44,10 +44,10 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
         return clone;
     }
 
-    /// <summary>Prepares the clone's effects.</summary>
+    /// <summary>Creates the copy's effects.</summary>
     protected virtual void OnInit() { }
 
-    /// <summary>A new chain may not begin yet: cutting a combo short must not make it faster.</summary>
+    /// <summary>It is too early for a new combo: interrupting one must not allow faster attacks.</summary>
     public bool CheckFastAttack() => timeLimit > Clock.Now;
 
     protected void LimitFor(float seconds) => timeLimit = Clock.Now + seconds;
@@ -68,7 +68,7 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
         }
     }
 
-    /// <summary>From here on the next move may follow, until this one's animation would have ended.</summary>
+    /// <summary>Lets the next move follow until this one's animation ends.</summary>
     protected virtual void OpenWindow()
     {
         Finish();
@@ -81,7 +81,7 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
         att.WaitingComboJump(Hunter, Hunter.animControl.TimeLeft);
     }
 
-    /// <summary>Ends the move without handing over to the next: whoever breaks it off decides what follows.</summary>
+    /// <summary>Cancels the move. The caller decides what the hunter does next.</summary>
     public override void CanelAttack(Character character)
     {
         if (!isActivating) return;
@@ -90,7 +90,7 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
         OnCancel();
     }
 
-    /// <summary>Takes back effects and whatever the move holds.</summary>
+    /// <summary>Stops effects and restores whatever the move has changed.</summary>
     protected virtual void OnCancel() { }
 
     protected void Say(string[] clips, float volume = 1) => Hunter.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(clips), volume);

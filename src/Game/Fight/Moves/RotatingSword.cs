@@ -12,8 +12,8 @@ using Game.Fight.Enemies;
 namespace Game.Fight.Moves;
 
 /// <summary>
-/// The katana on its own: it spins forward and cuts everybody as soon as it reaches them, and again while they stay in
-/// its circle. At a wall it spins on for a moment. One sword serves all throws of its hunter.
+/// The thrown katana. It spins forward and hits everything it touches, repeatedly if the target stays in reach. At a wall
+/// it keeps spinning for a moment. The hunter has only one.
 /// </summary>
 public sealed class RotatingSword : Component, IFrame
 {
@@ -25,7 +25,7 @@ public sealed class RotatingSword : Component, IFrame
     public SpriteRenderer blade = null!;
     public ParticleEffect whirl = null!;
 
-    /// <summary>When somebody may be cut again.</summary>
+    /// <summary>Game time from which a target can be hit again.</summary>
     readonly Dictionary<Component, double> cutAgainAt = [];
 
     Character source = null!;
@@ -36,9 +36,9 @@ public sealed class RotatingSword : Component, IFrame
     bool isMoving;
     int dir;
 
-    /// <summary>Throws it from the hunter's hand, or anew if it is still out.</summary>
+    /// <summary>Throws the sword from the hunter's hand, also if it is still flying.</summary>
     /// <param name="timeAliveStop">Seconds at a wall.</param>
-    /// <param name="timeDelayTakeDmg">Seconds between two cuts into the same body.</param>
+    /// <param name="timeDelayTakeDmg">Seconds between two hits on the same target.</param>
     /// <param name="speed">Units per frame.</param>
     public void SetUp(Character source, ComboHit? hit, float timeAliveStop, float timeDelayTakeDmg, float speed, float maxDistance, int moreOnStrikers)
     {
@@ -68,7 +68,7 @@ public sealed class RotatingSword : Component, IFrame
         moveDistance += way;
         if (moveDistance > maxDistance)
         {
-            EffectManager.Instance?.PlayeMeleeImpact(Object.Position);   // it goes back to the hand in a spark
+            EffectManager.Instance?.PlayeMeleeImpact(Object.Position);   // it disappears in a spark
             Deactive();
         }
         else if (Physics.FirstInCircle(Object.Position, radius / 2, LayerMask.Of(Layers.Wall)) is not null) (isMoving, timer) = (false, timeAliveStop);
@@ -89,7 +89,7 @@ public sealed class RotatingSword : Component, IFrame
         if (hasCut) source.soundHandler?.Play("RotatingSword.slashSFXs");
     }
 
-    /// <summary>In percent of the hunter's attack, as the hit is.</summary>
+    /// <summary>Additional damage to attacking enemies, in percent of the hunter's attack.</summary>
     int Bonus(Character target) => target is EnemyController { IsMidAttack: true } ? (hit?.damage ?? 100) * moreOnStrikers / 100 : 0;
 
     static Component? Victim(Collider collider) => HitBox.FighterOf(collider) ?? (Component?)collider.Get<DestroyableObject>();

@@ -4,7 +4,7 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Fight.Moves;
 
-/// <summary>Leaves, feathers or sparks that an outfit loses while its hunter runs.</summary>
+/// <summary>Leaves, feathers or sparks that an outfit sheds while its hunter runs.</summary>
 sealed class RunningTrail
 {
     const float PiecesPerSecond = 9;

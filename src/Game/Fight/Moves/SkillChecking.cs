@@ -5,7 +5,7 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Fight.Moves;
 
-/// <summary>Asked before the hunters attack or cast by themselves: is it worth it now?</summary>
+/// <summary>Tells auto-play whether an attack or skill is worth using now.</summary>
 public abstract class SkillChecking : DataAsset
 {
     public float range = 10;
@@ -14,14 +14,14 @@ public abstract class SkillChecking : DataAsset
     public virtual bool CanUsing() => true;
 }
 
-/// <summary>Somebody stands in the line of sight.</summary>
+/// <summary>An enemy is in the line of sight.</summary>
 public sealed class NormalCheck : SkillChecking
 {
     public override bool CanUsing() =>
         PlayerController.Instance is { } hunter && Physics.Ray(hunter.GetMidPos(), new(hunter.GetFacing(), 0), range, mask).IsHit;
 }
 
-/// <summary>Somebody ahead has raised a weapon: a blow that staggers now comes in time.</summary>
+/// <summary>An enemy ahead is attacking, so that a stagger would interrupt it.</summary>
 public sealed class BlowCheck : SkillChecking
 {
     public override bool CanUsing()
@@ -33,10 +33,10 @@ public sealed class BlowCheck : SkillChecking
     }
 }
 
-/// <summary>The ultimate waits for a crowd.</summary>
+/// <summary>Enough enemies are in reach of the ultimate.</summary>
 public sealed class KatanaSkill3Check : SkillChecking
 {
-    /// <summary>More than so many must stand in its reach.</summary>
+    /// <summary>More enemies than this must be in reach.</summary>
     public int minEnemyRequire = 4;
     public System.Numerics.Vector2 size = new(15, 8);
 

@@ -16,41 +16,41 @@ namespace Game.Fight.Moves;
 public sealed record SkillInfo(int level, int dmg, int numberOfHit, float coolDown, List<ComboHit> listHits);
 
 /// <summary>
-/// One of a hunter's three skills. The template is filled by the tables; each hunter casts a clone that knows its
-/// learnt level. A cast can be broken off; then only a part of the cooldown is charged.
+/// One of a hunter's three skills. Tables fill a template, and each hunter casts its own copy with the level it has
+/// learnt. A skill cancelled before its hit costs only a part of the cooldown.
 /// </summary>
 public abstract class SkillScriptableObject : DataAsset
 {
     /// <summary>Its tab in dataPlayerConfig.</summary>
     public string tab = "";
 
-    /// <summary>The skill's button: 0, 1 or 2 for the ultimate.</summary>
+    /// <summary>Index of the skill's button: 0, 1 or 2 for the ultimate.</summary>
     int id;
 
-    /// <summary>The account level from which the skill is usable.</summary>
+    /// <summary>The account level that the skill needs.</summary>
     public int unlockLevel { get; private set; } = 1;
 
-    /// <summary>Times the damage of its table: one heavy blow is worth a row of light ones.</summary>
+    /// <summary>Factor on the damage in the tables, for skills with one heavy hit instead of several light ones.</summary>
     public float weight = 1;
 
-    /// <summary>Entry i is level i + 1.</summary>
+    /// <summary>The entry for level n has index n - 1.</summary>
     public List<SkillInfo> listSkillInfos { get; private set; } = [];
 
-    // Of the clone
+    // Of each copy
 
-    /// <summary>0 = not learnt.</summary>
+    /// <summary>0 if not learnt.</summary>
     [NotAuthored] public int level;
     public float coolDown { get; private set; }
     List<ComboHit> listHits = [];
 
-    /// <summary>Game time at which it is ready again.</summary>
+    /// <summary>Game time at which the cooldown ends.</summary>
     [NotAuthored] public double timeCoolDown;
     public bool isActivating { get; private set; }
 
-    /// <summary>Its last strike has landed, or its last arrow flies.</summary>
+    /// <summary>The last hit has landed, or the last arrow flies.</summary>
     public bool HasStruck => strikes >= Strikes;
 
-    /// <summary>How often it strikes.</summary>
+    /// <summary>Number of hits.</summary>
     protected virtual int Strikes => 1;
 
     int strikes;
@@ -62,7 +62,7 @@ public abstract class SkillScriptableObject : DataAsset
     Routine cc;
     Action? onDone;
 
-    // Each clone makes these once: a course begins anew whenever it is played.
+    // Reused to avoid garbage. Enumerating the routine again restarts it.
     IEnumerable<Wait>? course;
     Action<AnimationEntry, AnimationEvent>? hear;
 
@@ -82,7 +82,7 @@ public abstract class SkillScriptableObject : DataAsset
 
     // Casting
 
-    /// <summary>The hunter's own skill at the level that it has learnt.</summary>
+    /// <summary>Copies the skill for a hunter, at the level it has learnt.</summary>
     public SkillScriptableObject InitWithEffectSkin(PlayerController hunter, AttackPlayerScriptable set, int learnt, int effectSkin)
     {
         var clone = Copy<SkillScriptableObject>();
@@ -97,12 +97,12 @@ public abstract class SkillScriptableObject : DataAsset
         return clone;
     }
 
-    /// <summary>Prepares the clone's effects.</summary>
+    /// <summary>Creates the copy's effects.</summary>
     protected virtual void OnInit() { }
 
     public virtual void Destroy() { }
 
-    /// <summary>Hit number i; beyond the last one the last counts.</summary>
+    /// <summary>The hit with that index; after the last one, the last repeats.</summary>
     protected ComboHit? Hit(int i) => listHits.Count == 0 ? null : listHits[Math.Min(i, listHits.Count - 1)];
 
     public virtual bool CanUseSkill(Character character) =>
@@ -120,14 +120,14 @@ public abstract class SkillScriptableObject : DataAsset
         return true;
     }
 
-    /// <summary>The skill's course. The plain skill does nothing and is over in the next frame.</summary>
+    /// <summary>The skill's routine. The default does nothing and ends in the next frame.</summary>
     protected virtual IEnumerable<Wait> DoSkill(PlayerController player)
     {
         yield return Wait.Frame;
         EndSkill();
     }
 
-    /// <summary>The strike, and the moment from which a hunter who wants to run may leave.</summary>
+    /// <summary>Handles an event of the skill's animation: the hit, or the moment from which running ends the skill.</summary>
     protected virtual void AnimationState_SkillEvent(AnimationEntry entry, AnimationEvent mark)
     {
         if (mark.Name == "cancel_tracking") { if (Hunter.isPressing && HasStruck) CancelSkill(Hunter); }
@@ -136,7 +136,7 @@ public abstract class SkillScriptableObject : DataAsset
 
     protected virtual void OnAttackTracking(AnimationEvent mark) { }
 
-    /// <summary>Plays an animation whose marks this skill hears for as long as it runs.</summary>
+    /// <summary>Plays an animation and handles its events while the skill runs.</summary>
     protected AnimationEntry Play(string animation, bool loop = false)
     {
         var entry = Hunter.animControl.SetAnim(Hunter.currentWeapName, animation, loop);
@@ -163,7 +163,7 @@ public abstract class SkillScriptableObject : DataAsset
         done?.Invoke();
     }
 
-    /// <summary>Ends a running cast, early or when the animation allows it.</summary>
+    /// <summary>Ends the skill if it is running.</summary>
     public virtual void CancelSkill(Character character)
     {
         if (!isActivating) return;
@@ -172,10 +172,10 @@ public abstract class SkillScriptableObject : DataAsset
         EndSkill();
     }
 
-    /// <summary>Called with false when the cast begins and with true when its strike lands.</summary>
+    /// <summary>Starts the cooldown: a part of it when the cast begins, all of it when the skill hits.</summary>
     protected void SetCoolDown(bool success)
     {
-        const int Most = 75;   // whatever cards come together, a skill has to rest
+        const int Most = 75;   // the most that bonuses can shorten a cooldown, in percent
         var bonus = Hunter.statBonusHandler;
         var faster = bonus.coolDownTimeDecreaseBonus
             + (Hunter.currentCharacter == PlayerController.Zeduz ? bonus.coolDownTimeDecreaseBonusZeduz : bonus.coolDownTimeDecreaseBonusRovo);
@@ -186,13 +186,13 @@ public abstract class SkillScriptableObject : DataAsset
 
     // Texts of the upgrade screen
 
-    /// <summary>The numbers of a level that its texts name, between the level and the cooldown.</summary>
+    /// <summary>The numbers of a level that the skill's texts state, besides the level and the cooldown.</summary>
     protected virtual float[] Figures(SkillInfo info) => [info.dmg];
 
     public string DesSkill(string s, int lv) =>
         string.Format(LocalizationHandler.Numbers, s, [lv, .. Figures(listSkillInfos[lv - 1]).Cast<object>(), listSkillInfos[lv - 1].coolDown]);
 
-    /// <summary>What the next level adds, a line for each number; empty at the last one.</summary>
+    /// <summary>What the next level adds, with one line for each number. Empty at the last level.</summary>
     public List<string> DesUpgradeSkill(string key, int lv)
     {
         if (lv >= listSkillInfos.Count) return [];

@@ -7,14 +7,14 @@ using Game.Fight.Combat.Effects;
 namespace Game.Fight.Moves;
 
 /// <summary>
-/// An arrow that has hit: it trembles where it sticks, goes along with its victim and falls away. Painted behind the body,
-/// as if it were in it.
+/// An arrow that sticks in its target. It trembles, moves along with the target and fades out. Drawn behind the target,
+/// so that its tip is hidden.
 /// </summary>
 public sealed class StuckArrow : EffectAbstract
 {
     const float Life = 1.3f, FadeSeconds = 0.2f;
 
-    /// <summary>Trembling: degrees at first, swings per second, and how fast it calms down.</summary>
+    /// <summary>Trembling: first angle in degrees, swings per second, and damping</summary>
     const float Swing = 9, Swings = 16, Calming = 7;
 
     public SpriteRenderer look = null!;
@@ -24,7 +24,7 @@ public sealed class StuckArrow : EffectAbstract
 
     public override bool IsUsing() => Object.Shown;
 
-    /// <param name="body">Null: it sticks in the ground or a wall.</param>
+    /// <param name="body">The target; null for the ground or a wall.</param>
     public void Stick(Sprite arrow, GameObject? body, Vector2 tip, float angle)
     {
         (look.sprite, victim, this.angle, age) = (arrow, body, angle, 0);

@@ -8,16 +8,16 @@ using Game.Fight.Enemies.Projectiles;
 
 namespace Game.Fight.Moves;
 
-/// <summary>The arrow of Rovo's ultimate: it gathers speed, strikes everybody on its way and ends after its distance.</summary>
+/// <summary>The arrow of Rovo's ultimate. It accelerates, flies through all enemies and ends after a fixed distance.</summary>
 public sealed class UltimateArrow : ThrowInf, ITriggerEnter
 {
-    /// <summary>What flies; an effect by dress.</summary>
+    /// <summary>The drawn arrow, which depends on the outfit.</summary>
     public ParticleEffect look = null!;
 
     float gain, distance, startPoint;
     int moreOnBig;
 
-    /// <summary>Some dresses send a figure of their own along and need no drawn arrow.</summary>
+    /// <summary>Sets the drawn arrow. Some outfits show a figure instead and have none.</summary>
     public void Dress(string effect, int effectSkin)
     {
         look.Object.Shown = effect != "";
@@ -28,7 +28,7 @@ public sealed class UltimateArrow : ThrowInf, ITriggerEnter
     {
         (owner, this.hit, this.distance, startPoint, this.moreOnBig) = (hunter, hit, distance, pos.X, moreOnBig);
         gain = speed * hunter.GetFacing();
-        Object.Hide();   // it may still be out
+        Object.Hide();   // it may still be flying
         Object.Position = pos;
         Object.Facing = hunter.GetFacing();
         Launch(new Vector2(hunter.GetFacing(), 0), speed: 0);

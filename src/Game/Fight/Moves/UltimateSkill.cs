@@ -6,15 +6,15 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Fight.Moves;
 
-/// <summary>A hunter's greatest skill. The dress that the hunter wears stages it.</summary>
+/// <summary>A hunter's ultimate. The outfit decides how it is staged.</summary>
 public abstract class UltimateSkill : SkillScriptableObject
 {
-    /// <summary>Its staging by dress.</summary>
+    /// <summary>By the outfit's index of effects.</summary>
     public List<UltimateSkillEffectSO> effects = [];
 
     protected UltimateSkillEffectSO? selectedEffect { get; private set; }
 
-    /// <summary>How hard the blow shakes the picture.</summary>
+    /// <summary>Strength of the camera shake.</summary>
     protected abstract float Shake { get; }
 
     protected override void OnInit() => selectedEffect = effects.ElementAtOrDefault(EffectSkin)?.Init(Hunter, EffectSkin);

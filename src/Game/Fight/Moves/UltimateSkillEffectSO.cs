@@ -10,41 +10,41 @@ using Game.Shell.Sound;
 namespace Game.Fight.Moves;
 
 /// <summary>
-/// How an ultimate is staged in one dress. The world darkens, the camera comes close and power gathers on the hunter;
-/// at the strike everything lets go at once, and time holds its breath.
+/// How an ultimate is staged with one outfit. The scene darkens, the camera zooms in and the hunter charges; the hit ends
+/// this with a flash in slow motion.
 /// </summary>
 public sealed class UltimateSkillEffectSO
 {
     const float CloseUp = 0.65f;
 
-    /// <summary>Seconds of darkness after the strike, most of them in slow motion.</summary>
+    /// <summary>Seconds of darkness after the hit, most of them in slow motion.</summary>
     const float Afterglow = 0.25f;
 
-    /// <summary>What is left of the music until the strike has sounded.</summary>
+    /// <summary>Volume of the music until the hit, relative to its usual volume.</summary>
     const float Hushed = 0.3f;
 
-    /// <summary>The ending of the hunter's animation.</summary>
+    /// <summary>Ending of the animation's name.</summary>
     public string animation = "";
 
-    /// <summary>What the lamp behind the stage shines in at the strike.</summary>
+    /// <summary>Colour of the light behind the stage at the hit.</summary>
     public Color light = Color.White;
 
-    /// <summary>A figure that comes to help, or none.</summary>
+    /// <summary>A figure that appears with the ultimate, or none.</summary>
     [NamesFigure] public string figure = "";
 
-    /// <summary>The drawn arrow of the bow's ultimate, or none.</summary>
+    /// <summary>The drawn arrow of Rovo's ultimate, or none.</summary>
     [NamesDrawnEffect] public string arrow = "";
 
-    /// <summary>Whose sounds the catalogue lists, one for each dress: "...startSFX (effect index 2)".</summary>
+    /// <summary>Its name in the sound catalogue, which has one clip for each outfit: "...startSFX (effect index 2)".</summary>
     [NamesSound] public string sounds = "";
 
-    /// <summary>Shown from the first moment on, around the hunter.</summary>
+    /// <summary>Effects around the hunter from the start.</summary>
     public List<ComboEffectSO> charges = [];
 
-    /// <summary>Called up a moment before the strike, which cuts them or sends them off.</summary>
+    /// <summary>Effects that appear shortly before the hit.</summary>
     public List<ComboEffectSO> visions = [];
 
-    /// <summary>Shown at the strike.</summary>
+    /// <summary>Effects of the hit.</summary>
     public List<ComboEffectSO> impacts = [];
 
     DragonEffectAnim? dragon;
@@ -53,7 +53,7 @@ public sealed class UltimateSkillEffectSO
     int dress;
     Dictionary<string, string?> clips = [];
 
-    /// <summary>A copy for one hunter, with effects of its own.</summary>
+    /// <summary>Creates a copy with effects for one hunter.</summary>
     public UltimateSkillEffectSO Init(PlayerController hunter, int effectSkin)
     {
         var copy = (UltimateSkillEffectSO)MemberwiseClone();
@@ -72,7 +72,7 @@ public sealed class UltimateSkillEffectSO
         Hush(false);
     }
 
-    /// <summary>The cast begins.</summary>
+    /// <summary>Called when the cast begins.</summary>
     public void Action(Character character)
     {
         running.Stop();
@@ -100,7 +100,7 @@ public sealed class UltimateSkillEffectSO
         foreach (var effect in visions) effect.Action(character);
     }
 
-    /// <summary>The strike.</summary>
+    /// <summary>Called when the ultimate hits.</summary>
     public void OnImpact(Character character)
     {
         if (dragon == null) Sound("dragonSFX");
@@ -122,7 +122,7 @@ public sealed class UltimateSkillEffectSO
         CameraController.Instance?.HideDark();
     }
 
-    /// <summary>The cast is over, or was broken off.</summary>
+    /// <summary>Called when the skill has ended or was cancelled.</summary>
     public void Cancel()
     {
         running.Stop();

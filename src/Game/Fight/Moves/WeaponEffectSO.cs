@@ -5,7 +5,7 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Fight.Moves;
 
-/// <summary>The glow of a weapon that has been enhanced far enough: calm at rest, bright in use.</summary>
+/// <summary>The glow of a weapon with a high enhance level: dim at rest, bright in use.</summary>
 public sealed class WeaponEffectSO : DataAsset
 {
     public int levelEnhanceRequire;
@@ -13,7 +13,7 @@ public sealed class WeaponEffectSO : DataAsset
     /// <summary>The drawn effect.</summary>
     [NamesDrawnEffect] public string effect = "";
 
-    /// <summary>The hunter's mount for it: 0 katana, 3 bow.</summary>
+    /// <summary>Index of the hunter's mount for it: 0 katana, 3 bow.</summary>
     public int parent;
 
     ParticleEffect? glow;

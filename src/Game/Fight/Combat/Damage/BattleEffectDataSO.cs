@@ -3,10 +3,13 @@ using Game.Core.Registry;
 
 namespace Game.Fight.Combat.Damage;
 
-/// <summary>How strong and how long hunters' burns are where a hit says nothing else, and bleeding, which no hit causes yet.</summary>
+/// <summary>
+/// Strength and duration of hunters' burns if the hit has no values of its own. Also of bleeding, which no hit causes
+/// yet.
+/// </summary>
 public sealed class BattleEffectDataSO : TableData
 {
-    /// <summary>Percent of attack per tick.</summary>
+    /// <summary>Percent of the attacker's attack.</summary>
     [Cell("% of attack per tick")] public int burnDamageRate = 10;
     [Cell("seconds")] public float burnTime = 4;
     [Cell("seconds per tick", Least = 0.1f)] public float timeBetweenBurn = 1;

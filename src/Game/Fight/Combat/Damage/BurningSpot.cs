@@ -8,7 +8,7 @@ using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.Damage;
 
-/// <summary>A place that burns for some seconds. Whose fire it is decides whom it burns.</summary>
+/// <summary>A spot that burns for some seconds. Derived classes decide whom it burns.</summary>
 public abstract class BurningSpot : Component, IFrame, ITriggerEnter
 {
     const float SecondsToFade = 1;
@@ -17,10 +17,10 @@ public abstract class BurningSpot : Component, IFrame, ITriggerEnter
     public ParticleEffect? start;
     public SoundHandler? audioHandler;
 
-    /// <summary>Of its sounds; lower where many burn together.</summary>
+    /// <summary>Volume of its sounds; lower for spots that burn in groups.</summary>
     public float loudness = 1;
 
-    /// <summary>Seconds left to burn.</summary>
+    /// <summary>Seconds until it stops burning.</summary>
     float aliveTime;
 
     protected void Light(Vector2 pos, float timeAlive)
@@ -42,7 +42,7 @@ public abstract class BurningSpot : Component, IFrame, ITriggerEnter
         if (aliveTime <= 0) Stop();
     }
 
-    /// <summary>Burnt out; the last sound may end.</summary>
+    /// <summary>Lets the flames and the last sound end, then hides the spot.</summary>
     void Stop()
     {
         flames.Stop();
@@ -64,10 +64,10 @@ public abstract class BurningSpot : Component, IFrame, ITriggerEnter
         if (aliveTime > 0) Burn(other);
     }
 
-    /// <summary>Something has come into the fire.</summary>
+    /// <summary>Called when something enters the fire.</summary>
     protected abstract void Burn(Collider other);
 
-    /// <summary>The fighter behind a collider, if it does not burn yet.</summary>
+    /// <summary>The fighter that a collider belongs to, or null if it burns already.</summary>
     public static Character? Unburnt(Collider other) =>
         HitBox.FighterOf(other) is { } target && !target.GetEffectHandler().IsBurning ? target : null;
 }

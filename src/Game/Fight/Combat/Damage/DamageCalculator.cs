@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.Fight.Combat.Damage;
 
-/// <summary>The arithmetic of a hit: the critical roll, and what armour leaves of it.</summary>
+/// <summary>The critical roll, and the damage reduction by defence.</summary>
 public static class DamageCalculator
 {
     public static int NormalAttack(int att, float critRate, float critDmg, out bool isCrit)
@@ -11,6 +11,6 @@ public static class DamageCalculator
         return isCrit ? (int)((double)att * critDmg / 100) : att;
     }
 
-    /// <summary>Damage is divided by it: 1200 points of defence halve a blow.</summary>
+    /// <summary>The number by which damage is divided; 1200 points of defence halve it.</summary>
     public static float Armour(float defence) => 1 + defence / 1200;
 }

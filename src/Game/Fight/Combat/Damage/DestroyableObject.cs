@@ -8,14 +8,14 @@ using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.Damage;
 
-/// <summary>A thing that breaks after some hits: crates, pots, sacks. Each hit makes it wobble and flash.</summary>
+/// <summary>An object that breaks after some hits, such as a crate or a pot. Each hit makes it wobble and flash.</summary>
 public class DestroyableObject : Component
 {
     const int WobbleSteps = 10, ShakingSteps = 8;
 
     static readonly Color Struck = Color.Parse("#ff5a5a");
 
-    /// <summary>Hits still needed.</summary>
+    /// <summary>Hits left until it breaks.</summary>
     public int hitToDestroy = 1;
 
     Vector2 defaultScale;
@@ -42,10 +42,10 @@ public class DestroyableObject : Component
         wobble = StartRoutine(Wobble());
     }
 
-    /// <summary>Fire has reached it: one hit at once and that many more for what can burn, one each second.</summary>
+    /// <summary>Called when fire reaches the object. What can burn takes one hit at once, and that many more, one per second.</summary>
     public virtual void OnBurnt(int stack) { }
 
-    /// <summary>It breaks; happens once.</summary>
+    /// <summary>Breaks the object. Called only once.</summary>
     protected virtual void OnObjectDestroy()
     {
         isDestroy = true;

@@ -6,14 +6,14 @@ using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.Combat.Damage;
 
-/// <summary>Fire that unrolls behind a fighter and dies from where it began. Whoever stands in it and does not burn yet begins to.</summary>
+/// <summary>A line of fire that grows behind a fighter. Sets enemies on fire that touch it and don't burn yet.</summary>
 public sealed class FireLine : Component, IFixedStep
 {
     const float Height = 1, SecondsBetweenChecks = 0.1f;
 
     public ParticleEffect flames = null!;
 
-    /// <summary>Seconds that it burns once nobody draws it.</summary>
+    /// <summary>Seconds the fire keeps burning after it has stopped growing.</summary>
     public float lingers = 1;
 
     readonly Collider[] found = new Collider[16];
@@ -25,9 +25,9 @@ public sealed class FireLine : Component, IFixedStep
     Vector2 from, to;
     float left, toCheck;
 
-    /// <summary>Begins under the fighter's soles.</summary>
+    /// <summary>Starts the line at the fighter's feet.</summary>
     /// <param name="burnDamage">Percent of the fighter's attack.</param>
-    /// <param name="isDrawing">Asked until it says no. Without it the line grows until <see cref="NextPhase"/>.</param>
+    /// <param name="isDrawing">The line grows until this returns false. Without it, it grows until <see cref="NextPhase"/>.</param>
     public void SetUp(Character character, int burnDamage, float burnTime, float timeBetweenBurn, Func<Character, bool>? isDrawing = null)
     {
         (this.character, this.burnDamage, this.burnTime, this.timeBetweenBurn, this.isDrawing) = (character, burnDamage, burnTime, timeBetweenBurn, isDrawing);
@@ -37,7 +37,7 @@ public sealed class FireLine : Component, IFixedStep
         flames.Play();
     }
 
-    /// <summary>The line has its length.</summary>
+    /// <summary>Stops growing.</summary>
     public void NextPhase()
     {
         isActivating = false;

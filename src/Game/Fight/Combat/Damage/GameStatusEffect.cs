@@ -1,6 +1,6 @@
 namespace Game.Fight.Combat.Damage;
 
-/// <summary>What a hit can do to a fighter besides damage. The numbers stand in tables.</summary>
+/// <summary>What a hit can do to a fighter besides damage. Tables use the numbers.</summary>
 public enum BattleEffectType
 {
     None, Stun, Burn, Bleed, Poison, ArmorBreak, Blast, Knockback, Knockup, Slow, AirborneKnockup, EnemyBurn, IncreaseDamage, ArmorMelt, GetHit,
@@ -17,9 +17,9 @@ public sealed class GameStatusEffect(BattleEffectType status, float duration = 0
     /// <summary>An impulse or a percentage, depending on the kind.</summary>
     public readonly float value = value;
 
-    /// <summary>Seconds between two burns.</summary>
+    /// <summary>Seconds between two ticks of a burn.</summary>
     public readonly float timeDelayBetweetTwoTime = tick;
 }
 
-/// <summary>Ways of playing that a dungeon card can give the hunters.</summary>
+/// <summary>Styles of a dungeon run that other code has to know about.</summary>
 public enum StyleBuffType { Piercing, MoreBuff1, TwinTactic, CommonPlay }

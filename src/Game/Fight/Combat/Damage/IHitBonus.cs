@@ -2,15 +2,15 @@ using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.Combat.Damage;
 
-/// <summary>A part of a fighter that has a say in the hits it gives and takes, such as the cards of a dungeon run.</summary>
+/// <summary>A component of a fighter that changes the hits it deals and takes, such as the cards of a dungeon run.</summary>
 public interface IHitBonus
 {
-    /// <summary>What it adds to a hit, in percent of the attack. Skill 0 is a blow of a combo.</summary>
+    /// <summary>Returns the bonus on a hit in percent of the attack. Skill 0 is an attack of a combo.</summary>
     int OnAttack(Character target, bool isFinal, int skill);
 
-    /// <summary>The hit lands: lets its share be seen, and answers the colour that the number takes.</summary>
+    /// <summary>Called when the hit lands, to show its effects. Returns the status that colours the damage number.</summary>
     BattleEffectType ShowHit(Character target, bool isFinal, int skill, bool isCrit);
 
-    /// <summary>Percent of further damage that the fighter takes.</summary>
+    /// <summary>Additional damage that the fighter takes, in percent.</summary>
     int DamageTaken { get; }
 }

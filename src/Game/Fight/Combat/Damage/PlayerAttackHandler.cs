@@ -12,17 +12,17 @@ using Game.Fight.Moves;
 namespace Game.Fight.Combat.Damage;
 
 /// <summary>
-/// Turns a hit into damage: the move's percentage, front or back, buff cards on both sides, bonuses, the critical roll
-/// and a spread of one percent. Every blow and every shot of every fighter goes through here.
+/// Turns every hit of a fighter into damage. Counts the attack's percentage, hits from behind, cards on both sides,
+/// bonuses, critical hits and a random spread of one percent.
 /// </summary>
 public sealed class PlayerAttackHandler : Component
 {
-    // Frames for which both figures stand still when a blow lands
+    // Length of the hit stop in frames
     const int LightImpact = 3, HeavyImpact = 6;
 
     const float FramesPerSecond = 60;
 
-    // World units by which the picture goes along with a hunter's blow
+    // How far a hunter's hit pushes the camera, in world units
     const float LightPush = 0.08f, HeavyPush = 0.22f;
 
     Character? owner;
@@ -31,7 +31,8 @@ public sealed class PlayerAttackHandler : Component
 
     Character Owner => owner ??= Get<Character>()!;
 
-    /// <summary>A blow. A final one staggers whatever the target's poise. False if it went through the target.</summary>
+    /// <summary>Deals a melee hit. Returns false if the target is invulnerable.</summary>
+    /// <param name="isFinalAttack">Staggers the target regardless of its poise.</param>
     public bool Attack(Character target, bool isFinalAttack, bool isUpdate, ComboHit? hit, int bonusDmg = 0, int skillType = 0, bool isFirstHit = true)
     {
         if (!target.CanBeHurt) return false;
@@ -40,12 +41,12 @@ public sealed class PlayerAttackHandler : Component
             : target.Object.Position.X < Owner.Object.Position.X && target.GetFacing() > 0;
         var damage = Chain(target, isFinalAttack, hit, bonusDmg, skillType, isFrontal, out var isCrit, out var mark);
         var frames = Impact(target, damage, isFinalAttack, isCrit, Owner.GetFacing());
-        if (skillType == 0) Hold(Owner, frames);   // skills may strike far from their hunter
+        if (skillType == 0) Hold(Owner, frames);   // skills may hit far away from their hunter
         target.Hurt(damage, Owner, isUpdate, isFinalAttack, isCrit, mark, skillType, cantGetHit: false, isFirstHit, IsShot(hit));
         return true;
     }
 
-    /// <summary>A shot that has met its target.</summary>
+    /// <summary>Deals the hit of a projectile.</summary>
     public void AttackRange(Character target, GameObject projectileTrans, bool isFinalAttack, bool isUpdate, ComboHit? hit,
         int bonusDmg = 0, int forceDir = 0, int skillType = 0)
     {
@@ -58,7 +59,10 @@ public sealed class PlayerAttackHandler : Component
         Owner.SoundHit();
     }
 
-    /// <summary>Who is hit stands still for some frames, and the picture goes along with a hunter's blow. Answers the frames.</summary>
+    /// <summary>
+    /// Plays the hit stop of the target, and pushes the camera if a hunter attacks. Returns the length of the hit stop in
+    /// frames.
+    /// </summary>
     int Impact(Character target, int damage, bool isFinalAttack, bool isCrit, int side)
     {
         var isHeavy = isCrit || isFinalAttack || damage >= target.currentHp;
@@ -70,7 +74,10 @@ public sealed class PlayerAttackHandler : Component
         return frames;
     }
 
-    /// <summary>A hunter's blow stops the bodies, too. Enemies' blows don't: a crowd would nail the hunters down.</summary>
+    /// <summary>
+    /// Freezes a fighter's animation. Only hits of hunters also stop its body: those of a crowd would pin the hunters
+    /// down.
+    /// </summary>
     void Hold(Character fighter, int frames)
     {
         fighter.animControl.Hold(frames);
@@ -94,7 +101,7 @@ public sealed class PlayerAttackHandler : Component
         var bonus = Owner.statBonusHandler;
         var ownBonus = cardBonus + bonus.bonusAtkDamage + (Owner.isRanger ? bonus.bonusRangeAtkDamage : bonus.bonusMeleeAtkDamage);
 
-        // The two shares are cut to whole numbers apart.
+        // both parts are rounded down separately
         var full = (long)Owner.cInfo.attack * Math.Max(percent, 0) / 100f;
         var attack = Math.Max(0, (int)(full * Weakening / 100f) + (int)(full * ownBonus / 100f));
 
@@ -107,14 +114,14 @@ public sealed class PlayerAttackHandler : Component
     }
 
     /// <summary>
-    /// Whether a kill by this hit counts for the bow. Only kills ask for the weapon: damage and cards follow the hunter in
-    /// front, who may have changed since the shot or throw.
+    /// Whether a kill by this hit counts for the bow. The hunters may have swapped since the shot or throw: kills count for
+    /// the weapon, while damage and cards follow the active hunter.
     /// </summary>
     bool IsShot(ComboHit? hit) => hit is { weapon: not WeaponName.none } ? hit.weapon == WeaponName.bow : Owner.isRanger;
 
-    /// <summary>Times the damage, by the cards of whoever is hit.</summary>
+    /// <summary>Factor on the damage by the target's cards.</summary>
     static float DamageTaken(Character target) => (100 + (target.Get<IHitBonus>()?.DamageTaken ?? 0)) / 100f;
 
-    /// <summary>Percent of their attack that enemies of a dungeon strike with.</summary>
+    /// <summary>Percent of their attack that the enemies of a dungeon use.</summary>
     int Weakening => Owner is PlayerController ? 100 : GameController.Current?.enemyNeftAttack ?? 100;
 }

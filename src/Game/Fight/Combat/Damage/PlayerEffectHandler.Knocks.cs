@@ -6,21 +6,21 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Fight.Combat.Damage;
 
-/// <summary>Knock-back, knock-up and forced stagger: routines that take the fighter's body away from it.</summary>
+/// <summary>Knockbacks, throws and forced staggers: routines during which the fighter cannot move by itself.</summary>
 public sealed partial class PlayerEffectHandler
 {
-    /// <summary>A fighter whose animation has no end to get up by lies that long.</summary>
+    /// <summary>Seconds on the ground for a fighter without an animation for standing up.</summary>
     const float UsualStandUpSeconds = 0.3f;
 
-    /// <summary>More speed for each unit that a juggled fighter is too low: it is there when the next cut comes.</summary>
+    /// <summary>Additional upward speed for each unit that a juggled fighter is too low, so that the next attack can hit it.</summary>
     const float CatchUp = 3;
 
-    /// <summary>Who is thrown up comes down a step farther away, before his attacker's blade.</summary>
+    /// <summary>Sideways speed of a fighter thrown up: it lands a step away, in front of its attacker.</summary>
     const float DriftOfLaunched = 1.5f;
 
     Routine knock;
 
-    // Kept, since blows come all the time
+    // Reused to avoid garbage
     IEnumerable<Wait>? knockBack, knockUp, stagger;
     Character knocker = null!;
     float knockForce;
@@ -35,14 +35,14 @@ public sealed partial class PlayerEffectHandler
         Begin(isUp: false, attacker, force);
     }
 
-    /// <summary>Throws light fighters into the air.</summary>
+    /// <summary>Throws a light fighter into the air.</summary>
     public void ApplyKnockup(Character attacker, float force)
     {
         if (Owner.rb.Mass > 1 || IsTooHeavy || !Owner.GivesWay() || IsHunterDown) return;
         Begin(isUp: Owner is not PlayerController, attacker, force);
     }
 
-    /// <summary>A crowd must not keep a hunter on the ground: who was thrown is thrown again only when he is up.</summary>
+    /// <summary>A hunter on the ground cannot be thrown again, or a crowd would keep it there.</summary>
     bool IsHunterDown => Owner is PlayerController && isKnockback && knock.IsRunning;
 
     void Begin(bool isUp, Character attacker, float force)
@@ -52,7 +52,7 @@ public sealed partial class PlayerEffectHandler
         knock = StartRoutine(isUp ? knockUp ??= KnockUp() : knockBack ??= KnockBack());
     }
 
-    /// <summary>Keeps somebody up who is already flying, and brings him to the height of who juggles him.</summary>
+    /// <summary>Keeps a fighter in the air and lifts it to its attacker's height.</summary>
     public void ApplyAirborneKnockup(Character attacker, float speed)
     {
         if (IsTooHeavy || !isKnockback || !Owner.isAirborne) return;
@@ -62,7 +62,7 @@ public sealed partial class PlayerEffectHandler
 
     public void ApplyGetHit()
     {
-        if (Owner.isBoss || Owner.IsHeavy && Owner.isCC) return;   // a boss falls when its poise is used up, not before
+        if (Owner.isBoss || Owner.IsHeavy && Owner.isCC) return;   // bosses stagger only when their poise is used up
         if (!Owner.isDead && !Owner.canNotGetCC && Owner.GivesWay()) knock = StartRoutine(stagger ??= Owner.Stagger());
     }
 
@@ -94,7 +94,7 @@ public sealed partial class PlayerEffectHandler
         GiveBack();
     }
 
-    /// <summary>An enemy that was shot out of the air lies down when it has reached the ground.</summary>
+    /// <summary>An enemy hit in the air keeps falling before it lies down.</summary>
     bool IsFalling
     {
         get
@@ -119,7 +119,7 @@ public sealed partial class PlayerEffectHandler
         (Owner as PlayerController)?.LandOnFeet();
     }
 
-    /// <summary>Throws the fighter away from its attacker and answers how long it flies.</summary>
+    /// <summary>Pushes the fighter away from its attacker and returns the seconds until it rests.</summary>
     float Push()
     {
         Owner.FlipWhenKnockback(knocker.Object);

@@ -9,8 +9,8 @@ using Game.Fight.Combat.Fighters;
 namespace Game.Fight.Combat.Damage;
 
 /// <summary>
-/// The status effects on one fighter: timed marks, burns, and the knocks that take its body away from it (those lie in
-/// PlayerEffectHandler.Knocks.cs).
+/// The status effects on one fighter: timed statuses and burns. Knockbacks and throws are in
+/// PlayerEffectHandler.Knocks.cs.
 /// </summary>
 public sealed partial class PlayerEffectHandler : Component, IFixedStep
 {
@@ -42,7 +42,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     Character Owner => owner ??= Get<Character>()!;
     static GameInfo Info => SheetDataManager.Instance.gameInfo;
 
-    /// <summary>Ends everything, for a fighter that begins a new life.</summary>
+    /// <summary>Removes all effects, for a fighter that spawns anew.</summary>
     public void Clear()
     {
         foreach (var mark in marks.ToArray()) End(mark);
@@ -54,7 +54,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         isKnockback = false;
     }
 
-    /// <summary>What a hit can do besides damage.</summary>
+    /// <summary>What each kind of status effect does when a hit applies it.</summary>
     static readonly Dictionary<BattleEffectType, Action<PlayerEffectHandler, GameStatusEffect, Character, int, bool>> carried = new()
     {
         [BattleEffectType.Burn] = static (on, effect, attacker, skill, isShot) =>
@@ -66,16 +66,16 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         [BattleEffectType.GetHit] = static (on, _, _, _, _) => on.ApplyGetHit(),
     };
 
-    /// <summary>Other kinds on a hit would do nothing; None is a place left free.</summary>
+    /// <summary>Whether hits can apply that kind. None is an unused entry of a table.</summary>
     public static bool CanCarry(BattleEffectType kind) => kind == BattleEffectType.None || carried.ContainsKey(kind);
 
-    /// <summary>Whoever burns to death falls to the skill and the weapon that lit the fire.</summary>
+    /// <summary>Applies an effect of a hit. Deaths by a burn count for the skill and weapon that caused it.</summary>
     public void Apply(GameStatusEffect effect, Character attacker, int skillSource, bool isShot) =>
         carried.GetValueOrDefault(effect.statusEffectName)?.Invoke(this, effect, attacker, skillSource, isShot);
 
-    // Timed marks
+    // Timed statuses
 
-    /// <summary>Puts a mark on the fighter and shows its name. A mark that it already bears is not renewed.</summary>
+    /// <summary>Applies a status and shows its name. A status that is already active keeps its time.</summary>
     public void ApplyEffect(BattleEffectType type, float duration, Action? onEnded = null)
     {
         if (type == BattleEffectType.None || IsEffectApplied(type)) return;
@@ -85,13 +85,15 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         marks.Add(new Mark { Kind = type, Left = duration, OnEnded = onEnded });
     }
 
-    /// <summary>A mark that nobody sees.</summary>
+    /// <summary>Applies a status without showing its name.</summary>
     public void ApplySilently(BattleEffectType type, float duration)
     {
         if (!IsEffectApplied(type)) marks.Add(new Mark { Kind = type, Left = duration });
     }
 
-    /// <summary>A mark with a picture of its own that follows the fighter. The picture goes if the mark is not needed.</summary>
+    /// <summary>
+    /// Applies a status with an effect that follows the fighter. If the status is already active, the effect is released.
+    /// </summary>
     public void ApplyEffect(BattleEffectType type, EffectAbstract picture, float duration, Action? onEnded = null)
     {
         if (type == BattleEffectType.None || IsEffectApplied(type))
@@ -104,7 +106,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         marks.Add(new Mark { Kind = type, Left = duration, Picture = picture, OnEnded = onEnded });
     }
 
-    /// <summary>Ends a mark before its time.</summary>
+    /// <summary>Ends a status early.</summary>
     public void RemoveEffect(BattleEffectType type)
     {
         for (var i = 0; i < marks.Count; i++)
@@ -113,7 +115,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
             if (mark.Kind != type) continue;
             marks.RemoveAt(i);
             End(mark);
-            return;   // nobody bears two of a kind
+            return;   // there is at most one of each kind
         }
     }
 
@@ -124,7 +126,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         return false;
     }
 
-    /// <summary>Takes that percentage of the fighter's defence for a while. False while its armour is still open.</summary>
+    /// <summary>Reduces the fighter's defence by a percentage for some time. Returns false if it is already reduced.</summary>
     public bool BreakArmour(int percent, float duration, BattleEffectType mark)
     {
         if (OpenArmour > 0) return false;
@@ -134,7 +136,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         return true;
     }
 
-    /// <summary>Percent of the defence that is broken just now.</summary>
+    /// <summary>Percentage by which the defence is reduced now.</summary>
     public int OpenArmour => openArmour > 0 && (IsEffectApplied(BattleEffectType.ArmorBreak) || IsEffectApplied(BattleEffectType.ArmorMelt)) ? openArmour : 0;
 
     public void ApplyEffect(StyleBuffType type) => styleBuffs[(int)type] = true;
@@ -144,7 +146,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     public void Step(float seconds)
     {
         if (fires.Count > 0) Burn(seconds);
-        for (var i = marks.Count - 1; i >= 0 && i < marks.Count; i--)   // an end may take others with it
+        for (var i = marks.Count - 1; i >= 0 && i < marks.Count; i--)   // ending one status may remove others
         {
             var mark = marks[i];
             mark.Left -= seconds;
@@ -155,7 +157,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         }
     }
 
-    /// <summary>Who has gone takes the pictures along: his marks stand still until he comes back.</summary>
+    /// <summary>Releases the effects of a hidden fighter. Its statuses pause until it is shown again.</summary>
     protected override void OnDisabled()
     {
         for (var i = 0; i < marks.Count; i++)
@@ -173,12 +175,15 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
 
     // Burns
 
-    /// <summary>Fires on this fighter.</summary>
+    /// <summary>Number of running burns.</summary>
     public int burnCount => fires.Count;
 
     public bool IsBurning => burnCount > 0 || enemyBurnStack > 0 || IsEffectApplied(BattleEffectType.Burn);
 
-    /// <summary>Burns for a share of the attacker's attack, at once and with every tick. Three fires at once are the most.</summary>
+    /// <summary>
+    /// Burns the fighter at once and with every tick, for a percentage of the attacker's attack. At most three burns run
+    /// at the same time.
+    /// </summary>
     public void ApplyBurnDamage(Character attacker, float burnTime, float timeBetweenBurn, int burnDamage, int skillSource = 0, bool? isShot = null)
     {
         if (Owner.isDead || burnCount >= MostBurns) return;
@@ -194,7 +199,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         Scorch(attacker, damage, skillSource, fire.IsShot);
     }
 
-    /// <summary>A burn with the configured time and strength.</summary>
+    /// <summary>Burns the fighter with the strength and duration of the tables.</summary>
     public void ApplyBurnDamage(Character attacker)
     {
         var usual = SheetDataManager.Instance.battleEffectData;
@@ -203,11 +208,11 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
 
     void Burn(float seconds)
     {
-        for (var i = fires.Count - 1; i >= 0 && i < fires.Count; i--)   // a death may end them all
+        for (var i = fires.Count - 1; i >= 0 && i < fires.Count; i--)   // the fighter's death may remove all burns
         {
             var fire = fires[i];
             (fire.Left, fire.ToNext) = (fire.Left - seconds, fire.ToNext - seconds);
-            if (fire.Left < -seconds / 2 || Owner.isDead)   // the last tick comes with the end
+            if (fire.Left < -seconds / 2 || Owner.isDead)   // the last tick falls on the end of the burn
             {
                 fires.RemoveAt(i);
                 continue;
@@ -219,7 +224,9 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         }
     }
 
-    /// <summary>The fire of enemies: each new hit stacks it up, counts in percent of the victim's own health and starts anew.</summary>
+    /// <summary>
+    /// Burns caused by enemies. Each hit restarts the burn and makes it stronger, in percent of the fighter's own health.
+    /// </summary>
     public void ApplyEnemyBurn(Character attacker, float burnTime, float burnDamage)
     {
         if (Owner.isDead) enemyBurnStack = 0;

@@ -1,6 +1,6 @@
 namespace Game.Fight.Combat.Damage;
 
-/// <summary>Bonuses of one fighter in percent, written by buff cards and challenge rules, read by the damage chain.</summary>
+/// <summary>A fighter's bonuses in percent. Cards and challenge rules set them, and mostly the damage calculation reads them.</summary>
 public sealed class StatBonusHandler
 {
     public int bonusCritRate;

@@ -7,8 +7,8 @@ using Engine.Skeletons;
 namespace Game.Fight.Combat.Fighters;
 
 /// <summary>
-/// The one place through which a fighter's figure is animated. It knows the names of the common states and puts the
-/// fighter's weapon before them: "katana/" + "idle/fight". Moves play their own animations through it.
+/// Plays all animations of a fighter's figure. It knows the names of the common states and adds the fighter's weapon:
+/// "katana/" + "idle/fight". Moves play their own animations through it.
 /// </summary>
 public abstract class AnimControl : Component
 {
@@ -29,7 +29,7 @@ public abstract class AnimControl : Component
     public string[] knockBackAnims = ["knock_back/start", "knock_back/end", "knock_back/stand_up"];
     public string[] knockupAnims = ["knock_up/start", "knock_up/mid", "knock_up/end"];
 
-    /// <summary>Two texts are joined for nearly every animation: each pair only once.</summary>
+    /// <summary>Joined names, since they are needed for nearly every animation.</summary>
     readonly Dictionary<(string, string), string> names = [];
 
     protected Character character = null!;
@@ -41,7 +41,7 @@ public abstract class AnimControl : Component
 
     // Playing
 
-    /// <summary>Binds to the figure that stands under that number.</summary>
+    /// <summary>Selects the figure to animate.</summary>
     public abstract void SetUp(int startIndex);
 
     public AnimationEntry SetAnim(string animName, bool isLoop = false) => Player.Set(animName, isLoop);
@@ -59,10 +59,10 @@ public abstract class AnimControl : Component
         if (Player.Current is { } entry) entry.TimeScale = t;
     }
 
-    /// <summary>Stands still for some frames: the moment in which a blow lands.</summary>
+    /// <summary>Freezes the figure for some frames: the hit stop when an attack lands.</summary>
     public virtual void Hold(int frames) => anim.Hold(frames);
 
-    /// <summary>Seconds still to play of the current animation.</summary>
+    /// <summary>Seconds until the current animation ends.</summary>
     public float TimeLeft => Player.Current is { } entry ? Math.Max(0, entry.Duration - entry.Time) : 0;
 
     protected string Name(string weapon, string state)
@@ -85,7 +85,7 @@ public abstract class AnimControl : Component
     public AnimationEntry Rest(string weapon) => SetAnim(Name(weapon, restAnim), true);
     public AnimationEntry Die(string weapon) => SetAnim(Name(weapon, die));
 
-    /// <summary>A run that plays already goes on. Its pace grows with the fighter's speed bonus.</summary>
+    /// <summary>Plays the run animation, faster with a speed bonus. Doesn't restart it.</summary>
     public AnimationEntry Run(string weapon)
     {
         if (IsUsingAnim(Name(weapon, runNormal))) return Player.Current!;
@@ -106,7 +106,7 @@ public abstract class AnimControl : Component
         return first;
     }
 
-    /// <summary>Answers how long the stagger lasts.</summary>
+    /// <summary>Returns the length of the stagger in seconds.</summary>
     public virtual float GetHit(string weapon) => SetAnim(Dice.Range(0, 2) == 0 ? "get_hit/1" : "get_hit/2").Duration;
 
     public void DeadBack(string weapon)
@@ -121,9 +121,9 @@ public abstract class AnimControl : Component
     public float KnockUpEnd(string weapon) => SetAnim(Name(weapon, knockupAnims[2])).Duration;
     public float KnockBackEnd(string weapon) => SetAnim(Name(weapon, knockBackAnims[2])).Duration;
 
-    // Marks in the animations
+    // Animation events
 
-    /// <summary>Listens to all animations of the figure; listening twice is listening once.</summary>
+    /// <summary>Subscribes to the events of all animations. Subscribing twice has no further effect.</summary>
     public void AddEvent(Action<AnimationEntry, AnimationEvent> handler)
     {
         Player.Event -= handler;
@@ -137,7 +137,10 @@ public abstract class AnimControl : Component
 
     // Looks
 
-    /// <summary>The figure is whole, however the last life has ended: half out of the ground, behind a portal, half burnt.</summary>
+    /// <summary>
+    /// Resets the figure's looks: it may have been half in the ground, behind a portal or half dissolved when its last
+    /// life ended.
+    /// </summary>
     public void Clear()
     {
         Dissolved = 0;
@@ -149,7 +152,7 @@ public abstract class AnimControl : Component
     public GameObject GetAnimTrans() => anim.Object;
     public void SetMaskInteraction(MaskMode mask) => anim.mask = mask;
 
-    /// <summary>Colours the figure and moves it a little off its place.</summary>
+    /// <summary>Colours the figure and shifts it a little.</summary>
     public void Tint(Color tint, Vector2 offset)
     {
         if (anim == null) return;
@@ -157,7 +160,7 @@ public abstract class AnimControl : Component
         anim.offset = offset;
     }
 
-    /// <summary>0 whole, 1 gone.</summary>
+    /// <summary>From 0 (whole) to 1 (gone).</summary>
     public float Dissolved
     {
         get => anim.Look.Dissolve;

@@ -3,7 +3,7 @@ using Engine.Skeletons;
 
 namespace Game.Fight.Combat.Fighters;
 
-/// <summary>Animates an enemy: one figure, no weapon before the names, and states for appearing.</summary>
+/// <summary>Animates an enemy: a single figure without weapon names, with additional animations for appearing.</summary>
 public sealed class AnimControlEnemy : AnimControl, IAnimated
 {
     public string scream = "scream", rise = "rise";
@@ -12,7 +12,7 @@ public sealed class AnimControlEnemy : AnimControl, IAnimated
 
     public AnimationPhase Phase => AnimationPhase.Controllers;
 
-    /// <summary>Enemies differ in speed, and their moves rush or creep: the legs keep step with the body.</summary>
+    /// <summary>Adapts the steps to the body's speed, since enemies and their moves differ in pace.</summary>
     public void Animate() => Player.WalkingSpeed = MathF.Abs(character.rb.Velocity.X);
 
     public override void SetUp(int startIndex) => anim = Below<SkeletonRenderer>()!;
@@ -23,17 +23,17 @@ public sealed class AnimControlEnemy : AnimControl, IAnimated
         SetUp(0);
     }
 
-    /// <summary>Seconds of the growl; 0 for those who cannot.</summary>
+    /// <summary>Returns the length in seconds; 0 for enemies without that animation.</summary>
     public float Scream() => Once(scream);
 
-    /// <summary>Gets up from where it lay.</summary>
+    /// <summary>Stands up from the ground.</summary>
     public float Rise() => Once(rise);
 
-    /// <summary>Waits in a vortex or a bush, then comes out of it.</summary>
+    /// <summary>Loops in a vortex until the enemy comes out of it.</summary>
     public void WaitInVortex() => Loop(blackhole);
     public float LeaveVortex() => Once(blackhole + "_2");
 
-    /// <summary>Answers how long one turn lasts.</summary>
+    /// <summary>Returns the length of one loop in seconds.</summary>
     public float WaitInBush() => Loop(tussock);
     public float LeaveBush() => Once(tussock + "_2");
 

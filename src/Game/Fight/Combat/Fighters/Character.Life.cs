@@ -7,10 +7,10 @@ using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.Fighters;
 
-/// <summary>Healing, the melee hit test of enemies, death and return.</summary>
+/// <summary>Healing, the melee hit test of enemies, death and revival.</summary>
 public abstract partial class Character
 {
-    /// <summary>Seconds for which the paper waits with burning until the body lies on the ground.</summary>
+    /// <summary>The most seconds for which a body falls before it dissolves.</summary>
     const float LongestFall = 1;
 
     private protected readonly Healing healing;
@@ -19,15 +19,15 @@ public abstract partial class Character
 
     public void Heal(int health) => healing.Start(health);
 
-    /// <summary>Its health with the heal that still runs.</summary>
+    /// <summary>Health after all heals that are still running.</summary>
     public int HealedHp => healing.Outcome;
 
     /// <summary>Heals a percentage every few seconds until the fighter dies.</summary>
     public void ActiveHealRegen(int healthRegenRate, int healthRegenDelay) => healing.Regenerate(healthRegenRate, healthRegenDelay);
 
-    // Striking
+    // Attacking
 
-    /// <summary>The hit test of enemies. Every fighter in the hit box is struck; answers whether there was anything.</summary>
+    /// <summary>The hit test of enemies: hits every fighter in the hitbox. Returns whether anything was there.</summary>
     public virtual bool CheckAttack(ComboHit? hit, Effecter? impact = null, Vector2 at = default)
     {
         if (isDead) return false;
@@ -44,7 +44,10 @@ public abstract partial class Character
         return isHit;
     }
 
-    /// <summary>Steel meets paper: once for all whom one blow strikes. Things have sounds of their own.</summary>
+    /// <summary>
+    /// Plays the sound of an attack that hit a fighter; once per attack, however many it hit. Objects have sounds of
+    /// their own.
+    /// </summary>
     internal void SoundHit() => soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(soundData.attackHitTargetSFXs), 1);
 
     // Dying
@@ -99,7 +102,7 @@ public abstract partial class Character
             yield return Wait.Frame;
     }
 
-    /// <summary>The body burns away like paper, then the object goes back to its pool.</summary>
+    /// <summary>Dissolves the body, then returns the object to its pool.</summary>
     protected virtual void Dissolve() => StartRoutine(DoDissolve(), nameof(DoDissolve));
 
     protected IEnumerator<Wait> DoDissolve(float perSecond = 0.75f)
@@ -116,7 +119,7 @@ public abstract partial class Character
         Hide();
     }
 
-    /// <summary>0 whole, 1 gone; with whatever else belongs to the body.</summary>
+    /// <summary>Shows the body partly dissolved, from 0 (whole) to 1 (gone), with everything that belongs to it.</summary>
     protected virtual void ShowDissolved(float amount) => animControl.Dissolved = amount;
 
     public virtual void Revive()
@@ -139,7 +142,7 @@ public abstract partial class Character
         Object.Show();
     }
 
-    /// <summary>Hides the body only: the fighter goes on living where it is.</summary>
+    /// <summary>Shows or hides only the body. A hidden fighter stays active.</summary>
     public void SetActiveView(bool active)
     {
         rb.Velocity = Vector2.Zero;

@@ -5,7 +5,7 @@ using Engine.Time;
 
 namespace Game.Fight.Combat.Fighters;
 
-/// <summary>Facing, moving, ground under the feet, and the animations that go with them.</summary>
+/// <summary>Facing, moving, the search for ground, and the animations for them.</summary>
 public abstract partial class Character
 {
     Routine jumpToTargetCC;
@@ -23,7 +23,7 @@ public abstract partial class Character
 
     public int GetFacing() => Object.Facing;
 
-    /// <summary>Turns toward a place.</summary>
+    /// <summary>Turns toward a position.</summary>
     public void FaceCheck(float position)
     {
         direction = Object.Position.X < position ? 1 : -1;
@@ -41,7 +41,7 @@ public abstract partial class Character
 
     public virtual void StopImediatelyWithOutAnim(int dir) => rb.Velocity = rb.Velocity with { X = 0 };
 
-    /// <summary>A lunge during a move. A staggered fighter is thrown back by it instead.</summary>
+    /// <summary>Steps forward during a move. A staggered fighter is pushed back instead.</summary>
     public virtual void MoveWhileAttacking(float speed)
     {
         if (isCC)
@@ -52,7 +52,7 @@ public abstract partial class Character
         rb.Velocity = rb.Velocity with { X = speed * GetFacing() };
     }
 
-    /// <summary>A dash toward a place: it swells and ebbs, so about 64 percent of the way is covered.</summary>
+    /// <summary>Dashes toward a position. The speed rises and falls, so the fighter covers only 64 percent of the way.</summary>
     public void JumpToTarget(float toX, float timeJump)
     {
         jumpToTargetCC.Stop();
@@ -88,13 +88,13 @@ public abstract partial class Character
     public virtual bool CastRayNear(Vector2 from, Vector2 direction, float distance) =>
         Physics.Ray(from, direction, distance, groundLayer).IsHit;
 
-    /// <summary>Looks for ground close to the soles and remembers the answer.</summary>
+    /// <summary>Looks for ground close to the feet and stores the result in <see cref="isAirborne"/>.</summary>
     public virtual bool RayAirborne() => isAirborne = !IsGroundBelow(0.2f);
 
-    /// <summary>True in the air; remembers nothing.</summary>
+    /// <summary>True in the air. Doesn't store the result.</summary>
     public bool CastBottom() => !IsGroundBelow(0.5f);
 
-    /// <summary>Who rises fast is in the air; who finds ground stands; else everything stays as it was.</summary>
+    /// <summary>Updates <see cref="isAirborne"/>: true while rising fast, false on the ground, else unchanged.</summary>
     public virtual void CheckAirBorne()
     {
         if (rb.Velocity.Y > 5) isAirborne = true;
@@ -131,14 +131,14 @@ public abstract partial class Character
     public virtual void OnAirAnim() { if (attackHolder is not { isActivating: true }) animControl.JumpFalling(currentWeapName); }
     public virtual void DieAnim() { }
 
-    /// <summary>The stagger lasts as long as this animation.</summary>
+    /// <summary>Plays the stagger animation and returns its length, which is also the length of the stagger.</summary>
     public virtual float GetHitAnim() => animControl.GetHit(currentWeapName);
 
     public virtual void CancelAttack() => attackHolder?.CancelAttack(this);
     public virtual void CancelAllSkill() { }
     public virtual void StopTaskWhenGetHit() { }
 
-    /// <summary>Marks in the animations that push the fighter or take its weight away.</summary>
+    /// <summary>Handles the animation events that move the fighter or turn its gravity on and off.</summary>
     protected virtual void AnimationState_Event(AnimationEntry entry, AnimationEvent mark)
     {
         switch (mark.Name, mark.Text)
@@ -156,7 +156,7 @@ public abstract partial class Character
     /// <summary>Walks out of a portal.</summary>
     public virtual void DoAppearPortal(Vector2 toPos, Action onEnded) => StartRoutine(WalkTo(toPos, onEnded));
 
-    /// <summary>A slope or a wall may keep it from the very place; its time is up all the same. A blow ends the walk.</summary>
+    /// <summary>Ends after the time for the way, even if a slope or wall has stopped the fighter. A hit ends it early.</summary>
     IEnumerator<Wait> WalkTo(Vector2 toPos, Action onEnded)
     {
         const float pace = 2, nearEnough = 0.45f;
@@ -168,7 +168,7 @@ public abstract partial class Character
         onEnded();
     }
 
-    /// <summary>Unfolds from the ground, or in both directions at once.</summary>
+    /// <summary>Grows the figure out of the ground, or in both directions.</summary>
     public virtual IEnumerator<Wait> DoAppear(bool bothWays = false)
     {
         var figure = animControl.GetAnimTrans();

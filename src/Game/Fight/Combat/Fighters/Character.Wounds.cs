@@ -13,8 +13,8 @@ using Game.Shell.Sound;
 namespace Game.Fight.Combat.Fighters;
 
 /// <summary>
-/// Taking damage. A hit goes through defence, then either kills or tests the poise, the meter that absorbs hits until
-/// it breaks: then the fighter staggers, and after a pause the poise fills again.
+/// Taking damage. Defence reduces a hit; then it either kills the fighter or reduces its poise. Without poise the fighter
+/// staggers, and after a pause the poise refills.
 /// </summary>
 public abstract partial class Character
 {
@@ -25,23 +25,25 @@ public abstract partial class Character
     Firmness firmness;
     Routine ieGetHit;
 
-    // Kept, since blows come all the time
+    // Reused to avoid garbage
     IEnumerable<Wait>? stagger, increasing;
     Action? refilling;
     Action Refilling => refilling ??= IncreaseGetHitHp;
 
     static GameInfo Info => SheetDataManager.Instance.gameInfo;
 
-    /// <summary>Blows and shots go through whoever cannot be hurt, with all that they bring along.</summary>
+    /// <summary>False for an invulnerable fighter: hits then have no effect at all.</summary>
     public virtual bool CanBeHurt => !isDead && isVulnerable;
 
-    /// <summary>The last hit came from a bow, whichever hunter has come to the front since.</summary>
+    /// <summary>The last hit came from a bow. The hunters may have swapped since.</summary>
     public bool isShot { get; protected set; }
 
-    // Ways in
+    // Entry points
 
-    /// <summary>A blow. <paramref name="isTrueGetHit"/> staggers whatever the poise says, <paramref name="cantGetHit"/> leaves the poise alone.</summary>
-    /// <param name="isShot">A bow deals it. Null: if the source holds one now.</param>
+    /// <summary>Takes a melee hit or a burn.</summary>
+    /// <param name="isTrueGetHit">Staggers the fighter regardless of its poise.</param>
+    /// <param name="cantGetHit">Leaves the poise unchanged.</param>
+    /// <param name="isShot">The hit counts for the bow. If null, it counts for the attacker's current weapon.</param>
     public virtual void Hurt(int dmgDeal, Character dmgSource, bool isUpdate = false, bool isTrueGetHit = false, bool isCrit = false,
         BattleEffectType battleEffectType = BattleEffectType.None, int skillSource = 0, bool cantGetHit = false, bool isFirstHit = false,
         bool? isShot = null)
@@ -70,7 +72,7 @@ public abstract partial class Character
         TakeDmg(dmgDeal, transSource, isUpdate, isTrueGetHit, isCrit, battleEffectType, forceDir, cantGetHit: false);
     }
 
-    /// <summary>A trap: defence does not help, and nobody is credited.</summary>
+    /// <summary>Takes damage from a trap. Defence doesn't reduce it, and no attacker gets the credit.</summary>
     public virtual void HurtThroughDefByObject(int dmgDeal, GameObject source, bool isUpdate = false, bool isTrueGetHit = false,
         bool isCrit = false, BattleEffectType battleEffectType = BattleEffectType.None)
     {
@@ -81,17 +83,17 @@ public abstract partial class Character
         TakeDmg(dmgDeal, source, isUpdate, isTrueGetHit, isCrit, battleEffectType, forceDir: 0, cantGetHit: false);
     }
 
-    /// <summary>A penalty in percent; only hunters pay it.</summary>
+    /// <summary>Takes a percentage of the health as a penalty. Only affects hunters.</summary>
     public virtual void DecreaseHP(int fineHP) { }
 
-    /// <summary>What it has of its defence now.</summary>
+    /// <summary>The current defence, with bonuses and broken armour.</summary>
     public float GetDef() => Math.Max(0, (long)cInfo.def * Math.Max(0, 100 + statBonusHandler.bonusDefence - this.GetEffectHandler().OpenArmour) / 100f);
 
     int ThroughDefence(int damage) => cInfo.def == 0 ? damage : (int)(damage / DamageCalculator.Armour(GetDef()));
 
     void LoseHealth(int damage) => currentHp = Math.Max(0, currentHp - damage);
 
-    // What every hit does
+    // Effects of every hit
 
     protected virtual void TakeDmg(int finalDmg, GameObject source, bool isUpdate, bool isTrueGetHit, bool isCrit,
         BattleEffectType battleEffectType, int forceDir, bool cantGetHit)
@@ -118,7 +120,7 @@ public abstract partial class Character
         UpdateStateUI();
     }
 
-    /// <summary>The bow hunter's hits only shake anybody if the table says so.</summary>
+    /// <summary>Rovo's hits affect the poise only if the tables allow it.</summary>
     bool IsFromSoftRanger() =>
         lastDmgSource is PlayerController { isRanger: true } && !Info.isRangerCanMakeGetHit;
 
@@ -133,7 +135,7 @@ public abstract partial class Character
 
     protected virtual void GetHitCheck(int finalDmg, GameObject source, bool isTrueGetHit)
     {
-        if (IsHeavy && isCC) return;   // heavy ones get up again, however fast the blows come
+        if (IsHeavy && isCC) return;   // bosses and giants stand up again, however fast the hits come
         StopRoutines(Refill);
         CancelCall(Refilling);
         if (canResistanceHit)
@@ -174,7 +176,10 @@ public abstract partial class Character
 
     internal bool GivesWay() => !firmness.IsFirm;
 
-    /// <summary>Enemies count how long they are held; hunters are their own masters. True when one has had enough.</summary>
+    /// <summary>
+    /// Enemies become immune after being staggered or thrown for long; hunters never do. Returns true at the moment it
+    /// begins.
+    /// </summary>
     protected bool PullsItselfTogether(float seconds) => firmness.Pass(seconds, isCC);
 
     void RegainPoise()
@@ -183,7 +188,7 @@ public abstract partial class Character
         currentKnockBackHp = cInfo.knockBackHp;
     }
 
-    /// <summary>Whatever the fighter was doing ends.</summary>
+    /// <summary>Cancels whatever the fighter is doing, for a stagger or throw.</summary>
     internal void LoseControl()
     {
         isCC = true;
@@ -191,7 +196,7 @@ public abstract partial class Character
         StopTaskWhenGetHit();
         CancelAllSkill();
         CancelAttack();
-        isCC = true;   // a skill that had bound its hunter has let go
+        isCC = true;   // cancelling a skill may have reset it
     }
 
     public virtual void StopCDGetHit()
@@ -229,7 +234,7 @@ public abstract partial class Character
         currentKnockBackHp = most;
     }
 
-    // What it looks like
+    // Looks
 
     HitFlash Flash => flash ??= Get<HitFlash>() ?? Object.Add<HitFlash>();
 
@@ -238,7 +243,7 @@ public abstract partial class Character
 
     protected virtual float ShakeRange => Info.normalShakeRange;
 
-    /// <summary>Scraps fly where the weapon met the body.</summary>
+    /// <summary>Shows scraps of paper where the weapon hit the body.</summary>
     void ShowBloodEffect(GameObject source, bool isCrit)
     {
         if (EffectManager.Instance is not { } effects) return;

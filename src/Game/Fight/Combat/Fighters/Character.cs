@@ -13,34 +13,34 @@ using Game.Shell.Sound;
 namespace Game.Fight.Combat.Fighters;
 
 /// <summary>
-/// A fighter: the pair of hunters or an enemy. It holds health and poise, state flags, stats and the parts that do the
-/// work: animation, move set, status effects. Movement, wounds and death lie in the files beside this one.
+/// A fighter: both hunters together, or an enemy. It holds health, poise, state and stats, and the parts that do the
+/// work: animation, moves and status effects. Movement, damage and death are in the files beside this one.
 /// </summary>
 public abstract partial class Character : Component, ISpawnable
 {
-    // Events that the rest of the game lives on
+    // Events
 
     public delegate void DamageTaken(Character character, ref int damage);
 
-    /// <summary>A kill by a hunter; the kill-quest card listens.</summary>
+    /// <summary>Raised when a hunter kills an enemy: killer, victim.</summary>
     public static event Action<Character, Character>? onPlayerKill;
 
-    /// <summary>Once per death: the fallen, the killer, the skill that did it.</summary>
+    /// <summary>Raised once per death: victim, killer, and the skill that killed it.</summary>
     public static event Action<Character, Character?, int>? onDie;
     public static event Action<Character>? onSpawn;
 
-    /// <summary>Each accepted hit: victim, attacker, whether it is the first of its blow.</summary>
+    /// <summary>Raised for each hit that is not avoided: victim, attacker, and whether it is the first hit of its attack.</summary>
     public static event Action<Character, Character?, bool>? onHit;
 
-    /// <summary>A trap has hurt somebody.</summary>
+    /// <summary>Raised when a trap hits a fighter.</summary>
     public static event Action<Character>? onTrapped;
 
     public event DamageTaken? onTakingDamage;
 
-    /// <summary>Health, its maximum, poise, its maximum.</summary>
+    /// <summary>Raised when health or poise changes: health, its maximum, poise, its maximum.</summary>
     public event Action<int, int, int, int>? onHurt;
 
-    /// <summary>Shown or hidden, at once or slowly: health bars of enemies that hide follow it.</summary>
+    /// <summary>Tells the health bar to show or hide: visible, at once.</summary>
     public event Action<bool, bool>? onVisible;
     public event Action<int>? onSkill;
     public event Action<int>? onSkillFinished;
@@ -52,7 +52,7 @@ public abstract partial class Character : Component, ISpawnable
     public bool isGiant;
     public bool isBoss;
 
-    /// <summary>Loudness of voice and death: weight / 11.</summary>
+    /// <summary>Also sets the volume of the fighter's voice: weight / 11.</summary>
     public float weight = 1;
     public float height = 1;
     public float radBlood;
@@ -60,7 +60,7 @@ public abstract partial class Character : Component, ISpawnable
     public GameObject? attackPoint;
     public GameObject? weaponTrans;
 
-    /// <summary>At the soles: rays go down from here.</summary>
+    /// <summary>Points at the feet from which rays look for ground.</summary>
     public List<GameObject> listCheckBellowTrans = [];
     public Collider hitBox = null!;
     public Collider getDmgBox = null!;
@@ -70,24 +70,24 @@ public abstract partial class Character : Component, ISpawnable
     public bool isFight;
     public bool canNotGetCC;
 
-    /// <summary>It staggers like everybody, but blow after blow cannot hold it down: it gets up as firm as before.</summary>
+    /// <summary>Bosses and giants stagger too, but then refill their poise at once, so that hits in a row cannot hold them down.</summary>
     public virtual bool IsHeavy => isBoss || isGiant;
     public bool isRanger;
 
-    /// <summary>The fighter's name in the catalogue of sounds.</summary>
+    /// <summary>The fighter's name in the sound catalogue.</summary>
     [NamesSound] public string sounds = "";
     CharacterSoundDataSO? voice;
     public SoundHandler? soundHandler;
     public Effecter? reduceImpactEffecter;
 
-    /// <summary>Voice and noises.</summary>
+    /// <summary>The fighter's voice and other sounds.</summary>
     public CharacterSoundDataSO soundData
     {
         get => voice ??= CharacterSoundDataSO.Of(sounds);
         protected set => voice = value;
     }
 
-    // State of this life
+    // State of the current life
 
     public BaseInfo cInfo { get; protected set; } = new();
     public AnimControl animControl { get; protected set; } = null!;
@@ -102,10 +102,10 @@ public abstract partial class Character : Component, ISpawnable
     [NotAuthored] public bool isVulnerable = true;
     protected bool canResistanceHit;
 
-    /// <summary>-1, 0 or 1.</summary>
+    /// <summary>-1, 0 or 1; unlike the facing, 0 while standing.</summary>
     public int direction { get; protected set; }
 
-    /// <summary>Goes before every animation's name: "katana/", "bow/" or nothing.</summary>
+    /// <summary>Prefix of all animation names: "katana/", "bow/" or nothing.</summary>
     public string currentWeapName { get; protected set; } = "";
     protected Character? lastDmgSource;
     protected float preGravity = 1;
@@ -115,9 +115,9 @@ public abstract partial class Character : Component, ISpawnable
     int currentFlip;
     int deadDir;
 
-    // Life in the pool
+    // Spawning
 
-    /// <summary>Prepares the fighter for a new life from its row of the stat table.</summary>
+    /// <summary>Prepares the fighter for a new life, with the stats of its table.</summary>
     public virtual void SetUp(BaseStatData statData)
     {
         isHealing = isAdditionalMonster = false;
@@ -153,7 +153,7 @@ public abstract partial class Character : Component, ISpawnable
         statBonusHandler.Clear();
     }
 
-    /// <summary>Once per object, before its first life.</summary>
+    /// <summary>Called before each life; prepares the object once.</summary>
     public virtual void Init() { }
 
     public virtual void SetPosition(Vector2 worldPosition, int facing)
@@ -194,22 +194,22 @@ public abstract partial class Character : Component, ISpawnable
 
     public void SetFreeze(bool isFr) => isFreezeUpdate = isFr;
 
-    // Measures
+    // Values
 
-    /// <summary>With the bonus of buffs, which count percent of the base.</summary>
+    /// <summary>Includes bonuses.</summary>
     public int GetMaxHealth() => (int)(cInfo.hp + (long)cInfo.hp * statBonusHandler.bonusMaxHealth / 100);
 
     public virtual int GetOtherMaxHealth() => 0;
 
     public Vector2 GetMidPos() => (middlePointTrans ?? Object).Position;
 
-    /// <summary>To whom the enemies of this stage chase; far away when there is nobody.</summary>
+    /// <summary>Distance to the target that the enemies chase; very far if there is none.</summary>
     public float GetDistance() =>
         Controller.Target is { } target ? Vector2.Distance(Object.Position, target.GetTransfrom().Position) : 10000;
 
     public virtual bool CheckDistanceAttack() => attackHolder != null && GetDistance() < attackHolder.maxRangeAttack;
 
-    // Raising events that belong to the fighter but happen in its parts
+    // Lets the fighter's parts raise its events
 
     internal void RaiseSkill(int skill) => onSkill?.Invoke(skill);
     internal void RaiseSkillFinished(int skill) => onSkillFinished?.Invoke(skill);

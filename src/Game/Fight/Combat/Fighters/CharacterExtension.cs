@@ -3,7 +3,7 @@ using Game.Fight.Combat.Damage;
 
 namespace Game.Fight.Combat.Fighters;
 
-/// <summary>The working parts of a fighter, added to it when first asked for.</summary>
+/// <summary>Components of a fighter that are added when first needed.</summary>
 public static class CharacterExtension
 {
     public static PlayerAttackHandler GetAttackHandler(this Character character) => Part<PlayerAttackHandler>(character);

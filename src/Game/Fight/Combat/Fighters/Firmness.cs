@@ -1,22 +1,23 @@
 namespace Game.Fight.Combat.Fighters;
 
 /// <summary>
-/// Nobody is held for good. Blows may stagger and throw a fighter for a while; then it pulls itself together, and for some
-/// seconds they only hurt.
+/// Limits how long a fighter can be held down. After too long in staggers and throws it becomes immune to them for some
+/// seconds, though not to damage.
 /// </summary>
 struct Firmness
 {
     const float MostHeld = 1.6f, Firm = 2.8f;
 
-    /// <summary>Part of a second that each free second makes good.</summary>
+    /// <summary>Seconds of being held that each free second makes up for.</summary>
     const float Recovery = 0.4f;
 
     float held, firm;
 
-    /// <summary>It shrugs off whatever would stagger or throw others.</summary>
+    /// <summary>Immune to staggers and throws.</summary>
     public readonly bool IsFirm => firm > 0 || held >= MostHeld;
 
-    /// <summary>Time goes by, held or free. True at the moment in which it has had enough.</summary>
+    /// <summary>Advances the time. Returns true when the immunity begins.</summary>
+    /// <param name="isHeld">The fighter is staggered or thrown.</param>
     public bool Pass(float seconds, bool isHeld)
     {
         if (isHeld)

@@ -5,11 +5,11 @@ using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.Fighters;
 
-/// <summary>Heals a fighter a tenth of the rest per frame. One heal waits for the other.</summary>
+/// <summary>Heals a fighter gradually, a tenth of the remaining amount per frame. Several heals run one after the other.</summary>
 sealed class Healing(Character owner)
 {
     readonly Queue<int> waiting = new();
-    int left;   // of the heal that runs
+    int left;   // of the running heal
     int life;
     (int Percent, int Seconds)? regeneration;
 
@@ -20,7 +20,7 @@ sealed class Healing(Character owner)
         if (!owner.isHealing) owner.StartRoutine(Run());
     }
 
-    /// <summary>For this life, also if it has not yet begun: whoever hears of a spawn comes before the fighter is shown.</summary>
+    /// <summary>Also works for a fighter that has spawned but is not shown yet, since cards and rules act on the spawn.</summary>
     public void Regenerate(int percent, int delaySeconds)
     {
         regeneration = (percent, delaySeconds);
@@ -32,7 +32,7 @@ sealed class Healing(Character owner)
         if (regeneration is { } one) owner.StartRoutine(RunRegeneration(one.Percent, one.Seconds));
     }
 
-    /// <summary>Ends everything; routines of the former life find another number and stop.</summary>
+    /// <summary>Ends all heals. Running routines notice the changed number and end.</summary>
     public void Stop()
     {
         life++;
@@ -42,10 +42,10 @@ sealed class Healing(Character owner)
         owner.isHealing = false;
     }
 
-    /// <summary>The owner's health once all heals are through. They help nobody up.</summary>
+    /// <summary>Health after all remaining heals. Heals don't revive the fighter.</summary>
     public int Outcome => owner.currentHp < 1 ? owner.currentHp : Math.Min(owner.currentHp + left + waiting.Sum(), owner.GetMaxHealth());
 
-    /// <summary>All that is still to come, at once: for a hunter who makes way for the other.</summary>
+    /// <summary>Applies all remaining heals at once, before the hunters swap.</summary>
     public void Settle()
     {
         owner.currentHp = Outcome;

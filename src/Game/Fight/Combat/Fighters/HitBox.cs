@@ -3,11 +3,11 @@ using Engine.Physics;
 
 namespace Game.Fight.Combat.Fighters;
 
-/// <summary>A further collider whose hits count for a fighter.</summary>
+/// <summary>An additional collider that belongs to a fighter.</summary>
 public sealed class HitBox : Component
 {
     public Character character = null!;
 
-    /// <summary>Whose body that is; null for things.</summary>
+    /// <summary>The fighter that a collider belongs to; null for objects.</summary>
     public static Character? FighterOf(Collider body) => body.Get<Character>() ?? body.Get<HitBox>()?.character;
 }

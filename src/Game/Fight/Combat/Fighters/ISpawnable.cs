@@ -3,7 +3,7 @@ using Engine.Objects;
 
 namespace Game.Fight.Combat.Fighters;
 
-/// <summary>What spawners place and take back.</summary>
+/// <summary>What spawners can place and remove.</summary>
 public interface ISpawnable
 {
     void SetPosition(Vector2 worldPosition, int facing);
@@ -11,7 +11,7 @@ public interface ISpawnable
     void Clear();
 }
 
-/// <summary>Whom enemies chase.</summary>
+/// <summary>What enemies chase.</summary>
 public interface ITarget
 {
     bool IsDead();
@@ -19,7 +19,7 @@ public interface ITarget
     int GetFacing();
 }
 
-/// <summary>Somebody who is no fighter but can be hit: people in side quests.</summary>
+/// <summary>A figure that is no fighter but can be hit, such as people in side quests.</summary>
 public interface IHurtable
 {
     void OnHurt();

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Game.Fight.Combat.Fighters;
 
-/// <summary>Small motions that are made step by step.</summary>
+/// <summary>Interpolation by steps.</summary>
 static class Steps
 {
-    /// <summary>Moves toward a goal by at most that much.</summary>
+    /// <summary>Moves toward a goal by at most that distance.</summary>
     public static Vector2 Toward(Vector2 from, Vector2 goal, float most)
     {
         var way = goal - from;
@@ -16,7 +16,7 @@ static class Steps
     public static float Toward(float from, float goal, float most) =>
         Math.Abs(goal - from) <= most ? goal : from + Math.Sign(goal - from) * most;
 
-    /// <summary>A part of the way round the origin: direction and distance change evenly.</summary>
+    /// <summary>Turns part of the way from one vector to another around the origin. Direction and length change evenly.</summary>
     public static Vector2 Round(Vector2 from, Vector2 to, float part)
     {
         var turn = MathF.Atan2(from.X * to.Y - from.Y * to.X, Vector2.Dot(from, to)) * part;

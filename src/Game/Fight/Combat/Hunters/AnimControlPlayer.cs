@@ -6,15 +6,15 @@ using Game.Shell.Kit;
 namespace Game.Fight.Combat.Hunters;
 
 /// <summary>
-/// Animates the pair: child 0 is Zeduz's figure, child 1 Rovo's, and one of them is driven. Dresses each in its outfit
-/// and puts its weapon's look into the figure's slots.
+/// Animates both hunters: child 0 is Zeduz's figure, child 1 Rovo's. Only the active hunter's figure plays. Also dresses
+/// the figures in the saved outfits and weapons.
 /// </summary>
 public sealed class AnimControlPlayer : AnimControl
 {
     /// <summary>The save whose outfits and weapons are shown.</summary>
     [NotAuthored] public FullSavePackage? save;
 
-    /// <summary>Dressed for trying a skin on; the save's outfits stay in the wardrobe.</summary>
+    /// <summary>The figures try on a skin. Set-up then leaves out the save's outfits.</summary>
     [NotAuthored] public bool isTrialSkin;
 
     SkeletonRenderer Figure(int hunter) => Object.Child(hunter).Get<SkeletonRenderer>()!;
@@ -31,7 +31,7 @@ public sealed class AnimControlPlayer : AnimControl
         }
     }
 
-    /// <summary>Both hunters in one set of skins, by the last four digits of its items.</summary>
+    /// <summary>Puts both hunters into one set of skins. The ID is the last four digits of its items' IDs.</summary>
     public void SetSkin(string skinID, bool isTrial)
     {
         isTrialSkin = isTrial;
@@ -41,13 +41,13 @@ public sealed class AnimControlPlayer : AnimControl
 
     void Dress(int hunter, string outfit, string weapon) => WornLook.Dress(Figure(hunter), outfit, weapon);
 
-    /// <summary>From now on this hunter's figure is driven.</summary>
+    /// <summary>Plays all further animations on this hunter's figure.</summary>
     public override void SetUp(int startIndex) => anim = Figure(startIndex);
 
     public void ActiveAnim() => anim.Object.Show();
     public void DeactiveAnim() => anim.Object.Hide();
 
-    /// <summary>A skill keeps its beat: sounds, light and helpers run beside the figure.</summary>
+    /// <summary>Ignores hit stops during a skill, since its sounds, lights and effects run beside the figure.</summary>
     public override void Hold(int frames)
     {
         if (character is not PlayerController { Moves.isSkilling: true }) base.Hold(frames);
@@ -55,6 +55,6 @@ public sealed class AnimControlPlayer : AnimControl
 
     public bool IsLanding(string weapon) => IsUsingAnim(Name(weapon, jumpGrounding));
 
-    /// <summary>Hunters have one reaction, with a name that ends in its slash.</summary>
+    /// <summary>Hunters have only one stagger animation; its name ends in the slash.</summary>
     public override float GetHit(string weapon) => SetAnim(Name(weapon, getHit)).Duration;
 }

@@ -1,14 +1,14 @@
 namespace Game.Fight.Combat.Hunters;
 
-/// <summary>What any hunter's two jumps can do, for whoever looks for ways on a stage.</summary>
+/// <summary>The reach of a double jump, the same for both hunters. Auto-play and the map checks rely on it.</summary>
 public static class DoubleJump
 {
-    /// <summary>Upward when each of them begins, and to the side while it lasts.</summary>
+    /// <summary>Units per second: upward at the start of each jump, and to the side during both.</summary>
     public const float Speed = 30, RunSpeed = 10;
 
-    /// <summary>So much of the speed upward goes each second.</summary>
+    /// <summary>Upward speed lost per second.</summary>
     public const float Gravity = 78.5f;
 
-    /// <summary>How far away one comes down that deep below the top.</summary>
+    /// <summary>Horizontal distance of a double jump that ends that far below its highest point.</summary>
     public static float Reach(float fall) => RunSpeed * (2 * Speed / Gravity + MathF.Sqrt(2 * fall / Gravity));
 }

@@ -7,7 +7,7 @@ using Game.Fight.Moves;
 
 namespace Game.Fight.Combat.Hunters;
 
-/// <summary>For whom a blow is meant: the hunter turns and steps to him.</summary>
+/// <summary>Chooses the target of an attack: the hunter turns and steps toward it.</summary>
 public sealed partial class PlayerController
 {
     // Units from the hunter's middle to an enemy's body
@@ -16,18 +16,18 @@ public sealed partial class PlayerController
 
     const float HighAbove = 6.5f;
 
-    /// <summary>So much faster is the step to an enemy out of reach.</summary>
+    /// <summary>Factor on the step toward an enemy out of reach.</summary>
     const float LongStep = 4;
 
-    /// <summary>From how far away a blow with its step, or an arrow, gets to an enemy.</summary>
+    /// <summary>Distance at which an attack reaches an enemy: Zeduz's with its step, Rovo's with an arrow.</summary>
     float Reach => isRanger ? ArrowsFlight : FarthestStep;
 
-    /// <summary>Somebody stands right before the hunter.</summary>
+    /// <summary>An enemy stands right in front of the hunter.</summary>
     public bool IsAtArmsLength => IsEnemyWithin(ArmsLength);
 
     /// <summary>
-    /// A blow into empty air turns to an enemy behind the hunter's back, also to one a step away, a shot to one far behind. A
-    /// direction that is held goes before, if it leads to somebody.
+    /// Turns to an enemy behind if the attack would hit nothing ahead. Zeduz also turns to one a step away, Rovo to one
+    /// who is clearly nearer. A held direction has priority if an enemy is in reach there.
     /// </summary>
     void LookNearEnemy()
     {
@@ -36,21 +36,21 @@ public sealed partial class PlayerController
         if (IsEnemyWithin(BladesLength, -1) || !isPressing && (isRanger ? IsBetterShotBehind : IsStepBehind)) Flip(-GetFacing());
     }
 
-    /// <summary>A skill that would meet nothing ahead turns to who stands behind, unless a direction is held.</summary>
+    /// <summary>Turns to an enemy behind if the skill would reach none ahead, unless a direction is held.</summary>
     void LookForVictims()
     {
         if (!isPressing && !IsEnemyWithin(SkillsReach) && IsEnemyWithin(SkillsReach, -1)) Flip(-GetFacing());
     }
 
-    /// <summary>A step leads to somebody behind, and to nobody ahead.</summary>
+    /// <summary>A step would reach an enemy behind, but none ahead.</summary>
     bool IsStepBehind => !IsEnemyWithin(FarthestStep) && IsEnemyWithin(FarthestStep, -1);
 
-    /// <summary>Nobody stands ahead, or somebody behind is clearly nearer.</summary>
+    /// <summary>No enemy stands in the line of fire ahead, or one behind is clearly nearer.</summary>
     bool IsBetterShotBehind => ShotLength(-GetFacing()) * 2 < ShotLength(GetFacing());
 
     float ShotLength(int way) => Aim.At(GetMidPos(), new Vector2(way, 0), LayerMask.Of(Layers.Enemy), groundLayer).Length;
 
-    /// <summary>A thrown enemy is within reach of the next blow.</summary>
+    /// <summary>An enemy in the air is within reach of the next attack.</summary>
     bool CanJuggle
     {
         get
@@ -61,13 +61,13 @@ public sealed partial class PlayerController
         }
     }
 
-    /// <summary>Somebody whom a blow or an arrow would reach, or a pot close by.</summary>
+    /// <summary>An attack would reach an enemy, or something breakable close by.</summary>
     bool HasVictim => IsAnyWithin(BladesLength, GetFacing(), hitLayer) || IsEnemyWithin(BladesLength, -1)
         || (isRanger || !isAirborne) && IsEnemyWithin(Reach);
 
     /// <summary>
-    /// Whether an enemy is so near on one side. Beyond the length of blades an archer asks for those whom an arrow would
-    /// meet, also above and below.
+    /// Whether an enemy is that near on one side. Beyond the reach of blades, Rovo counts only enemies that an arrow
+    /// would hit, also above and below.
     /// </summary>
     /// <param name="side">1 ahead, -1 behind.</param>
     bool IsEnemyWithin(float reach, int side = 1) => isRanger && reach > BladesLength
@@ -82,8 +82,8 @@ public sealed partial class PlayerController
     }
 
     /// <summary>
-    /// Blades cut through thin rock; arrows don't. The edge of a step and one-way boards hide nobody: the line goes from
-    /// the bow to the top of the body.
+    /// No ground shields the target. Blades cut through thin rock, arrows don't. The line goes from the bow to the top of
+    /// the target, so that the edge of a step doesn't shield it; one-way platforms never do.
     /// </summary>
     internal bool Reaches(Collider near)
     {
@@ -95,14 +95,17 @@ public sealed partial class PlayerController
         return true;
     }
 
-    /// <summary>At the height of blades, which also meet who stands a step lower or on a board above.</summary>
+    /// <summary>Everything within reach of a blade, which also hits targets a step lower or on a platform above.</summary>
     internal Found<Collider> Within(float reach, int way, LayerMask who)
     {
         var feet = Object.Position + new Vector2(0, 0.1f);
         return Physics.OverlapBox(feet, feet + new Vector2(reach * way, 2.9f), who);
     }
 
-    /// <summary>A blow's step ends before the enemy, not behind his back, and before a pit. It is longer for one who stands just out of reach.</summary>
+    /// <summary>
+    /// Adapts the step of an attack: it ends in front of the enemy or a pit, and is longer if the enemy is just out of
+    /// reach.
+    /// </summary>
     public override void MoveWhileAttacking(float speed)
     {
         if (speed > 0 && Moves is { isAttacking: true }) speed *= Stride;
@@ -114,9 +117,9 @@ public sealed partial class PlayerController
         : !IsEnemyWithin(BladesLength) && IsEnemyWithin(FarthestStep) && IsLevel(1.5f) && IsLevel(3) ? LongStep
         : 1;
 
-    /// <summary>Nobody leaps down a step for a blow.</summary>
+    /// <summary>The ground ahead is not a step lower. Hunters don't step down for an attack.</summary>
     bool IsLevel(float ahead) => Depth(ahead * GetFacing()) < 1;
 
-    /// <summary>Air cuts lift a hunter from a jump, but not from a double jump out of the picture.</summary>
+    /// <summary>The hunter is so high that air attacks stop lifting it: after a double jump it would leave the picture.</summary>
     bool IsHigh => !Physics.Ray(Object.Position, -Vector2.UnitY, HighAbove, groundLayer).IsHit;
 }

@@ -7,17 +7,18 @@ using Game.Shell;
 
 namespace Game.Fight.Combat.Hunters;
 
-/// <summary>What the controls ask for besides blows: running, jumping, dashing.</summary>
+/// <summary>Running, jumping and dashing.</summary>
 public sealed partial class PlayerController
 {
-    /// <summary>Seconds after a step over an edge in which a jump still counts as one from the ground.</summary>
+    /// <summary>Seconds after running off an edge in which a jump still counts as one from the ground.</summary>
     const float LateJump = 0.12f;
 
     Routine dash;
-    IEnumerable<Wait>? dashing;   // kept, since hunters dash all the time
+    IEnumerable<Wait>? dashing;   // reused to avoid garbage
     double dashed = double.MinValue, wayPressed, stepped;
 
-    /// <summary>Called every frame with the direction held, and whether it was freshly pressed.</summary>
+    /// <summary>Called every frame with the held direction (-1, 0 or 1).</summary>
+    /// <param name="pressDown">The direction was pressed in this frame.</param>
     public void HorizontalInput(int x, bool pressDown)
     {
         if (Doing == Activity.Helpless) return;
@@ -51,11 +52,11 @@ public sealed partial class PlayerController
             if (!LeavesBlow) return;
             Moves!.Leave(this);
         }
-        if (GetFacing() != x) Flip(x);   // a blow may have turned to somebody behind
+        if (GetFacing() != x) Flip(x);   // the attack may have turned to an enemy behind
         if (!isRunning && !isAirborne) Run();
     }
 
-    /// <summary>A direction that was pressed during a blow ends it, unless another blow is asked for.</summary>
+    /// <summary>A direction pressed during an attack ends it, unless the player wants to attack again.</summary>
     bool LeavesBlow => MayRun && wayPressed > Moves!.BlowBegan && OnScreenKeyHandler.Instance is not { WantsToAttack: true };
 
     void StopRunning()
@@ -70,7 +71,7 @@ public sealed partial class PlayerController
         Idle();
     }
 
-    /// <summary>Answers whether there was a jump left.</summary>
+    /// <summary>Returns false if the hunter cannot jump now, for example after a double jump.</summary>
     public bool Jump()
     {
         if (!MayInterrupt(ControlAction.Jump) || isAirborne && isDoubleJump) return false;
@@ -95,14 +96,14 @@ public sealed partial class PlayerController
         return true;
     }
 
-    /// <summary>Answers whether a dash has started.</summary>
+    /// <summary>Returns false if the hunter cannot dash now.</summary>
     public bool Dash()
     {
         if (!MayInterrupt(ControlAction.Dash) || !IsCooldDownDash()) return false;
 
         if (DashEvades) Object.Layer = Layers.Default;
         AttackHolderCheck();
-        if (isPressing && direction != 0) Flip(direction);   // a blow may have turned to somebody behind
+        if (isPressing && direction != 0) Flip(direction);   // the attack may have turned to an enemy behind
         dash.Stop();
         dash = StartRoutine(dashing ??= DoDash());
         onDash?.Invoke(this);
@@ -111,10 +112,10 @@ public sealed partial class PlayerController
 
     public bool IsCooldDownDash() => SecondsToDash == 0;
 
-    /// <summary>Until the hunters may dash again.</summary>
+    /// <summary>Seconds until the hunters may dash again.</summary>
     public float SecondsToDash => (float)Math.Max(0, dashed + timeColdDownDash - Clock.Now);
 
-    /// <summary>The first half of a dash.</summary>
+    /// <summary>The first half of a dash, which an attack cannot interrupt.</summary>
     public bool IsGettingAway => isDashing && Clock.Now < dashed + timeDash / 2;
 
     IEnumerable<Wait> DoDash()
@@ -128,7 +129,7 @@ public sealed partial class PlayerController
         var speed = dashSpeed * GetFacing();
         for (var left = timeDash; left > 0; left -= Clock.StepSeconds)
         {
-            // Anew in every step: a slope pushes upwards, which must not grow into a leap.
+            // Set again in every step: the upward push of a slope would otherwise add up to a leap.
             if (isDashing && !isCC) rb.Velocity = new Vector2(speed, -SlopeAhead(speed));
             yield return Wait.Step;
         }
@@ -138,10 +139,10 @@ public sealed partial class PlayerController
             rb.Velocity = Vector2.Zero;
             CancelDashing();
         }
-        else if (!isCC) rb.Velocity = rb.Velocity with { X = 0 };   // cut short, its speed still carries a jump until now
+        else if (!isCC) rb.Velocity = rb.Velocity with { X = 0 };   // an interrupted dash keeps its speed until here, for a jump out of it
     }
 
-    /// <summary>How fast the ground sinks under a dash: 0 on level ground, in the air and over an edge.</summary>
+    /// <summary>Units per second by which the ground ahead sinks: 0 on level ground, in the air and before an edge.</summary>
     float SlopeAhead(float speed)
     {
         const float steepest = 0.6f;
@@ -166,7 +167,7 @@ public sealed partial class PlayerController
         rb.Velocity = rb.Velocity with { X = 0 };
     }
 
-    /// <summary>Whatever the hunter does ends, and the controls are let go: something else needs the player.</summary>
+    /// <summary>Stops everything that the hunter does and releases the controls, for example before a talk.</summary>
     public void Halt()
     {
         OnScreenKeyHandler.Instance?.ReleaseButton();
@@ -176,7 +177,7 @@ public sealed partial class PlayerController
         OnStopMove();
     }
 
-    /// <summary>The controls are let go for a pause. What has begun, a cast, a dash or a jump, goes on after it.</summary>
+    /// <summary>Releases the controls for a pause. A running skill, dash or jump continues after it.</summary>
     public void LetGo()
     {
         OnScreenKeyHandler.Instance?.ReleaseButton();

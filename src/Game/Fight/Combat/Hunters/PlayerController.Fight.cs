@@ -15,17 +15,17 @@ using Game.Shell.Overlays;
 
 namespace Game.Fight.Combat.Hunters;
 
-/// <summary>Attacks, the melee hit test, the air juggle, swapping, death and return.</summary>
+/// <summary>Attacks, the katana's hit test, juggling, swapping, death and revival.</summary>
 public sealed partial class PlayerController
 {
-    const float HardBlow = 0.1f;   // of the health at most
+    const float HardBlow = 0.1f;   // share of the maximum health
 
     readonly List<Character> listAirHitEnemies = [];
     double timerChangeCharacter;
 
     // Attacks and skills
 
-    /// <summary>Answers whether a blow has begun.</summary>
+    /// <summary>Returns whether an attack has begun.</summary>
     public bool Attack()
     {
         if (!MayInterrupt(ControlAction.Attack) || Moves is not { } moves || !moves.Attack(this)) return false;
@@ -33,16 +33,23 @@ public sealed partial class PlayerController
         return true;
     }
 
-    /// <summary>Strikes again while the attack key is held. Unlike a press, that interrupts no dash, no skill, no jump and no run.</summary>
+    /// <summary>
+    /// Attacks again while the attack key is held. Unlike a press, this never interrupts a dash, a skill, a jump or a
+    /// run.
+    /// </summary>
     public void GoOnAttacking()
     {
         if (Doing == Activity.Free && !IsOnTheWay) Attack();
     }
 
-    /// <summary>Up in a jump, or on a run to the next enemy. Who flies within reach is struck all the same.</summary>
+    /// <summary>
+    /// A held attack key waits while the hunter rises in a jump or runs without a target in reach, unless an enemy in the
+    /// air can be hit.
+    /// </summary>
     public bool IsOnTheWay => (rb.Velocity.Y >= RisingFast || isPressing && !HasVictim) && !CanJuggle;
 
-    /// <summary>Skill 0, 1 or 2. Answers whether the cast has begun; onDone follows when it ends.</summary>
+    /// <summary>Casts skill 0, 1 or 2 and returns whether the cast has begun.</summary>
+    /// <param name="onDone">Called when the skill ends.</param>
     public bool Skill(int id, Action? onDone = null)
     {
         if (!MayInterrupt(ControlAction.Skill1 + id) || isAirborne || Moves is not { } moves || !moves.Skill(this, id, onDone)) return false;
@@ -73,7 +80,7 @@ public sealed partial class PlayerController
     public bool CanAttack() => Moves is not ({ isAttacking: true } or { isSkilling: true });
     public bool CanMove() => !isCC && !isDead;
 
-    /// <summary>The katana's hit test: strikes everything that the weapon's box touches.</summary>
+    /// <summary>The katana's hit test: hits everything that touches its hitbox.</summary>
     public bool CheckAttack(bool isFinalAttack, ComboHit? hit, int skillType = 0)
     {
         var (isHit, isFelt) = (false, false);
@@ -88,7 +95,7 @@ public sealed partial class PlayerController
         return isHit;
     }
 
-    /// <summary>Strikes whoever or whatever a collider belongs to. True if somebody felt it.</summary>
+    /// <summary>Hits the fighter or object that a collider belongs to. Returns true if a fighter was hit.</summary>
     public bool Strike(Collider collider, bool isFinalAttack, ComboHit? hit, int skillType, int bonusDmg = 0)
     {
         if (HitBox.FighterOf(collider) is { } victim)
@@ -121,7 +128,7 @@ public sealed partial class PlayerController
 
     public void BowAttackSFX(bool isFinal) => Play(isFinal ? soundData.finalAttackSFXs : soundData.attackSFXs);
 
-    // Air juggle: the plunge carries knocked enemies down with it
+    // Juggling: the plunge that ends the air combo pulls enemies in the air down with it
 
     public void CheckHitObj()
     {
@@ -152,11 +159,11 @@ public sealed partial class PlayerController
 
     // Swapping
 
-    /// <summary>Until the hunters may swap again.</summary>
+    /// <summary>Seconds until the hunters may swap again.</summary>
     public float SecondsToSwap =>
         (float)Math.Max(0, timerChangeCharacter + SheetDataManager.Instance.gameInfo.timeCoolDownChangeCharacter - Clock.Now);
 
-    /// <summary>Brings the other hunter in. Always possible when the one in front has fallen.</summary>
+    /// <summary>Swaps the hunters. Always possible when the active one has fallen.</summary>
     public bool ChangeCharacter()
     {
         if (currentHp >= 1 && (!MayInterrupt(ControlAction.Switch) || SecondsToSwap > 0 || storeCurrentHp < 1)) return false;
@@ -202,19 +209,19 @@ public sealed partial class PlayerController
         UpdateStateUI();
     }
 
-    /// <summary>Heals the one who waits, at once.</summary>
+    /// <summary>Heals the waiting hunter at once.</summary>
     public void HealOther(int health) => SetHealth(currentHp, Math.Min(storeCurrentHp + health, GetOtherMaxHealth()));
 
-    // Wounds
+    // Damage
 
-    /// <summary>A dash in time is the answer to every blow, unless the tables say otherwise.</summary>
+    /// <summary>Whether hunters are invulnerable while they dash.</summary>
     static bool DashEvades => !SheetDataManager.Instance.gameInfo.gethitWhileDashing;
 
-    /// <summary>Nobody dares to come near an ultimate.</summary>
+    /// <summary>Hunters are invulnerable during an ultimate or an evading dash, and briefly after a trap, a throw or a revival.</summary>
     public override bool CanBeHurt =>
         base.CanBeHurt && Clock.Now >= safeUntil && !(isDashing && DashEvades) && Moves is not { IsInUltimate: true };
 
-    /// <summary>Hunters have no poise: only knocks and forced staggers stop them.</summary>
+    /// <summary>Hunters have no poise: only attacks with a knockback or forced stagger stop them.</summary>
     protected override void GetHitCheck(int finalDmg, GameObject source, bool isTrueGetHit)
     {
         if (finalDmg >= GetMaxHealth() * HardBlow) Felt.HardBlow();
@@ -237,9 +244,9 @@ public sealed partial class PlayerController
         UpdateStateUI();
     }
 
-    // Death and return
+    // Death and revival
 
-    /// <summary>The partner jumps in if it can; otherwise the pair has lost.</summary>
+    /// <summary>Swaps to the other hunter if it is alive; otherwise the fight is lost.</summary>
     public override void Dead()
     {
         if (storeCurrentHp >= 2)
@@ -259,7 +266,7 @@ public sealed partial class PlayerController
         DieAnim();
         StopCDGetHit();
         getDmgBox.IsOn = false;
-        SlowMotion.Begin(0.2f, 0.9f);   // the last one falls slowly
+        SlowMotion.Begin(0.2f, 0.9f);   // the final fall plays in slow motion
         RaiseDie(lastDmgSource, 0);
     }
 
@@ -274,14 +281,14 @@ public sealed partial class PlayerController
         smokeChangePS?.Play();
     }
 
-    /// <summary>A spark flies from every kill to the hunter.</summary>
+    /// <summary>Sends a spark from every killed enemy to the hunter.</summary>
     void OnKilled(Character victim, Character? killer, int skillSource)
     {
         if (killer != this || victim == this) return;
         FlyItemManager.Instance?.Get(-1)?.SetUp(victim.middlePointTrans ?? victim.Object, middlePointTrans ?? Object, 2);
     }
 
-    /// <summary>The defeated hunter comes forward onto the boards, above the battle's interface, until the curtain falls on both.</summary>
+    /// <summary>Moves the defeated hunter to the front, above the battle's interface, until the loading screen covers everything.</summary>
     public void DieInEndGame() => StartRoutine(ComeForward());
 
     IEnumerator<Wait> ComeForward()
@@ -290,7 +297,7 @@ public sealed partial class PlayerController
         (Figure.anim.layer, Figure.anim.order) = (Engine.Drawing.SortingLayer.UI, 105);
         rb.IsKinematic = true;
         var camera = CameraController.Instance!;
-        camera.Target = null;   // the boards stand still, also above a pit
+        camera.Target = null;   // the view stands still, also above a pit
         var half = camera.Get<Engine.Drawing.Camera>()!.HalfHeight;
         var (size, place) = (Object.Scale * half * 0.22f, camera.GetPos() + half * new Vector2(0.28f * GetFacing(), -0.7f));
         while (LevelLoading.Instance is not { IsShown: true })
@@ -299,6 +306,6 @@ public sealed partial class PlayerController
             Object.Scale += (size - Object.Scale) * 0.033f;
             yield return Wait.Frame;
         }
-        Figure.anim.order = 80;   // the curtain has 85
+        Figure.anim.order = 80;   // the loading screen has 85
     }
 }

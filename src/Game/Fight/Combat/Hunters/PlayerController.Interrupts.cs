@@ -2,34 +2,34 @@ using Game.Shell;
 
 namespace Game.Fight.Combat.Hunters;
 
-/// <summary>Which control may interrupt what the hunter is doing.</summary>
+/// <summary>Rules for which control may interrupt what the hunter is doing.</summary>
 public sealed partial class PlayerController
 {
-    /// <summary>What a hunter is doing, as far as it matters to the controls.</summary>
+    /// <summary>What the hunter is doing, as far as it matters to the controls.</summary>
     enum Activity
     {
-        /// <summary>Standing, running, falling, or waiting for the next blow of a combo.</summary>
+        /// <summary>Standing, running, falling, or waiting for the next attack of a combo.</summary>
         Free,
 
         /// <summary>Staggered, thrown, carried or dead.</summary>
         Helpless,
 
-        /// <summary>The first half of a dash, which hasty presses must not cut short. Auto-play is never hasty.</summary>
+        /// <summary>The first half of a dash. An early press must not cut it short; auto-play never presses early.</summary>
         Evading,
 
         /// <summary>The second half of a dash.</summary>
         Dashing,
 
-        /// <summary>A skill before its last strike.</summary>
+        /// <summary>A skill before its last hit.</summary>
         Casting,
 
-        /// <summary>A skill after its last strike.</summary>
+        /// <summary>A skill after its last hit.</summary>
         EndingSkill,
 
-        /// <summary>A blow before its last strike.</summary>
+        /// <summary>An attack before its last hit.</summary>
         Striking,
 
-        /// <summary>A blow after its last strike, until the next one may follow.</summary>
+        /// <summary>An attack after its last hit, until the next attack may follow.</summary>
         EndingBlow,
     }
 
@@ -41,8 +41,8 @@ public sealed partial class PlayerController
         : Activity.Free;
 
     /// <summary>
-    /// The rules for all controls. What a control needs besides, such as its cooldown or firm ground, is checked where it
-    /// is carried out.
+    /// Whether a control may interrupt the current activity. Further conditions, such as its cooldown or firm ground, are
+    /// checked where the control takes effect.
     /// </summary>
     bool MayInterrupt(ControlAction control) => Doing switch
     {

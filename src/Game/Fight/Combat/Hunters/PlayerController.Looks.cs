@@ -8,7 +8,7 @@ using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.Hunters;
 
-/// <summary>What the hunters show and let hear.</summary>
+/// <summary>The hunters' animations, sounds and effects.</summary>
 public sealed partial class PlayerController
 {
     public void Cheer() => Play(soundData.winSFXs);
@@ -83,7 +83,7 @@ public sealed partial class PlayerController
         smokeChangePS?.Play();
     }
 
-    /// <summary>The blade or the bow in use.</summary>
+    /// <summary>The weapon in use.</summary>
     public GameObject WeaponPoint => (isRanger ? bowTrans : swordTrans) ?? Object;
 
     protected override float ShakeRange => SheetDataManager.Instance.gameInfo.characterShakeRange;

@@ -8,7 +8,7 @@ using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.Hunters;
 
-/// <summary>Prepares the pair for a battle.</summary>
+/// <summary>Prepares both hunters for a fight.</summary>
 public sealed partial class PlayerController
 {
     protected override void OnCreated() => Instance = this;
@@ -32,7 +32,7 @@ public sealed partial class PlayerController
         foreach (var moves in attackHolders) moves?.Destroy();
     }
 
-    /// <summary>False, with a line in the log, when the hunters cannot fight: the stage then leads home.</summary>
+    /// <summary>Returns false and logs the error if the hunters cannot fight: the stage then leads back home.</summary>
     public bool SetUp()
     {
         try
@@ -102,21 +102,21 @@ public sealed partial class PlayerController
         }
     }
 
-    /// <summary>Other numbers for the hunters, from now on: their profiles under the cards of a run.</summary>
+    /// <summary>Replaces the stats of both hunters, for example by those that the cards of a run have changed.</summary>
     public void TakeProfiles(CharacterInfo zeduz, CharacterInfo rovo)
     {
         (cInfos[Zeduz], cInfos[Rovo]) = (zeduz, rovo);
         cInfo = cInfos[currentCharacter];
     }
 
-    /// <summary>The kind of weapon in the hunter's hand; with none there, the one it was born to.</summary>
+    /// <summary>The kind of the hunter's weapon; without one, its usual kind.</summary>
     public WeaponName WeaponOf(int hunter) =>
         cInfos[hunter].GetEquipment(0, save.playerInventory)?.weapName is { } held and not WeaponName.none ? held
         : hunter == Zeduz ? WeaponName.katana : WeaponName.bow;
 
     static readonly string[] weaponFolders = Array.ConvertAll(Enum.GetNames<WeaponName>(), static name => name + "/");
 
-    /// <summary>Everything that follows the active hunter.</summary>
+    /// <summary>Makes a hunter the active one.</summary>
     void TakeOver(int hunter)
     {
         currentCharacter = hunter;

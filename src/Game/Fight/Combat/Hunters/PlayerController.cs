@@ -13,25 +13,25 @@ using Game.Shell.Sound;
 namespace Game.Fight.Combat.Hunters;
 
 /// <summary>
-/// The player's fighter: both hunters in one object. One is active, the other waits as a pair of health and poise
-/// and a hidden figure. Here lie its state and the ground below it; see the files beside for what it does.
+/// The player's fighter: both hunters in one object. The active one fights; of the other only health, poise and a hidden
+/// figure are kept. This file holds the state and the search for ground, the files beside it the rest.
 /// </summary>
 public sealed partial class PlayerController : Character, ITarget, IFrame, IFixedStep
 {
     public const int Zeduz = 0, Rovo = 1;
 
-    /// <summary>How fast a rising hunter is while it looks for no ground: it passes through platforms.</summary>
+    /// <summary>Upward speed from which a jumping hunter doesn't look for ground, so that it passes through platforms.</summary>
     const float RisingFast = 10;
 
-    // Ground is looked for from so far above the soles down to so far below them: deeper lies a pit, for no step is as high
+    // Rays for the ground start above the soles. Ground deeper than this counts as a pit, since no step is as high.
     const float Rise = 0.5f, PitDepth = 3.5f;
 
-    // Nothing hurts so long whom a trap has given back, who was thrown and stands again, and who has got up again
+    // Seconds of invulnerability after a trap has put the hunter back, after it stands up from a throw, and after a revival
     const double SafeAfterTrap = 1.5, SafeAfterThrow = 0.4, SafeAfterFall = 5;
 
     public static PlayerController? Instance { get; private set; }
 
-    /// <summary>The new active hunter. Listeners subscribe after the set-up.</summary>
+    /// <summary>Raised after a swap with the active hunter. Subscribe after the set-up.</summary>
     public static event Action<int>? onSwap;
     public event Action<Character>? onDash;
 
@@ -46,12 +46,12 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     public float timeDash = 0.25f;
     public bool zeduzOnly;
 
-    /// <summary>By hunter, as the catalogue of sounds calls them.</summary>
+    /// <summary>The hunters' names in the sound catalogue.</summary>
     [NamesSound] public List<string> soundDatas = ["Zeduz", "Rovo"];
     public ParticleEffect? changePar, jumpElectricPS, jumpSmokePS, preDash, footStepEffect, smokeChangePS;
     public GhostEffect? ghostEffecter;
 
-    /// <summary>Where weapon glows hang, by kind of weapon.</summary>
+    /// <summary>Where the glow of a weapon is attached, by kind of weapon.</summary>
     public List<GameObject> weapEffectPars = [];
 
     // State
@@ -64,10 +64,10 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     /// <summary>A direction is held on the controls.</summary>
     [NotAuthored] public bool isPressing;
 
-    /// <summary>In battle: idle and run take their fight variants.</summary>
+    /// <summary>In a fight: the hunters stand and run in fight poses.</summary>
     [NotAuthored] public bool isAction;
 
-    /// <summary>The hunters play by themselves.</summary>
+    /// <summary>Auto-play controls the hunters.</summary>
     [NotAuthored] public bool isAuto;
     public bool isRespawning { get; private set; }
     public bool isDashing { get; private set; }
@@ -97,7 +97,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     bool ITarget.IsDead() => isDead;
     public GameObject GetTransfrom() => Object;
 
-    // Each frame, each step
+    // Each frame and step
 
     public void Frame()
     {
@@ -116,7 +116,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
         RaiseUpdateState();
     }
 
-    /// <summary>The weapon glows brightly while it is used and calms down a few frames later.</summary>
+    /// <summary>The weapon glows brightly in use and dims some frames later.</summary>
     void GlowWeapon(AttackPlayerScriptable moves)
     {
         if (moves.isActivating || isRunning)
@@ -140,7 +140,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
         else if (isOnMovingPlatform && !isAirborne) Ride();
     }
 
-    /// <summary>However somebody has left the stage: they stand again where they last stood.</summary>
+    /// <summary>Puts a hunter who has fallen out of the stage back to where it last stood.</summary>
     void ComeBack()
     {
         AttackHolderCheck();
@@ -149,7 +149,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
         EffectManager.Instance?.Get(EffectName.Appear).Active(firmGround);
     }
 
-    /// <summary>Who stands still on a moving board goes where it goes; steps of an attack are left alone.</summary>
+    /// <summary>Moves a standing hunter along with its platform. The steps of an attack remain.</summary>
     void Ride()
     {
         var speed = rb.Velocity.X;
@@ -169,7 +169,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
     void CheckAirborne()
     {
-        if (!CanAttack()) return;   // what runs controls the height itself
+        if (!CanAttack()) return;   // attacks and skills control the height themselves
 
         if (isDashing || rb.Velocity.Y <= RisingFast)
         {
@@ -190,20 +190,20 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
         isAirborne = true;
     }
 
-    /// <summary>Blows in the air begin with the first, for the partner too, whatever was struck on the ground or in the last jump.</summary>
+    /// <summary>Lets the air combos of both hunters begin anew.</summary>
     void LeaveGround()
     {
         foreach (var moves in attackHolders) moves?.SetCanAirAttack();
     }
 
-    /// <summary>The ground that lies so far to a side of the soles. None: there is a pit.</summary>
+    /// <summary>The ground at that horizontal distance from the hunter. No hit means a pit.</summary>
     public RayHit GroundAt(float aside) =>
         Physics.Ray(Object.Position + new Vector2(aside, Rise), -Vector2.UnitY, Rise + PitDepth, groundLayer);
 
-    /// <summary>From the soles down to it.</summary>
+    /// <summary>How far the ground there lies below the soles; negative if higher.</summary>
     float Depth(float aside) => GroundAt(aside) is { IsHit: true } ground ? ground.Distance - Rise : float.MaxValue;
 
-    /// <summary>Remembers what the ray met, for platforms that carry the hunter along.</summary>
+    /// <summary>Also remembers the ground that was hit, to move along with platforms.</summary>
     public override bool CastRayNear(Vector2 from, Vector2 direction, float distance)
     {
         var hit = Physics.Ray(from, direction, distance, groundLayer);
@@ -211,7 +211,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
         return hit.IsHit;
     }
 
-    /// <summary>True in the air; unlike other fighters the hunter remembers nothing here.</summary>
+    /// <summary>True in the air. Unlike other fighters, a hunter doesn't store the result in <see cref="Character.isAirborne"/>.</summary>
     public override bool RayAirborne() => !IsGroundBelow(minDistanceCheckGround);
 
     public void OnGrounding()
@@ -232,7 +232,10 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
         else if (!isInGround) firmGround = Object.Position;
     }
 
-    /// <summary>Switches the body off while a trap carries the hunter. Who is put down again has a moment to see what moves there.</summary>
+    /// <summary>
+    /// Turns the body's collider off while a trap carries the hunter, and back on afterwards. Then the hunter is briefly
+    /// invulnerable, to see what moves there.
+    /// </summary>
     public void ActiveCollider(bool active)
     {
         playerCollider.IsOn = active;
@@ -240,9 +243,9 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
         if (active) KeepSafe(SafeAfterTrap);
     }
 
-    /// <summary>Who was thrown stands again, and has a moment to see what comes next.</summary>
+    /// <summary>Called when the hunter stands up after a throw. Makes it briefly invulnerable.</summary>
     internal void LandOnFeet() => KeepSafe(SafeAfterThrow);
 
-    /// <summary>For so many seconds from now, or as long as somebody else has said.</summary>
+    /// <summary>Makes the hunters invulnerable for that many seconds. Never shortens a longer invulnerability.</summary>
     void KeepSafe(double seconds) => safeUntil = Math.Max(safeUntil, Clock.Now + seconds);
 }
