@@ -242,10 +242,10 @@ public sealed class KitTests
     public void Tip_appears_over_a_symbol_unless_a_popup_covers_it()
     {
         using var village = new PlayedGame();
-        var button = Sheet("HunterStat");
-        button.Get<HelpHandler>()!.id = "Inventory/CharacterStat/CritRate";
+        var symbol = Sheet("HunterStat");
+        symbol.Get<HelpHandler>()!.id = "Inventory/CharacterStat/CritRate";
         string Tip() => World.Current.Roots.FirstOrDefault(static root => root.Name == "Tips")?.AllBelow<Label>() is [var text, ..] ? text.Text : "";
-        DeviceFeed.Point(PlayedGame.PixelOf(button));
+        DeviceFeed.Point(PlayedGame.PixelOf(symbol));
         village.Run(0.6);
         Assert.Equal("Critical chance", Tip());
 

@@ -51,14 +51,14 @@ public sealed class LeakTests
                 game.Run(0.5);
             }
             PanelManager.Instance!.CloseAnythingBut();
-            using (var wanderer = new Wanderer(game, Wanderer.Level("1-1-3"))) wanderer.Play(seconds: 20);
-            var runner = new Runner(game);
-            runner.Enter(0);
-            runner.PlayUntil(static () => Runner.Run is { stage: 1, isReady: true }, "the second fight");
+            using (var levelBot = new LevelBot(game, LevelBot.Level("1-1-3"))) levelBot.Play(seconds: 20);
+            var bot = new DungeonBot(game);
+            bot.Enter(0);
+            bot.PlayUntil(static () => DungeonBot.Run is { stage: 1, isReady: true }, "the second fight");
             Controller.GoHome();
             game.Run(10);
             Assert.Equal("", string.Join('\n', LeakFinder.FindDestroyed()));
-            runner.Enter(0);
+            bot.Enter(0);
         }
         Assert.Equal("", string.Join('\n', LeakFinder.FindDestroyed()));
     }

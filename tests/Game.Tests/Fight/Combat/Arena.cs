@@ -12,12 +12,12 @@ using Game.Journey.Sandbox;
 namespace Game.Tests.Fight.Combat;
 
 /// <summary>
-/// The developers' stage without a window: the real content, played by real keys and fingers as fast as the machine
-/// allows. A goblin soldier stands 8 units to the right of the hunters.
+/// The developers' sandbox without a window: the game's own content, controlled by keys and touches.
+/// A goblin soldier stands 8 units to the right of the hunters.
 /// </summary>
 sealed class Arena : HeadlessGame
 {
-    /// <summary>The health of somebody who takes every blow.</summary>
+    /// <summary>So much health that no test can use it up.</summary>
     public const int Sturdy = 10_000_000;
 
     public PlayerController Player => PlayerController.Instance!;
@@ -27,13 +27,13 @@ sealed class Arena : HeadlessGame
 
     public Arena()
     {
-        Character.onSpawn += Greet;
+        Character.onSpawn += Register;
         Open("Sandbox");
         WaitFor(() => Enemies.Count > 0);
         Run(0.1);
     }
 
-    void Greet(Character character) { if (character is EnemyController enemy) Enemies.Add(enemy); }
+    void Register(Character character) { if (character is EnemyController enemy) Enemies.Add(enemy); }
 
     // Keys
 
@@ -53,25 +53,25 @@ sealed class Arena : HeadlessGame
 
     // Enemies
 
-    /// <summary>Brings an enemy in, that far from the hunters.</summary>
-    public EnemyController Call(string template, float away, bool isBoss = false)
+    /// <summary>Spawns an enemy at a distance from the hunters, to their right if positive.</summary>
+    public EnemyController Spawn(string template, float away, bool isBoss = false)
     {
         SandboxController.Call(template, Player.Position.X + away, isBoss);
         return Enemies[^1];
     }
 
-    /// <summary>Waits until an enemy has stepped in and would fight.</summary>
-    public EnemyController LetIn(EnemyController enemy)
+    /// <summary>Waits until the enemy's entrance is over and it would fight.</summary>
+    public EnemyController WaitForEntrance(EnemyController enemy)
     {
-        Assert.True(RunUntil(() => !enemy.isFreezeUpdate, 6), $"{enemy} never steps in");
+        Assert.True(RunUntil(() => !enemy.isFreezeUpdate, 6), $"{enemy} never ends its entrance");
         return enemy;
     }
 
-    /// <summary>Goblins that stand where they are and take every blow.</summary>
+    /// <summary>Spawns goblins that stand still and cannot be killed.</summary>
     public List<EnemyController> Targets(params float[] places)
     {
-        List<EnemyController> row = [.. places.Select(away => Call("GoblinSoldier", away))];
-        row.ForEach(goblin => LetIn(goblin));
+        List<EnemyController> row = [.. places.Select(away => Spawn("GoblinSoldier", away))];
+        row.ForEach(goblin => WaitForEntrance(goblin));
         foreach (var goblin in row)
         {
             goblin.cInfo.hp = goblin.currentHp = Sturdy;
@@ -82,18 +82,18 @@ sealed class Arena : HeadlessGame
 
     public EnemyController Target(float away) => Targets(away)[0];
 
-    /// <summary>One enemy that does nothing by itself, and nobody else.</summary>
+    /// <summary>Replaces all enemies by one that does nothing by itself.</summary>
     public EnemyController Duel(string template, float away)
     {
         Enemy.Clear();
-        var enemy = LetIn(Call(template, away));
+        var enemy = WaitForEntrance(Spawn(template, away));
         enemy.CancelAttack();
         enemy.SetFreeze(true);
         enemy.FaceCheck(Player.Position.X);
         return enemy;
     }
 
-    /// <summary>Lets an enemy begin one of its moves now.</summary>
+    /// <summary>Starts one of the enemy's moves.</summary>
     public static void Begin<TMove>(EnemyController enemy) where TMove : EnemyMove
     {
         enemy.CancelAttack();
@@ -110,7 +110,7 @@ sealed class Arena : HeadlessGame
 
     public override void Dispose()
     {
-        Character.onSpawn -= Greet;
+        Character.onSpawn -= Register;
         base.Dispose();
         Assert.Empty(TakeErrors());
     }

@@ -8,11 +8,11 @@ using Game.Fight.Enemies.Bosses;
 
 namespace Game.Tests.Fight.Combat;
 
-/// <summary>Bars tell the truth at once and let every loss be seen.</summary>
+/// <summary>Health bars show the current health at once, and recent damage for a moment.</summary>
 public sealed class BarTests
 {
     [Fact]
-    public void A_loss_drains_after_the_blow_and_a_heal_does_not()
+    public void Lost_health_drains_slowly_from_the_bar_and_healing_shows_at_once()
     {
         using var arena = new Arena();
         var bar = arena.Display<HealthBarControl>("HunterBars/Health");
@@ -33,7 +33,7 @@ public sealed class BarTests
     }
 
     [Fact]
-    public void The_hunters_corner_follows_a_level_that_rises_in_the_fight()
+    public void Shown_level_follows_a_level_up_during_a_fight()
     {
         using var arena = new Arena();
         var user = PlayerController.Instance!.save.userSaveData;
@@ -42,11 +42,11 @@ public sealed class BarTests
     }
 
     [Fact]
-    public void Every_enemy_has_one_bar_that_follows_it_until_it_dies()
+    public void Each_enemy_has_one_health_bar_until_it_dies()
     {
         using var arena = new Arena();
         var bar = Assert.Single(arena.Bars);
-        arena.LetIn(arena.Enemy);
+        arena.WaitForEntrance(arena.Enemy);
         arena.Enemy.cInfo.hp = 300;
         arena.Enemy.currentHp = 150;
         arena.Enemy.UpdateStateUI();
@@ -58,7 +58,7 @@ public sealed class BarTests
         arena.Enemy.UpdateStateUI();
         Assert.False(bar.Object.Shown);
 
-        var next = arena.Call("GoblinArcher", 6);
+        var next = arena.Spawn("GoblinArcher", 6);
         Assert.Same(bar, Assert.Single(arena.Bars));
         next.currentHp--;
         next.UpdateStateUI();
@@ -66,10 +66,10 @@ public sealed class BarTests
     }
 
     [Fact]
-    public void In_a_crowd_the_hurt_have_rows_and_one_speaks_for_the_unhurt()
+    public void Damaged_enemies_in_a_crowd_have_stacked_bars_and_undamaged_ones_share_one()
     {
         using var arena = new Arena();
-        for (var i = 0; i < 3; i++) arena.Call("GoblinSoldier", 8);
+        for (var i = 0; i < 3; i++) arena.Spawn("GoblinSoldier", 8);
         arena.RunUntil(() => arena.Enemies.All(static enemy => !enemy.isFreezeUpdate), 5);
         void Gather(double seconds) => arena.Run(seconds, () => arena.Enemies.ForEach(enemy => enemy.Object.Position = arena.Enemy.Position));
         int Seen() => arena.Bars.Count(static bar => bar.overlapFade.alpha > 0);
@@ -88,10 +88,10 @@ public sealed class BarTests
     }
 
     [Fact]
-    public void Numbers_of_blows_at_once_can_all_be_read()
+    public void Damage_numbers_of_simultaneous_hits_do_not_overlap()
     {
         using var arena = new Arena();
-        arena.LetIn(arena.Enemy);
+        arena.WaitForEntrance(arena.Enemy);
         arena.Enemy.cInfo.hp = arena.Enemy.currentHp = 1_000_000;
         for (var i = 0; i < 6; i++) arena.Player.GetAttackHandler().Attack(arena.Enemy, false, false, null);
         arena.Run(0.35);
@@ -107,7 +107,7 @@ public sealed class BarTests
     }
 
     [Fact]
-    public void A_heal_is_read_above_who_got_it()
+    public void Healing_number_appears_above_the_healed_hunter()
     {
         using var arena = new Arena();
         arena.Player.SetHealth(1, 1);
@@ -118,13 +118,13 @@ public sealed class BarTests
     }
 
     [Fact]
-    public void A_boss_has_the_wide_bar_and_the_next_boss_takes_it_over()
+    public void Latest_boss_has_the_wide_health_bar_and_earlier_ones_get_a_small_one()
     {
         using var arena = new Arena();
         var bar = arena.Display<BossHealthBar>("BossBar");
         Assert.False(bar.Object.Shown);
 
-        var first = arena.Call("GiantSoldier", 6, isBoss: true);
+        var first = arena.Spawn("GiantSoldier", 6, isBoss: true);
         Assert.Single(arena.Bars);
         Assert.True(bar.Object.Shown);
         Assert.Equal("Giant Soldier", bar.bossNameText!.Text);
@@ -132,14 +132,14 @@ public sealed class BarTests
         first.currentHp = 0;
         first.UpdateStateUI();
         arena.Run(0.5);
-        var second = arena.Call("GiantArcher", 6, isBoss: true);
+        var second = arena.Spawn("GiantArcher", 6, isBoss: true);
         arena.Run(1);
         Assert.True(bar.Object.Shown);
         Assert.Equal(1, bar.img.Fill);
 
         Assert.Single(arena.Bars);
-        var third = arena.Call("GiantSoldier", 6, isBoss: true);
-        Assert.Equal(2, arena.Bars.Count);   // the second still lives, and has one above its head now
+        var third = arena.Spawn("GiantSoldier", 6, isBoss: true);
+        Assert.Equal(2, arena.Bars.Count);   // the second boss is alive and now has a bar above its head
 
         third.currentHp = 0;
         third.UpdateStateUI();
@@ -148,13 +148,13 @@ public sealed class BarTests
     }
 
     [Fact]
-    public void Quick_hits_climb_the_tiers_and_a_pause_starts_anew()
+    public void Combo_counter_counts_quick_hits_and_restarts_after_a_pause()
     {
         using var arena = new Arena();
         var badge = arena.Display<ComboViewHandler>("ComboBadge/Badge");
         var hits = arena.Display<Label>("ComboBadge/Hits");
         void Hit(Character attacker, Character victim) => attacker.GetAttackHandler().Attack(victim, false, false, null);
-        arena.LetIn(arena.Enemy);
+        arena.WaitForEntrance(arena.Enemy);
         arena.Enemy.cInfo.hp = arena.Enemy.currentHp = 1_000_000;
 
         Hit(arena.Enemy, arena.Player);

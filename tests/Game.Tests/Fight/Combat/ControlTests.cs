@@ -8,16 +8,16 @@ using Game.Shell;
 
 namespace Game.Tests.Fight.Combat;
 
-/// <summary>Stick, buttons, keys: all pass the same locks and rings.</summary>
+/// <summary>Stick, buttons and keys obey the same locks and cooldowns.</summary>
 public sealed class ControlTests
 {
     [Fact]
-    public void The_stick_follows_the_finger_and_the_hunter_the_stick()
+    public void Hunter_runs_where_the_touch_stick_is_pushed()
     {
         using var arena = new Arena();
         var stick = arena.Controls.joyStick!;
         var home = stick.moveTrans.At;
-        DeviceFeed.TouchDown(0, new Vector2(900, 200));   // beside all buttons: brings the stick back
+        DeviceFeed.TouchDown(0, new Vector2(900, 200));   // a touch beside all buttons shows the stick again
         arena.Run(0.1);
         DeviceFeed.TouchUp(0, new Vector2(900, 200));
         arena.Run(0.5);
@@ -42,7 +42,7 @@ public sealed class ControlTests
     }
 
     [Fact]
-    public void Left_handers_have_stick_and_buttons_the_other_way_round()
+    public void Mirrored_layout_swaps_the_sides_of_stick_and_buttons()
     {
         using var arena = new Arena();
         void Touch(float x, float y, double seconds)
@@ -66,7 +66,7 @@ public sealed class ControlTests
     }
 
     [Fact]
-    public void A_locked_control_hears_neither_finger_nor_key()
+    public void Locked_control_ignores_its_key_and_hides_its_button()
     {
         using var arena = new Arena();
         arena.Controls.SetLockControl([ControlAction.Switch, ControlAction.Jump]);
@@ -83,10 +83,10 @@ public sealed class ControlTests
     }
 
     [Fact]
-    public void Skills_above_the_account_level_say_when_they_open()
+    public void Locked_skill_shows_the_level_that_unlocks_it()
     {
         using var arena = new Arena();
-        arena.Player.save.userSaveData.level = 1;   // the stage's hunters know everything
+        arena.Player.save.userSaveData.level = 1;   // the sandbox starts with all skills
         arena.Controls.SetLockControl([]);
         var needed = arena.Player.Moves!.listSkills[1].unlockLevel;
         var badge = arena.Controls.lockIconObjs[(int)ControlAction.Skill2]!;
@@ -100,7 +100,7 @@ public sealed class ControlTests
     }
 
     [Fact]
-    public void A_dash_rests_as_long_as_its_ring_turns()
+    public void Dash_is_ready_again_when_its_ring_is_full()
     {
         using var arena = new Arena();
         var dashes = 0;
@@ -117,7 +117,7 @@ public sealed class ControlTests
     }
 
     [Fact]
-    public void A_dash_still_rests_when_the_buttons_come_back()
+    public void Cooldown_of_a_dash_continues_while_the_buttons_are_hidden()
     {
         using var arena = new Arena();
         var ring = arena.Controls.coolDownTimers[(int)ControlAction.Dash]!;
@@ -135,7 +135,7 @@ public sealed class ControlTests
     }
 
     [Fact]
-    public void Two_digits_call_an_enemy_and_cast_nothing()
+    public void Two_digits_spawn_an_enemy_and_cast_no_skill()
     {
         using var arena = new Arena();
 
@@ -150,7 +150,7 @@ public sealed class ControlTests
     [InlineData(2.37f, "2.3s")]
     [InlineData(2f, "2s")]
     [InlineData(0.09f, "0s")]
-    public void A_rest_is_told_in_tenths(float seconds, string text)
+    public void Cooldown_is_shown_in_tenths_of_a_second(float seconds, string text)
     {
         using var arena = new Arena();
         var ring = arena.Controls.coolDownTimers[(int)ControlAction.Dash]!;
@@ -166,18 +166,18 @@ public sealed class ControlTests
     [InlineData(-1, 0.2f, -600, 120)]
     [InlineData(0, 1, 0, 400)]
     [InlineData(0.5f, -1, 200, -400)]
-    public void The_way_sign_stays_at_the_screens_edge(float x, float y, float atX, float atY) =>
+    public void Direction_marker_stays_at_the_edge_of_the_screen(float x, float y, float atX, float atY) =>
         Assert.Equal(new Vector2(atX, atY), DirectionMarker.OnEdge(new Vector2(x, y), 16 / 9f));
 
     [Fact]
-    public void The_way_sign_leads_to_what_is_out_of_sight()
+    public void Direction_marker_appears_only_for_places_outside_the_screen()
     {
         using var arena = new Arena();
-        var sign = DirectionMarker.Instance!;
-        sign.ShowDirection(arena.Player.Position + new Vector2(40, 0));
-        Assert.True(sign.markerArrow.IsActive);
+        var marker = DirectionMarker.Instance!;
+        marker.ShowDirection(arena.Player.Position + new Vector2(40, 0));
+        Assert.True(marker.markerArrow.IsActive);
 
-        sign.ShowDirection(arena.Player.Position + new Vector2(7, 0));   // in the picture, but not near
-        Assert.False(sign.markerArrow.IsActive);
+        marker.ShowDirection(arena.Player.Position + new Vector2(7, 0));   // on the screen, but not near
+        Assert.False(marker.markerArrow.IsActive);
     }
 }

@@ -16,34 +16,34 @@ using Game.Shell;
 
 namespace Game.Tests.Fight.Combat;
 
-/// <summary>What the hands notice: every press counts, and the hunters do what was meant.</summary>
+/// <summary>How the controls feel: every press counts, and the hunters do what the player intends.</summary>
 public sealed class FeelTests
 {
-    static void SendAway(Arena arena) => arena.Enemies.ForEach(static enemy => enemy.Object.Hide());
+    static void HideEnemies(Arena arena) => arena.Enemies.ForEach(static enemy => enemy.Object.Hide());
 
     [Theory]
     [InlineData(12)]
     [InlineData(10)]
     [InlineData(9)]
-    public void Five_quick_taps_are_a_combo(int framesApart)
+    public void Five_quick_presses_make_a_combo(int framesApart)
     {
         using var arena = new Arena();
-        SendAway(arena);
-        var (blows, last) = (0, 0.0);
+        HideEnemies(arena);
+        var (attacks, last) = (0, 0.0);
         for (var frame = 0; frame < 120; frame++)
         {
             if (frame < 5 * framesApart && frame % framesApart == 0) arena.Set(Key.J, true);
             if (frame % framesApart == 3) arena.Set(Key.J, false);
             arena.Run(1 / 60.0);
-            if (arena.Player.Moves!.BlowBegan > last) (blows, last) = (blows + 1, arena.Player.Moves.BlowBegan);
+            if (arena.Player.Moves!.BlowBegan > last) (attacks, last) = (attacks + 1, arena.Player.Moves.BlowBegan);
         }
-        Assert.InRange(blows, 4, 5);
+        Assert.InRange(attacks, 4, 5);
     }
 
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void Whoever_looks_for_ways_reckons_with_the_jump_that_hunters_have(int hunter)
+    public void Path_search_uses_the_hunters_real_jump_and_speed(int hunter)
     {
         using var arena = new Arena();
         var player = arena.Player;
@@ -55,7 +55,7 @@ public sealed class FeelTests
     [InlineData(2)]
     [InlineData(5)]
     [InlineData(9)]
-    public void A_jump_asked_for_just_before_landing_follows_it(int framesBefore)
+    public void Jump_pressed_just_before_landing_follows_it(int framesBefore)
     {
         using var arena = new Arena();
         var player = arena.Player;
@@ -81,10 +81,10 @@ public sealed class FeelTests
     [Theory]
     [InlineData(false, 9)]
     [InlineData(true, 4)]
-    public void A_dash_gets_away_though_the_player_goes_on_striking(bool taps, float least)
+    public void Dash_works_while_the_attack_key_is_tapped_or_held(bool taps, float least)
     {
         using var arena = new Arena();
-        SendAway(arena);
+        HideEnemies(arena);
         var from = 0f;
         for (var frame = 0; frame < 80; frame++)
         {
@@ -97,10 +97,10 @@ public sealed class FeelTests
     }
 
     [Fact]
-    public void Who_strikes_somebody_behind_runs_on_face_first()
+    public void Hunter_attacks_an_enemy_behind_and_then_runs_on_facing_forward()
     {
         using var arena = new Arena();
-        SendAway(arena);
+        HideEnemies(arena);
         arena.Target(-1.5f);
         arena.Set(Key.D, true);
         arena.Run(0.05);
@@ -113,10 +113,10 @@ public sealed class FeelTests
     }
 
     [Fact]
-    public void Rovo_turns_to_whom_she_can_shoot_unless_a_direction_is_held()
+    public void Rovo_turns_to_an_enemy_in_range_unless_a_direction_is_held()
     {
         using var arena = new Arena();
-        SendAway(arena);
+        HideEnemies(arena);
         arena.Target(-7);
         arena.Tap(Key.L);
         arena.Tap(Key.U);
@@ -133,10 +133,10 @@ public sealed class FeelTests
     [Theory]
     [InlineData(2)]
     [InlineData(5)]
-    public void A_direction_ends_a_blow_only_when_it_has_struck(int framesAfter)
+    public void Direction_key_ends_an_attack_only_after_its_hit(int framesAfter)
     {
         using var arena = new Arena();
-        SendAway(arena);
+        HideEnemies(arena);
         var goblin = arena.Target(2);
         arena.Tap(Key.J);
         arena.Run((framesAfter - 2) / 60.0);
@@ -149,12 +149,12 @@ public sealed class FeelTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Nothing_wounds_a_hunter_who_dashes_unless_the_tables_allow_it(bool isHitWhileDashing)
+    public void Dashing_hunter_is_invulnerable_unless_the_tables_say_otherwise(bool isHitWhileDashing)
     {
         using var arena = new Arena();
         SheetDataManager.Instance.gameInfo.gethitWhileDashing = isHitWhileDashing;
         var (player, goblin) = (arena.Player, arena.Enemy);
-        arena.LetIn(goblin);
+        arena.WaitForEntrance(goblin);
         void Strike()
         {
             goblin.GetAttackHandler().Attack(player, isFinalAttack: true, isUpdate: true, null);
@@ -172,10 +172,10 @@ public sealed class FeelTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_jump_rises_though_the_attack_key_is_held(bool byRovo)
+    public void Jump_reaches_its_height_while_the_attack_key_is_held(bool byRovo)
     {
         using var arena = new Arena();
-        SendAway(arena);
+        HideEnemies(arena);
         if (byRovo) arena.Tap(Key.L);
         var ground = arena.Player.Position.Y;
         arena.Set(Key.J, true);
@@ -187,10 +187,10 @@ public sealed class FeelTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_runs_gets_to_the_next_enemy_though_the_attack_key_is_held(bool byRovo)
+    public void Running_hunter_reaches_and_hits_the_next_enemy_while_the_attack_key_is_held(bool byRovo)
     {
         using var arena = new Arena();
-        SendAway(arena);
+        HideEnemies(arena);
         if (byRovo) arena.Tap(Key.L);
         var goblin = arena.Target(24);
         var health = goblin.currentHp;
@@ -201,10 +201,10 @@ public sealed class FeelTests
     [Theory]
     [InlineData(0.5)]
     [InlineData(0.8)]
-    public void Who_strikes_at_nobody_runs_on_at_once_though_the_attack_key_is_held(double after)
+    public void Held_attack_key_does_not_delay_running_when_no_enemy_is_near(double after)
     {
         using var arena = new Arena();
-        SendAway(arena);
+        HideEnemies(arena);
         arena.Set(Key.J, true);
         arena.Run(after);
         arena.Set(Key.D, true);
@@ -217,10 +217,10 @@ public sealed class FeelTests
     [InlineData(true, -1.1f)]
     [InlineData(false, -1.1f)]
     [InlineData(false, -4.5f)]
-    public void A_held_key_strikes_who_stands_behind(bool byRovo, float away)
+    public void Held_attack_key_hits_an_enemy_behind_the_hunter(bool byRovo, float away)
     {
         using var arena = new Arena();
-        SendAway(arena);
+        HideEnemies(arena);
         if (byRovo) arena.Tap(Key.L);
         arena.Tap(Key.D);
         var goblin = arena.Target(away);
@@ -233,10 +233,10 @@ public sealed class FeelTests
     [Theory]
     [InlineData(1, 0)]
     [InlineData(0, 2.4f)]
-    public void Rovo_hits_who_strikes_her_from_a_step_lower_or_a_board_above(float hers, float his)
+    public void Rovo_hits_close_enemies_on_a_lower_step_or_a_platform_above(float hers, float his)
     {
         using var arena = new Arena();
-        SendAway(arena);
+        HideEnemies(arena);
         arena.Tap(Key.L);
         var goblin = arena.Target(0);
         var floor = arena.Player.Position;
@@ -254,10 +254,10 @@ public sealed class FeelTests
     }
 
     [Fact]
-    public void Rovo_turns_from_a_goblin_behind_a_pillar_to_the_one_behind_her()
+    public void Rovo_ignores_an_enemy_behind_a_pillar_and_turns_to_a_reachable_one()
     {
         using var arena = new Arena();
-        SendAway(arena);
+        HideEnemies(arena);
         arena.Tap(Key.L);
         var (hidden, open) = (arena.Target(2.6f), arena.Target(-2.6f));
         new GameObject("Pillar") { Layer = Layers.Platform, Position = arena.Player.Position + new Vector2(1.3f, 2) }
@@ -270,10 +270,10 @@ public sealed class FeelTests
     }
 
     [Fact]
-    public void A_held_key_goes_on_striking_who_is_thrown_up()
+    public void Held_attack_key_keeps_hitting_a_launched_enemy_after_a_jump()
     {
         using var arena = new Arena();
-        SendAway(arena);
+        HideEnemies(arena);
         var goblin = arena.Target(2);
         arena.Set(Key.J, true);
         Assert.True(arena.RunUntil(() => goblin.isAirborne, 2));
@@ -286,10 +286,10 @@ public sealed class FeelTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_rising_cut_launches_for_a_juggle_in_which_the_partner_can_take_over(bool partner)
+    public void Launched_enemy_can_be_juggled_by_either_hunter(bool partner)
     {
         using var arena = new Arena();
-        SendAway(arena);
+        HideEnemies(arena);
         var goblin = arena.Target(2);
         for (var blow = 0; blow < 3; blow++)
         {
@@ -313,10 +313,10 @@ public sealed class FeelTests
     }
 
     [Fact]
-    public void The_left_mouse_button_strikes_and_keeps_the_keys_on_show()
+    public void Left_mouse_button_attacks_and_keeps_showing_the_keyboard_controls()
     {
         using var arena = new Arena();
-        SendAway(arena);
+        HideEnemies(arena);
         var place = new Vector2(700, 300);
         DeviceFeed.Point(place);
         DeviceFeed.Press(Key.MouseLeft);
@@ -332,10 +332,10 @@ public sealed class FeelTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_jumps_or_fights_high_above_the_ground_still_sees_it(bool fights)
+    public void Camera_shows_the_ground_below_a_hunter_high_in_the_air(bool fights)
     {
         using var arena = new Arena();
-        SendAway(arena);
+        HideEnemies(arena);
         var ground = arena.Player.Position.Y;
         arena.Tap(Key.Space);
         arena.Run(0.35);
@@ -345,15 +345,15 @@ public sealed class FeelTests
         arena.Run(fights ? 0.5 : 0.1);
         var camera = Camera.Main!;
         Assert.True(arena.Player.Position.Y - ground > 7);
-        Assert.InRange(ground, camera.Object.Position.Y - camera.HalfHeight + 1.6f, camera.Object.Position.Y);   // and the row of keys does not hide it
+        Assert.InRange(ground, camera.Object.Position.Y - camera.HalfHeight + 1.6f, camera.Object.Position.Y);   // not hidden by the row of keys
         Assert.InRange(arena.Player.Position.Y, ground, camera.Object.Position.Y + camera.HalfHeight - 3);
     }
 
     [Fact]
-    public void Who_runs_on_out_of_a_wider_view_stays_in_the_picture()
+    public void Camera_keeps_a_hunter_leaving_a_wide_view_on_the_screen()
     {
         using var arena = new Arena();
-        SendAway(arena);
+        HideEnemies(arena);
         var area = Engine.Templates.Assets.Copy("ViewArea");
         area.Position = arena.Player.Position + new Vector2(12, 0);
         area.Get<BoxCollider>()!.Size = new Vector2(20, 20);
@@ -364,7 +364,7 @@ public sealed class FeelTests
     }
 
     [Fact]
-    public void A_strike_that_shakes_the_picture_does_not_go_on_shaking_it_in_a_pause()
+    public void Camera_stops_shaking_while_the_game_is_paused()
     {
         using var arena = new Arena();
         var camera = CameraController.Instance!;
@@ -379,10 +379,10 @@ public sealed class FeelTests
     [Theory]
     [InlineData("GoblinSoldier", 1, 6)]
     [InlineData("GiantSoldier", 0, 1)]
-    public void The_fallen_stay_in_the_picture(string kind, float least, float most)
+    public void Knockback_of_a_killing_hit_keeps_the_enemy_on_the_screen(string kind, float least, float most)
     {
         using var arena = new Arena();
-        var enemy = arena.LetIn(arena.Call(kind, 2));
+        var enemy = arena.WaitForEntrance(arena.Spawn(kind, 2));
         enemy.currentHp = 1;
         var from = enemy.Position.X;
         arena.Player.GetAttackHandler().Attack(enemy, isFinalAttack: false, isUpdate: false, null);
@@ -391,7 +391,7 @@ public sealed class FeelTests
     }
 
     [Fact]
-    public void The_swap_key_shows_who_would_come_and_rests_only_after_a_swap()
+    public void Swap_button_shows_the_partner_and_has_a_cooldown_only_after_a_swap()
     {
         using var arena = new Arena();
         var ring = arena.Controls.coolDownTimers[(int)ControlAction.Switch]!;
@@ -404,10 +404,10 @@ public sealed class FeelTests
     [Theory]
     [InlineData(5)]
     [InlineData(8)]
-    public void An_arrow_from_the_air_finds_who_stands_on_the_ground(float away)
+    public void Arrow_shot_in_the_air_hits_an_enemy_on_the_ground(float away)
     {
         using var arena = new Arena();
-        SendAway(arena);
+        HideEnemies(arena);
         arena.Tap(Key.L);
         var goblin = arena.Target(away);
         arena.Tap(Key.Space);
@@ -420,12 +420,12 @@ public sealed class FeelTests
     [InlineData("GoblinSoldier", false)]
     [InlineData("MutantSoldier", false)]
     [InlineData("MutantSoldier", true)]
-    public void Nobody_is_held_for_good_by_a_held_key(string kind, bool byRovo)
+    public void Held_attack_key_cannot_stagger_an_enemy_permanently(string kind, bool byRovo)
     {
         using var arena = new Arena();
-        SendAway(arena);
+        HideEnemies(arena);
         if (byRovo) arena.Tap(Key.L);
-        var enemy = arena.LetIn(arena.Call(kind, 4));
+        var enemy = arena.WaitForEntrance(arena.Spawn(kind, 4));
         enemy.cInfo.hp = enemy.currentHp = Arena.Sturdy;
         var free = 0;
         arena.Set(Key.J, true);
@@ -434,7 +434,7 @@ public sealed class FeelTests
     }
 
     [Fact]
-    public void No_crowd_keeps_a_hunter_on_the_ground()
+    public void Thrown_hunter_cannot_be_thrown_again_at_once()
     {
         using var arena = new Arena();
         var player = arena.Player;
@@ -447,19 +447,19 @@ public sealed class FeelTests
         Throw();
         Assert.True(player.isCC);
         Assert.True(arena.RunUntil(() => !player.isCC, 3, Throw));
-        Assert.False(arena.RunUntil(() => player.isCC, 0.35, Throw), "thrown again before anybody could get away");
+        Assert.False(arena.RunUntil(() => player.isCC, 0.35, Throw), "thrown again before the player could get away");
         Assert.True(arena.RunUntil(() => player.isCC, 0.2, Throw));
     }
 
     [Fact]
-    public void Who_is_thrown_back_right_after_a_dash_flies_as_far_as_anybody()
+    public void Knockback_right_after_a_dash_goes_as_far_as_any_other()
     {
         Assert.Equal(Flight(afterDash: false), Flight(afterDash: true), 0.2f);
 
         static float Flight(bool afterDash)
         {
             using var arena = new Arena();
-            SendAway(arena);
+            HideEnemies(arena);
             var player = arena.Player;
             if (afterDash)
             {
@@ -478,10 +478,10 @@ public sealed class FeelTests
     [InlineData(14, 1)]   // ends on the slope
     [InlineData(19, 1)]   // goes over its top
     [InlineData(28, -1)]   // down it
-    public void A_dash_over_a_slope_stays_on_the_ground(float from, int way)
+    public void Dash_over_a_slope_stays_on_the_ground(float from, int way)
     {
         using var arena = new Arena();
-        SendAway(arena);
+        HideEnemies(arena);
         arena.Player.Object.Position = new Vector2(from, 0);
         arena.Run(1);
         arena.Player.Flip(way);
@@ -492,10 +492,10 @@ public sealed class FeelTests
     }
 
     [Fact]
-    public void A_dash_off_an_edge_flies_level()
+    public void Dash_off_an_edge_stays_level()
     {
         using var arena = new Arena();
-        SendAway(arena);
+        HideEnemies(arena);
         var player = arena.Player;
         var block = new GameObject("Block") { Layer = Layers.Platform, Position = player.Position + new Vector2(-1, 0.5f) };
         block.Add(new BoxCollider { Size = new Vector2(4, 1) });
@@ -508,10 +508,10 @@ public sealed class FeelTests
     }
 
     [Fact]
-    public void Blows_into_empty_air_end_at_the_edge()
+    public void Attacks_without_a_target_do_not_carry_the_hunter_over_an_edge()
     {
         using var arena = new Arena();
-        SendAway(arena);
+        HideEnemies(arena);
         var player = arena.Player;
         var block = new GameObject("Block") { Layer = Layers.Platform, Position = player.Position + new Vector2(-1, 2.5f) };
         block.Add(new BoxCollider { Size = new Vector2(4, 5) });
@@ -528,10 +528,10 @@ public sealed class FeelTests
     [InlineData(28, 21, false)]   // down it
     [InlineData(14, 20, true)]    // at a chest, which is low
     [InlineData(14, 14.8f, true)]
-    public void Arrows_fly_at_what_is_there(float from, float to, bool isChest)
+    public void Arrows_hit_enemies_on_slopes_and_low_chests(float from, float to, bool isChest)
     {
         using var arena = new Arena();
-        SendAway(arena);
+        HideEnemies(arena);
         arena.Tap(Key.L);
         arena.Player.Object.Position = new Vector2(from, 0);
         arena.Run(1);

@@ -10,11 +10,11 @@ using Game.Fight.Moves;
 
 namespace Game.Tests.Fight.Combat;
 
-/// <summary>Whole fights, played by the keys.</summary>
+/// <summary>Whole fights, controlled by keys.</summary>
 public sealed class FightTests
 {
     [Fact]
-    public void The_katana_beats_a_goblin_that_walks_into_it()
+    public void Zeduz_kills_a_goblin_soldier_with_his_katana()
     {
         using var arena = new Arena();
         var goblin = arena.Enemy;
@@ -22,7 +22,7 @@ public sealed class FightTests
         void Count(Character victim, Character? killer, int skill) { if (victim == goblin && killer == arena.Player) fallen++; }
         Character.onDie += Count;
 
-        Assert.True(arena.RunUntil(() => goblin.isDead, 20, () => Fight(arena, goblin)), "the goblin still stands");
+        Assert.True(arena.RunUntil(() => goblin.isDead, 20, () => Fight(arena, goblin)), "the goblin is still alive");
         arena.Run(1);
         Character.onDie -= Count;
 
@@ -32,7 +32,7 @@ public sealed class FightTests
         Assert.DoesNotContain(arena.Bars, static bar => bar.Object.Shown);
     }
 
-    /// <summary>Runs towards the enemy and strikes when the blade reaches it.</summary>
+    /// <summary>Runs towards the enemy and attacks once it is in reach.</summary>
     static void Fight(Arena arena, EnemyController enemy)
     {
         var way = enemy.Position.X - arena.Player.Position.X;
@@ -42,7 +42,7 @@ public sealed class FightTests
     }
 
     [Fact]
-    public void Rovo_shoots_and_both_hunters_share_the_fight()
+    public void Rovo_takes_over_hits_with_arrows_and_cannot_swap_back_at_once()
     {
         using var arena = new Arena();
         arena.Tap(Key.L);
@@ -53,17 +53,17 @@ public sealed class FightTests
         arena.Set(Key.J, false);
         var stuck = Arena.All<StuckArrow>();
         Assert.NotEmpty(stuck);
-        Assert.True(arena.RunUntil(() => stuck.TrueForAll(static arrow => !arrow.IsUsing()), 3), "an arrow stays for ever");
+        Assert.True(arena.RunUntil(() => stuck.TrueForAll(static arrow => !arrow.IsUsing()), 3), "a stuck arrow never disappears");
 
-        arena.Tap(Key.L);   // the partner still rests
+        arena.Tap(Key.L);   // the swap is still on cooldown
         Assert.Equal(PlayerController.Rovo, arena.Player.currentCharacter);
     }
 
     [Theory]
-    [InlineData(0)]   // in the archer's arms
+    [InlineData(0)]   // at the same place
     [InlineData(2)]
     [InlineData(6)]
-    public void Every_arrow_hits_a_goblin_in_its_way(float away)
+    public void Every_arrow_hits_a_goblin_ahead_at_any_distance(float away)
     {
         using var arena = new Arena();
         arena.Tap(Key.L);
@@ -79,7 +79,7 @@ public sealed class FightTests
 
             bool IsHit()
             {
-                goblin.Object.Position = arena.Player.Position + new Vector2(away, 0);   // a hit wakes it, and it would step behind her
+                goblin.Object.Position = arena.Player.Position + new Vector2(away, 0);   // a hit unfreezes it, and it would step behind her
                 return goblin.currentHp < before;
             }
         }
@@ -100,10 +100,10 @@ public sealed class FightTests
     }
 
     [Fact]
-    public void A_heavy_blow_holds_both_still_and_throws_the_enemy_back()
+    public void Heavy_hit_freezes_both_fighters_briefly_and_knocks_the_enemy_back()
     {
         using var arena = new Arena();
-        var goblin = arena.LetIn(arena.Call("GoblinSoldier", 2));
+        var goblin = arena.WaitForEntrance(arena.Spawn("GoblinSoldier", 2));
         goblin.cInfo.hp = goblin.currentHp = 1_000_000;
         var from = goblin.Position.X;
         var away = Math.Sign(from - arena.Player.Position.X);
@@ -121,7 +121,7 @@ public sealed class FightTests
     [Theory]
     [InlineData(PlayerController.Zeduz)]
     [InlineData(PlayerController.Rovo)]
-    public void Who_strikes_in_the_air_hangs_there_and_comes_down(int hunter)
+    public void Attacking_hunter_hovers_in_the_air_and_then_comes_down(int hunter)
     {
         using var arena = new Arena();
         if (hunter == PlayerController.Rovo) arena.Tap(Key.L);
@@ -140,7 +140,7 @@ public sealed class FightTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Blows_in_the_air_begin_with_the_first_whatever_came_before(bool partnerLanded)
+    public void Combo_in_the_air_always_starts_with_its_first_attack(bool partnerLanded)
     {
         using var arena = new Arena();
         var player = arena.Player;
@@ -167,7 +167,7 @@ public sealed class FightTests
     }
 
     [Fact]
-    public void A_partner_who_takes_over_before_the_plunge_does_not_plunge()
+    public void Partner_swapped_in_before_the_plunge_attack_does_not_plunge()
     {
         using var arena = new Arena();
         arena.Enemy.Hide();
@@ -185,23 +185,23 @@ public sealed class FightTests
     }
 
     [Fact]
-    public void The_partner_jumps_in_for_who_falls_and_both_return_after_the_count()
+    public void Partner_replaces_a_fallen_hunter_and_both_revive_after_the_countdown()
     {
         using var arena = new Arena();
-        void Fell()
+        void Defeat()
         {
             arena.Player.currentHp = 1;
             arena.Player.Hurt(1_000_000, arena.Enemy);
             arena.Run(0.1);
         }
-        Fell();
+        Defeat();
         Assert.Equal((PlayerController.Rovo, false), (arena.Player.currentCharacter, arena.Player.isDead));
         Assert.True(arena.Controls.deadMarker!.Shown);
         arena.Run(12);
         arena.Tap(Key.L);
         Assert.Equal(PlayerController.Rovo, arena.Player.currentCharacter);
 
-        Fell();
+        Defeat();
         Assert.True(arena.Player.isDead);
         Assert.True(ReviveCountDownPanel.Instance!.Object.Shown);
         Assert.True(arena.RunUntil(() => !arena.Player.isDead, 5));
@@ -211,7 +211,7 @@ public sealed class FightTests
     }
 
     [Fact]
-    public void A_heal_is_for_the_hunter_who_got_it_though_both_swap()
+    public void Healing_continues_for_the_same_hunter_after_a_swap()
     {
         using var arena = new Arena();
         var player = arena.Player;
@@ -225,7 +225,7 @@ public sealed class FightTests
     }
 
     [Fact]
-    public void Who_fell_in_the_middle_of_a_heal_can_be_healed_after_the_return()
+    public void Hunter_killed_while_healing_can_be_healed_after_a_revival()
     {
         using var arena = new Arena();
         var player = arena.Player;

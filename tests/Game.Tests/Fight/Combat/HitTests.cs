@@ -15,21 +15,21 @@ using Game.Tests.Shell;
 
 namespace Game.Tests.Fight.Combat;
 
-/// <summary>What single hits take away, in figures that can be worked out by hand.</summary>
+/// <summary>Damage of single hits, with numbers that can be checked by hand.</summary>
 public sealed class HitTests
 {
-    /// <param name="attack">The striker's; the hit is worth <paramref name="percent"/> of it.</param>
-    /// <param name="front">Percentage points that the target's front takes off, and its back adds.</param>
+    /// <param name="attack">The attacker's; the hit deals <paramref name="percent"/> of it.</param>
+    /// <param name="front">Percentage points that the target blocks in front, and takes in addition from behind.</param>
     [Theory]
     [InlineData(100, 150, 0, 0, 0, 0, 0, false, 148, 151)]        // spread of one percent
     [InlineData(100, 150, 100, 0, 0, 0, 0, false, 222, 227)]      // critical: half as much again
-    [InlineData(1000, 100, 0, 600, 0, 0, 0, false, 660, 673)]     // two thirds get through
+    [InlineData(1000, 100, 0, 600, 0, 0, 0, false, 660, 673)]     // 600 points of defence let two thirds through
     [InlineData(1000, 100, 0, 1200, 0, 0, 0, false, 495, 505)]    // 1200 points of defence halve it
     [InlineData(100, 150, 0, 0, 30, 20, 0, false, 118, 121)]      // against the shield
-    [InlineData(100, 150, 0, 0, 30, 20, 0, true, 168, 171)]       // into the back
-    [InlineData(100, 150, 0, 0, 0, 20, 0, true, 148, 151)]        // without a shield the back is nothing special
-    [InlineData(7, 150, 0, 0, 0, 0, 10, false, 10, 11)]           // bonus and blow are cut to whole points apart
-    public void A_blow_takes_away(int attack, int percent, int critical, int defence, int front, int back, int bonus, bool fromBehind, int least, int most)
+    [InlineData(100, 150, 0, 0, 30, 20, 0, true, 168, 171)]       // from behind
+    [InlineData(100, 150, 0, 0, 0, 20, 0, true, 148, 151)]        // no extra damage from behind without a shield
+    [InlineData(7, 150, 0, 0, 0, 0, 10, false, 10, 11)]           // bonus and hit are rounded down separately
+    public void Damage_follows_attack_defence_critical_hits_and_direction(int attack, int percent, int critical, int defence, int front, int back, int bonus, bool fromBehind, int least, int most)
     {
         using var arena = new Arena();
         var (hunter, goblin) = (arena.Player, arena.Enemy);
@@ -51,7 +51,7 @@ public sealed class HitTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_falls_counts_for_the_weapon_that_struck_though_the_partner_has_jumped_in(bool byRovo)
+    public void Kill_counts_for_the_weapon_that_hit_even_after_a_swap(bool byRovo)
     {
         using var arena = new Arena();
         SheetDataManager.Instance.gameInfo.timeCoolDownChangeCharacter = 0;
@@ -70,7 +70,7 @@ public sealed class HitTests
     }
 
     [Fact]
-    public void Early_dungeons_take_the_edge_off_enemies_alone()
+    public void Attack_reduction_of_early_dungeons_applies_only_to_enemies()
     {
         using var arena = new Arena();
         var (hunter, goblin) = (arena.Player, arena.Enemy);
@@ -81,18 +81,18 @@ public sealed class HitTests
         }
         goblin.getDmgBox.IsOn = true;
         GameController.Current!.enemyNeftAttack = 50;
-        Assert.InRange(Blow(goblin, hunter), 495, 505);
-        Assert.InRange(Blow(hunter, goblin), 990, 1010);
+        Assert.InRange(DamageOfHit(goblin, hunter), 495, 505);
+        Assert.InRange(DamageOfHit(hunter, goblin), 990, 1010);
     }
 
-    static int Blow(Character from, Character to)
+    static int DamageOfHit(Character from, Character to)
     {
         var before = to.currentHp;
         from.GetAttackHandler().Attack(to, isFinalAttack: false, isUpdate: false, new ComboHit(100, [], 0));
         return before - to.currentHp;
     }
 
-    sealed class Thinner : Component, IHitBonus
+    sealed class ExtraDamage : Component, IHitBonus
     {
         public int DamageTaken { get; init; }
         public int OnAttack(Character target, bool isFinal, int skill) => 0;
@@ -103,44 +103,44 @@ public sealed class HitTests
     [InlineData(100, 1980, 2020)]
     [InlineData(50, 1485, 1515)]
     [InlineData(-50, 495, 505)]
-    public void Every_percent_of_further_damage_counts(int further, int least, int most)
+    public void Change_of_damage_taken_applies_in_full(int further, int least, int most)
     {
         using var arena = new Arena();
         var (hunter, goblin) = (arena.Player, arena.Enemy);
         (hunter.cInfo.attack, hunter.cInfo.critRate, goblin.cInfo.def) = (1000, 0, 0);
         goblin.cInfo.hp = goblin.currentHp = Arena.Sturdy;
         goblin.getDmgBox.IsOn = true;
-        goblin.Object.Add(new Thinner { DamageTaken = further });
-        Assert.InRange(Blow(hunter, goblin), least, most);
+        goblin.Object.Add(new ExtraDamage { DamageTaken = further });
+        Assert.InRange(DamageOfHit(hunter, goblin), least, most);
     }
 
     [Fact]
-    public void Only_great_moments_are_felt_in_the_pad_and_only_by_who_wants_it()
+    public void Pad_vibrates_only_for_strong_hits_and_if_enabled()
     {
         using var arena = new Arena();
         var (hunter, goblin) = (arena.Player, arena.Enemy);
         goblin.cInfo.hp = goblin.currentHp = 100_000;
         goblin.getDmgBox.IsOn = true;
-        DeviceFeed.Press(PadButton.RightThumb);   // the pad is in hand
+        DeviceFeed.Press(PadButton.RightThumb);   // the pad is in use
 
-        bool IsFelt(Action blow)
+        bool Vibrates(Action hit)
         {
             arena.Run(1);
-            blow();
+            hit();
             return Rumble.Strength > 0;
         }
         void Strike(bool isFinal) => hunter.GetAttackHandler().Attack(goblin, isFinal, isUpdate: false, new ComboHit(100, [], 0));
-        void Suffer(int percent) => hunter.HurtThroughDefByObject(hunter.GetMaxHealth() * percent / 100, goblin.Object);
+        void TakeDamage(int percent) => hunter.HurtThroughDefByObject(hunter.GetMaxHealth() * percent / 100, goblin.Object);
 
-        Assert.Equal([false, true, false, true], [IsFelt(() => Strike(false)), IsFelt(() => Strike(true)), IsFelt(() => Suffer(3)), IsFelt(() => Suffer(20))]);
+        Assert.Equal([false, true, false, true], [Vibrates(() => Strike(false)), Vibrates(() => Strike(true)), Vibrates(() => TakeDamage(3)), Vibrates(() => TakeDamage(20))]);
         Preferences.Set("Vibration", 0);
-        Assert.False(IsFelt(() => Strike(true)));
+        Assert.False(Vibrates(() => Strike(true)));
         Preferences.Set("Vibration", 1);
         DeviceFeed.Release(PadButton.RightThumb);
     }
 
     [Fact]
-    public void A_burn_strikes_at_once_and_then_each_second()
+    public void Burn_deals_damage_at_once_and_then_every_second()
     {
         using var arena = new Arena();
         var (hunter, goblin) = (arena.Player, arena.Enemy);
@@ -164,36 +164,36 @@ public sealed class HitTests
     [InlineData("FemaleSamurai")]
     [InlineData("GoblinOgreGuardian")]
     [InlineData("GoblinArcher")]
-    public void Every_blow_is_heard_and_none_sounds_like_the_last(string foe)
+    public void Every_hit_has_a_sound_that_differs_from_the_previous_one(string foe)
     {
         using var recorder = new SoundRecorder();
         using var arena = new Arena();
-        var (hunter, enemy) = (arena.Player, arena.LetIn(arena.Call(foe, 3)));
+        var (hunter, enemy) = (arena.Player, arena.WaitForEntrance(arena.Spawn(foe, 3)));
         (enemy.cInfo.hp, hunter.cInfo.hp) = (enemy.currentHp, hunter.currentHp) = (Arena.Sturdy, Arena.Sturdy);
         string[] Hits() => [.. recorder.Played.Where(static clip => clip.Contains("/hit_") || clip.Contains("battle/blast"))];
 
         arena.Set(Key.J, true);
-        var (blows, heard) = (0, 0);
+        var (hits, heard) = (0, 0);
         for (var frame = 0; frame < 900; frame++)
         {
             var (before, own) = (enemy.currentHp, hunter.currentHp);
             hunter.Position = enemy.Position - new Vector2(hunter.GetFacing(), 0);
             arena.Run(1 / 60.0);
             if (enemy.currentHp == before && hunter.currentHp == own) continue;
-            blows++;
-            Assert.True(Hits().Length > heard, $"blow {blows} is silent after {string.Join(", ", recorder.Played.TakeLast(3))}");
+            hits++;
+            Assert.True(Hits().Length > heard, $"hit {hits} is silent after {string.Join(", ", recorder.Played.TakeLast(3))}");
             heard = Hits().Length;
         }
-        Assert.True(blows > 20);
+        Assert.True(hits > 20);
         Assert.DoesNotContain(Hits().Zip(Hits().Skip(1)), static pair => pair.First == pair.Second);
     }
 
     [Fact]
-    public void Who_dies_breathing_fire_is_heard_to_the_end()
+    public void Mage_killed_while_breathing_fire_stops_the_fire_sound_and_cries()
     {
         using var recorder = new SoundRecorder();
         using var arena = new Arena();
-        var mage = arena.LetIn(arena.Call("GoblinMage", 4));
+        var mage = arena.WaitForEntrance(arena.Spawn("GoblinMage", 4));
         Arena.Begin<GoblinMageAttack2>(mage);
         Assert.True(arena.RunUntil(() => recorder.Heard.Contains("loop_flame"), 5), "no fire");
         mage.Hurt(int.MaxValue / 2, arena.Player);
@@ -203,7 +203,7 @@ public sealed class HitTests
     }
 
     [Fact]
-    public void A_trap_is_heard_when_it_wounds()
+    public void Trap_plays_a_sound_when_it_hits()
     {
         using var recorder = new SoundRecorder();
         using var arena = new Arena();
@@ -212,7 +212,7 @@ public sealed class HitTests
     }
 
     [Fact]
-    public void Every_effect_that_fights_ask_for_has_a_look()
+    public void Every_battle_effect_exists()
     {
         using var arena = new Arena();
         Assert.All(Enum.GetValues<EffectName>(), static name => Assert.False(EffectManager.Instance!.Get(name).IsUsing()));

@@ -4,20 +4,20 @@ using Game.Journey.Dungeon.Cards;
 
 namespace Game.Tests.Fight.Combat;
 
-/// <summary>A fight must never pause to clean up: what it needs is kept and used again.</summary>
+/// <summary>Fights must not allocate memory, because collecting garbage would interrupt them.</summary>
 public sealed class MemoryTests
 {
     [Theory]
     [InlineData]
     [InlineData(1, 5, 8, 11, 12, 13, 16, 17, 18, 26, 27, 28)]
-    public void When_all_has_been_seen_a_fight_allocates_nothing(params int[] cards)
+    public void Fight_allocates_nothing_once_everything_has_been_used(params int[] cards)
     {
 #if DEBUG
         Assert.Skip("unoptimized code makes an object for each wait");
 #endif
         const int Calm = 600, AtMost = 40_000;   // frames
         using var arena = new Arena();
-        foreach (var kind in (string[])["GoblinArcher", "GoblinAssassin", "GiantSoldier", "GiantArcher"]) arena.Call(kind, away: 5);
+        foreach (var kind in (string[])["GoblinArcher", "GoblinAssassin", "GiantSoldier", "GiantArcher"]) arena.Spawn(kind, away: 5);
         if (cards.Length > 0) arena.Player.GetBuffHandler().SetUp([.. cards.Select(static id => new BuffData(BuffPool.GetByID(id)!, BuffPool.MostLevel))]);
         var picture = new DrawList();
 
@@ -31,10 +31,10 @@ public sealed class MemoryTests
             calmFor = GC.GetAllocatedBytesForCurrentThread() == before ? calmFor + 1 : 0;
         }
         Assert.True(calmFor == Calm,
-            "somebody still allocates; look for lambdas as well: what they capture is made where its block begins, even if they never run");
+            "something still allocates; check lambdas as well: what they capture is allocated where its block begins, even if they never run");
     }
 
-    /// <summary>Both hunters do all that they can, and nobody falls.</summary>
+    /// <summary>Both hunters use all their moves, and no fighter dies.</summary>
     static void Fight(Arena arena)
     {
         var hunters = arena.Player;

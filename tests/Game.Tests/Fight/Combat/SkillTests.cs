@@ -25,7 +25,7 @@ public sealed class SkillTests
 
     public static TheoryData<int, int, int, bool> Skills => new()
     {
-        // hunter, skill, how many of the three goblins it reaches at least, in its other form
+        // hunter, skill, how many of three goblins it hits at least, whether in its other form
         { PlayerController.Zeduz, 0, 3, false },
         { PlayerController.Zeduz, 1, 3, false },
         { PlayerController.Zeduz, 2, 3, false },
@@ -40,13 +40,13 @@ public sealed class SkillTests
 
     [Theory]
     [MemberData(nameof(Skills))]
-    public void A_skill_strikes_rests_and_leaves_nothing_behind(int hunter, int skill, int reached, bool isOther)
+    public void Skill_hits_has_a_cooldown_and_leaves_no_objects_behind(int hunter, int skill, int reached, bool isOther)
     {
         using var arena = new Arena();
         var goblins = arena.Targets(3, 4, 5);
-        var player = Take(arena, hunter, isOther);
-        static int Things() => World.Current.Roots.Count(static root => root.Name != "after-image");   // those are kept for the next dash
-        var before = Things();
+        var player = SwapTo(arena, hunter, isOther);
+        static int Objects() => World.Current.Roots.Count(static root => root.Name != "after-image");   // those are kept for the next dash
+        var before = Objects();
         var cast = player.Moves!.listSkills[skill];
         cast.level = cast.listSkillInfos.Count;   // the highest
 
@@ -56,20 +56,20 @@ public sealed class SkillTests
         arena.Run(4);
 
         Assert.True(goblins.Count(static goblin => goblin.currentHp < Arena.Sturdy) >= reached, "too few are hit");
-        Assert.True(cast.timeCoolDown > Clock.Now, "it does not rest");
+        Assert.True(cast.timeCoolDown > Clock.Now, "it has no cooldown");
         Assert.False(player.isCC);
         Assert.True(player.getDmgBox.IsOn);
         Assert.Equal(1, Clock.Scale);
-        Assert.Equal(before, Things());
+        Assert.Equal(before, Objects());
     }
 
     [Theory]
     [MemberData(nameof(Skills))]
-    public void Who_falls_to_a_skill_counts_as_beaten_by_it(int hunter, int skill, int reached, bool isOther)
+    public void Kill_by_a_skill_counts_for_that_skill(int hunter, int skill, int reached, bool isOther)
     {
         using var arena = new Arena();
         arena.Targets(3, 4, 5).ForEach(static goblin => goblin.currentHp = 1);
-        Take(arena, hunter, isOther);
+        SwapTo(arena, hunter, isOther);
         var sources = new List<int>();
         void Note(Character victim, Character? killer, int source) => sources.Add(source);
 
@@ -92,7 +92,7 @@ public sealed class SkillTests
         using var arena = new Arena();
         arena.Enemy.Clear();
         var goblin = arena.Target(4);
-        var player = Take(arena, hunter);
+        var player = SwapTo(arena, hunter);
         arena.Run(12);   // until the partner may come back
 
         arena.Tap(keys[skill]);
@@ -107,7 +107,7 @@ public sealed class SkillTests
     [InlineData("0402")]
     [InlineData("0408")]
     [InlineData("0412")]
-    public void Ultimates_have_a_staging_of_their_own_in_this_outfit(string outfit)
+    public void Outfit_replaces_the_effects_and_clips_of_both_ultimates(string outfit)
     {
         using var arena = new Arena();
         var player = arena.Player;
@@ -136,7 +136,7 @@ public sealed class SkillTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_skill_broken_off_before_its_strike_rests_only_a_part_and_gives_everything_back(bool byDeath)
+    public void Skill_cancelled_before_its_hit_has_a_short_cooldown_and_resets_the_camera(bool byDeath)
     {
         using var arena = new Arena();
         var (goblin, player) = (arena.Target(3), arena.Player);
@@ -168,10 +168,10 @@ public sealed class SkillTests
     [InlineData(PlayerController.Rovo, 0, false)]
     [InlineData(PlayerController.Rovo, 1, true)]
     [InlineData(PlayerController.Rovo, 2, true)]
-    public void The_attack_key_breaks_no_skill_off(int hunter, int skill, bool isHeld)
+    public void Attack_key_does_not_cancel_a_skill(int hunter, int skill, bool isHeld)
     {
         using var arena = new Arena();
-        var player = Take(arena, hunter);
+        var player = SwapTo(arena, hunter);
         var cast = player.Moves!.listSkills[skill];
         arena.Set(Key.J, true);
         arena.Run(0.4);
@@ -180,8 +180,8 @@ public sealed class SkillTests
 
         var frame = 0;
         var hasStruck = arena.RunUntil(() => cast.HasStruck || !player.Moves.isSkilling, 4, () => arena.Set(Key.J, isHeld || frame++ % 10 < 5));
-        Assert.True(hasStruck && cast.HasStruck, "it is broken off");
-        Assert.True(arena.RunUntil(() => player.Moves.isAttacking, 3, () => arena.Set(Key.J, isHeld || frame++ % 10 < 5)), "no blow follows");
+        Assert.True(hasStruck && cast.HasStruck, "it is cancelled");
+        Assert.True(arena.RunUntil(() => player.Moves.isAttacking, 3, () => arena.Set(Key.J, isHeld || frame++ % 10 < 5)), "no attack follows");
     }
 
     [Theory]
@@ -190,17 +190,17 @@ public sealed class SkillTests
     [InlineData(PlayerController.Rovo, 0)]
     [InlineData(PlayerController.Rovo, 1)]
     [InlineData(PlayerController.Rovo, 2)]
-    public void No_other_skill_no_partner_and_no_direction_breaks_off_what_has_yet_to_strike(int hunter, int skill)
+    public void Other_skills_a_swap_and_directions_do_not_cancel_a_skill_before_its_hit(int hunter, int skill)
     {
         using var arena = new Arena();
-        var player = Take(arena, hunter);
+        var player = SwapTo(arena, hunter);
         var cast = player.Moves!.listSkills[skill];
         cast.level = cast.listSkillInfos.Count;
         arena.Tap(keys[skill]);
         arena.Tap(keys[skill == 0 ? 2 : 0]);
         Assert.False(player.ChangeCharacter());
         var frame = 0;
-        Assert.True(arena.RunUntil(() => cast.HasStruck, 2, () => arena.Set(Key.D, frame++ % 10 < 5)), "it is broken off");
+        Assert.True(arena.RunUntil(() => cast.HasStruck, 2, () => arena.Set(Key.D, frame++ % 10 < 5)), "it is cancelled");
     }
 
     [Theory]
@@ -208,14 +208,14 @@ public sealed class SkillTests
     [InlineData(1, Key.Space)]
     [InlineData(2, Key.J)]
     [InlineData(2, Key.L)]
-    public void What_is_asked_for_in_the_middle_of_a_skill_follows_its_strike(int skill, Key key)
+    public void Key_pressed_during_a_skill_takes_effect_after_its_hit(int skill, Key key)
     {
         using var arena = new Arena();
         var player = arena.Player;
         var moves = player.Moves!;
         arena.Tap(keys[skill]);
         arena.Tap(key);
-        Assert.True(arena.RunUntil(() => moves.listSkills[skill].HasStruck, 2), "it is broken off");
+        Assert.True(arena.RunUntil(() => moves.listSkills[skill].HasStruck, 2), "it is cancelled");
         arena.Run(0.05);
         Assert.True(key switch
         {
@@ -227,7 +227,7 @@ public sealed class SkillTests
     }
 
     [Fact]
-    public void Who_gets_up_again_in_the_middle_of_a_skill_strikes_afterwards()
+    public void Hunter_revived_during_a_skill_can_attack_afterwards()
     {
         using var arena = new Arena();
         var player = arena.Player;
@@ -237,14 +237,14 @@ public sealed class SkillTests
         arena.Run(0.7);
         arena.Tap(Key.J);
         Assert.True(player.Moves!.isAttacking);
-        Assert.True(arena.RunUntil(() => !player.Moves.isAttacking, 3), "the blow does not end");
+        Assert.True(arena.RunUntil(() => !player.Moves.isAttacking, 3), "the attack does not end");
     }
 
     [Fact]
-    public void Who_lands_on_a_board_after_a_shot_in_the_air_and_casts_a_skill_gets_the_weight_back()
+    public void Skill_cast_after_landing_from_a_shot_in_the_air_restores_gravity()
     {
         using var arena = new Arena();
-        var player = Take(arena, PlayerController.Rovo);
+        var player = SwapTo(arena, PlayerController.Rovo);
 
         arena.Tap(Key.Space);
         arena.Run(0.2);
@@ -256,10 +256,10 @@ public sealed class SkillTests
     }
 
     [Fact]
-    public void Who_is_thrown_back_before_the_blink_can_do_nothing_until_the_fall_is_over()
+    public void Knockback_before_the_blink_cancels_it_and_the_hunter_recovers()
     {
         using var arena = new Arena();
-        var player = Take(arena, PlayerController.Zeduz);
+        var player = SwapTo(arena, PlayerController.Zeduz);
 
         arena.Tap(Key.I);
         arena.Run(0.05);
@@ -271,7 +271,7 @@ public sealed class SkillTests
     }
 
     [Fact]
-    public void Nobody_hurts_a_hunter_in_an_ultimate()
+    public void Hunter_is_invulnerable_during_an_ultimate()
     {
         using var arena = new Arena();
         var (goblin, player) = (arena.Target(2), arena.Player);
@@ -286,7 +286,7 @@ public sealed class SkillTests
     }
 
     [Fact]
-    public void Light_blazes_behind_an_ultimates_strike_and_leaves_no_shadows()
+    public void Ultimate_briefly_lights_the_background_and_hides_the_health_bars()
     {
         using var arena = new Arena();
         var light = CameraController.Instance!.Object.AllBelow<Backlight>(includeHidden: true)[0].Object;
@@ -307,7 +307,7 @@ public sealed class SkillTests
     }
 
     [Fact]
-    public void Nobody_casts_what_is_not_learnt_not_open_or_still_resting()
+    public void Skill_cannot_be_cast_when_unlearnt_locked_or_on_cooldown()
     {
         using var arena = new Arena();
         var player = arena.Player;
@@ -327,7 +327,7 @@ public sealed class SkillTests
     [Theory]
     [InlineData(0.4f)]
     [InlineData(1.6f)]
-    public void The_thrown_blade_cuts_who_stands_close(float away)
+    public void Thrown_blade_hits_close_enemies(float away)
     {
         using var arena = new Arena();
         var goblin = arena.Target(away);
@@ -338,11 +338,11 @@ public sealed class SkillTests
     }
 
     [Fact]
-    public void The_blink_goes_where_most_enemies_stand()
+    public void Blink_goes_to_the_side_with_most_enemies()
     {
         using var arena = new Arena();
         var lone = arena.Target(6);
-        var crowd = arena.Targets(-2, -2.5f, -3);   // the stage's own goblin may walk beside the lone one
+        var crowd = arena.Targets(-2, -2.5f, -3);   // the sandbox's own goblin may walk beside the lone one
 
         arena.Tap(Key.I);
         arena.Run(1.5);
@@ -352,7 +352,7 @@ public sealed class SkillTests
     }
 
     [Fact]
-    public void The_blink_cuts_somebody_though_one_stands_behind_and_one_ahead()
+    public void Blink_hits_an_enemy_when_one_is_behind_and_one_ahead()
     {
         using var arena = new Arena();
         arena.Enemy.Clear();
@@ -364,7 +364,7 @@ public sealed class SkillTests
     }
 
     [Fact]
-    public void The_blink_finds_who_stands_a_step_lower()
+    public void Blink_hits_an_enemy_on_a_lower_step()
     {
         using var arena = new Arena();
         var player = arena.Player;
@@ -381,7 +381,7 @@ public sealed class SkillTests
     [Theory]
     [InlineData(5, false)]
     [InlineData(1, true)]
-    public void Nobody_blinks_into_a_pit(float beforeIt, bool isSomebodyBeyond)
+    public void Blink_does_not_end_in_a_pit(float beforeIt, bool hasEnemyBeyond)
     {
         using var arena = new Arena();
         var player = arena.Player;
@@ -390,7 +390,7 @@ public sealed class SkillTests
         Ground(edge - new Vector2(6, 0));
         Ground(edge + new Vector2(11, 0));   // the pit is five units wide
         player.Position = edge - new Vector2(beforeIt, 0);
-        var goblin = isSomebodyBeyond ? arena.Target(0) : null;
+        var goblin = hasEnemyBeyond ? arena.Target(0) : null;
         if (goblin != null) goblin.Object.Position = edge + new Vector2(6, 0);
         arena.Run(0.5);
 
@@ -403,8 +403,8 @@ public sealed class SkillTests
     [Theory]
     [InlineData(0, false)]
     [InlineData(2, false)]
-    [InlineData(2, true)]   // who holds a direction means it
-    public void Zeduz_turns_to_who_stands_behind_when_nobody_is_ahead(int skill, bool isHeld)
+    [InlineData(2, true)]   // a held direction is kept
+    public void Zeduz_turns_to_an_enemy_behind_if_none_is_ahead_and_no_direction_is_held(int skill, bool isHeld)
     {
         using var arena = new Arena();
         arena.Enemy.Clear();
@@ -424,10 +424,10 @@ public sealed class SkillTests
     [InlineData(PlayerController.Zeduz, 1)]
     [InlineData(PlayerController.Rovo, 0)]
     [InlineData(PlayerController.Rovo, 1)]
-    public void A_skill_out_of_a_dash_does_not_slide_past_its_victim(int hunter, int skill)
+    public void Skill_cast_during_a_dash_hits_an_enemy_close_ahead(int hunter, int skill)
     {
         using var arena = new Arena();
-        var player = Take(arena, hunter);
+        var player = SwapTo(arena, hunter);
         arena.Enemy.Clear();
         var goblin = arena.Target(0);
         goblin.Object.Position += new Vector2(0, 30);
@@ -443,10 +443,10 @@ public sealed class SkillTests
     [Theory]
     [InlineData(PlayerController.Zeduz)]
     [InlineData(PlayerController.Rovo)]
-    public void An_ultimate_reaches_who_stands_a_step_lower(int hunter)
+    public void Ultimate_hits_an_enemy_on_a_lower_step(int hunter)
     {
         using var arena = new Arena();
-        var player = Take(arena, hunter);
+        var player = SwapTo(arena, hunter);
         arena.Enemy.Clear();
         Ground(player.Position + new Vector2(-5, 2.5f));
         player.Position += new Vector2(0, 2.6f);
@@ -458,7 +458,7 @@ public sealed class SkillTests
     }
 
     [Fact]
-    public void An_outfit_loses_its_leaves_only_while_its_hunter_runs()
+    public void Outfit_with_leaves_drops_them_only_while_its_hunter_runs()
     {
         using var arena = new Arena();
         arena.Player.Figure.SetSkin("0402", isTrial: true);
@@ -475,10 +475,10 @@ public sealed class SkillTests
     }
 
     [Fact]
-    public void A_row_of_fire_burns_who_stands_close()
+    public void Row_of_fire_burns_an_enemy_at_the_hunters_feet()
     {
         using var arena = new Arena();
-        var player = Take(arena, PlayerController.Rovo);
+        var player = SwapTo(arena, PlayerController.Rovo);
         arena.Enemy.Clear();
         var goblin = arena.Target(0);
         goblin.Object.Position = player.Position;
@@ -489,10 +489,10 @@ public sealed class SkillTests
     }
 
     [Fact]
-    public void A_row_of_fire_ends_at_a_chasm()
+    public void Row_of_fire_ends_at_a_chasm()
     {
         using var arena = new Arena();
-        var player = Take(arena, PlayerController.Rovo);
+        var player = SwapTo(arena, PlayerController.Rovo);
         var edge = player.Position + new Vector2(4, 20);
         Ground(edge - new Vector2(6, 0));
         player.Position = edge - new Vector2(4, 0);
@@ -503,16 +503,16 @@ public sealed class SkillTests
         Assert.InRange(Arena.All<FirePit_Remake>().Count(static fire => fire.Object.IsActive), 1, 3);
     }
 
-    /// <summary>Twelve units wide.</summary>
+    /// <summary>Adds ground, twelve units wide.</summary>
     static void Ground(Vector2 top) =>
         new GameObject("Ground") { Layer = Layers.Platform, Position = top - Vector2.UnitY / 2 }.Add(new BoxCollider { Size = new Vector2(12, 1) });
 
     [Fact]
-    public void A_fire_pit_burns_each_goblin_once_and_kindles_arrows()
+    public void Fire_pits_burn_each_enemy_once_and_set_arrows_on_fire()
     {
         using var arena = new Arena();
         var goblin = arena.Target(4);
-        var player = Take(arena, PlayerController.Rovo);
+        var player = SwapTo(arena, PlayerController.Rovo);
         player.cInfo.critRate = 0;
 
         arena.Tap(Key.I);
@@ -523,16 +523,16 @@ public sealed class SkillTests
 
         arena.Enemies.ForEach(static enemy => enemy.Object.Hide());
         arena.Set(Key.J, true);
-        var isKindled = arena.RunUntil(static () => Arena.All<NormalArrow>(includeHidden: true).Exists(static arrow => arrow.bonusDmg == 20), 1);
-        Assert.True(isKindled, "no arrow is kindled");
+        var isOnFire = arena.RunUntil(static () => Arena.All<NormalArrow>(includeHidden: true).Exists(static arrow => arrow.bonusDmg == 20), 1);
+        Assert.True(isOnFire, "no arrow catches fire");
     }
 
     [Fact]
-    public void A_fire_pit_burns_a_cage_down()
+    public void Fire_pit_destroys_a_cage()
     {
         using var arena = new Arena();
         arena.Enemy.Clear();
-        var player = Take(arena, PlayerController.Rovo);
+        var player = SwapTo(arena, PlayerController.Rovo);
         var cage = Assets.Copy("Cage").Get<TrapCage>()!;
         cage.Object.Position = player.Position + new Vector2(3, 0);
 
@@ -540,7 +540,7 @@ public sealed class SkillTests
         Assert.True(arena.RunUntil(() => cage.isDestroy, cage.hitToDestroy + 2), "it does not burn");
     }
 
-    static PlayerController Take(Arena arena, int hunter, bool withOtherForms = false)
+    static PlayerController SwapTo(Arena arena, int hunter, bool withOtherForms = false)
     {
         if (hunter != arena.Player.currentCharacter) arena.Tap(Key.L);
         if (withOtherForms) arena.Tap(Key.Home);

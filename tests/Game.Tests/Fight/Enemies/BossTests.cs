@@ -10,55 +10,55 @@ namespace Game.Tests.Fight.Enemies;
 public sealed class BossTests
 {
     [Theory, InlineData("GoblinSamurai"), InlineData("FemaleSamurai"), InlineData("CannonApe")]
-    public void Strikes_back_however_fast_the_blows_come(string template)
+    public void Boss_hits_back_under_constant_attacks(string template)
     {
         using var arena = new Arena();
         var boss = Meet<BossEnemy>(arena, template, away: 2.5f);
-        var wounds = 0;
+        var hits = 0;
 
         arena.Set(Key.J, true);
-        var strikesBack = arena.RunUntil(() => wounds >= 5, seconds: 45, () =>
+        var strikesBack = arena.RunUntil(() => hits >= 5, seconds: 45, () =>
         {
-            if (arena.Player.currentHp < arena.Player.GetMaxHealth()) wounds++;
+            if (arena.Player.currentHp < arena.Player.GetMaxHealth()) hits++;
             arena.Player.currentHp = arena.Player.GetMaxHealth();
             boss.currentHp = boss.GetMaxHealth();
         });
         arena.Set(Key.J, false);
 
-        Assert.True(strikesBack, $"only {wounds} wounds");
+        Assert.True(strikesBack, $"only {hits} hits");
     }
 
     [Fact]
-    public void Roars_at_half_its_health_and_rests_less_from_then_on()
+    public void Boss_roars_at_half_health_and_attacks_more_often_afterwards()
     {
         using var arena = new Arena();
         var boss = Meet<BossEnemy>(arena, "FemaleSamurai");
-        arena.LetIn(boss);
+        arena.WaitForEntrance(boss);
 
         boss.currentHp = boss.GetMaxHealth() / 2 - 1;
         Assert.True(arena.RunUntil(() => boss.isInSecondAct && boss.RestFactor < 1, 6));
         Assert.True(arena.RunUntil(() => boss.attackHolder!.isAttacking, 10), "it never strikes again");
     }
 
-    /// <summary>The roof comes back, so it strikes twice. It flies over whoever dares to stay close.</summary>
+    /// <summary>The roof returns and so hits twice, but it flies over a hunter close to the samurai.</summary>
     [Theory, InlineData(9, 2), InlineData(3, 0)]
-    public void The_samurai_falls_twice_and_throws_his_roof_in_between(float away, int blows)
+    public void Samurai_gets_up_once_and_then_throws_his_roof(float away, int hitsByRoof)
     {
         using var arena = new Arena();
         var samurai = Meet<EnemyGoblinSamurai>(arena, "GoblinSamurai", away);
-        var (deaths, wounds, health) = (0, 0, arena.Player.currentHp);
+        var (deaths, hits, health) = (0, 0, arena.Player.currentHp);
         void Count(Character fallen, Character? by, int skill) { if (fallen == samurai) deaths++; }
         Character.onDie += Count;
-        arena.LetIn(samurai);
+        arena.WaitForEntrance(samurai);
 
         samurai.Hurt(int.MaxValue / 2, arena.Player);
-        Assert.False(arena.RunUntil(() => !samurai.CanBeHurt && deaths > 0, 2), "his first fall counts");
+        Assert.False(arena.RunUntil(() => !samurai.CanBeHurt && deaths > 0, 2), "his first death is counted");
         Assert.True(arena.RunUntil(() => samurai.isInSecondAct && samurai.CanBeHurt, 8), "he does not get up");
         Assert.InRange(samurai.currentHp, samurai.GetMaxHealth() * 2 / 5, samurai.GetMaxHealth() * 3 / 5);
 
         var moves = (BossHolder)samurai.attackHolder!;
         Assert.True(arena.RunUntil(() => moves.TriggeredMove<GoblinSamuraiRoofThrow>()!.isRest, 10, CountWounds), "the roof does not come back");
-        Assert.Equal(blows, wounds);
+        Assert.Equal(hitsByRoof, hits);
 
         samurai.Hurt(int.MaxValue / 2, arena.Player);
         Assert.True(arena.RunUntil(() => !samurai.Object.Shown, 10));
@@ -67,13 +67,13 @@ public sealed class BossTests
 
         void CountWounds()
         {
-            if (arena.Player.currentHp < health) wounds++;
+            if (arena.Player.currentHp < health) hits++;
             arena.Player.currentHp = health;
         }
     }
 
     [Fact]
-    public void The_apes_goblins_step_out_where_they_land_and_leave_no_room_for_more()
+    public void Ape_calls_at_most_three_goblins_and_replaces_dead_ones()
     {
         using var arena = new Arena();
         var ape = Meet<KingKong>(arena, "CannonApe");
@@ -83,23 +83,23 @@ public sealed class BossTests
         Assert.Equal(3, ape.ChildrenAlive);
 
         foreach (var goblin in ape.listChildren.ToList()) goblin.Hurt(int.MaxValue / 2, arena.Player);
-        Assert.True(arena.RunUntil(() => ape.ChildrenAlive > 0, 40, KeepAlive), "nobody comes for the fallen");
+        Assert.True(arena.RunUntil(() => ape.ChildrenAlive > 0, 40, KeepAlive), "dead goblins are not replaced");
         Assert.Equal(ape.listChildren.Distinct(), ape.listChildren);
 
         void KeepAlive() => arena.Player.currentHp = arena.Player.GetMaxHealth();
     }
 
     [Fact]
-    public void The_bomb_king_runs_from_who_comes_close_but_not_for_ever()
+    public void Bomb_king_runs_from_a_close_hunter_but_still_throws()
     {
         using var arena = new Arena();
         var king = Meet<MutantBomber>(arena, "MutantBomber");
-        arena.LetIn(king);
+        arena.WaitForEntrance(king);
 
-        Assert.True(arena.RunUntil(() => king.isMoving, 6, Cling), "he does not run");
-        Assert.True(arena.RunUntil(() => king.attackHolder!.isActivating, 3, Cling), "he never throws");
+        Assert.True(arena.RunUntil(() => king.isMoving, 6, StayClose), "he does not run");
+        Assert.True(arena.RunUntil(() => king.attackHolder!.isActivating, 3, StayClose), "he never throws");
 
-        void Cling()
+        void StayClose()
         {
             arena.Player.currentHp = arena.Player.GetMaxHealth();
             arena.Player.Object.Position = king.Object.Position - new System.Numerics.Vector2(1, 0);
@@ -107,7 +107,7 @@ public sealed class BossTests
     }
 
     [Fact]
-    public void The_bomb_kings_death_counts_once_and_not_before_his_goblins_are_gone()
+    public void Death_of_the_bomb_king_counts_once_after_his_goblins_are_dead()
     {
         using var arena = new Arena();
         var king = Meet<MutantBomber>(arena, "MutantBomber");
@@ -129,10 +129,10 @@ public sealed class BossTests
         void KeepAlive() => arena.Player.currentHp = arena.Player.GetMaxHealth();
     }
 
-    /// <summary>The boss and nobody else.</summary>
+    /// <summary>Spawns a boss as the only enemy.</summary>
     static T Meet<T>(Arena arena, string boss, float away = 8) where T : BossEnemy
     {
         arena.Enemy.Clear();
-        return (T)arena.Call(boss, away, isBoss: true);
+        return (T)arena.Spawn(boss, away, isBoss: true);
     }
 }

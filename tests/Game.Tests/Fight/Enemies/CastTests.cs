@@ -18,10 +18,10 @@ using Game.Tests.Fight.Combat;
 
 namespace Game.Tests.Fight.Enemies;
 
-/// <summary>Every enemy plays all its moves, dies, and begins a new life as if nothing had been.</summary>
+/// <summary>Every enemy can use all its moves, die and be spawned again in its original state.</summary>
 public sealed class CastTests
 {
-    /// <summary>More than any move and its rest last.</summary>
+    /// <summary>Seconds; longer than any move with its cooldown.</summary>
     const double LongestMove = 15;
 
     const int Soldier = 1, MutantMage = 19;
@@ -37,14 +37,14 @@ public sealed class CastTests
 
     [Theory]
     [MemberData(nameof(Cast))]
-    public void Fights_with_all_it_has_and_leaves_nothing_behind(int id)
+    public void Enemy_uses_all_its_moves_dies_and_is_reused(int id)
     {
         using var arena = new Arena();
         arena.Enemy.Clear();
         EnemyController? first = null;
         foreach (var (level, entrance) in new[] { (1, SpawnerType.Single), (25, SpawnerType.Vortex), (60, SpawnerType.Bush), (60, SpawnerType.Portal) })
         {
-            var enemy = BringIn(arena, id, level, entrance);
+            var enemy = SpawnEnemy(arena, id, level, entrance);
             Assert.Same(first ??= enemy, enemy);
 
             var moves = (NormalEnemiesAttackHolder)enemy.attackHolder!;
@@ -57,7 +57,7 @@ public sealed class CastTests
     }
 
     [Fact]
-    public void Comes_back_when_it_has_fallen_out_of_the_stage()
+    public void Enemy_fallen_out_of_the_level_is_brought_back()
     {
         using var arena = new Arena();
         arena.Enemy.Object.Position = new Vector2(500, 0);
@@ -68,7 +68,7 @@ public sealed class CastTests
     [Theory]
     [InlineData(0, 0, 0.3)]
     [InlineData(2, 1, 1.3, 3.3, 5.3)]
-    public void Comes_out_of_its_place_when_its_time_has_come(float coolDown, float delay, params double[] times)
+    public void Spawner_keeps_its_delay_and_interval(float coolDown, float delay, params double[] times)
     {
         using var arena = new Arena();
         var spot = new GameObject("Spot").Add<EnemySingleSpawner>();
@@ -88,7 +88,7 @@ public sealed class CastTests
     }
 
     [Fact]
-    public void Hops_up_a_step_that_bars_its_way()
+    public void Enemy_jumps_up_a_step_in_its_way()
     {
         using var arena = new Arena();
         var step = new GameObject("Step") { Layer = Layers.Platform, Position = (arena.Player.Position + arena.Enemy.Position) / 2 };
@@ -98,10 +98,10 @@ public sealed class CastTests
     }
 
     [Fact]
-    public void Waits_below_a_hunter_who_is_in_the_air_and_does_not_run_to_and_fro()
+    public void Enemy_below_a_hunter_in_the_air_does_not_run_back_and_forth()
     {
         using var arena = new Arena();
-        var goblin = arena.LetIn(arena.Enemy);
+        var goblin = arena.WaitForEntrance(arena.Enemy);
         var (start, facing, turns) = (arena.Player.Position, goblin.GetFacing(), 0);
         var step = new GameObject("Step") { Layer = Layers.Platform, Position = start + new Vector2(5, 0) };
         step.Add(new BoxCollider { Size = new Vector2(3, 5) });
@@ -119,21 +119,21 @@ public sealed class CastTests
     [Theory]
     [InlineData(SpawnerType.Portal, 20)]
     [InlineData(SpawnerType.Vortex, 31.8f)]
-    public void Enters_the_fight_on_a_slope_too(SpawnerType entrance, float slope)
+    public void Enemy_can_enter_on_a_slope(SpawnerType entrance, float slope)
     {
         using var arena = new Arena();
         arena.Player.Object.Position = new Vector2(slope - 5, 0);
-        BringIn(arena, MutantMage, 1, entrance, facing: 1);
+        SpawnEnemy(arena, MutantMage, 1, entrance, facing: 1);
     }
 
     [Theory]
     [InlineData(SpawnerType.Single, 0)]
     [InlineData(SpawnerType.Vortex, 6)]
-    public void Who_is_struck_on_the_way_in_fights_on_when_the_entrance_would_be_over(SpawnerType entrance, float height)
+    public void Enemy_hit_during_its_entrance_fights_at_once_and_is_not_interrupted_later(SpawnerType entrance, float height)
     {
         using var arena = new Arena();
         arena.Enemy.Clear();
-        var giant = arena.Call("GiantSoldier", 3);
+        var giant = arena.Spawn("GiantSoldier", 3);
         giant.Clear();
         giant.Enter(giant.Position + new Vector2(0, height), -1, 1, entrance);
         var weight = giant.rb.GravityScale;
@@ -151,37 +151,37 @@ public sealed class CastTests
         });
     }
 
-    /// <param name="seconds">From the blow that kills it on the way in to the end of the stage.</param>
+    /// <param name="seconds">From its death during the entrance to the end of the stage.</param>
     [Theory]
     [InlineData(0)]     // it stands half in the ground
-    [InlineData(1.5)]   // it is half burnt
-    public void Begins_a_new_life_whole(double seconds)
+    [InlineData(1.5)]   // it is half dissolved
+    public void Enemy_killed_during_its_entrance_is_fully_visible_when_reused(double seconds)
     {
         using var arena = new Arena();
-        var enemy = BringIn(arena, Soldier, 1, SpawnerType.Single);
+        var enemy = SpawnEnemy(arena, Soldier, 1, SpawnerType.Single);
         enemy.Clear();
         enemy.Enter(enemy.Position, -1, 1, SpawnerType.Single);
         enemy.Hurt(int.MaxValue / 2, arena.Player);
         arena.Run(seconds);
         EnemyAddressableSpawner.Instance!.ClearAll();
 
-        Assert.Same(enemy, BringIn(arena, Soldier, 1, SpawnerType.Bush));
+        Assert.Same(enemy, SpawnEnemy(arena, Soldier, 1, SpawnerType.Bush));
         Assert.Equal(0, enemy.animControl.Dissolved);
     }
 
-    static EnemyController BringIn(Arena arena, int id, int level, SpawnerType entrance, int facing = -1)
+    static EnemyController SpawnEnemy(Arena arena, int id, int level, SpawnerType entrance, int facing = -1)
     {
         var taken = EnemyAddressableSpawner.Instance!.GetAsync(id);
         Assert.True(arena.RunUntil(() => taken.IsCompleted, 5));
         var enemy = taken.Result;
         enemy.Enter(new Vector2(arena.Player.Position.X + 5, arena.Player.Position.Y), facing, level, entrance);
-        Assert.True(arena.RunUntil(() => !enemy.isFreezeUpdate, 6), $"{entrance} is an entrance without end");
+        Assert.True(arena.RunUntil(() => !enemy.isFreezeUpdate, 6), $"the entrance {entrance} never ends");
         Assert.Equal(enemy.cInfo.hp, enemy.currentHp);
         Assert.Equal(1, enemy.animControl.GetAnimTrans().Scale.Y);
         return enemy;
     }
 
-    /// <summary>Lets it make one certain move, against hunters that bear everything.</summary>
+    /// <summary>Lets the enemy use one move against hunters that cannot die.</summary>
     static void Play(Arena arena, EnemyController enemy, NormalEnemiesAttackHolder moves, AttackScriptableObject move, bool isRunning)
     {
         var what = $"{move.attackName} against {(isRunning ? "running" : "standing")} hunters";
@@ -222,7 +222,7 @@ public sealed class CastTests
         arena.Player.currentHp = arena.Player.GetMaxHealth();
     }
 
-    /// <summary>Some bosses do not rest before those whom they called.</summary>
+    /// <summary>Some bosses stay until the enemies they called are dead.</summary>
     static void KillHelpers(Arena arena)
     {
         foreach (var helper in arena.Enemies.Where(static enemy => enemy is { isAdditionalMonster: true, isDead: false, Object.Shown: true }).ToList())

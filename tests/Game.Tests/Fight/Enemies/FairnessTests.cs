@@ -12,7 +12,7 @@ using Game.Tests.Fight.Combat;
 
 namespace Game.Tests.Fight.Enemies;
 
-/// <summary>Enemies are dangerous one by one and can be read in a crowd.</summary>
+/// <summary>Single enemies are dangerous, and several take turns, so that players can see attacks coming.</summary>
 public sealed class FairnessTests : IDisposable
 {
     /// <summary>Level ground as far as any shot flies, with a wall behind the hunters.</summary>
@@ -46,13 +46,13 @@ public sealed class FairnessTests : IDisposable
     });
 
     [Fact]
-    public void Every_enemy_hits_a_hunter_who_stands_still_from_wherever_it_attacks()
+    public void Every_move_hits_a_motionless_hunter_at_any_distance_it_is_used_from()
     {
         arena.Player.canNotGetCC = true;
         var misses = new List<string>();
         foreach (var kind in SheetDataManager.Instance.enemyAttackHolder.listEnemyAttackDatas.Select(static one => one.enemyName))
         {
-            var enemy = arena.Call(kind, -8);
+            var enemy = arena.Spawn(kind, -8);
             Run(4);
             var moves = (NormalEnemiesAttackHolder)enemy.attackHolder!;
             enemy.SetFreeze(true);
@@ -90,10 +90,10 @@ public sealed class FairnessTests : IDisposable
     }
 
     [Fact]
-    public void Six_leave_each_other_room_and_take_turns_to_strike()
+    public void Six_enemies_keep_apart_and_take_turns_to_attack()
     {
         arena.Player.Object.Position = corner - new Vector2(12, 0);
-        var crowd = Enumerable.Range(0, 6).Select(i => arena.Call("GoblinSoldier", i % 2 == 0 ? 5 + i : -5 - i)).ToList();
+        var crowd = Enumerable.Range(0, 6).Select(i => arena.Spawn("GoblinSoldier", i % 2 == 0 ? 5 + i : -5 - i)).ToList();
         Run(6);
         var (frames, close, striking) = (0, 0, 0);
         Run(20, () =>
@@ -106,48 +106,48 @@ public sealed class FairnessTests : IDisposable
 
         Assert.InRange((double)close / frames, 0, 0.3);
         Assert.InRange((double)striking / frames, 1, 2.5);
-        Assert.All(crowd, one => Assert.True(hits.GetValueOrDefault(one) > 3, "somebody never has a turn"));
+        Assert.All(crowd, one => Assert.True(hits.GetValueOrDefault(one) > 3, "an enemy never has a turn"));
     }
 
     [Theory]
-    [InlineData(8.5f, 0.4f, 14, -3.4f)]     // up to a board
+    [InlineData(8.5f, 0.4f, 14, -3.4f)]     // up to a platform
     [InlineData(8.5f, -3.4f, 8.5f, 0.4f)]   // down through it
     [InlineData(-6, 1.4f, 4, -3.4f)]        // up to a ledge
     [InlineData(-6, -3.4f, -6, 1.4f)]       // round its edge
-    public void Who_fights_hand_to_hand_follows_to_other_floors(float x, float y, float fromX, float fromY)
+    public void Melee_enemy_follows_the_hunter_to_other_platforms(float x, float y, float fromX, float fromY)
     {
         arena.Player.canNotGetCC = true;
-        var goblin = arena.Call("GoblinSoldier", 0);
+        var goblin = arena.Spawn("GoblinSoldier", 0);
         goblin.Object.Position = new Vector2(fromX, fromY);
         Run(10, () => arena.Player.Object.Position = new Vector2(x, y));
         Assert.True(hits.ContainsKey(goblin), $"it stands at {goblin.Position}");
     }
 
     [Fact]
-    public void A_giant_gets_up_a_step_however_broad_it_is()
+    public void Broad_giant_climbs_a_step()
     {
         var step = new GameObject("Step") { Layer = Layers.Platform, Position = corner - new Vector2(3, 0) };
         step.Add(new BoxCollider { Size = new Vector2(6, 7) });
-        var giant = arena.Call("GiantGuardiant", -7.2f);
+        var giant = arena.Spawn("GiantGuardiant", -7.2f);
         Run(15, () => arena.Player.Object.Position = corner + new Vector2(-5.2f, 3.6f));
         Assert.True(hits.ContainsKey(giant), $"it stands at {giant.Position}");
     }
 
     [Fact]
-    public void An_archer_whose_arrows_a_beam_stops_looks_for_a_better_place()
+    public void Archer_moves_when_a_beam_stops_its_arrows()
     {
         var beam = new GameObject("Beam") { Layer = Layers.Platform, Position = corner + new Vector2(-5.5f, 2.05f) };
         beam.Add(new BoxCollider { Size = new Vector2(1, 0.5f) });
         arena.Player.canNotGetCC = true;
-        var archer = arena.Call("GoblinArcher", -11);
+        var archer = arena.Spawn("GoblinArcher", -11);
         Run(15);
         Assert.True(hits.ContainsKey(archer), $"it stands at {archer.Position}");
     }
 
     [Fact]
-    public void Who_gets_behind_the_walls_of_a_fight_is_brought_back()
+    public void Enemy_outside_the_walls_of_a_fight_is_brought_back()
     {
-        var goblin = arena.Call("GoblinSoldier", -8);
+        var goblin = arena.Spawn("GoblinSoldier", -8);
         Run(4);
         Crowd.FenceIn(corner.X - 20, corner.X + 1);
         goblin.Object.Position = corner - new Vector2(24, 0);

@@ -16,17 +16,17 @@ using Game.Tests.Fight.Combat;
 
 namespace Game.Tests.Fight.Enemies;
 
-/// <summary>What hunters can rely on when they fight goblins.</summary>
+/// <summary>Rules for the attacks of single goblins.</summary>
 public sealed class GoblinTests
 {
-    /// <summary>A board over the way, and a place under it.</summary>
-    static readonly Vector2 board = new(8.5f, 0.4f), below = new(8.6f, -3.4f);
+    /// <summary>A platform above the ground, and a place under it.</summary>
+    static readonly Vector2 platform = new(8.5f, 0.4f), below = new(8.6f, -3.4f);
 
     [Theory]
     [InlineData(10, 0, 45, 1)]
     [InlineData(6, 2, 60, 5)]
     [InlineData(12, -3, 25, 2)]
-    public void A_throw_comes_down_where_it_was_aimed(float x, float y, float angle, float gravityScale)
+    public void Thrown_object_lands_at_its_target(float x, float y, float angle, float gravityScale)
     {
         var speed = Math3d.GetSpeedWithAngleNew(Vector2.Zero, new Vector2(x, y), angle, gravityScale);
 
@@ -38,13 +38,13 @@ public sealed class GoblinTests
     [Theory]
     [InlineData(0, 5)]     // straight above
     [InlineData(3, 50)]    // above the line of fire
-    public void A_throw_at_what_cannot_be_reached_still_has_a_speed(float x, float y) =>
+    public void Throw_at_an_unreachable_target_has_a_limited_speed(float x, float y) =>
         Assert.InRange(Math3d.GetSpeedWithAngleNew(Vector2.Zero, new Vector2(x, y), 45, 1), 0, 100);
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_fire_orb_flies_to_where_the_hunter_stood(bool hasPassed)
+    public void Fire_orb_flies_to_where_the_hunter_stood(bool hasPassed)
     {
         using var arena = new Arena();
         var mage = arena.Duel("GoblinMage", away: 8);
@@ -60,7 +60,7 @@ public sealed class GoblinTests
     [Theory]
     [InlineData(1.5f, true)]
     [InlineData(12, false)]
-    public void A_dying_bomber_takes_along_who_stays_close(float away, bool isHurt)
+    public void Dying_bomber_hurts_a_hunter_nearby_and_dies_once(float away, bool isHurt)
     {
         using var arena = new Arena();
         var bomber = arena.Duel("GoblinBomber", away);
@@ -78,7 +78,7 @@ public sealed class GoblinTests
     }
 
     [Fact]
-    public void A_dying_bomber_below_a_hunter_does_not_turn_all_the_time()
+    public void Dying_bomber_below_a_hunter_does_not_keep_turning()
     {
         using var arena = new Arena();
         var bomber = arena.Duel("GoblinBomber", 4);
@@ -88,7 +88,7 @@ public sealed class GoblinTests
         var (turns, facing) = (0, bomber.GetFacing());
         arena.Run(3, () =>
         {
-            arena.Player.Position = board;
+            arena.Player.Position = platform;
             if (bomber.GetFacing() != facing) turns++;
             facing = bomber.GetFacing();
         });
@@ -96,7 +96,7 @@ public sealed class GoblinTests
     }
 
     [Fact]
-    public void A_bomb_reaches_a_hunter_who_stands_higher()
+    public void Bomb_reaches_a_hunter_on_higher_ground()
     {
         using var arena = new Arena();
         var bomber = arena.Duel("GoblinBomber", 5);
@@ -107,7 +107,7 @@ public sealed class GoblinTests
     }
 
     [Fact]
-    public void No_bomb_follows_a_hunter_up_into_a_jump()
+    public void Bomb_ignores_the_height_of_a_jumping_hunter()
     {
         using var arena = new Arena();
         var bomber = arena.Duel("GoblinBomber", 5);
@@ -123,18 +123,18 @@ public sealed class GoblinTests
     }
 
     [Fact]
-    public void A_ring_warns_of_meteors_where_they_come_down()
+    public void Ring_marks_the_ground_where_meteors_land()
     {
         using var arena = new Arena();
         var mage = arena.Duel("GiantMage", 6);
-        PoolingManager.Instance!.GetMeteorRainArea().Active(mage, hit: null, board.X, totalTime: 1, timeDelayFirstTime: 0.3f);
-        Assert.Equal(board.Y, Arena.All<Effecter>().Single(static one => one.Object.Name == "mark-ground").Position.Y, 0.5f);
+        PoolingManager.Instance!.GetMeteorRainArea().Active(mage, hit: null, platform.X, totalTime: 1, timeDelayFirstTime: 0.3f);
+        Assert.Equal(platform.Y, Arena.All<Effecter>().Single(static one => one.Object.Name == "mark-ground").Position.Y, 0.5f);
     }
 
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 2)]
-    public void The_samurai_stomps_to_both_sides_once_he_is_roused(bool isInSecondAct, int waves)
+    public void Samurai_sends_shock_waves_to_both_sides_in_his_second_act(bool isInSecondAct, int waves)
     {
         using var arena = new Arena();
         var samurai = (EnemyGoblinSamurai)arena.Duel("GoblinSamurai", away: 6);
@@ -146,7 +146,7 @@ public sealed class GoblinTests
     }
 
     [Fact]
-    public void An_ogre_whose_rush_begins_in_slow_motion_runs_on_at_full_speed()
+    public void Ogre_charge_started_in_slow_motion_continues_at_full_speed()
     {
         using var arena = new Arena();
         var ogre = arena.Duel("GoblinOgreGuardian", away: 12);

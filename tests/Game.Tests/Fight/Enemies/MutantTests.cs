@@ -11,7 +11,7 @@ using Game.Tests.Fight.Combat;
 
 namespace Game.Tests.Fight.Enemies;
 
-/// <summary>What mutants do beyond playing their moves.</summary>
+/// <summary>Special behaviour of mutants.</summary>
 public sealed class MutantTests : IDisposable
 {
     readonly Arena arena = new();
@@ -20,14 +20,14 @@ public sealed class MutantTests : IDisposable
 
     public void Dispose() => arena.Dispose();
 
-    T Call<T>(string template, float away) where T : MutantEnemy => (T)arena.LetIn(arena.Call(template, away));
+    T Spawn<T>(string template, float away) where T : MutantEnemy => (T)arena.WaitForEntrance(arena.Spawn(template, away));
 
     static T[] Flying<T>() where T : ThrowInf => [.. World.Find("Shots")!.AllBelow<T>(includeHidden: false)];
 
     [Fact]
-    public void An_assassin_who_is_interrupted_takes_the_kunai_along_and_can_be_struck_again()
+    public void Interrupted_assassin_loses_its_kunai_and_can_be_hit_again()
     {
-        var assassin = Call<MutantAssassin>("MutantAssassin", 8);
+        var assassin = Spawn<MutantAssassin>("MutantAssassin", 8);
         Arena.Begin<MutantAssassinKunaiThrow>(assassin);
         Assert.True(arena.RunUntil(() => !assassin.getDmgBox.IsOn, 3), "it never vanishes");
         Assert.Single(Flying<GoblinAssassinKunai>());
@@ -38,9 +38,9 @@ public sealed class MutantTests : IDisposable
     }
 
     [Fact]
-    public void Blows_may_hold_a_turtle_up_but_its_fire_still_comes()
+    public void Mage_finishes_its_turtle_attack_despite_constant_hit_stops()
     {
-        var mage = Call<MutantMage>("MutantMage", 3);
+        var mage = Spawn<MutantMage>("MutantMage", 3);
         Arena.Begin<MutantMageHellTurtle>(mage);
         mage.FaceCheck(arena.Player.Position.X);
         var frame = 0;
@@ -51,9 +51,9 @@ public sealed class MutantTests : IDisposable
     }
 
     [Fact]
-    public void A_gatekeeper_answers_a_hit_with_its_gate_and_lowers_it_again()
+    public void Gatekeeper_blocks_after_a_hit_strikes_back_and_lowers_its_gate()
     {
-        var guardian = Call<MutantGuardiant>("MutantGuardian", 3);
+        var guardian = Spawn<MutantGuardiant>("MutantGuardian", 3);
         guardian.CancelAttack();
         var own = guardian.cInfo.reduceDmgFront;
         guardian.FaceCheck(arena.Player.Position.X);
@@ -69,9 +69,9 @@ public sealed class MutantTests : IDisposable
     }
 
     [Fact]
-    public void A_gatekeeper_beaten_out_of_its_leap_knows_when_it_has_landed()
+    public void Gatekeeper_interrupted_in_its_leap_notices_its_landing()
     {
-        var guardian = Call<MutantGuardiant>("MutantGuardian", 6);
+        var guardian = Spawn<MutantGuardiant>("MutantGuardian", 6);
         Arena.Begin<MutantGuardiantDeathJump>(guardian);
         Assert.True(arena.RunUntil(() => guardian.isAirborne, 5), "it does not leap");
         arena.Run(0.1);
@@ -81,9 +81,9 @@ public sealed class MutantTests : IDisposable
     }
 
     [Fact]
-    public void A_gatekeeper_killed_behind_its_gate_answers_no_more()
+    public void Gatekeeper_killed_while_blocking_does_not_strike_back()
     {
-        var guardian = Call<MutantGuardiant>("MutantGuardian", 3);
+        var guardian = Spawn<MutantGuardiant>("MutantGuardian", 3);
         guardian.CancelAttack();
         guardian.Hurt(1, arena.Player);
         guardian.Hurt(int.MaxValue / 2, arena.Player);
@@ -92,10 +92,10 @@ public sealed class MutantTests : IDisposable
     }
 
     [Fact]
-    public void A_gatekeeper_sets_its_neighbour_on_fire_until_that_one_dies()
+    public void Gatekeeper_sets_another_mutant_on_fire_until_it_dies()
     {
-        var guardian = Call<MutantGuardiant>("MutantGuardian", 12);
-        var archer = Call<MutantArcher>("MutantArcher", 14);
+        var guardian = Spawn<MutantGuardiant>("MutantGuardian", 12);
+        var archer = Spawn<MutantArcher>("MutantArcher", 14);
         guardian.rb.Velocity = default;   // it may be leaping
         archer.Object.Position = guardian.Position;
         Arena.Begin<MutantGuardiantFireAura>(guardian);
@@ -108,9 +108,9 @@ public sealed class MutantTests : IDisposable
     }
 
     [Fact]
-    public void A_line_of_fire_burns_whoever_stands_behind_the_enemy_that_draws_it()
+    public void Line_of_fire_burns_a_hunter_behind_the_enemy_that_draws_it()
     {
-        var soldier = Call<MutantSoldier>("MutantSoldier", 6);
+        var soldier = Spawn<MutantSoldier>("MutantSoldier", 6);
         soldier.SetFreeze(true);
         var fire = PoolingManager.Instance!.GetEnemySlashBurn();
         fire.SetUp(soldier, burnDamage: 10, burnTime: 2, timeBetweenBurn: 0.5f);
@@ -124,9 +124,9 @@ public sealed class MutantTests : IDisposable
     }
 
     [Fact]
-    public void A_bottle_sets_the_ground_alight_and_burns_who_walks_in()
+    public void Thrown_bottle_sets_the_ground_on_fire()
     {
-        var bomber = Call<MutantBomber>("MutantBomber", 7);
+        var bomber = Spawn<MutantBomber>("MutantBomber", 7);
         Arena.Begin<MutantBomberMotolov>(bomber);
         Assert.True(arena.RunUntil(() => Flying<BomberMolotov>().Length > 0, 3));
         arena.Player.isVulnerable = false;
@@ -136,9 +136,9 @@ public sealed class MutantTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_that_was_thrown_is_left_for_the_next_stage()
+    public void Thrown_objects_are_removed_before_the_next_stage()
     {
-        var king = Call<MutantBomber>("MutantBomber", 8);
+        var king = Spawn<MutantBomber>("MutantBomber", 8);
         Arena.Begin<MutantBomberMotolov>(king);
         Assert.True(arena.RunUntil(() => Flying<BomberMolotov>().Length > 0, 3), "he does not throw");
         Controller.ClearSpawner();
@@ -146,9 +146,9 @@ public sealed class MutantTests : IDisposable
     }
 
     [Fact]
-    public void Who_burns_to_death_in_its_own_fire_falls_to_who_has_beaten_it()
+    public void Mutant_killed_by_its_own_fire_counts_for_the_last_attacker()
     {
-        var soldier = Call<MutantSoldier>("MutantSoldier", 6);
+        var soldier = Spawn<MutantSoldier>("MutantSoldier", 6);
         Character? killer = null;
         void Note(Character fallen, Character? by, int skill) { if (fallen == soldier) killer = by; }
         Character.onDie += Note;
@@ -162,11 +162,11 @@ public sealed class MutantTests : IDisposable
     }
 
     [Fact]
-    public void A_soldier_sets_itself_on_fire_once_when_nobody_beats_it_in_time()
+    public void Soldier_sets_itself_on_fire_once_if_it_survives_long_enough()
     {
         arena.Run(5);
         var entered = Clock.Now;
-        var soldier = Call<MutantSoldier>("MutantSoldier", 2);
+        var soldier = Spawn<MutantSoldier>("MutantSoldier", 2);
         var moves = soldier.GetMutantHolder()!;
         var skill = moves.TriggeredMove<MutantBurningSkill>()!;
         skill.timeToBurn = 4;

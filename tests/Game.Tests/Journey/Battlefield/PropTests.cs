@@ -23,7 +23,7 @@ public sealed class PropTests
     }
 
     [Fact]
-    public void An_open_gate_hums_only_where_it_is_seen()
+    public void Open_gate_is_heard_only_while_it_is_on_the_screen()
     {
         using var recorder = new SoundRecorder();
         using var arena = new Arena();
@@ -37,7 +37,7 @@ public sealed class PropTests
     }
 
     [Fact]
-    public void Whoever_stands_on_a_moving_board_goes_where_it_goes()
+    public void Moving_platform_carries_the_hunter()
     {
         using var arena = new Arena();
         arena.Enemy.Object.Hide();
@@ -58,7 +58,7 @@ public sealed class PropTests
     [InlineData(0.2f, 0.65f, 0)]
     [InlineData(15, 15, 26.6f)]
     [InlineData(19.9f, 19.35f, 26.6f)]
-    public void A_portal_stands_firm(float wanted, float x, float angle)
+    public void Portal_is_placed_on_the_ground_and_follows_its_slope(float wanted, float x, float angle)
     {
         using var arena = new Arena();
         new GameObject("Ground") { Position = new Vector2(0, 50) }
@@ -75,14 +75,14 @@ public sealed class PropTests
     [Theory]
     [InlineData("Pit", 0, 0)]
     [InlineData("Mace", 1, 3.2f)]
-    public void Pits_and_maces_give_their_victim_back_above_firm_ground(string hazard, float right, float above)
+    public void Pits_and_maces_return_the_hunter_to_firm_ground(string hazard, float right, float above)
     {
         using var arena = new Arena();
         arena.Enemy.Object.Hide();
         var start = arena.Player.Position;
         Place(hazard, start + new Vector2(right, above)).Find("Back")!.Position = start + new Vector2(-3, 1);
-        Assert.True(arena.RunUntil(() => arena.Player.isFreezeUpdate, 4), "nobody is caught");
-        Assert.False(arena.Player.ChangeCharacter(), "the partner flies along for all to see");
+        Assert.True(arena.RunUntil(() => arena.Player.isFreezeUpdate, 4), "the hunter is not caught");
+        Assert.False(arena.Player.ChangeCharacter(), "the hunters can swap on the way back");
 
         arena.Run(4);
         Assert.False(arena.Player.isFreezeUpdate);
@@ -111,7 +111,7 @@ public sealed class PropTests
     }
 
     [Fact]
-    public void Who_is_put_back_beside_a_blade_has_a_moment_to_get_away()
+    public void Hunter_returned_by_a_pit_is_invulnerable_for_a_moment()
     {
         using var arena = new Arena();
         arena.Enemy.Object.Hide();
@@ -128,7 +128,7 @@ public sealed class PropTests
     }
 
     [Fact]
-    public void No_trap_shortens_the_time_in_which_nothing_hurts_who_has_got_up_again()
+    public void Pit_does_not_shorten_the_invulnerability_after_a_revival()
     {
         using var arena = new Arena();
         arena.Enemy.Object.Hide();
@@ -143,7 +143,7 @@ public sealed class PropTests
     }
 
     [Fact]
-    public void A_mace_does_not_carry_anybody_out_of_an_ultimate()
+    public void Mace_does_not_interrupt_an_ultimate()
     {
         using var arena = new Arena();
         arena.Enemy.Object.Hide();
@@ -154,27 +154,27 @@ public sealed class PropTests
         Assert.True(arena.Player.Moves!.IsInUltimate);
     }
 
-    /// <summary>Even who stands in it all the time is hurt only part of the time.</summary>
+    /// <summary>Even a hunter who never leaves them is hurt only part of the time.</summary>
     [Theory]
     [InlineData("Spikes", 0)]
     [InlineData("FlamePipe", -2)]
-    public void Spikes_and_flames_leave_time_to_pass(string hazard, float right)
+    public void Spikes_and_flames_pause_long_enough_to_pass(string hazard, float right)
     {
         using var arena = new Arena();
         arena.Enemy.Object.Hide();
-        var (player, place, wounds) = (arena.Player, arena.Player.Position, new List<double>());
+        var (player, place, hits) = (arena.Player, arena.Player.Position, new List<double>());
         Place(hazard, place + new Vector2(right, 0));
         arena.Run(10, () =>
         {
-            if (player.currentHp < player.GetMaxHealth()) wounds.Add(Clock.Now);
+            if (player.currentHp < player.GetMaxHealth()) hits.Add(Clock.Now);
             player.currentHp = player.GetMaxHealth();
             player.SetPosition(place, 1);
         });
-        Assert.InRange(wounds.Zip(wounds.Skip(1)).Max(static pair => pair.Second - pair.First), 1.8, 4);
+        Assert.InRange(hits.Zip(hits.Skip(1)).Max(static pair => pair.Second - pair.First), 1.8, 4);
     }
 
     [Fact]
-    public void A_pit_catches_who_cannot_be_touched_and_nobody_falls_for_ever()
+    public void Pit_catches_invulnerable_hunters_and_a_fall_out_of_the_level_ends()
     {
         using var arena = new Arena();
         arena.Enemy.Object.Hide();
@@ -191,13 +191,13 @@ public sealed class PropTests
     }
 
     [Fact]
-    public void Who_dashes_into_a_pit_falls_no_further()
+    public void Dash_into_a_pit_ends_there()
     {
         using var arena = new Arena();
         arena.Enemy.Object.Hide();
         Place("Pit", arena.Player.Position + new Vector2(3, 8));
         arena.Player.Object.Position += new Vector2(0, 8);   // no ground below
-        arena.Player.isVulnerable = false;   // a wound would end the dash
+        arena.Player.isVulnerable = false;   // damage would end the dash
         arena.Tap(Key.K);
         Assert.True(arena.RunUntil(() => arena.Player.isFreezeUpdate, 0.3), "the pit does not catch");
 
@@ -207,7 +207,7 @@ public sealed class PropTests
     }
 
     [Fact]
-    public void A_turning_board_carries_until_it_is_steep()
+    public void Turning_platform_carries_the_hunter_until_it_is_steep()
     {
         using var arena = new Arena();
         arena.Enemy.Object.Hide();
@@ -216,11 +216,11 @@ public sealed class PropTests
         arena.Player.Object.Position += new Vector2(0, 4);
         arena.Run(0.7);
         Assert.InRange(arena.Player.Position.Y, ground + 2.5f, ground + 4);
-        Assert.True(arena.RunUntil(() => arena.Player.Position.Y < ground + 0.2f, 5), "nobody falls");
+        Assert.True(arena.RunUntil(() => arena.Player.Position.Y < ground + 0.2f, 5), "the hunter does not fall");
     }
 
     [Fact]
-    public void A_mace_breaks_when_it_is_hit_often_enough()
+    public void Mace_breaks_after_enough_hits()
     {
         using var arena = new Arena();
         arena.Enemy.Object.Hide();
@@ -235,7 +235,7 @@ public sealed class PropTests
     }
 
     [Fact]
-    public void Hidden_boards_are_there_for_who_stands_before_them()
+    public void Hidden_platforms_appear_only_near_the_hunter()
     {
         using var arena = new Arena();
         var boards = new GameObject("Boards") { Shown = false };
@@ -244,13 +244,13 @@ public sealed class PropTests
 
         arena.Enemy.Object.Hide();
         arena.Set(Key.D, true);
-        Assert.True(arena.RunUntil(() => boards.Shown, 1), "nothing shows");
+        Assert.True(arena.RunUntil(() => boards.Shown, 1), "nothing appears");
         Assert.True(arena.RunUntil(() => !boards.Shown, 2), "they stay");
         arena.Set(Key.D, false);
     }
 
     [Fact]
-    public void An_ambush_shuts_the_way_until_everybody_in_it_is_beaten()
+    public void Ambush_closes_its_door_until_all_its_enemies_are_dead()
     {
         using var arena = new Arena();
         arena.Enemy.Object.Hide();
@@ -261,7 +261,7 @@ public sealed class PropTests
         Assert.False(door.IsActive);
 
         arena.Player.Object.Position += new Vector2(3, 0);
-        Assert.True(arena.RunUntil(() => arena.Enemies.Count == 3 && !arena.Enemies.Skip(1).Any(static enemy => enemy.isFreezeUpdate), 6), "nobody comes");
+        Assert.True(arena.RunUntil(() => arena.Enemies.Count == 3 && !arena.Enemies.Skip(1).Any(static enemy => enemy.isFreezeUpdate), 6), "no enemy comes");
         Assert.True(door is { IsActive: true, IsOn: true });
         arena.Enemies[1].Hurt(1_000_000, arena.Player);
         arena.Run(0.5);
@@ -271,7 +271,7 @@ public sealed class PropTests
     }
 
     [Fact]
-    public void An_ambush_in_a_room_comes_from_both_sides()
+    public void Ambush_in_a_room_comes_from_both_sides()
     {
         using var arena = new Arena();
         arena.Enemy.Object.Hide();
@@ -280,7 +280,7 @@ public sealed class PropTests
         room.Get<TriggerBattle>()!.enemies = [1, 1];
         Collider[] doors = [room.Find("Back")!.Get<Collider>()!, room.Find("Door")!.Get<Collider>()!];
 
-        Assert.True(arena.RunUntil(() => arena.Enemies.Count == 3, 6), "nobody comes");
+        Assert.True(arena.RunUntil(() => arena.Enemies.Count == 3, 6), "no enemy comes");
         Assert.True(arena.Enemies[1].Position.X < start && arena.Enemies[2].Position.X > start);
         Assert.All(doors, static door => Assert.True(door is { IsActive: true, IsOn: true }));
         foreach (var enemy in arena.Enemies.Skip(1)) enemy.Hurt(1_000_000, arena.Player);
@@ -288,10 +288,10 @@ public sealed class PropTests
     }
 
     [Theory]
-    [InlineData("Spikes", 1.5f)]   // it comes as near as its sword needs
+    [InlineData("Spikes", 1.5f)]   // the enemy stops at the reach of its sword
     [InlineData("FlamePipe", 0.5f)]
     [InlineData("Pit", 4f)]
-    public void Enemies_can_be_lured_into_what_hurts(string hazard, float away)
+    public void Enemies_can_be_lured_into_traps(string hazard, float away)
     {
         using var arena = new Arena();
         var health = arena.Enemy.currentHp * 19 / 20;
@@ -301,7 +301,7 @@ public sealed class PropTests
     }
 
     [Fact]
-    public void A_chest_gives_its_content_once_and_a_stack_loses_a_piece_with_every_hit()
+    public void Chest_opens_once_and_a_stack_of_crates_can_be_destroyed()
     {
         using var arena = new Arena();
         arena.Enemy.Object.Hide();

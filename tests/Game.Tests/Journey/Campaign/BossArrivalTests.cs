@@ -16,14 +16,14 @@ namespace Game.Tests.Journey.Campaign;
 public sealed class BossArrivalTests
 {
     [Fact]
-    public void Is_watched_once_then_can_be_skipped_and_always_ends_once()
+    public void Boss_scene_plays_in_full_once_can_then_be_skipped_and_ends_once()
     {
         using var arena = new Arena();
         var ends = 0;
         var scene = Assets.Copy("SamuraiArrival").Get<SamuraiCutSceneTimelineController>()!;
 
         var camera = CameraController.Instance!;
-        camera.Target = arena.Enemy.Object;   // the hunters have just run through a place with a view of its own
+        camera.Target = arena.Enemy.Object;   // as after a place with its own camera view
         scene.SetUp(() => ends++);
         arena.Run(1);
         Assert.Same(scene.cams, camera.Target);
@@ -48,7 +48,7 @@ public sealed class BossArrivalTests
     }
 
     [Fact]
-    public void Ends_when_the_boss_is_there()
+    public void Boss_scene_ends_once_the_boss_has_appeared()
     {
         using var arena = new Arena();
         var sheet = new GameObject("Transitioner").Add(new Transitioner { block = new GameObject("Sheet").Add(new Rect()) });
@@ -56,17 +56,17 @@ public sealed class BossArrivalTests
         scene.SetUp(async () =>
         {
             await Tasks.Delay(1500);
-            arena.Call("GoblinSoldier", 6, isBoss: true);
+            arena.Spawn("GoblinSoldier", 6, isBoss: true);
         });
         Assert.True(arena.RunUntil(() => sheet.block.Dock == Dock.FillBottom, 25));
         Assert.True(arena.Enemies[^1].isBoss);
     }
 
     [Fact]
-    public void Costs_no_time_on_the_clock_of_a_star()
+    public void Boss_scene_does_not_count_for_the_star_for_speed()
     {
         using var game = new PlayedGame();
-        using var hunters = new Wanderer(game, DataManager.Instance.campaignSaveData.OpenUpTo("1-2-5"));
+        using var hunters = new LevelBot(game, DataManager.Instance.campaignSaveData.OpenUpTo("1-2-5"));
         var clock = CampaignTaskManager.currentTasks.OfType<TaskFinishLevelInTime>().Single();
         var scene = PlayedGame.All<SamuraiCutSceneTimelineController>(includeHidden: true)[0];
         scene.SetUp(static () => { });

@@ -7,11 +7,11 @@ using Game.Shell.Rewards;
 
 namespace Game.Tests.Journey.Campaign;
 
-/// <summary>The chapters are turned by fingers, buttons and keys.</summary>
+/// <summary>The pages of chapters, turned with swipes, buttons and keys.</summary>
 public sealed class ChapterPageTests
 {
     [Fact]
-    public void Pages_turn_round_and_lie_still_under_the_map()
+    public void Chapters_can_be_turned_in_a_circle_but_not_below_the_map()
     {
         using var game = new PlayedGame();
         CampaignModePanel.Create(static panel => panel.SetUp(CampaignModePanel.Chapters));
@@ -23,8 +23,8 @@ public sealed class ChapterPageTests
         Swipe(game, 400);
         game.Tap(CampaignModePanel.Instance!, "Stage/Chapters/Before");
         game.Run(1);
-        Assert.Equal($"Chapter {SheetDataManager.Instance.chapterData.chapterInfos.Length + 1}", Title());   // the one that is still painted
-        game.Tap(Key.Right);   // chooses the page
+        Assert.Equal($"Chapter {SheetDataManager.Instance.chapterData.chapterInfos.Length + 1}", Title());   // the page of the chapter to come
+        game.Tap(Key.Right);   // selects the page
         game.Tap(Key.Right);
         game.Run(1);
         Assert.Equal("Chapter 1", Title());
@@ -37,7 +37,7 @@ public sealed class ChapterPageTests
     }
 
     [Fact]
-    public void Enter_on_the_map_leads_into_the_hidden_stage_just_found()
+    public void Enter_on_the_map_opens_the_hidden_level_just_found()
     {
         using var game = new PlayedGame();
         var progress = DataManager.Instance.campaignSaveData;
@@ -51,7 +51,7 @@ public sealed class ChapterPageTests
     }
 
     [Fact]
-    public void Stars_fill_chests_that_are_emptied_once()
+    public void Star_chests_open_with_enough_stars_and_pay_once()
     {
         using var game = new PlayedGame();
         var (campaign, wallet) = (DataManager.Instance.campaignSaveData, DataManager.Instance.currency);
@@ -61,7 +61,7 @@ public sealed class ChapterPageTests
         var pages = ChapterSelectPanel.Instance!;
         Assert.False(pages.waitsBefore.Shown || pages.waitsAfter.Shown);
         Swipe(game, -400);
-        Assert.Equal((true, false), (pages.waitsBefore.Shown, pages.waitsAfter.Shown));   // back there stands a full one
+        Assert.Equal((true, false), (pages.waitsBefore.Shown, pages.waitsAfter.Shown));   // the previous page has a full chest
         Swipe(game, 400);
         var chests = ChapterSelectPanel.Instance!.Shown.starChests.chests;
         var goods = SheetDataManager.Instance.chapterData.chapterInfos[0].starChests[0].rewards.Single(static line => line.item.id == "101").amount;

@@ -12,42 +12,42 @@ using Game.Village.Home;
 
 namespace Game.Tests.Journey.Campaign;
 
-/// <summary>Somebody who has never seen the game plays its first battle, with whatever is in hand.</summary>
+/// <summary>The first lesson, a battle, played by a new player with each device.</summary>
 public sealed class FirstLessonTests
 {
     [Theory]
     [InlineData(Device.Keys)]
     [InlineData(Device.Pad)]
     [InlineData(Device.Touch)]
-    public void A_newcomer_learns_every_control_and_comes_home_a_hunter(Device device)
+    public void New_player_learns_every_control_and_returns_to_the_village(Device device)
     {
-        using var newcomer = new Newcomer(device);
-        newcomer.GoToLesson();
-        newcomer.Learn();
-        newcomer.Fight();
-        newcomer.Listen();
-        Assert.Equal((true, false), (DirectionMarker.Instance!.marker.Object.Shown, GoOnSign.Instance!.Object.Shown));   // one sign is enough
-        newcomer.Hold(ControlAction.MoveRight, until: 11);
+        using var bot = new LessonBot(device);
+        bot.GoToLesson();
+        bot.Learn();
+        bot.Fight();
+        bot.Listen();
+        Assert.Equal((true, false), (DirectionMarker.Instance!.marker.Object.Shown, GoOnSign.Instance!.Object.Shown));   // only one sign is shown
+        bot.Hold(ControlAction.MoveRight, until: 11);
 
         var save = DataManager.Instance;
         Assert.True(save.campaignSaveData.isTutorialFinished);
-        Assert.True(newcomer.Game.RunUntil(static () => HomeController.Instance is { Object.IsActive: true }, 10));
-        newcomer.Game.Run(3);
+        Assert.True(bot.Game.RunUntil(static () => HomeController.Instance is { Object.IsActive: true }, 10));
+        bot.Game.Run(3);
         Assert.Equal(VillageLesson.FirstRun, save.userSaveData.Lesson);   // the first dungeon comes next, then the village's lessons
 
-        newcomer.Game.Tap("HomeController/View/Stage/Play");
-        var isOpen = newcomer.Game.RunUntil(static () => CampaignModePanel.Instance is { Object.IsActive: true }, 10);
-        Assert.True(isOpen, "the way to the first dungeon stays shut");
+        bot.Game.Tap("HomeController/View/Stage/Play");
+        var isOpen = bot.Game.RunUntil(static () => CampaignModePanel.Instance is { Object.IsActive: true }, 10);
+        Assert.True(isOpen, "the first dungeon stays locked");
     }
 
     [Fact]
-    public void Its_boards_name_the_keys_in_the_language_chosen_in_the_pause()
+    public void Signs_of_the_lesson_name_the_keys_in_the_current_language()
     {
-        using var newcomer = new Newcomer(Device.Keys);
-        newcomer.GoToLesson();
-        newcomer.Learn(lastStep: 8);
+        using var bot = new LessonBot(Device.Keys);
+        bot.GoToLesson();
+        bot.Learn(lastStep: 8);
         LocalizationHandler.ChangeLanguage(LanguageKey.Russian);
-        newcomer.Game.Run(0.1);
+        bot.Game.Run(0.1);
         Assert.Contains("Пробел", PlayedGame.All<ControlHint>().Select(static hint => hint.keyName.Text));
     }
 
@@ -70,34 +70,34 @@ public sealed class FirstLessonTests
 
     /// <summary>The target hangs where Zeduz cannot reach it.</summary>
     [Fact]
-    public void Whoever_swaps_too_early_or_once_more_is_led_to_Rovo()
+    public void Pointer_hand_leads_to_Rovo_after_an_early_or_second_swap()
     {
-        using var newcomer = new Newcomer(Device.Keys);
-        newcomer.GoToLesson();
-        newcomer.Learn(lastStep: 3);
-        var (game, hand) = (newcomer.Game, HandTut.Instance!.Object);
+        using var bot = new LessonBot(Device.Keys);
+        bot.GoToLesson();
+        bot.Learn(lastStep: 3);
+        var (game, hand) = (bot.Game, HandTut.Instance!.Object);
         game.WaitFor(static () => DialogBox.Instance is { IsOpen: true });
         for (var tap = 0; tap < 60 && PlayerController.Instance!.currentCharacter == PlayerController.Zeduz; tap++)
             game.Tap(DialogBox.Instance == null ? Key.Q : Key.Enter);
         game.Run(0.5);
         Assert.Equal((PlayerController.Rovo, false), (PlayerController.Instance!.currentCharacter, hand.IsActive));
 
-        newcomer.Learn(firstStep: 5, lastStep: 5);
+        bot.Learn(firstStep: 5, lastStep: 5);
         for (var swap = 0; swap < 2; swap++)
         {
-            game.Run(5);   // both have rested
+            game.Run(5);   // the swap is ready again
             game.Tap(Key.Q);
             Assert.Equal(PlayerController.Instance.currentCharacter == PlayerController.Zeduz, hand.IsActive);
         }
-        newcomer.Learn(firstStep: 6);
+        bot.Learn(firstStep: 6);
     }
 
     [Fact]
-    public void Whoever_runs_to_the_wall_before_the_swap_shoots_from_there()
+    public void Hunter_already_at_the_wall_before_the_swap_can_shoot_from_there()
     {
-        using var newcomer = new Newcomer(Device.Keys);
-        newcomer.GoToLesson();
-        newcomer.Learn(lastStep: 6, runsAhead: true);
+        using var bot = new LessonBot(Device.Keys);
+        bot.GoToLesson();
+        bot.Learn(lastStep: 6, runsAhead: true);
     }
 
     [Theory]
@@ -105,14 +105,14 @@ public sealed class FirstLessonTests
     [InlineData(2)]
     [InlineData(4)]
     [InlineData(8)]
-    public void Whoever_stops_half_way_begins_the_lesson_anew(int stopsAfter)
+    public void Interrupted_lesson_starts_again_from_the_beginning(int stopsAfter)
     {
-        using var newcomer = new Newcomer(Device.Keys);
-        newcomer.GoToLesson();
-        newcomer.Learn(stopsAfter);
-        newcomer.Restart();
+        using var bot = new LessonBot(Device.Keys);
+        bot.GoToLesson();
+        bot.Learn(stopsAfter);
+        bot.Restart();
 
-        newcomer.GoToLesson();
-        newcomer.Learn();
+        bot.GoToLesson();
+        bot.Learn();
     }
 }

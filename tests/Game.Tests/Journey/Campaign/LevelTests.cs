@@ -18,14 +18,14 @@ namespace Game.Tests.Journey.Campaign;
 
 public sealed class LevelTests
 {
-    /// <summary>From the call to the first step, and from the first wave to the last.</summary>
+    /// <summary>Seconds from an enemy's spawn to the end of its entrance, and from the start of a fight to its end.</summary>
     const double LongestEntrance = 9, LongestFight = 200;
 
     [Fact]
-    public void The_first_level_can_be_won_by_walking_and_striking()
+    public void First_level_can_be_won_by_running_and_attacking()
     {
         using var village = new PlayedGame();
-        using var hunters = new Wanderer(village, Wanderer.Level("1-1-1"));
+        using var hunters = new LevelBot(village, LevelBot.Level("1-1-1"));
 
         Assert.True(hunters.Play(seconds: 180));
 
@@ -35,62 +35,62 @@ public sealed class LevelTests
     }
 
     [Fact]
-    public void Whoever_is_strong_enough_comes_to_the_gate_of_every_level()
+    public void Strong_hunters_reach_the_gate_of_every_level()
     {
         using var village = new PlayedGame();
         var stuck = new List<string>();
         foreach (var level in Levels().SelectMany(static level => level.subLevelInfos.Prepend(level)))
-            if (!IsWon(level)) stuck.Add($"{Wanderer.Stage.Get<CampaignMapBuilder>()!.tempMap!.Name}: they stand at {Wanderer.Player.Position}");
+            if (!IsWon(level)) stuck.Add($"{LevelBot.Stage.Get<CampaignMapBuilder>()!.tempMap!.Name}: the hunters stand at {LevelBot.Player.Position}");
         Assert.True(stuck.Count == 0, string.Join("\n", stuck));
 
         bool IsWon(CampaignLevel.LevelInfo level)
         {
-            using var hunters = new Wanderer(village, level);
-            foreach (var hunter in Wanderer.Player.cInfos) (hunter.attack, hunter.hp) = (hunter.attack * 100, hunter.hp * 100);
+            using var hunters = new LevelBot(village, level);
+            foreach (var hunter in LevelBot.Player.cInfos) (hunter.attack, hunter.hp) = (hunter.attack * 100, hunter.hp * 100);
             return hunters.Play(seconds: 300, Heal);
         }
     }
 
-    /// <summary>Trials let them play the campaign, to see how hard it is.</summary>
+    /// <summary>tools/Trials plays the campaign in this way to measure how hard it is.</summary>
     [Theory]
     [InlineData("3-2-4", true)]    // a tower: from floor to floor around their edges
-    [InlineData("3-2-5", true)]    // its boss takes her time to arrive
-    [InlineData("1-2-2", false)]   // a rock hangs over a pit: who cannot dash below it finds the way across the rock
-    public void Hunters_who_play_by_themselves_leave_no_fight_out_on_the_way_to_the_gate(string level, bool canDash)
+    [InlineData("3-2-5", true)]    // its boss arrives late
+    [InlineData("1-2-2", false)]   // a rock hangs over a pit: without a dash below it, the way leads over the rock
+    public void Auto_play_wins_every_fight_on_the_way_to_the_gate(string level, bool canDash)
     {
         using var village = new PlayedGame();
-        using var hunters = new Wanderer(village, Wanderer.Level(level));
-        foreach (var hunter in Wanderer.Player.cInfos) (hunter.attack, hunter.hp) = (hunter.attack * 100, hunter.hp * 100);
-        if (!canDash) Wanderer.Player.timeColdDownDash = 1e6f;   // after the first
-        var fights = Wanderer.Stage.Get<CampaignMapBuilder>()!.tempMap!.AllBelow<BattleArenaZone>();
+        using var hunters = new LevelBot(village, LevelBot.Level(level));
+        foreach (var hunter in LevelBot.Player.cInfos) (hunter.attack, hunter.hp) = (hunter.attack * 100, hunter.hp * 100);
+        if (!canDash) LevelBot.Player.timeColdDownDash = 1e6f;   // after the first
+        var fights = LevelBot.Stage.Get<CampaignMapBuilder>()!.tempMap!.AllBelow<BattleArenaZone>();
         var won = 0;
         foreach (var zone in fights) zone.onDone += () => won++;
         OnScreenKeyHandler.Instance!.Object.Hide();
-        new GameObject("AutoPlay", Wanderer.Stage.Object).Add(new PlayerDungeonBehaviorController()).StartAuto();
+        new GameObject("AutoPlay", LevelBot.Stage.Object).Add(new PlayerDungeonBehaviorController()).StartAuto();
 
-        for (var left = 240.0; left > 0 && Wanderer.Stage.isProcessing; left -= 0.1)
+        for (var left = 240.0; left > 0 && LevelBot.Stage.isProcessing; left -= 0.1)
         {
             Heal();
             village.Run(0.1);
         }
-        Assert.True(Wanderer.Stage.isFinished, $"they stand at {Wanderer.Player.Position}");
+        Assert.True(LevelBot.Stage.isFinished, $"the hunters stand at {LevelBot.Player.Position}");
         Assert.Equal(fights.Count, won);
     }
 
-    static void Heal() => Wanderer.Player.currentHp = Wanderer.Player.GetMaxHealth();
+    static void Heal() => LevelBot.Player.currentHp = LevelBot.Player.GetMaxHealth();
 
     static IEnumerable<CampaignLevel.LevelInfo> Levels() =>
         from chapter in SheetDataManager.Instance.chapterData.chapterInfos from episode in chapter.episodes from level in episode.levels select level;
 
     [Fact]
-    public void Everybody_steps_into_every_fight_of_the_campaign_and_every_fight_ends()
+    public void Every_enemy_of_the_campaign_enters_its_fight_and_every_fight_ends()
     {
         using var village = new PlayedGame();
         var troubles = new List<string>();
         foreach (var level in Levels())
         {
-            using var hunters = new Wanderer(village, level);
-            var map = Wanderer.Stage.Get<CampaignMapBuilder>()!.tempMap!;
+            using var hunters = new LevelBot(village, level);
+            var map = LevelBot.Stage.Get<CampaignMapBuilder>()!.tempMap!;
             foreach (var zone in map.AllBelow<BattleArenaZone>())
                 if (Fight(village, zone) is { } trouble) troubles.Add($"{map.Name}, {zone.Object.Name}: {trouble}");
         }
@@ -98,12 +98,12 @@ public sealed class LevelTests
     }
 
     [Theory]
-    [InlineData("2-2-4")]   // maces, which carry further back
+    [InlineData("2-2-4")]   // maces, which take hunters further back
     [InlineData("2-2-5")]
     [InlineData("3-1-3")]   // spikes
-    public void Pits_put_hunters_down_out_of_reach_of_blades(string level)
+    public void Pits_return_hunters_to_places_out_of_reach_of_traps(string level)
     {
-        const double Patience = 8;   // a mace swings to and fro in less
+        const double Patience = 8;   // longer than the swing of a mace
         using var village = new PlayedGame();
         CampaignGameController.StartCampaign(SheetDataManager.Instance.chapterData.Find(level)!);
         village.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
@@ -114,17 +114,17 @@ public sealed class LevelTests
             Assert.True(village.RunUntil(() => player.isFreezeUpdate, 1) && village.RunUntil(() => !player.isFreezeUpdate, 5));
             var health = player.currentHp;
             village.Run(Patience);
-            Assert.True(player.currentHp == health, $"{level}: the pit at {pit.Object.Position} puts hunters down at {pit.telePosition.Position}");
+            Assert.True(player.currentHp == health, $"{level}: the pit at {pit.Object.Position} returns hunters to {pit.telePosition.Position}");
         }
     }
 
     [Fact]
-    public void The_sign_after_a_fight_points_to_the_stairs_of_a_tower()
+    public void Sign_after_a_fight_points_to_the_stairs_of_a_tower()
     {
         using var village = new PlayedGame();
-        using var hunters = new Wanderer(village, DataManager.Instance.campaignSaveData.OpenUpTo("3-2-4"));
+        using var hunters = new LevelBot(village, DataManager.Instance.campaignSaveData.OpenUpTo("3-2-4"));
         var ways = new List<float>();
-        foreach (var zone in Wanderer.Stage.Get<CampaignMapBuilder>()!.tempMap!.AllBelow<BattleArenaZone>())
+        foreach (var zone in LevelBot.Stage.Get<CampaignMapBuilder>()!.tempMap!.AllBelow<BattleArenaZone>())
         {
             Assert.Null(Fight(village, zone));
             ways.Add(GoOnSign.Instance!.board.Scale.X);
@@ -133,42 +133,42 @@ public sealed class LevelTests
     }
 
     [Fact]
-    public void A_fight_brings_back_whom_a_skill_has_carried_through_its_wall()
+    public void Hunter_carried_out_of_a_fight_by_a_skill_is_brought_back()
     {
         using var village = new PlayedGame();
-        using var hunters = new Wanderer(village, Wanderer.Level("1-1-1"));
+        using var hunters = new LevelBot(village, LevelBot.Level("1-1-1"));
         var zone = Begin(village);
-        Wanderer.Player.Object.Position += new Vector2(60, 0);
+        LevelBot.Player.Object.Position += new Vector2(60, 0);
         village.Run(0.1);
-        Assert.InRange(Wanderer.Player.Position.X, zone.Middle - 20, zone.Middle + 20);
+        Assert.InRange(LevelBot.Player.Position.X, zone.Middle - 20, zone.Middle + 20);
     }
 
     [Fact]
-    public void Nobody_blinks_past_a_fight()
+    public void Blink_cannot_skip_a_fight()
     {
         using var village = new PlayedGame();
         DataManager.Instance.userSaveData.level = UserData.HighestLevel;
         DataManager.Instance.userSaveData.LearnSkills();
-        using var hunters = new Wanderer(village, Wanderer.Level("1-1-1"));
+        using var hunters = new LevelBot(village, LevelBot.Level("1-1-1"));
         var zone = PlayedGame.All<BattleArenaZone>()[0];
-        Wanderer.Player.SetPosition(zone.Below<PointTrigger>()!.Object.Position - new Vector2(3, 0), 1);
+        LevelBot.Player.SetPosition(zone.Below<PointTrigger>()!.Object.Position - new Vector2(3, 0), 1);
         village.Run(1);
-        Assert.True(Wanderer.Player.Skill(1));
+        Assert.True(LevelBot.Player.Skill(1));
         Assert.True(village.RunUntil(() => zone.IsRunning, 3), "no fight begins");
     }
 
     [Fact]
-    public void Helpers_whom_an_enemy_has_called_do_not_end_a_wave()
+    public void Enemies_called_by_other_enemies_do_not_count_for_the_wave()
     {
         using var village = new PlayedGame();
-        using var hunters = new Wanderer(village, Wanderer.Level("1-1-1"));
+        using var hunters = new LevelBot(village, LevelBot.Level("1-1-1"));
         Begin(village);
-        Wanderer.Player.isVulnerable = false;
+        LevelBot.Player.isVulnerable = false;
         Assert.True(village.RunUntil(static () => Present().Count == 2, 9), "the first wave does not come");
         foreach (var enemy in Present())
         {
             enemy.isAdditionalMonster = true;
-            enemy.Hurt(int.MaxValue / 2, Wanderer.Player);
+            enemy.Hurt(int.MaxValue / 2, LevelBot.Player);
         }
         village.Run(6);
         Assert.Empty(Present());   // no second wave
@@ -180,36 +180,36 @@ public sealed class LevelTests
     static BattleArenaZone Begin(PlayedGame village)
     {
         var zone = PlayedGame.All<BattleArenaZone>()[0];
-        Wanderer.Player.Object.Position = zone.Below<PointTrigger>()!.Object.Position + new Vector2(0, 0.5f);
+        LevelBot.Player.Object.Position = zone.Below<PointTrigger>()!.Object.Position + new Vector2(0, 0.5f);
         Assert.True(village.RunUntil(() => zone.IsRunning, 3), "no fight begins");
         return zone;
     }
 
-    /// <summary>Whoever has come in is slain. Answers what goes wrong.</summary>
+    /// <summary>Kills every enemy that has entered. Returns what went wrong, or null.</summary>
     static string? Fight(PlayedGame village, BattleArenaZone zone)
     {
         var waiting = new Dictionary<EnemyController, double>();
-        void Greet(Character character) { if (character is EnemyController enemy) waiting[enemy] = LongestEntrance; }
-        Character.onSpawn += Greet;
+        void Register(Character character) { if (character is EnemyController enemy) waiting[enemy] = LongestEntrance; }
+        Character.onSpawn += Register;
         try
         {
             var isOver = false;
             zone.onDone += () => isOver = true;
-            Wanderer.Player.Object.Position = zone.Below<PointTrigger>()!.Object.Position + new Vector2(0, 0.5f);
+            LevelBot.Player.Object.Position = zone.Below<PointTrigger>()!.Object.Position + new Vector2(0, 0.5f);
             for (var left = LongestFight; !isOver; left -= 0.1)
             {
                 if (left < 0) return $"does not end, {waiting.Count} are on their way";
                 village.Run(0.1);
-                Wanderer.Player.currentHp = Wanderer.Player.GetMaxHealth();
+                LevelBot.Player.currentHp = LevelBot.Player.GetMaxHealth();
                 foreach (var enemy in waiting.Keys.ToArray())
                 {
-                    if (!enemy.isFreezeUpdate) enemy.Hurt(int.MaxValue / 2, Wanderer.Player);   // some get up once
+                    if (!enemy.isFreezeUpdate) enemy.Hurt(int.MaxValue / 2, LevelBot.Player);   // some get up once
                     if (enemy.isDead) waiting.Remove(enemy);
-                    else if (enemy.isFreezeUpdate && (waiting[enemy] -= 0.1) < 0) return $"{enemy} never steps in, at {enemy.Position}";
+                    else if (enemy.isFreezeUpdate && (waiting[enemy] -= 0.1) < 0) return $"{enemy} never ends its entrance, at {enemy.Position}";
                 }
             }
             return null;
         }
-        finally { Character.onSpawn -= Greet; }
+        finally { Character.onSpawn -= Register; }
     }
 }

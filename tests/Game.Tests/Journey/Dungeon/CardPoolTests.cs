@@ -7,15 +7,15 @@ using Game.Tests.Fight.Combat;
 
 namespace Game.Tests.Journey.Dungeon;
 
-/// <summary>What a run offers, drawn from the real cards.</summary>
+/// <summary>The cards that a dungeon run offers, drawn from the game's own cards.</summary>
 public sealed class CardPoolTests
 {
-    const int AllSkills = 8;   // the account level that has opened them
+    const int AllSkills = 8;   // the account level that unlocks all skills
 
     static BuffData Card(int id, int level = 0) => new(BuffPool.GetByID(id)!, level);
 
     [Fact]
-    public void Offers_hold_no_card_twice_raise_held_ones_and_end_when_nothing_is_left()
+    public void Offers_have_no_duplicates_raise_held_cards_and_end_when_all_are_complete()
     {
         using var arena = new Arena();
         DataManager.Instance.userSaveData.level = AllSkills;
@@ -38,7 +38,7 @@ public sealed class CardPoolTests
     }
 
     [Fact]
-    public void Bomb_boxes_come_to_those_who_throw_bombs()
+    public void Bomb_box_is_offered_only_with_another_bomb_card()
     {
         using var arena = new Arena();
         bool Comes(int id, params BuffData[] held) => BuffPool.GetAvailableBuffs(40, held).Exists(one => one.buffCard.id == id);
@@ -50,7 +50,7 @@ public sealed class CardPoolTests
     [Theory]
     [InlineData(3, false)]
     [InlineData(4, true)]
-    public void A_card_for_a_skill_comes_once_that_is_open(int level, bool comes)
+    public void Card_for_a_skill_is_offered_once_the_skill_is_unlocked(int level, bool comes)
     {
         using var arena = new Arena();
         DataManager.Instance.userSaveData.level = level;
@@ -58,7 +58,7 @@ public sealed class CardPoolTests
     }
 
     [Fact]
-    public void A_choice_of_styles_begins_with_the_plain_one()
+    public void First_offered_style_is_the_plain_one()
     {
         using var arena = new Arena();
 
@@ -70,7 +70,7 @@ public sealed class CardPoolTests
     }
 
     [Fact]
-    public void New_cards_are_gifts_first_and_whoever_taps_on_pays_no_gems()
+    public void Rerolls_are_free_at_first_and_quick_taps_spend_no_gems()
     {
         using var village = new PlayedGame();
         var wallet = DataManager.Instance.fullSavePackage.currency;
@@ -95,7 +95,7 @@ public sealed class CardPoolTests
     }
 
     [Fact]
-    public void Cards_that_lie_on_the_table_at_seven_can_be_changed_for_nothing_again()
+    public void Free_rerolls_return_at_seven_while_cards_are_offered()
     {
         using var village = new PlayedGame();
         DataManager.Instance.userProgressSaveData.giftsTaken["DungeonReroll"] = 3;
@@ -111,7 +111,7 @@ public sealed class CardPoolTests
     }
 
     [Fact]
-    public void A_hand_comes_back_from_a_save_without_cards_that_are_gone()
+    public void Saved_cards_are_restored_without_those_that_no_longer_exist()
     {
         using var arena = new Arena();
         List<BuffData> held = [Card(3, 2), Card(110)];

@@ -13,7 +13,7 @@ using Game.Tests.Fight.Combat;
 
 namespace Game.Tests.Journey.Dungeon;
 
-/// <summary>What the run's cards do in a fight, family by family, with the numbers of the real table.</summary>
+/// <summary>The effects of cards in a fight, with the numbers of the game's own table.</summary>
 public sealed class CardTests
 {
     static int[] Rates(int card) => BuffPool.GetByID(card)!.rates;
@@ -21,20 +21,20 @@ public sealed class CardTests
     static void Hold(Arena arena, params (int Card, int Level)[] hand) =>
         arena.Player.GetBuffHandler().SetUp([.. hand.Select(static one => new BuffData(BuffPool.GetByID(one.Card)!, one.Level))]);
 
-    /// <summary>Somebody who feels nothing, stands still and never falls.</summary>
+    /// <summary>An enemy that stands still, cannot be staggered and does not die.</summary>
     static EnemyController Dummy(Arena arena)
     {
         var enemy = arena.Enemy;
         enemy.SetFreeze(true);
         (enemy.cInfo.def, enemy.cInfo.hp, enemy.currentHp, enemy.cInfo.knockBackHp) = (0, 10_000_000, 10_000_000, 0);
         enemy.canNotGetCC = true;
-        arena.Player.isVulnerable = false;   // a blow wakes it
+        arena.Player.isVulnerable = false;   // a hit lets the enemy move again
         return enemy;
     }
 
     static int Bombs => Arena.All<HandBomb>().Count;
 
-    /// <summary>One hit in percent of what it does without cards.</summary>
+    /// <summary>Hits once and returns the damage in percent of a hit without cards.</summary>
     static int Strike(Arena arena, EnemyController enemy, bool isFinal = false, int skill = 0)
     {
         var hunters = arena.Player;
@@ -45,7 +45,7 @@ public sealed class CardTests
     }
 
     [Fact]
-    public void Cards_make_the_hits_stronger_that_they_name()
+    public void Cards_change_the_damage_of_the_hits_they_name()
     {
         using var arena = new Arena();
         var dummy = Dummy(arena);
@@ -103,7 +103,7 @@ public sealed class CardTests
     }
 
     [Fact]
-    public void Bombs_burst_once_for_everybody_near_and_grow_with_other_bomb_cards()
+    public void Bombs_damage_an_enemy_once_and_grow_with_other_bomb_cards()
     {
         using var arena = new Arena();
         var dummy = Dummy(arena);
@@ -122,7 +122,7 @@ public sealed class CardTests
 
         Assert.Equal(Rates(8)[0], alone);
         Assert.Equal(alone + SheetDataManager.Instance.buffCardCollectionData.bombStackDamageBonus, Dash((8, 0), (25, 0)));
-        Assert.Equal(2 * alone, Dash((8, 0), (26, 2)));   // a twin with each, and no third
+        Assert.Equal(2 * alone, Dash((8, 0), (26, 2)));   // each bomb has one twin
         Assert.True(Dash((8, 0), (27, 0)) > alone);       // and fire
     }
 
@@ -130,7 +130,7 @@ public sealed class CardTests
     [Theory]
     [InlineData(8)]
     [InlineData(7)]
-    public void The_hand_shows_which_card_has_worked(int card)
+    public void Card_that_takes_effect_is_highlighted(int card)
     {
         using var arena = new Arena();
         var dummy = Dummy(arena);
@@ -145,7 +145,7 @@ public sealed class CardTests
     }
 
     [Fact]
-    public void Every_second_enemy_who_falls_leaves_a_bomb()
+    public void Kills_drop_a_bomb_about_half_of_the_time()
     {
         using var arena = new Arena();
         var (card, fallen) = (BuffPool.GetByID(21)!, 40);
@@ -155,7 +155,7 @@ public sealed class CardTests
     }
 
     [Fact]
-    public void A_dash_lights_whoever_stands_in_its_way_once()
+    public void Dash_sets_an_enemy_in_its_way_on_fire_once()
     {
         using var arena = new Arena();
         var dummy = Dummy(arena);
@@ -173,7 +173,7 @@ public sealed class CardTests
     }
 
     [Fact]
-    public void Broken_armour_lets_more_through_and_closes_again()
+    public void Broken_armour_increases_damage_for_a_while()
     {
         using var arena = new Arena();
         var dummy = Dummy(arena);
@@ -195,7 +195,7 @@ public sealed class CardTests
     }
 
     [Fact]
-    public void Cards_wait_for_the_skill_that_they_name()
+    public void Cards_for_a_skill_take_effect_only_with_that_skill()
     {
         using var arena = new Arena();
         var dummy = Dummy(arena);
@@ -214,7 +214,7 @@ public sealed class CardTests
     }
 
     [Fact]
-    public void The_sign_of_broken_armour_goes_with_who_bears_it()
+    public void Sign_of_broken_armour_disappears_with_its_enemy()
     {
         using var arena = new Arena();
         arena.Enemy.GetEffectHandler().BreakArmour(50, 3, BattleEffectType.ArmorBreak);
@@ -225,7 +225,7 @@ public sealed class CardTests
     }
 
     [Fact]
-    public void Who_steps_in_right_after_a_dash_is_fresh_for_as_long_as_ever()
+    public void Damage_bonus_after_a_swap_lasts_its_full_time_even_after_a_dash()
     {
         using var arena = new Arena();
         var dummy = Dummy(arena);
@@ -240,11 +240,11 @@ public sealed class CardTests
     }
 
     [Fact]
-    public void The_twins_swap_by_the_clock_and_the_player_cannot()
+    public void Style_of_the_twins_swaps_the_hunters_by_time_only()
     {
         using var arena = new Arena();
         arena.Enemy.Hide();
-        arena.Run(12);   // both have rested
+        arena.Run(12);   // the swap is ready
         Hold(arena, (101, 0));
 
         arena.Tap(Key.L);
@@ -259,13 +259,13 @@ public sealed class CardTests
     }
 
     [Fact]
-    public void Rage_grows_with_each_kill_and_every_stage_begins_calmly()
+    public void Rage_grows_with_each_kill_and_starts_anew_in_each_stage()
     {
         using var arena = new Arena();
         Hold(arena, (102, 0));
         arena.Enemy.Hurt(int.MaxValue / 2, arena.Player);
         arena.Run(2);
-        arena.Call("GoblinSoldier", 2);
+        arena.Spawn("GoblinSoldier", 2);
         var dummy = arena.Enemies[^1];
         (dummy.cInfo.def, dummy.cInfo.hp, dummy.currentHp) = (0, 10_000_000, 10_000_000);
 
@@ -275,15 +275,15 @@ public sealed class CardTests
     }
 
     [Fact]
-    public void Skills_rest_for_a_shorter_time()
+    public void Card_shortens_the_cooldown_of_skills()
     {
         using var arena = new Arena();
         Dummy(arena);
-        var alone = Rest();
+        var alone = Cooldown();
         Hold(arena, (9, 1));
-        Assert.Equal(alone * (100 - Rates(9)[1]) / 100, Rest(), 0.2);
+        Assert.Equal(alone * (100 - Rates(9)[1]) / 100, Cooldown(), 0.2);
 
-        double Rest()
+        double Cooldown()
         {
             Assert.True(arena.RunUntil(() => arena.Player.Skill(0), 60), "no skill");
             var began = Clock.Now;
@@ -293,7 +293,7 @@ public sealed class CardTests
     }
 
     [Fact]
-    public void More_room_for_health_is_filled_at_once_for_both_hunters()
+    public void Card_for_maximum_health_heals_both_hunters_by_the_gain()
     {
         using var arena = new Arena();
         Dummy(arena);
@@ -305,7 +305,7 @@ public sealed class CardTests
     }
 
     [Fact]
-    public void Every_tenth_kill_heals()
+    public void Card_heals_with_every_tenth_kill()
     {
         using var arena = new Arena();
         var (card, player, enemy) = (BuffPool.GetByID(22)!, arena.Player, Dummy(arena));
@@ -319,7 +319,7 @@ public sealed class CardTests
     }
 
     [Fact]
-    public void What_is_given_back_leaves_nothing_behind()
+    public void Removed_cards_leave_no_effects()
     {
         using var arena = new Arena();
         var player = arena.Player;

@@ -23,23 +23,23 @@ public sealed class DefeatTests
     static PlayerController Player => PlayerController.Instance!;
 
     [Fact]
-    public void Beaten_hunters_get_up_once_in_a_stage()
+    public void Hunters_can_be_revived_once_per_stage()
     {
         using var game = new PlayedGame();
         CurrencyKind.Gem.Add(100, Place.Dungeon);
         var gems = CurrencyManager.Instance.currency.gem;
-        new Runner(game).EnterFight();
+        new DungeonBot(game).EnterFight();
 
-        Fall(game);
+        Defeat(game);
         game.Tap(DungeonLosePanel.Instance!, "Choices/Gem");
-        game.WaitFor(static () => !Runner.Run.isLost);
+        game.WaitFor(static () => !DungeonBot.Run.isLost);
         Assert.Equal(gems - SheetDataManager.Instance.dungeonConfigData.reviveGem, CurrencyManager.Instance.currency.gem);
         Assert.Equal(Player.GetMaxHealth(), Player.currentHp);
 
-        Assert.False(Player.CanBeHurt);   // a moment to come to their feet
+        Assert.False(Player.CanBeHurt);   // invulnerable for a moment
         game.Run(6);
         Assert.True(Player.CanBeHurt);
-        Fall(game);
+        Defeat(game);
         Assert.False(DungeonLosePanel.Instance!.reviveGemBtn.Object.Shown);
         game.Tap(DungeonLosePanel.Instance!, "Choices/Leave");
         game.WaitFor(static () => HomeController.Instance is { Object.IsActive: true });
@@ -47,79 +47,79 @@ public sealed class DefeatTests
     }
 
     [Fact]
-    public void Enemies_that_outlive_the_hunters_and_fall_then_leave_the_way_open()
+    public void Run_continues_if_the_last_enemy_dies_during_the_defeat()
     {
         using var game = new PlayedGame();
-        var runner = new Runner(game);
-        runner.Enter(0);
-        runner.PlayUntil(static () => Runner.Run.isReady && Runner.Run.totalKilledEnemy == Runner.Run.totalEnemy - 1, "the last enemy");
+        var bot = new DungeonBot(game);
+        bot.Enter(0);
+        bot.PlayUntil(static () => DungeonBot.Run.isReady && DungeonBot.Run.totalKilledEnemy == DungeonBot.Run.totalEnemy - 1, "the last enemy");
 
-        Fall(game, andThen: () => runner.PlayUntil(static () => Runner.Run.totalKilledEnemy == Runner.Run.totalEnemy, "the last enemy's fall"));
-        Assert.False(Runner.Run.gate!.IsOpen);
+        Defeat(game, andThen: () => bot.PlayUntil(static () => DungeonBot.Run.totalKilledEnemy == DungeonBot.Run.totalEnemy, "the last enemy's fall"));
+        Assert.False(DungeonBot.Run.gate!.IsOpen);
         DungeonLosePanel.Instance!.ReviveWithGift();
-        game.WaitFor(static () => !Runner.Run.isLost);
-        runner.PlayUntil(static () => Runner.Run is { stage: 1, isReady: true }, "the second stage");
+        game.WaitFor(static () => !DungeonBot.Run.isLost);
+        bot.PlayUntil(static () => DungeonBot.Run is { stage: 1, isReady: true }, "the second stage");
 
         Selection.Wake();
-        Fall(game);   // today's gift is taken
+        Defeat(game);   // today's free revival is used up
         Assert.Equal("Leave", Selection.Current?.Name);
     }
 
-    /// <summary>What waits for them at these places is still there when they stand again.</summary>
+    /// <summary>What begins at these places must still begin after the revival.</summary>
     [Theory]
     [InlineData("the start")]
     [InlineData("the gate")]
-    public void Hunters_who_fall_on_the_threshold_can_still_step_over_it(string where)
+    public void Hunters_defeated_at_the_start_or_the_gate_can_continue_after_a_revival(string where)
     {
         using var game = new PlayedGame();
-        var runner = new Runner(game);
-        runner.Enter(0);
-        if (where == "the start") runner.PlayUntil(static () => Runner.Run.startPoint.look.state == "active", where);
-        else runner.PlayUntil(static () => Runner.Run.isFinished, where);
-        var stage = Runner.Run.stage;
+        var bot = new DungeonBot(game);
+        bot.Enter(0);
+        if (where == "the start") bot.PlayUntil(static () => DungeonBot.Run.startPoint.look.state == "active", where);
+        else bot.PlayUntil(static () => DungeonBot.Run.isFinished, where);
+        var stage = DungeonBot.Run.stage;
 
-        Fall(game, andThen: () => { if (where == "the gate") Player.SetPosition(Runner.Run.gate!.Position, 1); });
+        Defeat(game, andThen: () => { if (where == "the gate") Player.SetPosition(DungeonBot.Run.gate!.Position, 1); });
         DungeonLosePanel.Instance!.ReviveWithGift();
-        game.WaitFor(static () => !Runner.Run.isLost);
-        runner.PlayUntil(() => where == "the gate" ? Runner.Run.stage == stage + 1 : Runner.Run.isReady, $"the way on from {where}");
+        game.WaitFor(static () => !DungeonBot.Run.isLost);
+        bot.PlayUntil(() => where == "the gate" ? DungeonBot.Run.stage == stage + 1 : DungeonBot.Run.isReady, $"the way on from {where}");
     }
 
     [Fact]
-    public void A_fight_against_the_clock_is_lost_when_that_runs_out_and_who_gets_up_has_all_of_it_again()
+    public void Fight_with_a_time_limit_is_lost_when_time_runs_out_and_a_revival_restores_it()
     {
         const int Seconds = 30;
         using var game = new PlayedGame();
         LimitTime(Seconds);
-        var runner = new Runner(game);
-        runner.EnterFight();
+        var bot = new DungeonBot(game);
+        bot.EnterFight();
         Player.isVulnerable = false;
         game.Run(Seconds - 1);
-        Assert.False(Runner.Run.isLost);
+        Assert.False(DungeonBot.Run.isLost);
         Player.isVulnerable = true;
         game.Run(3);
-        Assert.True(Runner.Run.isLost && !Player.isDead);
-        Assert.False(Player.CanBeHurt);   // it is over
+        Assert.True(DungeonBot.Run.isLost && !Player.isDead);
+        Assert.False(Player.CanBeHurt);   // since the fight is over
 
         game.WaitFor(static () => DungeonLosePanel.Instance is { IsOpen: true });
         game.Run(1.5);
         Assert.Equal("DefeatAdvice/Late", DungeonLosePanel.Instance!.adviceText.textID);
         DungeonLosePanel.Instance.ReviveWithGift();
-        game.WaitFor(static () => Runner.Run.isReady);
-        runner.PlayUntil(static () => Runner.Run.isFinished, "the end of the fight");
+        game.WaitFor(static () => DungeonBot.Run.isReady);
+        bot.PlayUntil(static () => DungeonBot.Run.isFinished, "the end of the fight");
         game.Run(Seconds);
-        Assert.False(Runner.Run.isLost);   // the clock has stopped
+        Assert.False(DungeonBot.Run.isLost);   // the clock has stopped
     }
 
     [Fact]
-    public void Nobody_learns_against_the_clock()
+    public void First_dungeon_of_a_new_player_has_no_time_limit()
     {
         using var game = new PlayedGame();
         LimitTime(1);
         DataManager.Instance.userSaveData.Lesson = VillageLesson.FirstRun;
-        new Runner(game).EnterFight();
+        new DungeonBot(game).EnterFight();
         Player.isVulnerable = false;
         game.Run(3);
-        Assert.False(Runner.Run.isLost);
+        Assert.False(DungeonBot.Run.isLost);
     }
 
     [Theory]
@@ -128,12 +128,12 @@ public sealed class DefeatTests
     [InlineData("well", "103", "DefeatAdvice/Style")]
     [InlineData("well", "1,2,3,17,25", "DefeatAdvice/Cards")]
     [InlineData("well", "100,1", "DungeonLosePanel/Text")]
-    public void A_lost_run_names_what_would_have_helped(string hunters, string cards, string advice)
+    public void Defeat_in_a_dungeon_suggests_what_would_have_helped(string hunters, string cards, string advice)
     {
         using var game = new PlayedGame();
-        new Runner(game).EnterFight();
+        new DungeonBot(game).EnterFight();
         var ids = cards.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse);
-        Runner.Run.playerBuffs.AddRange([.. ids.Select(static id => new BuffData(BuffPool.GetByID(id)!, 0))]);
+        DungeonBot.Run.playerBuffs.AddRange([.. ids.Select(static id => new BuffData(BuffPool.GetByID(id)!, 0))]);
         Player.isAuto = hunters == "by themselves";
         if (hunters == "well")
         {
@@ -144,101 +144,101 @@ public sealed class DefeatTests
                 game.Run(2.5);
             }
         }
-        Fall(game);
+        Defeat(game);
 
         Assert.Equal(advice, DungeonLosePanel.Instance!.adviceText.textID);
     }
 
-    /// <summary>The page asks again, and the second defeat of a stage is the run's end, whatever the window does.</summary>
+    /// <summary>The defeat is shown again after a restart, and a second defeat in the same stage ends the run.</summary>
     [Fact]
-    public void A_closed_window_undoes_no_defeat()
+    public void Closing_the_game_does_not_undo_a_defeat()
     {
         using var game = new PlayedGame();
-        var runner = new Runner(game);
-        runner.EnterFight();
-        Fall(game);
+        var bot = new DungeonBot(game);
+        bot.EnterFight();
+        Defeat(game);
 
         game.Restart();
-        runner.Enter(0);
+        bot.Enter(0);
         game.WaitFor(static () => DungeonLosePanel.Instance is { IsOpen: true });
         game.Run(1.5);
         DungeonLosePanel.Instance!.ReviveWithGift();
-        runner.PlayUntil(static () => Runner.Run.isReady, "the fight, which begins anew");
+        bot.PlayUntil(static () => DungeonBot.Run.isReady, "the fight, which begins anew");
 
-        Fall(game);
+        Defeat(game);
         game.Restart();
         Assert.False(DataManager.Instance.dungeonSave.GetSave(0)!.IsRunning);
     }
 
-    /// <summary>The hunters are on their way up already when the fire that they stood in would be too much for them.</summary>
+    /// <summary>Burning hunters could still die on their way to the next floor.</summary>
     [Fact]
-    public void A_tower_floor_that_is_won_cannot_be_lost_and_a_lost_climb_leads_back_to_the_tower()
+    public void Won_tower_floor_cannot_be_lost_and_a_defeat_leads_back_to_the_tower()
     {
         using var game = new PlayedGame();
         DataManager.Instance.towerSaveData.PrepareTower();
         var last = DataManager.Instance.towerSaveData.GetCurrentTower();
         (last.battleId, last.reviveCount, last.isAuto) = ("the climb before", 1, true);
-        var runner = new Runner(game);
-        runner.Enter(TowerSaveData.FirstTower);
-        Assert.Equal((0, false), (Runner.Run.currentSave.reviveCount, Runner.Run.currentSave.isAuto));   // a new ticket, a new chance
-        runner.PlayUntil(static () => Runner.Run.isFinished, "the last enemy's fall");
-        Strike();
-        Runner.Run.Lose();
-        runner.PlayUntil(static () => Runner.Run is { stage: 1, isReady: true }, "the second floor");
+        var bot = new DungeonBot(game);
+        bot.Enter(TowerSaveData.FirstTower);
+        Assert.Equal((0, false), (DungeonBot.Run.currentSave.reviveCount, DungeonBot.Run.currentSave.isAuto));   // reset with each new ticket
+        bot.PlayUntil(static () => DungeonBot.Run.isFinished, "the last enemy's fall");
+        KillHunters();
+        DungeonBot.Run.Lose();
+        bot.PlayUntil(static () => DungeonBot.Run is { stage: 1, isReady: true }, "the second floor");
 
-        Fall(game);
+        Defeat(game);
         game.Tap(Key.Escape);
         game.Run(1);
         ConfirmPanel.Instance!.Accept();
         game.WaitFor(static () => TowerPanel.Instance is { IsOpen: true });
     }
 
-    /// <summary>Their first moments without being hurt may end only while the next floor is offered.</summary>
+    /// <summary>The invulnerability after a revival could end while the next floor is offered.</summary>
     [Fact]
-    public void Hunters_who_win_as_soon_as_they_stand_are_safe_too()
+    public void Hunters_who_win_right_after_a_revival_stay_invulnerable()
     {
         using var game = new PlayedGame();
         DataManager.Instance.towerSaveData.PrepareTower();
-        var runner = new Runner(game);
-        runner.Enter(TowerSaveData.FirstTower);
-        runner.PlayUntil(static () => Runner.Run.isReady && Runner.Run.totalKilledEnemy == Runner.Run.totalEnemy - 1, "the last enemy");
-        Fall(game);
+        var bot = new DungeonBot(game);
+        bot.Enter(TowerSaveData.FirstTower);
+        bot.PlayUntil(static () => DungeonBot.Run.isReady && DungeonBot.Run.totalKilledEnemy == DungeonBot.Run.totalEnemy - 1, "the last enemy");
+        Defeat(game);
         DungeonLosePanel.Instance!.ReviveWithGift();
-        runner.PlayUntil(static () => Runner.Run.isFinished, "the last enemy's fall");
+        bot.PlayUntil(static () => DungeonBot.Run.isFinished, "the last enemy's fall");
         game.Run(5);
         Assert.Equal((true, false), (DungeonWinPanel.Instance!.IsOpen, Player.CanBeHurt));
     }
 
-    /// <summary>The question whether to leave would otherwise lie over the page of the defeat, and could be answered while they get up.</summary>
+    /// <summary>Otherwise, the question whether to leave would cover the defeat and could be answered during the revival.</summary>
     [Fact]
-    public void Hunters_who_fall_while_a_pause_begins_are_asked_one_thing_at_a_time()
+    public void Defeat_closes_the_question_of_a_pause_that_has_just_begun()
     {
         using var game = new PlayedGame();
-        new Runner(game).EnterFight();
+        new DungeonBot(game).EnterFight();
 
         game.Tap(Key.Escape);
         game.Tap(SettingsPanel.Instance!.homeBtn);
         game.Run(2 / 60.0);
         Assert.NotNull(ConfirmPanel.Instance);
         Assert.True(Clock.Scale > 0);
-        Fall(game);
+        Defeat(game);
     }
 
     [Theory]
     [InlineData("Escape")]
     [InlineData("another window")]
-    public void Whoever_wants_a_pause_while_the_hunters_get_up_finds_the_fight_paused(string how)
+    public void Pause_requested_during_a_revival_follows_it(string how)
     {
         using var game = new PlayedGame();
-        new Runner(game).EnterFight();
+        new DungeonBot(game).EnterFight();
 
-        Fall(game);
+        Defeat(game);
         DungeonLosePanel.Instance!.ReviveWithGift();
         game.Run(2);
         if (how == "Escape") game.Tap(Key.Escape);
         else game.World.Paused(true);
         Assert.False(SettingsPanel.Instance!.Object.Shown);
-        game.WaitFor(static () => !Runner.Run.isLost);
+        game.WaitFor(static () => !DungeonBot.Run.isLost);
         Assert.Equal((true, 0), (SettingsPanel.Instance.IsOpen, Clock.Scale));
 
         game.Run(1);
@@ -248,12 +248,12 @@ public sealed class DefeatTests
     }
 
     [Fact]
-    public void A_scene_that_ends_while_the_hunters_get_up_takes_them_along()
+    public void Leaving_during_a_revival_logs_no_errors()
     {
         using var game = new PlayedGame();
-        new Runner(game).EnterFight();
+        new DungeonBot(game).EnterFight();
 
-        Fall(game);
+        Defeat(game);
         DungeonLosePanel.Instance!.ReviveWithGift();
         game.WaitFor(static () => ReviveCountDownPanel.Instance is { Object.Shown: true });
         Controller.GoHome();
@@ -262,23 +262,23 @@ public sealed class DefeatTests
         Assert.Empty(game.TakeErrors());
     }
 
-    /// <summary>In the first stage of the first dungeon, whoever waits there.</summary>
+    /// <summary>Limits the time of the first stage in the first dungeon, whatever its enemies.</summary>
     static void LimitTime(int seconds)
     {
         var map = SheetDataManager.Instance.dungeonMapData;
         foreach (var group in map.GetConfig(map.dungeonStageData[0].stages[0].difficulty, isTower: false).configs) group.timeLimit = seconds;
     }
 
-    static void Strike()
+    static void KillHunters()
     {
         Player.SetHealth(Player.currentHp, 0);
         Player.Hurt(int.MaxValue / 4, Player);
     }
 
-    static void Fall(PlayedGame game, Action? andThen = null)
+    static void Defeat(PlayedGame game, Action? andThen = null)
     {
         Player.isVulnerable = true;
-        Strike();
+        KillHunters();
         andThen?.Invoke();
         game.WaitFor(static () => DungeonLosePanel.Instance is { IsOpen: true });
         game.Run(1.5);

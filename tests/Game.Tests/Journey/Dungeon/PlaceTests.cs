@@ -16,54 +16,54 @@ namespace Game.Tests.Journey.Dungeon;
 
 public sealed class PlaceTests
 {
-    /// <summary>Dungeons share their places by twos, festivals and towers have three each.</summary>
+    /// <summary>Every two dungeons share two places; holiday dungeons and towers have three.</summary>
     [Fact]
-    public void A_fight_can_be_won_in_every_place()
+    public void Fight_can_be_won_in_every_place()
     {
         using var game = new PlayedGame();
-        var runner = new Runner(game);
+        var bot = new DungeonBot(game);
         foreach (var (dungeon, places) in new[] { (0, 2), (2, 2), (4, 2), (6, 2), (8, 2), (100, 3), (200, 3), (100000, 3) })
             for (var place = 0; place < places; place++)
             {
                 var record = new DungeonSaveData(dungeon, isUnlocked: true) { battleId = "1", stage = place * 5, step = StageStep.Ready };
                 if (dungeon < TowerSaveData.FirstTower) DataManager.Instance.dungeonSave.dungeonSaveData[dungeon] = record;
                 else DataManager.Instance.towerSaveData.saves[dungeon] = record;
-                runner.Enter(dungeon);
-                runner.PlayUntil(static () => Runner.Run.isFinished, $"the end of the fight in dungeon {dungeon}, place {place}");
+                bot.Enter(dungeon);
+                bot.PlayUntil(static () => DungeonBot.Run.isFinished, $"the end of the fight in dungeon {dungeon}, place {place}");
             }
     }
 
     [Fact]
-    public void Each_stage_has_a_set_of_its_own_and_a_side_quest_none()
+    public void Each_stage_has_one_set_and_a_side_quest_has_none()
     {
-        const int Fourth = 3;   // the stage, from 0, behind which somebody waits
+        const int Fourth = 3;   // the stage, counted from 0, that a side quest follows
         using var game = new PlayedGame();
-        var runner = new Runner(game);
+        var bot = new DungeonBot(game);
         DataManager.Instance.dungeonSave.dungeonSaveData[0] =
             new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = Fourth, step = StageStep.Cleared };
-        runner.Enter(0);
-        Assert.All(Runner.Run.mainMap!.AllBelow<ArenaBoundary>(includeHidden: true), static wall =>
-            Assert.True(Camera.Main!.Sees(wall.Object.Position), "all of it is seen while it comes down"));
-        Assert.StartsWith("4 ", Assert.Single(Runner.Run.mainMap!.AllBelow<StageSet>()).Object.Name);
+        bot.Enter(0);
+        Assert.All(DungeonBot.Run.mainMap!.AllBelow<ArenaBoundary>(includeHidden: true), static wall =>
+            Assert.True(Camera.Main!.Sees(wall.Object.Position), "a wall comes down outside the screen"));
+        Assert.StartsWith("4 ", Assert.Single(DungeonBot.Run.mainMap!.AllBelow<StageSet>()).Object.Name);
 
-        runner.PlayUntil(static () => Runner.Run.currentSave.step == StageStep.SideQuest && !LevelLoading.Instance.IsShown, "the side quest");
-        Assert.Empty(Runner.Run.mainMap!.AllBelow<StageSet>());
+        bot.PlayUntil(static () => DungeonBot.Run.currentSave.step == StageStep.SideQuest && !LevelLoading.Instance.IsShown, "the side quest");
+        Assert.Empty(DungeonBot.Run.mainMap!.AllBelow<StageSet>());
 
-        runner.PlayUntil(static () => Runner.Run.stage == Fourth + 1 && !LevelLoading.Instance.IsShown, "the next stage");
-        Assert.StartsWith("5 ", Assert.Single(Runner.Run.mainMap!.AllBelow<StageSet>()).Object.Name);
+        bot.PlayUntil(static () => DungeonBot.Run.stage == Fourth + 1 && !LevelLoading.Instance.IsShown, "the next stage");
+        Assert.StartsWith("5 ", Assert.Single(DungeonBot.Run.mainMap!.AllBelow<StageSet>()).Object.Name);
     }
 
-    /// <summary>Dungeon 2 shares its country with dungeon 1, and begins in the place to which that comes later.</summary>
+    /// <summary>Dungeon 2 shares its places with dungeon 1, but begins in the second one.</summary>
     [Fact]
-    public void A_run_keeps_its_sets_and_the_next_one_begins_with_others()
+    public void Run_keeps_its_sets_after_a_restart_and_the_next_run_has_others()
     {
         using var game = new PlayedGame();
-        var runner = new Runner(game);
+        var bot = new DungeonBot(game);
         string Enter()
         {
-            runner.Enter(1);
-            Assert.StartsWith(CampaignMapBuilder.PlaceOf(2, 1), Runner.Run.mainMap!.Name);
-            return Assert.Single(Runner.Run.mainMap!.AllBelow<StageSet>()).Object.Name;
+            bot.Enter(1);
+            Assert.StartsWith(CampaignMapBuilder.PlaceOf(2, 1), DungeonBot.Run.mainMap!.Name);
+            return Assert.Single(DungeonBot.Run.mainMap!.AllBelow<StageSet>()).Object.Name;
         }
 
         DataManager.Instance.dungeonSave.AddDungeon(new DungeonSaveData(1, isUnlocked: true));
@@ -75,14 +75,14 @@ public sealed class PlaceTests
             game.Restart();
             Assert.Equal(set, Enter());
             last = set;
-            Runner.Run.ClearSave();
-            Runner.Run.Abandon();
+            DungeonBot.Run.ClearSave();
+            DungeonBot.Run.Abandon();
             game.Restart();
         }
     }
 
     [Fact]
-    public void Every_place_comes_with_other_sets_neighbours_differ_and_bosses_keep_theirs()
+    public void Routes_vary_their_sets_except_those_of_bosses()
     {
         using var game = new PlayedGame();
         var modes = SheetDataManager.Instance.dungeonDataDict;
@@ -106,7 +106,7 @@ public sealed class PlaceTests
         var festival = Route.Draw(modes[100], last: null)!;
         Assert.Equal((4, 9, 4), (festival[4], Route.Draw(modes[100], festival)![4], Route.Draw(modes[100], Route.Draw(modes[100], festival))![4]));
 
-        // a run that was left before its sets were kept, and a tower, which begins in its halls and ends on the roof
+        // a run saved before sets were stored, and a tower, which begins in its halls and ends on the roof
         (int, int, int, int)[] runs = [(1, 0, 0, 0), (1, 12, 0, 7), (1, 29, 1, 14), (100000, 0, 1, 0), (100000, 50, 2, 5), (100000, 99, 2, 14)];
         foreach (var (mode, stage, place, set) in runs)
         {
@@ -115,47 +115,47 @@ public sealed class PlaceTests
         }
     }
 
-    /// <summary>Each country has its own way over the boards, behind its seventh stage.</summary>
+    /// <summary>Every two dungeons share one course of platforms, after the seventh stage.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(2)]
     [InlineData(4)]
     [InlineData(6)]
     [InlineData(8)]
-    public void The_boards_between_two_stages_can_be_crossed(int dungeon)
+    public void Platforms_between_two_stages_can_be_crossed(int dungeon)
     {
         using var game = new PlayedGame();
-        var runner = new Runner(game);
+        var bot = new DungeonBot(game);
         DataManager.Instance.dungeonSave.dungeonSaveData[dungeon] =
             new DungeonSaveData(dungeon, isUnlocked: true) { battleId = "1", stage = 6, step = StageStep.Cleared };
-        runner.Enter(dungeon);
-        runner.PlayUntil(static () => Runner.Run.platformMap is { Shown: true } && !LevelLoading.Instance.IsShown, "the boards");
+        bot.Enter(dungeon);
+        bot.PlayUntil(static () => DungeonBot.Run.platformMap is { Shown: true } && !LevelLoading.Instance.IsShown, "the platforms");
         Assert.True(DirectionMarker.Instance!.marker.Object.Shown);
 
-        var way = new Climber();
+        var way = new MapWalker();
         var hasCrossed = game.RunUntil(() =>
         {
-            if (Runner.Run.gate is { } gate) way.GoTo(gate.Object.Position);
-            runner.Protect();
+            if (DungeonBot.Run.gate is { } gate) way.GoTo(gate.Object.Position);
+            bot.Protect();
             return LevelLoading.Instance.IsShown;
         }, 90);
-        Climber.Stand();
-        Assert.True(hasCrossed, $"the hunters are left at {PlayerController.Instance!.Position}");
+        MapWalker.Stand();
+        Assert.True(hasCrossed, $"the hunters stay at {PlayerController.Instance!.Position}");
     }
 
-    /// <summary>Whenever hunters are left to themselves behind a fight that somebody else has won, they go on.</summary>
+    /// <summary>Auto-play can be switched on at any time after a fight, and continues from there.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Hunters_who_play_by_themselves_leave_the_boards_out(bool areOnBoards)
+    public void Auto_play_skips_the_platforms_between_stages(bool areOnPlatforms)
     {
         using var game = new PlayedGame();
-        var runner = new Runner(game);
+        var bot = new DungeonBot(game);
         DataManager.Instance.dungeonSave.dungeonSaveData[0] =
             new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 6, step = StageStep.Cleared, isAuto = true };
-        runner.Enter(0);
-        if (areOnBoards) runner.PlayUntil(static () => Runner.Run.platformMap is { Shown: true } && !LevelLoading.Instance.IsShown, "the boards");
+        bot.Enter(0);
+        if (areOnPlatforms) bot.PlayUntil(static () => DungeonBot.Run.platformMap is { Shown: true } && !LevelLoading.Instance.IsShown, "the platforms");
         DungeonGameUI.Instance!.StartAuto();
-        Assert.True(game.RunUntil(static () => Runner.Run is { stage: 7, isProcessing: true }, 60), $"they stand at {PlayerController.Instance!.Position}");
+        Assert.True(game.RunUntil(static () => DungeonBot.Run is { stage: 7, isProcessing: true }, 60), $"the hunters stand at {PlayerController.Instance!.Position}");
     }
 }

@@ -30,20 +30,20 @@ namespace Game.Tests.Journey.Dungeon;
 public sealed class RunTests
 {
     [Fact]
-    public void A_dungeon_is_played_to_its_saved_reward()
+    public void Dungeon_can_be_played_to_its_saved_reward()
     {
         using var game = new PlayedGame();
-        var runner = new Runner(game);
+        var bot = new DungeonBot(game);
         var coins = CurrencyManager.Instance.currency.coin;
         var dungeon = SheetDataManager.Instance.dungeonMapData.dungeonStageData[0];
         var pay = dungeon.rewardData.SelectMany(static stage => stage.rewardInfos).Concat(dungeon.clearRewards);
 
         TaskDataSO[] goals = [Goal(24, 12), Goal(25, 1), Goal(31, 30, 0)];   // cards, entered dungeons, the last stage
-        runner.Enter(0);
-        runner.PlayUntil(static () => HomeController.Instance is { Object.IsActive: true }, "the way home", 3000);
+        bot.Enter(0);
+        bot.PlayUntil(static () => HomeController.Instance is { Object.IsActive: true }, "the way home", 3000);
         Assert.All(goals, static goal => Assert.True(goal.isFinished, goal.GetTitle()));
         foreach (var goal in goals) goal.Clear();
-        game.WaitFor(static () => DungeonModeSelectPanel.Instance is { IsOpen: true });   // who goes on sees the next dungeon
+        game.WaitFor(static () => DungeonModeSelectPanel.Instance is { IsOpen: true });   // the next dungeon is offered
 
         var saved = game.ReadSave();
         Assert.Equal(coins + pay.Where(static line => line.id == "100").Sum(static line => line.amount), saved.currency.coin);
@@ -54,76 +54,76 @@ public sealed class RunTests
     }
 
     [Fact]
-    public void Whoever_leaves_a_run_finds_it_where_it_stood()
+    public void Run_continues_after_a_restart_at_every_step()
     {
         using var game = new PlayedGame();
-        var runner = new Runner(game) { Health = 0.5f };
-        runner.Enter(0);
+        var bot = new DungeonBot(game) { Health = 0.5f };
+        bot.Enter(0);
 
-        ComeBack(StageStep.Begin, "the beginning");
-        runner.PlayUntil(static () => Runner.Run.playerBuffs.Count == 1 && !Runner.Run.isReady, "the first card");
-        ComeBack(StageStep.Ready, "the way to the fight");
-        runner.PlayUntil(static () => Runner.Run.isReady, "the fight");
-        ComeBack(StageStep.Ready, "the fight, which begins anew");
-        runner.PlayUntil(static () => Runner.Run.isFinished, "the end of the fight");
-        ComeBack(StageStep.Cleared, "the open gate");
-        runner.PlayUntil(static () => Runner.Run.sideQuest != null, "somebody who needs help", 300);
-        ComeBack(StageStep.SideQuest, "the side quest");
-        runner.PlayUntil(static () => Runner.Run.currentSave.step == StageStep.Fountain && !LevelLoading.Instance.IsShown, "the fountain", 300);
+        RestartAt(StageStep.Begin, "the beginning");
+        bot.PlayUntil(static () => DungeonBot.Run.playerBuffs.Count == 1 && !DungeonBot.Run.isReady, "the first card");
+        RestartAt(StageStep.Ready, "the way to the fight");
+        bot.PlayUntil(static () => DungeonBot.Run.isReady, "the fight");
+        RestartAt(StageStep.Ready, "the fight, which begins anew");
+        bot.PlayUntil(static () => DungeonBot.Run.isFinished, "the end of the fight");
+        RestartAt(StageStep.Cleared, "the open gate");
+        bot.PlayUntil(static () => DungeonBot.Run.sideQuest != null, "a side quest", 300);
+        RestartAt(StageStep.SideQuest, "the side quest");
+        bot.PlayUntil(static () => DungeonBot.Run.currentSave.step == StageStep.Fountain && !LevelLoading.Instance.IsShown, "the fountain", 300);
         var coins = CurrencyManager.Instance.currency.coin;
-        ComeBack(StageStep.Fountain, "the fountain");
+        RestartAt(StageStep.Fountain, "the fountain");
         Assert.Equal(coins, CurrencyManager.Instance.currency.coin);
-        runner.PlayUntil(static () => Runner.Run.stage == 5, "the sixth stage", 300);
-        ComeBack(StageStep.Begin, "the sixth stage");
+        bot.PlayUntil(static () => DungeonBot.Run.stage == 5, "the sixth stage", 300);
+        RestartAt(StageStep.Begin, "the sixth stage");
 
-        void ComeBack(StageStep step, string where)
+        void RestartAt(StageStep step, string where)
         {
-            var before = Standing();
+            var before = Progress();
             game.Restart();
-            runner.Enter(0);
-            Assert.Equal((where, step), (where, Runner.Run.currentSave.step));
-            Assert.Equal(step == StageStep.SideQuest, Runner.Run.sideQuest != null);
+            bot.Enter(0);
+            Assert.Equal((where, step), (where, DungeonBot.Run.currentSave.step));
+            Assert.Equal(step == StageStep.SideQuest, DungeonBot.Run.sideQuest != null);
             if (step != StageStep.Begin) Assert.InRange(PlayerController.Instance!.currentHp, 1, PlayerController.Instance!.GetMaxHealth() * 0.6);
-            Assert.Equal(before, Standing());
+            Assert.Equal(before, Progress());
 
-            static (int, int, string) Standing() => (Runner.Run.stage, Runner.Run.shownLevel,
-                string.Join(",", Runner.Run.playerBuffs.Select(static held => (held.buffCard.id, held.buffLevel))));
+            static (int, int, string) Progress() => (DungeonBot.Run.stage, DungeonBot.Run.shownLevel,
+                string.Join(",", DungeonBot.Run.playerBuffs.Select(static held => (held.buffCard.id, held.buffLevel))));
         }
     }
 
-    /// <summary>Once, and all of it, also for who closes the game in that moment.</summary>
+    /// <summary>The choice is saved at once, so closing the game changes nothing.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_fountain_heals_both_hunters_or_gives_a_card(bool isThirsty)
+    public void Fountain_heals_both_hunters_or_gives_a_card(bool heals)
     {
         using var game = new PlayedGame();
-        var runner = new Runner(game);
+        var bot = new DungeonBot(game);
         DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 4, step = StageStep.Fountain };
-        runner.Enter(0);
-        runner.PlayUntil(static () => BonusBuffSelectPanel.Instance is { IsOpen: true }, "the fountain");
+        bot.Enter(0);
+        bot.PlayUntil(static () => BonusBuffSelectPanel.Instance is { IsOpen: true }, "the fountain");
         PlayerController.Instance!.SetHealth(100, 50);
-        var choice = isThirsty ? BonusBuffSelectPanel.Instance!.healthCard : BonusBuffSelectPanel.Instance!.buffCard;
+        var choice = heals ? BonusBuffSelectPanel.Instance!.healthCard : BonusBuffSelectPanel.Instance!.buffCard;
         choice.OnSelect();
         choice.Confirm();
-        Assert.Equal((isThirsty, isThirsty, isThirsty ? 0 : 1),
-            (PlayerController.Instance.currentHp > 100, PlayerController.Instance.storeCurrentHp > 50, Runner.Run.playerBuffs.Count));
+        Assert.Equal((heals, heals, heals ? 0 : 1),
+            (PlayerController.Instance.currentHp > 100, PlayerController.Instance.storeCurrentHp > 50, DungeonBot.Run.playerBuffs.Count));
 
         var kept = game.ReadSave().dungeonSave.GetSave(0)!;
-        Assert.Equal((5, StageStep.Begin, isThirsty ? 0 : 1), (kept.stage, kept.step, kept.buffs!.Length));
-        game.Run(2);   // the drink needs a moment
+        Assert.Equal((5, StageStep.Begin, heals ? 0 : 1), (kept.stage, kept.step, kept.buffs!.Length));
+        game.Run(2);   // healing takes a moment
         Assert.Equal([PlayerController.Instance.currentHp, PlayerController.Instance.storeCurrentHp], kept.currentHP!);
     }
 
-    /// <summary>Whether the hunters shall play by themselves is asked while the fountain's page fades, and stops the time.</summary>
+    /// <summary>The question about auto-play, which stops time, opens while the fountain's popup closes.</summary>
     [Fact]
-    public void No_question_holds_the_curtain()
+    public void Question_during_a_change_of_stages_does_not_block_the_loading_screen()
     {
         using var game = new PlayedGame();
-        var runner = new Runner(game);
+        var bot = new DungeonBot(game);
         DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 4, step = StageStep.Fountain };
-        runner.Enter(0);
-        runner.PlayUntil(static () => BonusBuffSelectPanel.Instance is { IsOpen: true }, "the fountain");
+        bot.Enter(0);
+        bot.PlayUntil(static () => BonusBuffSelectPanel.Instance is { IsOpen: true }, "the fountain");
         var drink = BonusBuffSelectPanel.Instance!.healthCard;
         drink.OnSelect();
         drink.Confirm();
@@ -133,17 +133,17 @@ public sealed class RunTests
         Assert.Equal(0, Clock.Scale);
         DungeonWinPanel.Instance!.Continue();
         game.Run(5);
-        Assert.Equal((5, false), (Runner.Run.stage, LevelLoading.Instance.IsShown));
+        Assert.Equal((5, false), (DungeonBot.Run.stage, LevelLoading.Instance.IsShown));
     }
 
     [Theory]
     [InlineData("Home", true)]
     [InlineData("GiveUp", false)]
-    public void A_run_waits_for_who_leaves_it_and_ends_for_who_gives_it_up(string way, bool waits)
+    public void Left_run_can_be_continued_and_an_abandoned_one_is_over(string way, bool waits)
     {
         using var game = new PlayedGame();
         DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 4, step = StageStep.Ready };
-        new Runner(game).Enter(0);
+        new DungeonBot(game).Enter(0);
         game.Run(1);
         game.Tap(Key.Escape);
         game.Run(1);
@@ -158,11 +158,11 @@ public sealed class RunTests
     [Theory]
     [InlineData(BattleDungeonController.NoChallenge)]
     [InlineData(2)]
-    public void A_language_chosen_in_the_pause_is_read_at_once_in_the_pause_and_behind_it(int tier)
+    public void Language_changed_in_the_pause_applies_to_all_shown_texts(int tier)
     {
         using var game = new PlayedGame();
-        new Runner(game).Enter(0, tier);
-        game.Run(4);   // the banner passes
+        new DungeonBot(game).Enter(0, tier);
+        game.Run(4);   // the banner disappears
         game.Tap(Key.Escape);
         game.Run(1);
         LocalizationHandler.ChangeLanguage(LanguageKey.Russian);
@@ -170,44 +170,44 @@ public sealed class RunTests
         game.Tap(Key.Escape);
         game.Run(1);
         latin.AddRange(Latin());
-        LocalizationHandler.ChangeLanguage(LanguageKey.English);   // tests after this one read English
+        LocalizationHandler.ChangeLanguage(LanguageKey.English);   // later tests expect English
         Assert.Empty(latin);
 
         static List<string> Latin() =>
             [.. PlayedGame.All<Label>().Select(static label => label.Text).Where(static text => Regex.IsMatch(text, "[A-Za-z]{2}"))];
     }
 
-    /// <summary>Boards follow, on which more enemies stand.</summary>
+    /// <summary>Platforms with more enemies follow.</summary>
     [Fact]
-    public void A_cleared_stage_waits_for_whoever_turns_away()
+    public void Cleared_stage_pauses_when_the_window_loses_focus()
     {
         using var game = new PlayedGame();
-        var runner = new Runner(game);
-        runner.Enter(0);
-        runner.PlayUntil(static () => Runner.Run.Phase == RunPhase.Cleared, "the end of the fight");
+        var bot = new DungeonBot(game);
+        bot.Enter(0);
+        bot.PlayUntil(static () => DungeonBot.Run.Phase == RunPhase.Cleared, "the end of the fight");
         game.World.Paused(true);
         game.Run(1);
         Assert.Equal((true, 0), (SettingsPanel.Instance!.IsOpen, Clock.Scale));
     }
 
-    /// <summary>Time sinks to a stop within half a second, in which somebody who runs gets through the gate, or is hit.</summary>
+    /// <summary>Time slows to a stop within half a second, in which a hunter may still reach the gate or be hit.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_pause_in_the_last_moment_holds_up_neither_victory_nor_defeat(bool isWon)
+    public void Victory_or_defeat_while_a_pause_begins_still_takes_effect(bool isWon)
     {
         using var game = new PlayedGame();
-        var runner = new Runner(game);
-        runner.Enter(0);
-        runner.PlayUntil(static () => Runner.Run.isFinished, "the end of the fight");
+        var bot = new DungeonBot(game);
+        bot.Enter(0);
+        bot.PlayUntil(static () => DungeonBot.Run.isFinished, "the end of the fight");
         game.Tap(Key.Escape);
         Assert.True(SettingsPanel.Instance!.IsOpen);
-        if (isWon) Runner.Run.Finish();
-        else Runner.Run.Lose();
+        if (isWon) DungeonBot.Run.Finish();
+        else DungeonBot.Run.Lose();
         game.Run(10);
 
         Assert.Equal((false, 1f), (LevelLoading.Instance.IsShown, Clock.Scale));
-        if (isWon) Assert.Equal((1, true), (Runner.Run.stage, DungeonGameUI.Instance!.HasControls));
+        if (isWon) Assert.Equal((1, true), (DungeonBot.Run.stage, DungeonGameUI.Instance!.HasControls));
         else
         {
             DungeonLosePanel.Instance!.Leave();
@@ -221,7 +221,7 @@ public sealed class RunTests
     public void Pause_stops_a_slow_motion()
     {
         using var game = new PlayedGame();
-        new Runner(game).Enter(0);
+        new DungeonBot(game).Enter(0);
         game.Run(3);
         SlowMotion.Begin(0.08f, 1.5f);
         game.Tap(Key.Escape);
@@ -229,12 +229,12 @@ public sealed class RunTests
         Assert.Equal((true, 0f), (SettingsPanel.Instance!.IsOpen, Clock.Scale));
     }
 
-    /// <summary>Other news waits until the last of them has been read.</summary>
+    /// <summary>Other messages wait until the last banner is gone.</summary>
     [Fact]
-    public void Of_two_ribbons_across_the_fight_the_newer_one_counts()
+    public void New_banner_replaces_the_current_one()
     {
         using var game = new PlayedGame();
-        new Runner(game).Enter(0);
+        new DungeonBot(game).Enter(0);
         game.WaitFor(static () => !StageBanner.IsSeen);
 
         DungeonGameUI.Instance!.ShowBanner(0);
@@ -245,38 +245,38 @@ public sealed class RunTests
         game.WaitFor(static () => !StageBanner.IsSeen);
     }
 
-    /// <summary>While the curtain closes the hunters run on, and the way onto the boards would close it for itself.</summary>
+    /// <summary>While the loading screen appears, the hunters still run and may reach the portal, which would use that screen as well.</summary>
     [Fact]
-    public void Whoever_goes_home_is_not_held_by_the_next_way_on()
+    public void Portal_does_not_interrupt_the_way_home()
     {
         using var game = new PlayedGame();
-        var runner = new Runner(game);
-        runner.Enter(0);
-        runner.PlayUntil(static () => Runner.Run.platformPortal.Object.Shown, "a way onto boards", 300);
+        var bot = new DungeonBot(game);
+        bot.Enter(0);
+        bot.PlayUntil(static () => DungeonBot.Run.platformPortal.Object.Shown, "a portal to platforms", 300);
         Controller.GoHome();
-        PlayerController.Instance!.SetPosition(Runner.Run.platformPortal.Position, 1);
+        PlayerController.Instance!.SetPosition(DungeonBot.Run.platformPortal.Position, 1);
         game.WaitFor(static () => HomeController.Instance is { Object.IsActive: true });
     }
 
-    /// <summary>Zeduz vanishes before them and comes down behind.</summary>
+    /// <summary>Zeduz would vanish in front of them and appear behind them.</summary>
     [Theory]
     [InlineData(StageStep.Begin, 5)]
     [InlineData(StageStep.Ready, 14)]
     [InlineData(StageStep.Fountain, 9)]
-    public void Nobody_blinks_past_the_old_man_the_start_or_the_fountain(StageStep step, float from)
+    public void Blink_cannot_skip_the_old_man_the_start_or_the_fountain(StageStep step, float from)
     {
         using var game = new PlayedGame();
         DataManager.Instance.userSaveData.level = 20;
         DataManager.Instance.cis.listCharacter[PlayerController.Zeduz].pointInSkills = [1, 1, 1];
         DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 5, step = step };
-        new Runner(game).Enter(0);
+        new DungeonBot(game).Enter(0);
         var hunters = PlayerController.Instance!;
         hunters.SetPosition(new Vector2(from, -3.4f), 1);
         game.Run(0.5);
         Assert.True(hunters.Skill(1));
         game.Run(2);
         Assert.True(hunters.Position.X > from + 6, "he has not blinked");
-        Assert.True(BuffSelectPanel.Instance is { IsOpen: true } || BonusBuffSelectPanel.Instance is { IsOpen: true } || Runner.Run.isReady);
+        Assert.True(BuffSelectPanel.Instance is { IsOpen: true } || BonusBuffSelectPanel.Instance is { IsOpen: true } || DungeonBot.Run.isReady);
     }
 
     [Fact]
@@ -286,12 +286,12 @@ public sealed class RunTests
         DataManager.Instance.userSaveData.level = 20;
         DataManager.Instance.cis.listCharacter[PlayerController.Zeduz].pointInSkills = [1, 1, 1];
         DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 5, step = StageStep.Cleared };
-        new Runner(game).Enter(0);
-        var (hunters, gate) = (PlayerController.Instance!, Runner.Run.gate!);
+        new DungeonBot(game).Enter(0);
+        var (hunters, gate) = (PlayerController.Instance!, DungeonBot.Run.gate!);
         hunters.SetPosition(gate.Object.Position + new Vector2(-4, 0.1f), 1);
         game.Run(0.5);
         Assert.True(gate.IsOpen && hunters.Skill(1));
-        Assert.True(game.RunUntil(static () => Runner.Run.HasLeft, 2));
+        Assert.True(game.RunUntil(static () => DungeonBot.Run.HasLeft, 2));
     }
 
     [Fact]
@@ -299,7 +299,7 @@ public sealed class RunTests
     {
         using var game = new PlayedGame();
         DataManager.Instance.towerSaveData.PrepareTower();
-        new Runner(game).Enter(TowerSaveData.FirstTower);
+        new DungeonBot(game).Enter(TowerSaveData.FirstTower);
         game.WaitFor(static () => PlayerController.Instance!.animPars.Shown);
         PlayedGame.Open(SceneKey.MENU);
         game.WaitFor(static () => PlayerController.Instance is null);
@@ -307,14 +307,14 @@ public sealed class RunTests
         Assert.Empty(game.TakeErrors());
     }
 
-    /// <summary>With the key that also chooses.</summary>
+    /// <summary>The key for jumping also chooses cards.</summary>
     [Theory]
     [InlineData(Key.D)]
     [InlineData(Key.Right)]
-    public void Whoever_jumps_to_the_old_man_takes_no_card_unseen(Key way)
+    public void Jumping_to_the_old_man_does_not_choose_a_card_unseen(Key way)
     {
         using var game = new PlayedGame();
-        new Runner(game).Enter(0);
+        new DungeonBot(game).Enter(0);
         DeviceFeed.Press(way);
         for (var jump = 0; jump < 30; jump++)
         {
@@ -330,7 +330,7 @@ public sealed class RunTests
     }
 
     [Fact]
-    public void A_card_that_was_taken_is_not_dealt_away()
+    public void Chosen_card_cannot_be_rerolled()
     {
         using var game = new PlayedGame();
         BuffSelectPanel.Create(static panel => panel.SetUp(2, 4, static _ => { }));
@@ -355,34 +355,34 @@ public sealed class RunTests
     public void Later_dungeons_begin_with_a_style_for_the_whole_run()
     {
         using var game = new PlayedGame();
-        var runner = new Runner(game);
+        var bot = new DungeonBot(game);
         DataManager.Instance.dungeonSave.AddDungeon(new DungeonSaveData(3, isUnlocked: true));
-        runner.Enter(3);
+        bot.Enter(3);
         game.WaitFor(static () => StyleSelectPanel.Instance is { IsOpen: true });
         game.Run(2);
-        game.Tap(Key.Escape);   // nobody goes without one
+        game.Tap(Key.Escape);   // a style must be chosen
 
         var offered = Offered();
         game.Restart();
         Dice.Source = new Random(11);
-        runner.Enter(3);
+        bot.Enter(3);
         game.WaitFor(static () => StyleSelectPanel.Instance is { IsOpen: true });
-        Assert.Equal(offered, Offered());   // leaving deals no new cards
-        runner.PlayUntil(static () => Runner.Run.playerBuffs.Count == 1, "the style");
+        Assert.Equal(offered, Offered());   // a restart offers the same styles
+        bot.PlayUntil(static () => DungeonBot.Run.playerBuffs.Count == 1, "the style");
 
         game.Restart();
-        runner.Enter(3);
+        bot.Enter(3);
         game.Run(1);
         Assert.Null(StyleSelectPanel.Instance);
-        runner.PlayUntil(static () => Runner.Run.playerBuffs.Count > 1, "the first card");
-        Assert.Equal(CardRarelity.Style, Runner.Run.playerBuffs[0].buffCard.rarelity);
+        bot.PlayUntil(static () => DungeonBot.Run.playerBuffs.Count > 1, "the first card");
+        Assert.Equal(CardRarelity.Style, DungeonBot.Run.playerBuffs[0].buffCard.rarelity);
 
         static int[] Offered() => [.. StyleSelectPanel.Instance!.cards.Select(static card => card.Buff!.buffCard.id)];
     }
 
-    /// <summary>The curtain is still opening, and a dash is as far as the old man.</summary>
+    /// <summary>The loading screen is still disappearing, and one dash reaches the old man.</summary>
     [Fact]
-    public void Whoever_dashes_off_at_once_still_chooses_a_style_first()
+    public void Style_is_chosen_before_the_first_card_even_after_an_early_dash()
     {
         using var game = new PlayedGame();
         DataManager.Instance.dungeonSave.AddDungeon(new DungeonSaveData(3, isUnlocked: true));
@@ -392,16 +392,16 @@ public sealed class RunTests
         game.Tap(Key.K);
         game.Run(3);
         Assert.Equal((null, CardRarelity.Style), (BuffSelectPanel.Instance, StyleSelectPanel.Instance!.cards[1].Buff!.buffCard.rarelity));
-        new Runner(game).PlayUntil(static () => Runner.Run.playerBuffs.Count == 2, "the old man's card");
+        new DungeonBot(game).PlayUntil(static () => DungeonBot.Run.playerBuffs.Count == 2, "the old man's card");
     }
 
-    /// <summary>Time still sinks when the style would come.</summary>
+    /// <summary>Time is still slowing down when the styles would be offered.</summary>
     [Fact]
-    public void No_style_is_chosen_over_a_pause()
+    public void Offer_of_styles_waits_for_the_end_of_a_pause()
     {
         using var game = new PlayedGame();
         DataManager.Instance.dungeonSave.AddDungeon(new DungeonSaveData(3, isUnlocked: true));
-        new Runner(game).Enter(3);
+        new DungeonBot(game).Enter(3);
         game.Run(1);
         game.Tap(Key.Escape);
         game.Run(1);
@@ -410,24 +410,24 @@ public sealed class RunTests
         game.WaitFor(static () => StyleSelectPanel.Instance is { IsOpen: true });
     }
 
-    /// <summary>They hang in the same place.</summary>
+    /// <summary>Both are shown in the same place.</summary>
     [Fact]
-    public void The_first_stage_s_ribbon_waits_for_the_run_s_title()
+    public void Banner_of_the_first_stage_waits_for_the_title_of_the_run()
     {
         using var game = new PlayedGame();
         DataManager.Instance.towerSaveData.PrepareTower();
-        new Runner(game).Enter(TowerSaveData.FirstTower);
+        new DungeonBot(game).Enter(TowerSaveData.FirstTower);
         Assert.True(RankCongratPanel.Instance!.Object.Shown);
         game.WaitFor(static () => StageBanner.IsSeen);
         Assert.False(RankCongratPanel.Instance.Object.Shown);
     }
 
     [Fact]
-    public void Nobody_leaves_the_tower_s_floor_before_he_has_come_up_through_it()
+    public void Hunter_cannot_run_before_rising_through_the_tower_floor()
     {
         using var game = new PlayedGame();
         DataManager.Instance.towerSaveData.PrepareTower();
-        new Runner(game).Enter(TowerSaveData.FirstTower);
+        new DungeonBot(game).Enter(TowerSaveData.FirstTower);
         var place = PlayerController.Instance!.Position.X;
         DeviceFeed.Press(Key.D);
         game.WaitFor(static () => PlayerController.Instance!.animPars.Shown);
@@ -437,21 +437,21 @@ public sealed class RunTests
     }
 
     [Fact]
-    public void A_new_level_is_celebrated_before_a_won_run_while_the_hunters_rest()
+    public void Level_up_is_celebrated_before_the_victory_and_without_controls()
     {
         using var game = new PlayedGame();
         LevelUpPanel.Celebrates = true;
         DataManager.Instance.dungeonSave.dungeonSaveData[0] =
             new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 29, step = StageStep.Cleared };
-        var runner = new Runner(game);
-        runner.Enter(0);
-        runner.PlayUntil(static () => Runner.Run.HasLeft, "the last gate");
+        var bot = new DungeonBot(game);
+        bot.Enter(0);
+        bot.PlayUntil(static () => DungeonBot.Run.HasLeft, "the last gate");
         Assert.Equal((true, false, false), (LevelUpPanel.IsSeen, DungeonWinPanel.Instance!.Object.Shown, DungeonGameUI.Instance!.HasControls));
         game.WaitFor(static () => DungeonWinPanel.Instance.IsOpen);
     }
 
     [Fact]
-    public void No_curtain_falls_over_the_celebration_of_a_new_level()
+    public void Loading_screen_waits_for_the_celebration_of_a_level_up()
     {
         using var game = new PlayedGame();
         LevelUpPanel.Celebrates = true;
@@ -459,24 +459,24 @@ public sealed class RunTests
             new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 4, step = StageStep.Cleared };
         var user = DataManager.Instance.userSaveData;
         user.exp = UserData.GetRequireExp(user.level) - 1;
-        var runner = new Runner(game);
-        runner.Enter(0);
-        runner.PlayUntil(static () => LevelUpPanel.IsSeen, "the new level");
+        var bot = new DungeonBot(game);
+        bot.Enter(0);
+        bot.PlayUntil(static () => LevelUpPanel.IsSeen, "the new level");
         game.Run(0.5);
         Assert.Equal((true, false), (LevelUpPanel.IsSeen, LevelLoading.Instance.IsShown));
-        game.WaitFor(static () => Runner.Run.currentSave.step == StageStep.Fountain && !LevelUpPanel.IsSeen && DungeonGameUI.Instance!.HasControls);
+        game.WaitFor(static () => DungeonBot.Run.currentSave.step == StageStep.Fountain && !LevelUpPanel.IsSeen && DungeonGameUI.Instance!.HasControls);
     }
 
-    /// <summary>The last stage opens what comes after it there, and a second victory opens nothing more.</summary>
+    /// <summary>A second victory unlocks nothing more.</summary>
     [Fact]
-    public void Towers_tiers_and_festivals_lead_on()
+    public void Final_victory_unlocks_the_next_tower_tier_or_holiday_dungeon()
     {
         using var game = new PlayedGame();
-        var runner = new Runner(game);
+        var bot = new DungeonBot(game);
         var tower = DataManager.Instance.towerSaveData;
         tower.PrepareTower();
-        runner.Enter(TowerSaveData.FirstTower);
-        runner.PlayUntil(static () => Runner.Run.stage == 2, "the third floor");
+        bot.Enter(TowerSaveData.FirstTower);
+        bot.PlayUntil(static () => DungeonBot.Run.stage == 2, "the third floor");
         Assert.Equal(PlayerController.Instance!.GetMaxHealth(), PlayerController.Instance!.currentHp);
         Win(TowerSaveData.FirstTower, tower.saves[TowerSaveData.FirstTower]);
         Assert.Equal(1, tower.current);
@@ -490,7 +490,7 @@ public sealed class RunTests
             Win(0, challenges.challengeDungeonSaveData![0].dungeonSaveDatas![0], tier: 0);
             Assert.Equal((1, gems, coins), (challenges.SetUpChallenge(0).currentTier, wallet.gem, wallet.coin));
         }
-        challenges.UnlockChallenge(0, 3);   // as behind its last tier
+        challenges.UnlockChallenge(0, 3);   // as after its last tier
         Assert.Contains(1, challenges.challengeDungeonSaveData!.Keys);
 
         Win(DungeonGroupSaveData.FirstEventDungeon, challenges.GetSave(DungeonGroupSaveData.FirstEventDungeon)!);
@@ -499,8 +499,8 @@ public sealed class RunTests
         void Win(int dungeon, DungeonSaveData record, int tier = BattleDungeonController.NoChallenge)
         {
             (record.battleId, record.stage, record.step) = ("1", SheetDataManager.Instance.dungeonMapData.GetTotalLevel(dungeon) - 1, StageStep.Ready);
-            runner.Enter(dungeon, tier);
-            runner.PlayUntil(static () => HomeController.Instance is { Object.IsActive: true }, "the way home");
+            bot.Enter(dungeon, tier);
+            bot.PlayUntil(static () => HomeController.Instance is { Object.IsActive: true }, "the way home");
         }
     }
 }

@@ -15,67 +15,67 @@ namespace Game.Tests.Journey.Dungeon;
 
 public sealed class SideQuestTests
 {
-    const int Merchant = 3;   // the stage, from 0, behind which he waits in the first dungeon
+    const int Merchant = 3;   // the stage, counted from 0, after which he waits in the first dungeon
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_does_not_protect_the_merchant_pays_for_it(bool isGameClosed)
+    public void Losing_the_merchant_costs_health_even_after_a_restart(bool isGameClosed)
     {
         using var game = new PlayedGame();
         Meet(game);
         var (health, other) = (PlayerController.Instance!.currentHp, PlayerController.Instance.storeCurrentHp);
         SideQuestConfirmPanel.Instance!.Accept();
 
-        Assert.True(game.RunUntil(static () => DialogBox.Instance is { IsOpen: true }, 60), "nobody strikes at the merchant");
+        Assert.True(game.RunUntil(static () => DialogBox.Instance is { IsOpen: true }, 60), "no enemy attacks the merchant");
         if (isGameClosed)
         {
             game.Restart();
-            new Runner(game).Enter(0);
+            new DungeonBot(game).Enter(0);
         }
         Finish(game);
         var fine = SheetDataManager.Instance.dungeonMapData.sideQuestConfigs[0].hpFine;
         Assert.Equal(
             (health - (int)(fine * health / 100f), other - (int)(fine * other / 100f)),
             (PlayerController.Instance!.currentHp, PlayerController.Instance.storeCurrentHp));
-        Assert.Empty(Runner.Run.playerBuffs);
+        Assert.Empty(DungeonBot.Run.playerBuffs);
     }
 
     [Fact]
-    public void Whoever_protects_the_merchant_is_thanked_with_a_card()
+    public void Protecting_the_merchant_earns_a_card()
     {
         using var game = new PlayedGame();
-        var runner = Meet(game);
+        var bot = Meet(game);
         SideQuestConfirmPanel.Instance!.Accept();
         game.Run(1);
-        Runner.Run.sideQuest!.Person.Position += new Vector2(20, 0);   // most of his way
-        runner.PlayUntil(static () => Runner.Run.stage == Merchant + 1, "the next stage");
-        Assert.Single(Runner.Run.playerBuffs);
+        DungeonBot.Run.sideQuest!.Person.Position += new Vector2(20, 0);   // most of his way
+        bot.PlayUntil(static () => DungeonBot.Run.stage == Merchant + 1, "the next stage");
+        Assert.Single(DungeonBot.Run.playerBuffs);
     }
 
-    /// <summary>The errand itself is done: only its thanks are still due.</summary>
+    /// <summary>The quest itself is finished; only its reward is missing.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_leaves_over_the_thanks_comes_back_to_them(bool areCardsDealt)
+    public void Reward_of_a_side_quest_is_still_given_after_a_restart(bool areCardsDealt)
     {
         using var game = new PlayedGame();
         HearThanks(game);
-        if (areCardsDealt) Listen(game, static () => BuffSelectPanel.Instance is { IsOpen: true });
-        var dealt = Runner.Run.currentSave.offer;
+        if (areCardsDealt) ReadUntil(game, static () => BuffSelectPanel.Instance is { IsOpen: true });
+        var dealt = DungeonBot.Run.currentSave.offer;
 
         game.Restart();
-        var runner = new Runner(game);
-        runner.Enter(0);
-        Listen(game, static () => BuffSelectPanel.Instance is { IsOpen: true });
-        if (areCardsDealt) Assert.Equal(dealt, Runner.Run.currentSave.offer);
-        runner.PlayUntil(static () => Runner.Run.stage == Merchant + 1, "the next stage", 20);
-        Assert.Single(Runner.Run.playerBuffs);
+        var bot = new DungeonBot(game);
+        bot.Enter(0);
+        ReadUntil(game, static () => BuffSelectPanel.Instance is { IsOpen: true });
+        if (areCardsDealt) Assert.Equal(dealt, DungeonBot.Run.currentSave.offer);
+        bot.PlayUntil(static () => DungeonBot.Run.stage == Merchant + 1, "the next stage", 20);
+        Assert.Single(DungeonBot.Run.playerBuffs);
     }
 
-    /// <summary>The merchant has arrived while they lay on the ground, and somebody wants a pause before they stand.</summary>
+    /// <summary>The merchant arrives during the defeat, and the player asks for a pause during the revival.</summary>
     [Fact]
-    public void Nobody_thanks_the_hunters_over_a_pause()
+    public void Thanks_of_the_merchant_wait_for_the_end_of_a_pause()
     {
         using var game = new PlayedGame();
         Meet(game);
@@ -85,7 +85,7 @@ public sealed class SideQuestTests
         hunters.isVulnerable = true;
         hunters.SetHealth(1, 0);
         hunters.Hurt(2, hunters);
-        Runner.Run.sideQuest!.Person.Position += new Vector2(20, 0);
+        DungeonBot.Run.sideQuest!.Person.Position += new Vector2(20, 0);
         game.WaitFor(static () => DungeonLosePanel.Instance is { IsOpen: true });
         game.Run(1.5);
         DungeonLosePanel.Instance!.ReviveWithGift();
@@ -102,11 +102,11 @@ public sealed class SideQuestTests
     }
 
     [Fact]
-    public void The_merchant_waits_for_whoever_turns_away()
+    public void Side_quest_pauses_when_the_window_loses_focus()
     {
         using var game = new PlayedGame();
         Meet(game);
-        game.World.Paused(true);   // he asks, and waits anyhow
+        game.World.Paused(true);   // his question stops time already
         Assert.False(SettingsPanel.Instance!.Object.Shown);
 
         SideQuestConfirmPanel.Instance!.Accept();
@@ -117,7 +117,7 @@ public sealed class SideQuestTests
     }
 
     [Fact]
-    public void Walking_on_costs_nothing()
+    public void Declining_a_side_quest_costs_nothing()
     {
         using var game = new PlayedGame();
         Meet(game);
@@ -128,9 +128,9 @@ public sealed class SideQuestTests
         Assert.Equal(health, PlayerController.Instance!.currentHp);
     }
 
-    /// <summary>What was still to come after the meeting must not bring the run back.</summary>
+    /// <summary>What was to follow after the meeting must not restore the run.</summary>
     [Fact]
-    public void Whoever_walks_on_and_gives_the_run_up_has_ended_it()
+    public void Run_abandoned_after_declining_a_side_quest_is_over()
     {
         using var game = new PlayedGame();
         Meet(game);
@@ -146,19 +146,19 @@ public sealed class SideQuestTests
         Assert.False(game.ReadSave().dungeonSave.GetSave(0)!.IsRunning);
     }
 
-    /// <summary>Somebody has changed the tables since the run was left.</summary>
+    /// <summary>As if the tables had changed since the run was saved.</summary>
     [Fact]
-    public void A_run_goes_on_where_nobody_waits_any_more()
+    public void Saved_run_continues_if_its_side_quest_no_longer_exists()
     {
         using var game = new PlayedGame();
         DataManager.Instance.dungeonSave.dungeonSaveData[0] =
             new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = Merchant - 1, step = StageStep.SideQuest };
-        new Runner(game).EnterFight();
-        Assert.Equal(Merchant, Runner.Run.stage);
+        new DungeonBot(game).EnterFight();
+        Assert.Equal(Merchant, DungeonBot.Run.stage);
     }
 
     [Fact]
-    public void Nobody_declines_what_he_has_not_read()
+    public void Early_Escape_does_not_decline_a_side_quest()
     {
         using var game = new PlayedGame();
         GoToMerchant(game);
@@ -172,7 +172,7 @@ public sealed class SideQuestTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Nobody_agrees_by_hurrying_through_the_talk(bool byKeys)
+    public void Hurrying_through_the_dialogue_does_not_accept_a_side_quest(bool byKeys)
     {
         using var game = new PlayedGame();
         GoToMerchant(game);
@@ -191,21 +191,21 @@ public sealed class SideQuestTests
         Assert.Null(SideQuestConfirmPanel.Instance);
     }
 
-    /// <summary>Where the talk says that it goes on, new cards can be had; and a card's button comes up across its foot.</summary>
+    /// <summary>The button for new cards appears where the dialogue has its mark to continue, and a card's button over its lower edge.</summary>
     [Theory]
     [InlineData(1104, 681)]
     [InlineData(492, 597)]
-    public void Nobody_takes_or_changes_cards_by_hurrying_through_the_thanks(float x, float y)
+    public void Hurrying_through_the_thanks_neither_takes_nor_rerolls_cards(float x, float y)
     {
         using var game = new PlayedGame();
         HearThanks(game);
         HurryUntil(game, static () => BuffSelectPanel.Instance is { IsOpen: true }, () => game.Tap(new Vector2(x, y)));
         game.Run(1);
-        Assert.Equal((true, 0), (BuffSelectPanel.Instance is { IsOpen: true }, Runner.Run.currentSave.offerDeals));
+        Assert.Equal((true, 0), (BuffSelectPanel.Instance is { IsOpen: true }, DungeonBot.Run.currentSave.offerDeals));
     }
 
     [Fact]
-    public void No_pause_comes_between_the_thanks_and_the_cards()
+    public void Escape_between_the_thanks_and_the_cards_opens_no_pause()
     {
         using var game = new PlayedGame();
         HearThanks(game);
@@ -213,39 +213,39 @@ public sealed class SideQuestTests
         Assert.Equal((false, false), (SettingsPanel.IsSeen, DungeonGameUI.Instance!.HasControls));
     }
 
-    /// <summary>Enemies go on striking at him.</summary>
+    /// <summary>Enemies continue to attack him.</summary>
     [Fact]
-    public void The_merchant_is_safe_while_the_hunters_lie_on_the_ground()
+    public void Merchant_is_invulnerable_while_the_hunters_are_defeated()
     {
         using var game = new PlayedGame();
         Meet(game);
         SideQuestConfirmPanel.Instance!.Accept();
         game.Run(1);
-        Runner.Run.Lose();
-        var merchant = Runner.Run.sideQuest!.Person;
+        DungeonBot.Run.Lose();
+        var merchant = DungeonBot.Run.sideQuest!.Person;
         for (var hit = 0; hit < merchant.HitLimit; hit++) merchant.OnHurt();
         Assert.False(merchant.isDead);
     }
 
-    /// <summary>To the question. The hunters cannot be hurt.</summary>
-    static Runner Meet(PlayedGame game)
+    /// <summary>Plays up to the merchant's question. The hunters are invulnerable.</summary>
+    static DungeonBot Meet(PlayedGame game)
     {
-        var runner = GoToMerchant(game);
-        Listen(game, static () => SideQuestConfirmPanel.Instance is { IsOpen: true });
-        return runner;
+        var bot = GoToMerchant(game);
+        ReadUntil(game, static () => SideQuestConfirmPanel.Instance is { IsOpen: true });
+        return bot;
     }
 
-    static Runner GoToMerchant(PlayedGame game)
+    static DungeonBot GoToMerchant(PlayedGame game)
     {
         DataManager.Instance.dungeonSave.dungeonSaveData[0] =
             new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = Merchant, step = StageStep.SideQuest, currentHP = [800, 700] };
-        var runner = new Runner(game);
-        runner.Enter(0);
+        var bot = new DungeonBot(game);
+        bot.Enter(0);
         PlayerController.Instance!.isVulnerable = false;
         DeviceFeed.Press(Key.D);
         game.RunUntil(static () => DialogBox.Instance is { IsOpen: true }, 10);
         DeviceFeed.Release(Key.D);
-        return runner;
+        return bot;
     }
 
     static void HearThanks(PlayedGame game)
@@ -253,25 +253,25 @@ public sealed class SideQuestTests
         Meet(game);
         SideQuestConfirmPanel.Instance!.Accept();
         game.Run(1);
-        Runner.Run.sideQuest!.Person.Position += new Vector2(20, 0);
+        DungeonBot.Run.sideQuest!.Person.Position += new Vector2(20, 0);
         game.WaitFor(static () => DialogBox.Instance is { IsOpen: true });
     }
 
-    /// <summary>With quick strokes, of which the last ones come too late.</summary>
-    static void HurryUntil(PlayedGame game, Func<bool> comes, Action stroke)
+    /// <summary>Presses quickly, and a few times more after the condition came true.</summary>
+    static void HurryUntil(PlayedGame game, Func<bool> comes, Action press)
     {
         const int Late = 10;
         var late = 0;
-        for (var strokes = 0; late < Late && strokes < 200; strokes++)
+        for (var presses = 0; late < Late && presses < 200; presses++)
         {
-            stroke();
+            press();
             game.Run(0.07);
             if (late > 0 || comes()) late++;
         }
         Assert.Equal(Late, late);
     }
 
-    static void Listen(PlayedGame game, Func<bool> until)
+    static void ReadUntil(PlayedGame game, Func<bool> until)
     {
         for (var page = 0; page < 60 && !until(); page++)
         {
@@ -282,5 +282,5 @@ public sealed class SideQuestTests
     }
 
     static void Finish(PlayedGame game) =>
-        Listen(game, static () => BattleDungeonController.Instance!.stage == Merchant + 1 && !LevelLoading.Instance.IsShown);
+        ReadUntil(game, static () => BattleDungeonController.Instance!.stage == Merchant + 1 && !LevelLoading.Instance.IsShown);
 }

@@ -11,11 +11,11 @@ using Game.Tests.Journey.Dungeon;
 
 namespace Game.Tests.Journey.DungeonModes;
 
-/// <summary>Hunters who play by themselves.</summary>
+/// <summary>Auto-play, in which the hunters fight by themselves.</summary>
 public sealed class AutoPlayTests
 {
     [Fact]
-    public void Who_pays_attention_is_hit_less()
+    public void Higher_attention_avoids_more_hits()
     {
         Assert.True(Hits(attention: 10) < Hits(attention: 0));
 
@@ -35,10 +35,10 @@ public sealed class AutoPlayTests
     }
 
     [Fact]
-    public void A_run_may_play_itself_for_one_of_the_days_uses_and_only_while_there_are_any()
+    public void Auto_play_takes_one_of_the_days_uses_per_run_and_needs_one()
     {
         using var game = new PlayedGame();
-        new Runner(game).Enter(0);
+        new DungeonBot(game).Enter(0);
         var left = AutoUses.Left;
         Assert.True(left > 0);
         for (var time = 0; time < 2; time++)
@@ -48,7 +48,7 @@ public sealed class AutoPlayTests
             Switch();
         }
 
-        Runner.Run.currentSave.isAuto = false;   // another run
+        DungeonBot.Run.currentSave.isAuto = false;   // another run
         while (AutoUses.Left > 0) AutoUses.Take();
         Switch();
         Assert.False(PlayerController.Instance!.isAuto);
@@ -64,10 +64,10 @@ public sealed class AutoPlayTests
 
     /// <summary>A pause over the question would let time go on under it.</summary>
     [Fact]
-    public void The_fight_waits_for_the_answer_of_somebody_who_turns_away()
+    public void Question_about_auto_play_stays_when_the_window_loses_focus()
     {
         using var game = new PlayedGame();
-        new Runner(game).EnterFight();
+        new DungeonBot(game).EnterFight();
         DungeonGameUI.Instance!.OnClickAuto();
         game.WaitFor(static () => AutoPlayPanel.Instance is { IsOpen: true });
         World.Current.Paused(true);
@@ -76,11 +76,11 @@ public sealed class AutoPlayTests
     }
 
     [Fact]
-    public void Who_strikes_in_vain_for_ten_seconds_tries_it_from_elsewhere()
+    public void Auto_play_moves_away_after_ten_seconds_without_damage()
     {
         using var arena = new Arena();
         var goblin = arena.Enemy;
-        arena.LetIn(goblin);
+        arena.WaitForEntrance(goblin);
         goblin.SetFreeze(true);
         goblin.isVulnerable = false;
         new GameObject("AutoPlay").Add(new PlayerDungeonBehaviorController()).StartAuto();
@@ -90,7 +90,7 @@ public sealed class AutoPlayTests
         Assert.True(arena.RunUntil(() => Away() < 3, 5));
         Assert.False(arena.RunUntil(() => Away() > 8, 8));
         Assert.True(arena.RunUntil(() => Away() > 8, 8));
-        Assert.True(arena.RunUntil(() => Away() < 6, 8), "they do not come back");
+        Assert.True(arena.RunUntil(() => Away() < 6, 8), "the hunters do not come back");
     }
 
     /// <summary>Keen Edge is a Common card, Fire Trail an Epic one.</summary>
@@ -98,14 +98,14 @@ public sealed class AutoPlayTests
     [InlineData("Plain Style", 100, 11)]
     [InlineData("Simple Tools", 109, 1)]
     [InlineData("the player's choice", 100, 1, true)]
-    public void The_rarest_card_is_taken_but_in_simple_hands_a_simple_one(string name, int style, int taken, bool isPlayers = false)
+    public void Auto_play_takes_the_rarest_card_unless_the_style_or_the_player_prefers_another(string name, int style, int taken, bool isPlayers = false)
     {
         using var game = new PlayedGame();
         DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true)
         {
             battleId = "1", stage = 2, isAuto = true, offer = [1, 11], buffs = [new DungeonBuffSaveData(style, level: 0, isUsed: true)],
         };
-        new Runner(game).Enter(0);
+        new DungeonBot(game).Enter(0);
         DungeonGameUI.Instance!.StartAuto();
         if (isPlayers)
         {
@@ -114,7 +114,7 @@ public sealed class AutoPlayTests
             BuffSelectPanel.Instance!.cards.Find(card => card.Buff?.buffCard.id == taken)!.OnSelect();
         }
 
-        Assert.True(game.RunUntil(static () => Runner.Run.playerBuffs.Count > 1, 60), name);
-        Assert.Equal(taken, Runner.Run.playerBuffs[^1].buffCard.id);
+        Assert.True(game.RunUntil(static () => DungeonBot.Run.playerBuffs.Count > 1, 60), name);
+        Assert.Equal(taken, DungeonBot.Run.playerBuffs[^1].buffCard.id);
     }
 }

@@ -19,26 +19,26 @@ public sealed class ChallengeTests
 {
     const int Tier1 = 0, Tier2 = 1, Tier3 = 2;
 
-    static BattleDungeonController Run => Runner.Run;
+    static BattleDungeonController Run => DungeonBot.Run;
     static PlayerController Player => PlayerController.Instance!;
     static T? Rule<T>() where T : DungeonChallengeDataSO => Run.rules.All.OfType<T>().SingleOrDefault();
 
-    static Runner Fight(PlayedGame game, int dungeon, int tier)
+    static DungeonBot Fight(PlayedGame game, int dungeon, int tier)
     {
-        var runner = new Runner(game);
-        runner.EnterFight(dungeon, tier);
-        return runner;
+        var bot = new DungeonBot(game);
+        bot.EnterFight(dungeon, tier);
+        return bot;
     }
 
     [Fact]
-    public void Too_many_hits_in_a_stage_lose_the_run_and_who_gets_up_begins_to_count_anew()
+    public void Too_many_hits_in_a_stage_lose_the_run_and_a_revival_resets_the_count()
     {
         using var game = new PlayedGame();
-        var runner = Fight(game, 2, Tier3);
+        var bot = Fight(game, 2, Tier3);
         var rule = Rule<HitChallengeDataSO>()!;
         Player.Hurt(1, Player, isFirstHit: true);
         Assert.Equal(1, rule.progress);
-        runner.PlayUntil(static () => Run is { stage: 1, isReady: true }, "the second stage");
+        bot.PlayUntil(static () => Run is { stage: 1, isReady: true }, "the second stage");
         Assert.Equal(0, rule.progress);
 
         for (var hit = 1; hit <= rule.Strength; hit++)
@@ -49,11 +49,11 @@ public sealed class ChallengeTests
         }
         Assert.True(Run.isLost && !Player.isDead);
 
-        GetUp(game);
+        Revive(game);
         Assert.Equal(0, rule.progress);
     }
 
-    static void GetUp(PlayedGame game)
+    static void Revive(PlayedGame game)
     {
         game.WaitFor(static () => DungeonLosePanel.Instance is { IsOpen: true });
         game.Run(2);
@@ -61,16 +61,16 @@ public sealed class ChallengeTests
         game.WaitFor(static () => !Run.isLost);
     }
 
-    /// <summary>Both the seconds and the health are those of a fight: cards and the way there cost nothing.</summary>
+    /// <summary>Neither choosing cards nor the way to a fight counts.</summary>
     [Fact]
-    public void Time_and_health_run_out_in_fights()
+    public void Limits_of_time_and_health_apply_in_fights()
     {
         using var game = new PlayedGame();
-        var runner = new Runner(game);
-        runner.Enter(0, Tier3);
+        var bot = new DungeonBot(game);
+        bot.Enter(0, Tier3);
         game.Run(5);
         Assert.Equal(0, Rule<DungeonTimeChallengeSO>()!.progress);
-        runner.PlayUntil(static () => Run.isReady, "the fight");
+        bot.PlayUntil(static () => Run.isReady, "the fight");
         Player.isVulnerable = false;
         game.Run(Rule<DungeonTimeChallengeSO>()!.Strength);
         Assert.False(Run.isLost);
@@ -79,9 +79,9 @@ public sealed class ChallengeTests
 
         game.WaitFor(static () => DungeonLosePanel.Instance is { IsOpen: true });
         Assert.Equal("DungeonLosePanel/Late", DungeonLosePanel.Instance!.titleText.textID);
-        GetUp(game);
+        Revive(game);
         game.Run(Rule<DungeonTimeChallengeSO>()!.Strength - 5, static () => Player.isVulnerable = false);
-        Assert.InRange(Rule<DungeonTimeChallengeSO>()!.Left, 0.01f, 0.2f);   // the clock goes on, too
+        Assert.InRange(Rule<DungeonTimeChallengeSO>()!.Left, 0.01f, 0.2f);   // the clock runs again
 
         game.Restart();
         Fight(game, 1, Tier3);
@@ -94,9 +94,9 @@ public sealed class ChallengeTests
         Assert.True(Run.isLost);
     }
 
-    /// <summary>All enemies are there again, and all of the time.</summary>
+    /// <summary>All enemies are back as well.</summary>
     [Fact]
-    public void Whoever_comes_back_to_a_fight_has_its_whole_time()
+    public void Interrupted_fight_starts_again_with_its_full_time()
     {
         using var game = new PlayedGame();
         Fight(game, 0, Tier3);
@@ -111,7 +111,7 @@ public sealed class ChallengeTests
     public void Rules_make_enemies_stronger_and_hunters_weaker()
     {
         using var game = new PlayedGame();
-        var runner = Fight(game, 2, Tier3);
+        var bot = Fight(game, 2, Tier3);
         var first = Enemy();
         var (stage, tiers) = (SheetDataManager.Instance.dungeonMapData.dungeonStageData[2].stages[0], SheetDataManager.Instance.challengeDungeonDataSO);
         Assert.Equal(
@@ -145,7 +145,7 @@ public sealed class ChallengeTests
     }
 
     [Fact]
-    public void A_tier_is_chosen_and_begins_for_nothing()
+    public void Tier_can_be_chosen_and_costs_no_energy()
     {
         using var game = new PlayedGame();
         DungeonModesFeature.Challenges.Open();

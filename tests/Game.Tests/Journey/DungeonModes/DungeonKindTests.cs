@@ -6,11 +6,11 @@ namespace Game.Tests.Journey.DungeonModes;
 public sealed class DungeonKindTests
 {
     [Fact]
-    public void A_kind_of_run_is_paid_and_told_once()
+    public void Kind_of_run_is_paid_and_reported_once()
     {
         using var village = new PlayedGame();
-        var (energy, told) = (DataManager.Instance.currency.energy, new List<DungeonType>());
-        DungeonSelectPanel.Create(panel => panel.SetUp(told.Add));
+        var (energy, reported) = (DataManager.Instance.currency.energy, new List<DungeonType>());
+        DungeonSelectPanel.Create(panel => panel.SetUp(reported.Add));
         village.Run(1.5);
         var panel = DungeonSelectPanel.Instance!;
         village.Tap(panel, "Sheet/Challenge");   // locked
@@ -18,7 +18,7 @@ public sealed class DungeonKindTests
         village.Tap(panel, "Sheet/Dungeon");
         var pay = PlayedGame.PixelOf(panel.cards[0].confirmBtn.Object);
         for (var tap = 0; tap < 3; tap++) village.Tap(pay);
-        Assert.Equal([DungeonType.Dungeon], told);
+        Assert.Equal([DungeonType.Dungeon], reported);
         Assert.Equal(energy - SheetDataManager.Instance.gameInfo.energyDungeonRequire, DataManager.Instance.currency.energy);
     }
 }

@@ -18,7 +18,7 @@ public sealed class LeaderboardTests
         """;
 
     [Fact]
-    public void Results_go_to_the_service_and_come_back_in_pages()
+    public void Results_are_sent_to_the_service_and_read_in_pages()
     {
         using var game = new PlayedGame();
         using var server = new LeaderboardServer();
@@ -40,9 +40,9 @@ public sealed class LeaderboardTests
         game.TakeErrors();
     }
 
-    /// <summary>Late, wrong, huge or no answers are no answers, and nobody waits for ever.</summary>
+    /// <summary>Late, wrong and huge answers all count as none.</summary>
     [Fact]
-    public void A_service_that_misbehaves_costs_nothing_but_its_board()
+    public void Faulty_service_only_leaves_the_leaderboard_empty()
     {
         using var game = new PlayedGame();
         using var server = new LeaderboardServer();
@@ -74,7 +74,7 @@ public sealed class LeaderboardTests
     }
 
     [Fact]
-    public void Without_a_service_this_machine_remembers_all_who_played_on_it()
+    public void Results_are_kept_on_this_machine_without_a_service()
     {
         using var game = new PlayedGame();
         var player = DataManager.Instance.userSaveData;
@@ -97,7 +97,7 @@ public sealed class LeaderboardTests
     }
 
     [Fact]
-    public void Nobody_leafs_on_to_an_empty_page()
+    public void Last_page_of_a_leaderboard_has_no_next_one()
     {
         using var game = new PlayedGame();
         var (login, board) = (DataManager.Instance.userSaveData.loginData!, new ChallengeLeaderBoard());
@@ -116,7 +116,7 @@ public sealed class LeaderboardTests
     }
 
     [Fact]
-    public void A_new_name_stands_in_all_lines_of_its_player()
+    public void New_name_appears_in_all_entries_of_the_player()
     {
         using var game = new PlayedGame();
         var save = DataManager.Instance;
@@ -135,7 +135,7 @@ public sealed class LeaderboardTests
         return answer.Result;
     }
 
-    /// <summary>Speaks the board's protocol, or whatever else a test wants.</summary>
+    /// <summary>Answers requests as the test wants, also with errors.</summary>
     sealed class LeaderboardServer : IDisposable
     {
         public const string Fails = "500", HangsUp = "hangs up", Sleeps = "sleeps";
@@ -154,7 +154,7 @@ public sealed class LeaderboardTests
             });
         }
 
-        /// <summary>A client that finds this server in the settings.</summary>
+        /// <summary>Creates a client that uses this server.</summary>
         public ChallengeLeaderBoard Board()
         {
             Preferences.Set("LBPostApi", $"http://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}/write");

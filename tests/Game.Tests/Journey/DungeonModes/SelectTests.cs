@@ -25,7 +25,7 @@ public sealed class SelectTests
     static DungeonModeSelectPanel Table => DungeonModeSelectPanel.Instance!;
     static int Energy => CurrencyManager.Instance.currency.energy;
 
-    /// <summary>The dungeons before this one are cleared.</summary>
+    /// <summary>Opens the choice of dungeons. All dungeons before the current one are cleared.</summary>
     static void OpenTable(PlayedGame game, int current)
     {
         for (var id = 0; id <= current; id++)
@@ -40,10 +40,10 @@ public sealed class SelectTests
     }
 
     [Fact]
-    public void The_table_turns_by_keys_wheel_and_impatient_taps()
+    public void Choice_of_dungeons_turns_with_keys_and_quick_taps()
     {
         using var game = new PlayedGame();
-        OpenTable(game, current: 12);   // further than there are dungeons
+        OpenTable(game, current: 12);   // more than there are dungeons
         var last = SheetDataManager.Instance.dungeonMapData.totalDungeon - 1;
         Assert.Equal(last, Table.cycleView.selectedIndex);
 
@@ -67,7 +67,7 @@ public sealed class SelectTests
     }
 
     [Fact]
-    public void Whoever_comes_by_keys_sees_their_ring_on_the_table()
+    public void Selection_is_on_the_current_dungeon_when_keys_are_used()
     {
         using var game = new PlayedGame();
         game.Tap(Key.Down);
@@ -78,7 +78,7 @@ public sealed class SelectTests
     [Theory]
     [InlineData("After")]
     [InlineData("Before")]
-    public void Newcomers_who_turn_the_table_are_led_back_to_their_first_dungeon(string way)
+    public void Pointer_hand_leads_new_players_back_to_their_first_dungeon(string way)
     {
         using var game = new PlayedGame();
         DataManager.Instance.userSaveData.Lesson = VillageLesson.FirstRun;
@@ -94,8 +94,8 @@ public sealed class SelectTests
 
     [Theory]
     [InlineData(0.1)]
-    [InlineData(1.5)]   // behind the curtain
-    public void Whoever_closes_the_window_on_the_way_has_paid_nothing(double seconds)
+    [InlineData(1.5)]   // behind the loading screen
+    public void Energy_is_returned_if_the_game_closes_before_the_dungeon_opens(double seconds)
     {
         using var game = new PlayedGame();
         OpenTable(game, current: 1);
@@ -108,7 +108,7 @@ public sealed class SelectTests
     }
 
     [Fact]
-    public void Two_quick_clicks_pay_once_and_a_run_that_waits_costs_nothing()
+    public void Double_click_pays_once_and_an_interrupted_run_continues_for_free()
     {
         using var game = new PlayedGame();
         OpenTable(game, current: 1);
@@ -140,7 +140,7 @@ public sealed class SelectTests
     }
 
     [Fact]
-    public void A_festivals_dungeon_takes_its_own_price_once()
+    public void Holiday_dungeon_takes_its_own_price_once()
     {
         using var game = new PlayedGame();
         ConfirmPlayDungeonPanel.Create(static panel => panel.SetUp(DungeonGroupSaveData.FirstEventDungeon));
@@ -154,7 +154,7 @@ public sealed class SelectTests
     }
 
     [Fact]
-    public void The_back_key_leaves_the_whole_hunt()
+    public void Back_key_leads_from_the_dungeons_to_the_village()
     {
         using var game = new PlayedGame();
         OpenTable(game, current: 0);
@@ -164,7 +164,7 @@ public sealed class SelectTests
     }
 
     [Fact]
-    public void A_raid_goes_on_while_the_game_is_closed_and_pays_once()
+    public void Raid_continues_while_the_game_is_closed_and_pays_once()
     {
         using var game = new PlayedGame();
         OpenTable(game, current: 1);
@@ -196,7 +196,7 @@ public sealed class SelectTests
         Save.CompleteRaid();
         Assert.Equal((coins + pay, DungeonGroupSaveData.NoRaid), (CurrencyManager.Instance.currency.coin, Save.raidDungeon));
 
-        for (var gifts = 1; gifts >= 0; gifts--)   // whoever stands at the door needs none, the others come home by one
+        for (var gifts = 1; gifts >= 0; gifts--)   // a finished raid needs no gift, a running one ends with one
         {
             Save.RaidDungeon(0);
             RaidPanel.Create(static panel => panel.SetUp());
@@ -228,7 +228,7 @@ public sealed class SelectTests
     }
 
     [Fact]
-    public void A_raid_to_a_lost_dungeon_ends_without_a_word()
+    public void Raid_to_an_unknown_dungeon_ends_without_a_message()
     {
         using var game = new PlayedGame();
         (Save.raidDungeon, Save.raidFinishTime) = (77, Clock.Today.AddYears(90));

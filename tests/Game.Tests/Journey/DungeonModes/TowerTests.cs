@@ -20,7 +20,7 @@ public sealed class TowerTests
     static int Tickets => CurrencyManager.Instance.currency.towerTicket;
 
     [Fact]
-    public void A_season_ends_to_the_tick_and_a_faulty_table_ends_none()
+    public void Tower_season_ends_exactly_on_time_and_not_because_of_a_faulty_table()
     {
         using var game = new PlayedGame();
         var map = SheetDataManager.Instance.dungeonMapData;
@@ -44,7 +44,7 @@ public sealed class TowerTests
     }
 
     [Fact]
-    public void A_climb_outlives_a_restart_and_a_clock_that_was_wrong()
+    public void Tower_progress_survives_a_restart_and_a_wrong_clock()
     {
         using var game = new PlayedGame();
         Save.current = 2;
@@ -64,8 +64,8 @@ public sealed class TowerTests
 
     [Theory]
     [InlineData(7, "Tower/NewSeasonUnlock")]
-    [InlineData(0, null)]   // has only looked at it
-    public void A_new_season_is_told_once_and_to_climbers(int floors, string? told)
+    [InlineData(0, null)]   // the player has only opened the tower
+    public void New_season_is_announced_once_and_only_to_players_of_the_last_one(int floors, string? announced)
     {
         using var game = new PlayedGame();
         (DataManager.Instance.userSaveData.level, DataManager.Instance.dungeonSave.maxChallenge) = (15, 1);   // knows all other modes
@@ -78,12 +78,12 @@ public sealed class TowerTests
         var later = Save.towerSeasonEndDate.AddDays(1);
         Clock.Calendar = () => later;
         Save.Init();
-        Assert.Equal(told, ModeNews.Next()?.Ribbon);
+        Assert.Equal(announced, ModeNews.Next()?.Ribbon);
         Assert.Null(ModeNews.Next());
     }
 
     [Fact]
-    public void A_climb_costs_one_ticket_and_a_climbed_season_nothing()
+    public void Tower_costs_one_ticket_and_cannot_be_entered_once_completed()
     {
         using var game = new PlayedGame();
         Save.current = TowerSaveData.Towers;
@@ -105,7 +105,7 @@ public sealed class TowerTests
         game.Tap(Key.Escape);
         game.Run(1);
         tower = Open(game);
-        game.Tap(Key.PageUp);   // looks up the tower, and climbs from where the hunters stand
+        game.Tap(Key.PageUp);   // shows higher floors, but the run begins at the hunters' floor
         game.Run(0.5);
         game.Tap(tower.startBtn.Object);
         game.Tap(tower.startBtn.Object);
@@ -115,15 +115,15 @@ public sealed class TowerTests
     }
 
     [Fact]
-    public void A_floor_is_won_with_its_last_enemy_and_a_new_level_celebrated_after_it()
+    public void Tower_floor_is_won_with_its_last_enemy_and_a_level_up_celebrated_after_it()
     {
         using var game = new PlayedGame();
         LevelUpPanel.Celebrates = true;
         DataManager.Instance.userSaveData.exp = UserData.GetRequireExp(1) - 1;
         Save.saves[TowerSaveData.FirstTower] = new DungeonSaveData(TowerSaveData.FirstTower, isUnlocked: true) { stage = 4 };
-        var (runner, coins) = (new Runner(game), CurrencyManager.Instance.currency.coin);
-        runner.Enter(TowerSaveData.FirstTower);
-        runner.PlayUntil(static () => Runner.Run.HasLeft, "the end of the fifth floor");
+        var (bot, coins) = (new DungeonBot(game), CurrencyManager.Instance.currency.coin);
+        bot.Enter(TowerSaveData.FirstTower);
+        bot.PlayUntil(static () => DungeonBot.Run.HasLeft, "the end of the fifth floor");
         var kept = game.ReadSave();   // the hunters still stand there
         Assert.Equal((5, true), (kept.towerSaveData.saves[TowerSaveData.FirstTower].stage, kept.currency.coin > coins));
         Assert.Equal((2, false), (kept.userSaveData.level, LevelUpPanel.IsSeen));
@@ -135,19 +135,19 @@ public sealed class TowerTests
     [Theory]
     [InlineData(0, false)]
     [InlineData(4, true)]
-    public void Only_a_floor_that_pays_has_a_list_of_rewards(int floor, bool pays)
+    public void Tower_floor_lists_rewards_only_if_it_has_any(int floor, bool pays)
     {
         using var game = new PlayedGame();
         Save.saves[TowerSaveData.FirstTower] = new DungeonSaveData(TowerSaveData.FirstTower, isUnlocked: true) { stage = floor };
-        var runner = new Runner(game);
-        runner.Enter(TowerSaveData.FirstTower);
-        runner.PlayUntil(static () => DungeonWinPanel.Instance is { IsOpen: true }, "the end of the floor");
+        var bot = new DungeonBot(game);
+        bot.Enter(TowerSaveData.FirstTower);
+        bot.PlayUntil(static () => DungeonWinPanel.Instance is { IsOpen: true }, "the end of the floor");
         game.Run(1);
         Assert.Equal(pays, DungeonWinPanel.Instance!.rewardViewManager.Object.IsActive);
     }
 
     [Fact]
-    public void A_season_that_ends_right_before_the_climb_costs_no_ticket()
+    public void Season_that_ends_right_before_the_start_costs_no_ticket()
     {
         using var game = new PlayedGame();
         var (tower, tickets) = (Open(game), Tickets);
@@ -158,7 +158,7 @@ public sealed class TowerTests
     }
 
     [Fact]
-    public void A_season_that_ends_before_the_climbers_eyes_gives_way_to_the_next()
+    public void Season_that_ends_while_the_tower_is_shown_is_replaced_by_the_next()
     {
         using var game = new PlayedGame();
         (Save.current, Save.saves[TowerSaveData.FirstTower + 1]) = (1, new DungeonSaveData(TowerSaveData.FirstTower + 1, isUnlocked: true) { stage = 20 });
@@ -172,15 +172,15 @@ public sealed class TowerTests
     }
 
     [Fact]
-    public void Nobody_misses_the_tower_s_end_by_a_double_stroke()
+    public void Double_press_of_Escape_does_not_skip_the_news_after_the_last_floor()
     {
         using var game = new PlayedGame();
         Save.PrepareTower();
         var climb = Save.GetCurrentTower();
         (climb.battleId, climb.stage, climb.step) = ("1", SheetDataManager.Instance.dungeonMapData.GetTotalLevel(TowerSaveData.FirstTower) - 1, StageStep.Ready);
-        var runner = new Runner(game);
-        runner.Enter(TowerSaveData.FirstTower);
-        runner.PlayUntil(static () => DungeonWinPanel.Instance is { IsOpen: true }, "the last floor's end");
+        var bot = new DungeonBot(game);
+        bot.Enter(TowerSaveData.FirstTower);
+        bot.PlayUntil(static () => DungeonWinPanel.Instance is { IsOpen: true }, "the last floor's end");
         game.Run(1.5);
         game.Tap(Key.Escape);
         game.Run(0.1);

@@ -54,7 +54,7 @@ public sealed class ForgeTests
     }
 
     [Fact]
-    public void One_press_makes_one_piece_and_the_file_holds_price_and_piece_together()
+    public void Quick_taps_make_one_piece_which_is_saved_together_with_its_price()
     {
         using var village = new PlayedGame();
         Stock(100);
@@ -62,7 +62,7 @@ public sealed class ForgeTests
         CraftPanel.Create(panel => panel.SetUp(scroll));
         village.Run(0.5);
         for (var tap = 0; tap < 4; tap++) village.Tap(CraftPanel.Instance!, Work);
-        CraftPanel.Instance!.Close();   // the show has to be seen
+        CraftPanel.Instance!.Close();   // the animation cannot be skipped
         Assert.True(CraftPanel.Instance.IsOpen);
 
         Assert.Equal((2, weapons + 1, coins - Anvil.RecipeFor(scroll).goldRequirement), (scroll.amount, Bag.weaps.list.Count, Save.currency.coin));
@@ -72,7 +72,7 @@ public sealed class ForgeTests
     }
 
     [Fact]
-    public void A_scroll_that_has_helped_a_fresh_piece_to_evolve_makes_no_other()
+    public void Scrolls_used_up_by_evolving_can_no_longer_be_crafted()
     {
         using var village = new PlayedGame();
         Stock(100);
@@ -103,7 +103,7 @@ public sealed class ForgeTests
     }
 
     [Fact]
-    public void Without_materials_nothing_is_made_and_nothing_paid()
+    public void Crafting_without_materials_makes_nothing_and_costs_nothing()
     {
         using var village = new PlayedGame();
         Save.currency.coin = 1_000_000;
@@ -116,7 +116,7 @@ public sealed class ForgeTests
     }
 
     [Fact]
-    public void Whoever_buys_what_is_missing_comes_back_to_the_anvil()
+    public void Closing_the_shop_returns_to_the_smithy_with_the_new_materials()
     {
         using var village = new PlayedGame();
         Save.userSaveData.isFunctionUnlocked[(int)FunctionType.Shop] = true;
@@ -135,7 +135,7 @@ public sealed class ForgeTests
     }
 
     [Fact]
-    public void Whoever_turns_back_while_a_work_opens_is_not_asked_what_to_work_on()
+    public void Leaving_a_panel_of_the_smithy_while_it_opens_also_closes_its_list_of_items()
     {
         using var village = new PlayedGame();
         for (var frame = 0; frame < 6; frame++)
@@ -145,7 +145,7 @@ public sealed class ForgeTests
             village.Tap(Key.Escape);
             village.Run(1);
             Assert.False(RecipePanel.Instance is { IsOpen: true } && CraftPanel.Instance is not { IsOpen: true },
-                $"the choice stands alone after Escape in frame {frame}");
+                $"the list of items stays open after Escape in frame {frame}");
             PanelManager.Instance!.CloseAnythingBut();
             village.Run(1);
         }
@@ -161,7 +161,7 @@ public sealed class ForgeTests
     }
 
     [Fact]
-    public void A_piece_from_the_anvil_goes_to_whom_it_helps_most()
+    public void New_piece_is_offered_to_the_hunter_it_helps_most()
     {
         using var village = new PlayedGame();
         var (worn, made) = (Helmet(), Helmet());
@@ -189,7 +189,7 @@ public sealed class ForgeTests
     }
 
     [Fact]
-    public void Every_level_that_is_paid_for_can_be_felt()
+    public void Every_paid_level_changes_the_shown_stat()
     {
         using var village = new PlayedGame();
         var table = SheetDataManager.Instance.equipmentData;
@@ -202,7 +202,7 @@ public sealed class ForgeTests
     [Theory]
     [InlineData(3, false)]
     [InlineData(9, true)]
-    public void The_chance_that_is_shown_is_the_chance_that_is_drawn(int level, bool hasAmulet)
+    public void Enhancing_succeeds_as_often_as_shown(int level, bool hasAmulet)
     {
         using var village = new PlayedGame();
         Stock(1);
@@ -216,11 +216,11 @@ public sealed class ForgeTests
             sword.level = level;
             if (Anvil.Enhance(sword, amulet)) hits++;
         }
-        Assert.InRange(100.0 * hits / tries, shown - 2, shown + 3);   // the anvil is kind by one in a hundred
+        Assert.InRange(100.0 * hits / tries, shown - 2, shown + 3);   // the real chance is one percent higher
     }
 
     [Fact]
-    public void A_piece_evolves_with_copies_that_nobody_wears()
+    public void Piece_evolves_with_copies_that_are_not_worn()
     {
         using var village = new PlayedGame();
         Stock(500);
@@ -237,7 +237,7 @@ public sealed class ForgeTests
     }
 
     [Fact]
-    public void Who_evolves_without_helpers_is_asked_for_them_and_finds_first_what_is_missed_least()
+    public void Evolving_without_copies_asks_for_them_and_lists_the_least_valuable_first()
     {
         using var village = new PlayedGame();
         Stock(500);
@@ -251,7 +251,7 @@ public sealed class ForgeTests
     }
 
     [Fact]
-    public void An_enhanced_copy_is_given_away_only_after_a_question_and_the_piece_rises_once()
+    public void Enhanced_copy_is_used_up_only_after_a_question_and_the_piece_evolves_once()
     {
         using var village = new PlayedGame();
         Stock(500);
@@ -270,7 +270,7 @@ public sealed class ForgeTests
         }
         smithy.ChooseMain();
         village.Run(0.5);
-        village.Tap(RecipePanel.Instance!.AllBelow<ItemView>().Single(card => card.Item == highest).Object);   // it cannot rise, and nothing changes
+        village.Tap(RecipePanel.Instance!.AllBelow<ItemView>().Single(card => card.Item == highest).Object);   // it cannot evolve, so nothing changes
         village.Run(0.5);
 
         village.Tap(smithy, Work);
@@ -317,7 +317,7 @@ public sealed class ForgeTests
     }
 
     [Fact]
-    public void What_cannot_be_enhanced_any_further_is_offered_last_and_takes_no_others_place()
+    public void Fully_enhanced_piece_is_listed_last_and_cannot_be_chosen()
     {
         using var village = new PlayedGame();
         var done = Sword(EquipRank.UltimateSS, Equipment.HighestLevel);
@@ -347,7 +347,7 @@ public sealed class ForgeTests
     }
 
     [Fact]
-    public void One_press_is_one_try_with_one_amulet()
+    public void Quick_taps_enhance_once_and_use_one_amulet()
     {
         using var village = new PlayedGame();
         Stock(100);
@@ -368,7 +368,7 @@ public sealed class ForgeTests
     }
 
     [Fact]
-    public void Three_scrolls_become_one_for_a_price_and_the_highest_quality_stays()
+    public void Scrolls_can_be_combined_into_better_ones_up_to_the_highest_quality()
     {
         using var village = new PlayedGame();
         Save.currency.coin = 1_000_000;
@@ -386,14 +386,14 @@ public sealed class ForgeTests
         village.Run(2);
 
         var (coins, highest) = (Save.currency.coin, Scroll(3, EquipRank.UltimateSS));
-        CombinePanel.Instance!.SetUp(highest);   // as a scroll in the bag does
+        CombinePanel.Instance!.SetUp(highest);   // as the inventory does
         village.Tap(CombinePanel.Instance, Work);
         Assert.Equal((3, coins), (highest.amount, Save.currency.coin));
-        Assert.Null(Anvil.Product(EnhanceItem.Create(3, 5, 0, 0, 2)));   // nothing is made of amulets
+        Assert.Null(Anvil.Product(EnhanceItem.Create(3, 5, 0, 0, 2)));   // amulets cannot be combined
     }
 
     [Fact]
-    public void Whoever_lacks_a_material_is_led_to_where_three_others_become_it()
+    public void Missing_material_leads_to_the_panel_that_combines_others_into_it()
     {
         using var village = new PlayedGame();
         Stock(3);
@@ -404,19 +404,19 @@ public sealed class ForgeTests
         FeatureBook.GoTo(Place.Combine).Forget();
         village.Run(1);
         Assert.IsType<CraftMaterial>(RecipePanel.Instance!.list.content.Children[0].Get<ItemView>()!.Item);
-        Assert.True(CraftPanel.Instance is { IsOpen: true });   // and back to the anvil from there
+        Assert.True(CraftPanel.Instance is { IsOpen: true });   // still open below
     }
 
     [Theory]
     [InlineData("Old/Keep")]
     [InlineData("New/Take")]
-    public void A_paid_draw_waits_for_its_choice_even_over_a_restart(string choice)
+    public void Rerolled_stats_wait_for_the_players_choice_even_after_a_restart(string choice)
     {
         using var village = new PlayedGame();
         Stock(3);
         var (melted, sword) = (Sword(EquipRank.Legendary, 6), Sword(EquipRank.Epic, 6));
         Anvil.Reforge(melted);
-        melted.amount = 0;   // nobody has to choose any more
+        melted.amount = 0;   // no choice is needed any more
         var old = sword.subStats;
         Anvil.Reforge(sword);
         var chosen = Values(choice == "New/Take" ? sword.rolledStats! : old);
@@ -425,7 +425,7 @@ public sealed class ForgeTests
         RerollPanel.Create(static panel => panel.Open(null));
         village.Run(0.5);
         RerollPanel.Instance!.Close();
-        Assert.True(RerollPanel.Instance.IsOpen);   // first the choice
+        Assert.True(RerollPanel.Instance.IsOpen);   // the choice comes first
         village.Tap(RerollPanel.Instance, "Stage/Sheet/Task/Choice/" + choice);
         sword = (Equipment)Bag.FindItem(sword.uniqueId)!;
         Assert.Equal(chosen, Values(sword.subStats));

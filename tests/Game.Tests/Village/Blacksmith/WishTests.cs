@@ -17,7 +17,7 @@ public sealed class WishTests
     static int Scrolls => Save.playerInventory.scrolls.Sum(static scroll => scroll.amount);
 
     [Fact]
-    public void Chances_are_those_that_the_screen_shows()
+    public void Scrolls_are_drawn_with_the_shown_chances()
     {
         using var village = new PlayedGame();
         var info = SheetDataManager.Instance.gameInfo;
@@ -30,7 +30,7 @@ public sealed class WishTests
     }
 
     [Fact]
-    public void The_eleventh_legend_wish_is_epic_and_wished_scrolls_come_more_often()
+    public void Eleventh_legend_wish_is_epic_and_chosen_scrolls_come_more_often()
     {
         using var village = new PlayedGame();
         Wishing.Init();
@@ -68,7 +68,7 @@ public sealed class WishTests
     }
 
     [Fact]
-    public void Whoever_taps_on_after_a_free_legend_wish_pays_for_no_other()
+    public void Further_taps_after_a_free_legend_wish_pay_for_no_other()
     {
         using var village = new PlayedGame();
         (Save.currency.legendWish, Save.currency.gem) = (5, 5000);
@@ -84,7 +84,7 @@ public sealed class WishTests
     }
 
     [Fact]
-    public void A_double_click_unrolls_a_scroll_and_a_later_one_tells_more()
+    public void Double_click_opens_a_scroll_and_a_later_click_shows_its_details()
     {
         using var village = new PlayedGame();
         Save.currency.legendWish = 10;
@@ -102,7 +102,7 @@ public sealed class WishTests
     }
 
     [Fact]
-    public void Whoever_hurries_a_single_wish_still_sees_what_it_has_brought()
+    public void Key_pressed_as_a_scroll_opens_does_not_skip_its_result()
     {
         using var village = new PlayedGame();
         Save.currency.legendWish = 1;
@@ -120,7 +120,7 @@ public sealed class WishTests
     }
 
     [Fact]
-    public void A_weapon_s_scroll_promises_no_bonus_of_a_set()
+    public void Scroll_of_a_weapon_shows_no_set_bonus()
     {
         using var village = new PlayedGame();
         foreach (var slot in new[] { EquipName.weapon, EquipName.helmet })
@@ -133,7 +133,7 @@ public sealed class WishTests
     }
 
     [Fact]
-    public void Who_wishes_again_and_again_is_asked_before_gems_take_the_place_of_lanterns()
+    public void Repeated_wishes_spend_gems_only_after_a_question()
     {
         using var village = new PlayedGame();
         Save.userProgressSaveData.adClaimPremiumGachaCount = SheetDataManager.Instance.gameInfo.totalAdClaimPremiumGacha;
@@ -154,7 +154,7 @@ public sealed class WishTests
     }
 
     [Fact]
-    public void A_double_click_moves_one_scroll_to_the_wish_list_or_back()
+    public void Double_click_moves_one_scroll_to_the_wish_list_or_back()
     {
         using var village = new PlayedGame();
         MiraclePanel.Create(static panel => panel.SetUp(static () => { }));
@@ -170,7 +170,7 @@ public sealed class WishTests
     }
 
     [Fact]
-    public void A_free_wish_that_comes_too_early_shakes_its_clock()
+    public void Free_wish_pressed_too_early_shakes_its_clock()
     {
         using var village = new PlayedGame();
         Save.userProgressSaveData.adClaimNormalGachaCount = SheetDataManager.Instance.gameInfo.totalAdClaimNormalGacha;
@@ -189,9 +189,9 @@ public sealed class WishTests
     }
 
     [Theory]
-    [InlineData("Normal/Pay")]   // whoever holds ten blue wishes lets them all fly
+    [InlineData("Normal/Pay")]   // uses ten normal wishes at once if the player has them
     [InlineData("Legend/Tickets")]
-    public void Ten_wishes_are_paid_once_and_their_scrolls_are_in_the_file_before_the_show_ends(string button)
+    public void Ten_wishes_are_paid_once_and_saved_before_the_animation_ends(string button)
     {
         using var village = new PlayedGame();
         (Save.currency.normalWish, Save.currency.legendWish) = (25, 25);
@@ -205,7 +205,7 @@ public sealed class WishTests
             (written.currency.normalWish + written.currency.legendWish, written.playerInventory.scrolls.Sum(static scroll => scroll.amount)));
         Assert.True(panel.gachaCutScene.IsShowing);
 
-        // Escape opens what is still rolled up, goes back to the lanterns, then home: one step at a time.
+        // Escape opens the remaining scrolls, then returns to the wishes, then to the village.
         for (var press = 0; press < 2 && panel.gachaCutScene.IsShowing; press++)
         {
             Assert.True(panel.IsOpen);
@@ -219,7 +219,7 @@ public sealed class WishTests
     }
 
     [Fact]
-    public void Free_wishes_come_back_with_the_day_and_scrolls_that_are_gone_from_the_tables_are_forgotten()
+    public void Free_wishes_are_limited_per_day_and_unknown_scrolls_leave_the_wish_list()
     {
         using var village = new PlayedGame();
         Wishing.Init();
@@ -244,14 +244,14 @@ public sealed class WishTests
     }
 
     [Fact]
-    public void Free_wishes_wait_on_a_hill_that_stayed_open_while_the_machine_slept()
+    public void Free_wishes_are_available_after_the_machine_slept_with_the_panel_open()
     {
         var now = new DateTime(2026, 3, 10, 12, 0, 0);
         using var village = new PlayedGame(calendar: () => now);
         var info = SheetDataManager.Instance.gameInfo;
         var counts = Save.userProgressSaveData;
         (counts.adClaimNormalGachaCount, counts.adClaimPremiumGachaCount) = (info.totalAdClaimNormalGacha, info.totalAdClaimPremiumGacha);
-        Save.userSaveData.timeGetPremiumGacha = default;   // the two stamps of some saves differ
+        Save.userSaveData.timeGetPremiumGacha = default;   // some saves have two different times
         GachaPanel.Create(static panel => panel.SetUp());
         village.Run(0.5);
         var tags = new[] { GachaPanel.Instance!.normalFree, GachaPanel.Instance.premiumFree };
@@ -262,7 +262,7 @@ public sealed class WishTests
     }
 
     [Fact]
-    public void A_scroll_that_was_looked_at_till_the_next_day_is_followed_by_that_days_free_wish()
+    public void Next_wish_is_free_if_a_new_day_began_while_a_scroll_was_shown()
     {
         var now = new DateTime(2026, 3, 10, 12, 0, 0);
         using var village = new PlayedGame(calendar: () => now);

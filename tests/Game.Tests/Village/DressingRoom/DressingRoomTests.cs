@@ -42,7 +42,7 @@ public sealed class DressingRoomTests
     }
 
     [Fact]
-    public void A_piece_is_worn_once_however_fast_the_player_clicks_and_can_be_taken_off()
+    public void Piece_is_equipped_once_despite_quick_clicks_and_can_be_taken_off()
     {
         using var village = new PlayedGame();
         var (old, better) = (Give(EquipName.helmet, EquipRank.Common), Give(EquipName.helmet, EquipRank.Epic, level: 6));
@@ -60,7 +60,7 @@ public sealed class DressingRoomTests
         card.Open();
         village.Run(0.5);
         var promise = CompareEquipPanel.Instance!.inventoryEquip.gainText.Text;
-        for (var tap = 0; tap < 3; tap++) village.Tap(CompareEquipPanel.Instance ?? FindLeaving(), "Sheet/Bag/Equip");
+        for (var tap = 0; tap < 3; tap++) village.Tap(CompareEquipPanel.Instance ?? FindClosing(), "Sheet/Bag/Equip");
         village.Run(0.5);
         Assert.Null(CompareEquipPanel.Instance);
         Assert.Equal(better, Zeduz.GetEquipment((int)EquipName.helmet));
@@ -72,11 +72,11 @@ public sealed class DressingRoomTests
         village.Tap(SingleEquipPanel.Instance!, "Sheet/Piece/Equip");
         Assert.Equal((null, "2/100"), (Zeduz.GetEquipment((int)EquipName.helmet), room.iBoard.quantityTmp.Text));
 
-        static CompareEquipPanel FindLeaving() => Game.Shell.Panels.PanelManager.Instance!.AllBelow<CompareEquipPanel>()[0];
+        static CompareEquipPanel FindClosing() => Game.Shell.Panels.PanelManager.Instance!.AllBelow<CompareEquipPanel>()[0];
     }
 
     [Fact]
-    public void Who_takes_off_what_he_compares_with_sees_what_the_other_piece_is_worth_alone()
+    public void Taking_off_the_compared_piece_shows_what_the_other_one_is_worth_alone()
     {
         using var village = new PlayedGame();
         var (old, better) = (Give(EquipName.helmet, EquipRank.Common), Give(EquipName.helmet, EquipRank.Epic, level: 6));
@@ -92,7 +92,7 @@ public sealed class DressingRoomTests
     }
 
     [Fact]
-    public void What_the_smith_has_melted_down_cannot_be_worn()
+    public void Melted_down_piece_cannot_be_worn()
     {
         using var village = new PlayedGame();
         var (worn, main, copy) = (Give(EquipName.helmet, EquipRank.Common), Give(EquipName.helmet, EquipRank.Epic), Give(EquipName.helmet, EquipRank.Epic));
@@ -107,7 +107,7 @@ public sealed class DressingRoomTests
         Zeduz.Equip(copy.uniqueId!, (int)EquipName.helmet);
         Assert.Null(Zeduz.GetEquipment((int)EquipName.helmet));
 
-        // A save from before
+        // In saves of earlier versions, such pieces may still be worn.
         Zeduz.Equip(worn.uniqueId!, (int)EquipName.helmet);
         worn.amount = Zeduz.GetEquipment(0)!.amount = 0;
         village.Restart();
@@ -116,7 +116,7 @@ public sealed class DressingRoomTests
     }
 
     [Fact]
-    public void The_village_counts_every_point_that_waits_behind_an_open_door()
+    public void Red_dot_counts_unspent_points_only_if_the_dressing_room_is_unlocked()
     {
         using var village = new PlayedGame();
         (Zeduz.remainPoint, Save.cis.listCharacter[1].remainPoint) = (2, 4);
@@ -126,7 +126,7 @@ public sealed class DressingRoomTests
     }
 
     [Fact]
-    public void A_new_look_is_found_where_the_dots_lead()
+    public void New_skin_is_marked_on_its_tab_and_can_be_worn_and_taken_off()
     {
         using var village = new PlayedGame();
         RewardHandleController.Instance.ApplyReward(new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById("07020305"), 1), Place.None);
@@ -141,7 +141,7 @@ public sealed class DressingRoomTests
         room.Open(InventoryTab.Skin);
         SkinBoard.Wear(0, SkinType.weapon, Save.playerInventory.listWeaponSkin.First(static skin => skin.amount > 0).uniqueId);
         room.Refresh();
-        Assert.Contains("wearing", room.skinBoard.list.emptyText!.Get<Label>()!.Text);   // and is not sent to the pass for it
+        Assert.Contains("wearing", room.skinBoard.list.emptyText!.Get<Label>()!.Text);   // and does not suggest to get it from the pass
 
         village.Tap(room.cBoard.weaponSkinSlot.Object);
         village.Run(0.5);
@@ -150,7 +150,7 @@ public sealed class DressingRoomTests
     }
 
     [Fact]
-    public void What_was_only_tried_on_is_taken_off_with_its_page()
+    public void Skin_on_trial_is_taken_off_when_its_page_is_left()
     {
         using var village = new PlayedGame();
         RewardHandleController.Instance.ApplyReward(new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById("06000305"), 1), Place.None);
@@ -168,7 +168,7 @@ public sealed class DressingRoomTests
     }
 
     [Fact]
-    public void The_tabs_count_what_waits_for_whoever_tries_something_on()
+    public void Trying_on_a_skin_of_the_other_hunter_switches_to_that_hunter()
     {
         using var village = new PlayedGame();
         RewardHandleController.Instance.ApplyReward(new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById("06010305"), 1), Place.None);
@@ -180,7 +180,7 @@ public sealed class DressingRoomTests
     }
 
     [Fact]
-    public void A_visited_hunter_shows_his_own_set()
+    public void Hunters_of_another_player_show_their_own_set_bonuses()
     {
         using var village = new PlayedGame();
         var rovo = Save.cis.listCharacter[1];
@@ -188,7 +188,7 @@ public sealed class DressingRoomTests
         rovo.remainPoint = 3;
         EquipmentViewPanel.Create(static panel => panel.SetUp(Save.fullSavePackage));
         village.Run(0.5);
-        Assert.DoesNotContain(EquipmentViewPanel.Instance!.AllBelow<NoticeIcon>(), static dot => dot.Object.IsActive);   // nobody can spend his points
+        Assert.DoesNotContain(EquipmentViewPanel.Instance!.AllBelow<NoticeIcon>(), static dot => dot.Object.IsActive);   // their points cannot be spent
         EquipmentViewPanel.Instance.board.Choose(1);
         EquipmentViewPanel.Instance.board.listEquipSlots[(int)EquipName.helmet].Get<ItemView>()!.Open();
         village.Run(0.5);
@@ -198,13 +198,13 @@ public sealed class DressingRoomTests
         village.Run(0.5);
 
         var isBack = false;
-        EquipmentViewPanel.Create(panel => panel.SetUp(new FullSavePackage(), () => isBack = true));   // nobody is at home
+        EquipmentViewPanel.Create(panel => panel.SetUp(new FullSavePackage(), () => isBack = true));   // a save without hunters
         village.Run(0.5);
         Assert.True(isBack && EquipmentViewPanel.Instance is null && village.TakeErrors().Length == 1);
     }
 
     [Fact]
-    public void Who_holds_the_plus_gives_many_points()
+    public void Held_plus_button_adds_points_quickly()
     {
         using var village = new PlayedGame();
         while (Save.userSaveData.level < 20) Save.userSaveData.LevelUp();
@@ -221,7 +221,7 @@ public sealed class DressingRoomTests
         DeviceFeed.TouchUp(0, PlayedGame.PixelOf(plus));
         village.Run(0.5);
         Assert.InRange(held, 12, 40);
-        Assert.Equal(held, Zeduz.defPoint);   // letting go is no further step
+        Assert.Equal(held, Zeduz.defPoint);   // releasing adds no further point
 
         var left = Zeduz.remainPoint;
         Selection.Select(plus);
@@ -233,13 +233,13 @@ public sealed class DressingRoomTests
 
         DeviceFeed.TouchDown(0, PlayedGame.PixelOf(plus));
         village.Run(0.5);
-        village.Tap(Key.Escape);   // the room closes over the held button, without a complaint
+        village.Tap(Key.Escape);   // the panel can close while the button is held
         village.Run(0.5);
         Assert.Null(Inventory.Instance);
     }
 
     [Fact]
-    public void Points_make_a_hunter_stronger_and_can_be_taken_back()
+    public void Points_raise_a_hunters_stats_and_can_be_taken_back()
     {
         using var village = new PlayedGame();
         while (Save.userSaveData.level < 3) Save.userSaveData.LevelUp();
@@ -263,7 +263,7 @@ public sealed class DressingRoomTests
     }
 
     [Fact]
-    public void Whoever_comes_back_with_coins_sees_what_he_can_learn()
+    public void Learnable_skill_is_marked_after_coins_were_earned_elsewhere()
     {
         using var village = new PlayedGame();
         while (Save.userSaveData.level < 10) Save.userSaveData.LevelUp();
@@ -280,7 +280,7 @@ public sealed class DressingRoomTests
     }
 
     [Fact]
-    public void A_skill_level_is_paid_once()
+    public void Skill_level_is_paid_once_despite_quick_taps()
     {
         using var village = new PlayedGame();
         Save.currency.coin = 10_000;
@@ -314,7 +314,7 @@ public sealed class DressingRoomTests
     }
 
     [Fact]
-    public void Sorting_brings_what_is_looked_for_to_the_top()
+    public void Sorting_puts_the_chosen_kind_first()
     {
         using var village = new PlayedGame();
         foreach (var slot in new[] { EquipName.ring, EquipName.boots, EquipName.helmet, EquipName.ring }) Give(slot, (EquipRank)(int)slot);
@@ -336,12 +336,12 @@ public sealed class DressingRoomTests
         village.Run(0.5);
         SingleEquipPanel.Instance!.Close();
         village.Run(0.5);
-        Assert.Equal(made, room.iBoard.AllBelow<ItemView>()[0].Item);   // nobody searches the whole bag for what the smith has just made
-        Assert.Same(figure, room.cBoard.Figure.Skeleton);   // the hunter beside it has gone on breathing
+        Assert.Equal(made, room.iBoard.AllBelow<ItemView>()[0].Item);   // a piece that the smith has just made comes first
+        Assert.Same(figure, room.cBoard.Figure.Skeleton);   // the hunter's animation was not restarted
     }
 
     [Fact]
-    public void Who_has_scrolled_down_is_led_to_what_he_looked_for()
+    public void Sorting_scrolls_back_to_the_top()
     {
         using var village = new PlayedGame();
         for (var i = 0; i < 60; i++) Give((EquipName)(i % 5 + 1), EquipRank.Common);
@@ -362,7 +362,7 @@ public sealed class DressingRoomTests
     }
 
     [Fact]
-    public void Everything_that_can_be_looked_for_unfolds_on_the_screen()
+    public void Drop_downs_for_sorting_open_within_the_screen()
     {
         using var village = new PlayedGame();
         var room = Enter(village);
@@ -374,7 +374,7 @@ public sealed class DressingRoomTests
             choice.Unfold();
             var rows = (Rect)choice.row!.Parent!.Placement!;
             Assert.InRange(rows.ToWindow(rows.Min).Y, 0, Screen.Height);
-            village.Tap(Key.Escape);   // folds the list, and the panel stays
+            village.Tap(Key.Escape);   // closes the list but not the panel
             village.Run(0.5);
             Assert.Equal((false, true), (choice.IsUnfolded, SortItemPanel.Instance is { IsClosing: false }));
         }

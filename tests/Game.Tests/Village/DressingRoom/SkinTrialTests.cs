@@ -10,7 +10,7 @@ namespace Game.Tests.Village.DressingRoom;
 public sealed class SkinTrialTests
 {
     [Fact]
-    public void Skins_are_tried_on_and_home_the_hunters_wear_their_own()
+    public void Skin_on_trial_is_worn_only_in_its_level()
     {
         using var village = new PlayedGame();
         var own = DataManager.Instance.cis.listCharacter[0].GetSkinID();

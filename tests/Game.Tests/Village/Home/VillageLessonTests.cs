@@ -14,7 +14,7 @@ using Game.Village.Home;
 
 namespace Game.Tests.Village.Home;
 
-/// <summary>The village's lessons, told by their screens what the player does.</summary>
+/// <summary>The lessons of the village. The screens report to them what the player does.</summary>
 public sealed class VillageLessonTests
 {
     static DataManager Save => DataManager.Instance;
@@ -22,55 +22,55 @@ public sealed class VillageLessonTests
     static int Stones => Save.playerInventory.FindItem(5, 0, 0, 0)?.amount ?? 0;
 
     [Fact]
-    public void Each_gift_comes_once_and_the_last_one_opens_the_village()
+    public void Gifts_of_lessons_are_given_once_and_the_last_one_opens_the_village()
     {
         using var village = new PlayedGame();
         var lessons = Assets.Data<HomeTutDataSO>(nameof(HomeTutDataSO));
         var (wishes, wood, stones, legends) = (Save.currency.normalWish, Wood, Stones, Save.currency.legendWish);
         Save.userSaveData.Lesson = VillageLesson.FindWishes;
 
-        GoOn(FunctionType.Gacha);
+        Continue(FunctionType.Gacha);
         for (var visit = 0; visit < 2; visit++) lessons.OnGachaOpened();
         Assert.Equal((VillageLesson.Wish, wishes + 1), (Save.userSaveData.Lesson, Save.currency.normalWish));
 
         lessons.OnGachaSuccess();
-        GoOn(FunctionType.Craft);
+        Continue(FunctionType.Craft);
         for (var visit = 0; visit < 2; visit++) lessons.OnCraftOpened();
         Assert.Equal((VillageLesson.Craft, wood + 30), (Save.userSaveData.Lesson, Wood));
 
         lessons.OnCraft(null!);
-        GoOn(FunctionType.Enhance);
+        Continue(FunctionType.Enhance);
         for (var visit = 0; visit < 2; visit++) lessons.OnEnhanceOpened();
         Assert.Equal((VillageLesson.Enhance, stones + 30), (Save.userSaveData.Lesson, Stones));
 
         lessons.OnEnhance(null!);
-        GoOn(FunctionType.Inventory);
+        Continue(FunctionType.Inventory);
         lessons.OnEquip();
         Assert.Equal(VillageLesson.Farewell, Save.userSaveData.Lesson);
 
-        GoOn(FunctionType.Gacha);
-        Assert.False(Save.userSaveData.isFunctionUnlocked[(int)FunctionType.Shop]);   // that waits for its level
+        Continue(FunctionType.Gacha);
+        Assert.False(Save.userSaveData.isFunctionUnlocked[(int)FunctionType.Shop]);   // the shop opens at its own level
         Assert.Equal((VillageLesson.Over, legends + 1), (Save.userSaveData.Lesson, Save.currency.legendWish));
         Assert.False(PlayedGame.Find("HomeController/Dock/Inventory/Lock").Shown);
 
         lessons.OnGachaOpened();
-        lessons.OnGachaSuccess();   // wishes go on; the lessons do not begin again
+        lessons.OnGachaSuccess();   // later wishes do not restart the lessons
         Assert.Equal((VillageLesson.Over, wishes + 1), (Save.userSaveData.Lesson, Save.currency.normalWish));
 
-        // Somebody comes home: the lessons go on where they were, and open one feature.
-        void GoOn(FunctionType opened)
+        // Returns to the village: the lessons continue and unlock one feature.
+        void Continue(FunctionType opened)
         {
             village.Run(0.1);
             while (RewardPanel.Instance is { } rewards) rewards.Deactive();
             lessons.SetUp();
             Assert.DoesNotContain(true, Save.userSaveData.isFunctionUnlocked);
-            Listen(village);
+            FinishDialogue(village);
             Assert.True(Save.userSaveData.isFunctionUnlocked[(int)opened]);
         }
     }
 
     [Fact]
-    public void Whoever_stops_at_any_step_finds_its_door_open_again()
+    public void Feature_of_a_lesson_is_unlocked_again_at_every_step()
     {
         using var village = new PlayedGame();
         string[] doors = ["Gacha", "Gacha", "BlackSmith", "BlackSmith", "BlackSmith", "BlackSmith", "Inventory"];
@@ -78,8 +78,8 @@ public sealed class VillageLessonTests
         {
             Save.userSaveData.Lesson = VillageLesson.FindWishes + step;
             Assets.Data<HomeTutDataSO>(nameof(HomeTutDataSO)).SetUp();
-            Listen(village);
-            LocalizationHandler.ChangeLanguage(LanguageKey.Spanish);   // who reads the lessons in a foreign language looks for his own
+            FinishDialogue(village);
+            LocalizationHandler.ChangeLanguage(LanguageKey.Spanish);   // changed during the lesson
             Assert.False(PlayedGame.Find($"HomeController/Dock/{door}/Lock").Shown);
             village.Tap($"HomeController/Dock/{door}");
             village.Run(0.3);
@@ -92,9 +92,9 @@ public sealed class VillageLessonTests
     [Theory]
     [InlineData(false, 0.4)]
     [InlineData(true, 0.4)]
-    [InlineData(true, 0.26)]   // without ever resting
+    [InlineData(true, 0.26)]   // without any pause
     [InlineData(true, 0.22)]
-    public void The_hand_leads_through_all_lessons(bool hasKeysAlone, double pause)
+    public void Pointer_hand_leads_through_all_lessons(bool hasOnlyKeys, double pause)
     {
         using var village = new PlayedGame();
         Save.playerInventory.Stack(3, 1, 2, 0).amount = 1;   // a better helmet than the lesson has materials for
@@ -109,9 +109,9 @@ public sealed class VillageLessonTests
             if (isCurious && Inventory.Instance is { IsOpen: true } room)
             {
                 isCurious = false;
-                room.Open(InventoryTab.Point);   // a red number shines there
+                room.Open(InventoryTab.Point);   // a red dot leads there
             }
-            else if (DialogBox.Instance != null || hasKeysAlone) village.Tap(Key.Enter);
+            else if (DialogBox.Instance != null || hasOnlyKeys) village.Tap(Key.Enter);
             else if (RewardPanel.Instance is { IsOpen: true } rewards) rewards.Close();
             else if (guide.Target is { } button) village.Tap(PlayedGame.PixelOf(button));
         }
@@ -120,24 +120,24 @@ public sealed class VillageLessonTests
         Assert.IsType<HomeController>(PanelManager.Instance.Top);
     }
 
-    /// <summary>The smith's buttons stand close together, and the hand covers the one above.</summary>
+    /// <summary>The smithy's buttons are close together, and the hand covers the one above.</summary>
     [Fact]
-    public void The_finger_ends_on_the_button_that_it_means()
+    public void Pointer_hand_touches_its_button_with_the_fingertip()
     {
         using var village = new PlayedGame();
         (Save.userSaveData.Lesson, HomeController.Teaches) = (VillageLesson.FindEnhance, true);
         HomeController.Instance!.SetUp();
-        Listen(village);
+        FinishDialogue(village);
         village.Tap("HomeController/Dock/BlackSmith");
         village.Run(1);
 
         var guide = PanelManager.Instance!.Object.AllBelow<VillageGuide>()[0];
-        var finger = guide.hand.sign.ToWorld(new Vector2(-6.5f, 33.5f));   // there the drawing of the hand ends
+        var finger = guide.hand.sign.ToWorld(new Vector2(-6.5f, 33.5f));   // the fingertip in the drawing
         Assert.Equal("Enhance", guide.Target!.Name);
         Assert.True(guide.Target.Placement is Rect button && button.Contains(guide.Target.ToLocal(finger)));
     }
 
-    static void Listen(PlayedGame village)
+    static void FinishDialogue(PlayedGame village)
     {
         village.Run(0.2);
         for (var page = 0; page < 30 && DialogBox.Instance != null; page++)

@@ -45,7 +45,7 @@ public sealed class VillageTests
     static string Text(string path) => PlayedGame.Find(path).Get<Label>()!.Text;
 
     [Fact]
-    public void The_game_starts_into_a_village_that_can_be_played_with_the_mouse()
+    public void Village_can_be_used_with_the_mouse_after_the_start()
     {
         using var village = new PlayedGame();
         village.Tap("HomeController/Header");
@@ -60,7 +60,7 @@ public sealed class VillageTests
 
         village.Tap(SettingPanel.Instance, "Sheet/Language/Next");
         Assert.Equal(LanguageKey.Vietnamese, LocalizationHandler.LANGUAGE);
-        Assert.Equal("Chơi", Text("HomeController/View/Stage/Play/Board/Title/Word"));   // everything follows at once
+        Assert.Equal("Chơi", Text("HomeController/View/Stage/Play/Board/Title/Word"));   // all texts change at once
         Assert.Contains('.', HomeController.Instance!.AllBelow<CurrencyElement>().Single(static one => one.type == CurrencyType.coin).valueTmp.Text);
 
         village.Tap(SettingPanel.Instance, "Sheet/CloseSign");
@@ -69,7 +69,7 @@ public sealed class VillageTests
     }
 
     [Fact]
-    public void The_counters_lead_to_the_shop_as_soon_as_it_opens()
+    public void Currency_counters_lead_to_the_shop_once_it_is_unlocked()
     {
         using var village = new PlayedGame();
         var (user, gems) = (DataManager.Instance.userSaveData, PlayedGame.All<CurrencyElement>().Single(static one => one.type == CurrencyType.gem));
@@ -79,7 +79,7 @@ public sealed class VillageTests
     }
 
     [Fact]
-    public void The_settings_shape_the_window()
+    public void Settings_change_window_size_and_full_screen()
     {
         using var village = new PlayedGame();
         village.Tap("HomeController/Corner/Settings");
@@ -88,7 +88,7 @@ public sealed class VillageTests
 
         village.Tap(settings, "Sheet/Switches/FullScreen/Switch");
         Assert.True(Screen.Window.IsFullScreen);
-        village.Tap(settings, "Sheet/WindowSize/Before");   // a size is that of a window; the largest one with room on 1920 x 1080
+        village.Tap(settings, "Sheet/WindowSize/Before");   // ends full screen; the largest size that fits 1920 x 1080
         Assert.Equal((false, (1600, 900)), (Screen.Window.IsFullScreen, Screen.Window.Size));
         Assert.Equal((false, "ui/toggle-off"), (settings.fullScreen.Checked, settings.fullScreen.picture!.Sprite!.Name));
         village.Tap(settings, "Sheet/WindowSize/Next");
@@ -97,7 +97,7 @@ public sealed class VillageTests
     }
 
     [Fact]
-    public void What_is_switched_off_stays_off()
+    public void Switched_off_sounds_and_notices_stay_off_after_a_restart()
     {
         using var village = new PlayedGame();
         Open();
@@ -116,17 +116,17 @@ public sealed class VillageTests
     }
 
     [Fact]
-    public void Finer_pictures_need_no_look_at_the_settings_first()
+    public void High_quality_graphics_apply_from_the_start()
     {
         using var village = new PlayedGame();
-        Preferences.Set("HDGraphics", 1);   // as an earlier run has left it
+        Preferences.Set("HDGraphics", 1);   // stored by an earlier run
         var light = new GameObject("Light", shown: false);
         new GameObject("Camera").Add(new CameraSettingHandler { settings = light });
         Assert.True(light.Shown);
     }
 
     [Fact]
-    public void News_change_their_pictures_and_lead_to_what_they_tell_of()
+    public void News_change_their_pictures_and_open_what_they_show()
     {
         using var village = new PlayedGame();
         var picture = PlayedGame.Find("HomeController/News/Card/Paper/Window/Picture").Get<Image>()!;
@@ -143,21 +143,21 @@ public sealed class VillageTests
     [InlineData(HolidayEventType.Default, true)]
     [InlineData(HolidayEventType.Halloween, true)]
     [InlineData(HolidayEventType.Chirstmas, false)]
-    public void Each_holiday_is_greeted_once_and_when_nothing_lies_over_the_village(HolidayEventType lastSeen, bool isFirst)
+    public void Holiday_is_announced_once_and_only_when_no_panel_covers_the_village(HolidayEventType lastSeen, bool isFirst)
     {
         using var village = new PlayedGame(calendar: static () => new DateTime(2026, 12, 24, 12, 0, 0));
         HolidayCalendar.IsOn = true;
         Preferences.Set("CurrentEvent", (int)lastSeen);
         var greetings = new List<bool>();
-        HolidayEventController.OnEventChanged hear = (holiday, first) => { if (holiday == HolidayEventType.Chirstmas) greetings.Add(first); };
-        HolidayEventController.onEventChanged += hear;
+        HolidayEventController.OnEventChanged record = (holiday, first) => { if (holiday == HolidayEventType.Chirstmas) greetings.Add(first); };
+        HolidayEventController.onEventChanged += record;
         HomeController.Instance!.SetUp();
         BlacksmithFeature.BlackSmith.Open();
         village.Run(4);
         Assert.Equal(isFirst, greetings.Count == 0);
         village.Tap(Key.Escape);
         village.Run(2);
-        HolidayEventController.onEventChanged -= hear;
+        HolidayEventController.onEventChanged -= record;
         Assert.Equal([isFirst], greetings);
     }
 
@@ -185,7 +185,7 @@ public sealed class VillageTests
     }
 
     [Fact]
-    public void The_map_tells_of_a_new_mode_and_leads_there()
+    public void Map_announces_each_new_mode_once_and_leads_there()
     {
         using var village = new PlayedGame();
         DataManager.Instance.userSaveData.level = 60;
@@ -201,7 +201,7 @@ public sealed class VillageTests
         village.Run(1);
         Assert.True(TowerPanel.Instance!.Object.Shown);
         TowerPanel.Instance.Close();
-        OpenMap();   // whoever has seen the tower hears of the challenges, once
+        OpenMap();   // after the tower, it announces the challenges, once
         RewardUnlockPanel.Instance!.Close();
         village.Run(1);
         OpenMap();
@@ -211,7 +211,7 @@ public sealed class VillageTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_run_that_waits_is_seen_from_the_village_and_the_map_and_goes_on_at_one_tap(bool onMap)
+    public void Interrupted_run_is_shown_in_the_village_and_on_the_map_and_continues_with_one_tap(bool onMap)
     {
         using var village = new PlayedGame();
         var board = PlayedGame.Find("HomeController/View/Stage/Play/RunBoard");
@@ -219,7 +219,7 @@ public sealed class VillageTests
 
         var runs = DataManager.Instance.dungeonSave;
         (runs.dungeonSaveData[0].battleId, runs.dungeonSaveData[0].stage, runs.dungeonSaveData[0].startTimeTick) = ("left", 5, 2);
-        (runs.dungeonSaveData[100].battleId, runs.dungeonSaveData[100].startTimeTick) = ("last autumn's", 3);   // nobody can go there now
+        (runs.dungeonSaveData[100].battleId, runs.dungeonSaveData[100].startTimeTick) = ("last autumn's", 3);   // its holiday is over
         HomeController.Instance!.SetUp();
         Assert.True(board.Shown);
         Assert.Equal("Dungeon 1 · 6/30", Text("HomeController/View/Stage/Play/RunBoard/Text"));
@@ -232,7 +232,7 @@ public sealed class VillageTests
         village.Run(1);
 
         village.Tap(board);
-        village.Tap(board);   // twice is once
+        village.Tap(board);   // the second tap does nothing
         village.Run(6);
         Assert.Equal((0, 5), (BattleDungeonController.Instance!.dungeonData.id, BattleDungeonController.Instance.stage));
     }
@@ -240,7 +240,7 @@ public sealed class VillageTests
     [Theory]
     [InlineData(false, "Chapter 1 · Episode 1")]
     [InlineData(true, "Dungeon 3")]
-    public void The_play_board_names_where_it_leads_even_while_a_run_waits(bool isWon, string sign)
+    public void Play_board_names_the_place_it_leads_to_even_with_an_interrupted_run(bool isWon, string sign)
     {
         using var village = new PlayedGame();
         var (campaign, dungeons) = (DataManager.Instance.campaignSaveData, DataManager.Instance.dungeonSave);
@@ -256,21 +256,21 @@ public sealed class VillageTests
         var place = CampaignModePanel.Instance!.panels.Single(static panel => panel.Object.Shown) switch
         {
             ChapterSelectPanel chapters => chapters.Shown.chapterText.Text,
-            DungeonModeSelectPanel theatres => DungeonModeDataSO.NameOf(theatres.cycleView.Selected.id),
+            DungeonModeSelectPanel modes => DungeonModeDataSO.NameOf(modes.cycleView.Selected.id),
             var other => other.ToString()!,
         };
         Assert.StartsWith(place, sign);
     }
 
     [Fact]
-    public void A_board_leads_to_the_hunters_of_its_player_and_back()
+    public void Leaderboard_opens_the_hunters_of_a_player_and_returns()
     {
         using var village = new PlayedGame();
         var tower = DataManager.Instance.towerSaveData;
         tower.PrepareTower();
         tower.GetCurrentTower().stage = 12;
         tower.season--;
-        TowerLeaderBoard.Instance.Keep(5, 1);   // one result alone has no list
+        TowerLeaderBoard.Instance.Keep(5, 1);   // a single result shows no list
         tower.season++;
         TowerLeaderBoardPanel.Create(static panel => panel.SetUp());
         village.Run(1);
@@ -286,20 +286,20 @@ public sealed class VillageTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Keys_or_a_pad_alone_reach_everything(bool byPad)
+    public void Village_can_be_used_with_keys_or_a_pad_alone(bool byPad)
     {
         using var village = new PlayedGame();
         void Choose() { if (byPad) village.Tap(PadButton.FaceDown); else village.Tap(Key.Enter); }
         void GoBack() { if (byPad) village.Tap(PadButton.Select); else village.Tap(Key.Escape); }
 
-        Choose();   // shows the first choice, the play board
+        Choose();   // the first press only selects the play board
         Choose();
         village.Run(0.2);
         Assert.True(HomeController.Instance!.isLoadingGame);
         village.Run(8);
         Assert.True(OverworldMapPanel.Instance!.Object.Shown);
 
-        GoBack();   // back home
+        GoBack();   // back to the village
         village.Run(1);
         Assert.True(HomeController.Instance!.Object.Shown);
 
@@ -310,18 +310,18 @@ public sealed class VillageTests
         else GoBack();
         village.Run(1);
         Assert.Null(ConfirmExitPanel.Instance);
-        if (byPad) village.Tap(PadButton.FaceRight);   // in the village itself it closes nothing
+        if (byPad) village.Tap(PadButton.FaceRight);   // closes nothing in the village itself
         village.Run(1);
         Assert.Null(ConfirmExitPanel.Instance);
     }
 
     [Fact]
-    public void Counters_follow_the_wallet()
+    public void Currency_counters_follow_the_wallet()
     {
         using var village = new PlayedGame();
         CurrencyKind.Coin.Add(500, Place.None);
         CurrencyKind.Energy.Add(-6, Place.None);
-        village.Run(0.9);   // large changes are counted through
+        village.Run(0.9);   // large changes are animated
 
         var wallet = DataManager.Instance.currency;
         Assert.Equal("500", Text("HomeController/Corner/CoinCounter/Text"));
@@ -329,11 +329,11 @@ public sealed class VillageTests
         Assert.Equal($"{wallet.limitEnergy - 6}/{wallet.limitEnergy}", Text("HomeController/Corner/EnergyCounter/Text"));
         var (time, change) = (PlayedGame.Find("HomeController/Corner/EnergyCounter/Countdown"), PlayedGame.Find("HomeController/Corner/EnergyCounter/Change"));
         Assert.True(time.Shown);
-        Assert.True(PlayedGame.PixelOf(change).X > PlayedGame.PixelOf(time).X + 50, "the change is read beside the time, not behind it");
+        Assert.True(PlayedGame.PixelOf(change).X > PlayedGame.PixelOf(time).X + 50, "the change and the time overlap");
     }
 
     [Fact]
-    public void Newcomers_find_locked_doors()
+    public void Locked_feature_tells_the_level_that_unlocks_it()
     {
         using var village = new PlayedGame();
         Assert.True(PlayedGame.Find("HomeController/Dock/Shop/Lock").Shown);
@@ -346,12 +346,12 @@ public sealed class VillageTests
     [InlineData(5, 5, true)]
     [InlineData(6, 6, false)]
     [InlineData(0, 0, true)]
-    public void Rewards_show_a_card_for_every_line(int lines, int cards, bool isOneRow)
+    public void Reward_popup_shows_a_card_for_each_item(int lines, int cards, bool isOneRow)
     {
         using var village = new PlayedGame();
         var items = SheetDataManager.Instance.itemDictionaryData;
         List<RewardPackage> rewards = [.. items.Items.Take(lines).Select(static item => new RewardPackage(item, 3))];
-        if (lines > 0) rewards.Add(new RewardPackage(rewards[0].item, 0));   // nothing of it: no card
+        if (lines > 0) rewards.Add(new RewardPackage(rewards[0].item, 0));   // an amount of 0 has no card
 
         RewardPanel.Create(panel => panel.SetUp(rewards.Take(lines == 5 ? 5 : int.MaxValue).ToList()));
         village.Run(1.5);
@@ -368,7 +368,7 @@ public sealed class VillageTests
     [InlineData("104", 10, 5, 11)]
     [InlineData("104", 10, 0, 10)]
     [InlineData("101", 10, 5, 10)]
-    public void Subscription_and_rank_raise_what_battles_give(string id, int amount, int rankBonus, int raised)
+    public void Subscription_and_rank_increase_battle_rewards(string id, int amount, int rankBonus, int raised)
     {
         using var village = new PlayedGame();
         SheetDataManager.Instance.gameInfo.bonusEXPRates[0] = rankBonus;
@@ -377,7 +377,7 @@ public sealed class VillageTests
     }
 
     [Fact]
-    public void A_level_shows_which_stars_are_earned_and_paid()
+    public void Level_shows_earned_and_claimed_stars_and_pays_what_it_shows()
     {
         using var village = new PlayedGame();
         var level = SheetDataManager.Instance.chapterData.chapterInfos[0].GetEpisode(0).GetLevel(0);
@@ -393,7 +393,7 @@ public sealed class VillageTests
         Assert.Equal([true, false, false], stars.Select(static card => card.card.Look.Claimed));
         Assert.Equal(level.starRewardPackages.Select(static line => line.amount.ToString()), stars.Select(static card => card.card.Look.Count));
 
-        // What the cards promise is what a victory pays.
+        // A victory pays what the cards show.
         SheetDataManager.Instance.gameInfo.bonusEXPRates[0] = 7;
         DataManager.Instance.userSaveData.transactionData.OnPurchased(Subscriptions.Weekly);
         var paid = level.GetReward(record);
@@ -407,7 +407,7 @@ public sealed class VillageTests
     }
 
     [Fact]
-    public void A_place_that_cannot_be_opened_leads_back_to_the_village()
+    public void Scene_that_fails_to_load_leads_back_to_the_village()
     {
         using var village = new PlayedGame();
         var (begun, givenBack) = (0, 0);
@@ -423,7 +423,7 @@ public sealed class VillageTests
     }
 
     [Fact]
-    public void Nothing_holds_on_to_a_village_that_was_left()
+    public void First_village_is_freed_after_it_was_loaded_again()
     {
         using var village = new PlayedGame();
         var first = Remember();
@@ -441,7 +441,7 @@ public sealed class VillageTests
     }
 
     [Fact]
-    public void A_card_pays_with_each_new_day_and_shows_it_in_the_village()
+    public void Subscription_pays_once_a_day_until_it_ends()
     {
         using var village = new PlayedGame();
         DataManager.Instance.userSaveData.transactionData.OnPurchased(Subscriptions.Weekly);
@@ -451,30 +451,30 @@ public sealed class VillageTests
         village.WaitFor(static () => RewardPanel.Instance is { Object.Shown: true });
         Assert.Equal(1000, DataManager.Instance.currency.coin);
 
-        tomorrow = tomorrow.AddDays(7);   // it has run out
+        tomorrow = tomorrow.AddDays(7);   // the subscription has ended
         village.Run(3);
         Assert.Equal(1000, DataManager.Instance.currency.coin);
     }
 
     [Fact]
-    public void Whoever_comes_home_is_called_to_the_gift_of_the_day_once()
+    public void Calendar_of_gifts_opens_once_for_a_returning_player()
     {
         using var village = new PlayedGame();
         HomeController.Greets = true;
         HomeController.Instance!.SetUp();
-        Assert.True(village.RunUntil(IsCalled, 2));
-        DailyRewardPanel.Instance!.Close();   // it can wait
+        Assert.True(village.RunUntil(IsOpen, 2));
+        DailyRewardPanel.Instance!.Close();   // without claiming the gift
         village.Run(1);
         HomeController.Instance.SetUp();
-        Assert.False(village.RunUntil(IsCalled, 2));
+        Assert.False(village.RunUntil(IsOpen, 2));
 
-        static bool IsCalled() => DailyRewardPanel.Instance is { IsOpen: true };
+        static bool IsOpen() => DailyRewardPanel.Instance is { IsOpen: true };
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Whoever_only_passes_through_the_village_is_not_called(bool leavesByPlayBoard)
+    public void Calendar_of_gifts_stays_closed_while_the_player_leaves_the_village(bool leavesByPlayBoard)
     {
         using var village = new PlayedGame();
         HomeController.Greets = true;
@@ -485,13 +485,13 @@ public sealed class VillageTests
             OverworldMapPanel.Instance!.Close();
             HomeController.Instance!.OnClickPlayGame();
         }
-        else FeatureBook.GoTo(Place.Gacha).Forget();   // as from an item that is found there
+        else FeatureBook.GoTo(Place.Gacha).Forget();   // as the details of an item do
         village.Run(2);
         Assert.Null(DailyRewardPanel.Instance);
     }
 
     [Fact]
-    public void Farewell_after_the_lessons_waits_for_the_next_visit_of_players_who_leave_at_once()
+    public void Farewell_after_the_lessons_waits_if_the_player_leaves_the_village_at_once()
     {
         using var village = new PlayedGame();
         Preferences.Set("TutExit4", 0);
@@ -508,7 +508,7 @@ public sealed class VillageTests
     }
 
     [Fact]
-    public void Whoever_could_not_save_can_try_again_to_leave()
+    public void Quitting_can_be_retried_after_a_failed_save()
     {
         using var village = new PlayedGame();
         var blocked = Path.Combine(village.Saves, SaveUtility.FileName + ".new");
@@ -526,7 +526,7 @@ public sealed class VillageTests
     }
 
     [Fact]
-    public void A_question_is_answered_once()
+    public void Question_is_answered_once()
     {
         using var village = new PlayedGame();
         var answers = new List<bool>();

@@ -12,7 +12,7 @@ using Game.Village.Shop.Holidays;
 
 namespace Game.Tests.Village.Progression;
 
-/// <summary>An eager player who takes whatever a day brings.</summary>
+/// <summary>A player who claims everything that a day offers, as often as the game allows.</summary>
 sealed class EagerPlayer : IDisposable
 {
     readonly Dictionary<Place, int> granted = [];
@@ -44,17 +44,17 @@ sealed class EagerPlayer : IDisposable
     public void Set(DateTime moment)
     {
         now = moment;
-        village.Run(1.05);   // the game looks at the clock once a second
+        village.Run(1.05);   // the game checks the clock once a second
         while (RewardPanel.Instance is { Object.IsActive: true } rewards) rewards.Deactive();
     }
 
-    /// <summary>Everything that can be had now, asked for more often than it may.</summary>
-    public void TakeAll()
+    /// <summary>Claims everything available, and tries to claim it again.</summary>
+    public void ClaimAll()
     {
         Open(DaysFeature.DailyReward, static () => DailyRewardPanel.Instance != null);
         for (var press = 0; press < 4; press++) DailyRewardPanel.Instance!.QuickClaim();
         for (var press = 0; press < 4; press++) DailyRewardPanel.Instance!.OnClickReClaim();
-        for (var press = 0; press < 2; press++) DailyRewardPanel.Instance!.QuickClaim();   // a streak that this has earned
+        for (var press = 0; press < 2; press++) DailyRewardPanel.Instance!.QuickClaim();   // the reward of a streak that this may have completed
 
         Open(DaysFeature.OfflineReward, static () => OfflineRewardPanel.Instance != null);
         for (var left = DataManager.Instance.offlineRewardControl.Left(0); left > 0; left--)
@@ -82,33 +82,33 @@ sealed class EagerPlayer : IDisposable
     }
 }
 
-/// <summary>A month of somebody who leaves the game open, stays away, travels and sets clocks.</summary>
+/// <summary>A month of a player who leaves the game open, stays away, travels and changes the clock.</summary>
 public sealed class CalendarMonthTests
 {
     const int Watches = 3;   // of the first kind, a day
 
     [Fact]
-    public void In_thirty_game_days_nothing_is_granted_twice_and_nothing_is_lost()
+    public void Rewards_of_thirty_days_are_granted_exactly_once()
     {
         using var player = new EagerPlayer();
         var first = GameDay.StartOf(player.now);
         var played = 0;
         for (var day = 0; day < 30; day++)
         {
-            if (day is 12 or 13) continue;   // away
+            if (day is 12 or 13) continue;   // the player stays away
             var begin = first.AddDays(day);
             if (player.now < begin) player.Set(begin.AddMinutes(5));
-            player.TakeAll();
+            player.ClaimAll();
             played++;
 
-            if (day == 5) player.Set(begin.AddMinutes(-10));       // the clock was fast and is set right, over the reset
+            if (day == 5) player.Set(begin.AddMinutes(-10));       // a fast clock is corrected to a time before the daily reset
             if (day == 8) player.Pass(TimeSpan.FromHours(-9));     // a flight west
             if (day == 20) player.Restart();
             if (day is 5 or 8 or 20)
             {
-                player.TakeAll();
+                player.ClaimAll();
                 player.Set(begin.AddHours(12));
-                player.TakeAll();
+                player.ClaimAll();
             }
             Assert.Equal((day, played * Watches, 1), (day, player.Of(Place.OfflineReward), player.Of(Place.Inbox)));
         }
@@ -118,13 +118,13 @@ public sealed class CalendarMonthTests
         Assert.Equal(gifts.dailyStates.Length + gifts.weeklyStates.Length, player.Of(Place.DailyGift));
 
         player.Set(first.AddDays(30).AddMinutes(1));   // the game stays open while a new calendar begins
-        player.TakeAll();
+        player.ClaimAll();
         Assert.Equal(DailyGiftState.Finished, DataManager.Instance.dailyGiftSaveData.dailyStates[0].state);
         Assert.Equal(1, DataManager.Instance.dailyGiftSaveData.CalculateTotalCheckin());
     }
 
     [Fact]
-    public void Both_feasts_dress_the_village_on_their_days()
+    public void Holidays_decorate_the_village_on_their_days()
     {
         using var player = new EagerPlayer();
         foreach (var (moment, holiday) in new[]
@@ -143,7 +143,7 @@ public sealed class CalendarMonthTests
     }
 
     [Fact]
-    public void A_new_day_reaches_whoever_looks_at_the_forest_watch()
+    public void New_day_updates_the_open_forest_watch()
     {
         using var player = new EagerPlayer();
         var watch = DataManager.Instance.offlineRewardControl;
@@ -157,7 +157,7 @@ public sealed class CalendarMonthTests
     }
 
     [Fact]
-    public void A_feast_that_ends_takes_its_place_and_its_run_out_of_the_village()
+    public void Holiday_that_ends_closes_its_panel_and_hides_its_run()
     {
         using var player = new EagerPlayer();
         var run = DataManager.Instance.dungeonSave.GetSave(Holiday.Halloween.FirstDungeon)!;

@@ -19,7 +19,7 @@ public sealed class ClanHallTests
     }
 
     [Fact]
-    public void A_hasty_hunter_is_paid_once_and_climbs_one_rank()
+    public void Quick_taps_pay_a_quest_and_the_salary_once_and_raise_one_rank()
     {
         using var village = new PlayedGame();
         Save.userSaveData.isFunctionUnlocked[(int)FunctionType.DiduzaClan] = true;
@@ -29,7 +29,7 @@ public sealed class ClanHallTests
         village.Run(0.5);
 
         var panel = DiduzaClanQuestPanel.Instance!;
-        Assert.Equal(DiduzaClanQuestPanel.Salary, panel.tabs.Current);   // nothing else waits yet
+        Assert.Equal(DiduzaClanQuestPanel.Salary, panel.tabs.Current);   // nothing else can be claimed yet
         var quest = Clan.dailyQuests!.quests[3];
         Reach(quest);
         panel.SetUp(DiduzaClanQuestPanel.Daily);
@@ -63,7 +63,7 @@ public sealed class ClanHallTests
     }
 
     [Fact]
-    public void A_poster_tells_how_long_it_really_hangs()
+    public void Challenge_poster_shows_the_time_until_it_is_replaced()
     {
         var now = new DateTime(2025, 6, 4, 6, 0, 0);   // new ones come at seven
         using var village = new PlayedGame(calendar: () => now);
@@ -78,7 +78,7 @@ public sealed class ClanHallTests
     [InlineData("  Rin\n\tthe <b>Quick ", "Rinthe <b>Quick")]
     [InlineData("A name that is far too long for a plate", "A name that is f")]
     [InlineData(" \n ", "Old")]
-    public void A_name_is_kept_as_plates_can_show_it(string typed, string name)
+    public void Player_name_is_cleaned_and_shortened(string typed, string name)
     {
         using var player = Core.Data.Player.Start();
         player.Profile.userName = "Old";

@@ -21,7 +21,7 @@ public class ClanTests
     }
 
     [Fact]
-    public void Every_game_day_brings_its_own_quests()
+    public void Daily_quests_change_at_seven_and_unclaimed_rewards_are_paid_a_day_later()
     {
         using var player = Start();
         player.Run(2);
@@ -40,7 +40,7 @@ public class ClanTests
         player.Run(2);
         Assert.False(quests[0].isClaimed);
 
-        // What was earned and not fetched waits one more day, below the new ones, and then pays by itself.
+        // A finished quest that was not claimed stays one more day, below the new ones, and then pays by itself.
         Assert.Equal((5, earned), (quests.Count, quests[^1]));
         earned.rewardDatas = [new RewardInfo("100", 7)];
         player.Now = player.Now.AddDays(1);
@@ -50,7 +50,7 @@ public class ClanTests
     }
 
     [Fact]
-    public void Challenges_come_one_by_one_once_the_clan_is_open()
+    public void Challenges_appear_one_by_one_once_the_clan_is_unlocked()
     {
         using var player = Start();
         var clan = player.Save.diduzaClanSaveData;
@@ -81,7 +81,7 @@ public class ClanTests
     }
 
     [Fact]
-    public void A_challenge_that_was_met_pays_even_if_nobody_fetches_it()
+    public void Finished_challenge_pays_even_if_it_is_never_claimed()
     {
         using var player = Start();
         SheetDataManager.Instance.diduzaClanData.challengeQuestRewardConfig = [[new RewardInfo("100", 5)]];
@@ -96,7 +96,7 @@ public class ClanTests
         Assert.Equal(5, player.Save.currency.coin);
     }
     [Fact]
-    public void Whoever_rises_before_fetching_his_salary_gets_both()
+    public void Promotion_also_pays_the_unclaimed_salary_of_the_old_rank()
     {
         using var player = Start();
         SheetDataManager.Instance.diduzaClanData.salaryRewardData = [[new RewardInfo("100", 5)], [new RewardInfo("100", 9)]];

@@ -10,13 +10,13 @@ namespace Game.Tests.Village.Progression;
 
 public sealed class ConquestTests
 {
-    /// <summary>Groups of so many goals: stages 10, 20 ... of dungeon 0, 1 ...; each pays coins.</summary>
+    /// <summary>Fills the table with groups of that many goals: stages 10, 20 ... of dungeon 0, 1 ... Each pays coins.</summary>
     static void FillTable(params int[] goals) => SheetDataManager.Instance.conquestDataSO.groups =
         [.. goals.Select(static (count, dungeon) => new ConquestDataSO.ConquestGroup([.. Enumerable.Range(1, count).Select(stage =>
             new ConquestDataSO.ConquestData([10 * stage, dungeon], [new RewardInfo("100", stage)]))]))];
 
     [Fact]
-    public void One_group_follows_the_other_and_each_goal_pays_once()
+    public void Conquest_groups_follow_each_other_and_each_goal_pays_once()
     {
         using var player = Player.Start();
         FillTable(5, 1, 2);
@@ -41,9 +41,9 @@ public sealed class ConquestTests
         Assert.Single(finished.Claim());
         conquests.Init();
         Assert.Equal((2, false), (conquests.currentDay, conquests.HasNext));
-        Assert.Equal([true, false], conquests.conquests.quests.Select(static quest => quest.isFinished));   // so far somebody has come already
+        Assert.Equal([true, false], conquests.conquests.quests.Select(static quest => quest.isFinished));   // the player had reached the first stage before
 
-        FillTable(5, 1, 1);   // a later version has less
+        FillTable(5, 1, 1);   // as in a version with fewer goals
         conquests.Init();
         Assert.Single(conquests.conquests.quests);
     }
@@ -51,7 +51,7 @@ public sealed class ConquestTests
     [Theory]
     [InlineData]
     [InlineData(1)]
-    public void What_was_claimed_stays_claimed_after_a_while_with_an_older_version(params int[] older)
+    public void Claimed_goals_stay_claimed_after_a_visit_to_an_older_version(params int[] older)
     {
         using var player = Player.Start();
         FillTable(2);
@@ -71,7 +71,7 @@ public sealed class ConquestTests
     }
 
     [Fact]
-    public void The_flag_on_the_road_hands_over_what_it_promises()
+    public void Flag_of_a_conquest_pays_its_reward_once()
     {
         using var village = new PlayedGame();
         var quest = DataManager.Instance.achievementSaveData.conquests!.quests[0];

@@ -23,13 +23,13 @@ using Game.Village.Shop.Holidays;
 
 namespace Game.Tests.Village.Progression;
 
-/// <summary>The calendar, the forest watch and the letters, one by one.</summary>
+/// <summary>The calendar of gifts, the forest watch and the letters.</summary>
 public sealed class DaysTests
 {
     static DailyGiftSaveData Gifts => DataManager.Instance.dailyGiftSaveData;
 
     [Fact]
-    public void Windows_open_day_by_day_and_missed_ones_can_be_caught_up()
+    public void Calendar_opens_one_window_a_day_and_missed_ones_can_be_caught_up()
     {
         using var village = new PlayedGame();
         var today = Game.Core.TimeManager.GetCurrentTime().Date.AddHours(12);
@@ -51,13 +51,13 @@ public sealed class DaysTests
             Gifts.dailyStates.Take(7).Select(static day => day.state));
         Assert.False(panel.reClaimBtn.Clickable);
 
-        panel.OnBack();   // at once, and yet the player sees what was in them
+        panel.OnBack();   // leaving at once still shows what was claimed
         village.Run(2);
         Assert.Single(PlayedGame.All<RewardPanel>(), static sheet => sheet.IsOpen);
     }
 
     [Fact]
-    public void A_double_click_opens_a_window_and_a_later_one_tells_more()
+    public void Double_click_claims_a_window_and_a_later_click_shows_its_details()
     {
         using var village = new PlayedGame();
         DailyRewardPanel.Create(static panel => panel.SetUp());
@@ -75,7 +75,7 @@ public sealed class DaysTests
     }
 
     [Fact]
-    public void A_streak_that_was_earned_calls_until_it_is_taken()
+    public void Reward_of_a_streak_waits_until_it_is_claimed_or_the_next_calendar_begins()
     {
         using var village = new PlayedGame();
         var lastDay = Game.Core.TimeManager.GetCurrentTime().Date.AddHours(12);
@@ -93,10 +93,10 @@ public sealed class DaysTests
         }
         village.Run(2);
         RewardHandleController.onRewardClaimed -= Note;
-        Assert.Matches("^0[23]", given[1]);   // a scroll by its own name, no surprise
+        Assert.Matches("^0[23]", given[1]);   // the scroll itself, not a random item
         void Note(RewardPackage line, Place place, Place gift) => given.Add(line.item.id);
 
-        Gifts.weeklyStates[3].state = DailyGiftState.Available;   // somebody else has not fetched it when the next calendar hangs there
+        Gifts.weeklyStates[3].state = DailyGiftState.Available;   // not claimed before the next calendar begins
         var streak = SheetDataManager.Instance.dailyGiftData.rewardByWeeks[3] = new RewardInfo("04000000", 3);
         var owned = Anvil.Owned(streak.id);
         lastDay = Gifts.endDay.AddDays(1);
@@ -105,7 +105,7 @@ public sealed class DaysTests
     }
 
     [Fact]
-    public void A_watch_pays_once_however_it_is_asked_for()
+    public void Forest_watch_pays_once_however_often_it_is_claimed()
     {
         using var village = new PlayedGame();
         var now = Game.Core.TimeManager.GetCurrentTime().Date.AddHours(12);
@@ -115,7 +115,7 @@ public sealed class DaysTests
         village.Run(0.5);
         var panel = OfflineRewardPanel.Instance!;
         Assert.True(panel.OnSelect(0));
-        panel.OnSelect(1);   // they have gone already
+        panel.OnSelect(1);   // the hunters have left already
         village.Run(1);
         panel.OnClaim();     // too early
         Assert.Equal((0, 2), (watch.selectedOption, watch.Left(0)));
@@ -131,19 +131,19 @@ public sealed class DaysTests
         Assert.True(watch.IsWaiting());
         village.Run(2);
 
-        panel.OnSelect(2);   // and out again, for six hours
+        panel.OnSelect(2);   // the next watch, for six hours
         var isHurt = village.RunUntil(() => panel.combatTimeline.numbers.Exists(static number => number.Object.IsActive), 10);
-        Assert.True(isHurt, "nobody is hurt behind the window");
+        Assert.True(isHurt, "no fight is shown behind the window");
         now = now.AddHours(4);
         village.Run(1.5);
-        Assert.Null(QuickMessagePopup.Instance);   // they are not back yet, and nobody says so
+        Assert.Null(QuickMessagePopup.Instance);   // no message while the hunters are away
         now = now.AddHours(2);
         village.Run(1.5);
         Assert.Contains("over", QuickMessagePopup.Instance!.messageText.Text);
     }
 
     [Fact]
-    public void A_new_day_is_seen_on_the_sheets_that_lie_open()
+    public void New_day_updates_open_panels()
     {
         using var village = new PlayedGame();
         var now = Game.Core.TimeManager.GetCurrentTime().Date.AddDays(1).AddHours(6);
@@ -179,7 +179,7 @@ public sealed class DaysTests
     [InlineData("""{"type": 2, "pl": "torn"}""", 0, false)]
     [InlineData("""{"type": 2, "tui": "somebody else", "pl": "{\"rewards\": [{\"id\": \"100\", \"amount\": 70}]}"}""", 0, null)]
     [InlineData("""{"t": "A notice", "m": "Nothing in it"}""", 0, false)]
-    public void A_letter_gives_what_is_in_it_once(string letter, int coins, bool? isClaimed)
+    public void Letter_pays_its_rewards_once_if_they_are_all_valid(string letter, int coins, bool? isClaimed)
     {
         using var player = Player.Start();
         InboxHandler Post()
@@ -188,7 +188,7 @@ public sealed class DaysTests
             post.Read(CompressService.Compress($$"""{"inboxes": [{{letter}}]}"""));
             return post;
         }
-        for (var start = 0; start < 2; start++)   // without an id of its own it is known again after the next start
+        for (var start = 0; start < 2; start++)   // a letter without an id is recognised after a restart
         {
             var post = Post();
             foreach (var message in post.Messages)
@@ -205,7 +205,7 @@ public sealed class DaysTests
     }
 
     [Fact]
-    public void Each_letter_of_the_game_comes_in_its_time_and_stays_once_it_was_opened()
+    public void Letters_arrive_on_their_days_and_stay_once_opened()
     {
         using var village = new PlayedGame();
         HolidayCalendar.IsOn = true;
@@ -227,7 +227,7 @@ public sealed class DaysTests
         Assert.Equal(["", "halloween", "", "christmas", "christmas", ""],
             [On("2026-10-18"), On("2026-10-19"), On("2026-12-13"), On("2026-12-14"), On("2027-01-05"), On("2027-01-06")]);
         On("2026-12-14");
-        InboxPanel.Create(static panel => panel.SetUp());   // it lies open at once
+        InboxPanel.Create(static panel => panel.SetUp());   // opens the first letter
         village.Run(0.5);
         Assert.Equal("christmas", On("2027-06-01"));
         InboxPanel.Instance!.ClaimBtn();
@@ -239,7 +239,7 @@ public sealed class DaysTests
     [Theory]
     [InlineData(3, "Place 3 {and more}", "2-3")]
     [InlineData(0, "Place Unranked {and more}", "1000")]
-    public void A_tower_season_tells_the_place_and_pays_for_it(int place, string text, string row)
+    public void Letter_of_a_tower_season_states_the_place_and_pays_for_it(int place, string text, string row)
     {
         using var player = Player.Start();
         SheetDataManager.Instance.dungeonMapData.towerLBRewards =

@@ -11,11 +11,11 @@ namespace Game.Tests.Village.Progression;
 public sealed class GoalTests
 {
     [Fact]
-    public void The_village_always_names_the_next_step()
+    public void Next_goal_is_a_claimable_reward_or_else_the_quest_closest_to_its_end()
     {
         using var player = Player.Start();
         var clan = player.Save.diduzaClanSaveData;
-        Assert.False(FeatureBook.NextGoal()!.IsReady);   // somebody who has just come
+        Assert.False(FeatureBook.NextGoal()!.IsReady);   // a new player
 
         player.Profile.isFunctionUnlocked[(int)FunctionType.DiduzaClan] = true;
         Assert.True(FeatureBook.NextGoal()!.IsReady);   // the first salary
@@ -24,14 +24,14 @@ public sealed class GoalTests
         {
             quests = [new(TaskOwner.ClanDaily, 0, [10], []) { progress = 3 }, new(TaskOwner.ClanDaily, 18, [4], []) { progress = 3 }],
         };
-        Assert.Equal("3/4", FeatureBook.NextGoal()!.Detail);   // the nearest to its end
+        Assert.Equal("3/4", FeatureBook.NextGoal()!.Detail);   // the quest closest to its end
         clan.dailyQuests.quests[0].GetQuest().progress = 10;
         clan.dailyQuests.quests[0].GetQuest().Check();
         Assert.Equal((true, "10/10"), (FeatureBook.NextGoal()!.IsReady, FeatureBook.NextGoal()!.Detail));
 
         foreach (var quest in clan.dailyQuests.quests) (quest.isFinished, quest.isClaimed) = (true, true);
         (player.Profile.level, player.Profile.rankInfo) = (70, SheetDataManager.Instance.rankCollection.list.Count - 1);
-        Assert.False(FeatureBook.NextGoal()!.IsReady);   // somebody who has done everything
+        Assert.False(FeatureBook.NextGoal()!.IsReady);   // a player who has done everything
     }
 
     [Theory]
@@ -39,5 +39,5 @@ public sealed class GoalTests
     [InlineData("[Enter a dungeon|Enter dungeons {0} times]", 3, "Enter dungeons 3 times")]
     [InlineData("[Enter a dungeon|Enter dungeons {0} times]", 1, "Enter a dungeon")]
     [InlineData("{0}回強化する", 1, "1回強化する")]
-    public void Goals_are_read_as_people_count(string text, int number, string read) => Assert.Equal(read, GameUtility.Counted(text, number));
+    public void Texts_of_goals_use_singular_and_plural(string text, int number, string read) => Assert.Equal(read, GameUtility.Counted(text, number));
 }

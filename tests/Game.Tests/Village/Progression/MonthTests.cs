@@ -6,7 +6,7 @@ using Game.Village.Progression;
 
 namespace Game.Tests.Village.Progression;
 
-/// <summary>Thirty days in the village: the game closed and opened, left open over night, with clocks that are wrong.</summary>
+/// <summary>Thirty days of a player who restarts the game, leaves it open overnight and has wrong clocks.</summary>
 public sealed class MonthTests
 {
     const int Quests = 4, Salary = 100, QuestPay = 7;
@@ -16,7 +16,7 @@ public sealed class MonthTests
     int earned;
 
     [Fact]
-    public void Every_day_pays_once_and_nothing_is_lost()
+    public void Daily_pay_of_a_month_is_granted_exactly_once()
     {
         for (var day = 0; day < 30; day++)
         {
@@ -30,7 +30,7 @@ public sealed class MonthTests
                     now = night.AddHours(-2);
                     Play(player => ClaimsAll(player, isNewDay: false));
                     break;
-                case 1:   // the next day's pay for somebody who claims without pause while the day changes
+                case 1:   // claiming continuously while the day changes brings the next day's pay once
                     now = night.AddMinutes(59).AddSeconds(56);
                     Play(player =>
                     {
@@ -43,11 +43,11 @@ public sealed class MonthTests
                         Assert.Equal(before + Salary + Quests * QuestPay, earned);
                     });
                     break;
-                case 2:   // the clock is set back while nobody plays
+                case 2:   // the clock is set back while the game is closed
                     now = now.AddDays(-2);
                     Play(player => ClaimsAll(player, isNewDay: false));
                     break;
-                case 3:   // and while somebody does; later it is set right
+                case 3:   // the clock is wrong during play and corrected later
                     Play(player =>
                     {
                         player.Now = now.AddHours(-30);
@@ -56,7 +56,7 @@ public sealed class MonthTests
                         player.Now = now;
                     });
                     break;
-                case 4:   // to another part of the world, where it is still the same day
+                case 4:   // travels to a time zone where it is still the same day
                     now = now.AddHours(9);
                     Play(player => ClaimsAll(player, isNewDay: false));
                     now = now.AddHours(-12);
@@ -67,7 +67,7 @@ public sealed class MonthTests
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>From a start to the closing of the window.</summary>
+    /// <summary>Starts the game, plays and closes the window.</summary>
     void Play(Action<Player> play)
     {
         using var player = Player.Start(folder, now);
@@ -93,7 +93,7 @@ public sealed class MonthTests
         Assert.Equal(isNewDay, player.Profile.loginCountOfDay == 0);
     }
 
-    /// <summary>Does and claims whatever can be done and claimed.</summary>
+    /// <summary>Finishes all quests and claims everything.</summary>
     void Claim(Player player)
     {
         var clan = player.Save.diduzaClanSaveData;

@@ -13,7 +13,7 @@ namespace Game.Tests.Village.Progression;
 public sealed class QuestNewsTests
 {
     [Fact]
-    public void News_of_a_goal_wait_until_nothing_is_open_and_come_again_if_they_were_cut_short()
+    public void Finished_goal_is_announced_once_no_panel_is_open_and_again_if_interrupted()
     {
         using var village = new PlayedGame();
         OpenSettings();
@@ -21,18 +21,18 @@ public sealed class QuestNewsTests
         goal.progress = 1;
         goal.Check();
         village.Run(1);
-        Assert.False(IsTold);
+        Assert.False(IsAnnounced);
 
         CloseSettings();
-        Assert.True(IsTold);
+        Assert.True(IsAnnounced);
         OpenSettings();
-        Assert.False(IsTold);
+        Assert.False(IsAnnounced);
 
         CloseSettings();
-        Assert.True(IsTold);
-        Assert.False(IsCardThere);   // the village's news make room
+        Assert.True(IsAnnounced);
+        Assert.False(IsCardThere);   // the village's news are hidden meanwhile
         village.Run(4);
-        Assert.False(IsTold);
+        Assert.False(IsAnnounced);
         Assert.True(IsCardThere);
 
         void OpenSettings()
@@ -49,7 +49,7 @@ public sealed class QuestNewsTests
     }
 
     [Fact]
-    public void Many_goals_at_once_are_all_told_in_full()
+    public void Several_finished_goals_are_all_announced()
     {
         using var village = new PlayedGame();
         var goals = Enumerable.Range(1, 4).Select(static place => CampaignTaskCollectionSO.GetTask(17).SetUp([20 * place], TaskOwner.BattlePass)).ToList();
@@ -60,7 +60,7 @@ public sealed class QuestNewsTests
         }
 
         var headlines = new HashSet<string>();
-        village.Run(20, () => { if (IsTold) headlines.Add(QuestCompleteNotiBanner.Instance!.detailText.Text); });
+        village.Run(20, () => { if (IsAnnounced) headlines.Add(QuestCompleteNotiBanner.Instance!.detailText.Text); });
         Assert.InRange(headlines.Count, 2, 3);
         Assert.Equal(goals.Select(static goal => goal.GetTitle()), headlines.SelectMany(static line => line.Split(" · ")));
     }
@@ -77,11 +77,11 @@ public sealed class QuestNewsTests
         quest.progress = quest.GetTargetPoint();
         quest.Check();
         village.Run(1);
-        Assert.Equal((true, isOwner), (quest.isFinished, IsTold));
+        Assert.Equal((true, isOwner), (quest.isFinished, IsAnnounced));
     }
 
     [Fact]
-    public void Pay_that_nobody_fetched_is_told_as_soon_as_the_village_is_seen()
+    public void Late_payment_is_announced_when_the_village_opens()
     {
         var now = new DateTime(2026, 3, 10, 22, 0, 0);
         using var village = new PlayedGame(calendar: () => now);
@@ -96,5 +96,5 @@ public sealed class QuestNewsTests
     }
 
     static bool IsCardThere => PlayedGame.PixelOf(HomeController.Instance!.Object.Find("News/Card")!).Y > 0;
-    static bool IsTold => QuestCompleteNotiBanner.Instance is { IsOpen: true };
+    static bool IsAnnounced => QuestCompleteNotiBanner.Instance is { IsOpen: true };
 }

@@ -19,8 +19,8 @@ public sealed class TaskTests
 {
     static readonly DiduzaQuest daily = new() { type = (int)TaskOwner.ClanDaily }, challenge = new() { type = (int)TaskOwner.ClanChallenge };
 
-    /// <summary>Everything that happens once, and the tasks that count it.</summary>
-    public static TheoryData<Type, string, object?[], int[]> Deeds => new()
+    /// <summary>Events of the game, and the tasks that count them.</summary>
+    public static TheoryData<Type, string, object?[], int[]> Events => new()
     {
         { typeof(CombinePanel), "onCombine", [null], [17] },
         { typeof(CraftPanel), "onCraft", [null], [18, 19] },
@@ -41,8 +41,8 @@ public sealed class TaskTests
         { typeof(GoldChest), "onChestBroke", [new GoldChest()], [] },
     };
 
-    [Theory, MemberData(nameof(Deeds))]
-    public void Each_deed_counts_once_for_the_tasks_that_name_it(Type owner, string happening, object?[] what, int[] counting)
+    [Theory, MemberData(nameof(Events))]
+    public void Event_counts_once_and_only_for_its_tasks(Type owner, string eventName, object?[] what, int[] counting)
     {
         using var player = Player.Start();
         var tasks = Enumerable.Range(0, CampaignTaskCollectionSO.Count).Where(static id => id != 30)
@@ -54,7 +54,7 @@ public sealed class TaskTests
         Raise();
         Assert.DoesNotContain(tasks, static task => task.progress > 1 || task is InTimeTask { isFinished: true });
 
-        void Raise() => ((Delegate?)owner.GetField(happening, BindingFlags.Static | BindingFlags.NonPublic)!.GetValue(null))?.DynamicInvoke(what);
+        void Raise() => ((Delegate?)owner.GetField(eventName, BindingFlags.Static | BindingFlags.NonPublic)!.GetValue(null))?.DynamicInvoke(what);
     }
 
     [Theory]
@@ -62,21 +62,21 @@ public sealed class TaskTests
     [InlineData("GoblinArcher", PlayerController.Rovo, 0, new[] { 0, 2, 7, 9 })]
     [InlineData("GiantSoldier", PlayerController.Zeduz, 2, new[] { 0, 1, 3, 4, 7, 8 })]
     [InlineData("GoblinBomber", PlayerController.Zeduz, 1, new[] { 0, 1, 3, 7, 12 })]
-    public void A_kill_counts_for_the_tasks_that_name_the_enemy_the_hunter_or_a_skill(string enemy, int hunter, int skill, int[] counting)
+    public void Kill_counts_for_the_tasks_of_its_enemy_hunter_and_skill(string enemy, int hunter, int skill, int[] counting)
     {
         using var arena = new Arena();
         if (arena.Player.currentCharacter != hunter) Assert.True(arena.RunUntil(arena.Player.ChangeCharacter, 20), "no swap");
-        var victim = arena.LetIn(arena.Call(enemy, 3));
+        var victim = arena.WaitForEntrance(arena.Spawn(enemy, 3));
         var tasks = Enumerable.Range(0, 15).Select(static id => CampaignTaskCollectionSO.GetTask(id).SetUp([3]).Init()).ToList();
         victim.currentHp = 1;
         arena.Player.GetAttackHandler().Attack(victim, isFinalAttack: false, isUpdate: false, hit: null, skillType: skill);
-        Assert.True(arena.RunUntil(() => tasks[0].progress == 1, 3), "nobody counts it");
+        Assert.True(arena.RunUntil(() => tasks[0].progress == 1, 3), "no task counts it");
         Assert.Equal(counting, tasks.Where(static task => task.progress == 1).Select(static task => task.id));
         foreach (var task in tasks) task.Clear();
     }
 
     [Fact]
-    public void A_login_counts_once_a_game_day_however_often_the_game_is_started()
+    public void Login_counts_once_per_game_day()
     {
         using var player = Player.Start();
         var login = CampaignTaskCollectionSO.GetTask(30).SetUp([3]).Init().Init();
@@ -93,7 +93,7 @@ public sealed class TaskTests
     }
 
     [Fact]
-    public void Every_enemy_is_counted_under_a_name_of_its_own()
+    public void Every_enemy_has_its_own_name_for_counting_kills()
     {
         var kinds = typeof(EnemyController).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(EnemyController)) && !type.IsAbstract);
         Assert.Equal(kinds.OrderBy(static type => type.Name), KillNames.All.Keys.OrderBy(static type => type.Name));

@@ -10,7 +10,7 @@ using Game.Village.Shop.Wheel;
 
 namespace Game.Tests.Village.Shop;
 
-/// <summary>The wheel, the keeper's parcels and the garden.</summary>
+/// <summary>The lucky wheel, the first offers and the garden of rewards.</summary>
 public sealed class FairTests
 {
     static DataManager Save => DataManager.Instance;
@@ -24,7 +24,7 @@ public sealed class FairTests
     static int Tickets => Game.Core.Data.Wallet.PurchaseHandler.BalanceOf(CurrencyType.ticket);
 
     [Fact]
-    public void The_wheel_rests_on_what_it_has_paid_however_often_it_turns()
+    public void Wheel_stops_at_the_prize_that_was_paid()
     {
         using var village = new PlayedGame();
         GiveTickets(9);
@@ -39,7 +39,7 @@ public sealed class FairTests
             var coins = Save.currency.coin;
             village.Tap(wheel, "Stage/Podium/Spin");
             village.Tap(wheel, "Stage/Podium/Spin");   // a double tap spins once
-            Assert.Equal(coins + field + 1, Save.currency.coin);   // before it has come to rest
+            Assert.Equal(coins + field + 1, Save.currency.coin);   // before the wheel has stopped
             wheel.Close();
             Assert.True(wheel.IsOpen);
 
@@ -54,7 +54,7 @@ public sealed class FairTests
     }
 
     [Fact]
-    public void Ticket_boxes_name_what_they_give_with_the_monthly_card()
+    public void Ticket_pack_shows_its_amount_with_the_bonus_of_the_monthly_card()
     {
         using var village = new PlayedGame();
         Save.userSaveData.transactionData.OnPurchased(Game.Core.Data.Saves.Subscriptions.Monthly);
@@ -72,20 +72,20 @@ public sealed class FairTests
     [Theory]
     [InlineData("2026-03-10 06:30", "2026-03-11 07:00")]
     [InlineData("2026-03-10 07:30", "2026-03-12 07:00")]
-    public void A_free_spin_comes_back_on_the_second_game_day(string spun, string due) =>
+    public void Free_spin_is_available_again_on_the_second_game_day(string spun, string due) =>
         Assert.Equal(DateTime.Parse(due), new LuckyWheelDataSO().NextFree(DateTime.Parse(spun).Ticks));
 
     [Fact]
-    public void Stamps_earn_the_first_parcel_once_and_the_next_has_to_be_paid()
+    public void First_offer_is_earned_with_stamps_and_the_next_ones_must_be_bought()
     {
         using var village = new PlayedGame();
         var needed = FirstOffers.StampsNeeded;
         SheetDataManager.Instance.Table<Game.Core.Services.GiftTable>().Set(nameof(Place.FirstPurchase), needed + 5);
         Save.userSaveData.isFunctionUnlocked[(int)FunctionType.Shop] = true;
-        Save.dailyGiftSaveData.dailyStates[0].state = Game.Village.Progression.Days.DailyGiftState.Finished;   // it would greet first
+        Save.dailyGiftSaveData.dailyStates[0].state = Game.Village.Progression.Days.DailyGiftState.Finished;   // or the calendar of gifts would open first
         HomeController.Greets = true;
         HomeController.Instance!.SetUp();
-        Assert.True(village.RunUntil(static () => FirstPurchasePackPanel.Instance is { IsOpen: true }, 2));   // it greets who comes home
+        Assert.True(village.RunUntil(static () => FirstPurchasePackPanel.Instance is { IsOpen: true }, 2));   // opens for a returning player
         var (weapons, panel) = (Save.playerInventory.weaps.list.Count, FirstPurchasePackPanel.Instance!);
         for (var stamp = 0; stamp < needed + 3; stamp++) panel.WatchAd();
         Assert.Equal((1, weapons + 1, needed), (FirstOffers.Step, Save.playerInventory.weaps.list.Count, FirstOffers.Stamps));
@@ -108,7 +108,7 @@ public sealed class FairTests
     }
 
     [Fact]
-    public void Ripe_fruits_are_picked_once_and_the_last_free_one_opens_the_second_garden()
+    public void Fruits_are_claimed_once_and_the_last_free_one_unlocks_the_second_garden()
     {
         using var village = new PlayedGame();
         var funds = Save.growPackSaveData;
@@ -136,7 +136,7 @@ public sealed class FairTests
     }
 
     [Fact]
-    public void A_double_click_picks_fruits_and_lets_them_be_seen()
+    public void Double_click_claims_fruits_and_a_later_click_shows_their_details()
     {
         using var village = new PlayedGame();
         while (Save.userSaveData.level < 9) Save.userSaveData.LevelUp();
@@ -156,5 +156,5 @@ public sealed class FairTests
     [InlineData(3, 0)]
     [InlineData(8, 0.75f)]
     [InlineData(10, 1)]
-    public void The_cord_is_lit_as_far_as_the_level_reaches(int level, float lit) => Assert.Equal(lit, GrowPackPanel.Lit(level, [3, 6, 10]));
+    public void Lit_part_of_the_cord_shows_the_players_level(int level, float lit) => Assert.Equal(lit, GrowPackPanel.Lit(level, [3, 6, 10]));
 }

@@ -14,7 +14,7 @@ public sealed class HolidayGoodsTests
     [Theory]
     [InlineData(10, true)]
     [InlineData(12, false)]
-    public void Nobody_is_led_away_to_a_feast_that_is_not_on(int month, bool isOn)
+    public void Link_to_a_holiday_works_only_on_its_days(int month, bool isOn)
     {
         using var village = new PlayedGame(calendar: () => new DateTime(2026, month, 25, 12, 0, 0));
         HolidayCalendar.IsOn = true;
@@ -26,7 +26,7 @@ public sealed class HolidayGoodsTests
     }
 
     [Fact]
-    public void Baskets_have_their_limit_and_candy_is_spent_only_after_a_second_thought()
+    public void Holiday_packs_have_a_limit_and_a_double_click_spends_no_candy()
     {
         using var village = new PlayedGame();
         DataManager.Instance.currency.gem = 1000;
@@ -56,7 +56,7 @@ public sealed class HolidayGoodsTests
         village.Tap(press);
         Assert.Equal(candy - 20, PurchaseHandler.BalanceOf(CurrencyType.candy));
         CloseRewards();
-        village.Tap(HalloweenShopPanel.Instance.epicBtns[0].buy.Object);   // for more than there is
+        village.Tap(HalloweenShopPanel.Instance.epicBtns[0].buy.Object);   // costs more candy than there is
         Assert.True(QuickMessagePopup.Instance is { IsOpen: true });
 
         void CloseRewards()

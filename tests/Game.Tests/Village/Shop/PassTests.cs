@@ -29,7 +29,7 @@ public sealed class PassTests : IDisposable
     static BattlePassSaveData Free => DataManager.Instance.BPSaveData[0];
     static BattlePassSaveData Premium => DataManager.Instance.BPSaveData[1];
 
-    /// <summary>The page of the free pass.</summary>
+    /// <summary>Opens the page of the free pass.</summary>
     static BattlePassPanel OpenSeason(PlayedGame village)
     {
         BattlePassPanel.Create(static panel => panel.SetUp(BattlePassType.Free));
@@ -48,7 +48,7 @@ public sealed class PassTests : IDisposable
 
     static IEnumerable<QuestSaveData.QuestData> OpenQuests(BattlePassSaveData pass) => pass.quests!.questSaveData.Take(4 * (pass.day + 1));
 
-    /// <summary>The window is not seen yet, so the prize comes without the wheel's turn.</summary>
+    /// <summary>Uses the wheel before its panel is shown, so the prize comes without an animation.</summary>
     void SpinTwice(PlayedGame village)
     {
         var (isFree, prizes) = (LuckyWheelPanel.IsFree, won);
@@ -63,7 +63,7 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
-    public void A_month_of_days_lights_every_lantern_pays_each_row_once_and_ends_the_season()
+    public void Season_of_thirty_days_pays_each_reward_once_and_ends()
     {
         using var village = new PlayedGame(calendar: () => now);
         PassGoods.Give(PassGoods.Premium);
@@ -107,7 +107,7 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
-    public void Experience_is_kept_when_the_window_closes_under_the_flying_stars()
+    public void Experience_counts_once_even_if_the_panel_closes_during_its_animation()
     {
         using var village = new PlayedGame(calendar: () => now);
         var window = OpenSeason(village);
@@ -125,7 +125,7 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
-    public void The_last_lantern_brings_a_curtain_call_which_hands_over_everything_that_was_counted()
+    public void Claiming_the_last_level_pays_all_waiting_rewards_and_ends_the_season()
     {
         using var village = new PlayedGame(calendar: () => now);
         Free.level = BattlePassCollectionDataSO.Levels - 1;
@@ -160,10 +160,10 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
-    public void A_locked_quest_says_when_a_gift_can_open_it()
+    public void Locked_quest_tells_when_a_gift_can_unlock_it()
     {
         using var village = new PlayedGame(calendar: () => now);
-        DataManager.Instance.userProgressSaveData.giftsTaken[nameof(Place.BattlePass)] = 3;   // whoever catches up on many days has had them all
+        DataManager.Instance.userProgressSaveData.giftsTaken[nameof(Place.BattlePass)] = 3;   // all gifts of this day are used up
         BattlePassPanel.Create(static panel => panel.SetUp(BattlePassType.Free));
         village.Run(0.3);
         village.Tap(BattlePassPanel.Instance!, "Backdrop/Seasons/0");
@@ -197,11 +197,11 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
-    public void All_quests_at_once_join_those_that_would_count_the_same_enemies()
+    public void Unlocking_all_quests_merges_those_that_count_the_same_enemies()
     {
         using var village = new PlayedGame(calendar: () => now);
         var source = Free.Season!.quests.Where(static quest => quest.id == 0).ToList();
-        Finish(Free.quests!.questSaveData[1]);   // 25 enemies, done and not taken yet
+        Finish(Free.quests!.questSaveData[1]);   // 25 enemies, finished but not claimed
         Finish(Free.quests.questSaveData[0]);
         Free.Claim([Free.quests.questSaveData[0]]);
         PassGoods.Give(PassGoods.FreeQuests);
@@ -212,14 +212,14 @@ public sealed class PassTests : IDisposable
         Assert.Equal(
             (source.Skip(1).Sum(static quest => quest.config[0]), source.Skip(1).Sum(static quest => quest.xp)),
             (slay[1].configs[0], slay[1].rewardXP));
-        Assert.Equal(source[1].config[0], Free.Season.quests.Where(static quest => quest.id == 0).ElementAt(1).config[0]);   // the tables are as they were
+        Assert.Equal(source[1].config[0], Free.Season.quests.Where(static quest => quest.id == 0).ElementAt(1).config[0]);   // the tables are unchanged
         Assert.Equal((50, Free.quests.questSaveData.Count), (honour, Free.GetAvailableQuests().Count));
         village.Restart();
         Assert.Equal(slay[1].configs[0], Free.quests!.questSaveData.Last(static quest => quest.id == 0).Quest.GetTargetPoint());
     }
 
     [Fact]
-    public void What_the_tables_no_longer_know_is_dropped_and_a_season_past_the_last_is_none()
+    public void Unknown_quest_is_dropped_and_a_season_after_the_last_counts_as_cleared()
     {
         using var village = new PlayedGame(calendar: () => now);
         Free.quests!.questSaveData[3].id = 99;
@@ -233,7 +233,7 @@ public sealed class PassTests : IDisposable
         Assert.True(BattlePassPanel.Instance!.banners.TrueForAll(static banner => banner.isCleared));
     }
 
-    /// <summary>The sheet with the two tickets.</summary>
+    /// <summary>Opens the popup with the two tickets.</summary>
     static BattlePassUnlockPanel OpenTickets(PlayedGame village)
     {
         BattlePassUnlockPanel.Create(static panel => panel.SetUp(new SeasonLook(BattlePassType.Premium, Premium.Season!), static () => { }));
@@ -242,7 +242,7 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
-    public void What_was_earned_in_a_newer_game_waits_for_it()
+    public void Progress_of_an_unknown_season_is_kept_for_a_newer_version()
     {
         using var village = new PlayedGame(calendar: () => now);
         foreach (var quest in Free.quests!.questSaveData.Take(4)) Finish(quest);
@@ -262,7 +262,7 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
-    public void A_premium_pass_that_is_bought_opens_the_days_so_far_at_once_and_is_paid_once()
+    public void Premium_pass_is_paid_once_and_counts_earlier_progress()
     {
         using var village = new PlayedGame(calendar: () => now);
         now = now.AddDays(2);
@@ -281,14 +281,14 @@ public sealed class PassTests : IDisposable
         village.Run(1);
 
         shop = OpenTickets(village);
-        Assert.False(shop.pass.Object.IsActive);   // nobody buys what they own
+        Assert.False(shop.pass.Object.IsActive);   // the pass is not sold twice
         village.Tap(shop, "Sheet/Tickets/Quests/Buy");
         village.Run(0.5);
         Assert.Equal((2700, true), (DataManager.Instance.currency.gem, Premium.isAllQuestUnlocked));
     }
 
     [Fact]
-    public void Nobody_is_sold_quests_that_are_all_open_by_themselves()
+    public void Unlocking_all_quests_is_offered_only_while_it_brings_something()
     {
         using var village = new PlayedGame(calendar: () => now);
         PassGoods.Give(PassGoods.Premium);
@@ -297,7 +297,7 @@ public sealed class PassTests : IDisposable
         village.Run(7);
         Assert.Equal((false, true), (Premium.HasClosedQuests, Free.HasClosedQuests));   // the free pass keeps its locks
         Assert.True(OpenSeason(village).detailPanel.unlockAllQuestBtn.Shown);
-        Free.level = BattlePassCollectionDataSO.Levels;   // nothing is left to be won with them
+        Free.level = BattlePassCollectionDataSO.Levels;   // no reward is left
         Assert.False(OpenSeason(village).detailPanel.unlockAllQuestBtn.Shown);
         Free.level = 0;
         foreach (var quest in Free.quests!.questSaveData.Where(static quest => quest.isLocked)) Free.Unlock(quest);
@@ -305,7 +305,7 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
-    public void Quests_of_tomorrow_say_when_they_begin_to_count()
+    public void Quests_of_the_next_day_show_the_time_until_they_count()
     {
         using var village = new PlayedGame(calendar: () => now);
         var page = OpenSeason(village).detailPanel;
@@ -329,7 +329,7 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
-    public void The_large_ticket_brings_the_premium_pass_and_all_its_quests()
+    public void Large_ticket_includes_the_premium_pass_and_all_its_quests()
     {
         using var village = new PlayedGame(calendar: () => now);
         DataManager.Instance.currency.gem = 5000;
@@ -339,7 +339,7 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
-    public void A_gift_opens_a_locked_quest()
+    public void Gift_unlocks_a_locked_quest()
     {
         using var village = new PlayedGame(calendar: () => now);
         var window = OpenSeason(village);

@@ -35,7 +35,7 @@ public sealed class ShopTests
         village.Run(0.2);
     }
 
-    /// <summary>Presses a price and says yes to what comes for it, impatiently.</summary>
+    /// <summary>Presses a price and confirms the purchase, several times each.</summary>
     static void Buy(PlayedGame village, ShopPanel shop, string price, int packs = 1)
     {
         for (var tap = 0; tap < 3; tap++) village.Tap(shop, price);
@@ -50,7 +50,7 @@ public sealed class ShopTests
     [Theory]
     [InlineData(0, 50, true)]
     [InlineData(1, 400, false)]
-    public void Quick_taps_buy_one_parcel_and_it_is_sold_out_for_a_day_or_a_week(int page, int price, bool isBackTomorrow)
+    public void Quick_taps_buy_one_pack_which_is_then_sold_out_for_a_day_or_a_week(int page, int price, bool isBackTomorrow)
     {
         var now = new DateTime(2026, 3, 3, 12, 0, 0);
         using var village = new PlayedGame(calendar: () => now);
@@ -76,7 +76,7 @@ public sealed class ShopTests
     }
 
     [Fact]
-    public void Free_parcels_end_and_a_heap_counts_double_once_a_week()
+    public void Free_packs_are_limited_and_the_first_coins_of_a_week_are_doubled()
     {
         using var village = new PlayedGame();
         (Save.currency.gem, Save.currency.coin) = (1000, 0);
@@ -109,13 +109,13 @@ public sealed class ShopTests
     }
 
     [Fact]
-    public void A_double_taken_in_the_small_sheet_is_promised_no_more_on_the_counter_behind_it()
+    public void Doubling_used_in_the_popup_is_no_longer_offered_in_the_shop_behind_it()
     {
         using var village = new PlayedGame();
         Save.currency.gem = 1000;
         var heap = Open(village, ShopTag.Coins).heaps[1];
         Assert.True(heap.x2TagObj!.Shown);
-        FeatureBook.Buy(CurrencyType.coin);   // the wallet above the counter
+        FeatureBook.Buy(CurrencyType.coin);   // the popup over the shop
         village.Run(0.6);
         village.Tap(PurchaseSuggesPanel.Instance!.packs[1].priceBtn.Object);
         village.Run(0.6);
@@ -124,7 +124,7 @@ public sealed class ShopTests
         Assert.Equal((34000, false, "17,000"), (Save.currency.coin, heap.x2TagObj.Shown, heap.numberTmp!.Text));
     }
 
-    /// <summary>The question's button comes up where the price was.</summary>
+    /// <summary>The button of the question appears where the price was.</summary>
     [Theory]
     [InlineData(0.25)]
     [InlineData(0.5)]
@@ -138,12 +138,12 @@ public sealed class ShopTests
         village.Tap(price);
         village.Run(0.1);
         village.Tap(price);
-        Assert.Equal(1000, Save.currency.gem);   // a double click only asks
+        Assert.Equal(1000, Save.currency.gem);   // a double-click only asks
         Go(3);
         var left = Save.currency.gem;
         Assert.InRange(left, 0, 999);
         Go(12);
-        Assert.Equal(left, Save.currency.gem);   // and pay once
+        Assert.Equal(left, Save.currency.gem);   // the clicks pay once
 
         void Go(int clicks)
         {
@@ -156,7 +156,7 @@ public sealed class ShopTests
     }
 
     [Fact]
-    public void Whoever_lacks_gems_and_coins_is_told_where_they_are_earned()
+    public void Player_without_gems_and_coins_learns_where_to_earn_coins()
     {
         using var village = new PlayedGame();
         FeatureBook.Buy(CurrencyType.gem, 300);
@@ -170,17 +170,17 @@ public sealed class ShopTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_lacks_gems_for_many_packs_buys_gems_on_top_and_then_the_packs(bool isInSmallSheet)
+    public void Purchase_continues_after_the_missing_gems_were_bought(bool isInPopup)
     {
         using var village = new PlayedGame();
         (Save.currency.gem, Save.currency.coin) = (60, 1000000);
         var goods = SheetDataManager.Instance.shopItemData;
-        var pack = (isInSmallSheet ? goods.enegryTab : goods.materialTabCrafting)[0];
+        var pack = (isInPopup ? goods.enegryTab : goods.materialTabCrafting)[0];
         var packs = (60 + 2 * goods.gemTab[0].listItem[0].quantity) / pack.price;
-        if (isInSmallSheet) FeatureBook.Buy(CurrencyType.energy);
+        if (isInPopup) FeatureBook.Buy(CurrencyType.energy);
         else Open(village, ShopTag.Materials);
         village.Run(0.6);
-        Press((isInSmallSheet ? PurchaseSuggesPanel.Instance!.packs : ShopPanel.Instance!.numbers)[0].priceBtn);
+        Press((isInPopup ? PurchaseSuggesPanel.Instance!.packs : ShopPanel.Instance!.numbers)[0].priceBtn);
         var question = ConfirmMultiBuyPanel.Instance!;
         question.stepper.Value = packs;
         Press(question.acceptButton);
@@ -203,12 +203,12 @@ public sealed class ShopTests
     }
 
     [Fact]
-    public void Whoever_buys_gems_for_energy_is_back_at_the_energy_with_them()
+    public void Buying_gems_for_energy_leads_back_to_the_energy()
     {
         using var village = new PlayedGame();
         (Save.currency.gem, Save.currency.coin, Save.currency.energy) = (10, 1000000, 0);
         FeatureBook.Buy(CurrencyType.energy, 20);
-        for (var pack = 0; pack < 3; pack++)   // too dear, then the gems, then the energy
+        for (var pack = 0; pack < 3; pack++)   // the energy is too expensive, then come the gems, then the energy
         {
             village.Run(0.6);
             village.Tap(PurchaseSuggesPanel.Instance!.packs[0].priceBtn.Object);
@@ -220,7 +220,7 @@ public sealed class ShopTests
     }
 
     [Fact]
-    public void Several_packs_cost_and_give_as_many_times_and_the_monthly_card_adds_a_tenth()
+    public void Several_packs_multiply_price_and_content_and_the_monthly_card_adds_a_tenth()
     {
         using var village = new PlayedGame();
         var wood = Anvil.Owned("04000000");
@@ -250,7 +250,7 @@ public sealed class ShopTests
     }
 
     [Fact]
-    public void A_card_has_a_lantern_for_each_day_that_is_left_and_is_not_sold_again_before()
+    public void Subscription_shows_its_remaining_days_and_is_not_sold_again_before_it_ends()
     {
         var now = new DateTime(2026, 3, 2, 12, 0, 0);
         using var village = new PlayedGame(calendar: () => now);
@@ -267,7 +267,7 @@ public sealed class ShopTests
     }
 
     [Fact]
-    public void Every_page_shows_its_own_goods_and_no_others()
+    public void Every_page_shows_exactly_its_own_packs()
     {
         using var village = new PlayedGame();
         var goods = SheetDataManager.Instance.shopItemData;
@@ -284,7 +284,7 @@ public sealed class ShopTests
     }
 
     [Fact]
-    public void A_card_gives_all_but_its_first_line_each_day()
+    public void Subscription_pays_its_daily_items_until_it_ends()
     {
         using var player = Player.Start();
         new GameObject("Services").Add<CardPay>();
@@ -298,7 +298,7 @@ public sealed class ShopTests
         player.Run(2);
         Assert.Equal((20, 35), (player.Save.currency.gem, player.Save.currency.energy));
 
-        player.Now = player.Now.Date.AddDays(29).AddHours(20);   // it was bought at noon, and the last day began with it
+        player.Now = player.Now.Date.AddDays(29).AddHours(20);   // it ended at noon, but this day had begun before
         player.Run(2);
         Assert.Equal(40, player.Save.currency.gem);
         player.Now = player.Now.AddDays(1);

@@ -6,28 +6,28 @@ using Game.Journey.Battlefield.Props;
 
 namespace Game.Tests.Journey.Campaign;
 
-/// <summary>All places to stand on the open map, and the way from one to another by jumps.</summary>
-sealed class Footing
+/// <summary>All floors of the current map, and the quickest way between them by jumps.</summary>
+sealed class FloorMap
 {
     const float HighestJump = 9.4f, RunSpeed = 8, Gravity = DoubleJump.Gravity, SecondsUp = 0.76f;
     const float NearSoles = 1.4f, DeepBelow = 30, Heel = 0.5f;
 
     readonly List<Floor> floors = [];
 
-    public Footing()
+    public FloorMap()
     {
         foreach (var ground in PlayedGame.All<StageGround>()) AddGround([.. ground.outline.Select(ground.Object.ToWorld)]);
         foreach (var pit in PlayedGame.All<PitThorns>()) floors.RemoveAll(floor => floor.LiesIn(pit));
-        foreach (var board in PlayedGame.All<StagePlatform>())
+        foreach (var platform in PlayedGame.All<StagePlatform>())
         {
-            var box = board.Get<BoxCollider>()!.Bounds;
+            var box = platform.Get<BoxCollider>()!.Bounds;
             floors.Add(new Floor(box.Min with { Y = box.Max.Y }, box.Max, isGround: false));
         }
-        foreach (var board in PlayedGame.All<MovingPlatform>())
+        foreach (var platform in PlayedGame.All<MovingPlatform>())
         {
-            var stops = board.wayTrans!.Children.Select(static stop => stop.Position).Append(board.Object.Position).ToList();
+            var stops = platform.wayTrans!.Children.Select(static stop => stop.Position).Append(platform.Object.Position).ToList();
             var half = new Vector2(Floor.HalfGlide, 0);
-            floors.Add(new Floor(stops.Aggregate(Vector2.Min) - half, stops.Aggregate(Vector2.Max) + half, isGround: false, board));
+            floors.Add(new Floor(stops.Aggregate(Vector2.Min) - half, stops.Aggregate(Vector2.Max) + half, isGround: false, platform));
         }
     }
 
@@ -45,10 +45,10 @@ sealed class Footing
 
     static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - b.X * a.Y;
 
-    /// <summary>What these feet stand on.</summary>
+    /// <summary>The floor under a fighter with its feet at this place.</summary>
     public Floor? Under(Vector2 feet) => Closest(feet, static depth => Math.Abs(depth), NearSoles);
 
-    /// <summary>Where something at that place lands.</summary>
+    /// <summary>The floor on which an object at this place lands.</summary>
     public Floor? Below(Vector2 place) => Closest(place + new Vector2(0, 0.6f), static depth => depth < 0 ? float.MaxValue : depth, DeepBelow);
 
     Floor? Closest(Vector2 place, Func<float, float> rate, float most) =>
@@ -56,8 +56,8 @@ sealed class Footing
             .Select(floor => (Floor: floor, Off: rate(place.Y - floor.HeightAt(place.X))))
             .Where(found => found.Off < most).DefaultIfEmpty().MinBy(static found => found.Off).Floor;
 
-    /// <summary>The next floor on the quickest way; null if there is none. What was tried in vain comes last.</summary>
-    public Floor? Next(Floor from, Floor goal, IReadOnlySet<(Floor, Floor)> inVain)
+    /// <summary>The next floor on the quickest way, or null if there is none. Avoids jumps that have failed.</summary>
+    public Floor? Next(Floor from, Floor goal, IReadOnlySet<(Floor, Floor)> failed)
     {
         var (seconds, first) = (new Dictionary<Floor, float> { [from] = 0 }, new Dictionary<Floor, Floor>());
         var open = new PriorityQueue<Floor, float>([(from, 0)]);
@@ -68,7 +68,7 @@ sealed class Footing
             foreach (var next in floors)
             {
                 if (at.SecondsTo(next) is not { } jump) continue;
-                var sum = soFar + jump + (inVain.Contains((at, next)) ? 20 : 0);
+                var sum = soFar + jump + (failed.Contains((at, next)) ? 20 : 0);
                 if (seconds.TryGetValue(next, out var known) && known <= sum) continue;
                 (seconds[next], first[next]) = (sum, at == from ? next : first[at]);
                 open.Enqueue(next, sum);
@@ -77,7 +77,7 @@ sealed class Footing
         return null;
     }
 
-    /// <summary>A straight piece of ground, a hanging board, or a gliding one with all the room that it glides through.</summary>
+    /// <summary>A straight piece of ground, a platform, or a moving platform with its whole range.</summary>
     public sealed class Floor(Vector2 from, Vector2 to, bool isGround, MovingPlatform? glide = null)
     {
         public const float HalfGlide = 1.4f;
@@ -90,15 +90,15 @@ sealed class Footing
         public bool LiesIn(PitThorns pit) =>
             Math.Abs((from.X + to.X) / 2 - pit.Object.Position.X) < pit.size.X / 2 && Math.Abs(from.Y - pit.Object.Position.Y) < 2.5f;
 
-        /// <summary>How long it takes to walk or jump there, roughly; null if no jump leads so far.</summary>
+        /// <summary>Estimated seconds to walk or jump there, or null if it is out of reach.</summary>
         public float? SecondsTo(Floor next)
         {
             var gap = Math.Max(0, Math.Max(next.Start - End, Start - next.End));
             var rise = Rise(next);
-            // Nobody jumps up through the ground, only around it.
+            // Hunters cannot jump up through the ground, only around it.
             if (next.IsGround && rise > 0) gap = Math.Max(gap, Math.Min(Start - next.Start, next.End - End));
             if (next == this || rise > HighestJump || gap > RunSpeed * (SecondsUp + MathF.Sqrt(2 * (HighestJump + 1.4f - rise) / Gravity))) return null;
-            if (isGround && next.IsGround && rise < -1 && Start <= next.Start && End >= next.End) return null;   // that lies under this one
+            if (isGround && next.IsGround && rise < -1 && Start <= next.Start && End >= next.End) return null;   // the next floor lies under this one
             var isBeside = gap < 0.05f && Math.Abs(rise) < 0.1f;
             return isBeside ? 0.1f : 1 + (gap + Math.Abs(rise)) / RunSpeed + (glide ?? next.Glide) switch { null => 0, _ => 2 };
         }
@@ -107,7 +107,7 @@ sealed class Footing
         float End => to.X;
         MovingPlatform? Glide => glide;
 
-        /// <summary>Where they are nearest to each other. Gliding boards come to meet.</summary>
+        /// <summary>The height difference where the floors are closest. Moving platforms count at their nearest height.</summary>
         float Rise(Floor next)
         {
             var (x, nextX) = next.Start > End ? (End, next.Start) : next.End < Start ? (Start, next.End) : (Shared(next), Shared(next));

@@ -10,41 +10,41 @@ using Game.Journey.Campaign.Stage;
 
 namespace Game.Tests.Journey.Campaign;
 
-/// <summary>Plays a level of the campaign with real keys, like somebody who thinks of nothing: goes for the gate and strikes whoever is near.</summary>
-sealed class Wanderer : IDisposable
+/// <summary>Plays a level of the campaign with keys, without any tactics: runs to the gate and attacks enemies on the way.</summary>
+sealed class LevelBot : IDisposable
 {
     const float Reach = 2.2f, OnSameHeight = 2.4f, Below = 1.5f;
 
     readonly PlayedGame game;
     readonly List<EnemyController> foes = [];
-    readonly Climber way;
+    readonly MapWalker way;
 
     public static CampaignGameController Stage => CampaignGameController.Instance!;
     public static PlayerController Player => PlayerController.Instance!;
 
     /// <summary>Enters a level and waits until the hunters may act.</summary>
-    public Wanderer(PlayedGame game, CampaignLevel.LevelInfo level)
+    public LevelBot(PlayedGame game, CampaignLevel.LevelInfo level)
     {
         this.game = game;
-        Character.onSpawn += Greet;
+        Character.onSpawn += Register;
         var hasBegun = false;
         void Begin() => hasBegun = true;
         CampaignGameController.onStageBegin += Begin;
         CampaignGameController.StartCampaign(level);
         game.WaitFor(() => hasBegun);
         CampaignGameController.onStageBegin -= Begin;
-        way = new Climber();
+        way = new MapWalker();
     }
 
-    /// <summary>By its name: "1-2-3".</summary>
+    /// <summary>Finds a level by its name, such as "1-2-3".</summary>
     public static CampaignLevel.LevelInfo Level(string name) => SheetDataManager.Instance.chapterData.Find(name)!;
 
-    void Greet(Character character)
+    void Register(Character character)
     {
         if (character is EnemyController enemy && !foes.Contains(enemy)) foes.Add(enemy);
     }
 
-    /// <summary>Plays on until the level is won or lost, or the time is up.</summary>
+    /// <summary>Plays until the level is won or lost, or the time is up. Returns whether it was won.</summary>
     public bool Play(double seconds, Action? eachFrame = null)
     {
         for (var frame = seconds * 60; frame > 0 && Stage.isProcessing; frame--)
@@ -52,14 +52,14 @@ sealed class Wanderer : IDisposable
             if (Foe() is { } foe) Fight(foe);
             else
             {
-                Climber.Hold(Key.J, false);
+                MapWalker.Hold(Key.J, false);
                 way.GoTo(Stage.gate!.Object.Position);
             }
             eachFrame?.Invoke();
             game.Run(1 / 60.0);
         }
-        Climber.Stand();
-        Climber.Hold(Key.J, false);
+        MapWalker.Stand();
+        MapWalker.Hold(Key.J, false);
         return Stage.isFinished && !Player.isDead;
     }
 
@@ -71,11 +71,11 @@ sealed class Wanderer : IDisposable
         var gap = foe.Position - Player.Position;
         var isNear = Math.Abs(gap.X) < Reach && gap.Y is > -Below and < OnSameHeight;
         var mustTurn = Math.Abs(gap.X) > 0.3f && gap.X * Player.GetFacing() < 0;
-        Climber.Hold(Key.J, isNear && !mustTurn && Clock.Frames % 10 < 4);
+        MapWalker.Hold(Key.J, isNear && !mustTurn && Clock.Frames % 10 < 4);
         if (!isNear) way.GoTo(foe.Position);
         else if (mustTurn) way.Walk(foe.Position.X);
-        else Climber.Stand();
+        else MapWalker.Stand();
     }
 
-    public void Dispose() => Character.onSpawn -= Greet;
+    public void Dispose() => Character.onSpawn -= Register;
 }

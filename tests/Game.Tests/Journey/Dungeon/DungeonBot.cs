@@ -11,34 +11,34 @@ using Game.Shell.Popups;
 namespace Game.Tests.Journey.Dungeon;
 
 /// <summary>
-/// Plays a run with keys and taps: walks to the right, takes the card that lies first, agrees to everything, and strikes
-/// down whoever comes. Nobody can hurt the hunters unless a test wants it.
+/// Plays a dungeon run: runs to the right, takes the first card, accepts everything and kills all enemies.
+/// Constantly heals the hunters.
 /// </summary>
-sealed class Runner(PlayedGame game)
+sealed class DungeonBot(PlayedGame game)
 {
     public static BattleDungeonController Run => BattleDungeonController.Instance!;
     int steps;
 
-    /// <summary>The share of their health that the hunters keep.</summary>
+    /// <summary>The share of their health to which the hunters are healed.</summary>
     public float Health { get; set; } = 1;
 
     static PlayerController Player => PlayerController.Instance!;
 
-    /// <summary>From home into a dungeon, or back into a run that was left.</summary>
+    /// <summary>Starts a dungeon, or continues an interrupted run.</summary>
     public void Enter(int dungeon, int tier = BattleDungeonController.NoChallenge)
     {
         BattleDungeonController.StartChallenge(dungeon, tier);
         game.WaitFor(static () => DungeonGameUI.Instance is { Object.Shown: true } && !LevelLoading.Instance.IsShown);
     }
 
-    /// <summary>The same, and on to the first fight.</summary>
+    /// <summary>Starts a dungeon and plays to the first fight.</summary>
     public void EnterFight(int dungeon = 0, int tier = BattleDungeonController.NoChallenge)
     {
         Enter(dungeon, tier);
         PlayUntil(static () => Run.isReady, "the fight");
     }
 
-    /// <summary>Plays on until it has happened.</summary>
+    /// <summary>Plays until something has happened.</summary>
     public void PlayUntil(Func<bool> happened, string what, double seconds = 120)
     {
         for (var left = seconds; !happened(); left -= 0.1)
@@ -47,10 +47,10 @@ sealed class Runner(PlayedGame game)
             Act();
             game.Run(0.1);
         }
-        LetGo();
+        ReleaseKeys();
     }
 
-    static void LetGo()
+    static void ReleaseKeys()
     {
         DeviceFeed.Release(Key.A);
         DeviceFeed.Release(Key.D);
@@ -58,7 +58,7 @@ sealed class Runner(PlayedGame game)
 
     void Act()
     {
-        LetGo();
+        ReleaseKeys();
         if (Run == null || LevelLoading.Instance.IsShown) return;
         if (Open<BuffSelectPanel>(BuffSelectPanel.Instance) is { } offer) Take(offer.cards[0]);
         else if (Open<StyleSelectPanel>(StyleSelectPanel.Instance) is { } styles) Take(styles.cards[1]);
@@ -70,14 +70,14 @@ sealed class Runner(PlayedGame game)
         else
         {
             var way = Run.platformPortal.Object.Shown ? Run.platformPortal.Object : Run.gate is { IsOpen: true } gate ? gate.Object : null;
-            DeviceFeed.Press(way != null && Player.Position.X > way.Position.X ? Key.A : Key.D);   // who has jumped past it goes back
+            DeviceFeed.Press(way != null && Player.Position.X > way.Position.X ? Key.A : Key.D);   // back after jumping past it
             if (++steps % 3 == 0) game.Tap(Key.Space);
             Protect();
             if (Run.Below<TrapCage>() is { } cage && cage.Get<Collider>()!.IsOn) cage.OnHit();
         }
     }
 
-    /// <summary>Heals the hunters and strikes down whoever has come.</summary>
+    /// <summary>Heals the hunters and kills all enemies that have entered.</summary>
     public void Protect()
     {
         if (!Player.isDead) Player.currentHp = (int)(Player.GetMaxHealth() * Health);

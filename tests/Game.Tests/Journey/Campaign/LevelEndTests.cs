@@ -24,8 +24,8 @@ using Game.Tests.Shell;
 
 namespace Game.Tests.Journey.Campaign;
 
-/// <summary>What a won level opens, by the gate that was taken.</summary>
-public sealed class StageEndTests
+/// <summary>The end of a level: victory or defeat, stars, advice and what comes next.</summary>
+public sealed class LevelEndTests
 {
     [Theory]
     [InlineData("1-1-3", true, "1-1-3", 1, "Stage 3.1")]
@@ -34,7 +34,7 @@ public sealed class StageEndTests
     [InlineData("1-1-5", false, "1-2-1", 0, "Stage 1")]
     [InlineData("1-2-5", false, "2-1-1", 0, "Stage 1")]
     [InlineData("3-2-5", false, "3-2-5", 0, null)]
-    public void A_victory_opens_what_comes_next(string key, bool bySubLevelGate, string opened, int openSubLevels, string? next)
+    public void Victory_opens_the_next_level(string key, bool bySubLevelGate, string opened, int openSubLevels, string? next)
     {
         using var game = new PlayedGame();
         var level = SheetDataManager.Instance.chapterData.Find(key)!;
@@ -48,7 +48,7 @@ public sealed class StageEndTests
         var stage = CampaignGameController.Instance!;
         if (bySubLevelGate) stage.MoveToSubLevel();
         stage.Finish();
-        stage.Lose();   // something still burned: a victory stays one
+        stage.Lose();   // a defeat after the victory is ignored
 
         Assert.Equal(opened, $"{progress.chapter}-{progress.episode}-{progress.level}");
         Assert.Equal((openSubLevels, 0), (main.finishedSubLevel, stage.saveLevelData!.totalRetry));
@@ -56,7 +56,7 @@ public sealed class StageEndTests
 
         game.Run(2);
         Assert.False(CampaignLosePanel.Instance!.Object.Shown);
-        for (var look = 0; look < 2; look++)   // whoever turns back before it finds it again
+        for (var look = 0; look < 2; look++)   // offered again after turning back
         {
             CampaignWinPanel.OnContinue();
             game.Run(1);
@@ -70,7 +70,7 @@ public sealed class StageEndTests
     [Theory]
     [InlineData(VillageLesson.Over, "CampaignWinPanel/Continue")]
     [InlineData(VillageLesson.Equip, "DungeonWinPanel/Continue")]
-    public void A_victory_promises_no_next_stage_while_a_lesson_waits_in_the_village(VillageLesson lesson, string words)
+    public void Victory_offers_the_next_level_unless_a_lesson_waits_in_the_village(VillageLesson lesson, string words)
     {
         using var game = new PlayedGame();
         CampaignGameController.StartCampaign(SheetDataManager.Instance.chapterData.Find("1-1-1")!);
@@ -82,7 +82,7 @@ public sealed class StageEndTests
     }
 
     [Fact]
-    public void A_goal_shines_even_if_one_blow_has_defeated_more_than_it_needs()
+    public void Goal_lights_up_even_if_it_is_exceeded()
     {
         using var game = new PlayedGame();
         CampaignGameController.StartCampaign(DataManager.Instance.campaignSaveData.OpenUpTo("3-2-5"));
@@ -97,12 +97,12 @@ public sealed class StageEndTests
     }
 
     [Fact]
-    public void Stars_and_chests_are_paid_when_they_are_earned_and_never_again()
+    public void Stars_and_chests_are_paid_once_when_they_are_earned()
     {
         using var game = new PlayedGame();
         var level = SheetDataManager.Instance.chapterData.Find("1-1-1")!;
         const int Chest = 100, Victory = 150, Star = 1000;
-        level.taskIds[2] = level.taskIds[2] with { configs = [20] };   // the star for haste
+        level.taskIds[2] = level.taskIds[2] with { configs = [20] };   // the star for speed
         level.starRewardPackages[0] = new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById("100"), Star);
 
         CampaignGameController.StartCampaign(level);
@@ -132,9 +132,9 @@ public sealed class StageEndTests
         }
     }
 
-    /// <summary>For somebody whose lessons wait in the village, the back key means the way home.</summary>
+    /// <summary>While a lesson waits in the village, the back key leads there.</summary>
     [Fact]
-    public void A_new_try_that_was_paid_begins_whatever_key_is_struck_behind_the_curtain()
+    public void Paid_restart_begins_despite_a_back_key_behind_the_loading_screen()
     {
         using var game = new PlayedGame();
         CampaignGameController.StartCampaign(SheetDataManager.Instance.chapterData.Find("1-1-1")!);
@@ -169,7 +169,7 @@ public sealed class StageEndTests
     }
 
     [Fact]
-    public void A_defeat_ends_the_theme_of_the_fight()
+    public void Defeat_ends_the_battle_theme()
     {
         using var recorder = new SoundRecorder();
         using var game = new PlayedGame();
@@ -187,7 +187,7 @@ public sealed class StageEndTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_is_defeated_lies_on_the_boards(bool hasFallen)
+    public void Defeated_hunter_is_shown_at_the_same_height_after_a_hit_and_after_a_fall(bool hasFallen)
     {
         using var game = new PlayedGame();
         CampaignGameController.StartCampaign(DataManager.Instance.campaignSaveData.OpenUpTo("1-2-1"));
@@ -227,8 +227,8 @@ public sealed class StageEndTests
     [Theory]
     [InlineData("", "DefeatAdvice/Dash")]
     [InlineData("KKK", "DefeatAdvice/Skill")]
-    [InlineData("KKKU", "CampaignLosePanel/Text")]   // nothing was left out: a joke must do
-    public void A_defeat_names_what_would_have_helped(string keys, string advice)
+    [InlineData("KKKU", "CampaignLosePanel/Text")]   // all were used: only a joke is left
+    public void Defeat_suggests_a_control_that_was_not_used(string keys, string advice)
     {
         using var game = new PlayedGame();
         CampaignGameController.StartCampaign(SheetDataManager.Instance.chapterData.Find("1-1-1")!);
@@ -248,7 +248,7 @@ public sealed class StageEndTests
     [InlineData(1, 0, "DefeatAdvice/Stages")]
     [InlineData(1, 3, "DefeatAdvice/Smith")]
     [InlineData(2, 3, "CampaignLosePanel/Text")]
-    public void Repeated_defeats_alternate_between_a_joke_and_what_helps_at_home(int defeats, int stones, string advice)
+    public void Repeated_defeats_alternate_between_a_joke_and_advice_for_the_village(int defeats, int stones, string advice)
     {
         using var game = new PlayedGame();
         CampaignGameController.StartCampaign(DataManager.Instance.campaignSaveData.OpenUpTo("1-1-4"));
@@ -270,9 +270,9 @@ public sealed class StageEndTests
 
     [Theory]
     [InlineData(WeaponName.katana, EquipRank.Legendary, true)]
-    [InlineData(WeaponName.katana, EquipRank.Rare, false)]   // weaker than his, and of no use to her
+    [InlineData(WeaponName.katana, EquipRank.Rare, false)]   // weaker than Zeduz's own, and useless for Rovo
     [InlineData(WeaponName.bow, EquipRank.Rare, true)]
-    public void A_defeat_names_a_piece_that_would_have_helped(WeaponName kind, EquipRank rank, bool isNamed)
+    public void Defeat_suggests_a_better_weapon_that_the_player_owns(WeaponName kind, EquipRank rank, bool isNamed)
     {
         using var arena = new Arena();
         DataManager.Instance.cis.listCharacter[PlayerController.Zeduz].Equip(Own(WeaponName.katana, EquipRank.Epic).uniqueId!, 0);
@@ -292,7 +292,7 @@ public sealed class StageEndTests
     [InlineData(0, true)]
     [InlineData(2, true)]
     [InlineData(3, false)]
-    public void A_star_for_few_hits_is_decided_at_the_end(int hits, bool isEarned)
+    public void Star_for_few_hits_is_decided_at_the_end(int hits, bool isEarned)
     {
         using var arena = new Arena();
         var star = CampaignTaskCollectionSO.GetTask(33).SetUp([2]).Init();
@@ -307,7 +307,7 @@ public sealed class StageEndTests
     }
 
     [Fact]
-    public void Who_stands_in_a_flame_is_hit_once_for_a_star()
+    public void Standing_in_a_flame_counts_as_one_hit_for_a_star()
     {
         using var arena = new Arena();
         arena.Enemy.Object.Hide();
@@ -322,7 +322,7 @@ public sealed class StageEndTests
     }
 
     [Fact]
-    public void A_new_level_is_celebrated_before_the_victory_which_hears_no_key_too_early()
+    public void Level_up_is_celebrated_before_the_victory_which_ignores_early_keys()
     {
         using var game = new PlayedGame();
         LevelUpPanel.Celebrates = true;
@@ -335,7 +335,7 @@ public sealed class StageEndTests
         game.Run(1);
         Assert.Equal((2, true, false), (user.level, LevelUpPanel.IsSeen, CampaignWinPanel.Instance!.Object.Shown));
         game.WaitFor(static () => CampaignWinPanel.Instance!.Object.Shown);
-        for (var hit = 0; hit < 12; hit++)   // somebody who still jumps and strikes
+        for (var hit = 0; hit < 12; hit++)   // the player still presses jump
         {
             game.Tap(Key.Space);
             game.Run(0.1);
@@ -349,9 +349,9 @@ public sealed class StageEndTests
         Assert.True(LevelInfoPanel.Instance is { IsOpen: true });
     }
 
-    /// <summary>Somebody who wins every new level at the third try, three minutes each, and never waits.</summary>
+    /// <summary>The player wins every new level at the third try, in three minutes each, without a break.</summary>
     [Fact]
-    public void Nobody_who_plays_new_levels_runs_out_of_energy()
+    public void Energy_suffices_for_playing_new_levels()
     {
         using var game = new PlayedGame();
         var tables = SheetDataManager.Instance;
@@ -374,7 +374,7 @@ public sealed class StageEndTests
     }
 
     [Fact]
-    public void The_players_opinion_is_asked_for_after_the_fifth_level_and_not_again_for_twelve_hours()
+    public void Review_is_requested_after_the_fifth_level_and_not_again_for_twelve_hours()
     {
         using var game = new PlayedGame();
         var asked = 0;

@@ -24,14 +24,14 @@ using Game.Village.Shop.Market;
 
 namespace Game.Tests.Journey.Campaign;
 
-/// <summary>From the village through a level and back, played by fingers on the screens and keys in the fight.</summary>
-public sealed class RoadTests
+/// <summary>From the village through a level and back, with taps on the screens and keys in the fight.</summary>
+public sealed class CampaignTests
 {
     static CampaignSaveData Progress => DataManager.Instance.campaignSaveData;
     static Currency Wallet => CurrencyManager.Instance.currency;
 
     [Fact]
-    public void A_level_is_played_from_the_play_board_to_the_saved_reward()
+    public void Level_can_be_played_from_the_village_to_the_saved_reward()
     {
         using var game = new PlayedGame();
         var (coins, energy) = (Wallet.coin, Wallet.energy);
@@ -57,12 +57,12 @@ public sealed class RoadTests
         game.Tap(Key.Escape);
         game.Run(1);
         game.Tap(CampaignWinPanel.Instance!, "Sheet/Home");
-        ComeHome(game);
+        WaitForVillage(game);
         Assert.Equal(2, game.ReadSave().campaignSaveData.level);
     }
 
     [Fact]
-    public void A_level_that_cannot_be_set_up_brings_the_player_home_with_the_energy()
+    public void Level_that_fails_to_load_returns_the_player_and_the_energy()
     {
         using var game = new PlayedGame();
         var energy = Wallet.energy;
@@ -71,7 +71,7 @@ public sealed class RoadTests
         StartFirstLevel(game);
         Assert.True(Wallet.energy < energy);
         game.WaitFor(static () => MessagePanel.Instance is { Object.Shown: true });
-        ComeHome(game);
+        WaitForVillage(game);
 
         Assert.Equal(energy, Wallet.energy);
         Assert.Equal((1, 1, 1), (Progress.chapter, Progress.episode, Progress.level));
@@ -79,7 +79,7 @@ public sealed class RoadTests
     }
 
     [Fact]
-    public void Nobody_starts_a_level_without_energy()
+    public void Level_cannot_be_started_or_restarted_without_energy()
     {
         using var game = new PlayedGame();
         CurrencyKind.Energy.Add(1 - Wallet.energy, Place.Adventure);
@@ -98,7 +98,7 @@ public sealed class RoadTests
         game.Tap(LevelInfoPanel.Instance, "Sheet/Start");
         game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
 
-        CurrencyKind.Energy.Add(1 - Wallet.energy, Place.Adventure);   // nor anew
+        CurrencyKind.Energy.Add(1 - Wallet.energy, Place.Adventure);   // too little for a restart
         var stage = CampaignGameController.Instance;
         game.Run(1);
         game.Tap(Key.Escape);
@@ -111,7 +111,7 @@ public sealed class RoadTests
     }
 
     [Fact]
-    public void The_fight_waits_while_the_pause_is_open()
+    public void Fight_stands_still_while_the_pause_is_open()
     {
         using var game = new PlayedGame();
         OpenFirstLevel(game);
@@ -146,17 +146,17 @@ public sealed class RoadTests
         game.WaitFor(static () => ConfirmPanel.Instance is { Object.Shown: true });
         game.Run(0.5);
         game.Tap(ConfirmPanel.Instance!, "Sheet/Yes");
-        ComeHome(game);
+        WaitForVillage(game);
         Assert.Equal(1, Clock.Scale);
     }
 
-    /// <summary>None of this can be paused itself.</summary>
+    /// <summary>None of these moments can be paused itself.</summary>
     [Theory]
     [InlineData("a level opens")]
     [InlineData("a boss arrives")]
     [InlineData("a tower's floor opens")]
     [InlineData("a pause closes")]
-    public void The_fight_waits_for_whoever_turns_away_while(string what)
+    public void Fight_pauses_if_the_window_loses_focus_while(string what)
     {
         using var game = new PlayedGame();
         if (what == "a level opens")
@@ -166,7 +166,7 @@ public sealed class RoadTests
         }
         else if (what == "a boss arrives")
         {
-            using var hunters = new Wanderer(game, DataManager.Instance.campaignSaveData.OpenUpTo("1-2-5"));
+            using var hunters = new LevelBot(game, DataManager.Instance.campaignSaveData.OpenUpTo("1-2-5"));
             PlayedGame.All<SamuraiCutSceneTimelineController>(includeHidden: true)[0].SetUp(static () => { });
             game.World.Paused(true);
         }
@@ -189,11 +189,11 @@ public sealed class RoadTests
         Assert.True(PanelManager.Instance!.Top is CampaignPausePanel or SettingsPanel);
     }
 
-    /// <summary>Whatever a hunter is about when the pause comes, by key or because somebody turns away: afterwards it runs and strikes.</summary>
+    /// <summary>The pause begins by key or because the window loses focus.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_pause_within_any_move_leaves_the_hunters_their_hands(bool isDungeon)
+    public void Hunters_can_run_and_attack_after_a_pause_during_any_move(bool isDungeon)
     {
         using var game = new PlayedGame();
         var player = OpenFight(game, isDungeon);
@@ -201,7 +201,7 @@ public sealed class RoadTests
         var stuck = new List<string>();
         foreach (var hunter in new[] { 0, 1 })
             foreach (var move in new[] { "J", "Space J", "K", "Space K", "U", "I", "O", "L", "J J J J J" })
-                foreach (var turnsAway in new[] { false, true })
+                foreach (var losesFocus in new[] { false, true })
                 {
                     player.SetPosition(place, 1);
                     game.RunUntil(() => !player.isAirborne && player.CanAttack(), 5);
@@ -210,9 +210,9 @@ public sealed class RoadTests
                     var keys = move.Split(' ').Select(Enum.Parse<Key>).ToArray();
                     foreach (var key in keys[..^1]) game.Tap(key);
                     DeviceFeed.Press(keys[^1]);
-                    game.Run(turnsAway ? 0.1 : 1 / 60.0);
+                    game.Run(losesFocus ? 0.1 : 1 / 60.0);
 
-                    if (turnsAway) World.Current.Paused(true);
+                    if (losesFocus) World.Current.Paused(true);
                     else game.Tap(Key.Escape);
                     game.Run(1);
                     DeviceFeed.Release(keys[^1]);
@@ -230,7 +230,7 @@ public sealed class RoadTests
                     DeviceFeed.Release(Key.D);
                     game.Run(0.3);
                     game.Tap(Key.J);
-                    if (!runs || player.CanAttack()) stuck.Add($"{move} by {hunter}, turns away: {turnsAway}, runs: {runs}");
+                    if (!runs || player.CanAttack()) stuck.Add($"{move} by {hunter}, loses focus: {losesFocus}, runs: {runs}");
                 }
         Assert.Empty(stuck);
     }
@@ -238,7 +238,7 @@ public sealed class RoadTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_pause_takes_nothing_of_what_the_hunters_have_begun(bool isDungeon)
+    public void Skills_and_jumps_continue_after_a_pause(bool isDungeon)
     {
         using var game = new PlayedGame();
         var player = OpenFight(game, isDungeon);
@@ -274,19 +274,19 @@ public sealed class RoadTests
         Pause();
         DeviceFeed.Release(Key.D);
         game.WaitFor(() => !player.isAirborne);
-        Assert.True(player.Position.X > x + 2, "the leap falls short");
+        Assert.True(player.Position.X > x + 2, "the jump falls short");
     }
 
     // The way there
 
-    /// <summary>The hunters can do everything there, and nothing harms them.</summary>
+    /// <summary>Opens a fight in which the hunters have all skills and are invulnerable.</summary>
     static PlayerController OpenFight(PlayedGame game, bool isDungeon)
     {
         foreach (var hunter in DataManager.Instance.cis.listCharacter) hunter.pointInSkills = [1, 1, 1];
         if (isDungeon)
         {
             DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", step = StageStep.Ready };
-            new Runner(game).Enter(0);
+            new DungeonBot(game).Enter(0);
         }
         else OpenFirstLevel(game);
         DataManager.Instance.userSaveData.level = 20;   // at which all skills can be used
@@ -299,7 +299,7 @@ public sealed class RoadTests
         HomeController.Instance!.OnClickPlayGame();
         game.WaitFor(static () =>
         {
-            Assert.True(HomeController.Instance!.Object.IsActive || PanelManager.Instance!.Screen != null, "nothing is seen");
+            Assert.True(HomeController.Instance!.Object.IsActive || PanelManager.Instance!.Screen != null, "the screen is empty");
             return OverworldMapPanel.Instance is { Object.Shown: true } && !HomeController.Instance.isLoadingGame;
         });
         game.Run(1);
@@ -321,7 +321,7 @@ public sealed class RoadTests
         game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true } && !LevelLoading.Instance.IsShown);
     }
 
-    static void ComeHome(PlayedGame game)
+    static void WaitForVillage(PlayedGame game)
     {
         game.WaitFor(static () => HomeController.Instance is { Object.IsActive: true } && !LevelLoading.Instance.IsShown);
         game.Run(1);
@@ -329,7 +329,7 @@ public sealed class RoadTests
 
     // The fight
 
-    /// <summary>Runs to the gate and jumps over what is in the way. Nobody can hurt the hunters, and no enemy stands for long.</summary>
+    /// <summary>Runs to the gate and jumps over obstacles. Constantly heals the hunters and kills enemies.</summary>
     static void RunToTheGate(PlayedGame game)
     {
         var stage = CampaignGameController.Instance!;

@@ -9,16 +9,16 @@ using Game.Shell.Popups;
 
 namespace Game.Tests.Journey.Campaign;
 
-/// <summary>Plays the first lesson with one device. What the game reports tells how far it has come.</summary>
-sealed class Newcomer : IAnalytics, IDisposable
+/// <summary>Plays the first lesson with one device. Follows its progress through the game's analytics events.</summary>
+sealed class LessonBot : IAnalytics, IDisposable
 {
     readonly List<string> reached = [];
-    readonly Hands hands;
+    readonly DeviceControls controls;
 
-    public Newcomer(Device device)
+    public LessonBot(Device device)
     {
         AnalyticsController.Service = this;
-        hands = new Hands(device, Game);
+        controls = new DeviceControls(device, Game);
     }
 
     public PlayedGame Game { get; } = new(isNewcomer: true);
@@ -34,8 +34,8 @@ sealed class Newcomer : IAnalytics, IDisposable
         Game.Restart(isNewcomer: true);
     }
 
-    /// <summary>Takes one step after the other, each up to its report.</summary>
-    /// <param name="runsAhead">Stands at the wall before the hunters swap.</param>
+    /// <summary>Completes one step of the lesson after the other.</summary>
+    /// <param name="runsAhead">Whether to run to the wall before the hunters swap.</param>
     public void Learn(int lastStep = 9, int firstStep = 2, bool runsAhead = false)
     {
         for (var step = firstStep; step <= lastStep; step++)
@@ -54,14 +54,14 @@ sealed class Newcomer : IAnalytics, IDisposable
                     break;
                 case 6: Repeat(ControlAction.Attack, step); break;
                 case 7:
-                    hands.Press(ControlAction.MoveRight);
+                    controls.Press(ControlAction.MoveRight);
                     Game.Run(4);
-                    Assert.InRange(Player.Position.X, 31, 37);   // nobody walks through the fire
+                    Assert.InRange(Player.Position.X, 31, 37);   // the fire stops the hunter
                     Repeat(ControlAction.Dash, step);
                     break;
                 case 8 or 9:
                     WalkTo(step == 8 ? 51 : 64.5f);
-                    hands.Press(ControlAction.MoveRight);
+                    controls.Press(ControlAction.MoveRight);
                     Repeat(ControlAction.Jump, step);
                     break;
             }
@@ -73,17 +73,17 @@ sealed class Newcomer : IAnalytics, IDisposable
     public void GoToLesson()
     {
         Listen();
-        hands.Choose("HomeController/View/Stage/Play");
+        controls.Choose("HomeController/View/Stage/Play");
         Assert.True(Game.RunUntil(static () => BattleLesson.Instance != null, 20), "the lesson does not begin");
     }
 
-    /// <summary>Turns all pages of what somebody says.</summary>
+    /// <summary>Reads a dialogue to its end.</summary>
     public void Listen()
     {
-        Assert.True(Game.RunUntil(static () => DialogBox.Instance is { Object.IsActive: true }, 6), "nobody speaks");
+        Assert.True(Game.RunUntil(static () => DialogBox.Instance is { Object.IsActive: true }, 6), "no dialogue opens");
         for (var page = 0; page < 30 && DialogBox.Instance != null; page++)
         {
-            hands.Choose("DialogBox(Clone)/Sheet");
+            controls.Choose("DialogBox(Clone)/Sheet");
             Game.Run(0.7);
         }
         Assert.Null(DialogBox.Instance);
@@ -94,29 +94,29 @@ sealed class Newcomer : IAnalytics, IDisposable
 
     public void Hold(ControlAction control, int until)
     {
-        hands.Press(control);
+        controls.Press(control);
         var isDone = Game.RunUntil(() => HasReached(until), 15);
-        hands.Release(control);
-        Assert.True(isDone, $"step {until} does not come; the hunter stands at {Player.Position}");
+        controls.Release(control);
+        Assert.True(isDone, $"step {until} is not reached; the hunter stands at {Player.Position}");
     }
 
     void Repeat(ControlAction control, int until, double every = 0.25)
     {
-        for (var end = Clock.Now + 15; Clock.Now < end && !HasReached(until); Game.Run(every)) hands.Tap(control);
-        hands.Release(ControlAction.MoveRight);
-        Assert.True(HasReached(until), $"step {until} does not come; the hunter stands at {Player.Position}");
+        for (var end = Clock.Now + 15; Clock.Now < end && !HasReached(until); Game.Run(every)) controls.Tap(control);
+        controls.Release(ControlAction.MoveRight);
+        Assert.True(HasReached(until), $"step {until} is not reached; the hunter stands at {Player.Position}");
     }
 
     void WalkTo(float x)
     {
-        hands.Press(ControlAction.MoveRight);
+        controls.Press(ControlAction.MoveRight);
         var isThere = Game.RunUntil(() => Player.Position.X >= x, 10);
-        hands.Release(ControlAction.MoveRight);
+        controls.Release(ControlAction.MoveRight);
         Game.Run(0.2);
         Assert.True(isThere, $"stuck at {Player.Position}");
     }
 
-    /// <summary>Runs at whoever is next and strikes; somebody at the hunter's back is left behind first.</summary>
+    /// <summary>Runs to an enemy and attacks. Runs past it first if it is behind the hunter.</summary>
     public void Fight()
     {
         for (var end = Clock.Now + 60; Clock.Now < end && !HasReached(10);)
@@ -125,7 +125,7 @@ sealed class Newcomer : IAnalytics, IDisposable
             var way = enemy is null ? 10 : enemy.Position.X - Player.Position.X;
             if (Math.Abs(way) > 2) Walk(way);
             else if (way * Player.GetFacing() < 0) Walk(Player.GetFacing());
-            else hands.Tap(ControlAction.Attack);
+            else controls.Tap(ControlAction.Attack);
         }
         Assert.True(HasReached(10), $"the fight does not end; the hunter stands at {Player.Position}");
     }
@@ -133,8 +133,8 @@ sealed class Newcomer : IAnalytics, IDisposable
     void Walk(float way)
     {
         var control = way > 0 ? ControlAction.MoveRight : ControlAction.MoveLeft;
-        hands.Press(control);
+        controls.Press(control);
         Game.Run(0.1);
-        hands.Release(control);
+        controls.Release(control);
     }
 }

@@ -5,21 +5,21 @@ using Engine.Time;
 using Game.Core;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Battlefield.Props;
-using Floor = Game.Tests.Journey.Campaign.Footing.Floor;
+using Floor = Game.Tests.Journey.Campaign.FloorMap.Floor;
 
 namespace Game.Tests.Journey.Campaign;
 
-/// <summary>Finds the way over the open map with real keys: runs, jumps from floor to floor, waits for boards that glide.</summary>
-sealed class Climber
+/// <summary>Walks over the current map with keys: runs, jumps from floor to floor and waits for moving platforms.</summary>
+sealed class MapWalker
 {
-    const float Edge = 0.8f, Arrived = 0.4f, Somewhere = 12;
+    const float Edge = 0.8f, Arrived = 0.4f, Progress = 12;
     const double SecondsForAJump = 9, LongestStay = 15;
     const float JumpReach = 8.5f, HighestJump = 9.4f;
 
     static readonly LayerMask traps = LayerMask.Of(Layers.Projectile, Layers.Default);
 
-    readonly Footing footing = new();
-    readonly HashSet<(Floor, Floor)> inVain = [];
+    readonly FloorMap footing = new();
+    readonly HashSet<(Floor, Floor)> failed = [];
     Floor? next;
     double triedSince, lastJump, atLastPlaceSince;
     Vector2 lastPlace;
@@ -27,17 +27,17 @@ sealed class Climber
     static PlayerController Player => PlayerController.Instance!;
     static Vector2 Feet => Player.Position;
 
-    /// <summary>One more frame on the way to a place.</summary>
+    /// <summary>Continues towards a place for one frame.</summary>
     public void GoTo(Vector2 place)
     {
-        if (TakesRunUp()) return;
+        if (RunsAside()) return;
         if (Player.isAirborne)
         {
             if (next != null) Land(next);
             else Walk(place.X);
             return;
         }
-        if (footing.Under(Feet) is not { } here || footing.Below(place) is not { } goal || here == goal || footing.Next(here, goal, inVain) is not { } step)
+        if (footing.Under(Feet) is not { } here || footing.Below(place) is not { } goal || here == goal || footing.Next(here, goal, failed) is not { } step)
         {
             next = null;
             Walk(place.X);
@@ -46,16 +46,16 @@ sealed class Climber
         if (next != step) (next, triedSince) = (step, Clock.SceneSeconds);
         if (Clock.SceneSeconds > triedSince + SecondsForAJump)
         {
-            inVain.Add((here, step));
+            failed.Add((here, step));
             triedSince = Clock.SceneSeconds;
         }
         LeaveFor(step, here);
     }
 
-    /// <summary>Whoever gets nowhere for long runs off, now to the left, now to the right, and begins anew.</summary>
-    bool TakesRunUp()
+    /// <summary>After a long time without progress, runs aside for 2 s, alternately to the left and right, and tries again.</summary>
+    bool RunsAside()
     {
-        if (Vector2.Distance(Feet, lastPlace) > Somewhere) (lastPlace, atLastPlaceSince) = (Feet, Clock.SceneSeconds);
+        if (Vector2.Distance(Feet, lastPlace) > Progress) (lastPlace, atLastPlaceSince) = (Feet, Clock.SceneSeconds);
         var waits = Clock.SceneSeconds - atLastPlaceSince;
         if (waits < LongestStay || waits % LongestStay > 2) return false;
         Steer(Feet.X + (waits % (2 * LongestStay) < LongestStay ? -1 : 1));
@@ -86,7 +86,7 @@ sealed class Climber
         var isBeside = Math.Abs(to.Left - from.Right) < 0.1f || Math.Abs(from.Left - to.Right) < 0.1f;
         if (isBeside && Math.Abs(to.HeightAt(landing) - from.HeightAt(landing)) < 0.3f || rise < -0.5f && Touch(to, from))
         {
-            Walk(to.Right > from.Right + 0.4f ? from.Right + 1.5f : from.Left - 1.5f);   // on, or off the edge and down
+            Walk(to.Right > from.Right + 0.4f ? from.Right + 1.5f : from.Left - 1.5f);   // walk on, or off the edge and down
             return;
         }
         if (to.IsGround && rise > 0.5f)
@@ -104,7 +104,7 @@ sealed class Climber
         Steer(landing);
         var seconds = 0.76f + MathF.Sqrt(2 * Math.Max(0, HighestJump + 1.6f - rise) / DoubleJump.Gravity);
         if (rise < HighestJump && Math.Abs(landing - start) < 1 + JumpReach * seconds) Jump();
-        else Stand();   // the board comes back
+        else Stand();   // the platform comes back
     }
 
     static bool Touch(Floor a, Floor b) => a.Left < b.Right + 0.2f && a.Right > b.Left - 0.2f;
@@ -124,7 +124,7 @@ sealed class Climber
         else Hold(Key.Space, false);
     }
 
-    /// <summary>A wall, or something that cuts or burns.</summary>
+    /// <summary>Whether a wall, a blade or a flame is ahead.</summary>
     static bool IsInTheWay(int side)
     {
         if (Physics.Ray(Feet + Vector2.UnitY, new Vector2(side, 0), 1.1f, LayerMask.Of(Layers.Platform)).IsHit) return true;

@@ -6,8 +6,8 @@ using Game.Shell.Kit;
 
 namespace Game.Tests.Journey.Campaign;
 
-/// <summary>Asks for controls with one device: keys, pad, or fingers on the screen's own controls.</summary>
-sealed class Hands(Device device, PlayedGame game)
+/// <summary>Uses the controls of a fight with one device: keys, pad or touch screen.</summary>
+sealed class DeviceControls(Device device, PlayedGame game)
 {
     const int Thumb = 1, Finger = 2;
 
@@ -24,7 +24,7 @@ sealed class Hands(Device device, PlayedGame game)
         game.Run(2 / 60.0);
     }
 
-    /// <summary>Presses what lies on top. Fingers need to know where.</summary>
+    /// <summary>Presses the selected button, or on a touch screen the one at this path.</summary>
     public void Choose(string path)
     {
         if (device == Device.Touch) game.Tap(path);
@@ -45,7 +45,7 @@ sealed class Hands(Device device, PlayedGame game)
     {
         if (ControlsLayout.Device != Device.Touch)
         {
-            game.Tap(field);   // brings stick and buttons
+            game.Tap(field);   // shows stick and buttons
             game.Run(0.5);
         }
         if (control is ControlAction.MoveLeft or ControlAction.MoveRight) Steer(control == ControlAction.MoveRight ? 50 : -50, down);
