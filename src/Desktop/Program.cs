@@ -56,12 +56,12 @@ static partial class Program
         }
 
         var content = Task.Run(static () => GameContent.Open(ContentFolder.Path));   // while the window opens, too
-        AnalyticsController.Service = new LocalNotes(options.Saves);
+        AnalyticsController.Service = new LocalLog(options.Saves);
         CrashReports.Open(options.Saves);
         AppDomain.CurrentDomain.UnhandledException += static (_, end) =>
         {
             if (end.ExceptionObject is not Exception error) return;
-            CrashReports.Note(error);
+            CrashReports.Report(error);
             Tell($"The game has to end: {error.Message}");
         };
 

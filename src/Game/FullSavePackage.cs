@@ -57,11 +57,11 @@ public sealed class FullSavePackage
     /// Returns false for a damaged save: parts or entries are missing, or amounts are negative. Repairs what it can, in case
     /// there is no better copy.
     /// </summary>
-    public static bool WasWhole(FullSavePackage save)
+    public static bool WasIntact(FullSavePackage save)
     {
-        var isMended = SaveGaps.Close(save);
-        foreach (var part in save.Parts) isMended |= part.Mend();
-        return !isMended && save is
+        var isRepaired = SaveRepair.Repair(save);
+        foreach (var part in save.Parts) isRepaired |= part.Repair();
+        return !isRepaired && save is
         {
             playerInventory: not null, cis.listCharacter.Count: 2, campaignSaveData: not null, userSaveData: not null,
             BPSaveData.Count: >= BattlePassSaveData.Passes, diduzaClanSaveData: not null, currency: not null, userProgressSaveData: not null,
@@ -76,7 +76,7 @@ public sealed class FullSavePackage
     {
         SaveStatus.RaiseSaving();
         if (onSaved == null) UpdateTicks();
-        else queue.Ask(onSaved);
+        else queue.Request(onSaved);
     }
 
     /// <summary>Writes the file in the background, once for all changes of this frame.</summary>
@@ -86,7 +86,7 @@ public sealed class FullSavePackage
     public bool SaveNow()
     {
         UpdateTicks();
-        return SaveStatus.Wrote(SaveUtility.Instance.Save(this));
+        return SaveStatus.ReportWrite(SaveUtility.Instance.Save(this));
     }
 
     // Calls to all parts
@@ -95,14 +95,14 @@ public sealed class FullSavePackage
         [.. typeof(FullSavePackage).GetFields().Where(static field => field.FieldType.IsAssignableTo(typeof(ISavePart)))];
 
     /// <summary>All existing parts. Enumerating them every second must not allocate, hence the struct.</summary>
-    PartWalk Parts => new(this);
+    PartEnumerator Parts => new(this);
 
-    struct PartWalk(FullSavePackage save)
+    struct PartEnumerator(FullSavePackage save)
     {
         int next;
 
         public ISavePart Current { get; private set; } = null!;
-        public readonly PartWalk GetEnumerator() => this;
+        public readonly PartEnumerator GetEnumerator() => this;
 
         public bool MoveNext()
         {
@@ -126,35 +126,35 @@ public sealed class FullSavePackage
         BPSaveData = BattlePassSaveData.Complete(BPSaveData);
 
         ReadTicks();
-        foreach (var field in missing) ((ISavePart)field.GetValue(this)!).Fill();
-        TurnBack(TimeManager.GetCurrentTime());
+        foreach (var field in missing) ((ISavePart)field.GetValue(this)!).SetStartValues();
+        CorrectFutureStamps(TimeManager.GetCurrentTime());
         foreach (var part in Parts) part.Begin();
         UpdateTicks();
     }
 
     /// <summary>Corrects times in the save that lie in the future because the clock has been set back.</summary>
-    internal void TurnBack(DateTime now)
+    internal void CorrectFutureStamps(DateTime now)
     {
-        var ranAhead = GameDay.RanAhead(userSaveData.lastDayOnline, now);
+        var wasClockAhead = GameDay.WasClockAhead(userSaveData.lastDayOnline, now);
         foreach (var part in Parts)
         {
             part.ShortenWaits(now);
-            if (ranAhead) part.TurnBack(now);
+            if (wasClockAhead) part.CorrectFutureStamps(now);
         }
     }
 
-    internal void BeginDay(DateTime now) => Tell(part => part.BeginDay(now), "daily reset");
-    internal void Look() => Tell(static part => part.Look(), "periodic look");
+    internal void BeginDay(DateTime now) => CallAll(part => part.BeginDay(now), "daily reset");
+    internal void CheckTime() => CallAll(static part => part.CheckTime(), "periodic check");
 
     /// <summary>Calls all parts. An exception in one does not keep the others from being called.</summary>
-    void Tell(Action<ISavePart> call, string what)
+    void CallAll(Action<ISavePart> call, string what)
     {
         foreach (var part in Parts)
             try { call(part); }
             catch (Exception error) { Log.Error(error, $"{what} of {part.GetType().Name}"); }
     }
 
-    internal void End() => Tell(static part => part.End(), "end");
+    internal void End() => CallAll(static part => part.End(), "closing");
 
     internal void UpdateTicks()
     {

@@ -45,7 +45,7 @@ sealed class PlayedGame : HeadlessGame
     {
         Run(0.1);
         Assert.True(SpinWait.SpinUntil(static () => SaveUtility.Instance.IsUpToDate, TimeSpan.FromMinutes(2)), "the save is not written");
-        return SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.WasWhole, []).Record!;
+        return SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.WasIntact, []).Record!;
     }
 
     public void Tap(Key key)

@@ -54,8 +54,8 @@ static class Program
     /// <summary>Runs all steps whose files have changed and gives the mistakes they found. Several builds at once wait for each other.</summary>
     internal static IReadOnlyList<string> Pack(string source, string output, IReadOnlyList<IContentStep> steps, Action<IContentStep>? done = null)
     {
-        Palette.GiveToEngine();
-        Layers.GiveToEngine();
+        Palette.SetUp();
+        Layers.SetUp();
         Directory.CreateDirectory(output);
         using var turn = WaitForTurn(Path.Combine(output, ".lock"));
         var files = new SourceFiles(source, Path.Combine(output, ".packed"));

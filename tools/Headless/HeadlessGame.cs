@@ -178,7 +178,7 @@ public class HeadlessGame : IDisposable
         Preferences.Open(null);
 
         // What was replaced or chosen in this game alone
-        (AnalyticsController.Service, CloudServicesManager.Check) = (null, CloudServicesManager.Local);
+        (AnalyticsController.Service, CloudServicesManager.Check) = (null, CloudServicesManager.AlwaysAvailable);
         if (LocalizationHandler.LANGUAGE != LanguageKey.English) LocalizationHandler.ChangeLanguage(LanguageKey.English);
         if (!keepsSaves) Directory.Delete(Saves, recursive: true);
     }

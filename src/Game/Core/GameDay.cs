@@ -5,10 +5,10 @@ public static class GameDay
 {
     public const int BeginHour = 7;
 
-    const int LongestJourney = 26;   // hours between the first and the last time zone
+    const int TimeZoneHours = 26;   // hours between the first and the last time zone
 
     static readonly TimeSpan Begin = TimeSpan.FromHours(BeginHour);
-    static readonly DateTime Oldest = new(2026, 1, 1);   // no save is older than this
+    static readonly DateTime OldestSave = new(2026, 1, 1);   // no save is older than this
     static readonly long LatestTicks = new DateTime(9000, 1, 1).Ticks;   // leaves room to add days
 
     /// <summary>The start (07:00) of the game day that contains this moment.</summary>
@@ -30,21 +30,21 @@ public static class GameDay
     /// 06:59:59 before the next daily reset. Here, exactly 07:00:00 still counts to the old day, so that a stamp of that
     /// time is followed by a reset.
     /// </summary>
-    public static DateTime LastSecondAfter(DateTime moment) =>
+    public static DateTime LastSecondBeforeReset(DateTime moment) =>
         moment.Date + Begin + TimeSpan.FromDays(moment.TimeOfDay > Begin ? 1 : 0) - TimeSpan.FromSeconds(1);
 
     /// <summary>The start of the current game day, for code that runs during the daily reset: it may come up to a second early.</summary>
-    public static DateTime Present(DateTime now) => StartOf(now.AddSeconds(1));
+    public static DateTime Current(DateTime now) => StartOf(now.AddSeconds(1));
 
     /// <summary>The current time as a stamp that counts to the new day, even if the reset came a second early.</summary>
-    public static DateTime StampOf(DateTime now) => now > Present(now) ? now : now.AddSeconds(2);
+    public static DateTime NewDayStamp(DateTime now) => now > Current(now) ? now : now.AddSeconds(2);
 
     /// <summary>
     /// True if a stamp lies further in the future than a change of time zones explains: the clock was ahead when it was
     /// written. False while the clock itself is wrong: with an empty battery it starts in an early year until it is set.
     /// </summary>
-    public static bool RanAhead(long stamp, DateTime now) =>
-        FromTicks(stamp) - now > TimeSpan.FromHours(LongestJourney) && (now >= Oldest || FromTicks(stamp) < Oldest);
+    public static bool WasClockAhead(long stamp, DateTime now) =>
+        FromTicks(stamp) - now > TimeSpan.FromHours(TimeZoneHours) && (now >= OldestSave || FromTicks(stamp) < OldestSave);
 
     /// <summary>Converts stored ticks to a time. Values outside the calendar become its first or last moment.</summary>
     public static DateTime FromTicks(long ticks) => new(Math.Clamp(ticks, 0, LatestTicks));

@@ -6,7 +6,7 @@ namespace Game.Core;
 // An id for this machine.
 partial class GameUtility
 {
-    const string Nobody = "00000000000000000000000000000000";
+    const string NoAddress = "00000000000000000000000000000000";
 
     /// <summary>
     /// 32 digits that stay the same on this machine: a hash of the system's machine id, else of the machine's name or the
@@ -17,7 +17,7 @@ partial class GameUtility
     {
         var id = MachineId();
         if (id == null ? !oldBehavior : id == "" && oldBehavior) id = Environment.MachineName;
-        return getMd5Hash((string.IsNullOrEmpty(id) ? CardAddress() : id).Replace(":", ""));
+        return getMd5Hash((string.IsNullOrEmpty(id) ? NetworkAddress() : id).Replace(":", ""));
     }
 
     /// <summary>The system's machine id: empty if there is none, null if it may not be read.</summary>
@@ -32,13 +32,13 @@ partial class GameUtility
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or System.Security.SecurityException) { return null; }
     }
 
-    static string CardAddress()
+    static string NetworkAddress()
     {
         try
         {
             var addresses = NetworkInterface.GetAllNetworkInterfaces().Select(static card => card.GetPhysicalAddress().ToString());
-            return addresses.FirstOrDefault(static address => address.Trim('0') != "") ?? Nobody;
+            return addresses.FirstOrDefault(static address => address.Trim('0') != "") ?? NoAddress;
         }
-        catch (NetworkInformationException) { return Nobody; }
+        catch (NetworkInformationException) { return NoAddress; }
     }
 }

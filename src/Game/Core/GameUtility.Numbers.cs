@@ -19,7 +19,7 @@ partial class GameUtility
 
     /// <summary>Inserts a number for {0}, and picks singular or plural where the text offers both: "Take {0} [card|cards]".</summary>
     /// <param name="others">Values for {1} and so on.</param>
-    public static string Counted(string text, int number, params ReadOnlySpan<object?> others)
+    public static string Pluralize(string text, int number, params ReadOnlySpan<object?> others)
     {
         for (var from = text.IndexOf('['); from >= 0; from = text.IndexOf('['))
             if (text.IndexOf('|', from) is > 0 and var middle && text.IndexOf(']', middle) is > 0 and var to)
@@ -35,7 +35,7 @@ partial class GameUtility
     public static string HunterName(int hunter) => LocalizationHandler.GetText(SheetDataManager.Instance.gameInfo.characterNameList[hunter]);
 
     /// <summary>Remaining time: 13d 06h 51m; 05:42:10 below a day; 42:10 below an hour.</summary>
-    public static string Clock(TimeSpan left) =>
+    public static string Duration(TimeSpan left) =>
         left.Days > 0 ? string.Format(LocalizationHandler.GetText("Common/DaysAndTime", "{0}d {1}h {2}m"), left.Days, $"{left.Hours:00}", $"{left.Minutes:00}")
         : left.ToString(left.Hours > 0 ? @"hh\:mm\:ss" : @"mm\:ss", CultureInfo.InvariantCulture);
 

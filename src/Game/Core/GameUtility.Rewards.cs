@@ -21,7 +21,7 @@ partial class GameUtility
     /// <summary>Coins are rounded down, experience up. At the highest account level, experience becomes 0.</summary>
     static int WithBonus(string id, int amount)
     {
-        var kind = CurrencyKind.ByReward(id) ?? CurrencyKind.ById(id);
+        var kind = CurrencyKind.ByRewardId(id) ?? CurrencyKind.ById(id);
         if (kind == CurrencyKind.Coin && Subscriptions.IsActive(Subscriptions.Weekly))
             return (int)(amount * (100L + SheetDataManager.Instance.Table<CardEffects>().WeeklyCoins) / 100);
         return kind != CurrencyKind.Experience ? amount

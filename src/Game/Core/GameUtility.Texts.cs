@@ -29,7 +29,7 @@ partial class GameUtility
     /// <summary>Vietnamese as typed on a keyboard without accents, with capitals for the marks: "Tiếng" is "TieeSng", "đá" is "daS".</summary>
     public static char[] UTF8NKD(string text)
     {
-        char[] letters = [.. text.SelectMany(TakeApart)];
+        char[] letters = [.. text.SelectMany(SplitMarks)];
         for (var i = 0; i < letters.Length; i++)
             letters[i] = letters[i] switch
             {
@@ -51,7 +51,7 @@ partial class GameUtility
     public static string ToEnglish(string text) => text;
 
     /// <summary>Splits a letter into the plain letter and its marks. A dot below comes first, but not before a horn.</summary>
-    static string TakeApart(char letter)
+    static string SplitMarks(char letter)
     {
         if (letter is 'đ' or 'Đ') return letter == 'đ' ? "d" : "D";
         var (vowel, tone) = Math.DivRem(Vowels.IndexOf(char.ToLowerInvariant(letter)), Tones.Length);

@@ -18,18 +18,18 @@ public static class Layers
     public const int Projectile = 17;
 
     /// <summary>The collider on which a fighter stands. It touches only platforms and walls.</summary>
-    public const int Footing = 18;
+    public const int Feet = 18;
 
     /// <summary>Projectiles of hunters.</summary>
     public const int PlayerShot = 19;
 
     /// <summary>Sets the engine's layers. Pairs marked # block each other, o only touch: fighters can walk through one another.</summary>
-    public static void GiveToEngine() => LayerTable.Open(
+    public static void SetUp() => LayerTable.Open(
         new Dictionary<string, int>
         {
             [nameof(Default)] = Default, [nameof(Interface)] = Interface, [nameof(Player)] = Player, [nameof(Enemy)] = Enemy,
             [nameof(HitBox)] = HitBox, [nameof(Platform)] = Platform, [nameof(Wall)] = Wall, [nameof(BoundingBox)] = BoundingBox,
-            [nameof(Projectile)] = Projectile, [nameof(Footing)] = Footing, [nameof(PlayerShot)] = PlayerShot,
+            [nameof(Projectile)] = Projectile, [nameof(Feet)] = Feet, [nameof(PlayerShot)] = PlayerShot,
         },
         """
         Default      #
@@ -41,7 +41,7 @@ public static class Layers
         Wall         # . # # . . .
         BoundingBox  . . . . . . . .
         Projectile   . . o o o # # . .
-        Footing      . . . . . # # . . .
+        Feet         . . . . . # # . . .
         PlayerShot   o . . o o # # . . . .
         """);
 }

@@ -61,29 +61,29 @@ public sealed class TimeManager : Component, IFrame
         var now = GetCurrentTime();
         var last = GameDay.FromTicks(DataManager.Instance.userSaveData.lastDayOnline);
         if (last.Year <= 1) last = now;
-        if (last > now) DataManager.Instance.fullSavePackage.TurnBack(now);
+        if (last > now) DataManager.Instance.fullSavePackage.CorrectFutureStamps(now);
 
-        if (now >= GameDay.LastSecondAfter(last)) Refresh();
-        else if (last <= now || GameDay.RanAhead(last.Ticks, now))   // after a small step back the stamp stays, so that no day begins twice
+        if (now >= GameDay.LastSecondBeforeReset(last)) Refresh();
+        else if (last <= now || GameDay.WasClockAhead(last.Ticks, now))   // after a small step back the stamp stays, so that no day begins twice
             DataManager.Instance.userSaveData.lastDayOnline = now.Ticks;
-        dayEnds = GameDay.LastSecondAfter(GameDay.FromTicks(DataManager.Instance.userSaveData.lastDayOnline));
+        dayEnds = GameDay.LastSecondBeforeReset(GameDay.FromTicks(DataManager.Instance.userSaveData.lastDayOnline));
         nextCheck = Clock.Now + SecondsBetweenChecks;
     }
 
     static void Refresh()
     {
         Log.Info("refresh day!!!");
-        Tell(DataManager.Instance.OnCheckNewDay);
-        foreach (var handler in Delegate.EnumerateInvocationList(onDailyRefresh)) Tell(handler);
+        Call(DataManager.Instance.OnCheckNewDay);
+        foreach (var handler in Delegate.EnumerateInvocationList(onDailyRefresh)) Call(handler);
     }
 
-    static void Tell(Action handler)
+    static void Call(Action handler)
     {
         try { handler(); }
         catch (Exception error) { Log.Error(error, "daily reset"); }
     }
 
-    static void OnRefreshDay() => DataManager.Instance.userSaveData.lastDayOnline = GameDay.StampOf(GetCurrentTime()).Ticks;
+    static void OnRefreshDay() => DataManager.Instance.userSaveData.lastDayOnline = GameDay.NewDayStamp(GetCurrentTime()).Ticks;
 
     /// <summary>Stops the checks and removes all listeners.</summary>
     public void Clear()

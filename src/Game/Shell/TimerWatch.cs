@@ -34,7 +34,7 @@ public sealed class TimerWatch : Component
             onDone?.Invoke();
             return;
         }
-        timeText.Text = GameUtility.Clock(TimeSpan.FromSeconds(time));
+        timeText.Text = GameUtility.Duration(TimeSpan.FromSeconds(time));
         onTimePass?.Invoke(time--);
         CallLater(CountDown, 1);
     }

@@ -9,7 +9,7 @@ static class Layers
     public const int Default = 0, Player = 11, Enemy = 12, HitBox = 13, Platform = 14, Wall = 15, BoundingBox = 16;
 
     [ModuleInitializer]
-    internal static void GiveToEngine() => LayerTable.Open(
+    internal static void SetUp() => LayerTable.Open(
         new Dictionary<string, int>
         {
             ["Default"] = Default, ["Player"] = Player, ["Enemy"] = Enemy, ["HitBox"] = HitBox,

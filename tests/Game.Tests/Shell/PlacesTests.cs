@@ -39,6 +39,6 @@ public sealed class PlacesTests
         Assert.Empty(Found(Place.Quest).Except(quests.Select(static line => line.id)));
 
         static IEnumerable<string> Found(Place place) => SheetDataManager.Instance.itemDictionaryData.Items
-            .Where(item => item.GetPlaceToFind().Contains(place)).Select(static item => CurrencyKind.ById(item.GetId())?.Reward ?? item.id);
+            .Where(item => item.GetPlaceToFind().Contains(place)).Select(static item => CurrencyKind.ById(item.GetId())?.RewardId ?? item.id);
     }
 }

@@ -56,7 +56,7 @@ static class ItemChecks
     {
         foreach (var currency in CurrencyKind.All)
         {
-            yield return currency.Reward;
+            yield return currency.RewardId;
             yield return currency.Id;
         }
         for (var i = 0; i < 4; i++) yield return $"0400000{i}";

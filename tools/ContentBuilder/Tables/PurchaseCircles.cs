@@ -18,7 +18,7 @@ static class PurchaseCircles
 
     /// <summary>What can be paid with, by the ids that rewards have.</summary>
     static readonly Dictionary<CurrencyType, string> Purse =
-        CurrencyKind.All.Where(static kind => kind.Type != null).ToDictionary(static kind => kind.Type!.Value, static kind => kind.Reward);
+        CurrencyKind.All.Where(static kind => kind.Type != null).ToDictionary(static kind => kind.Type!.Value, static kind => kind.RewardId);
 
     readonly record struct Offer(RowData Row, string PaidIn, double Price, List<(string Id, double Amount)> Gives);
 

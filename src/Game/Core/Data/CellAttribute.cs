@@ -22,11 +22,11 @@ public sealed class CellAttribute(string heading) : Attribute
     public bool MayBeBlank { get; init; }
 
     /// <summary>The smallest number allowed.</summary>
-    public float Least { get; init; } = float.MinValue;
+    public float Minimum { get; init; } = float.MinValue;
 }
 
 /// <summary>Fills the fields of an object that have a <see cref="CellAttribute"/>.</summary>
-public static class Cells
+public static class CellFields
 {
     public static void Fill(object target, params ReadOnlySpan<GSheetData> tabs)
     {
@@ -39,7 +39,7 @@ public static class Cells
     static void Fill(object target, FieldInfo field, CellAttribute cell, RowData row)
     {
         if (cell.MayBeBlank && row.IsBlank(cell.Heading)) return;
-        if (cell.Least > float.MinValue && row.Dec(cell.Heading) < cell.Least) throw row.Fault(cell.Heading, $"this is {cell.Least} or more");
+        if (cell.Minimum > float.MinValue && row.Dec(cell.Heading) < cell.Minimum) throw row.Fault(cell.Heading, $"this is {cell.Minimum} or more");
         field.SetValue(target, Read(field.FieldType, row, cell.Heading));
     }
 

@@ -3,7 +3,7 @@ namespace Game.Core.Data;
 /// <summary>One tab of a table: a row of headings, then the rows of data.</summary>
 public sealed class GSheetData
 {
-    const int Twice = -1;
+    const int Duplicate = -1;
 
     Dictionary<string, int>? columns;
 
@@ -28,7 +28,7 @@ public sealed class GSheetData
     /// <summary>The number of the column with this heading. Throws if there is none or more than one.</summary>
     public int Column(string heading) =>
         !(columns ??= FindColumns()).TryGetValue(heading, out var column) ? throw new CellException(Source, 0, 0, $"there is no column \"{heading}\"")
-        : column == Twice ? throw new CellException(Source, 0, 0, $"the column \"{heading}\" stands here twice")
+        : column == Duplicate ? throw new CellException(Source, 0, 0, $"the column \"{heading}\" stands here twice")
         : column;
 
     public bool Has(string heading) => (columns ??= FindColumns()).ContainsKey(heading);
@@ -38,7 +38,7 @@ public sealed class GSheetData
         var found = new Dictionary<string, int>();
         if (Count == 0) return found;
         foreach (var (column, heading) in GSheetCells[0].Index())
-            if (!found.TryAdd(heading, column)) found[heading] = Twice;
+            if (!found.TryAdd(heading, column)) found[heading] = Duplicate;
         return found;
     }
 }

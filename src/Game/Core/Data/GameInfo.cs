@@ -72,7 +72,7 @@ public sealed class GameInfo : TableData
 
     [Cell("combat", "hot-sale claims a day")] public int totalAdClaimGemShop = 3;
     [Cell("combat", "enemy burn stacks")] public int maxEnemyBurnStack = 2;
-    [Cell("combat", "enemy burn tick s", Least = 0.1f)] public float timeBetweenEnemyBurn = 1;
+    [Cell("combat", "enemy burn tick s", Minimum = 0.1f)] public float timeBetweenEnemyBurn = 1;
     [Cell("combat", "enemy burn % per stack")] public float enemyBurnDmgPerHit = 1;
     [Cell("combat", "enemy burn s")] public float enemyBurnTime = 5;
     [Cell("combat", "self-burn %")] public int selfBurnDmg = 1;
@@ -100,8 +100,8 @@ public sealed class GameInfo : TableData
 
     // Energy: seconds per point, caps and prices
 
-    [Cell("energy", "s per energy", Least = 1)] public int energyRecoverTime = 864;
-    [Cell("energy", "most energy", Least = 1)] public int energyMax = 100;
+    [Cell("energy", "s per energy", Minimum = 1)] public int energyRecoverTime = 864;
+    [Cell("energy", "most energy", Minimum = 1)] public int energyMax = 100;
 
     /// <summary>How much of the energy spent on a level its first win refunds, in percent.</summary>
     [Cell("energy", "% back at first win", MayBeBlank = true)] public int energyFirstWinBack = 100;
@@ -110,8 +110,8 @@ public sealed class GameInfo : TableData
     [Cell("energy", "sub-level")] public int energyChallengeRequire = 5;
     [Cell("energy", "dungeon")] public int energyDungeonRequire = 20;
     [Cell("energy", "event dungeon")] public int energyEventDungeonRequire = 20;
-    [Cell("energy", "most tower tickets", Least = 1)] public int towerTicketMax = 10;
-    [Cell("energy", "s per ticket", Least = 1)] public int ticketRecoverTime = 3600;
+    [Cell("energy", "most tower tickets", Minimum = 1)] public int towerTicketMax = 10;
+    [Cell("energy", "s per ticket", Minimum = 1)] public int ticketRecoverTime = 3600;
 
     /// <summary>The equipment level shown next to each sub-stat. Only a label: changing it unlocks nothing.</summary>
     public List<int> listLevelUnlockSubStats = [];
@@ -147,7 +147,7 @@ public sealed class GameInfo : TableData
 
         gachaRate = Chances(Tab("wishes")[1]);
         gachaPremiumRate = Chances(Tab("wishes")[2]);
-        Cells.Fill(this, Tab("wish-prices"), Tab("combat"), Tab("energy"), Tab("auto-play"));
+        CellFields.Fill(this, Tab("wish-prices"), Tab("combat"), Tab("energy"), Tab("auto-play"));
         listLevelUnlockSubStats = [.. Tab("sub-stat-levels").Rows.Select(static row => row.Int("item level"))];
         autoLimit = [.. Tab("auto-limit").Rows.Select(static row => row.Int("auto-plays a day"))];
         bonusEXPRates = [.. Tab("bonus-exp").Rows.Select(static row => row.Int("extra experience %"))];

@@ -26,7 +26,7 @@ public sealed class RewardPackage
     public static List<RewardPackage> Of(IEnumerable<RewardInfo> lines) => [.. lines.Select(static line => new RewardPackage(line))];
 
     /// <summary>Adds up the amounts of equal items, for showing them.</summary>
-    public static List<RewardPackage> Joined(IEnumerable<RewardPackage> lines) =>
+    public static List<RewardPackage> SumByItem(IEnumerable<RewardPackage> lines) =>
         [.. lines.GroupBy(static line => line.item).Select(static same => new RewardPackage(same.Key, same.Sum(static line => line.amount)))];
 
     public override string ToString() => $"{item.itemName}\t{item.quality}\t{item.setType}";

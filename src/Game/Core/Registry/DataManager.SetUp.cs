@@ -12,12 +12,12 @@ partial class DataManager
     /// </summary>
     async Task<SaveTrouble> Open()
     {
-        var unfit = new Dictionary<string, Exception>();
+        var unusable = new Dictionary<string, Exception>();
         while (true)
         {
             // In the background, so that the loading screen keeps moving. Nothing uses the save yet.
-            var found = await Task.Run(() => SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.WasWhole, unfit.Keys));
-            if (found.Record == null && unfit.Count > 0) throw new InvalidDataException("no copy of the save can be played", unfit.Values.First());
+            var found = await Task.Run(() => SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.WasIntact, unusable.Keys));
+            if (found.Record == null && unusable.Count > 0) throw new InvalidDataException("no copy of the save can be played", unusable.Values.First());
 
             fullSavePackage = found.Record ?? new FullSavePackage();
             try { fullSavePackage.Begin(); }
@@ -25,13 +25,13 @@ partial class DataManager
             {
                 Log.Error(error, $"setting up \"{found.Version}\"");
                 fullSavePackage.End();
-                unfit.Add(found.Version, error);
+                unusable.Add(found.Version, error);
                 continue;
             }
 
-            foreach (var version in unfit.Keys) SaveUtility.Instance.SetAside(version);
+            foreach (var version in unusable.Keys) SaveUtility.Instance.SetAside(version);
             return found.Record == null && found.IsDamaged ? SaveTrouble.ProgressLost
-                : found.IsDamaged || unfit.Count > 0 ? SaveTrouble.OlderCopyLoaded
+                : found.IsDamaged || unusable.Count > 0 ? SaveTrouble.OlderCopyLoaded
                 : SaveTrouble.None;
         }
     }

@@ -13,7 +13,7 @@ namespace Game.Core.Registry;
 /// </summary>
 public sealed partial class DataManager : Component, IFrame
 {
-    const int AutoSaveSeconds = 30, FocusSaveSeconds = 5, LookSeconds = 1;
+    const int AutoSaveSeconds = 30, FocusSaveSeconds = 5, CheckSeconds = 1;
 
     public static DataManager Instance { get; private set; } = null!;
 
@@ -47,13 +47,13 @@ public sealed partial class DataManager : Component, IFrame
 
     async Task SetUp()
     {
-        SaveStatus.Loaded(await Open());
-        SaveStatus.Wrote(await Task.Run(() => SaveUtility.Instance.Save(fullSavePackage)));
+        SaveStatus.ReportLoad(await Open());
+        SaveStatus.ReportWrite(await Task.Run(() => SaveUtility.Instance.Save(fullSavePackage)));
 
         isInit = true;
         lastSaveTime = Clock.RealNow;
         CallLater(AutoSave, AutoSaveSeconds, every: AutoSaveSeconds);
-        CallLater(() => fullSavePackage.Look(), LookSeconds, every: LookSeconds);
+        CallLater(() => fullSavePackage.CheckTime(), CheckSeconds, every: CheckSeconds);
         if (CurrencyManager.Instance != null) CurrencyManager.Instance.Init();
     }
 
@@ -83,7 +83,7 @@ public sealed partial class DataManager : Component, IFrame
     void SaveOnClosing()
     {
         if (!isInit) return;
-        CurrencyManager.Instance?.GiveFareBack();
+        CurrencyManager.Instance?.Refund();
         fullSavePackage.SaveNow();
     }
 

@@ -17,7 +17,7 @@ public sealed class SheetDataManager : Component
     /// <summary>The path of the packed tables.</summary>
     public static string PackageFile { get; set; } = "";
 
-    const int BreathBeforeBuilding = 500;   // milliseconds for the loading screen to appear
+    const int DelayBeforeBuilding = 500;   // milliseconds for the loading screen to appear
 
     readonly Dictionary<Type, DataAsset> objects = [];
     Spreadsheets? sheets;   // set only while tables are read
@@ -34,18 +34,18 @@ public sealed class SheetDataManager : Component
     /// <summary>The configuration object of a class: a copy of the asset with the class's name, filled from its tables.</summary>
     public T Table<T>() where T : DataAsset => (T)Table(typeof(T));
 
-    DataAsset Table(Type type) => objects.TryGetValue(type, out var known) ? known : Make(type);
+    DataAsset Table(Type type) => objects.TryGetValue(type, out var known) ? known : Create(type);
 
-    DataAsset Make(Type type)
+    DataAsset Create(Type type)
     {
         var made = objects[type] = Assets.Has(type.Name) ? Assets.Data<DataAsset>(type.Name) : (DataAsset)Activator.CreateInstance(type)!;
         if (made is not TableData table) return made;
         table.Tables = this;
-        if (sheets != null) Guard(table, () => table.Read(sheets));
+        if (sheets != null) TryRead(table, () => table.Read(sheets));
         return made;
     }
 
-    internal void Guard(TableData table, Action read)
+    internal void TryRead(TableData table, Action read)
     {
         try { read(); }
         catch (Exception error) { OnFault(table.GetType().Name, error); }
@@ -70,7 +70,7 @@ public sealed class SheetDataManager : Component
     {
         var unpacking = Task.Run(Unpack);
         await Tasks.Until(mayBuild);
-        await Tasks.Delay(BreathBeforeBuilding);
+        await Tasks.Delay(DelayBeforeBuilding);
         if (await unpacking is { } found) Build(found);
     }
 
@@ -98,7 +98,7 @@ public sealed class SheetDataManager : Component
     {
         objects.Clear();
         sheets = from;
-        foreach (var kind in TableData.Kinds) Table(kind);
+        foreach (var kind in TableData.Types) Table(kind);
         sheets = null;
         isReady = true;
     }

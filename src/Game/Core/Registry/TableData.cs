@@ -34,8 +34,8 @@ public abstract class TableData : DataAsset
     protected internal abstract void Read(Spreadsheets sheets);
 
     /// <summary>Reads a part of an object with many tabs. A mistake in it is reported, and the other parts are still read.</summary>
-    protected void Part(Action read) => Tables.Guard(this, read);
+    protected void ReadPart(Action read) => Tables.TryRead(this, read);
 
-    internal static IEnumerable<Type> Kinds =>
+    internal static IEnumerable<Type> Types =>
         typeof(TableData).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(TableData)) && !type.IsAbstract);
 }

@@ -1,6 +1,6 @@
 namespace Game.Core.Services;
 
-/// <summary>A service that records what players do. <see cref="LocalNotes"/> writes it to a file on the player's machine.</summary>
+/// <summary>A service that records what players do. <see cref="LocalLog"/> writes it to a file on the player's machine.</summary>
 public interface IAnalytics
 {
     void Log(string eventName, ReadOnlySpan<(string Name, object Value)> parameters);

@@ -14,7 +14,7 @@ public static class AttributionHandler
 {
     const string FirstVersion = "FirstVersion";
 
-    public static IAttribution Tracker { get; set; } = new NotedAttribution();
+    public static IAttribution Tracker { get; set; } = new LoggedAttribution();
 
     /// <summary>Where the player got the game, such as the name of a shop. It comes from the program's command line.</summary>
     public static string Source { get; set; } = "";
@@ -32,7 +32,7 @@ public static class AttributionHandler
 }
 
 /// <summary>The default: reports the first start as an analytics event. Advertisements are reported as events anyway.</summary>
-sealed class NotedAttribution : IAttribution
+sealed class LoggedAttribution : IAttribution
 {
     public void FirstStart(string version, string source) => AnalyticsController.LogEvent("first_start", ("version", version), ("source", source));
     public void TrackRevenue(ImpressionData impression) { }

@@ -12,9 +12,9 @@ public enum DependencyStatus { Available, Disabled, Invalid, Missing, Permission
 /// </summary>
 public static class CloudServicesManager
 {
-    const double Patience = 5;   // seconds; then the game starts without the services
+    const double TimeoutSeconds = 5;   // seconds; then the game starts without the services
 
-    static Func<Task<DependencyStatus>> check = Local;
+    static Func<Task<DependencyStatus>> check = AlwaysAvailable;
     static Task<bool>? start;
 
     /// <summary>The check that <see cref="Init"/> runs. Setting it lets the next call check again.</summary>
@@ -29,7 +29,7 @@ public static class CloudServicesManager
     /// <summary>Raised when services can be used, for those that start by themselves.</summary>
     public static event Action? onInit;
 
-    public static Task<DependencyStatus> Local() => Task.FromResult(DependencyStatus.Available);
+    public static Task<DependencyStatus> AlwaysAvailable() => Task.FromResult(DependencyStatus.Available);
 
     /// <summary>Returns whether services can be used. The first call checks it.</summary>
     public static Task<bool> Init() => start ??= Begin();
@@ -38,11 +38,11 @@ public static class CloudServicesManager
     {
         try
         {
-            var asked = check();
-            var until = Clock.RealNow + Patience;
-            if (!asked.IsCompleted) await Tasks.Until(() => asked.IsCompleted || Clock.RealNow >= until);
-            if (!asked.IsCompleted) throw new TimeoutException("no answer");
-            dependencyStatus = await asked;
+            var checking = check();
+            var deadline = Clock.RealNow + TimeoutSeconds;
+            if (!checking.IsCompleted) await Tasks.Until(() => checking.IsCompleted || Clock.RealNow >= deadline);
+            if (!checking.IsCompleted) throw new TimeoutException("no answer");
+            dependencyStatus = await checking;
             isReady = dependencyStatus is DependencyStatus.Available or DependencyStatus.Other;
             if (isReady) onInit?.Invoke();
             else Log.Error($"outside services cannot be used: {dependencyStatus}");

@@ -9,33 +9,33 @@ namespace Game.Core.Services;
 /// </summary>
 public static class CrashReports
 {
-    const string MarkName = "crashed";
+    const string FlagName = "crashed";
 
-    static string mark = "";
+    static string flagFile = "";
 
     public static string Version { get; } = typeof(CrashReports).Assembly.GetName().Version!.ToString(3);
 
     /// <summary>The path of the log file if the game has crashed and the player has not been told yet, else null.</summary>
-    public static string? Untold { get; private set; }
+    public static string? UnreadLog { get; private set; }
 
     public static void Open(string folder)
     {
-        mark = Path.Combine(folder, MarkName);
-        Untold = File.Exists(mark) ? LocalNotes.FileIn(folder) : null;
+        flagFile = Path.Combine(folder, FlagName);
+        UnreadLog = File.Exists(flagFile) ? LocalLog.FileIn(folder) : null;
     }
 
-    public static void Note(Exception error)
+    public static void Report(Exception error)
     {
         Log.Error(error, $"the game has ended by an error, version {Version}, scene {(World.IsRunning ? Scenes.ActiveName : null) ?? "none"}");
-        try { File.WriteAllText(mark, ""); }
+        try { File.WriteAllText(flagFile, ""); }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or ArgumentException) { }   // the log already has the error
     }
 
     /// <summary>Call this once the player has been told about the crash.</summary>
-    public static void Told()
+    public static void MarkRead()
     {
-        Untold = null;
-        try { File.Delete(mark); }
+        UnreadLog = null;
+        try { File.Delete(flagFile); }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { Log.Error(fault, "forgetting a crash"); }
     }
 }

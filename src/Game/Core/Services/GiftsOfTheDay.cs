@@ -16,7 +16,7 @@ public static class GiftsOfTheDay
     public static int Left(string place) => Math.Max(0, SheetDataManager.Instance.Table<GiftTable>().TimesADay(place) - Taken.GetValueOrDefault(place));
 
     /// <summary>When the gift can be taken again; null if it can be taken now.</summary>
-    public static DateTime? ComesBack(string place) => Left(place) > 0 ? null : GameDay.NextStart(TimeManager.GetCurrentTime());
+    public static DateTime? AvailableAgain(string place) => Left(place) > 0 ? null : GameDay.NextStart(TimeManager.GetCurrentTime());
 
     internal static bool Take(string place)
     {

@@ -9,7 +9,7 @@ public interface IStore
     StorePrice? PriceOf(string productId);
 
     /// <summary>Charges the price, or charges nothing and returns the reason.</summary>
-    Task<StoreAnswer> Buy(string productId);
+    Task<PurchaseResult> Buy(string productId);
 }
 
 /// <summary>What a product costs.</summary>
@@ -17,7 +17,7 @@ public interface IStore
 /// <param name="Currency"><see cref="CurrencyType.IAP"/> is real money; its amount is not known.</param>
 public readonly record struct StorePrice(string Text, CurrencyType Currency = CurrencyType.IAP, int Amount = 0);
 
-public enum StoreRefusal { None, NotSold, TooExpensive, Cancelled, NotReached }
+public enum StoreRefusal { None, NotSold, BalanceTooLow, Cancelled, NotReached }
 
 /// <param name="Receipt">The unique id of the purchase; null if nothing was bought.</param>
-public readonly record struct StoreAnswer(string? Receipt, StoreRefusal Refusal = StoreRefusal.None);
+public readonly record struct PurchaseResult(string? Receipt, StoreRefusal Refusal = StoreRefusal.None);

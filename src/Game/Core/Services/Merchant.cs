@@ -13,10 +13,10 @@ public sealed class Merchant : IStore
         ? new StorePrice(GameUtility.Amount(price.Amount), price.Currency, price.Amount)
         : null;
 
-    public Task<StoreAnswer> Buy(string productId) => Task.FromResult(
-        Prices.Of(productId) is not { } price ? new StoreAnswer(null, StoreRefusal.NotSold)
-        : !PurchaseHandler.Purchase(price.Amount, price.Currency, Place.IAP) ? new StoreAnswer(null, StoreRefusal.TooExpensive)
-        : new StoreAnswer(Guid.NewGuid().ToString()));
+    public Task<PurchaseResult> Buy(string productId) => Task.FromResult(
+        Prices.Of(productId) is not { } price ? new PurchaseResult(null, StoreRefusal.NotSold)
+        : !PurchaseHandler.Purchase(price.Amount, price.Currency, Place.IAP) ? new PurchaseResult(null, StoreRefusal.BalanceTooLow)
+        : new PurchaseResult(Guid.NewGuid().ToString()));
 }
 
 /// <summary>The merchant's prices by product.</summary>

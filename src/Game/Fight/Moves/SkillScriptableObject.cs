@@ -74,7 +74,7 @@ public abstract class SkillScriptableObject : DataAsset
         unlockLevel = upgrades.list[0].levelRequirement;
         listSkillInfos = [.. tab.Rows.Select(Level)];
         foreach (var hit in listSkillInfos.SelectMany(static info => info.listHits)) hit.damage = (int)(hit.damage * weight);
-        Cells.Fill(this, tab);
+        CellFields.Fill(this, tab);
     }
 
     SkillInfo Level(RowData row) =>

@@ -32,7 +32,7 @@ public sealed class CampaignSaveData : ISavePart
     static CampaignLevel.LevelInfo LastLevel =>
         SheetDataManager.Instance.chapterData.chapterInfos.Last(static chapter => chapter.totalEpisode > 0).episodes[^1].levels[^1];
 
-    void ISavePart.Fill() => Init();
+    void ISavePart.SetStartValues() => Init();
 
     void ISavePart.Begin()
     {

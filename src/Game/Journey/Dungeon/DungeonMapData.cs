@@ -48,17 +48,17 @@ public sealed class DungeonMapData : TableData
 
     protected internal override void Read(Spreadsheets sheets)
     {
-        Part(() => ReadSettings(sheets));
-        Part(() => levelDifficultyConfig = DungeonSheets.ReadDifficulties(sheets, "dataDungeonMap"));
-        Part(() => towerLevelDifficultyConfig = DungeonSheets.ReadDifficulties(sheets, "dataTower"));
-        foreach (var (id, tab) in DungeonSheets.StageTabs(sheets)) Part(() => dungeonStageData[id] = DungeonSheets.ReadStages(tab));
+        ReadPart(() => ReadSettings(sheets));
+        ReadPart(() => levelDifficultyConfig = DungeonSheets.ReadDifficulties(sheets, "dataDungeonMap"));
+        ReadPart(() => towerLevelDifficultyConfig = DungeonSheets.ReadDifficulties(sheets, "dataTower"));
+        foreach (var (id, tab) in DungeonSheets.StageTabs(sheets)) ReadPart(() => dungeonStageData[id] = DungeonSheets.ReadStages(tab));
         totalDungeon = dungeonStageData.Keys.Count(static id => id < FirstSpecialDungeon);
     }
 
     void ReadSettings(Spreadsheets sheets)
     {
         var settings = sheets.Tab("dataDungeonMap/settings");
-        Cells.Fill(this, settings, sheets.Tab("dataTower/season"));
+        CellFields.Fill(this, settings, sheets.Tab("dataTower/season"));
         stageBuff = [settings[1].Int("old man every"), settings[1].Int("old man elsewhere every")];
         fountainStage = [settings[1].Int("fountain every"), settings[1].Int("fountain elsewhere every")];
         sideQuestConfigs = sheets.Rows("dataDungeonMap/side-quests")

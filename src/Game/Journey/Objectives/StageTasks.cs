@@ -33,7 +33,7 @@ public abstract class InTimeTask : TaskDataSO
     public override int GetProgress() => HasBegun ? (int)(Clock.SceneSeconds - startTime) : 0;
 
     /// <summary>As the clock beside it counts.</summary>
-    public override string GetTitle() => string.Format(Title, GameUtility.Clock(TimeSpan.FromSeconds(GetTargetPoint())));
+    public override string GetTitle() => string.Format(Title, GameUtility.Duration(TimeSpan.FromSeconds(GetTargetPoint())));
 
     public override bool IsLimit => true;
     protected override bool IsReached => HasBegun && GetProgress() <= GetTargetPoint();

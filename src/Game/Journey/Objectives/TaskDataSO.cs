@@ -79,7 +79,7 @@ public abstract class TaskDataSO
     protected abstract void Subscribe();
     protected abstract void Unsubscribe();
 
-    public virtual string GetTitle() => GameUtility.Counted(Title, GetTargetPoint());
+    public virtual string GetTitle() => GameUtility.Pluralize(Title, GetTargetPoint());
     public virtual int GetProgress() => taskProgress;
     public virtual int GetTargetPoint() => target;
 

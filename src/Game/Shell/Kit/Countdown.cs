@@ -46,11 +46,11 @@ public sealed class Countdown : Component, IFrame
         var seconds = Math.Max(0, (long)Math.Ceiling((end - TimeManager.GetCurrentTime()).TotalSeconds));
         if (seconds == shown) return seconds;
         shown = seconds;
-        Text.Text = key.Length == 0 ? GameUtility.Clock(TimeSpan.FromSeconds(seconds)) : Words(LocalizationHandler.GetText(key), TimeSpan.FromSeconds(seconds));
+        Text.Text = key.Length == 0 ? GameUtility.Duration(TimeSpan.FromSeconds(seconds)) : Words(LocalizationHandler.GetText(key), TimeSpan.FromSeconds(seconds));
         return seconds;
     }
 
     /// <summary>Puts a time into a text, wherever that wants it.</summary>
     public static string Words(string text, TimeSpan time) =>
-        text.Contains("{0}") ? string.Format(text, GameUtility.Clock(time)) : $"{text.TrimEnd()} {GameUtility.Clock(time)}";
+        text.Contains("{0}") ? string.Format(text, GameUtility.Duration(time)) : $"{text.TrimEnd()} {GameUtility.Duration(time)}";
 }

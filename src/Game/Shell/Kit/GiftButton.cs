@@ -9,7 +9,7 @@ namespace Game.Shell.Kit;
 public sealed class GiftButton : Component
 {
     /// <param name="gift">As the table of gifts names it.</param>
-    public void SetUp(string gift) => SetUp(GiftsOfTheDay.ComesBack(gift), () => SetUp(gift));
+    public void SetUp(string gift) => SetUp(GiftsOfTheDay.AvailableAgain(gift), () => SetUp(gift));
 
     /// <param name="comesBack">When there is something again; null while there is.</param>
     public void SetUp(DateTime? comesBack, Action whenBack)

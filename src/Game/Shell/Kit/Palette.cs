@@ -52,7 +52,7 @@ public static class Palette
     public static Color On(TagKind kind) => kind switch { TagKind.Amber => OnAmber, TagKind.Jade => OnJade, _ => Paper };
 
     /// <summary>Before the first template is read.</summary>
-    public static void GiveToEngine()
+    public static void SetUp()
     {
         foreach (var (name, color) in names) GivenColors.Name(name, color);
         (GivenColors.Text, GivenColors.Outline, GivenColors.Ring, GivenColors.RingEdge) = (Ink, SceneOutline, Paper, Ember);

@@ -117,8 +117,8 @@ public sealed class PriceButton : Component, IFrame
     {
         var kind = CurrencyKind.Of(currency);
         if (FeatureBook.CanBuy(currency)) FeatureBook.Buy(currency, price);
-        else if (kind is { Lacking: null, Places.Length: > 0 }) DirectPanel.Create(panel => panel.SetUp(ItemData.Of(kind.Id)));
-        else QuickMessagePopup.Say(LocalizationHandler.GetText(kind?.Lacking ?? "NotEnoughResourcePanel/Text"));
+        else if (kind is { NotEnoughText: null, Places.Length: > 0 }) DirectPanel.Create(panel => panel.SetUp(ItemData.Of(kind.Id)));
+        else QuickMessagePopup.Say(LocalizationHandler.GetText(kind?.NotEnoughText ?? "NotEnoughResourcePanel/Text"));
     }
 
     /// <summary>The colour follows the wallet, and the tag when it is grey.</summary>

@@ -33,12 +33,12 @@ public static class Store
 
     static async Task Complete(string productId, IOnPurchased buyer)
     {
-        StoreAnswer answer;
+        PurchaseResult answer;
         try { answer = await Current.Buy(productId); }
         catch (Exception error)
         {
             Log.Error(error, $"buying {productId}");
-            answer = new StoreAnswer(null, StoreRefusal.NotReached);
+            answer = new PurchaseResult(null, StoreRefusal.NotReached);
         }
         finally { isBuying = false; }
 

@@ -19,8 +19,8 @@ public static class GameContent
     /// <summary>The packed content; a game without it runs on with placeholders.</summary>
     public static void Open(string folder)
     {
-        Palette.GiveToEngine();
-        Layers.GiveToEngine();
+        Palette.SetUp();
+        Layers.SetUp();
         Assets.Open(Path.Combine(folder, "templates"), Path.Combine(folder, "maps"));
         SpriteLibrary.Open(Path.Combine(folder, "art"));
         TextIcons.Find = static number => SpriteLibrary.Get($"icons/signs/sprite-{number}");

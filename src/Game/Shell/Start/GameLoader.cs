@@ -68,13 +68,13 @@ public sealed class GameLoader : Component
         var until = Clock.Now + AdWait;
         await Tasks.Until(() => !ads.ShowsAds || ads.IsOpenAdAvailable() || Clock.Now >= until);
         ads.ShowOpenAd();
-        if (CrashReports.Untold is { } notes) TellOfCrash(notes).Forget();
+        if (CrashReports.UnreadLog is { } notes) TellOfCrash(notes).Forget();
     }
 
     static async Task TellOfCrash(string notes)
     {
         await MessagePanel.Say(string.Format(LocalizationHandler.GetText("Common/Crashed"), notes));
-        CrashReports.Told();
+        CrashReports.MarkRead();
     }
 
     /// <summary>Repeats a step as often as the player wants.</summary>

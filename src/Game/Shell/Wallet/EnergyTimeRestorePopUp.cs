@@ -32,7 +32,7 @@ public sealed class EnergyTimeRestorePopUp : Component
         if (second <= 0) Hide();
     }
 
-    void Write(int second) => timeText?.Text = GameUtility.Clock(TimeSpan.FromSeconds(Math.Max(0, second)));
+    void Write(int second) => timeText?.Text = GameUtility.Duration(TimeSpan.FromSeconds(Math.Max(0, second)));
 
     public void Hide() => Object.Hide();
 

@@ -30,7 +30,7 @@ public sealed class AchievementSaveData : ISavePart
     static List<ConquestDataSO.ConquestGroup> Groups => SheetDataManager.Instance.conquestDataSO.groups;
 
     void ISavePart.Begin() => Init();
-    void ISavePart.TurnBack(DateTime now) => conquests?.quests.ForEach(quest => quest.TurnBack(now));
+    void ISavePart.CorrectFutureStamps(DateTime now) => conquests?.quests.ForEach(quest => quest.CorrectFutureStamps(now));
     void ISavePart.UpdateTicks() => conquests?.quests.ForEach(static quest => quest.UpdateTicks());
     void ISavePart.ReadTicks() => conquests?.quests.ForEach(static quest => quest.ReadTicks());
 

@@ -43,7 +43,7 @@ public sealed class DiduzaClanDataSO : TableData
 
         var totals = sheets.Tab("dataDiduzaClan/totals");
         (dailyQuestConfig, challengeQuestConfig) = (Totals(totals[1]), Totals(totals[2]));
-        Cells.Fill(this, totals);
+        CellFields.Fill(this, totals);
     }
 
     static QuestConfig Totals(RowData row) => new(row.Int("a day"), [.. Difficulties.Select(difficulty => row.Int(difficulty))]);

@@ -29,7 +29,7 @@ public sealed partial class DiduzaClanSaveData : ISavePart
     }
 
     /// <summary>Quests of the day; and challenges, as soon as the clan is open.</summary>
-    void ISavePart.Look()
+    void ISavePart.CheckTime()
     {
         CheckDailyQuestExpire();
         if (!DataManager.Instance.userSaveData.IsOpen(FunctionType.DiduzaClan) || CheckChallengeExpire()) return;
@@ -38,10 +38,10 @@ public sealed partial class DiduzaClanSaveData : ISavePart
 
     void ISavePart.BeginDay(DateTime now) => CheckSalaryAvailable();
 
-    void ISavePart.TurnBack(DateTime now)
+    void ISavePart.CorrectFutureStamps(DateTime now)
     {
         lastTimeClaimSalary = Math.Min(lastTimeClaimSalary, now.Ticks);
-        foreach (var quest in AllQuests()) quest.TurnBack(now);
+        foreach (var quest in AllQuests()) quest.CorrectFutureStamps(now);
     }
 
     void ISavePart.UpdateTicks()

@@ -101,7 +101,7 @@ public sealed class DiduzaQuest
     }
 
     /// <summary>One that begins only in the future begins today.</summary>
-    internal void TurnBack(DateTime now)
+    internal void CorrectFutureStamps(DateTime now)
     {
         if (startDate <= now) return;
         var ahead = startDate - GameDay.StartOf(now);

@@ -25,7 +25,7 @@ public sealed class CardPay : Component
     static void Pay()
     {
         var shop = SheetDataManager.Instance.shopItemData;
-        var today = GameDay.Present(TimeManager.GetCurrentTime());
+        var today = GameDay.Current(TimeManager.GetCurrentTime());
         if (Subscriptions.EndOf(Subscriptions.Weekly) > today) Pay(shop.subPackWeekly);
         if (Subscriptions.EndOf(Subscriptions.Monthly) > today) Pay(shop.subPackMonthly);
     }

@@ -52,7 +52,7 @@ sealed class Player : HeadlessGame
     /// <summary>Reads the save as the next start would, without starting.</summary>
     public FullSavePackage? Load(out bool damaged)
     {
-        var found = SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.WasWhole, []);
+        var found = SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.WasIntact, []);
         damaged = found.IsDamaged;
         return found.Record;
     }

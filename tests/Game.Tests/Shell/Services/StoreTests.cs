@@ -53,7 +53,7 @@ public sealed class StoreTests
         Store.Buy("a dragon", buyer);
 
         Assert.Equal((50, 20, 2), Count(player.Save));
-        Assert.Equal([StoreRefusal.TooExpensive, StoreRefusal.NotSold], buyer.refusals);
+        Assert.Equal([StoreRefusal.BalanceTooLow, StoreRefusal.NotSold], buyer.refusals);
         Assert.Equal((250, 0, 0), Count(player.Load(out _)!));   // if the game is killed now, the whole purchase is undone
         player.Run(0.1);
         SpinWait.SpinUntil(static () => Game.Core.Data.Saves.SaveUtility.Instance.IsUpToDate, 2000);
@@ -82,11 +82,11 @@ public sealed class StoreTests
         for (var tap = 0; tap < 3; tap++) ads.ShowRewardedAd("DungeonRevive", answers.Add);
         ads.ShowRewardedAd("Unheard of", answers.Add);
         Assert.Equal([true, true, false, false], answers);
-        Assert.Equal(player.Now.Date.AddDays(1).AddHours(7), GiftsOfTheDay.ComesBack("DungeonRevive"));
+        Assert.Equal(player.Now.Date.AddDays(1).AddHours(7), GiftsOfTheDay.AvailableAgain("DungeonRevive"));
 
         Game.Core.TimeManager.Instance.Checking();
         player.Now = player.Now.Date.AddDays(1).AddHours(7);
         player.Run(2);
-        Assert.Equal((2, null), (GiftsOfTheDay.Left("DungeonRevive"), GiftsOfTheDay.ComesBack("DungeonRevive")));
+        Assert.Equal((2, null), (GiftsOfTheDay.Left("DungeonRevive"), GiftsOfTheDay.AvailableAgain("DungeonRevive")));
     }
 }

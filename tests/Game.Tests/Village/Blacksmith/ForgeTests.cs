@@ -373,7 +373,7 @@ public sealed class ForgeTests
         using var village = new PlayedGame();
         Save.currency.coin = 1_000_000;
         var scroll = Scroll(7);
-        var better = (ScrollBlueprint)Bag.Stack(scroll.GetTypeID(), scroll.GetSetID(), scroll.GetRankID() + 1, scroll.GetItemTypeID());
+        var better = (ScrollBlueprint)Bag.GetOrAddStack(scroll.GetTypeID(), scroll.GetSetID(), scroll.GetRankID() + 1, scroll.GetItemTypeID());
         Array.Fill(Save.userSaveData.isFunctionUnlocked, true);
         CombinePanel.Create(panel => panel.SetUp(scroll));
         village.Run(0.5);

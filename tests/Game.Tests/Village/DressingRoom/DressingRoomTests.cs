@@ -88,7 +88,7 @@ public sealed class DressingRoomTests
         village.Tap(CompareEquipPanel.Instance!, "Sheet/Worn/Equip");
         village.Run(0.5);
         Assert.Equal((null, null), (Zeduz.GetEquipment((int)EquipName.helmet), CompareEquipPanel.Instance));
-        Assert.Equal($"+{GameUtility.Amount(Zeduz.GainOf(better))}", SingleEquipPanel.Instance!.inventoryEquip.gainText.Text);
+        Assert.Equal($"+{GameUtility.Amount(Zeduz.PowerGain(better))}", SingleEquipPanel.Instance!.inventoryEquip.gainText.Text);
     }
 
     [Fact]

@@ -97,7 +97,7 @@ public sealed class VillageLessonTests
     public void Pointer_hand_leads_through_all_lessons(bool hasOnlyKeys, double pause)
     {
         using var village = new PlayedGame();
-        Save.playerInventory.Stack(3, 1, 2, 0).amount = 1;   // a better helmet than the lesson has materials for
+        Save.playerInventory.GetOrAddStack(3, 1, 2, 0).amount = 1;   // a better helmet than the lesson has materials for
         (Save.userSaveData.Lesson, HomeController.Teaches) = (VillageLesson.FindWishes, true);
         HomeController.Instance!.SetUp();
         var guide = PanelManager.Instance!.Object.AllBelow<VillageGuide>()[0];

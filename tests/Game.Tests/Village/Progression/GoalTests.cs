@@ -39,5 +39,5 @@ public sealed class GoalTests
     [InlineData("[Enter a dungeon|Enter dungeons {0} times]", 3, "Enter dungeons 3 times")]
     [InlineData("[Enter a dungeon|Enter dungeons {0} times]", 1, "Enter a dungeon")]
     [InlineData("{0}回強化する", 1, "1回強化する")]
-    public void Texts_of_goals_use_singular_and_plural(string text, int number, string read) => Assert.Equal(read, GameUtility.Counted(text, number));
+    public void Texts_of_goals_use_singular_and_plural(string text, int number, string read) => Assert.Equal(read, GameUtility.Pluralize(text, number));
 }

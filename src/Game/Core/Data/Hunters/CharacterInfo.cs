@@ -95,10 +95,10 @@ public sealed partial class CharacterInfo : BaseInfo
     public string Unequip(int slot) => Equip("", slot);
 
     /// <summary>The combat power that the hunter gains by wearing a piece. Screens call a piece better or worse by this number.</summary>
-    public int GainOf(Equipment piece) => Scale()(piece);
+    public int PowerGain(Equipment piece) => PowerGains()(piece);
 
     /// <summary>Returns a function that does the same, faster for many pieces.</summary>
-    public Func<Equipment, int> Scale()
+    public Func<Equipment, int> PowerGains()
     {
         var trial = Clone();
         trial.FinalStat();

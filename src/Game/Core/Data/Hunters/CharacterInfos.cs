@@ -9,16 +9,16 @@ public sealed class CharacterInfos : ISavePart
 {
     public List<CharacterInfo> listCharacter = [];
 
-    bool ISavePart.Mend()
+    bool ISavePart.Repair()
     {
-        var isMended = false;
+        var isRepaired = false;
         foreach (var hunter in listCharacter)
         {
-            isMended |= SaveGaps.Lift(ref hunter.attPoint) | SaveGaps.Lift(ref hunter.hpPoint)
-                | SaveGaps.Lift(ref hunter.defPoint) | SaveGaps.Lift(ref hunter.remainPoint);
-            foreach (ref var point in hunter.pointInSkills.AsSpan()) isMended |= SaveGaps.Lift(ref point);
+            isRepaired |= SaveRepair.RaiseToZero(ref hunter.attPoint) | SaveRepair.RaiseToZero(ref hunter.hpPoint)
+                | SaveRepair.RaiseToZero(ref hunter.defPoint) | SaveRepair.RaiseToZero(ref hunter.remainPoint);
+            foreach (ref var point in hunter.pointInSkills.AsSpan()) isRepaired |= SaveRepair.RaiseToZero(ref point);
         }
-        return isMended;
+        return isRepaired;
     }
 
     void ISavePart.Begin()
@@ -27,13 +27,13 @@ public sealed class CharacterInfos : ISavePart
         listCharacter[1].id = 1;   // in some saves both hunters have the id 0
         foreach (var hunter in listCharacter)
         {
-            TakeOffUsedUp(hunter);
+            RemoveUsedUpItems(hunter);
             hunter.CheckCurrentSet();
         }
     }
 
     /// <summary>Removes used-up items that hunters still wear in older saves. A weapon is replaced by another one.</summary>
-    static void TakeOffUsedUp(CharacterInfo hunter)
+    static void RemoveUsedUpItems(CharacterInfo hunter)
     {
         for (var slot = 0; slot < hunter.listEquips.Count; slot++)
         {

@@ -21,11 +21,11 @@ public sealed class PlayerInventory : ISavePart
     /// <summary>All items by unique id, in the order in which they were added.</summary>
     [JsonIgnore] public OrderedDictionary<string, IconInf> allItems = [];
 
-    bool ISavePart.Mend()
+    bool ISavePart.Repair()
     {
-        var isMended = false;
-        foreach (var item in GetAllItem()) isMended |= SaveGaps.Lift(ref item.amount);
-        return isMended;
+        var isRepaired = false;
+        foreach (var item in GetAllItem()) isRepaired |= SaveRepair.RaiseToZero(ref item.amount);
+        return isRepaired;
     }
 
     void ISavePart.Begin()
@@ -78,7 +78,7 @@ public sealed class PlayerInventory : ISavePart
     }
 
     /// <summary>The entry of a stackable item. Creates it if there is none.</summary>
-    public IconInf Stack(int typeId, int setId, int rankId, int itemId)
+    public IconInf GetOrAddStack(int typeId, int setId, int rankId, int itemId)
     {
         return FindItem(typeId, setId, rankId, itemId) ?? (ItemType)typeId switch
         {

@@ -15,8 +15,8 @@ public enum LanguageKey
 /// <param name="Name">In the language itself, so that players can always find their own.</param>
 /// <param name="Code">The language's code for <see cref="Fonts.Language"/>.</param>
 /// <param name="Numbers">The separators of thousands and decimals.</param>
-/// <param name="Systems">The system languages for which the first start chooses this one. Without any, only players choose it.</param>
-public sealed record Language(string Name, string Code, NumberFormatInfo Numbers, params string[] Systems)
+/// <param name="SystemLanguages">The system languages for which the first start chooses this one. Without any, only players choose it.</param>
+public sealed record Language(string Name, string Code, NumberFormatInfo Numbers, params string[] SystemLanguages)
 {
     static readonly NumberFormatInfo
         withCommas = NumberFormatInfo.InvariantInfo,
@@ -41,10 +41,10 @@ public sealed record Language(string Name, string Code, NumberFormatInfo Numbers
     public static Language Of(LanguageKey key) => All[(int)key];
 
     /// <summary>The game's language for a system language, such as "pt-BR" or "zh_TW.UTF-8". Null if there is none.</summary>
-    public static LanguageKey? Closest(string systemLanguage)
+    public static LanguageKey? ForSystem(string systemLanguage)
     {
         var wanted = systemLanguage.Replace('_', '-').Replace('.', '-') + '-';
-        var at = Array.FindIndex(All, language => language.Systems.Any(system => wanted.StartsWith(system + '-', StringComparison.OrdinalIgnoreCase)));
+        var at = Array.FindIndex(All, language => language.SystemLanguages.Any(system => wanted.StartsWith(system + '-', StringComparison.OrdinalIgnoreCase)));
         return at < 0 ? null : (LanguageKey)at;
     }
 }

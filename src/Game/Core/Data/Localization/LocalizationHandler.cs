@@ -29,7 +29,7 @@ public static class LocalizationHandler
         if (!Preferences.Has(ChosenKey))
         {
             Preferences.Set(ChosenKey, 1);
-            var known = SystemLanguages.Select(Language.Closest).FirstOrDefault(static language => language != null);
+            var known = SystemLanguages.Select(Language.ForSystem).FirstOrDefault(static language => language != null);
             Preferences.Set(LanguagePreference, (int)(known ?? LanguageKey.English));
         }
         var stored = (LanguageKey)Preferences.GetInt(LanguagePreference);

@@ -17,7 +17,7 @@ public sealed class RemoteConfigHandler : Component
 {
     const long LargestFile = 4 << 20;
 
-    static readonly JsonDocumentOptions likePeopleWriteIt = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    static readonly JsonDocumentOptions lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     public static RemoteConfigHandler Instance { get; private set; } = null!;
 
@@ -72,7 +72,7 @@ public sealed class RemoteConfigHandler : Component
         {
             if (!File.Exists(file)) return [];
             if (new FileInfo(file).Length > LargestFile) throw new InvalidDataException("the file is too large");
-            using var json = JsonDocument.Parse(File.ReadAllBytes(file), likePeopleWriteIt);
+            using var json = JsonDocument.Parse(File.ReadAllBytes(file), lenient);
             var values = new Dictionary<string, string>();
             foreach (var member in json.RootElement.EnumerateObject()) values[member.Name] = member.Value.ToString();
             return values;

@@ -41,7 +41,7 @@ public sealed class RewardHandleController
         var (item, amount) = (rewardPackage.item, rewardPackage.amount);
         Log.Info($"APPLY REWARD {rewardPackage} id:{item.id} amount:{amount} {productId}");
 
-        if (CurrencyKind.ByReward(item.id) is { } currency) currency.Add(amount, place, adLocation, productId);
+        if (CurrencyKind.ByRewardId(item.id) is { } currency) currency.Add(amount, place, adLocation, productId);
         else ClaimItem(item, amount, place, adLocation, productId);
     }
 
@@ -65,6 +65,6 @@ public sealed class RewardHandleController
             case var type: Raise(type, set, rank); break;
         }
 
-        void Raise(ItemType type, int ofSet, int ofRank) => inventory.Stack((int)type, ofSet, ofRank, kind).Achieve(amount, place, adLocation, productId);
+        void Raise(ItemType type, int ofSet, int ofRank) => inventory.GetOrAddStack((int)type, ofSet, ofRank, kind).Achieve(amount, place, adLocation, productId);
     }
 }

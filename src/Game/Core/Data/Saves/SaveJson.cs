@@ -28,11 +28,11 @@ public static class SaveJson
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepFieldsOnly, KeepUnknown } },
         Converters =
         {
-            new Plain<int>(static (writer, value) => writer.WriteNumberValue(value), Convert.ToInt32),
-            new Plain<long>(static (writer, value) => writer.WriteNumberValue(value), Convert.ToInt64),
-            new Plain<bool>(static (writer, value) => writer.WriteBooleanValue(value), Convert.ToBoolean),
-            new Plain<float>(WriteFraction, Convert.ToSingle),
-            new Plain<double>(WriteFraction, Convert.ToDouble),
+            new Lenient<int>(static (writer, value) => writer.WriteNumberValue(value), Convert.ToInt32),
+            new Lenient<long>(static (writer, value) => writer.WriteNumberValue(value), Convert.ToInt64),
+            new Lenient<bool>(static (writer, value) => writer.WriteBooleanValue(value), Convert.ToBoolean),
+            new Lenient<float>(WriteFraction, Convert.ToSingle),
+            new Lenient<double>(WriteFraction, Convert.ToDouble),
         },
     };
 
@@ -87,7 +87,7 @@ public static class SaveJson
         writer.WriteRawValue(text[..length], skipInputValidation: true);
     }
 
-    sealed class Plain<T>(Action<Utf8JsonWriter, T> write, Func<object?, IFormatProvider, T> convert) : JsonConverter<T> where T : struct
+    sealed class Lenient<T>(Action<Utf8JsonWriter, T> write, Func<object?, IFormatProvider, T> convert) : JsonConverter<T> where T : struct
     {
         public override bool HandleNull => true;
 

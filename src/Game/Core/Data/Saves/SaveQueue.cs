@@ -8,7 +8,7 @@ sealed class SaveQueue(FullSavePackage save)
 {
     Action<int>? waiting;
 
-    public void Ask(Action<int> onSaved)
+    public void Request(Action<int> onSaved)
     {
         var isFirst = waiting == null;
         waiting += onSaved;
@@ -18,7 +18,7 @@ sealed class SaveQueue(FullSavePackage save)
     async Task Write()
     {
         await Tasks.NextFrame();
-        var answered = waiting!;
+        var callbacks = waiting!;
         waiting = null;
 
         var isWritten = false;
@@ -29,7 +29,7 @@ sealed class SaveQueue(FullSavePackage save)
         }
         catch (Exception error) { Log.Error(error, "saving"); }
 
-        SaveStatus.Wrote(isWritten);
-        answered(isWritten ? 0 : -1);
+        SaveStatus.ReportWrite(isWritten);
+        callbacks(isWritten ? 0 : -1);
     }
 }

@@ -27,10 +27,10 @@ public static class SaveStatus
 
     internal static void RaiseSaving() => Saving?.Invoke();
 
-    internal static void Loaded(SaveTrouble trouble) => Set(trouble);
+    internal static void ReportLoad(SaveTrouble trouble) => Set(trouble);
 
     /// <summary>Updates <see cref="Trouble"/> after a write, and returns the result.</summary>
-    internal static bool Wrote(bool isWritten)
+    internal static bool ReportWrite(bool isWritten)
     {
         if (!isWritten) Set(SaveTrouble.CannotWrite);
         else if (Trouble == SaveTrouble.CannotWrite) Set(SaveTrouble.None);

@@ -20,7 +20,7 @@ public sealed class SaveUtility
     readonly byte[] secretKey;
     readonly ConcurrentBag<ArrayBufferWriter<byte>> spareBuffers = [];
     readonly Lock writing = new();
-    long lastTaken, lastWritten;
+    long lastSnapshot, lastWritten;
 
     public SaveUtility(string folder, byte[] secretKey)
     {
@@ -36,25 +36,25 @@ public sealed class SaveUtility
     // Writing
 
     /// <summary>Writes the file before it returns. Returns false if that fails; the old file then still exists.</summary>
-    public bool Save<T>(T data) => Write(Take(data));
+    public bool Save<T>(T data) => Write(Serialize(data));
 
     /// <summary>Converts the data to JSON now and writes it in the background, so that no frame waits for the disk.</summary>
     public Task<bool> SaveInBackground<T>(T data)
     {
-        var snapshot = Take(data);
+        var snapshot = Serialize(data);
         return Task.Run(() => Write(snapshot));
     }
 
     /// <summary>All states passed to the methods above have been written.</summary>
-    public bool IsUpToDate => Volatile.Read(ref lastWritten) == lastTaken;
+    public bool IsUpToDate => Volatile.Read(ref lastWritten) == lastSnapshot;
 
     readonly record struct Snapshot(long Number, ArrayBufferWriter<byte> Json);
 
-    Snapshot Take<T>(T data)
+    Snapshot Serialize<T>(T data)
     {
         if (!spareBuffers.TryTake(out var json)) json = new ArrayBufferWriter<byte>(1 << 16);
         SaveJson.Write(json, data);
-        return new Snapshot(++lastTaken, json);
+        return new Snapshot(++lastSnapshot, json);
     }
 
     bool Write(Snapshot snapshot)
@@ -90,12 +90,12 @@ public sealed class SaveUtility
     /// reported even if nothing else is found: a new player has none. Throws if a version cannot be opened, for example
     /// because another program is using it: it may still be intact.
     /// </summary>
-    /// <param name="unfit">Versions to skip: they can be read, but the game cannot use them.</param>
-    public Found<T> Find<T>(Predicate<T> wasWhole, IReadOnlyCollection<string> unfit) where T : class
+    /// <param name="unusable">Versions to skip: they can be read, but the game cannot use them.</param>
+    public Found<T> Find<T>(Predicate<T> wasIntact, IReadOnlyCollection<string> unusable) where T : class
     {
         var damaged = false;
         var incomplete = new List<(string Version, T Record)>();
-        foreach (var version in file.Versions.Except(unfit).ToArray())
+        foreach (var version in file.Versions.Except(unusable).ToArray())
         {
             if (Read<T>(version) is not { } record)
             {
@@ -103,7 +103,7 @@ public sealed class SaveUtility
                 file.SetAside(version);
                 continue;
             }
-            if (!wasWhole(record))
+            if (!wasIntact(record))
             {
                 incomplete.Add((version, record));
                 continue;

@@ -82,11 +82,11 @@ partial class UserData
 
     static List<DiduzaRankSO> Ranks => SheetDataManager.Instance.rankCollection.list;
 
-    bool Deserves(DiduzaRankSO rank) => level >= rank.requiredLevel && honorPoint >= rank.requiredHonorPoint;
+    bool IsMet(DiduzaRankSO rank) => level >= rank.requiredLevel && honorPoint >= rank.requiredHonorPoint;
 
     public int GetRank() => rankInfo;
     public DiduzaRankSO? GetNextRank() => rankInfo + 1 < Ranks.Count ? Ranks[rankInfo + 1] : null;
-    public bool CanRankUp() => GetNextRank() is { } next && Deserves(next);
+    public bool CanRankUp() => GetNextRank() is { } next && IsMet(next);
 
     /// <summary>Does not check the requirements: the caller must have asked <see cref="CanRankUp"/>.</summary>
     public void RankUp()
@@ -100,8 +100,8 @@ partial class UserData
     public void CheckRank()
     {
         if (isRankValidated) return;
-        var deserved = Math.Max(0, Ranks.TakeWhile(Deserves).Count() - 1);
-        rankInfo = Math.Min(rankInfo, deserved);
+        var allowed = Math.Max(0, Ranks.TakeWhile(IsMet).Count() - 1);
+        rankInfo = Math.Min(rankInfo, allowed);
         isRankValidated = true;
     }
 }

@@ -86,20 +86,20 @@ public sealed partial class UserData : ISavePart
     /// <summary>Raised with the new account level.</summary>
     public event Action<UserData, int>? onLevelUp;
 
-    double playCountedUntil;
+    double playTimeUpdated;
 
     public UserData()
     {
         if (SheetDataManager.Instance != null) UnlockFunctions();
     }
 
-    void ISavePart.Fill()
+    void ISavePart.SetStartValues()
     {
         userName = "Diduza" + Dice.Range(1, 100000);
         loginData = new LoginData { id = Guid.NewGuid().ToString() };
     }
 
-    bool ISavePart.Mend() => SaveGaps.Lift(ref exp) | SaveGaps.Lift(ref rankInfo);
+    bool ISavePart.Repair() => SaveRepair.RaiseToZero(ref exp) | SaveRepair.RaiseToZero(ref rankInfo);
 
     void ISavePart.Begin()
     {
@@ -113,9 +113,9 @@ public sealed partial class UserData : ISavePart
     /// <summary>Counts this as the day's first start, and renews daily and weekly offers.</summary>
     void ISavePart.BeginDay(DateTime now)
     {
-        (lastLoggedIn, loginCountOfDay) = (GameDay.StampOf(now).Ticks, 0);
+        (lastLoggedIn, loginCountOfDay) = (GameDay.NewDayStamp(now).Ticks, 0);
         ClearDailySale();
-        if (BeginsWeek(now))
+        if (IsNewWeek(now))
         {
             ClearWeeklySale();
             ClearCoinDouble();
@@ -125,9 +125,9 @@ public sealed partial class UserData : ISavePart
     }
 
     /// <summary>Whether this is the first time that the game runs since Monday's reset.</summary>
-    public bool BeginsWeek(DateTime now) => GameDay.NextWeek(GameDay.Present(now)) > GameDay.NextWeek(GameDay.FromTicks(lastDayOnline));
+    public bool IsNewWeek(DateTime now) => GameDay.NextWeek(GameDay.Current(now)) > GameDay.NextWeek(GameDay.FromTicks(lastDayOnline));
 
-    void ISavePart.TurnBack(DateTime now)
+    void ISavePart.CorrectFutureStamps(DateTime now)
     {
         lastLoggedIn = Math.Min(lastLoggedIn, now.Ticks);
         timeGetSpinByTick = Math.Min(timeGetSpinByTick, now.Ticks);
@@ -142,7 +142,7 @@ public sealed partial class UserData : ISavePart
     {
         var now = TimeManager.GetCurrentTime();
         if (firstTimeLogin == default) firstTimeLogin = now;
-        if (lastLoggedIn != 0 && now < GameDay.LastSecondAfter(GameDay.FromTicks(lastLoggedIn))) loginCountOfDay++;
+        if (lastLoggedIn != 0 && now < GameDay.LastSecondBeforeReset(GameDay.FromTicks(lastLoggedIn))) loginCountOfDay++;
         else (lastLoggedIn, loginCountOfDay) = (now.Ticks, 0);
         level = Math.Clamp(level, 1, HighestLevel);
         Array.Resize(ref isFunctionUnlocked, Functions);
@@ -172,8 +172,8 @@ public sealed partial class UserData : ISavePart
     public void UpdateTicks()
     {
         var now = Clock.RealNow;
-        timePlay += (float)(now - playCountedUntil);
-        playCountedUntil = now;
+        timePlay += (float)(now - playTimeUpdated);
+        playTimeUpdated = now;
         startDailyRewardDayByTick = startDailyRewardDay.Ticks;
         firstTimeLoginByTick = firstTimeLogin.Ticks;
         timeGetNormalGachaByTick = timeGetNormalGacha.Ticks;

@@ -45,7 +45,7 @@ public sealed class UserProgressSaveData : ISavePart
     {
         dailyGiftReclaimAd = autoCountOfDay = adClaimGemShopCount = adClaimNormalGachaCount = 0;
         giftsTaken.Clear();
-        if (DataManager.Instance.userSaveData.BeginsWeek(now)) claimFreeRerollStone = 0;
+        if (DataManager.Instance.userSaveData.IsNewWeek(now)) claimFreeRerollStone = 0;
         DataManager.Instance.userSaveData.SetTimeClaimNormalGacha();
         CheckPremiumWishes(now);
     }
@@ -54,7 +54,7 @@ public sealed class UserProgressSaveData : ISavePart
     void CheckPremiumWishes(DateTime now)
     {
         var user = DataManager.Instance.userSaveData;
-        if (user.timeGetPremiumGachaByTicks >= GameDay.Present(now).AddDays(1 - DaysBetweenPremiumWishes).Ticks) return;
+        if (user.timeGetPremiumGachaByTicks >= GameDay.Current(now).AddDays(1 - DaysBetweenPremiumWishes).Ticks) return;
         adClaimPremiumGachaCount = 0;
         user.SetTimeClaimPremiumGacha();
     }

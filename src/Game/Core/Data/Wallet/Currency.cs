@@ -19,19 +19,19 @@ public sealed class Currency : ISavePart
 
     public bool isRecharging, isTicketRecharging;
 
-    void ISavePart.Fill()
+    void ISavePart.SetStartValues()
     {
         var info = SheetDataManager.Instance.gameInfo;
         energy = limitEnergy = info.energyMax;
         towerTicket = info.towerTicketMax;
     }
 
-    bool ISavePart.Mend()
+    bool ISavePart.Repair()
     {
-        var isMended = false;
+        var isRepaired = false;
         foreach (var kind in CurrencyKind.All)
-            if (kind.Balance != null) isMended |= SaveGaps.Lift(ref kind.Balance(this));
-        return isMended;
+            if (kind.Balance != null) isRepaired |= SaveRepair.RaiseToZero(ref kind.Balance(this));
+        return isRepaired;
     }
 
     void ISavePart.Begin()

@@ -17,7 +17,7 @@ public sealed class CurrencyKind(string reward, string id)
     public static readonly CurrencyKind
         Coin = new("100", "09000000")
         {
-            Type = CurrencyType.coin, Picture = "ui/icon-coin", Lacking = "BlackSmith/NotEnoughCoin",
+            Type = CurrencyType.coin, Picture = "ui/icon-coin", NotEnoughText = "BlackSmith/NotEnoughCoin",
             Balance = static wallet => ref wallet.coin, Earned = static all => ref all.totalCoinAchieve, Spent = static all => ref all.totalCoinSpend,
             Uses = [Purpose.Enhance, Purpose.Craft, Purpose.Evol, Purpose.Reroll, Purpose.Combine], Places = [Place.Adventure, Place.Dungeon, Place.CoinShop],
         },
@@ -29,7 +29,7 @@ public sealed class CurrencyKind(string reward, string id)
         },
         Energy = new("102", "09000002")
         {
-            Type = CurrencyType.energy, Picture = "ui/icon-energy", Lacking = "Common/NoEnergy",
+            Type = CurrencyType.energy, Picture = "ui/icon-energy", NotEnoughText = "Common/NoEnergy",
             Balance = static wallet => ref wallet.energy, Earned = static all => ref all.totalEnergyAchieve, Spent = static all => ref all.totalEnergySpend,
             Refills = new(static wallet => ref wallet.limitEnergy, static wallet => ref wallet.rechargeDate,
                 static wallet => ref wallet.isRecharging, static info => info.energyRecoverTime),
@@ -47,17 +47,17 @@ public sealed class CurrencyKind(string reward, string id)
         },
         Candy = new("105", "09000005")
         {
-            Type = CurrencyType.candy, Picture = "ui/icon-candy", Lacking = "Halloween/NoCandy",
+            Type = CurrencyType.candy, Picture = "ui/icon-candy", NotEnoughText = "Halloween/NoCandy",
             Uses = [Purpose.Halloween], Places = [Place.Halloween],
         },
         Ticket = new("106", "09000006")
         {
-            Type = CurrencyType.ticket, Picture = "icons/items/6", Lacking = "LuckyWheel/NoTicket",
+            Type = CurrencyType.ticket, Picture = "icons/items/6", NotEnoughText = "LuckyWheel/NoTicket",
             Uses = [Purpose.LuckyWheel], Places = [Place.LuckyWheel],
         },
         XmasCandy = new("107", "09000007")
         {
-            Type = CurrencyType.xmasCandy, Picture = "icons/items/7", Lacking = "Halloween/NoCandy",
+            Type = CurrencyType.xmasCandy, Picture = "icons/items/7", NotEnoughText = "Halloween/NoCandy",
             Uses = [Purpose.Christmas], Places = [Place.Christmas],
         },
         TowerTicket = new("108", "09000008")
@@ -83,9 +83,9 @@ public sealed class CurrencyKind(string reward, string id)
     public static readonly CurrencyKind[] All = [.. typeof(CurrencyKind).GetFields().Select(static field => field.GetValue(null)).OfType<CurrencyKind>()];
 
     /// <summary>The currency's id in rewards.</summary>
-    public string Reward => reward;
+    public string RewardId => reward;
 
-    /// <summary>The currency's item id on screens and in prices. As a reward it grants nothing, unless it equals <see cref="Reward"/>.</summary>
+    /// <summary>The currency's item id on screens and in prices. As a reward it grants nothing, unless it equals <see cref="RewardId"/>.</summary>
     public string Id => id;
 
     /// <summary>The currency's name in prices. Null for honour and experience, since no price is paid in them.</summary>
@@ -94,7 +94,7 @@ public sealed class CurrencyKind(string reward, string id)
     public string? Picture { get; init; }
 
     /// <summary>The key of the message for players who have too little of it.</summary>
-    public string? Lacking { get; init; }
+    public string? NotEnoughText { get; init; }
 
     /// <summary>What it can be used for and where it is found, the most important first.</summary>
     public Purpose[] Uses { get; init; } = [];
@@ -130,7 +130,7 @@ public sealed class CurrencyKind(string reward, string id)
     }
 
     public static CurrencyKind? ById(string id) => Array.Find(All, kind => kind.Id == id);
-    public static CurrencyKind? ByReward(string id) => Array.Find(All, kind => kind.Reward == id);
+    public static CurrencyKind? ByRewardId(string id) => Array.Find(All, kind => kind.RewardId == id);
 
     /// <summary>How much of it the player has.</summary>
     public int Amount =>
@@ -142,12 +142,12 @@ public sealed class CurrencyKind(string reward, string id)
     {
         if (Balance != null) CurrencyManager.Instance.Change(this, amount, place, adLocation, productId);
         else if (Give != null) Give(amount, place, adLocation, productId);
-        else Bag.Stack((int)ItemType.Currency, 0, 0, Number).Achieve(amount, place, adLocation, productId);
+        else Bag.GetOrAddStack((int)ItemType.Currency, 0, 0, Number).Achieve(amount, place, adLocation, productId);
     }
 
     public void Spend(int amount, Place place)
     {
         if (Balance != null) CurrencyManager.Instance.Change(this, -amount, place);
-        else Bag.Stack((int)ItemType.Currency, 0, 0, Number).Spend(amount, place);
+        else Bag.GetOrAddStack((int)ItemType.Currency, 0, 0, Number).Spend(amount, place);
     }
 }

@@ -84,23 +84,23 @@ public sealed class CurrencyManager : Component
 
     // Refunds for stages that do not open
 
-    Action? giveBack;
+    Action? refund;
 
     /// <summary>Remembers what a stage has cost while it loads, to refund it if loading fails or the player closes the window.</summary>
-    public void HoldFare(CurrencyKind kind, int amount, Place place) => giveBack = () => kind.Add(amount, place);
+    public void HoldRefund(CurrencyKind kind, int amount, Place place) => refund = () => kind.Add(amount, place);
 
     /// <summary>Forgets the refund, since the stage has opened.</summary>
-    public void KeepFare() => giveBack = null;
+    public void DropRefund() => refund = null;
 
-    public void GiveFareBack()
+    public void Refund()
     {
-        var call = giveBack;
-        giveBack = null;
+        var call = refund;
+        refund = null;
         call?.Invoke();
     }
 
     // Called by the refills
 
-    internal static void Recharging(CurrencyKind kind) => onRecharge?.Invoke(kind);
-    internal void Tick(CurrencyKind kind, int seconds) => onChargeTimeUpdate?.Invoke(kind, seconds);
+    internal static void RaiseRecharge(CurrencyKind kind) => onRecharge?.Invoke(kind);
+    internal void RaiseChargeTime(CurrencyKind kind, int seconds) => onChargeTimeUpdate?.Invoke(kind, seconds);
 }

@@ -37,7 +37,7 @@ sealed class Refill
         if (IsRunning) return;
         IsRunning = true;
         Since = TimeManager.GetCurrentTime().Ticks;
-        CurrencyManager.Recharging(kind);
+        CurrencyManager.RaiseRecharge(kind);
         owner.CallLater(tick, TickSeconds);
     }
 
@@ -73,7 +73,7 @@ sealed class Refill
         if (Balance + points < Limit)
         {
             Since += points * (long)SecondsPerPoint * TimeSpan.TicksPerSecond;
-            CurrencyManager.Recharging(kind);
+            CurrencyManager.RaiseRecharge(kind);
             owner.CallLater(tick, TickSeconds);
         }
         else IsRunning = false;
@@ -83,7 +83,7 @@ sealed class Refill
     public void Tick()
     {
         var left = SecondsLeft;
-        owner.Tick(kind, left);
+        owner.RaiseChargeTime(kind, left);
         if (left > 0) owner.CallLater(tick, TickSeconds);
         else if (SecondsPerPoint > 0) CatchUp();   // several points may be due, if the game was stopped for a while
         else

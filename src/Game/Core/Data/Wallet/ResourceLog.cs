@@ -15,7 +15,7 @@ public interface IResourceLog
 
 public static class ResourceLog
 {
-    public static IResourceLog Current { get; set; } = new Silence();
+    public static IResourceLog Current { get; set; } = new NoLog();
 
-    sealed class Silence : IResourceLog;
+    sealed class NoLog : IResourceLog;
 }

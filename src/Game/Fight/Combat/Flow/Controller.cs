@@ -27,7 +27,7 @@ public static class Controller
     {
         LeaveStage();
         foreach (var drawings in (string[])["battle/", "icons/battle/"]) SpriteLibrary.ReadAhead(drawings);   // bars and buttons come when the hunters stand
-        LevelLoading.Instance.Active(scene, onDone: () => Begin().Forget(), isCloseManually: true, onFailed: CurrencyManager.Instance.GiveFareBack);
+        LevelLoading.Instance.Active(scene, onDone: () => Begin().Forget(), isCloseManually: true, onFailed: CurrencyManager.Instance.Refund);
 
         async Task Begin()
         {
@@ -37,12 +37,12 @@ public static class Controller
             try
             {
                 await setUp(stage()!);
-                CurrencyManager.Instance.KeepFare();
+                CurrencyManager.Instance.DropRefund();
             }
             catch (Exception error)
             {
                 Log.Error(error, "setting up a stage");
-                CurrencyManager.Instance.GiveFareBack();
+                CurrencyManager.Instance.Refund();
                 GiveUp();
             }
         }

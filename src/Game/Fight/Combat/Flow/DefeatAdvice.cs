@@ -54,7 +54,7 @@ public sealed class DefeatAdvice
 
     static bool LeavesBetterPiece(CharacterInfo hunter)
     {
-        var (bag, gainOf) = (DataManager.Instance.playerInventory, hunter.Scale());
+        var (bag, gainOf) = (DataManager.Instance.playerInventory, hunter.PowerGains());
         return bag.weaps.list.Where(weapon => weapon.weapName == hunter.Weapon).Concat(bag.equips.list)
             .Any(piece => piece.amount > 0 && ItemView.WearerOf(piece) < 0 && gainOf(piece) > 0);
     }

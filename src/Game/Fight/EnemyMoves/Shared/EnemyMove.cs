@@ -62,7 +62,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
             : (range, rateAttack);
         if (tab.Has("surprises up to")) randomReach = tab[1].Dec("surprises up to");
         listHits = [.. tab.Rows.Take(hitNumber).Select(EnemyHitCells.Read)];
-        Cells.Fill(this, tab);
+        CellFields.Fill(this, tab);
     }
 
     public float ReachFor(bool isGiant) => isGiant ? rangeGiant : range;

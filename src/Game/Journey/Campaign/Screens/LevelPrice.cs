@@ -33,7 +33,7 @@ sealed class LevelPrice : Component, IFrame
     public static bool TryPay(CampaignLevel.LevelInfo level)
     {
         if (!PurchaseHandler.Purchase(Of(level), CurrencyType.energy, Place.Adventure)) return false;
-        CurrencyManager.Instance.HoldFare(CurrencyKind.Energy, Of(level), Place.Adventure);
+        CurrencyManager.Instance.HoldRefund(CurrencyKind.Energy, Of(level), Place.Adventure);
         return true;
     }
 

@@ -48,7 +48,7 @@ public sealed class StarChests : Component
         for (var other = 0; other < chapter.starChests.Count; other++)
             if (Progress.OpenStarChest(chapter, other)) rewards.AddRange(chapter.starChests[other].rewards);
         RewardHandleController.Instance.ApplyReward(rewards, Place.ChestReward);
-        RewardPanel.Create(panel => panel.SetUp(RewardPackage.Joined(rewards)));
+        RewardPanel.Create(panel => panel.SetUp(RewardPackage.SumByItem(rewards)));
         Refresh();
     }
 }

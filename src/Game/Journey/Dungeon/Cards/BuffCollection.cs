@@ -22,6 +22,6 @@ public sealed class BuffCollection : TableData
         foreach (var row in tab.Rows)
             dict.GetValueOrDefault(row.Int("id"))?.ApplyData(
                 row.Int("weight"), [row.Int("level 1"), row.Int("level 2"), row.Int("level 3")], row.Int("rarity"));
-        Cells.Fill(this, tab);
+        CellFields.Fill(this, tab);
     }
 }

@@ -29,7 +29,7 @@ partial class BattleDungeonController
         currentSave.fastestClearTime = Math.Min(currentSave.fastestClearTime, currentSave.timePlay);
         if (!currentSave.isFinished)
         {
-            stackRewards = RewardPackage.Joined([.. stackRewards, .. RewardPackage.Of(ClearPay)]);
+            stackRewards = RewardPackage.SumByItem([.. stackRewards, .. RewardPackage.Of(ClearPay)]);
             currentSave.isFinished = true;
             OpenNext();
         }

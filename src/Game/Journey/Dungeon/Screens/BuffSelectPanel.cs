@@ -16,7 +16,7 @@ public sealed class BuffSelectPanel : CardOffer<BuffSelectPanel>
     protected override List<BuffData> Draw(int count) => BuffPool.GetAvailableBuffs(count, Held);
 
     protected override void OnDealt(int allowed) =>
-        titleText.Text = GameUtility.Counted(LocalizationHandler.GetText("Dungeon/SelectCardTitle", "Take {0} [card|cards] of your choice"), allowed);
+        titleText.Text = GameUtility.Pluralize(LocalizationHandler.GetText("Dungeon/SelectCardTitle", "Take {0} [card|cards] of your choice"), allowed);
 
     protected override void OnTaken(BuffCard card) => onCardSelected?.Invoke();
 }

@@ -142,7 +142,7 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
 
     /// <summary>Nobody loses to a clock that he has not seen.</summary>
     public void AnnounceClock(int seconds) =>
-        clockBanner.SetUp(string.Format(LocalizationHandler.GetText("Quest/QuestTitle15"), GameUtility.Clock(TimeSpan.FromSeconds(seconds))));
+        clockBanner.SetUp(string.Format(LocalizationHandler.GetText("Quest/QuestTitle15"), GameUtility.Duration(TimeSpan.FromSeconds(seconds))));
 
     void ShowHurry(int secondsLeft) => timer.timeText.color = secondsLeft <= Hurry ? Palette.TooDear : Palette.Light;
 

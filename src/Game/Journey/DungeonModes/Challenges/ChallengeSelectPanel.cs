@@ -154,7 +154,7 @@ public sealed class TierMask : Component, IFrame
         var bestTime = tiers.BestTime(tier);
         best.Shown = bestTime != null;
         bestTimeText.Text = string.Format(
-            LocalizationHandler.GetText("Challenge/BestTime", "Best: {0}"), GameUtility.Clock(TimeSpan.FromSeconds(bestTime ?? 0)));
+            LocalizationHandler.GetText("Challenge/BestTime", "Best: {0}"), GameUtility.Duration(TimeSpan.FromSeconds(bestTime ?? 0)));
     }
 
     public void Frame() => Object.Scale += (new Vector2(size) - Object.Scale) * Ease;

@@ -86,7 +86,7 @@ public sealed class DungeonTimeChallengeSO : StageLimit
     public override float Left => (float)SecondsLeft / Math.Max(1, Strength);
 
     public override string Status =>
-        string.Format(LocalizationHandler.GetText("Challenge/ChallengeDetail9", "{0}"), GameUtility.Clock(TimeSpan.FromSeconds(SecondsLeft)));
+        string.Format(LocalizationHandler.GetText("Challenge/ChallengeDetail9", "{0}"), GameUtility.Duration(TimeSpan.FromSeconds(SecondsLeft)));
 
     int SecondsLeft => Math.Max(0, Strength - progress);
 

@@ -16,7 +16,7 @@ public sealed record LeaderBoardEntry(int rank, string name, string score, strin
 {
     /// <summary>The time in minutes and seconds; empty if the service sent no number.</summary>
     public string Time =>
-        int.TryParse(seconds, CultureInfo.InvariantCulture, out var number) && number >= 0 ? GameUtility.Clock(TimeSpan.FromSeconds(number)) : "";
+        int.TryParse(seconds, CultureInfo.InvariantCulture, out var number) && number >= 0 ? GameUtility.Duration(TimeSpan.FromSeconds(number)) : "";
 }
 
 /// <summary>Parses the service's replies. Returns null for anything unexpected, since the data comes from outside.</summary>

@@ -144,7 +144,7 @@ public sealed class LeaderboardPanel : RankingPanel<LeaderboardPanel>
 
     protected override LeaderBoardHandler Board => ChallengeLeaderBoard.Instance;
     protected override (long Score, long Seconds) Mine => ChallengeLeaderBoard.MyResult;
-    protected override string Note => GameUtility.Clock(TimeSpan.FromSeconds(Mine.Seconds));
+    protected override string Note => GameUtility.Duration(TimeSpan.FromSeconds(Mine.Seconds));
     protected override IEnumerable<NextGoal> Next => ChallengeSelectPanel.Next;
 
     public override void Show()

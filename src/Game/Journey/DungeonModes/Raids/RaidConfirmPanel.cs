@@ -19,7 +19,7 @@ public sealed class RaidConfirmPanel : SinglePanel<RaidConfirmPanel>
     public void SetUp(int dungeonId, int price, Func<bool> mayStart, Action onPaid)
     {
         rewards.SetUp(DungeonGroupSaveData.RewardsOf(dungeonId));
-        time.Text = GameUtility.Clock(TimeSpan.FromSeconds(SheetDataManager.Instance.dungeonMapData.raidTime));
+        time.Text = GameUtility.Duration(TimeSpan.FromSeconds(SheetDataManager.Instance.dungeonMapData.raidTime));
         OnNewDay();
         start.mayPay = mayStart;
         start.SetUp(price, CurrencyType.energy, Place.Dungeon, () =>

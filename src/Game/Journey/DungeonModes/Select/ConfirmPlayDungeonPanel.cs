@@ -47,7 +47,7 @@ public sealed class ConfirmPlayDungeonPanel : SinglePanel<ConfirmPlayDungeonPane
     void StartDungeon(int id, int paid)
     {
         SoundManager.Play("ConfirmPlayDungeonPanel.startSFX");
-        CurrencyManager.Instance.HoldFare(CurrencyKind.Energy, paid, Place.Christmas);
+        CurrencyManager.Instance.HoldRefund(CurrencyKind.Energy, paid, Place.Christmas);
         BattleDungeonController.StartDungeon(id);
     }
 }

@@ -130,7 +130,7 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
     async Task Begin(int id, int paid)
     {
         isStarted = true;
-        CurrencyManager.Instance.HoldFare(CurrencyKind.Energy, paid, Place.Dungeon);
+        CurrencyManager.Instance.HoldRefund(CurrencyKind.Energy, paid, Place.Dungeon);
         if (CampaignModePanel.IsLearningDungeons) AnalyticsController.LogEvent("Tut_1_Step_13");
         SoundManager.Instance?.PauseMusic();
         SoundManager.Play("DungeonModeSelectPanel.startSFX");

@@ -100,10 +100,10 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
     /// <summary>Begins a climb. The ticket has been paid.</summary>
     void StartTower()
     {
-        CurrencyManager.Instance.HoldFare(CurrencyKind.TowerTicket, 1, Place.TowerDungeon);
+        CurrencyManager.Instance.HoldRefund(CurrencyKind.TowerTicket, 1, Place.TowerDungeon);
         if (Save.IsExpired())   // the season ended while the player looked at it
         {
-            CurrencyManager.Instance.GiveFareBack();
+            CurrencyManager.Instance.Refund();
             SetUp();
             return;
         }

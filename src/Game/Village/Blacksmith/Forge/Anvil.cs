@@ -180,7 +180,7 @@ public static class Anvil
     public static IconInf Combine(IconInf input, int count)
     {
         var product = Product(input)!;
-        var made = Bag.Stack(product.GetTypeID(), product.GetSetID(), product.GetRankID(), product.GetItemTypeID());
+        var made = Bag.GetOrAddStack(product.GetTypeID(), product.GetSetID(), product.GetRankID(), product.GetItemTypeID());
         input.Spend(count * CombineOf, Place.Combine);
         made.Achieve(count, Place.Combine, Place.None, null);
         Keep();

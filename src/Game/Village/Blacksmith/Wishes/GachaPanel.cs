@@ -66,7 +66,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         var toEpic = Wishing.numberToEpic - User.premiumGachaCount;
         counterBar.Fill = (float)User.premiumGachaCount / Wishing.numberToEpic;
         countText.Text = $"{User.premiumGachaCount}/{Wishing.numberToEpic}";
-        premiumCounterTmp.Text = GameUtility.Counted(LocalizationHandler.GetText("Gacha/ProgressPremium"), toEpic,
+        premiumCounterTmp.Text = GameUtility.Pluralize(LocalizationHandler.GetText("Gacha/ProgressPremium"), toEpic,
             Qualities.NameOf(EquipRank.Epic), LocalizationHandler.GetText("Gacha/Item/Scroll"));
         wished.Fill(DataManager.Instance.miracleList, static (picture, wish) => picture.Sprite = MiraclePanel.IconOf(wish));
         wishListBtn.Clickable = User.Lesson == VillageLesson.Over;

@@ -97,7 +97,7 @@ public static class Wishing
     /// <summary>Lays one more of that kind into the bag.</summary>
     static Wish CreateBlueprint(ScrollBlueprint scroll)
     {
-        var owned = (ScrollBlueprint)Bag.Stack(scroll.GetTypeID(), scroll.GetSetID(), scroll.GetRankID(), scroll.GetItemTypeID());
+        var owned = (ScrollBlueprint)Bag.GetOrAddStack(scroll.GetTypeID(), scroll.GetSetID(), scroll.GetRankID(), scroll.GetItemTypeID());
         var isNew = owned.amount <= 0;
         owned.Achieve(1, Place.Gacha, Place.None, null);
         return new Wish(owned, isNew);

@@ -121,7 +121,7 @@ public sealed class ItemBoard : BoardInf
     {
         gains.Clear();
         if (currentItemTab > ItemTab.Equipments) return;
-        var scales = DataManager.Instance.cis.listCharacter.Select(static hunter => hunter.Scale()).ToArray();
+        var scales = DataManager.Instance.cis.listCharacter.Select(static hunter => hunter.PowerGains()).ToArray();
         foreach (var piece in currentItemTab == ItemTab.Weapons ? Bag.weaps.list : Bag.equips.list)
             if (piece.amount > 0 && scales[EquipInfoBoard.HunterFor(piece).id](piece) > 0) gains[piece.uniqueId!] = 1;
     }

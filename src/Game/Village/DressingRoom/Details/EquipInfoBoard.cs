@@ -53,7 +53,7 @@ public sealed class EquipInfoBoard : Component
     public static CharacterInfo HunterFor(Equipment piece)
     {
         var hunters = DataManager.Instance.cis.listCharacter;
-        return Inventory.Instance is null ? hunters.Where(hunter => CanWear(hunter.id, piece)).MaxBy(hunter => hunter.GainOf(piece))!
+        return Inventory.Instance is null ? hunters.Where(hunter => CanWear(hunter.id, piece)).MaxBy(hunter => hunter.PowerGain(piece))!
             : hunters[CanWear(HunterId, piece) ? HunterId : 1 - HunterId];
     }
 
@@ -68,7 +68,7 @@ public sealed class EquipInfoBoard : Component
         rarityTmp.ShowQuality(piece.rank);
         mainStatSign.Sprite = StatCell.Sign(piece.mainStat!);
         mainStatTmp.Text = StatCell.Text(piece.mainStat!);
-        var gained = isEquiped ? 0 : HunterFor(piece).GainOf(piece);
+        var gained = isEquiped ? 0 : HunterFor(piece).PowerGain(piece);
         ShowGain(gained);
         equipBtnObj.Get<Button>()!.IsMain = !isEquiped && gained >= 0;   // nobody gets weaker by a hasty stroke
 

@@ -26,7 +26,7 @@ public sealed class PlayerInfoPanel : SinglePanel<PlayerInfoPanel>
         var user = DataManager.Instance.userSaveData;
         user.Update();
         levelTmp.Text = GameUtility.Level(user.level);
-        var played = GameUtility.Clock(TimeSpan.FromSeconds(user.timePlay));
+        var played = GameUtility.Duration(TimeSpan.FromSeconds(user.timePlay));
         timePlayText.Text = string.Format(LocalizationHandler.GetText("PlayerInfoPanel/TimePlayed", "{0}"), played);
         for (var i = 0; i < anims.Count; i++)
         {

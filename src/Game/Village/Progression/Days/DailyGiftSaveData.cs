@@ -29,7 +29,7 @@ public sealed class DailyGiftSaveData : ISavePart
     void ISavePart.Begin() => Refresh();
     void ISavePart.BeginDay(DateTime now) => Refresh();
 
-    void ISavePart.TurnBack(DateTime now)
+    void ISavePart.CorrectFutureStamps(DateTime now)
     {
         if (startDailyRewardDay > now) (startDailyRewardDay, endDay) = (GameDay.StartOf(now), GameDay.StartOf(now).AddDays(CycleDays));
         Refresh();

@@ -147,7 +147,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
         var seconds = (long)Math.Ceiling(left.TotalSeconds);
         if (seconds == shown) return;
         shown = seconds;
-        var clock = GameUtility.Clock(TimeSpan.FromSeconds(seconds));
+        var clock = GameUtility.Duration(TimeSpan.FromSeconds(seconds));
         remainTimeClaimTmp.Text = string.Format(LocalizationHandler.GetText("OfflineReward/TimeRemaining", "{0}"), " " + clock);
         progress.Fill = 1 - (float)(left.TotalHours / Options[option].timeClaim);
         candle.Height = 30 + 130 * (1 - progress.Fill);

@@ -52,7 +52,7 @@ public sealed class QuestNews : Component
     public static void TellPay(string from, string sign, List<RewardPackage> pay)
     {
         if (pay.Count == 0 || IsLearning) return;
-        var detail = $"{LocalizationHandler.GetText(from)}: {ItemDetails.ListOf(RewardPackage.Joined(pay))}";
+        var detail = $"{LocalizationHandler.GetText(from)}: {ItemDetails.ListOf(RewardPackage.SumByItem(pay))}";
         Instance?.Tell(LocalizationHandler.GetText("NotiBanner/LatePay"), detail, sign);
     }
 

@@ -67,7 +67,7 @@ public sealed class HalloweenDungeonButton : Component
         if (!mayStart() || price > 0 && !PurchaseHandler.Purchase(price, CurrencyType.energy, place)) return;
         SoundManager.Instance?.PauseMusic();
         SoundManager.Play("DungeonModeSelectPanel.startSFX");
-        CurrencyManager.Instance.HoldFare(CurrencyKind.Energy, price, place);
+        CurrencyManager.Instance.HoldRefund(CurrencyKind.Energy, price, place);
         BattleDungeonController.StartDungeon(id);
     }
 }

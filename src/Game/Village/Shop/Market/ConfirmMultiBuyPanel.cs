@@ -48,7 +48,7 @@ public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>, IS
         var inPack = offer.AmountOf(offer.Pack.listItem[0]);
         numberOfPackTmp.Object.Shown = offer.SellsMany && packs > 1 && inPack > 1;
         numberOfPackTmp.Text = $"{packs} × {GameUtility.Amount(inPack)}";
-        ownedTmp.Object.Parent!.Shown = CurrencyKind.ByReward(offer.Pack.listItem[0].id) is null && offer.SellsMany;   // the wallet hangs above
+        ownedTmp.Object.Parent!.Shown = CurrencyKind.ByRewardId(offer.Pack.listItem[0].id) is null && offer.SellsMany;   // the wallet hangs above
         ownedTmp.Text = GameUtility.Amount(Blacksmith.Forge.Anvil.Owned(offer.Pack.listItem[0].id));
         offer.SetUp(acceptButton, OnBought, packs);
     }

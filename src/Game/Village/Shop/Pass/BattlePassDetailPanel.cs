@@ -202,7 +202,7 @@ public sealed class BattlePassDetailPanel : Component
         }
         var granted = pass.Claim(pass.rewards!);
         if (Object.IsActive) Arrived();
-        if (granted.Count > 0) RewardPanel.Create(panel => panel.SetUp(RewardPackage.Joined(granted), pass.UpdateStatus));
+        if (granted.Count > 0) RewardPanel.Create(panel => panel.SetUp(RewardPackage.SumByItem(granted), pass.UpdateStatus));
         if (Object.IsActive) Refresh();
     }
 

@@ -87,10 +87,10 @@ public sealed class BattlePassSaveData : ISavePart
     }
 
     void ISavePart.Begin() => Init();
-    void ISavePart.Look() => UpdateStatus();
+    void ISavePart.CheckTime() => UpdateStatus();
     void ISavePart.End() => quests?.Stop();
 
-    void ISavePart.TurnBack(DateTime now)
+    void ISavePart.CorrectFutureStamps(DateTime now)
     {
         if (startDate > now) startDate = GameDay.StartOf(now);
         if (lastQuestUpdateDate > now) lastQuestUpdateDate = now;

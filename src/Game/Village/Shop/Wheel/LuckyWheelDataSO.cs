@@ -24,6 +24,6 @@ public sealed class LuckyWheelDataSO : TableData
     {
         var tab = sheets.Tab("dataChallengeDungeon/wheel");
         listOptions = [.. tab.Rows.Select(static row => new LuckyWheelRewardOptionInfo(row["item"], row.Dec("chance %"), row.Int("amount")))];
-        Cells.Fill(this, tab);
+        CellFields.Fill(this, tab);
     }
 }

@@ -10,25 +10,25 @@ namespace Game.Core.Data.Saves;
 /// file was damaged or edited. Null entries are removed, and null members get the value of a new object. Arrays that
 /// are longer in this version are extended, which does not count as damage.
 /// </summary>
-public static class SaveGaps
+public static class SaveRepair
 {
-    sealed record Kind(object? Fresh, (FieldInfo Field, bool MayBeNull)[] Members);
+    sealed record TypeMembers(object? Fresh, (FieldInfo Field, bool MayBeNull)[] Members);
 
-    static readonly ConcurrentDictionary<Type, Kind> kinds = [];
+    static readonly ConcurrentDictionary<Type, TypeMembers> types = [];
 
     /// <summary>Repairs an object and everything it holds. Returns whether there was any damage.</summary>
-    public static bool Close(object? record)
+    public static bool Repair(object? record)
     {
         switch (record)
         {
             case null or string: return false;
-            case IDictionary map: return Drop(map) | CloseAll(map.Values);
-            case IList list: return list is not Array && Drop(list) | CloseAll(list);
+            case IDictionary map: return RemoveNulls(map) | RepairAll(map.Values);
+            case IList list: return list is not Array && RemoveNulls(list) | RepairAll(list);
         }
 
         var found = false;
-        var kind = kinds.GetOrAdd(record.GetType(), Learn);
-        foreach (var (field, mayBeNull) in kind.Members)
+        var type = types.GetOrAdd(record.GetType(), Inspect);
+        foreach (var (field, mayBeNull) in type.Members)
         {
             var value = field.GetValue(record);
             if (value is Array array && Array.IndexOf(array, null) >= 0 && !array.GetType().GetElementType()!.IsValueType)
@@ -36,34 +36,34 @@ public static class SaveGaps
                 found = true;
                 field.SetValue(record, value = null);
             }
-            if (value == null && !mayBeNull && kind.Fresh != null && field.GetValue(kind.Fresh) != null)
+            if (value == null && !mayBeNull && type.Fresh != null && field.GetValue(type.Fresh) != null)
             {
                 found = true;
                 field.SetValue(record, value = field.GetValue(Activator.CreateInstance(record.GetType())));
             }
-            if (value is Array known && kind.Fresh != null && field.GetValue(kind.Fresh) is Array full && known.Length < full.Length)
+            if (value is Array known && type.Fresh != null && field.GetValue(type.Fresh) is Array full && known.Length < full.Length)
             {
                 full = (Array)full.Clone();
                 known.CopyTo(full, 0);
                 field.SetValue(record, full);
             }
-            found |= Close(value);
+            found |= Repair(value);
         }
         return found;
     }
 
-    /// <summary>Raises a number to the lowest valid one. Returns whether it was below.</summary>
-    public static bool Lift(ref int number, int least = 0)
+    /// <summary>Raises a negative number to 0. Returns whether it was negative.</summary>
+    public static bool RaiseToZero(ref int number)
     {
-        if (number >= least) return false;
-        number = least;
+        if (number >= 0) return false;
+        number = 0;
         return true;
     }
 
-    static Kind Learn(Type type)
+    static TypeMembers Inspect(Type type)
     {
         var nullability = new NullabilityInfoContext();
-        return new Kind(type.GetConstructor(Type.EmptyTypes) == null ? null : Activator.CreateInstance(type),
+        return new TypeMembers(type.GetConstructor(Type.EmptyTypes) == null ? null : Activator.CreateInstance(type),
         [
             .. type.GetFields(BindingFlags.Instance | BindingFlags.Public)
                 .Where(static field => !field.FieldType.IsValueType && !field.IsDefined(typeof(JsonIgnoreAttribute)))
@@ -71,24 +71,24 @@ public static class SaveGaps
         ]);
     }
 
-    static bool CloseAll(ICollection values)
+    static bool RepairAll(ICollection values)
     {
         var item = values.GetType() is { IsArray: true } type ? type.GetElementType()! : values.GetType().GenericTypeArguments[^1];
         if (item.IsValueType || item == typeof(string)) return false;
 
         var found = false;
-        foreach (var value in values) found |= Close(value);
+        foreach (var value in values) found |= Repair(value);
         return found;
     }
 
-    static bool Drop(IDictionary map)
+    static bool RemoveNulls(IDictionary map)
     {
         var empty = map.Keys.Cast<object>().Where(key => map[key] == null).ToList();
         foreach (var key in empty) map.Remove(key);
         return empty.Count > 0;
     }
 
-    static bool Drop(IList list)
+    static bool RemoveNulls(IList list)
     {
         var before = list.Count;
         for (var i = list.Count - 1; i >= 0; i--)

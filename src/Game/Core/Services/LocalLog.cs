@@ -8,7 +8,7 @@ namespace Game.Core.Services;
 /// Writes events and errors to a log file on the player's machine, which the player can attach to a bug report. The path
 /// of the home folder is shortened to ~. Beyond 1 MB a new file begins, and one old file is kept.
 /// </summary>
-public sealed class LocalNotes : IAnalytics
+public sealed class LocalLog : IAnalytics
 {
     const long Largest = 1 << 20;
 
@@ -20,7 +20,7 @@ public sealed class LocalNotes : IAnalytics
     public static string FileIn(string folder) => Path.Combine(folder, "notes.log");
 
     /// <summary>Starts writing the errors of <see cref="Engine.Log"/>, too.</summary>
-    public LocalNotes(string folder)
+    public LocalLog(string folder)
     {
         file = FileIn(folder);
         Engine.Log.Written += OnWritten;
