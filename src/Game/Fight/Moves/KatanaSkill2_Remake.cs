@@ -1,8 +1,10 @@
 using System.Numerics;
+using Engine.Physics;
 using Engine.Skeletons;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 
 namespace Game.Fight.Moves;
@@ -50,11 +52,19 @@ public sealed class KatanaSkill2_Remake : SkillScriptableObject
 
         var (spot, facing) = Spot(player);
         Return(player);
-        player.SetPosition(spot, facing);
+        Blink(player, spot, facing);
         player.rb.Velocity = new Vector2(0, -FallSpeed);
         appear.Action(player);
         yield return Wait.Seconds(Play("skill2/end").Duration);
         EndSkill();
+    }
+
+    /// <summary>Moves the hunter, and tells the triggers on the way, which the hunter has not touched.</summary>
+    static void Blink(PlayerController player, Vector2 spot, int facing)
+    {
+        var from = player.Position;
+        player.SetPosition(spot, facing);
+        foreach (var passed in Physics.OverlapBox(from, spot, LayerMask.All)) passed.Object.Get<IBlinkTrigger>()?.Crossed();
     }
 
     void Leave(PlayerController player)

@@ -7,7 +7,7 @@ using Game.Shell.Sound;
 namespace Game.Fight.Combat.Flow;
 
 /// <summary>The way out of a stage. In campaigns it stands open; a dungeon's opens when its last enemy has died.</summary>
-public sealed class DungeonGateCheckPoint : Component, ITriggerStay, IFrame, IFixedStep
+public sealed class DungeonGateCheckPoint : Component, ITriggerStay, IFrame, IBlinkTrigger
 {
     public PropRenderer portal = null!;
 
@@ -17,7 +17,6 @@ public sealed class DungeonGateCheckPoint : Component, ITriggerStay, IFrame, IFi
 
     public bool isPlayerInside { get; private set; }
 
-    readonly BlinkWatch blinks = new();
     GameController? stage;
     bool hums;
 
@@ -36,7 +35,6 @@ public sealed class DungeonGateCheckPoint : Component, ITriggerStay, IFrame, IFi
     protected override void OnEnabled()
     {
         stage = GameController.Current;
-        blinks.Clear();
         SetOpen(subLevelGate || stage is not { OpensGateAtEnd: true } || stage.isFinished);
         if (stage is not null) stage.onStageFinished += Open;
     }
@@ -69,10 +67,10 @@ public sealed class DungeonGateCheckPoint : Component, ITriggerStay, IFrame, IFi
         if (IsOpen && other.Object.Tag == BattleGameUtility.PLAYER_TAG) ActionOnPlayerTrigger();
     }
 
-    /// <summary>Hunters who blink across an open gate leave through it. A hidden way has to be entered on foot.</summary>
-    public void Step(float seconds)
+    /// <summary>A blink leads through an open gate, but not into a hidden sub-level.</summary>
+    void IBlinkTrigger.Crossed()
     {
-        if (blinks.HaveCrossed(Get<Collider>()!) && IsOpen && !subLevelGate) ActionOnPlayerTrigger();
+        if (IsOpen && !subLevelGate) ActionOnPlayerTrigger();
     }
 
     /// <summary>The hunters leave through it.</summary>

@@ -6,10 +6,8 @@ using Game.Fight.Combat.Fighters;
 namespace Game.Fight.Combat.Flow;
 
 /// <summary>An area that does something once when the hunters step in. Showing it arms it anew.</summary>
-public sealed class PointTrigger : Component, ISpawnable, ITriggerEnter, IFixedStep
+public sealed class PointTrigger : Component, ISpawnable, ITriggerEnter, IBlinkTrigger
 {
-    readonly BlinkWatch blinks = new();
-
     Action? action;
 
     public void Register(Action? action) => this.action = action;
@@ -23,17 +21,12 @@ public sealed class PointTrigger : Component, ISpawnable, ITriggerEnter, IFixedS
         SetActive(false);
     }
 
-    protected override void OnEnabled() => blinks.Clear();
-
     public void TriggerEnter(Collider other)
     {
         if (other.Object.Tag == BattleGameUtility.PLAYER_TAG) StepIn();
     }
 
-    public void Step(float seconds)
-    {
-        if (blinks.HaveCrossed(Get<Collider>()!)) StepIn();
-    }
+    void IBlinkTrigger.Crossed() => StepIn();
 
     void StepIn()
     {
