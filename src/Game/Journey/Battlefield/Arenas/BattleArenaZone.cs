@@ -116,6 +116,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
     {
         StopListening();
         if (!isActive) return;
+        isActive = false;
         Crowd.OpenFence();
         Music?.Stop();
     }
@@ -146,9 +147,6 @@ public sealed partial class BattleArenaZone : Component, IFrame
 
     // Waves
 
-    /// <summary>The fight is over, or its scene has closed while a wave was being placed.</summary>
-    bool HasEnded => !isActive || Object.IsDestroyed;
-
     async Task SetWave()
     {
         var wave = arena.waves[currentWave % arena.waves.Count];
@@ -156,7 +154,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
         totalEnemy = wave.spawns.Sum(static point => point.enemies.Sum(static enemy => enemy.amount));
         foreach (var point in wave.spawns)
         {
-            if (HasEnded) return;
+            if (!isActive) return;
             try { await Place(point); }
             catch (Exception error)
             {
@@ -185,7 +183,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
     {
         var place = OnTop(spawnPoints[point.spawnPoint - 1].Position);
         var made = await ObjectAddressableSpawner.Instance!.GetAsync(point.spawnType);
-        if (HasEnded) return null;
+        if (!isActive) return null;
         var spawner = made.Get<EnemySpawnerBase>()!;
         if (spawner is EnemyBushSpawner bush) bush.SetUp(enemies, interval, delay);
         else ((EnemySingleSpawner)spawner).SetUp(enemies, interval, (SpawnerType)point.spawnType, delay);
