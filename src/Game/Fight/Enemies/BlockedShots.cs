@@ -9,23 +9,23 @@ namespace Game.Fight.Enemies;
 /// </summary>
 sealed class BlockedShots
 {
-    const int Most = 2;
-    const float FarBefore = 1, NextPlace = 2;
-    const double LongestSearch = 5;
+    const int MostInRow = 2;
+    const float LargestMiss = 1, BlockedRadius = 2;
+    const double BlockedSeconds = 5;
 
-    int inRow;
-    Vector2 badPlace;
-    double searchesUntil;
+    int blockedInRow;
+    Vector2 blockedPlace;
+    double blockedUntil;
 
-    public void Clear() => (inRow, searchesUntil) = (0, 0);
+    public void Clear() => (blockedInRow, blockedUntil) = (0, 0);
 
-    public bool AreSureAt(Vector2 place) => Clock.Now < searchesUntil && Vector2.Distance(place, badPlace) < NextPlace;
+    public bool IsBlocked(Vector2 place) => Clock.Now < blockedUntil && Vector2.Distance(place, blockedPlace) < BlockedRadius;
 
-    public void See(Vector2 from, Vector2 goal, Vector2 end)
+    public void Add(Vector2 from, Vector2 goal, Vector2 end)
     {
         var way = Vector2.Abs(goal - from);
-        var missing = (goal.X - end.X) * Math.Sign(goal.X - from.X);
-        inRow = missing > FarBefore || way.Y > way.X && missing < -FarBefore ? inRow + 1 : 0;   // above or below, a shot past the target counts too
-        if (inRow >= Most) (inRow, badPlace, searchesUntil) = (0, from, Clock.Now + LongestSearch);
+        var missedBy = (goal.X - end.X) * Math.Sign(goal.X - from.X);
+        blockedInRow = missedBy > LargestMiss || way.Y > way.X && missedBy < -LargestMiss ? blockedInRow + 1 : 0;   // above or below, a shot past the target counts too
+        if (blockedInRow >= MostInRow) (blockedInRow, blockedPlace, blockedUntil) = (0, from, Clock.Now + BlockedSeconds);
     }
 }

@@ -11,7 +11,7 @@ namespace Game.Fight.Enemies;
 public abstract partial class EnemyController
 {
     /// <summary>Units an enemy walks out of a portal.</summary>
-    const float PortalWay = 3.2f;
+    const float PortalDistance = 3.2f;
 
     int defaultOrder;
 
@@ -90,7 +90,7 @@ public abstract partial class EnemyController
         getDmgBox.IsOn = true;
         Run();
         animControl.SetTimeScale(1.5f);
-        DoAppearPortal(Object.LocalPosition + new Vector2(GetFacing() * PortalWay, 0), () =>
+        DoAppearPortal(Object.LocalPosition + new Vector2(GetFacing() * PortalDistance, 0), () =>
         {
             if (isFreezeUpdate) PlayGrowl();
             OnAppearCompleted();

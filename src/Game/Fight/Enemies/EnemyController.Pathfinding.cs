@@ -12,61 +12,60 @@ namespace Game.Fight.Enemies;
 /// </summary>
 partial class EnemyController
 {
-    const float DeepestFall = 30, BehindTheWall = 0.5f;
+    /// <summary>An enemy this far below its target, or beyond the arena's fence, is brought back into the fight.</summary>
+    const float DeepestFall = 30, BeyondTheFence = 0.5f;
 
-    /// <summary>Seconds an enemy runs against a step before it jumps up.</summary>
-    const float Patience = 0.3f;
-    const float HighestHop = 4.5f, ToTheStep = 0.9f, OverTheEdge = 0.9f;
+    const float SecondsBeforeJump = 0.3f;
+    const float HighestStep = 4.5f, HalfWidth = 0.9f, JumpClearance = 0.9f;
 
-    /// <summary>Half the width of the widest enemy.</summary>
-    const float Shoulder = 1.3f, OnTheStep = 0.3f;
+    const float WidestHalfWidth = 1.3f, StepDepth = 0.3f;
 
     /// <summary>From a hunter's feet to its chest, where enemies aim.</summary>
     static readonly Vector2 chest = new(0, 1.4f);
-    const float HunterHeight = 2.7f, ALittle = 0.3f, HighStep = 1.05f;
-    const float FastestSteering = 9, Steering = 7, LongestLeap = 2;
+    const float HunterHeight = 2.7f, Margin = 0.3f, WalkableStep = 1.05f;
+    const float FastestSteering = 9, SteeringPerUnit = 7, LongestLeap = 2;
 
     /// <summary>If the target's floor is this far above an enemy, the enemy counts as standing in a pit.</summary>
-    const float DeepBelow = 2.5f, WidestPit = 6;
+    const float PitDepth = 2.5f, WidestPit = 6;
 
-    float barred, lastX;
+    float blockedFor, lastX;
 
     readonly BlockedShots blockedShots = new();
 
     // Current leap to another floor, or fall through a platform
-    float leapGoal, leapFor, droppedFrom;
+    float leapGoal, leapSecondsLeft, droppedFrom;
 
-    bool IsLeaping => leapFor > 0;
+    bool IsLeaping => leapSecondsLeft > 0;
 
     /// <summary>Ends a leap or fall and forgets blocked shots, for an enemy that spawns.</summary>
-    void ForgetWay()
+    void ClearPathfinding()
     {
-        (leapFor, rb.DropsThrough) = (0, false);
+        (leapSecondsLeft, rb.DropsThrough) = (0, false);
         blockedShots.Clear();
     }
 
     public virtual void Step(float seconds)
     {
-        if (Controller.Target is { } target && IsLost(target)) ComeBack(target);
+        if (Controller.Target is { } target && HasLeftFight(target)) ReturnToFight(target);
         if (PullsItselfTogether(seconds) && !isDead) ShowFirmness();
         if (!isCC && !isDead && !isFreezeUpdate)
         {
             if (isAirborne && !IsLeaping) CheckAirBorne();   // also after a cancelled move that leaps
             if (!isAirborne) Crowd.PushApart(this, seconds);
         }
-        if (rb.DropsThrough && Object.Position.Y < droppedFrom - HighStep) rb.DropsThrough = false;
-        if (IsLeaping) Fly(seconds);
+        if (rb.DropsThrough && Object.Position.Y < droppedFrom - WalkableStep) rb.DropsThrough = false;
+        if (IsLeaping) SteerLeap(seconds);
         else if (isMoving && !isCC && !isFreezeUpdate && attackHolder is { isActivating: false }) Walk(seconds);
     }
 
     void Walk(float seconds)
     {
         Move();
-        barred = Math.Abs(Object.Position.X - lastX) < 0.01f ? barred + seconds : 0;
+        blockedFor = Math.Abs(Object.Position.X - lastX) < 0.01f ? blockedFor + seconds : 0;
         lastX = Object.Position.X;
-        if (barred < Patience) return;
-        barred = 0;
-        HopUp();
+        if (blockedFor < SecondsBeforeJump) return;
+        blockedFor = 0;
+        JumpUpStep();
     }
 
     /// <summary>
@@ -76,13 +75,13 @@ partial class EnemyController
     bool LeavePit(ITarget target)
     {
         var at = target.GetTransfrom().Position;
-        var floor = Physics.Ray(at + new Vector2(0, ALittle), -Vector2.UnitY, DeepestFall, groundLayer);
-        if (!floor.IsHit || floor.Point.Y - Object.Position.Y < DeepBelow) return false;   // the target may be in the air
+        var floor = Physics.Ray(at + new Vector2(0, Margin), -Vector2.UnitY, DeepestFall, groundLayer);
+        if (!floor.IsHit || floor.Point.Y - Object.Position.Y < PitDepth) return false;   // the target may be in the air
         var way = at.X - Object.Position.X;
         var side = way < 0 ? -1 : 1;
-        if (!HasStepAt(side))
+        if (!CanClimbWall(side))
         {
-            if (Math.Abs(way) >= WidestPit || !HasStepAt(-side)) return false;
+            if (Math.Abs(way) >= WidestPit || !CanClimbWall(-side)) return false;
             side = -side;
         }
         Moving(Object.Position.X + WidestPit * side);
@@ -90,27 +89,27 @@ partial class EnemyController
     }
 
     /// <summary>Whether there is a wall on that side that the enemy can jump onto.</summary>
-    bool HasStepAt(int way)
+    bool CanClimbWall(int way)
     {
         var wall = Physics.Ray(Object.Position + new Vector2(0, 0.5f), new Vector2(way, 0), WidestPit, groundLayer);
         if (!wall.IsHit) return false;
-        var top = Physics.Ray(new Vector2(wall.Point.X + ToTheStep * way, Object.Position.Y + HighestHop), -Vector2.UnitY, HighestHop, groundLayer);
+        var top = Physics.Ray(new Vector2(wall.Point.X + HalfWidth * way, Object.Position.Y + HighestStep), -Vector2.UnitY, HighestStep, groundLayer);
         return top.IsHit && top.Distance > 0;
     }
 
-    void HopUp()
+    void JumpUpStep()
     {
-        var wall = Physics.Ray(Object.Position + new Vector2(0, 0.5f), new Vector2(direction, 0), Shoulder, groundLayer);
-        var ahead = wall.IsHit ? Math.Max(ToTheStep, wall.Distance + OnTheStep) : ToTheStep;
-        var above = Object.Position + new Vector2(ahead * direction, HighestHop);
-        var step = Physics.Ray(above, -Vector2.UnitY, HighestHop, groundLayer);
+        var wall = Physics.Ray(Object.Position + new Vector2(0, 0.5f), new Vector2(direction, 0), WidestHalfWidth, groundLayer);
+        var ahead = wall.IsHit ? Math.Max(HalfWidth, wall.Distance + StepDepth) : HalfWidth;
+        var above = Object.Position + new Vector2(ahead * direction, HighestStep);
+        var step = Physics.Ray(above, -Vector2.UnitY, HighestStep, groundLayer);
         if (!step.IsHit || step.Distance == 0) return;   // no ground, or a wall that is too high
-        JumpOff(HighestHop - step.Distance);
+        Jump(HighestStep - step.Distance);
     }
 
-    void JumpOff(float height)
+    void Jump(float height)
     {
-        rb.Velocity = rb.Velocity with { Y = MathF.Sqrt(2 * (height + OverTheEdge) * rb.GravityScale * Physics.Gravity.Length()) };
+        rb.Velocity = rb.Velocity with { Y = MathF.Sqrt(2 * (height + JumpClearance) * rb.GravityScale * Physics.Gravity.Length()) };
         EffectManager.Instance?.Get(EffectName.Landing).Active(Object.Position);
     }
 
@@ -120,29 +119,29 @@ partial class EnemyController
     /// Whether an attack can reach a target at that position: within the height of the hitbox for melee enemies, with a clear
     /// line of fire for archers and the like.
     /// </summary>
-    bool CanGetAt(Vector2 feet)
+    bool CanReach(Vector2 feet)
     {
-        if (blockedShots.AreSureAt(Object.Position)) return false;
+        if (blockedShots.IsBlocked(Object.Position)) return false;
         var from = GetMidPos();
         var way = feet + chest - from;
         var barrier = Physics.Ray(from, way, way.Length(), groundLayer);
         if (isRanger || barrier.IsHit && !barrier.Collider!.IsOneWay) return !barrier.IsHit;
-        var blade = hitBox.Bounds;
-        return feet.Y < blade.Max.Y - ALittle && feet.Y > blade.Min.Y - HunterHeight;
+        var hitArea = hitBox.Bounds;
+        return feet.Y < hitArea.Max.Y - Margin && feet.Y > hitArea.Min.Y - HunterHeight;
     }
 
     /// <summary>Tells a ranged enemy where its shot ended. If shots keep missing, the enemy looks for another place.</summary>
     public void OnShotEnded(Vector2 at)
     {
-        if (isRanger && !isBoss && Controller.Target is { } target) blockedShots.See(Object.Position, target.GetTransfrom().Position, at);
+        if (isRanger && !isBoss && Controller.Target is { } target) blockedShots.Add(Object.Position, target.GetTransfrom().Position, at);
     }
 
     /// <summary>Takes one step, leap or fall toward the target. Returns false if there is no way, or no need.</summary>
-    bool FollowWay()
+    bool FollowPath()
     {
         if (!Pathfinder.Next(Object.Position, out var place, out var dropsThrough)) return false;
-        if (dropsThrough || place.Y < Object.Position.Y - HighStep && HangsOnBoard) Drop();
-        else if (place.Y > Object.Position.Y + HighStep) LeapTo(place);
+        if (dropsThrough || place.Y < Object.Position.Y - WalkableStep && HangsOnPlatformEdge) Drop();
+        else if (place.Y > Object.Position.Y + WalkableStep) LeapTo(place);
         else Moving(place.X);
         return true;
     }
@@ -151,10 +150,10 @@ partial class EnemyController
     /// Whether a wide enemy rests on the very end of a platform, with no ground below its middle. It would never fall off by
     /// itself.
     /// </summary>
-    bool HangsOnBoard => Math.Abs(rb.Velocity.Y) < 0.1f && !Sole(0).IsHit
-        && (Sole(-ToTheStep) is { IsHit: true, Collider.IsOneWay: true } || Sole(ToTheStep) is { IsHit: true, Collider.IsOneWay: true });
+    bool HangsOnPlatformEdge => Math.Abs(rb.Velocity.Y) < 0.1f && !GroundAt(0).IsHit
+        && (GroundAt(-HalfWidth) is { IsHit: true, Collider.IsOneWay: true } || GroundAt(HalfWidth) is { IsHit: true, Collider.IsOneWay: true });
 
-    RayHit Sole(float aside) => Physics.Ray(Object.Position + new Vector2(aside, ALittle), -Vector2.UnitY, 2 * ALittle, groundLayer);
+    RayHit GroundAt(float aside) => Physics.Ray(Object.Position + new Vector2(aside, Margin), -Vector2.UnitY, 2 * Margin, groundLayer);
 
     void Drop()
     {
@@ -164,33 +163,33 @@ partial class EnemyController
 
     void LeapTo(Vector2 place)
     {
-        if (!IsGroundBelow(ALittle)) return;
-        if (Math.Abs(place.X - Object.Position.X) > ALittle) FaceCheck(place.X);
+        if (!IsGroundBelow(Margin)) return;
+        if (Math.Abs(place.X - Object.Position.X) > Margin) FaceCheck(place.X);
         Run();
-        JumpOff(place.Y - Object.Position.Y);
-        (isMoving, isAirborne, leapGoal, leapFor) = (true, true, place.X, LongestLeap);
+        Jump(place.Y - Object.Position.Y);
+        (isMoving, isAirborne, leapGoal, leapSecondsLeft) = (true, true, place.X, LongestLeap);
     }
 
     /// <summary>Steers a leap: up along the wall of a step, then over its edge.</summary>
-    void Fly(float seconds)
+    void SteerLeap(float seconds)
     {
-        leapFor -= seconds;
-        if (isCC || isDead || rb.Velocity.Y <= 0 && IsGroundBelow(ALittle)) leapFor = 0;
-        if (IsLeaping) rb.Velocity = rb.Velocity with { X = Math.Clamp((leapGoal - Object.Position.X) * Steering, -FastestSteering, FastestSteering) };
+        leapSecondsLeft -= seconds;
+        if (isCC || isDead || rb.Velocity.Y <= 0 && IsGroundBelow(Margin)) leapSecondsLeft = 0;
+        if (IsLeaping) rb.Velocity = rb.Velocity with { X = Math.Clamp((leapGoal - Object.Position.X) * SteeringPerUnit, -FastestSteering, FastestSteering) };
         else isAirborne = isCC && isAirborne;
     }
 
     // Back into the fight
 
-    bool IsLost(ITarget target)
+    bool HasLeftFight(ITarget target)
     {
         if (isDead || isFreezeUpdate) return false;
         var (at, (left, right)) = (Object.Position, Crowd.Fence);
-        return at.Y < target.GetTransfrom().Position.Y - DeepestFall || at.X < left - BehindTheWall || at.X > right + BehindTheWall;
+        return at.Y < target.GetTransfrom().Position.Y - DeepestFall || at.X < left - BeyondTheFence || at.X > right + BeyondTheFence;
     }
 
     /// <summary>Drops the enemy in above its target: a fight only ends when all enemies are defeated.</summary>
-    void ComeBack(ITarget target)
+    void ReturnToFight(ITarget target)
     {
         rb.Velocity = Vector2.Zero;
         Object.Position = target.GetTransfrom().Position + new Vector2(0, 2);

@@ -108,7 +108,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
         isMoving = false;
         restTimer = lastAttackTime = lastRequestTime = waitingSince = 0;
         Width = getDmgBox.Bounds.Size.X;
-        ForgetWay();
+        ClearPathfinding();
     }
 
     /// <summary>Creates the move set, which chooses among this enemy's moves.</summary>
@@ -152,7 +152,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
         if (IsLeaping) return;
         var feet = target.GetTransfrom().Position;
         if (target is Character { isCC: true }) CancelMoving();   // a hunter who was knocked down may get up first
-        else if (CanGetAt(feet) || !FollowWay() && !LeavePit(target)) Decide(feet.X);
+        else if (CanReach(feet) || !FollowPath() && !LeavePit(target)) Decide(feet.X);
     }
 
     /// <summary>Attacks, walks or stands. x is the target's position.</summary>

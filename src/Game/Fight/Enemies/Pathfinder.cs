@@ -16,16 +16,16 @@ static class Pathfinder
 {
     const int Columns = 51, Floors = 6, Half = Columns / 2;
     const float Up = 13, Down = 12;
-    const double ScanEvery = 0.5;
+    const double ScanInterval = 0.5;
 
     // What enemies can do, in units
-    const float Slope = 1.05f, HighestJump = 7, Headroom = 1.7f, Clearance = 0.5f, OverTheEdge = 0.45f;
+    const float LargestStep = 1.05f, HighestJump = 7, Headroom = 1.7f, JumpClearance = 0.5f, PastTheEdge = 0.45f;
     const int WidestJump = 5;
 
     /// <summary>Step by which a ray continues below a surface: thicker than any platform, thinner than any ground.</summary>
-    const float BoardDepth = 0.5f;
+    const float PlatformDepth = 0.5f;
 
-    const float Never = float.MaxValue;
+    const float Unreachable = float.MaxValue;
 
     static readonly LayerMask ground = LayerMask.Of(Layers.Platform);
 
@@ -33,15 +33,19 @@ static class Pathfinder
     struct Place
     {
         public float Height, Ceiling, Cost;
-        public bool IsBoard;
+        public bool IsPlatform;
         public int Next;
     }
 
+    /// <summary>
+    /// The floors of all columns, from the highest down. Column c begins at index c * Floors and has counts[c] of them.
+    /// </summary>
     static readonly Place[] places = new Place[Columns * Floors];
     static readonly int[] counts = new int[Columns];
-    static readonly PriorityQueue<int, float> open = new();
-    static int aim;
-    static double scanned;
+    static readonly PriorityQueue<int, float> queue = new();
+    static int targetId;
+    static double scannedAt;
+    /// <summary>Position of the first column.</summary>
     static int first;
 
     /// <summary>Finds the next place on the way from an enemy's feet to the target. Returns false if no way is known.</summary>
@@ -49,33 +53,33 @@ static class Pathfinder
     {
         (place, dropsThrough) = (default, false);
         if (Controller.Target is not { } target) return false;
-        if (target.GetTransfrom() is var goal && (goal.Id != aim || Clock.Now - scanned > ScanEvery)) Scan(goal);
-        if (Under(feet) is not (>= 0 and var here) || places[here].Cost == Never || places[here].Next < 0) return false;
+        if (target.GetTransfrom() is var goal && (goal.Id != targetId || Clock.Now - scannedAt > ScanInterval)) Scan(goal);
+        if (PlaceBelow(feet) is not (>= 0 and var here) || places[here].Cost == Unreachable || places[here].Next < 0) return false;
 
         var next = places[here].Next;
         place = new Vector2(first + next / Floors, places[next].Height);
-        if (place.Y < places[here].Height - Slope) place.X += OverTheEdge * Math.Sign(next / Floors - here / Floors);
+        if (place.Y < places[here].Height - LargestStep) place.X += PastTheEdge * Math.Sign(next / Floors - here / Floors);
         dropsThrough = next / Floors == here / Floors && place.Y < places[here].Height;
         return true;
     }
 
     /// <summary>The place below an enemy's feet. On an edge it may belong to the next column.</summary>
-    static int Under(Vector2 feet)
+    static int PlaceBelow(Vector2 feet)
     {
         var column = (int)MathF.Round(feet.X) - first;
         var near = feet.X > first + column ? 1 : -1;
-        var own = Below(column, feet.Y);
-        foreach (var one in (ReadOnlySpan<int>)[own, Below(column + near, feet.Y), Below(column - near, feet.Y)])
-            if (one >= 0 && places[one].Height > feet.Y - Slope) return one;
+        var own = HighestPlaceBelow(column, feet.Y);
+        foreach (var one in (ReadOnlySpan<int>)[own, HighestPlaceBelow(column + near, feet.Y), HighestPlaceBelow(column - near, feet.Y)])
+            if (one >= 0 && places[one].Height > feet.Y - LargestStep) return one;
         return own;   // the enemy is falling
     }
 
-    static int Below(int column, float height)
+    static int HighestPlaceBelow(int column, float height)
     {
-        const float Sunk = 0.8f;
+        const float Tolerance = 0.8f;
         if (column is < 0 or >= Columns) return -1;
         for (var i = 0; i < counts[column]; i++)   // from the highest down
-            if (places[column * Floors + i].Height < height + Sunk) return column * Floors + i;
+            if (places[column * Floors + i].Height < height + Tolerance) return column * Floors + i;
         return -1;
     }
 
@@ -84,17 +88,17 @@ static class Pathfinder
     static void Scan(GameObject goal)
     {
         var target = goal.Position;
-        (aim, scanned, first) = (goal.Id, Clock.Now, (int)MathF.Round(target.X) - Half);
+        (targetId, scannedAt, first) = (goal.Id, Clock.Now, (int)MathF.Round(target.X) - Half);
         var (left, right) = Crowd.Fence;
         for (var column = 0; column < Columns; column++)
         {
             counts[column] = 0;
-            if (first + column > left && first + column < right) Look(column, target.Y + Up, target.Y - Down);
+            if (first + column > left && first + column < right) MeasureColumn(column, target.Y + Up, target.Y - Down);
         }
-        FollowBack(Under(target));
+        SearchFrom(PlaceBelow(target));
     }
 
-    static void Look(int column, float top, float bottom)
+    static void MeasureColumn(int column, float top, float bottom)
     {
         var (from, ceiling) = (top, top);
         while (from > bottom && counts[column] < Floors)
@@ -103,27 +107,27 @@ static class Pathfinder
             if (!hit.IsHit) return;
             if (hit.Distance == 0)   // inside the ground
             {
-                from -= BoardDepth;
+                from -= PlatformDepth;
                 ceiling = from;
                 continue;
             }
-            var (height, isBoard) = (hit.Point.Y, hit.Collider!.IsOneWay);
+            var (height, isPlatform) = (hit.Point.Y, hit.Collider!.IsOneWay);
             if (ceiling - height > Headroom)
-                places[column * Floors + counts[column]++] = new Place { Height = height, Ceiling = ceiling, IsBoard = isBoard, Cost = Never, Next = -1 };
-            from = height - BoardDepth;
-            if (!isBoard) ceiling = from;
+                places[column * Floors + counts[column]++] = new Place { Height = height, Ceiling = ceiling, IsPlatform = isPlatform, Cost = Unreachable, Next = -1 };
+            from = height - PlatformDepth;
+            if (!isPlatform) ceiling = from;
         }
     }
 
     // Searching
 
-    static void FollowBack(int goal)
+    static void SearchFrom(int goal)
     {
         if (goal < 0) return;
         places[goal].Cost = 0;
-        open.Clear();
-        open.Enqueue(goal, 0);
-        while (open.TryDequeue(out var to, out var cost))
+        queue.Clear();
+        queue.Enqueue(goal, 0);
+        while (queue.TryDequeue(out var to, out var cost))
         {
             if (cost > places[to].Cost) continue;
             var column = to / Floors;
@@ -131,34 +135,34 @@ static class Pathfinder
                 for (var i = 0; i < counts[beside]; i++)
                 {
                     var from = beside * Floors + i;
-                    if (from == to || Effort(from, to, column - beside) is var effort && cost + effort >= places[from].Cost) continue;
-                    (places[from].Cost, places[from].Next) = (cost + effort, to);
-                    open.Enqueue(from, cost + effort);
+                    if (from == to || CostBetween(from, to, column - beside) is var stepCost && cost + stepCost >= places[from].Cost) continue;
+                    (places[from].Cost, places[from].Next) = (cost + stepCost, to);
+                    queue.Enqueue(from, cost + stepCost);
                 }
         }
     }
 
-    /// <summary>Cost of a single step, jump or fall between two places. Never, if they are too far apart for that.</summary>
-    static float Effort(int from, int to, int way)
+    /// <summary>Cost of a single step, jump or fall between two places, or Unreachable.</summary>
+    static float CostBetween(int from, int to, int way)
     {
         ref var here = ref places[from];
         ref var there = ref places[to];
         var (rise, width) = (there.Height - here.Height, Math.Abs(way));
-        if (width == 1 && Math.Abs(rise) <= Slope) return 1;
-        if (rise > HighestJump) return Never;
+        if (width == 1 && Math.Abs(rise) <= LargestStep) return 1;
+        if (rise > HighestJump) return Unreachable;
         if (width == 0)
         {
             var (upper, lower) = rise > 0 ? (to, from) : (from, to);
-            if (!places[upper].IsBoard || places[lower].Ceiling < places[upper].Height) return Never;
-            return rise > 0 ? 2 + rise / 2 : upper + 1 == lower ? 2 : Never;
+            if (!places[upper].IsPlatform || places[lower].Ceiling < places[upper].Height) return Unreachable;
+            return rise > 0 ? 2 + rise / 2 : upper + 1 == lower ? 2 : Unreachable;
         }
-        if (rise < -Slope) return width == 1 && IsOpen(to / Floors, here.Height + Headroom / 2) && FallsOn(to, here.Height) ? 1.5f : Never;
+        if (rise < -LargestStep) return width == 1 && IsOpen(to / Floors, here.Height + Headroom / 2) && LandsOn(to, here.Height) ? 1.5f : Unreachable;
 
         // A jump up a step or over a gap
-        var peak = Math.Max(here.Height, there.Height) + Clearance;
-        if (here.Ceiling < peak || there.Ceiling < peak) return Never;
+        var peak = Math.Max(here.Height, there.Height) + JumpClearance;
+        if (here.Ceiling < peak || there.Ceiling < peak) return Unreachable;
         for (var column = 1; column < width; column++)
-            if (!IsOpen(from / Floors + column * Math.Sign(way), peak)) return Never;
+            if (!IsOpen(from / Floors + column * Math.Sign(way), peak)) return Unreachable;
         return 2 + width + Math.Max(0, rise) / 2;
     }
 
@@ -169,16 +173,16 @@ static class Pathfinder
         {
             ref var place = ref places[column * Floors + i];
             if (place.Height < height) return height < place.Ceiling;
-            isOpen &= place.IsBoard;   // below solid ground there is only more ground
+            isOpen &= place.IsPlatform;   // below solid ground there is only more ground
         }
         return isOpen;
     }
 
     /// <summary>Whether an enemy that falls from that height lands here, not on a floor above.</summary>
-    static bool FallsOn(int place, float height)
+    static bool LandsOn(int place, float height)
     {
         for (var above = place - 1; above >= place / Floors * Floors; above--)
-            if (places[above].Height < height + Slope) return false;
+            if (places[above].Height < height + LargestStep) return false;
         return true;
     }
 }

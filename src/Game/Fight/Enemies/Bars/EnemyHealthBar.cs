@@ -15,18 +15,18 @@ namespace Game.Fight.Enemies.Bars;
 /// </summary>
 public sealed class EnemyHealthBar : Component, ILateFrame
 {
-    const float HeadRoom = 3.3f;
+    const float HeightAboveFeet = 3.3f;
     const float RowShare = 0.2f;   // share of the remaining way to its row that a bar moves per frame
     const float HideSeconds = 0.2f;
 
     /// <summary>Size of a bar with its texts, in units.</summary>
-    static readonly Vector2 room = new(1.3f, 0.62f);
+    static readonly Vector2 barSize = new(1.3f, 0.62f);
 
     // A hunter's face, above the feet
     const float Chin = 1.9f, Crown = 3.75f, FaceWidth = 1;
 
     /// <summary>The visible bars. Earlier ones get the lower rows.</summary>
-    static readonly List<EnemyHealthBar> showing = [];
+    static readonly List<EnemyHealthBar> visibleBars = [];
 
     public WorldText? hpText, levelText;
 
@@ -40,7 +40,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
     public FadeGroup overlapFade = null!;
 
     Character? target;
-    Vector2 offset = new(0, HeadRoom);
+    Vector2 offset = new(0, HeightAboveFeet);
     float row;
     bool isCovered;
     int hp, maxHp;
@@ -60,7 +60,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
         Character.onDie += OnDie;
 
         (hp, maxHp) = (character.currentHp, character.GetMaxHealth());
-        offset.Y = character.height * HeadRoom;
+        offset.Y = character.height * HeightAboveFeet;
         (row, isCovered, overlapFade.alpha) = (0, false, 1);
         Follow();
         UpdateParams();
@@ -69,11 +69,11 @@ public sealed class EnemyHealthBar : Component, ILateFrame
         if (character.isFreezeUpdate) OnVisible(false, true);   // still appearing: the bar is shown once the enemy raises onVisible
     }
 
-    protected override void OnEnabled() => showing.Add(this);
+    protected override void OnEnabled() => visibleBars.Add(this);
 
     protected override void OnDisabled()
     {
-        showing.Remove(this);
+        visibleBars.Remove(this);
         Release();
     }
 
@@ -129,7 +129,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
         var above = AboveFace(place);
         row += ((IsHurt ? FreeRow(place, above) : above) - row) * RowShare;
         Object.LocalPosition = place + new Vector2(0, row);
-        isCovered = !IsHurt && HasSpokesman(place);
+        isCovered = !IsHurt && IsCoveredByOther(place);
         overlapFade.alpha = Steps.Toward(overlapFade.alpha, isCovered ? 0 : 1, Clock.FrameSeconds / HideSeconds);
     }
 
@@ -144,29 +144,29 @@ public sealed class EnemyHealthBar : Component, ILateFrame
     /// <summary>How far the bar must rise, beginning with that height, to clear the earlier bars of hurt enemies.</summary>
     float FreeRow(Vector2 place, float free)
     {
-        foreach (var other in showing)
+        foreach (var other in visibleBars)
         {
             if (other == this) break;
-            if (other.IsHurt && other.Covers(place + new Vector2(0, free))) free = other.Object.LocalPosition.Y + room.Y - place.Y;
+            if (other.IsHurt && other.Overlaps(place + new Vector2(0, free))) free = other.Object.LocalPosition.Y + barSize.Y - place.Y;
         }
         return free;
     }
 
-    bool HasSpokesman(Vector2 place)
+    bool IsCoveredByOther(Vector2 place)
     {
-        var isBefore = true;
-        foreach (var other in showing)
+        var isEarlier = true;
+        foreach (var other in visibleBars)
         {
-            if (other == this) isBefore = false;
-            else if ((other.IsHurt || isBefore && !other.isCovered) && other.Covers(place)) return true;
+            if (other == this) isEarlier = false;
+            else if ((other.IsHurt || isEarlier && !other.isCovered) && other.Overlaps(place)) return true;
         }
         return false;
     }
 
-    bool Covers(Vector2 place)
+    bool Overlaps(Vector2 place)
     {
         var way = Vector2.Abs(Object.LocalPosition - place);
-        return way.X < room.X && way.Y < room.Y;
+        return way.X < barSize.X && way.Y < barSize.Y;
     }
 
     // Enemies that hide, hide their bar too

@@ -22,12 +22,12 @@ public sealed class HealthBarSpawner : Component, IFrame
     [NamesTemplate] public string bar = "EnemyHealthBar";
 
     Pool? pool;
-    FadeGroup light = null!;
+    FadeGroup darkFade = null!;
 
     protected override void OnCreated()
     {
         Instance = this;
-        light = Object.Add<FadeGroup>();
+        darkFade = Object.Add<FadeGroup>();
     }
 
     protected override void OnEnabled()
@@ -44,7 +44,7 @@ public sealed class HealthBarSpawner : Component, IFrame
     public void Frame()
     {
         var goal = CameraController.Instance is { IsLitForOne: true } ? 0 : 1;
-        light.alpha = Steps.Toward(light.alpha, goal, Clock.RealFrameSeconds / FadeSeconds);
+        darkFade.alpha = Steps.Toward(darkFade.alpha, goal, Clock.RealFrameSeconds / FadeSeconds);
     }
 
     void OnSpawn(Character character)

@@ -13,11 +13,11 @@ namespace Game.Fight.Enemies.Bosses;
 // The second act: a roar in the dark, then shorter rests. Some bosses pretend to die first.
 public abstract partial class BossEnemy
 {
-    const float SecondActAt = 0.5f, ShorterBreath = 0.75f, AuraPerHeight = 0.62f;
+    const float SecondActAt = 0.5f, SecondActRestFactor = 0.75f, AuraPerHeight = 0.62f;
     const int BehindTheBoss = -2;
 
     /// <summary>Seconds for which a boss that pretends to be dead lies still.</summary>
-    const float Suspense = 0.5f;
+    const float SecondsPlayingDead = 0.5f;
 
     /// <summary>Share of its health with which the boss gets up after its first death; 0 if it dies only once.</summary>
     public float revivalHealth;
@@ -28,7 +28,7 @@ public abstract partial class BossEnemy
     bool isAuraShown;
     Effecter? aura;
 
-    public override float RestFactor => isInSecondAct ? ShorterBreath : 1;
+    public override float RestFactor => isInSecondAct ? SecondActRestFactor : 1;
 
     /// <summary>Called when the second act begins. By default the boss's signature move comes next.</summary>
     protected virtual void OnSecondAct() => (mutantHolder as BossHolder)?.ResetCooldown();
@@ -57,7 +57,7 @@ public abstract partial class BossEnemy
         CameraController.Instance?.Flash();
         CameraController.Instance?.ShakeCam(6, 0.9f);
         SoundManager.Instance?.Battle.Hush(true);
-        yield return Wait.Seconds(animControl.Die("").Duration + Suspense);
+        yield return Wait.Seconds(animControl.Die("").Duration + SecondsPlayingDead);
 
         yield return Wait.Seconds(Figure.Rise());
         SoundManager.Instance?.Battle.Hush(false);

@@ -5,5 +5,5 @@ namespace Game.Fight.Enemies.Bosses;
 /// <summary>The Crimson Blade. She stands still for long, then attacks very fast.</summary>
 public sealed class FemaleSamurai : BossEnemy
 {
-    public void InitXDead(ComboHit? hit, float pace = 1) => PoolingManager.Instance?.GetXDeadWave().SetUp(this, hit, pace);
+    public void InitXDead(ComboHit? hit, float speedFactor = 1) => PoolingManager.Instance?.GetXDeadWave().SetUp(this, hit, speedFactor);
 }

@@ -11,7 +11,7 @@ namespace Game.Fight.Enemies.Bosses;
 /// <summary>The Cannon Ape. A temple bell on his back fires shells, and goblins that join the fight where they land.</summary>
 public sealed class KingKong : BossEnemy
 {
-    const float MissedBy = 4;
+    const float MissDistance = 4;
 
     /// <summary>The cannon's mouth; it fires along its up axis.</summary>
     public GameObject headGunTrans = null!;
@@ -34,7 +34,7 @@ public sealed class KingKong : BossEnemy
         get
         {
             var goal = Controller.Target?.GetTransfrom().Position ?? headGunTrans.Position;
-            return PlayerController.Instance is { isCC: true } ? goal + new Vector2(MissedBy * GetFacing(), 0) : goal;
+            return PlayerController.Instance is { isCC: true } ? goal + new Vector2(MissDistance * GetFacing(), 0) : goal;
         }
     }
 

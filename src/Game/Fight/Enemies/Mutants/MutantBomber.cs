@@ -20,7 +20,7 @@ public sealed class MutantBomber : BossEnemy, IBomber
     const float FromWall = 4, ArenaWithoutWalls = 12, LongestDeath = 5;
 
     /// <summary>Seconds for which he runs from a hunter who keeps up with him. Then he attacks all the same.</summary>
-    const double Patience = 1.6;
+    const double LongestRetreat = 1.6;
 
     public GameObject leftHandBombTrans = null!, rightHandBombTrans = null!;
 
@@ -32,7 +32,7 @@ public sealed class MutantBomber : BossEnemy, IBomber
 
     /// <summary>Distance below which he runs from the hunters, in units.</summary>
     float minDistance;
-    double fleesSince = double.NaN;
+    double retreatsSince = double.NaN;
     bool isDeadSuicide;
 
     MutantBomberAttackHolder Throws => (MutantBomberAttackHolder)mutantHolder!;
@@ -47,7 +47,7 @@ public sealed class MutantBomber : BossEnemy, IBomber
         listChildren.Clear();
         minDistance = Throws.listAttacks.OfType<MutantBomberMotolov>().First().minDistance;
         isDeadSuicide = false;
-        fleesSince = double.NaN;
+        retreatsSince = double.NaN;
         currentBombTrans = rightHandBombTrans;
         animControl.GetAnimTrans().Show();
     }
@@ -58,18 +58,18 @@ public sealed class MutantBomber : BossEnemy, IBomber
 
     protected override void Decide(float x)
     {
-        if (CheckDistanceAttack() && GetDistance() < minDistance && HasPatience()) Moving(RetreatFrom(x));
+        if (CheckDistanceAttack() && GetDistance() < minDistance && KeepsRetreating()) Moving(RetreatFrom(x));
         else
         {
-            fleesSince = double.NaN;
+            retreatsSince = double.NaN;
             base.Decide(x);
         }
     }
 
-    bool HasPatience()
+    bool KeepsRetreating()
     {
-        if (double.IsNaN(fleesSince)) fleesSince = Clock.Now;
-        return Clock.Now - fleesSince < Patience;
+        if (double.IsNaN(retreatsSince)) retreatsSince = Clock.Now;
+        return Clock.Now - retreatsSince < LongestRetreat;
     }
 
     public override void Appear(SpawnerType spawnerType)

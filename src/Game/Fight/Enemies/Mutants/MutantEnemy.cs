@@ -10,7 +10,7 @@ namespace Game.Fight.Enemies.Mutants;
 /// <summary>A mutant or boss. While it is on fire, it damages itself too.</summary>
 public abstract class MutantEnemy : EnemyController
 {
-    const float ArmsLength = 1.8f;
+    const float LungeDistance = 1.8f;
 
     double timerBurning;
     bool isLunging;
@@ -34,9 +34,9 @@ public abstract class MutantEnemy : EnemyController
         if (mutantHolder is not { isBurning: true } || Clock.Now <= timerBurning) return;
         var info = SheetDataManager.Instance.gameInfo;
         timerBurning = Clock.Now + info.selfBurnTime;
-        var (striker, skill, byBow) = (lastDmgSource, lastDmgSkillSource, isShot);
+        var (attacker, skill, byBow) = (lastDmgSource, lastDmgSkillSource, isShot);
         Hurt(info.selfBurnDmg * cInfo.hp / 100, this, battleEffectType: BattleEffectType.Burn, cantGetHit: !StaggersFromOwnFire, isFirstHit: true);
-        (lastDmgSource, lastDmgSkillSource, isShot) = (striker, skill, byBow);   // if the mutant dies of its fire, its last attacker gets the kill
+        (lastDmgSource, lastDmgSkillSource, isShot) = (attacker, skill, byBow);   // if the mutant dies of its fire, its last attacker gets the kill
     }
 
     // A lunge ends right in front of the target, so that both figures can be seen
@@ -44,16 +44,16 @@ public abstract class MutantEnemy : EnemyController
     public override void MoveWhileAttacking(float speed)
     {
         isLunging = speed > 0 && !isCC;
-        base.MoveWhileAttacking(isLunging && IsAtArmsLength ? 0 : speed);
+        base.MoveWhileAttacking(isLunging && IsTargetClose ? 0 : speed);
     }
 
     public override void Step(float seconds)
     {
         base.Step(seconds);
-        if (isLunging && IsAtArmsLength) MoveWhileAttacking(0);
+        if (isLunging && IsTargetClose) MoveWhileAttacking(0);
     }
 
-    bool IsAtArmsLength => Controller.Target is { } target && (target.GetTransfrom().Position.X - Object.Position.X) * GetFacing() < ArmsLength;
+    bool IsTargetClose => Controller.Target is { } target && (target.GetTransfrom().Position.X - Object.Position.X) * GetFacing() < LungeDistance;
 
     public override void Dead()
     {

@@ -9,7 +9,7 @@ namespace Game.Fight.Enemies.Mutants;
 /// <summary>A mage without his turtle, shown only when he dies and tumbles off its back.</summary>
 public sealed class TurtleRider : Component
 {
-    const float TumbleWay = 1.7f;
+    const float TumbleDistance = 1.7f;
     const float LieSeconds = 0.5f;
 
     /// <summary>His seat on the turtle.</summary>
@@ -29,10 +29,10 @@ public sealed class TurtleRider : Component
         for (var t = 0f; t < fall; t += Clock.FrameSeconds)
         {
             var done = t / fall;
-            Object.LocalPosition = new Vector2(-TumbleWay * done, seat.Y * (1 - done * done));
+            Object.LocalPosition = new Vector2(-TumbleDistance * done, seat.Y * (1 - done * done));
             yield return Wait.Frame;
         }
-        Object.LocalPosition = new Vector2(-TumbleWay, 0);
+        Object.LocalPosition = new Vector2(-TumbleDistance, 0);
         Figure.Animation.Set("die/mage_end");
         yield return Wait.Seconds(LieSeconds);
         EffectManager.Instance?.Get(EffectName.Dissolve).Active(Object.Position);

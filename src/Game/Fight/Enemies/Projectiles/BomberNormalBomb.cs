@@ -12,12 +12,11 @@ namespace Game.Fight.Enemies.Projectiles;
 /// <summary>A bomb thrown in an arc, which explodes at its first contact. Once its thrower is dead, it does no damage.</summary>
 public class BomberNormalBomb : TouchShot
 {
-    /// <summary>How much faster than usual a bomb may be thrown, to reach distant targets.</summary>
-    const float MostForce = 1.7f;
-    const float OtherFloor = 1.5f, ALittle = 0.3f, DeepestFall = 30;
+    /// <summary>Largest factor on the usual speed, for distant targets.</summary>
+    const float LargestSpeedFactor = 1.7f;
+    const float FloorHeight = 1.5f, Margin = 0.3f, DeepestFall = 30;
 
-    /// <summary>Steepest throw, in degrees.</summary>
-    const float Steepest = 80;
+    const float SteepestAngle = 80;
 
     /// <summary>
     /// Throws the bomb out of a hand to the side that the thrower faces: at the usual speed, or faster if the target is far away.
@@ -29,12 +28,12 @@ public class BomberNormalBomb : TouchShot
         Object.Position = from.Position;
         var force = hit is { speed: > 0 } ? hit.speed : speed;
         var goal = Controller.Target?.GetTransfrom().Position ?? own.Position;
-        var floor = Physics.Ray(goal + new Vector2(0, ALittle), -Vector2.UnitY, DeepestFall, own.groundLayer);   // the target may be in the air
+        var floor = Physics.Ray(goal + new Vector2(0, Margin), -Vector2.UnitY, DeepestFall, own.groundLayer);   // the target may be in the air
         var (ahead, up) = (Math.Abs(goal.X - own.Position.X), (floor.IsHit ? floor.Point.Y : goal.Y) - own.Position.Y);
-        angle = Math.Min(angle + float.RadiansToDegrees(MathF.Atan2(Math.Max(0, up), ahead)), Steepest);
+        angle = Math.Min(angle + float.RadiansToDegrees(MathF.Atan2(Math.Max(0, up), ahead)), SteepestAngle);
         var wanted = Math3d.GetSpeedWithAngleNew(from.Position, goal + Vector2.UnitY, angle, rb.GravityScale);
-        var least = up < -OtherFloor && wanted > 0 ? Math.Min(wanted, force) : force;   // slower at a target far below, or the bomb would fly over it
-        Launch(Math3d.Direction(float.DegreesToRadians(angle), own.GetFacing()), Math.Clamp(wanted, least, force * MostForce));
+        var least = up < -FloorHeight && wanted > 0 ? Math.Min(wanted, force) : force;   // slower at a target far below, or the bomb would fly over it
+        Launch(Math3d.Direction(float.DegreesToRadians(angle), own.GetFacing()), Math.Clamp(wanted, least, force * LargestSpeedFactor));
         rb.AngularVelocity = -360 * own.GetFacing();
     }
 

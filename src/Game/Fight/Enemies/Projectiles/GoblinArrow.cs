@@ -13,12 +13,11 @@ public sealed class GoblinArrow : ThrowInf
     /// <summary>Shown only on the heavy arrows of mutants.</summary>
     public GameObject? heavyLook;
 
-    const float HeavyGravity = 5, ArmsLength = 0.6f;
+    const float HeavyGravity = 5, BowDistance = 0.6f;
 
-    /// <summary>Steepest shot, up or down, in degrees.</summary>
-    const float MostTurn = 60;
+    const float SteepestAngle = 60;
     static readonly Vector2 chest = new(0, 1.4f);
-    const int StepsPerLook = 3;
+    const int StepsPerHitTest = 3;
     int steps;
 
     /// <summary>
@@ -31,7 +30,7 @@ public sealed class GoblinArrow : ThrowInf
         if (Controller.Target is { } target)
         {
             var goal = target.GetTransfrom().Position + chest;
-            if ((goal.X - from.X) * own.GetFacing() < ArmsLength) from = own.GetMidPos();   // the target is closer than the bow
+            if ((goal.X - from.X) * own.GetFacing() < BowDistance) from = own.GetMidPos();   // the target is closer than the bow
             direction = Aim(from, goal, own.GetFacing(), hit is { speed: > 0 } ? hit.speed : speed);
         }
         SetUp(own, from, direction, hit, isBig, isHeavy: false);
@@ -39,7 +38,7 @@ public sealed class GoblinArrow : ThrowInf
 
     static Vector2 Aim(Vector2 from, Vector2 goal, int facing, float speed)
     {
-        var most = float.DegreesToRadians(MostTurn);
+        var most = float.DegreesToRadians(SteepestAngle);
         var way = goal - from;
         if (!Math3d.LaunchAngle(speed, Math.Abs(way.X), way.Y, Physics.Gravity.Length(), out _, out var angle)) angle = way.Y > 0 ? most : 0;
         return Math3d.Direction(Math.Clamp(angle, -most, most), facing);
@@ -57,15 +56,15 @@ public sealed class GoblinArrow : ThrowInf
         heavyLook?.Shown = isHeavy;
         rb.GravityScale = isHeavy ? HeavyGravity : 1;
         Launch(direction, hit is { speed: > 0 } ? hit.speed : speed);
-        Turn();
+        PointForward();
     }
 
-    void Turn() => Object.Rotation = float.RadiansToDegrees(MathF.Atan2(rb.Velocity.Y, rb.Velocity.X));
+    void PointForward() => Object.Rotation = float.RadiansToDegrees(MathF.Atan2(rb.Velocity.Y, rb.Velocity.X));
 
     protected override void Fly(float seconds)
     {
-        Turn();
-        if (owner.isDead || ++steps % StepsPerLook != 0) return;
+        PointForward();
+        if (owner.isDead || ++steps % StepsPerHitTest != 0) return;
 
         var ahead = Physics.Ray(Object.Position, rb.Velocity, 1, contactLayer);
         if (ahead.Collider is not { } other) return;

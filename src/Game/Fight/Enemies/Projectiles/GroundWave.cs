@@ -10,16 +10,16 @@ namespace Game.Fight.Enemies.Projectiles;
 public abstract class GroundWave : TouchShot
 {
     /// <summary>
-    /// Starts the wave at its owner's feet, to the right (1) or left (-1); 0 means where the owner faces. The pace multiplies the
+    /// Starts the wave at its owner's feet, to the right (1) or left (-1), or ahead of the owner (0). The factor applies to the
     /// speed of the hit.
     /// </summary>
-    public void SetUp(Character own, ComboHit? hit, float pace = 1, int side = 0)
+    public void SetUp(Character own, ComboHit? hit, float speedFactor = 1, int side = 0)
     {
         if (side == 0) side = own.GetFacing();
         (owner, this.hit) = (own, hit);
         Object.Position = own.Object.Position;
         Object.Facing = side;
-        Launch(new Vector2(side, 0), (hit is { speed: > 0 } ? hit.speed : speed) * pace);
+        Launch(new Vector2(side, 0), (hit is { speed: > 0 } ? hit.speed : speed) * speedFactor);
     }
 
     protected override void PlayImpact(Vector2 point)

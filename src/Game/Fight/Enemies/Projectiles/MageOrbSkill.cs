@@ -12,7 +12,7 @@ namespace Game.Fight.Enemies.Projectiles;
 /// </summary>
 public sealed class MageOrbSkill : TouchShot
 {
-    const float BurnsFor = 3;
+    const float BurnSeconds = 3;
 
     bool burnsOut;
 
@@ -20,33 +20,33 @@ public sealed class MageOrbSkill : TouchShot
     public void SetUp(Character own, ComboHit? hit, Vector2 toPos, GameObject from)
     {
         Prepare(own, hit, from.Position);
-        Ignite();
-        Send(toPos - from.Position, speed);
+        PlayLaunchSound();
+        Shoot(toPos - from.Position, speed);
     }
 
     /// <summary>Drops the fireball from a point.</summary>
     public void SetUpFrom(Character own, ComboHit? hit, Vector2 from)
     {
         Prepare(own, hit, from);
-        Send(-Vector2.UnitY, speed);
+        Shoot(-Vector2.UnitY, speed);
     }
 
     /// <summary>Lobs the fireball in an arc onto a point.</summary>
     public void SetUpLaunch(Character own, ComboHit? hit, Vector2 toPos, float speed, bool useLowAngle, GameObject from, float gravityScale)
     {
         Prepare(own, hit, from.Position);
-        Ignite();
+        PlayLaunchSound();
         rb.GravityScale = gravityScale;
         var angle = Math3d.GetAngleWithSpeed(speed, from.Position, toPos, gravityScale, steep: !useLowAngle);
-        Send(Math3d.Direction(angle, toPos.X < from.Position.X ? -1 : 1), speed, burnsOut: false);
+        Shoot(Math3d.Direction(angle, toPos.X < from.Position.X ? -1 : 1), speed, burnsOut: false);
     }
 
     /// <summary>Shoots the fireball horizontally, at the speed of its hit.</summary>
     public void SetUpFireHorizontal(Character own, ComboHit hit, GameObject from, int dir)
     {
         Prepare(own, hit, from.Position);
-        Ignite();
-        Send(new Vector2(dir, 0), hit.speed, burnsOut: false);
+        PlayLaunchSound();
+        Shoot(new Vector2(dir, 0), hit.speed, burnsOut: false);
     }
 
     void Prepare(Character own, ComboHit? hit, Vector2 from)
@@ -57,22 +57,22 @@ public sealed class MageOrbSkill : TouchShot
     }
 
     /// <summary>Plays the sound at its owner, since the fireball itself may burst at once.</summary>
-    void Ignite() => owner.soundHandler?.Play("MageOrbSkill.startFireSFXs");
+    void PlayLaunchSound() => owner.soundHandler?.Play("MageOrbSkill.startFireSFXs");
 
-    void Send(Vector2 direction, float speed, bool burnsOut = true)
+    void Shoot(Vector2 direction, float speed, bool burnsOut = true)
     {
         this.burnsOut = burnsOut;
         Launch(direction, speed);
-        Turn();
+        PointForward();
     }
 
     /// <summary>Turns the fireball so that its tail is behind it.</summary>
-    void Turn() => Object.Rotation = float.RadiansToDegrees(MathF.Atan2(rb.Velocity.Y, rb.Velocity.X));
+    void PointForward() => Object.Rotation = float.RadiansToDegrees(MathF.Atan2(rb.Velocity.Y, rb.Velocity.X));
 
     protected override void Fly(float seconds)
     {
-        Turn();
-        if (burnsOut && timeMoving > BurnsFor) Deactive();
+        PointForward();
+        if (burnsOut && timeMoving > BurnSeconds) Deactive();
     }
 
     protected override void PlayImpact(Vector2 point) => EffectManager.Instance?.GetEnemyEffects(EffectEnemyName.MageFireBallImpact).Active(point);

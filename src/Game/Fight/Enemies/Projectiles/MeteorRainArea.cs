@@ -23,12 +23,12 @@ public sealed class MeteorRainArea : Component, IFixedStep
     public SoundHandler? soundHandler;
 
     readonly GroundMark mark = new();
-    GoblinMageGiantAttack shape = null!;
+    GoblinMageGiantAttack settings = null!;
     Character egm = null!;
     ComboHit? hit;
     float totalTime, timerDelay;
 
-    protected override void OnCreated() => shape = SheetDataManager.Instance.enemyAttackHolder.listEnemyAttacks.OfType<GoblinMageGiantAttack>().First();
+    protected override void OnCreated() => settings = SheetDataManager.Instance.enemyAttackHolder.listEnemyAttacks.OfType<GoblinMageGiantAttack>().First();
 
     public void Active(Character egm, ComboHit? hit, float posX, float totalTime, float timeDelayFirstTime)
     {
@@ -36,7 +36,7 @@ public sealed class MeteorRainArea : Component, IFixedStep
         (this.totalTime, timerDelay) = (totalTime + timeDelayFirstTime, timeDelayFirstTime);
         Object.Position = new Vector2(posX, egm.Object.Position.Y);
         Object.Show();
-        mark.Show(Object.Position + new Vector2(0, SkyHeight), shape.rangeX);   // it may lie on a platform
+        mark.Show(Object.Position + new Vector2(0, SkyHeight), settings.rangeX);   // it may lie on a platform
         soundHandler?.Loop("MeteorRainArea.groundFireSFX");
     }
 
@@ -50,7 +50,7 @@ public sealed class MeteorRainArea : Component, IFixedStep
         }
         else if ((timerDelay -= seconds) < 0)
         {
-            timerDelay = shape.delayTime;
+            timerDelay = settings.delayTime;
             DropWave();
         }
     }
@@ -58,9 +58,9 @@ public sealed class MeteorRainArea : Component, IFixedStep
     void DropWave()
     {
         soundHandler?.Play("MeteorRainArea.startFireSFX");
-        for (var left = Dice.Range(shape.minMeteor, shape.maxMeteor); left > 0; left--)
+        for (var left = Dice.Range(settings.minMeteor, settings.maxMeteor); left > 0; left--)
         {
-            var place = new Vector2(Dice.Range(-shape.rangeX, shape.rangeX), SkyHeight + Dice.Range(-shape.rangeY, shape.rangeY));
+            var place = new Vector2(Dice.Range(-settings.rangeX, settings.rangeX), SkyHeight + Dice.Range(-settings.rangeY, settings.rangeY));
             PoolingManager.Instance?.GetMageOrbSkill().SetUpFrom(egm, hit, Object.Position + place);
         }
     }

@@ -21,19 +21,19 @@ public sealed class ThrownRoof : TouchShot
     /// <summary>Distance from the owner at which the roof begins to sink, and at which it is near the ground.</summary>
     public float sinksFrom = 4.2f, sinksTo = 8;
 
-    int way;
-    float pull;
+    int side;
+    float deceleration;
 
-    bool HasTurned => rb.Velocity.X * way < 0;
+    bool HasTurned => rb.Velocity.X * side < 0;
 
     /// <summary>Distance from the owner, in the direction of the throw.</summary>
-    float Away => (Object.Position.X - owner.Position.X) * way;
+    float Distance => (Object.Position.X - owner.Position.X) * side;
 
     float Height
     {
         get
         {
-            var sunk = Math.Clamp((Away - sinksFrom) / (sinksTo - sinksFrom), 0, 1);
+            var sunk = Math.Clamp((Distance - sinksFrom) / (sinksTo - sinksFrom), 0, 1);
             return owner.Position.Y + float.Lerp(start, low, sunk * sunk * (3 - 2 * sunk));
         }
     }
@@ -48,17 +48,17 @@ public sealed class ThrownRoof : TouchShot
 
     public void SetUp(ComboHit? hit)
     {
-        (this.hit, way) = (hit, owner.GetFacing());
+        (this.hit, side) = (hit, owner.GetFacing());
         var launch = hit is { speed: > 0 } ? hit.speed : speed;
-        pull = launch * launch / (2 * distance);
+        deceleration = launch * launch / (2 * distance);
         Object.Position = owner.Position + new Vector2(0, start);
-        Launch(new Vector2(way, 0), launch);
+        Launch(new Vector2(side, 0), launch);
     }
 
     protected override void Fly(float seconds)
     {
-        rb.Velocity = new Vector2(rb.Velocity.X - way * pull * seconds, (Height - Object.Position.Y) / seconds);
-        if (HasTurned && Away <= 0) Hide();
+        rb.Velocity = new Vector2(rb.Velocity.X - side * deceleration * seconds, (Height - Object.Position.Y) / seconds);
+        if (HasTurned && Distance <= 0) Hide();
     }
 
     /// <summary>The roof flies on after a hit.</summary>
@@ -67,6 +67,6 @@ public sealed class ThrownRoof : TouchShot
 
     protected override void OnTouchGround(Collider ground)
     {
-        if (!HasTurned && Away > sinksFrom) rb.Velocity = new Vector2(-rb.Velocity.X, 0);
+        if (!HasTurned && Distance > sinksFrom) rb.Velocity = new Vector2(-rb.Velocity.X, 0);
     }
 }

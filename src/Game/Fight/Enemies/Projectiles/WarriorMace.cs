@@ -41,7 +41,7 @@ public sealed class WarriorMace : TouchShot
         if (isHitPlayer) return;
         isHitPlayer = true;
         OnHitObject(target);
-        Land(2.5f);
+        ShowHit(2.5f);
     }
 
     protected override void OnTouchOther(IHurtable somebody) => somebody.OnHurt();
@@ -49,11 +49,11 @@ public sealed class WarriorMace : TouchShot
     protected override void OnTouchGround(Collider ground)
     {
         (isDeactive, rb.IsKinematic, rb.Velocity, rb.AngularVelocity) = (true, true, Vector2.Zero, 0);
-        Land(6);
+        ShowHit(6);
         EffectManager.Instance?.Get(EffectName.GroundWave).Active(ground.Nearest(Object.Position));
     }
 
-    void Land(float power)
+    void ShowHit(float power)
     {
         CameraController.Instance?.ShakeCam(power, 0.5f);
         owner.soundHandler?.Play("WarriorMace.impactSFX");

@@ -12,15 +12,15 @@ namespace Game.Fight.EnemyMoves.Bosses;
 /// <summary>An X-shaped wave along the ground. In her second act a slower one follows, so that hunters must jump twice.</summary>
 public sealed class FemaleSamuraiXDead : EnemyMove
 {
-    const float SecondWavePace = 0.6f;
+    const float SecondWaveSpeed = 0.6f;
 
     [Cell("rest s")] public float breathTime = 0.5f;
     [NamesClip] public string comboName = "attack/combo_4";
     [NamesEffect] public string charge = "charge-blade-demon", effect = "slash-4-long-demon";
 
-    Effecter selected = null!, gathering = null!;
+    Effecter selected = null!, charging = null!;
 
-    protected override void OnInit() => (gathering, selected) = (MakeEffect(charge), MakeEffect(effect));
+    protected override void OnInit() => (charging, selected) = (MakeEffect(charge), MakeEffect(effect));
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
@@ -34,23 +34,23 @@ public sealed class FemaleSamuraiXDead : EnemyMove
         base.AnimationState_AttackEvent(entry, mark);
         if (mark is not { Name: "pre_attack_tracking", Text: "start" }) return;
         PlaySound(Enemy.soundData.growlSFXs);
-        gathering.Active((Enemy.weaponTrans ?? Enemy.Object).Position, Enemy.GetFacing()).SetParent(Enemy.weaponTrans ?? Enemy.Object);
+        charging.Active((Enemy.weaponTrans ?? Enemy.Object).Position, Enemy.GetFacing()).SetParent(Enemy.weaponTrans ?? Enemy.Object);
     }
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         var samurai = (FemaleSamurai)Enemy;
-        gathering.ImediatelyStop();
+        charging.ImediatelyStop();
         isRest = true;
         samurai.InitXDead(Hit(0));
-        if (samurai.isInSecondAct) samurai.InitXDead(Hit(0), SecondWavePace);
+        if (samurai.isInSecondAct) samurai.InitXDead(Hit(0), SecondWaveSpeed);
         ShowTrail(selected);
         if (Enemy.soundData.attackSFXs is { Length: > 1 } cuts) PlaySound(cuts[1]);
     }
 
     public override void EndAttack(Character character)
     {
-        gathering.ImediatelyStop();
+        charging.ImediatelyStop();
         base.EndAttack(character);
     }
 }

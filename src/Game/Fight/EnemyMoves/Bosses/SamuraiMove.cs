@@ -7,7 +7,7 @@ namespace Game.Fight.EnemyMoves.Bosses;
 /// <summary>A move of the goblin samurai, with larger effects than those of other enemies.</summary>
 public abstract class SamuraiMove : EnemyMove
 {
-    const float Size = 1.5f;
+    const float EffectSize = 1.5f;
 
     /// <summary>Distance to the target at which his leaps end, in units.</summary>
     protected const float BladeLength = 2.6f;
@@ -17,7 +17,7 @@ public abstract class SamuraiMove : EnemyMove
     protected Effecter MakeLargeEffect(string name)
     {
         var effect = MakeEffect(name);
-        effect.par.size *= Size;
+        effect.par.size *= EffectSize;
         return effect;
     }
 }

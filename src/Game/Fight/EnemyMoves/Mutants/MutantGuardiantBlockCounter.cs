@@ -37,15 +37,15 @@ public sealed class MutantGuardiantBlockCounter : UninterruptibleMove
     {
         PlaySound(Enemy.soundData.growlSFXs, 0.3f);
         Raise();
-        Pose(comboName, "1", loop: true);
+        PlayUnlessReplaced(comboName, "1", loop: true);
         for (var left = timeBlock; left > 0; left -= ShieldSeconds)
         {
             shieldEffecter.Active(Enemy.Position + new Vector2(ShieldAhead * Enemy.GetFacing(), 0), Enemy.GetFacing());
             yield return Wait.Seconds(Math.Min(left, ShieldSeconds));
         }
         Lower();
-        yield return Pose(comboName, "2");
-        if (!IsOvertaken) yield return RestFor(timeRest);
+        yield return PlayUnlessReplaced(comboName, "2");
+        if (!IsReplaced) yield return RestFor(timeRest);
         EndAttack(character);
     }
 

@@ -25,15 +25,15 @@ public sealed class MutantGuardiantFireAura : UninterruptibleMove
     protected override void OnInit() => castEffectPS = MakeEffect(castEffectGO);
 
     /// <summary>The mutant to set on fire next; null if all nearby burn already.</summary>
-    public MutantEnemy? FindFuel() => MutantGuardiantHolder.Unburnt(Enemy, rangeBurn);
+    public MutantEnemy? FindMutantToBurn() => MutantGuardiantHolder.FindUnburnt(Enemy, rangeBurn);
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
         PlaySound(Enemy.soundData.growlSFXs, 0.3f);
-        yield return Pose(comboName, "1");
-        yield return Pose(comboName, "2");
-        yield return Pose(comboName, "4");
-        if (!IsOvertaken) yield return RestFor(timeRest);
+        yield return PlayUnlessReplaced(comboName, "1");
+        yield return PlayUnlessReplaced(comboName, "2");
+        yield return PlayUnlessReplaced(comboName, "4");
+        if (!IsReplaced) yield return RestFor(timeRest);
         EndAttack(character);
     }
 
@@ -46,7 +46,7 @@ public sealed class MutantGuardiantFireAura : UninterruptibleMove
     void Ignite()
     {
         PlaySound(Enemy.soundData.growlSFXs);
-        if (FindFuel() is not { } mutant) return;
+        if (FindMutantToBurn() is not { } mutant) return;
         castEffectPS.Active(mutant.Position);
         mutant.GetMutantHolder()!.SetBurningHit(Hit(0));
         mutant.GetMutantHolder()!.Burning(mutant);

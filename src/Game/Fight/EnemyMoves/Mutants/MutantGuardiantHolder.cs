@@ -27,7 +27,7 @@ public sealed class MutantGuardiantHolder : MutantEnemiesAttackHolder
     public override bool AttackWithRange(Character character, float distance)
     {
         if (!CanAttack(character)) return false;
-        if (TriggeredMove<MutantGuardiantFireAura>() is not { isActivating: false } aura || Clock.Now - timer <= aura.timeCooldown || aura.FindFuel() == null)
+        if (TriggeredMove<MutantGuardiantFireAura>() is not { isActivating: false } aura || Clock.Now - timer <= aura.timeCooldown || aura.FindMutantToBurn() == null)
             return base.AttackWithRange(character, distance);
 
         timer = Clock.Now;
@@ -59,12 +59,12 @@ public sealed class MutantGuardiantHolder : MutantEnemiesAttackHolder
         listAttacks.Exists(other => other.isActivating) || listTriggeredMoves.Exists(other => other != move && other.isActivating);
 
     /// <summary>A mutant within reach that does not burn yet, else the guardian itself; null if that burns too.</summary>
-    public static MutantEnemy? Unburnt(Character guardian, float reach)
+    public static MutantEnemy? FindUnburnt(Character guardian, float reach)
     {
         foreach (var near in Physics.OverlapCircle(guardian.GetMidPos(), reach, enemies))
-            if (near.Get<MutantEnemy>() is { } mutant && mutant != guardian && IsFuel(mutant)) return mutant;
-        return guardian is MutantEnemy self && IsFuel(self) ? self : null;
+            if (near.Get<MutantEnemy>() is { } mutant && mutant != guardian && CanBurn(mutant)) return mutant;
+        return guardian is MutantEnemy self && CanBurn(self) ? self : null;
     }
 
-    static bool IsFuel(MutantEnemy mutant) => !mutant.isDead && !mutant.isFreezeUpdate && mutant.GetMutantHolder() is { isBurning: false };
+    static bool CanBurn(MutantEnemy mutant) => !mutant.isDead && !mutant.isFreezeUpdate && mutant.GetMutantHolder() is { isBurning: false };
 }

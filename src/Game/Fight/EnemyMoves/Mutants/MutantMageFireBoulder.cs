@@ -18,7 +18,7 @@ public sealed class MutantMageFireBoulder : MutantSpell
     /// <summary>The boulder that is growing; null once it rolls.</summary>
     FireBoulder? fb;
 
-    protected override GameObject Focus => Mage.attackPoint!;
+    protected override GameObject ChargePoint => Mage.attackPoint!;
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
@@ -27,11 +27,11 @@ public sealed class MutantMageFireBoulder : MutantSpell
         EndAttack(character);
     }
 
-    protected override void OnGathering()
+    protected override void OnCharge()
     {
-        base.OnGathering();
+        base.OnCharge();
         fb = PoolingManager.Instance?.GetFireBoulder();
-        fb?.SetUp(Enemy, Focus.Position, Hit(0));
+        fb?.SetUp(Enemy, ChargePoint.Position, Hit(0));
     }
 
     protected override void OnAttackTracking(AnimationEvent mark)

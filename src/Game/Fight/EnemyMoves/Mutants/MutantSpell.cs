@@ -18,21 +18,21 @@ public abstract class MutantSpell : EnemyMove
     protected MutantMage Mage => (MutantMage)Enemy;
 
     /// <summary>Where the fire gathers.</summary>
-    protected virtual GameObject Focus => Mage.staff;
+    protected virtual GameObject ChargePoint => Mage.staff;
 
     protected override void OnInit() => chargeEffecter = MakeEffect(chargeObj);
 
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         base.AnimationState_AttackEvent(entry, mark);
-        if (mark is { Name: "pre_attack_tracking", Text: "start" }) OnGathering();
+        if (mark is { Name: "pre_attack_tracking", Text: "start" }) OnCharge();
     }
 
-    protected virtual void OnGathering()
+    protected virtual void OnCharge()
     {
         Enemy.soundHandler?.Play("MutantMageFireBoulder.magicReadySFX");
         PlaySound(Enemy.soundData.growlSFXs);
-        chargeEffecter.Active(Focus.Position).SetParent(Focus);
+        chargeEffecter.Active(ChargePoint.Position).SetParent(ChargePoint);
     }
 
     public override void EndAttack(Character character)

@@ -32,7 +32,7 @@ public sealed class MutantWarriorMadSmash : EnemyMove
 
         Enemy.isRunning = true;
         Play(character, comboName, "2", loop: true);
-        foreach (var wait in Rush(runSpeed, LongestRun, () => IsFree() && !Enemy.CheckAttack(Hit(0)))) yield return wait;
+        foreach (var wait in Rush(runSpeed, LongestRun, () => IsWayFree() && !Enemy.CheckAttack(Hit(0)))) yield return wait;
 
         yield return PlayThrough(comboName, "3");
         yield return RestFor(timeRest);
@@ -40,7 +40,7 @@ public sealed class MutantWarriorMadSmash : EnemyMove
     }
 
     /// <summary>Whether the target is still ahead and no wall is near.</summary>
-    bool IsFree() =>
+    bool IsWayFree() =>
         Controller.Target is { } target
         && (target.GetTransfrom().Position.X - Enemy.Object.Position.X) * Enemy.GetFacing() > minDistance
         && !Physics.Ray(Enemy.GetMidPos(), new System.Numerics.Vector2(Enemy.GetFacing(), 0), WallDistance, Enemy.groundLayer).IsHit;

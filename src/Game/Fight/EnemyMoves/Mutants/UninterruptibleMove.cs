@@ -13,15 +13,15 @@ public abstract class UninterruptibleMove : EnemyMove
     protected MutantGuardiantHolder Moves => (MutantGuardiantHolder)att;
 
     /// <summary>Whether the guardian is dead, staggered, or busy with another move.</summary>
-    protected bool IsOvertaken => Enemy.isDead || Enemy.isCC || Moves.IsPlayingOtherThan(this);
+    protected bool IsReplaced => Enemy.isDead || Enemy.isCC || Moves.IsPlayingOtherThan(this);
 
     /// <summary>Plays an animation and waits for its end, or just for one frame if another move has begun.</summary>
-    protected Wait Pose(string group, string animation, bool loop = false) =>
-        IsOvertaken ? Wait.Frame : Wait.Seconds(Play(Enemy, group, animation, loop).Duration);
+    protected Wait PlayUnlessReplaced(string group, string animation, bool loop = false) =>
+        IsReplaced ? Wait.Frame : Wait.Seconds(Play(Enemy, group, animation, loop).Duration);
 
     public override void EndAttack(Character character)
     {
-        if (IsOvertaken) isActivating = isRest = false;
+        if (IsReplaced) isActivating = isRest = false;
         else base.EndAttack(character);
     }
 }

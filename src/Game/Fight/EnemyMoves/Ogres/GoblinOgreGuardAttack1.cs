@@ -31,7 +31,7 @@ public sealed class GoblinOgreGuardAttack1 : EnemyMove
         CameraController.Instance?.ShakeCam(3, 1);
         Play(character, comboName, "2", loop: true);
         rushEffecter.Active(Enemy.Object.Position, Enemy.GetFacing()).SetParent(Enemy.Object);
-        foreach (var wait in Rush(Hit(0)!.speed, LongestRush, () => !HasRammed())) yield return wait;
+        foreach (var wait in Rush(Hit(0)!.speed, LongestRush, () => !HitsTarget())) yield return wait;
 
         rushEffecter.ImediatelyStop();
         PlaySound(Enemy.soundData.growlSFXs);
@@ -40,7 +40,7 @@ public sealed class GoblinOgreGuardAttack1 : EnemyMove
         EndAttack(character);
     }
 
-    bool HasRammed() => Enemy.CheckAttack(Hit(0));
+    bool HitsTarget() => Enemy.CheckAttack(Hit(0));
 
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {

@@ -6,13 +6,13 @@ namespace Game.Fight.EnemyMoves.Shared;
 /// <summary>A goblin bomber's moves, with the explosion when he dies.</summary>
 public sealed class BomberAttackHolder : NormalEnemiesAttackHolder
 {
-    BomberSuicide Last => TriggeredMove<BomberSuicide>()!;
+    BomberSuicide SuicideMove => TriggeredMove<BomberSuicide>()!;
 
     /// <summary>Whether the dying bomber is running at the hunters.</summary>
-    public bool isSuicide => Last.isActivating;
+    public bool isSuicide => SuicideMove.isActivating;
 
     public void Suicide(Character character)
     {
-        if (!isSuicide) Begin(character, Last);
+        if (!isSuicide) Begin(character, SuicideMove);
     }
 }

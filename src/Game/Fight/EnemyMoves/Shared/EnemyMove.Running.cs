@@ -81,10 +81,10 @@ public abstract partial class EnemyMove
         Enemy.rb.Velocity = new Vector2((toX - Enemy.Object.Position.X) / (up + down), up * weight);
         Enemy.isAirborne = true;
 
-        var (hasStruck, isFalling) = (false, false);
+        var (hasHit, isFalling) = (false, false);
         for (var t = 0f; Enemy.isAirborne && t < LongestFlight; t += Clock.FrameSeconds)
         {
-            if (isFalling && !hasStruck) hasStruck = Enemy.CheckAttack(hit);
+            if (isFalling && !hasHit) hasHit = Enemy.CheckAttack(hit);
             yield return Wait.Frame;
             if (Enemy.rb.Velocity.Y <= 0)
             {

@@ -44,9 +44,9 @@ public abstract partial class EnemyMove : AttackScriptableObject
 
     // Kept for later runs of the move, to save memory
     IEnumerable<Wait>? slashes;
-    Func<bool>? isThrough;
+    Func<bool>? hasEnded;
 
-    (string Name, double End) played;
+    (string Name, double End) playing;
 
     /// <summary>The enemy that this clone belongs to.</summary>
     protected EnemyController Enemy { get; private set; } = null!;
@@ -92,16 +92,16 @@ public abstract partial class EnemyMove : AttackScriptableObject
     protected Wait PlayThrough(string group, string animation)
     {
         var entry = Play(Enemy, group, animation);
-        played = (entry.Name, Clock.Now + entry.Duration);
-        return Wait.Until(isThrough ??= IsThrough);
+        playing = (entry.Name, Clock.Now + entry.Duration);
+        return Wait.Until(hasEnded ??= HasEnded);
     }
 
     /// <summary>Whether the animation has ended. If hit stops have delayed an attack mark, that gets up to 1 s more.</summary>
-    bool IsThrough()
+    bool HasEnded()
     {
-        const double Moment = 1e-6, Latest = 1;
-        var late = Clock.Now - played.End + Moment;
-        return late >= Latest || late >= 0 && (Enemy.animControl.CurrentTrack is not { } entry || entry.Name != played.Name
+        const double Tolerance = 1e-6, LongestDelay = 1;
+        var late = Clock.Now - playing.End + Tolerance;
+        return late >= LongestDelay || late >= 0 && (Enemy.animControl.CurrentTrack is not { } entry || entry.Name != playing.Name
             || float.IsPositiveInfinity(entry.SecondsUntil("attack_tracking", "start")));
     }
 

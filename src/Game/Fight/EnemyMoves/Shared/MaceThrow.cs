@@ -22,7 +22,7 @@ public sealed class MaceThrow : EnemyMove
     WarriorMace mace = null!;
     Effecter trail = null!;
     Vector2 goal;
-    bool hasStruck;
+    bool hasHit;
 
     protected override void OnInit()
     {
@@ -36,10 +36,10 @@ public sealed class MaceThrow : EnemyMove
         yield return PlayThrough(Combo, "1");
 
         Play(Enemy, Combo, "2", loop: true);
-        hasStruck = false;
+        hasHit = false;
         Enemy.FaceCheck(mace.Position.X);
         trail.Active(Enemy.Object.Position, Enemy.GetFacing()).SetParent(Enemy.Object);
-        foreach (var wait in Rush(Hit(1)!.speed, LongestRush, IsOnTheWay)) yield return wait;
+        foreach (var wait in Rush(Hit(1)!.speed, LongestRush, KeepsRunning)) yield return wait;
 
         trail.ImediatelyStop();
         yield return PlayThrough(Combo, "3");
@@ -48,11 +48,11 @@ public sealed class MaceThrow : EnemyMove
     }
 
     /// <summary>Hits hunters between ogre and mace, but only once. Returns whether the mace is still out of reach.</summary>
-    bool IsOnTheWay()
+    bool KeepsRunning()
     {
-        if (!hasStruck && Enemy.CheckAttack(Hit(1)))
+        if (!hasHit && Enemy.CheckAttack(Hit(1)))
         {
-            hasStruck = true;
+            hasHit = true;
             Enemy.soundHandler?.Play("MaceThrow.hitImpactSFX");
         }
         return Math.Abs(Enemy.Position.X - mace.Position.X) > PickUpDistance;
