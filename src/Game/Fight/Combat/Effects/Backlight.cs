@@ -6,14 +6,14 @@ using Engine.Time;
 namespace Game.Fight.Combat.Effects;
 
 /// <summary>
-/// The lamp behind the stage flares up: for the moment of a great strike, ground and fighters are paper shadows before its
-/// light, and only the blow itself shines in front of them. Hidden until then.
+/// Lights the stage from behind for the moment of a strong attack: ground and fighters are dark shapes in front of rays of light,
+/// and only the effects of the attack stay bright.
 /// </summary>
 public sealed class Backlight : Component, IFrame
 {
     const float Seconds = 0.34f, FlareSeconds = 0.12f;
 
-    // Between the backdrops and the ground; and in front of the fighters, behind the effects of their blows.
+    // Draw orders: between backdrop and ground, and between fighters and effects
     const int BehindGround = -900, BeforeFighters = 19;
 
     static readonly Color Shadow = new(0.2f, 0.18f, 0.36f), Flare = new(1, 0.98f, 0.9f);
@@ -35,7 +35,7 @@ public sealed class Backlight : Component, IFrame
         return made;
     }
 
-    /// <summary>Rays of that light stand behind the given place.</summary>
+    /// <summary>Shows rays of a colour behind a place.</summary>
     public void Shine(Color light, Vector2 from)
     {
         (this.light, left) = (light, Seconds);

@@ -6,30 +6,30 @@ using Game.Fight.Combat.Fighters;
 namespace Game.Fight.Combat.Effects;
 
 /// <summary>
-/// A short-lived thing to see, taken from a pool and idle again by itself. Callers start any effect without knowing its
-/// class: a kind answers the starts that it understands and ignores the others.
+/// A short effect from a pool. Callers start any effect without knowing its class: each class overrides the `Active` methods that
+/// it supports, and the others do nothing.
 /// </summary>
 public abstract class EffectAbstract : Component, IFrame
 {
     GameObject? followedTarget;
     Vector2 offset;
 
-    /// <summary>The pool must not hand it out now.</summary>
+    /// <summary>Whether the effect is playing, so that the pool must not hand it out.</summary>
     public abstract bool IsUsing();
 
     public virtual EffectAbstract? Active() => null;
     public virtual EffectAbstract? Active(Vector2 pos) => null;
 
-    /// <summary>Facing 1 or -1.</summary>
+    /// <summary>Plays at a place, facing right (1) or left (-1).</summary>
     public virtual EffectAbstract? Active(Vector2 pos, int facing) => Active(pos);
 
-    /// <summary>On a fighter's body.</summary>
+    /// <summary>Plays on a fighter's whole body.</summary>
     public virtual EffectAbstract? Active(Character body) => null;
     public virtual EffectAbstract? Active(Vector2 pos, BattleEffectType effectType) => null;
     public virtual EffectAbstract? Active(Vector2 pos, int amount, bool isCritical) => null;
     public virtual EffectAbstract? Active(Vector2 pos, int amount, bool isCritical, BattleEffectType effectType) => null;
 
-    /// <summary>Follows somebody from now on, without hanging below it.</summary>
+    /// <summary>Makes the effect follow an object, without becoming its child.</summary>
     public virtual EffectAbstract SetParent(GameObject parent) => Follow(parent, Vector2.Zero);
 
     protected EffectAbstract Follow(GameObject target, Vector2 offset)

@@ -10,10 +10,7 @@ using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.Effects;
 
-/// <summary>
-/// The scene's store of effects. Each kind has a pool; an idle one is handed out hidden, the caller starts it. Pools grow
-/// to the most that was ever shown at once.
-/// </summary>
+/// <summary>The pools of all effects. Callers get an idle, hidden effect and start it themselves.</summary>
 public sealed class EffectManager : Component
 {
     public static EffectManager? Instance { get; private set; }
@@ -40,7 +37,7 @@ public sealed class EffectManager : Component
     public EffectAbstract Get(EffectName name) => general[name].Take();
     public Effecter GetEnemyEffects(EffectEnemyName name) => (Effecter)enemy[name].Take();
 
-    /// <summary>A drawn effect by its own name, in any size.</summary>
+    /// <summary>Returns an idle drawn effect by the name of its clip, in any size.</summary>
     public Effecter Drawn(string clip, float size = 1)
     {
         if (!drawn.TryGetValue(clip, out var pool)) drawn[clip] = pool = new EffectPool(clip, Object);
@@ -49,7 +46,7 @@ public sealed class EffectManager : Component
         return effect;
     }
 
-    /// <summary>The same, playing with somebody until it is stopped.</summary>
+    /// <summary>Plays a drawn effect that loops and follows an object, until the caller stops it.</summary>
     public Effecter Glow(string clip, GameObject with, float size = 1)
     {
         var effect = Drawn(clip, size);
@@ -59,24 +56,24 @@ public sealed class EffectManager : Component
         return effect;
     }
 
-    /// <summary>The small sign of a status above its bearer; idle until it is given to him.</summary>
+    /// <summary>Returns the sign of a status, prepared for a fighter. The caller starts it.</summary>
     public EffectAbstract SignOf(BattleEffectType status, Character bearer) => ((StatusSign)Get(EffectName.StatusSign)).SetUp(status, bearer);
 
-    // What fights ask for all the time
+    // Frequent effects
 
     public void PlayeMeleeImpact(Vector2 pos) => Get(EffectName.MeleeSpark).Active(pos);
     public void PlayRangeAttackNormal(Vector2 pos) => Get(EffectName.ArrowHit).Active(pos);
     public void PlayRangeAttackFinal(Vector2 pos) => Get(EffectName.FinalArrowHit).Active(pos);
 
-    /// <summary>An arrow stays in whom it has hit, or in the ground if that is nobody.</summary>
+    /// <summary>Leaves an arrow stuck in the fighter it has hit, or in the ground if there is no victim.</summary>
     public void LeaveArrow(Sprite arrow, Character? victim, Vector2 tip, float angle) =>
         ((StuckArrow)Get(EffectName.StuckArrow)).Stick(arrow, victim?.middlePointTrans ?? victim?.Object, tip, angle);
 
-    /// <summary>Scraps fly from a wound at the height of the blow, to the side it came from.</summary>
+    /// <summary>Shows scraps that fly off a fighter at the height of a hit, to the right (1) or left (-1).</summary>
     public void Blood(bool isBig, Vector2 wound, int side, Character own) =>
         Get(isBig ? EffectName.BigBlood : EffectName.SmallBlood).Active(new Vector2(own.GetMidPos().X + own.radBlood * side, wound.Y), side);
 
-    /// <summary>A skull on whom an archer aims at, until the archer takes it away.</summary>
+    /// <summary>Shows a skull on an archer's target, until the caller stops it.</summary>
     public Effecter GetGiantArcherEffect(GameObject target)
     {
         var skull = GetEnemyEffects(EffectEnemyName.ArcherDoomShotSkull);
@@ -87,13 +84,13 @@ public sealed class EffectManager : Component
     }
 }
 
-/// <summary>All copies of one effect so far.</summary>
+/// <summary>The pool of one effect.</summary>
 sealed class EffectPool(string look, GameObject home, SoundHandler? voice = null, string noise = "")
 {
     readonly List<EffectAbstract> copies = [];
     long lastNoise;
 
-    /// <summary>An idle one, hidden. It is taken to go off: its noise comes at once, and once for many together.</summary>
+    /// <summary>Returns an idle, hidden effect, which the caller must start. Plays its sound, but only once per frame.</summary>
     public EffectAbstract Take()
     {
         if (lastNoise != Clock.Frames) voice?.Play(noise);

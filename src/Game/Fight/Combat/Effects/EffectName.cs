@@ -2,7 +2,7 @@ using Engine.Templates;
 
 namespace Game.Fight.Combat.Effects;
 
-/// <summary>What fights and props show. Effects.xml says what each looks like.</summary>
+/// <summary>Effects of fights and props. Effects.xml lists what each looks like.</summary>
 public enum EffectName
 {
     DamageNumber, HealNumber, StatusWord, StatusSign, CardName,
@@ -10,13 +10,13 @@ public enum EffectName
     MeleeSpark, ArrowHit, FinalArrowHit, StuckArrow,
 }
 
-/// <summary>What enemies' moves show. Each has noises of its own.</summary>
+/// <summary>Effects of enemies' moves, also listed in Effects.xml.</summary>
 public enum EffectEnemyName
 {
     ArcherDoomShotSkull, BomberNormalBombExplode, BomberClusterBombExplode, BomberSuicideExplode, MageFireBallImpact, EnemySelfBurning, TripleCannonImpact,
 }
 
-/// <summary>An entry of Effects.xml: a template of its folder, or a drawn effect.</summary>
+/// <summary>An entry of Effects.xml: the template or drawn effect that shows a named effect.</summary>
 public sealed class EffectHolder<T> where T : struct, Enum
 {
     public T name;

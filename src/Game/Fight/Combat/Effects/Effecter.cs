@@ -6,12 +6,12 @@ using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.Combat.Effects;
 
-/// <summary>A drawn effect. It is idle when its particles have ended.</summary>
+/// <summary>An effect that consists of particles. It becomes idle when they have ended.</summary>
 public sealed class Effecter : EffectAbstract
 {
     public ParticleEffect par = null!;
 
-    /// <summary>Makes one from a template, or plainly from a drawn effect of that name. It begins hidden.</summary>
+    /// <summary>Makes a hidden effect from a template or, if there is none of that name, from a drawn effect.</summary>
     public static Effecter Make(string name, GameObject? parent = null)
     {
         if (Assets.Has(name))
@@ -46,7 +46,7 @@ public sealed class Effecter : EffectAbstract
         return Active(pos);
     }
 
-    /// <summary>Flames on a whole body: they rise from all over the figure and follow it.</summary>
+    /// <summary>Plays on a fighter's whole body and follows the fighter: for flames.</summary>
     public override EffectAbstract Active(Character body)
     {
         par.area = new Vector2(body.getDmgBox.Bounds.Size.X, body.getDmgBox.Bounds.Size.Y * 0.6f);
@@ -54,14 +54,14 @@ public sealed class Effecter : EffectAbstract
         return Follow(body.middlePointTrans ?? body.Object, Vector2.Zero);
     }
 
-    /// <summary>Everything is gone at once.</summary>
+    /// <summary>Ends the effect at once.</summary>
     public void ImediatelyStop()
     {
         par.Clear();
         Object.Hide();
     }
 
-    /// <summary>Nothing new; what lives fades.</summary>
+    /// <summary>Emits nothing more. Existing particles fade.</summary>
     public void Stop() => par.Stop();
 
     public override void Frame()

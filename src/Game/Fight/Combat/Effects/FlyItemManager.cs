@@ -7,12 +7,12 @@ using Engine.Time;
 
 namespace Game.Fight.Combat.Effects;
 
-/// <summary>Small lights that fly from one place to another along a curve: kills to the hunter, rewards to the purse.</summary>
+/// <summary>The pool of small lights that fly along a curve to a target, such as from enemies to the hunter.</summary>
 public sealed class FlyItemManager : Component
 {
     public static FlyItemManager? Instance { get; private set; }
 
-    /// <summary>The drawn effects, by number; -1 asks for the first.</summary>
+    /// <summary>The drawn effect of each type. Type -1 also stands for the first.</summary>
     [NamesDrawnEffect] public List<string> prefabs = [];
 
     readonly List<FlyItem> items = [];
@@ -41,7 +41,7 @@ public sealed class FlyItem : Component
 {
     public ParticleEffect ps = null!;
 
-    /// <summary>Flies off; a speed of 1 takes a second. What it brings counts also when its target is gone meanwhile.</summary>
+    /// <summary>Flies to the target, in 1 s at speed 1. Calls back on arrival, or when the target is destroyed.</summary>
     public void SetUp(GameObject from, GameObject target, float speed, Action? onArrived = null)
     {
         Object.Position = from.Position;

@@ -13,7 +13,7 @@ public sealed class GhostEffect : Component
     public float timeDelay = 0.05f;
     public float fadeSeconds = 0.25f;
 
-    /// <summary>By hunter.</summary>
+    /// <summary>Colour of the images of each hunter.</summary>
     public List<Color> colors = [];
 
     Routine running;

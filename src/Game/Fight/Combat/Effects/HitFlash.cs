@@ -6,7 +6,7 @@ using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.Combat.Effects;
 
-/// <summary>A struck figure flickers red and trembles for 20 steps.</summary>
+/// <summary>Lets a figure that was hit flicker red and shake, for 20 physics steps.</summary>
 public sealed class HitFlash : Component, IFixedStep
 {
     const float StepAngle = MathF.PI / 10;

@@ -3,15 +3,15 @@ using Engine.Time;
 
 namespace Game.Fight.Combat.Effects;
 
-/// <summary>Stretches a great moment: game time almost stands still, then picks up speed. Pausing goes before.</summary>
+/// <summary>Slows game time down, then lets it return to its normal speed. Waits during a pause.</summary>
 public sealed class SlowMotion : Component, IFrame
 {
     static SlowMotion? current;
 
     float slowest, seconds, passed;
 
-    /// <param name="scale">Of game time at its slowest.</param>
-    /// <param name="seconds">Of real time until all is as before.</param>
+    /// <param name="scale">Speed of game time at the beginning; 1 is normal.</param>
+    /// <param name="seconds">Real seconds until game time has its normal speed again.</param>
     public static void Begin(float scale, float seconds)
     {
         if (current is { } moment) (moment.slowest, moment.seconds, moment.passed) = (scale, seconds, 0);

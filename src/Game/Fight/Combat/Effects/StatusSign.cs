@@ -13,7 +13,7 @@ public sealed class StatusSign : EffectAbstract
 
     public SpriteRenderer icon = null!;
 
-    /// <summary>Above the body.</summary>
+    /// <summary>Height above the body, in units.</summary>
     public float lift = 0.5f;
 
     Vector2 above;
