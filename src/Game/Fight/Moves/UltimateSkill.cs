@@ -31,7 +31,7 @@ public abstract class UltimateSkill : SkillScriptableObject
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         CameraController.Instance?.ShakeCam(Shake, 1);
-        Felt.Ultimate();
+        Vibration.Ultimate();
         selectedEffect?.OnImpact(Hunter);
         SetCoolDown(success: true);
         Strike();

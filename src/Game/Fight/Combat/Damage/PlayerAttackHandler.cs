@@ -70,7 +70,7 @@ public sealed class PlayerAttackHandler : Component
         Hold(target, frames);
         if (Owner is not PlayerController) return frames;
         CameraController.Instance?.Push(new Vector2(side * (isHeavy ? HeavyPush : LightPush), 0));
-        if (isFinalAttack) Felt.Finisher();
+        if (isFinalAttack) Vibration.Finisher();
         return frames;
     }
 

@@ -14,7 +14,7 @@ public sealed class Backlight : Component, IFrame
     const float Seconds = 0.34f, FlareSeconds = 0.12f;
 
     // Draw orders: between backdrop and ground, and between fighters and effects
-    const int BehindGround = -900, BeforeFighters = 19;
+    const int BehindGround = -900, InFrontOfFighters = 19;
 
     static readonly Color Shadow = new(0.2f, 0.18f, 0.36f), Flare = new(1, 0.98f, 0.9f);
 
@@ -31,7 +31,7 @@ public sealed class Backlight : Component, IFrame
         made.rays = new GameObject("Rays", home) { Scale = new Vector2(4) };
         made.rays.Add(new SpriteRenderer { sprite = SpriteLibrary.Get("skins/effects/rays-power/01"), layer = SortingLayer.Ground, order = BehindGround + 1 });
         home.Add(new Tone { color = Shadow, layer = SortingLayer.Ground, order = BehindGround + 2 });
-        home.Add(new Tone { order = BeforeFighters });
+        home.Add(new Tone { order = InFrontOfFighters });
         return made;
     }
 

@@ -85,16 +85,16 @@ public sealed class EffectManager : Component
 }
 
 /// <summary>The pool of one effect.</summary>
-sealed class EffectPool(string look, GameObject home, SoundHandler? voice = null, string noise = "")
+sealed class EffectPool(string look, GameObject home, SoundHandler? soundHandler = null, string noise = "")
 {
     readonly List<EffectAbstract> copies = [];
-    long lastNoise;
+    long lastSoundFrame;
 
     /// <summary>Returns an idle, hidden effect, which the caller must start. Plays its sound, but only once per frame.</summary>
     public EffectAbstract Take()
     {
-        if (lastNoise != Clock.Frames) voice?.Play(noise);
-        lastNoise = Clock.Frames;
+        if (lastSoundFrame != Clock.Frames) soundHandler?.Play(noise);
+        lastSoundFrame = Clock.Frames;
         foreach (var effect in copies)
             if (!effect.IsUsing()) return effect;
 

@@ -14,7 +14,7 @@ public sealed class StatusSign : EffectAbstract
     public SpriteRenderer icon = null!;
 
     /// <summary>Height above the body, in units.</summary>
-    public float lift = 0.5f;
+    public float heightAboveBody = 0.5f;
 
     Vector2 above;
 
@@ -23,7 +23,7 @@ public sealed class StatusSign : EffectAbstract
     public StatusSign SetUp(BattleEffectType status, Character bearer)
     {
         icon.sprite = SpriteLibrary.Get(icons[(int)status]);
-        above = new Vector2(0.9f, bearer.getDmgBox.Bounds.Size.Y + lift);
+        above = new Vector2(0.9f, bearer.getDmgBox.Bounds.Size.Y + heightAboveBody);
         return this;
     }
 

@@ -224,7 +224,7 @@ public sealed partial class PlayerController
     /// <summary>Hunters have no poise: only attacks with a knockback or forced stagger stop them.</summary>
     protected override void GetHitCheck(int finalDmg, GameObject source, bool isTrueGetHit)
     {
-        if (finalDmg >= GetMaxHealth() * HardBlow) Felt.HardBlow();
+        if (finalDmg >= GetMaxHealth() * HardBlow) Vibration.HeavyHit();
     }
 
     public override void StopTaskWhenGetHit()

@@ -41,7 +41,7 @@ public abstract partial class BossEnemy : MutantEnemy
         if (mark.Name == "shake")
         {
             CameraController.Instance?.ShakeCam(mark.Int, mark.Float);
-            Felt.Boss(mark.Int);
+            Vibration.Boss(mark.Int);
         }
         else if (mark.Name == "scream_tracking") Roar();
     }

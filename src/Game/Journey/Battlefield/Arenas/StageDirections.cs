@@ -35,7 +35,7 @@ public sealed class StageDirections : Component
     public void Shake(float power)
     {
         CameraController.Instance?.ShakeCam(power, 0.6f);
-        Felt.Boss(power);
+        Vibration.Boss(power);
     }
     public void Flash() => CameraController.Instance?.Flash();
     public void Darken() => CameraController.Instance?.ShowDark();
