@@ -66,35 +66,34 @@ public abstract class IconInf
     // Gaining and spending
 
     /// <summary>How many the player owns: the balance if this is a currency, else <see cref="amount"/>.</summary>
-    public int GetRemainingValue() => CurrencyKind.ById(GetId())?.Amount ?? amount;
+    public virtual int GetRemainingValue() => CurrencyKind.ById(GetId())?.Amount ?? amount;
 
     /// <summary>Adds to the amount, without overflow.</summary>
     public void Achieve(int value)
     {
-        amount = (int)Math.Clamp((long)amount + value, int.MinValue, int.MaxValue);
-        totalEarn = (int)Math.Clamp((long)totalEarn + value, int.MinValue, int.MaxValue);
+        amount = int.CreateSaturating((long)amount + value);
+        totalEarn = int.CreateSaturating((long)totalEarn + value);
     }
 
     public void Achieve(int value, Place place, Place adLocation, string? productId)
     {
         var before = GetRemainingValue();
         Achieve(value);
-        if (productId != null) ResourceLog.Current.LogBuyResource(productId, GetId(), value, place);
-        else ResourceLog.Current.LogItemEarn(GetId(), value, place, before, totalEarn, adLocation);
+        ResourceLog.LogChange(GetId(), value, place, before, totalSpend, totalEarn, adLocation, productId);
     }
 
     /// <summary>Subtracts from the amount, down to 0.</summary>
     public void Spend(int value)
     {
         amount = Math.Max(0, amount - value);
-        totalSpend = (int)Math.Min((long)totalSpend + Math.Abs((long)value), int.MaxValue);
+        totalSpend = int.CreateSaturating(totalSpend + Math.Abs((long)value));
     }
 
     public void Spend(int value, Place place)
     {
         var before = GetRemainingValue();
         Spend(value);
-        ResourceLog.Current.LogItemSpend(GetId(), value, place, before, totalSpend);
+        ResourceLog.LogChange(GetId(), -value, place, before, totalSpend, totalEarn);
     }
 
     public override string ToString() => $"{GetTypeID()}{GetSetID()}{GetRankID()}{GetItemTypeID()}";

@@ -21,8 +21,7 @@ partial class UserData
             LevelUp();
         }
         Update();
-        if (gain < 0) ResourceLog.Current.LogItemSpend(CurrencyKind.Experience.Id, -gain, place, lastExp, 0);
-        else if (gain > 0) ResourceLog.Current.LogItemEarn(CurrencyKind.Experience.Id, gain, place, lastExp, 0, Place.None);
+        ResourceLog.LogChange(CurrencyKind.Experience.Id, gain, place, lastExp);
     }
 
     public bool CanLevelUp() => exp >= GetRequireExp(level);
@@ -73,11 +72,9 @@ partial class UserData
     public void AddHonorPoint(int hp, Place place, string? productId = null)
     {
         var before = honorPoint;
-        honorPoint = (int)Math.Clamp((long)honorPoint + hp, int.MinValue, int.MaxValue);
+        honorPoint = int.CreateSaturating((long)honorPoint + hp);
         Update();
-        if (hp < 0) ResourceLog.Current.LogItemSpend(CurrencyKind.Honour.Id, -hp, place, before, 0);
-        else if (hp > 0 && productId != null) ResourceLog.Current.LogBuyResource(productId, CurrencyKind.Honour.Id, hp, place);
-        else if (hp > 0) ResourceLog.Current.LogItemEarn(CurrencyKind.Honour.Id, hp, place, before, 0, Place.None);
+        ResourceLog.LogChange(CurrencyKind.Honour.Id, hp, place, before, productId: productId);
     }
 
     static List<DiduzaRankSO> Ranks => SheetDataManager.Instance.rankCollection.list;

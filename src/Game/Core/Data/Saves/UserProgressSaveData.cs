@@ -73,7 +73,7 @@ public sealed class UserProgressSaveData : ISavePart
     {
         if ((change > 0 ? currency.Earned : currency.Spent) is not { } sum) return;
         ref var total = ref sum(this);
-        total = (int)Math.Min(int.MaxValue, total + Math.Abs((long)change));
+        total = int.CreateSaturating(total + Math.Abs((long)change));
     }
 
     public void SetInboxStatus(string id, InboxStatus status) => inboxStatus[id] = (int)status;

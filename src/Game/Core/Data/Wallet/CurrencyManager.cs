@@ -55,32 +55,18 @@ public sealed class CurrencyManager : Component
     /// <summary>Only for currencies in the wallet. Other code calls <see cref="CurrencyKind.Add"/>, which works for all.</summary>
     internal void Change(CurrencyKind kind, int changeVl, Place place, Place adLocation = Place.None, string? productId = null)
     {
-        var before = Add(ref kind.Balance!(currency), changeVl);
-        onUpdated?.Invoke(kind, kind.Balance(currency), LimitOf(kind), changeVl);
+        ref var balance = ref kind.Balance!(currency);
+        var before = balance;
+        balance = int.CreateSaturating((long)before + changeVl);
+        onUpdated?.Invoke(kind, balance, LimitOf(kind), changeVl);
         refills.GetValueOrDefault(kind)?.BalanceChanged();
-        if (kind.Spent != null) Report(kind.Id, changeVl, before, kind.Spent(Totals), kind.Earned!(Totals), place, adLocation, productId);
+        if (kind.Spent != null) ResourceLog.LogChange(kind.Id, changeVl, place, before, kind.Spent(Totals), kind.Earned!(Totals), adLocation, productId);
     }
 
     /// <summary>Seconds until the next point of a currency that refills.</summary>
     public int SecondsLeft(CurrencyKind kind) => refills[kind].SecondsLeft;
 
     public int LimitOf(CurrencyKind kind) => kind.Refills?.Limit(currency) ?? NoLimit;
-
-    /// <summary>Changes a balance, without overflow, and returns the previous one.</summary>
-    static int Add(ref int balance, int change)
-    {
-        var before = balance;
-        balance = (int)Math.Clamp((long)balance + change, int.MinValue, int.MaxValue);
-        return before;
-    }
-
-    static void Report(string id, int change, int before, int totalSpent, int totalEarned, Place place, Place adLocation, string? productId)
-    {
-        var log = ResourceLog.Current;
-        if (change < 0) log.LogItemSpend(id, -change, place, before, totalSpent);
-        else if (change > 0 && productId != null) log.LogBuyResource(productId, id, change, place);
-        else if (change > 0) log.LogItemEarn(id, change, place, before, totalEarned, adLocation);
-    }
 
     // Refunds for stages that do not open
 

@@ -17,5 +17,15 @@ public static class ResourceLog
 {
     public static IResourceLog Current { get; set; } = new NoLog();
 
+    /// <summary>Reports a change of an amount as earned, spent or, with a product, as bought.</summary>
+    /// <param name="before">The amount before the change.</param>
+    public static void LogChange(string id, int change, Place place, int before,
+        int totalSpent = 0, int totalEarned = 0, Place adLocation = Place.None, string? productId = null)
+    {
+        if (change < 0) Current.LogItemSpend(id, -change, place, before, totalSpent);
+        else if (change > 0 && productId != null) Current.LogBuyResource(productId, id, change, place);
+        else if (change > 0) Current.LogItemEarn(id, change, place, before, totalEarned, adLocation);
+    }
+
     sealed class NoLog : IResourceLog;
 }
