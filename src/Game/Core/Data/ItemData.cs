@@ -1,4 +1,5 @@
 using Game.Core.Data.Items;
+using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 
 namespace Game.Core.Data;
@@ -36,6 +37,7 @@ public sealed class ItemData : IconInf
 
     public override ItemData GetItem() => this;
     public override void Init() { }
+    public override int GetRemainingValue() => CurrencyKind.ById(GetId())?.Amount ?? DataManager.Instance.playerInventory.FindItem(this)?.amount ?? 0;
     public override string? ToIcon() => icon;
 
     /// <summary>A new object with only what follows from the id.</summary>

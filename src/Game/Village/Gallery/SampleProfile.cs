@@ -44,7 +44,7 @@ static class SampleProfile
         foreach (var item in SheetDataManager.Instance.itemDictionaryData.Items)
         {
             if (item.id.Length != 8 || item.GetTypeID() is < 2 or > 7) continue;
-            if (bag.FindItem(item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID()) is not null) continue;
+            if (bag.FindItem(item) is not null) continue;
             var amount = item.GetTypeID() switch { 6 or 7 => 1, 4 or 5 => 240, _ => 9 };
             RewardHandleController.Instance.ApplyReward(new RewardPackage(item, amount), Place.None);
         }

@@ -77,7 +77,12 @@ public sealed class PlayerInventory : ISavePart
         return null;
     }
 
+    /// <summary>The player's entry of a dictionary entry, or of another item with the same item id.</summary>
+    public IconInf? FindItem(IconInf item) => FindItem(item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID());
+
     /// <summary>The entry of a stackable item. Creates it if there is none.</summary>
+    public IconInf GetOrAddStack(IconInf item) => GetOrAddStack(item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID());
+
     public IconInf GetOrAddStack(int typeId, int setId, int rankId, int itemId)
     {
         return FindItem(typeId, setId, rankId, itemId) ?? (ItemType)typeId switch

@@ -49,5 +49,9 @@ public sealed class ScrollBlueprint : IconInf
         rank = (EquipRank)rankId,
     };
 
+    /// <summary>A scroll for showing it, which is not in the inventory.</summary>
+    public static ScrollBlueprint Preview(ItemData item) =>
+        CreateNonUniqueID(1, item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID());
+
     public override IconInf Clone() => Create(amount, GetTypeID(), GetSetID(), GetRankID(), GetItemTypeID());
 }

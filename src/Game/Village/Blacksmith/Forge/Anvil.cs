@@ -2,6 +2,7 @@ using Engine;
 using Game.Core.Data;
 using Game.Core.Data.Items;
 using Game.Core.Registry;
+using Game.Shell.Kit;
 using Game.Village.Blacksmith.Tables;
 
 namespace Game.Village.Blacksmith.Forge;
@@ -30,13 +31,9 @@ public static class Anvil
     static SheetDataManager Tables => SheetDataManager.Instance;
     static PlayerInventory Bag => DataManager.Instance.playerInventory;
 
-    public static int Owned(string id) => Stack(id)?.amount ?? 0;
+    public static int Owned(string id) => ItemData.Of(id).GetRemainingValue();
 
-    static IconInf? Stack(string id)
-    {
-        var item = ItemData.Of(id);
-        return Bag.FindItem(item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID());
-    }
+    static IconInf? Stack(string id) => Bag.FindItem(ItemData.Of(id));
 
     static Need[] Needs(CraftingRecipeDataSO recipe, Func<int, int> share) =>
         [.. recipe.resourceRequirements.Select((need, place) => NeedOf($"0400000{materials[place]}", share(need.amount)))];
@@ -150,11 +147,9 @@ public static class Anvil
     public static bool CanHelp(Equipment piece, IconInf other)
     {
         if (ReferenceEquals(piece, other) || other.GetRankID() != (int)piece.rank || other.GetItemTypeID() != piece.GetItemTypeID()) return false;
-        if (other is Equipment copy) return copy.GetTypeID() == piece.GetTypeID() && !IsWorn(copy);
+        if (other is Equipment copy) return copy.GetTypeID() == piece.GetTypeID() && ItemView.WearerOf(copy) < 0;
         return other is ScrollBlueprint && other.GetTypeID() == piece.GetTypeID() + FromPieceToScroll;
     }
-
-    static bool IsWorn(Equipment piece) => DataManager.Instance.cis.listCharacter.Exists(hunter => hunter.listEquips.Contains(piece.uniqueId!));
 
     public static void Evolve(Equipment piece, IReadOnlyList<IconInf> helpers)
     {
@@ -179,8 +174,7 @@ public static class Anvil
     /// <summary>Makes that many out of three times as many.</summary>
     public static IconInf Combine(IconInf input, int count)
     {
-        var product = Product(input)!;
-        var made = Bag.GetOrAddStack(product.GetTypeID(), product.GetSetID(), product.GetRankID(), product.GetItemTypeID());
+        var made = Bag.GetOrAddStack(Product(input)!);
         input.Spend(count * CombineOf, Place.Combine);
         made.Achieve(count, Place.Combine, Place.None, null);
         Keep();

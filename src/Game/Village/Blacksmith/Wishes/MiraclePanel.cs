@@ -37,11 +37,7 @@ public sealed class MiraclePanel : SinglePanel<MiraclePanel>
         Show();
     }
 
-    static ScrollBlueprint ItemOf(RewardInfo entry)
-    {
-        var item = ItemData.Of(entry.id);
-        return ScrollBlueprint.CreateNonUniqueID(1, item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID());
-    }
+    static ScrollBlueprint ItemOf(RewardInfo entry) => ScrollBlueprint.Preview(ItemData.Of(entry.id));
 
     internal static Sprite? IconOf(RewardInfo entry) => ItemOf(entry).Picture;
 

@@ -34,11 +34,7 @@ public sealed class RecipeDetailPanel : SinglePanel<RecipeDetailPanel>
     public void SetUp(ScrollBlueprint blueprint) => Show(blueprint, blueprint.amount, isOwned: true);
 
     /// <summary>One that is promised somewhere.</summary>
-    public void Preview(ItemData item)
-    {
-        var scroll = ScrollBlueprint.CreateNonUniqueID(1, item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID());
-        Show(scroll, Forge.Anvil.Owned(item.id), isOwned: false);
-    }
+    public void Preview(ItemData item) => Show(ScrollBlueprint.Preview(item), item.GetRemainingValue(), isOwned: false);
 
     void Show(ScrollBlueprint blueprint, int owned, bool isOwned)
     {

@@ -25,7 +25,7 @@ public sealed class ResourceDetailPanel : SinglePanel<ResourceDetailPanel>
     public GameObject purposeObj = null!, placesText = null!;
     public List<DetailRow> detailRows = [];
 
-    public void SetUpPreview(ItemData item) => SetUp(item, Owned(item), 0, (EquipRank)item.GetRankID());
+    public void SetUpPreview(ItemData item) => SetUp(item, item.GetRemainingValue(), 0, (EquipRank)item.GetRankID());
 
     /// <param name="amount">How many the player has.</param>
     /// <param name="require">How many some work takes; 0 outside the smithy.</param>
@@ -51,7 +51,4 @@ public sealed class ResourceDetailPanel : SinglePanel<ResourceDetailPanel>
         detailRows.Fill(places, (row, place) => row.SetUp(place, canGo));
         Show();
     }
-
-    static int Owned(ItemData item) => CurrencyKind.ById(item.GetId())?.Amount
-        ?? DataManager.Instance.playerInventory.FindItem(item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID())?.amount ?? 0;
 }
