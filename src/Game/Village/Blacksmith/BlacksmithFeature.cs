@@ -17,11 +17,7 @@ sealed class BlacksmithFeature : Feature
         Evolve = new(static item => EvolutionPanel.Create(panel => panel.SetUp(item)), FunctionType.Evolve),
         Combine = new(static item => CombinePanel.Create(panel => panel.SetUp(item)), FunctionType.Combine),
         Reforge = new(static item => RerollPanel.Create(panel => panel.Open(item)), FunctionType.Reroll),
-        Gacha = new(static () => GachaPanel.Create(static panel => panel.SetUp()));
-
-    static UserProgressSaveData Progress => DataManager.Instance.userProgressSaveData;
-    static bool IsTaught => DataManager.Instance.userSaveData.Lesson == VillageLesson.Over;
-    static GameInfo Info => SheetDataManager.Instance.gameInfo;
+        Gacha = new(static () => GachaPanel.Create(static panel => panel.SetUp()), FunctionType.Gacha);
 
     static IReadOnlyList<Panel> Open => PanelManager.Instance!.Panels;
 
@@ -43,8 +39,8 @@ sealed class BlacksmithFeature : Feature
             panel.SetMode();   // a choice among the materials
         }), FunctionType.Combine, static () => [.. Smithy().Where(static panel => panel is not CombinePanel)]);
         Leads(Place.Gacha, Gacha.Open);
-        Waits(NoticeType.NormalWishing, static () => IsTaught && Progress.adClaimNormalGachaCount < Info.totalAdClaimNormalGacha);
-        Waits(NoticeType.PremiumWishing, static () => IsTaught && Progress.adClaimPremiumGachaCount < Info.totalAdClaimPremiumGacha);
+        Waits(NoticeType.NormalWishing, static () => Wishing.HasFreeNormal);
+        Waits(NoticeType.PremiumWishing, static () => Wishing.HasFreePremium);
         Explains(static (item, _) => RecipeDetailPanel.Create(panel => panel.Preview(item)), ItemType.WeaponScroll, ItemType.ArmourScroll);
         foreach (var door in new[] { Gacha, BlackSmith, Craft, Enhance, Evolve, Combine, Reforge })
             Sample(door.Name, door.Open);

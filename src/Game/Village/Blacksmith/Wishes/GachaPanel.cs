@@ -59,8 +59,8 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     {
         if (IsDestroyed) return;   // the wish list has stayed open longer than this sheet
         var now = TimeManager.GetCurrentTime();
-        normalFree.SetUp(Info.totalAdClaimNormalGacha - Progress.adClaimNormalGachaCount, Info.totalAdClaimNormalGacha, GameDay.NextStart(now), Refresh);
-        premiumFree.SetUp(Info.totalAdClaimPremiumGacha - Progress.adClaimPremiumGachaCount, Info.totalAdClaimPremiumGacha,
+        normalFree.SetUp(Wishing.FreeNormal, Info.totalAdClaimNormalGacha, GameDay.NextStart(now), Refresh);
+        premiumFree.SetUp(Wishing.FreePremium, Info.totalAdClaimPremiumGacha,
             GameDay.StartOf(GameDay.FromTicks(User.timeGetPremiumGachaByTicks)).AddDays(UserProgressSaveData.DaysBetweenPremiumWishes), Refresh);
 
         var toEpic = Wishing.numberToEpic - User.premiumGachaCount;
@@ -131,12 +131,9 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
 
     // Wishes that cost nothing: the first blue one of each day, the others as gifts of the day
 
-    static bool HasFreeNormal => User.Lesson == VillageLesson.Over && Progress.adClaimNormalGachaCount < Info.totalAdClaimNormalGacha;
-    static bool HasFreePremium => User.Lesson == VillageLesson.Over && Progress.adClaimPremiumGachaCount < Info.totalAdClaimPremiumGacha;
-
     public void NormalGachaWithAd()
     {
-        if (!HasFreeNormal) return;
+        if (!Wishing.HasFreeNormal) return;
         if (Progress.adClaimNormalGachaCount == 0) Take(true);
         else AdController.Instance.ShowRewardedAd(Gift, Take);
 
@@ -151,7 +148,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
 
     public void PremiumGachaWithAd()
     {
-        if (!HasFreePremium || !Connection.RequireInternet()) return;
+        if (!Wishing.HasFreePremium || !Connection.RequireInternet()) return;
         AdController.Instance.ShowRewardedAd(Gift, isEarned =>
         {
             if (!isEarned) return;
@@ -165,14 +162,14 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
 
     void Normal(int count) => Reveal(GachaType.Normal, Wishing.Normal(count), button =>
     {
-        if (HasFreeNormal) Sell(button, 0, CurrencyType.normalWish, NormalGachaWithAd);
+        if (Wishing.HasFreeNormal) Sell(button, 0, CurrencyType.normalWish, NormalGachaWithAd);
         else SellNormal(button, 1);
     });
 
     /// <summary>After the last free one the next would lie where that was pressed: no tap that wants on shall pay for it.</summary>
-    void Premium() => Reveal(GachaType.Premium, Wishing.Premium(), paid == CurrencyType.free && !HasFreePremium ? null : button =>
+    void Premium() => Reveal(GachaType.Premium, Wishing.Premium(), paid == CurrencyType.free && !Wishing.HasFreePremium ? null : button =>
     {
-        if (HasFreePremium) Sell(button, 0, CurrencyType.legendWish, PremiumGachaWithAd);
+        if (Wishing.HasFreePremium) Sell(button, 0, CurrencyType.legendWish, PremiumGachaWithAd);
         else SellPremium(button);
     });
 

@@ -29,6 +29,7 @@ public static class Wishing
     public static event Action? onGacha;
 
     static UserData User => DataManager.Instance.userSaveData;
+    static UserProgressSaveData Progress => DataManager.Instance.userProgressSaveData;
     static GameInfo Info => SheetDataManager.Instance.gameInfo;
     static PlayerInventory Bag => DataManager.Instance.playerInventory;
     static List<RewardInfo> Pool => DataManager.Instance.premiumGachaPools!;
@@ -36,6 +37,13 @@ public static class Wishing
 
     /// <summary>The first wish of a newcomer brings the helmet that the next lesson forges.</summary>
     public static bool IsLesson => User.Lesson == VillageLesson.Wish;
+
+    /// <summary>How many wishes are still free until the next reset. During the village's lessons none can be taken.</summary>
+    public static int FreeNormal => Info.totalAdClaimNormalGacha - Progress.adClaimNormalGachaCount;
+    public static int FreePremium => Info.totalAdClaimPremiumGacha - Progress.adClaimPremiumGachaCount;
+
+    public static bool HasFreeNormal => User.Lesson == VillageLesson.Over && FreeNormal > 0;
+    public static bool HasFreePremium => User.Lesson == VillageLesson.Over && FreePremium > 0;
 
     /// <summary>Fills the pool at the first visit. Scrolls that this version no longer knows are forgotten.</summary>
     public static void Init()
@@ -89,15 +97,13 @@ public static class Wishing
         }
 
         var share = 100 * WishedWeighs * Wished.Count / (Pool.Count + WishedWeighs * Wished.Count);
-        var entry = Dice.Pick(Dice.Range(0f, 100f) < share || Pool.Count == 0 ? Wished : Pool);
-        var item = ItemData.Of(entry.id);
-        return CreateBlueprint(ScrollBlueprint.Create(0, item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID()));
+        return CreateBlueprint(ItemData.Of(Dice.Pick(Dice.Range(0f, 100f) < share || Pool.Count == 0 ? Wished : Pool).id));
     }
 
     /// <summary>Lays one more of that kind into the bag.</summary>
-    static Wish CreateBlueprint(ScrollBlueprint scroll)
+    static Wish CreateBlueprint(IconInf scroll)
     {
-        var owned = (ScrollBlueprint)Bag.GetOrAddStack(scroll.GetTypeID(), scroll.GetSetID(), scroll.GetRankID(), scroll.GetItemTypeID());
+        var owned = (ScrollBlueprint)Bag.GetOrAddStack(scroll);
         var isNew = owned.amount <= 0;
         owned.Achieve(1, Place.Gacha, Place.None, null);
         return new Wish(owned, isNew);
