@@ -29,13 +29,13 @@ public sealed class CraftPanel : ForgeScreen<CraftPanel>
     public List<StatCell> mainStats = [];
     public List<NeedView> resourceSlots = [];
 
-    static bool IsLesson => DataManager.Instance.userSaveData.Lesson is VillageLesson.FindCraft or VillageLesson.Craft;
+    protected override bool IsLesson => DataManager.Instance.userSaveData.Lesson is VillageLesson.FindCraft or VillageLesson.Craft;
 
     protected override FunctionType? Function => IsLesson ? null : FunctionType.Craft;
 
     protected override void ChooseFor(RecipePanel chooser)
     {
-        var kinds = tabKeys.Select(static (key, slot) => new RecipePanel.Kind(
+        var kinds = tabKeys.Select((key, slot) => new RecipePanel.Kind(
             $"icons/slots/{slot}", "BlackSmith_ChoseRecipePanel/" + key, item => item is ScrollBlueprint scroll && (int)scroll.equipName == slot,
             IsDone: IsLesson ? IsTooDear : null));   // the hand lies on the first
         chooser.SetUp(Put, [.. kinds], IsLesson ? Helmets : 0, isForScrolls: true);
@@ -68,11 +68,5 @@ public sealed class CraftPanel : ForgeScreen<CraftPanel>
             Put(scroll.amount > 0 ? scroll : null);
             SingleEquipPanel.Create(panel => panel.SetUpMade(piece));
         });
-    }
-
-    /// <summary>The lesson ends with the new piece.</summary>
-    public override void Close()
-    {
-        if (!IsLesson) base.Close();
     }
 }

@@ -38,7 +38,7 @@ public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
 
     IconInf? amulet;
 
-    static bool IsLesson => DataManager.Instance.userSaveData.Lesson is VillageLesson.FindEnhance or VillageLesson.Enhance;
+    protected override bool IsLesson => DataManager.Instance.userSaveData.Lesson is VillageLesson.FindEnhance or VillageLesson.Enhance;
 
     Equipment Piece => (Equipment)Main!;
 
@@ -122,10 +122,5 @@ public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
             Put(piece);
             DressingRoom.Inventory.Instance?.cBoard.OnDressed();
         });
-    }
-
-    public override void Close()
-    {
-        if (!IsLesson) base.Close();
     }
 }

@@ -42,6 +42,9 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
     /// <summary>The show of a work that is already done.</summary>
     public bool isProcessing { get; private set; }
 
+    /// <summary>A lesson waits for this work, so the screen stays open until it is done.</summary>
+    protected virtual bool IsLesson => false;
+
     /// <summary>What opens with an account level; null for works that are always open.</summary>
     protected virtual FunctionType? Function => null;
 
@@ -147,7 +150,7 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
     /// <summary>The result is safe already, but the show should be seen to its end.</summary>
     public override void Close()
     {
-        if (isProcessing) return;
+        if (isProcessing || IsLesson) return;
         RecipePanel.Instance?.Close();   // it may have come while the arrow was pressed
         base.Close();
         BlacksmithFeature.LookAgain();   // a fresh piece is worked on over the anvil that it was made on
