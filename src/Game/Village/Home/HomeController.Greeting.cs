@@ -32,7 +32,8 @@ partial class HomeController
     /// <summary>The holiday is shown for the first time on this machine.</summary>
     bool isFirstEvent;
 
-    static bool IsSettled => IsTutorialFinished && User.Lesson == VillageLesson.Over;
+    /// <summary>All lessons are over, so popups and banners may appear by themselves.</summary>
+    public static bool IsSettled => IsTutorialFinished && User.Lesson == VillageLesson.Over;
 
     /// <summary>Updates the offers' buttons. Called when the player returns to the village or takes an offer.</summary>
     public void CheckOffers()
@@ -50,37 +51,30 @@ partial class HomeController
     /// <summary>Opens at most one popup by itself, and each popup at most once per game day.</summary>
     void Greet()
     {
-        if (!IsSettled) return;
+        if (!IsSettled || FeatureBook.IsLeaving) return;
         if (Preferences.GetInt(ExitShown) == 0)
         {
-            CallLater(SendOut, GreetingDelay);
+            OpenSoon(ShowFarewell);
             return;
         }
+        if (!Greets) return;
         var today = GameDay.StartOf(TimeManager.GetCurrentTime()).ToString("yyyy-MM-dd");
-        foreach (var greeting in Greets && !FeatureBook.IsLeaving ? FeatureBook.Greetings : [])
+        if (FeatureBook.Greetings.FirstOrDefault(greeting => Preferences.GetText(Greeted + greeting.Name) != today && greeting.IsDue()) is not { } next) return;
+        OpenSoon(() =>
         {
-            if (Preferences.GetText(Greeted + greeting.Name) == today || !greeting.IsDue()) continue;
-            CallLater(() => ShowGreeting(greeting, today), GreetingDelay);
-            return;
-        }
+            Preferences.Set(Greeted + next.Name, today);
+            next.Show();
+        });
     }
 
-    /// <summary>
-    /// Opens a greeting, unless the player has already opened something or is leaving. Then it comes on the next visit.
-    /// </summary>
-    void ShowGreeting(FeatureBook.Greeting greeting, string today)
+    /// <summary>Opens a popup, unless the player has opened something by then or is leaving: then it comes on the next visit.</summary>
+    void OpenSoon(Action open) => CallLater(() =>
     {
-        if (isLoadingGame || PanelManager.Instance is not { IsBare: true }) return;
-        Preferences.Set(Greeted + greeting.Name, today);
-        greeting.Show();
-    }
+        if (!isLoadingGame && PanelManager.Instance is { IsBare: true }) open();
+    }, GreetingDelay);
 
-    /// <summary>
-    /// Shows the farewell after the last lesson, once. A player who is already leaving sees it on the next visit.
-    /// </summary>
-    void SendOut()
+    static void ShowFarewell()
     {
-        if (isLoadingGame || PanelManager.Instance is not { IsBare: true }) return;
         Preferences.Set(ExitShown, 1);
         ExitTutPanel.Create(static panel => panel.SetUp());
     }

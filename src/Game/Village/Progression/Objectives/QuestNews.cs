@@ -12,6 +12,7 @@ using Game.Shell.Overlays;
 using Game.Shell.Panels;
 using Game.Shell.Rewards;
 using Game.Shell.Start;
+using Game.Village.Home;
 
 namespace Game.Village.Progression.Objectives;
 
@@ -36,9 +37,6 @@ public sealed class QuestNews : Component
 
     readonly List<(string Title, string Detail, string Sign)> waiting = [];
 
-    /// <summary>Lessons are not interrupted.</summary>
-    static bool IsLearning => DataManager.Instance.userSaveData.Lesson != VillageLesson.Over || !DataManager.Instance.campaignSaveData.isTutorialFinished;
-
     protected override void OnCreated()
     {
         Instance = this;
@@ -51,14 +49,14 @@ public sealed class QuestNews : Component
     /// <param name="from">The key of the name of whoever pays.</param>
     public static void TellPay(string from, string sign, List<RewardPackage> pay)
     {
-        if (pay.Count == 0 || IsLearning) return;
+        if (pay.Count == 0 || !HomeController.IsSettled) return;
         var detail = $"{LocalizationHandler.GetText(from)}: {ItemDetails.ListOf(RewardPackage.SumByItem(pay))}";
         Instance?.Tell(LocalizationHandler.GetText("NotiBanner/LatePay"), detail, sign);
     }
 
     void OnQuestFinished(TaskDataSO task)
     {
-        if (DataManager.Instance is not { isInit: true } save || IsLearning) return;
+        if (DataManager.Instance is not { isInit: true } save || !HomeController.IsSettled) return;
         // The clan's quests count before its hall is open, and those of the premium pass before it is bought.
         var isHidden = task.type switch
         {
