@@ -57,12 +57,15 @@ public static class FeatureBook
     }
 
     /// <summary>What a door says that the player's level, or a lesson, has yet to open.</summary>
-    public static string LockText(FunctionType function)
+    public static string LockText(FunctionType function) => MissingLevel(function) is { } level
+        ? string.Format(LocalizationHandler.GetText("UnlockLevel/Text"), level)
+        : LocalizationHandler.GetText("UnlockLevel/Lessons");
+
+    /// <summary>The account level that a locked feature needs. Null if the player has reached it: then the lessons unlock the feature.</summary>
+    public static int? MissingLevel(FunctionType function)
     {
         var level = SheetDataManager.Instance.functionUnlockData.LevelOf(function);
-        return level > DataManager.Instance.userSaveData.level
-            ? string.Format(LocalizationHandler.GetText("UnlockLevel/Text"), level)
-            : LocalizationHandler.GetText("UnlockLevel/Lessons");
+        return level > DataManager.Instance.userSaveData.level ? level : null;
     }
 
     /// <summary>Leads the player to a place where something is found, or says why it is closed.</summary>

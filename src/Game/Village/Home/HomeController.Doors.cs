@@ -43,18 +43,9 @@ partial class HomeController
     public void Enter(Door door)
     {
         if (isLoadingGame) return;
-        if (IsTaught(door) || IsFree && door.IsUnlocked) door.Open();
+        if (door.Needs is { } feature ? IsUnlocked(feature) : User.Lesson == VillageLesson.Over || door == DaysFeature.Inbox) door.Open();
         else LockMessagePopUp.Say(door.Needs is { } missing ? FeatureBook.LockText(missing) : LocalizationHandler.GetText("UnlockLevel/Lessons"));
     }
-
-    /// <summary>
-    /// The current lesson needs this door, so it opens even if it is locked. Wishes stay open from their first lesson on, the inbox
-    /// is always open.
-    /// </summary>
-    static bool IsTaught(Door door) => door == DaysFeature.Inbox
-        || door == BlacksmithFeature.Gacha && User.Lesson != VillageLesson.FirstRun
-        || door == BlacksmithFeature.BlackSmith && User.Lesson is >= VillageLesson.Wish and <= VillageLesson.Enhance
-        || door == DressingRoomFeature.Inventory && User.Lesson == VillageLesson.Equip;
 
     /// <summary>Opens the next goal. During the lessons, starts the adventure instead.</summary>
     public void OnClickGoal()
@@ -66,10 +57,10 @@ partial class HomeController
     /// <summary>The button that the current lesson points at.</summary>
     public GameObject? TaughtDoor { get; private set; }
 
-    /// <summary>Unlocks the button of a lesson's feature and points at it.</summary>
+    /// <summary>Unlocks and points at the button of the feature that the current lesson needs.</summary>
     public void PointAt(FunctionType door)
     {
-        if (Array.IndexOf(Lockable, door) is >= 0 and var place) ShowLock(place, isOpen: true);
+        CheckLockIcon();
         TaughtDoor = Object.Find($"Dock/{door}");
 
         // Otherwise a player who hurries through the dialogue by keys would press Play by accident.

@@ -175,17 +175,20 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
 
     // Locks
 
-    /// <summary>Updates all locks. During the lessons, everything is locked but wishes and the lesson's own feature.</summary>
+    /// <summary>During the lessons, everything is locked but wishes and the feature that the current lesson needs.</summary>
+    static bool IsUnlocked(FunctionType feature) => feature switch
+    {
+        FunctionType.Gacha => User.Lesson != VillageLesson.FirstRun,
+        _ when User.Lesson == VillageLesson.Over => User.IsOpen(feature),
+        FunctionType.BlackSmith => User.Lesson is >= VillageLesson.FindCraft and <= VillageLesson.Enhance,
+        FunctionType.Inventory => User.Lesson == VillageLesson.Equip,
+        _ => false,
+    };
+
+    /// <summary>Updates all locks.</summary>
     public void CheckLockIcon()
     {
-        for (var i = 0; i < Lockable.Length; i++)
-            ShowLock(i, Lockable[i] switch
-            {
-                FunctionType.Gacha => User.Lesson != VillageLesson.FirstRun,
-                FunctionType.BlackSmith when User.Lesson is >= VillageLesson.FindCraft and <= VillageLesson.Enhance => User.IsOpen(FunctionType.BlackSmith),
-                FunctionType.Inventory when User.Lesson == VillageLesson.Equip => User.IsOpen(FunctionType.Inventory),
-                var other => User.Lesson == VillageLesson.Over && User.IsOpen(other),
-            });
+        for (var i = 0; i < Lockable.Length; i++) ShowLock(i, IsUnlocked(Lockable[i]));
     }
 
     void OnLevelUp(UserData user, int level) => CheckLockIcon();
@@ -193,11 +196,11 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
     void ShowLock(int place, bool isOpen)
     {
         lockIcons[place].Shown = !isOpen;
-        if (lockIcons[place].AllBelow<Label>(includeHidden: true) is [var level, ..])
+        if (lockIcons[place].AllBelow<Label>(includeHidden: true) is [var text, ..])
         {
-            var needed = SheetDataManager.Instance.functionUnlockData.LevelOf(Lockable[place]);
-            level.Object.Shown = needed > User.level;   // a feature that needs no level opens with the lessons
-            level.Text = GameUtility.Level(needed);
+            var level = FeatureBook.MissingLevel(Lockable[place]);
+            text.Object.Shown = level != null;
+            text.Text = GameUtility.Level(level ?? 0);
         }
         buttons[place].SetState(isOpen ? StatusState.Unlock : StatusState.Lock);
     }

@@ -64,10 +64,9 @@ public sealed class SignBoard : Component, IFrame
         this.onPointed = onPointed;
         lockObj.Shown = missing != null;
         note.Shown = way.Shown = missing == null;
-        if (missing is not { } function) return;
-        var needed = SheetDataManager.Instance.functionUnlockData.LevelOf(function);
-        lockText.Object.Shown = needed > DataManager.Instance.userSaveData.level;   // others open with the lessons, not with a level
-        lockText.Text = GameUtility.Level(needed);
+        var level = missing is { } function ? FeatureBook.MissingLevel(function) : null;
+        lockText.Object.Shown = level != null;
+        lockText.Text = GameUtility.Level(level ?? 0);
     }
 
     public void Frame()
