@@ -6,8 +6,7 @@ using Game.Journey.Objectives;
 namespace Game.Village.Progression;
 
 /// <summary>
-/// Conquests: long-term objectives, one group after the other. The next group begins as soon as everything of the
-/// present one is claimed.
+/// Conquests: long-term objectives in groups. The next group begins as soon as all rewards of the current one are claimed.
 /// </summary>
 public sealed class AchievementSaveData : ISavePart
 {
@@ -15,13 +14,16 @@ public sealed class AchievementSaveData : ISavePart
 
     [JsonPropertyName("cq2")] public DiduzaQuestSaveData? conquests;
 
-    /// <summary>The current group; as many as there are groups once all are done.</summary>
+    /// <summary>The index of the current group. Equals the number of groups once all are done.</summary>
     [JsonPropertyName("cd")] public int currentDay;
 
-    /// <summary>Goals that a later version of the game has and this one lacks, until it comes back: nothing in them pays twice.</summary>
+    /// <summary>
+    /// Objectives saved by a later version of the game that this version does not have. They are kept, so that their rewards cannot
+    /// be claimed twice after an update.
+    /// </summary>
     public List<DiduzaQuest> later = [];
 
-    /// <summary>A claim has opened the next group.</summary>
+    /// <summary>The next group has begun.</summary>
     public static event Action? onUpdated;
 
     /// <summary>Another group follows the present one.</summary>
@@ -52,8 +54,8 @@ public sealed class AchievementSaveData : ISavePart
     public bool IsCompleted() => conquests is { quests.Count: > 0 } && conquests.quests.TrueForAll(static quest => quest.isClaimed);
 
     /// <summary>
-    /// Makes the records of the current group, or gives those that are there the numbers and pay of the table, and lets
-    /// them count. Stages that were cleared before their group began are behind the player, too.
+    /// Creates or updates the objectives of the current group from the table, and starts counting. Stages that were cleared
+    /// before the group began count as done.
     /// </summary>
     void PrepareQuest()
     {

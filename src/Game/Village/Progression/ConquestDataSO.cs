@@ -3,7 +3,7 @@ using Game.Core.Registry;
 
 namespace Game.Village.Progression;
 
-/// <summary>Long-term objectives in groups, played one group after the other.</summary>
+/// <summary>The conquests: long-term objectives in groups, played one group after the other.</summary>
 public sealed class ConquestDataSO : TableData
 {
     public List<ConquestGroup> groups = [];

@@ -3,26 +3,26 @@ using Game.Core.Registry;
 
 namespace Game.Village.Progression;
 
-/// <summary>The hunter clan: its quests, what they pay, and the salary of every rank.</summary>
+/// <summary>The hunter clan's quests with their rewards, and the daily salary of every rank.</summary>
 public sealed class DiduzaClanDataSO : TableData
 {
     static readonly string[] Difficulties = ["easy", "middle", "hard"];
 
     public QuestConfig dailyQuestConfig = new(0, new int[3]), challengeQuestConfig = new(0, new int[3]);
 
-    /// <summary>The tasks that quests and rank trials are drawn from.</summary>
+    /// <summary>The tasks from which quests and rank trials are chosen at random.</summary>
     public QuestDifficultyConfig[] questDifficultyConfigs = [], trialChallengeDifficultyConfigs = [];
 
-    /// <summary>By the quest's place in the day.</summary>
+    /// <summary>The rewards of the first, second ... quest of a day.</summary>
     public List<RewardInfo>[] dailyQuestRewardConfig = [];
 
-    /// <summary>By difficulty.</summary>
+    /// <summary>The rewards of challenges, by difficulty.</summary>
     public List<RewardInfo>[] challengeQuestRewardConfig = [];
 
     /// <summary>Minutes between two challenges.</summary>
     [Cell("minutes between", Row = 2)] public int challengeRefreshTime;
 
-    /// <summary>Paid daily, by rank.</summary>
+    /// <summary>The daily salary, by rank.</summary>
     public RewardInfo[][] salaryRewardData = [];
 
     public sealed record QuestConfig(int total, int[] totalInDifficulty);

@@ -9,8 +9,7 @@ using Game.Village.Progression.Objectives;
 
 namespace Game.Village.Progression;
 
-// What the clan asks of its hunters: a set of quests per game day, and challenges that arrive one by one and must be
-// finished within two hours.
+// The clan's quests: a new set every game day, and challenges that arrive one by one and must be finished within two hours.
 partial class DiduzaClanSaveData
 {
     const int ChallengeHours = 2;
@@ -28,17 +27,20 @@ partial class DiduzaClanSaveData
         return dailyQuests.quests.Count == 0 || TimeManager.GetCurrentTime() >= dailyQuests.quests[0].expireDate;
     }
 
-    /// <summary>Draws new quests when those of the day are over: no task twice, the easy ones first. Pay that was earned waits one more day.</summary>
+    /// <summary>
+    /// Replaces the daily quests once they have expired. Rewards that are earned but not claimed stay for one more day.
+    /// </summary>
     public void CheckDailyQuestExpire()
     {
         if (IsDailyQuestExpired()) DrawDailyQuests();
     }
 
+    /// <summary>Chooses random tasks, none twice. Easy quests come first.</summary>
     void DrawDailyQuests()
     {
         var over = dailyQuests!.quests.FirstOrDefault()?.expireDate;
         var earned = dailyQuests.quests.Where(quest => quest.CanClaim && quest.expireDate == over).ToList();
-        PayLate(dailyQuests.quests.Except(earned));   // they have waited long enough
+        PayLate(dailyQuests.quests.Except(earned));   // these have already stayed for an extra day
         dailyQuests.ClearQuest();
         var left = (int[])Config.dailyQuestConfig.totalInDifficulty.Clone();
         foreach (var task in Shuffled(Config.questDifficultyConfigs).Take(Config.dailyQuestConfig.total))
@@ -54,7 +56,7 @@ partial class DiduzaClanSaveData
 
     // Challenges
 
-    /// <summary>Begins a new day of challenges with its first one, or locks those whose time is over. True for a new day.</summary>
+    /// <summary>Begins a new day of challenges, or locks those whose time is up. Returns whether a new day has begun.</summary>
     public bool CheckChallengeExpire()
     {
         var now = TimeManager.GetCurrentTime();
@@ -72,12 +74,14 @@ partial class DiduzaClanSaveData
         return false;
     }
 
-    /// <summary>This day still has a further one.</summary>
+    /// <summary>More challenges will arrive today.</summary>
     [JsonIgnore]
     public bool MayBringChallenge =>
         (challengeQuests?.quests.Count ?? 0) < Config.challengeQuestConfig.total && totalChallengeInDifficulty.Any(static left => left > 0);
 
-    /// <summary>Counted from the arrival of the last one: closing the game neither brings nor costs any.</summary>
+    /// <summary>
+    /// The time until the next challenge. Counted from the arrival of the last one, so it also passes while the game is closed.
+    /// </summary>
     [JsonIgnore]
     public TimeSpan UntilNextChallenge
     {
@@ -86,11 +90,11 @@ partial class DiduzaClanSaveData
             var pause = TimeSpan.FromMinutes(Config.challengeRefreshTime);
             if (challengeQuests is not { quests: [.., var last] }) return TimeSpan.Zero;
             var left = last.expireDate.AddHours(-ChallengeHours) + pause - TimeManager.GetCurrentTime();
-            return left < pause ? left : pause;   // a clock that was set back makes nobody wait longer
+            return left < pause ? left : pause;   // after the clock was set back, the wait must not get longer
         }
     }
 
-    /// <summary>Adds a challenge, unless the day has had them all.</summary>
+    /// <summary>Adds a challenge, unless all of today's have arrived.</summary>
     public void AddNewChallenge()
     {
         if (challengeQuests is not { quests.Count: > 0 })
@@ -110,7 +114,7 @@ partial class DiduzaClanSaveData
         Tell(onChallengeQuestUpdated);
     }
 
-    /// <summary>Takes one from the easiest difficulty that has any left; null if none has.</summary>
+    /// <summary>Returns the easiest difficulty with quests left and counts one down; null if none is left.</summary>
     static int? TakeDifficulty(int[] left)
     {
         var difficulty = Array.FindIndex(left, static count => count > 0);
@@ -119,7 +123,7 @@ partial class DiduzaClanSaveData
         return difficulty;
     }
 
-    /// <summary>What was earned and not fetched comes by itself.</summary>
+    /// <summary>Grants rewards that the player has earned but never claimed.</summary>
     static void PayLate(IEnumerable<DiduzaQuest> quests) =>
         QuestNews.TellPay("DiduzaClanQuestPanel/Title", "ui/icon-quest", [.. quests.SelectMany(static quest => quest.Claim())]);
 
@@ -132,7 +136,7 @@ partial class DiduzaClanSaveData
 
     // The trial of the next rank
 
-    /// <summary>The running trial, or a fresh one: it stays the same until it is passed.</summary>
+    /// <summary>The current trial, or a new one. It stays the same until it is passed.</summary>
     public DiduzaQuest PrepareTrialQuest()
     {
         if (trialQuest is { IsWhole: true }) return trialQuest;
@@ -143,13 +147,13 @@ partial class DiduzaClanSaveData
         return trialQuest;
     }
 
-    /// <summary>Passes the trial, once: the player climbs a rank. False if there is nothing to pass.</summary>
+    /// <summary>Ends a passed trial and raises the player's rank. Returns false if there is no passed trial.</summary>
     public bool CompleteTrial()
     {
         if (trialQuest is not { CanClaim: true } trial || !User.CanRankUp()) return false;
         trial.Stop();
         trialQuest = null;
-        ClaimSalary();   // the old rank's, if nobody has fetched it today
+        ClaimSalary();   // the old rank's, unless it was claimed today
         User.RankUp();
         ClearSalary();
         NoticeIcon.RecheckState();
@@ -159,7 +163,7 @@ partial class DiduzaClanSaveData
 
     static UserData User => DataManager.Instance.userSaveData;
 
-    /// <summary>Screens follow, and red dots with them.</summary>
+    /// <summary>Raises an event and updates the red dots.</summary>
     static void Tell(Action? listeners)
     {
         listeners?.Invoke();

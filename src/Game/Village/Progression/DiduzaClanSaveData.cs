@@ -14,7 +14,7 @@ public sealed partial class DiduzaClanSaveData : ISavePart
     public bool isSalaryClaimed;
     public long lastTimeClaimSalary;
 
-    /// <summary>How many challenges of each difficulty this day may still bring.</summary>
+    /// <summary>How many challenges of each difficulty can still arrive today.</summary>
     public int[] totalChallengeInDifficulty = new int[3];
 
     public event Action? onSalaryAvailable;
@@ -28,7 +28,7 @@ public sealed partial class DiduzaClanSaveData : ISavePart
         trialQuest?.Stop();
     }
 
-    /// <summary>Quests of the day; and challenges, as soon as the clan is open.</summary>
+    /// <summary>Updates daily quests, and challenges once the clan is unlocked.</summary>
     void ISavePart.CheckTime()
     {
         CheckDailyQuestExpire();
@@ -54,18 +54,18 @@ public sealed partial class DiduzaClanSaveData : ISavePart
         foreach (var quest in AllQuests()) quest.ReadTicks();
     }
 
-    /// <summary>After loading and for a new profile: everything that is open counts again.</summary>
+    /// <summary>Called after loading and for a new profile: starts counting for all open quests.</summary>
     public void Init()
     {
         dailyQuests?.StartQuest();
         challengeQuests?.StartQuest();
         if (trialQuest is { IsWhole: true }) trialQuest.Start();
         else trialQuest = null;
-        if (dailyQuests is not { quests.Count: > 0 }) CheckDailyQuestExpire();   // what is over can pay as soon as all parts are ready
+        if (dailyQuests is not { quests.Count: > 0 }) CheckDailyQuestExpire();   // expired quests are replaced later, since their rewards need all parts of the save
         CheckSalaryAvailable();
     }
 
-    // The salary: once a game day, and at once for a new rank
+    // The salary: once per game day, and immediately for a new rank
 
     public bool IsSalaryAvailable() => !isSalaryClaimed || TimeManager.GetCurrentTime() >= GameDay.NextStart(GameDay.FromTicks(lastTimeClaimSalary));
 
@@ -76,7 +76,9 @@ public sealed partial class DiduzaClanSaveData : ISavePart
         onSalaryAvailable?.Invoke();
     }
 
-    /// <summary>Grants what the player's rank earns and writes the save. Answers what was granted; nothing if it was claimed already.</summary>
+    /// <summary>
+    /// Grants the salary of the player's rank, saves, and returns what was granted. Empty if it was already claimed.
+    /// </summary>
     public List<RewardPackage> ClaimSalary()
     {
         if (!IsSalaryAvailable()) return [];
@@ -87,7 +89,7 @@ public sealed partial class DiduzaClanSaveData : ISavePart
         return pay;
     }
 
-    /// <summary>A new rank pays at once.</summary>
+    /// <summary>Makes the salary available again, after a rise in rank.</summary>
     public void ClearSalary()
     {
         isSalaryClaimed = false;
@@ -98,10 +100,10 @@ public sealed partial class DiduzaClanSaveData : ISavePart
     public static List<RewardPackage> SalaryOf(int rank) =>
         DiduzaQuest.Lines(SheetDataManager.Instance.diduzaClanData.salaryRewardData.ElementAtOrDefault(rank) ?? []);
 
-    /// <summary>How many things wait to be claimed in the hall.</summary>
+    /// <summary>The number of quests and salaries that can be claimed.</summary>
     public int CountPay() => (dailyQuests?.CountPay() ?? 0) + (challengeQuests?.CountPay() ?? 0) + (IsSalaryAvailable() ? 1 : 0);
 
-    /// <summary>All its objectives, in the order of the file.</summary>
+    /// <summary>All quests, in the order in which they are saved.</summary>
     IEnumerable<DiduzaQuest> AllQuests() =>
         (dailyQuests?.quests ?? []).Concat(challengeQuests?.quests ?? []).Concat(trialQuest == null ? [] : [trialQuest]);
 }

@@ -7,15 +7,17 @@ using Game.Journey.Objectives;
 
 namespace Game.Village.Progression;
 
-/// <summary>One saved objective: of the clan, its rank trial, or a conquest. While it is open a live task counts for it.</summary>
+/// <summary>
+/// A saved objective: a clan quest, a rank trial or a conquest. While it is open, a task object counts its progress.
+/// </summary>
 public sealed class DiduzaQuest
 {
     public const int None = -1;
 
-    /// <summary>Somebody has taken a quest's pay.</summary>
+    /// <summary>A quest's reward has been claimed.</summary>
     public static event Action<DiduzaQuest>? onQuestFinished;
 
-    /// <summary>The task it was made from.</summary>
+    /// <summary>The id of the task.</summary>
     public int id = None;
 
     public int[] configs = [];
@@ -49,19 +51,19 @@ public sealed class DiduzaQuest
 
     [JsonIgnore] public (int Done, int Of) Progress => GetQuest().Share(isFinished);
 
-    /// <summary>In lists the highest come first: what can be claimed, what runs, what is too late, what is done.</summary>
+    /// <summary>Sorts lists, highest first: claimable, open, expired, claimed.</summary>
     public int GetWeight() => isClaimed ? 0 : isFinished ? 5 : isLocked ? 1 : 4;
 
-    /// <summary>The live task, made on first use.</summary>
+    /// <summary>The task that counts the progress, created on first use.</summary>
     public TaskDataSO GetQuest() => task ??= CampaignTaskCollectionSO.GetTask(id).SetUp(configs, (TaskOwner)type)
         .Resume(progress, isFinished, (count, isReached) => (progress, isFinished) = (count, isReached));
 
-    /// <summary>Counts from now on, if there is anything left to count.</summary>
+    /// <summary>Starts counting if the quest is open.</summary>
     public void Start()
     {
         if (!IsOpen) return;
         GetQuest().Init();
-        GetQuest().Check();   // the last count may just have missed its end
+        GetQuest().Check();   // the target may have been reached before the save recorded the quest as finished
     }
 
     public void Stop()
@@ -70,14 +72,14 @@ public sealed class DiduzaQuest
         task = null;
     }
 
-    /// <summary>Too late.</summary>
+    /// <summary>The quest's time is up.</summary>
     public void Lock()
     {
         Stop();
         isLocked = true;
     }
 
-    /// <summary>Grants its pay and writes the save, once. Answers what was granted; nothing if there is nothing to claim.</summary>
+    /// <summary>Grants the reward once, saves, and returns what was granted. Empty if there is nothing to claim.</summary>
     public List<RewardPackage> Claim(Place place = Place.DiduzaQuest)
     {
         if (!CanClaim) return [];
@@ -91,7 +93,9 @@ public sealed class DiduzaQuest
 
     public List<RewardPackage> GetReward() => Lines(rewardDatas);
 
-    /// <summary>Lines of a table or record as they can be granted. An item that this version does not know is left out.</summary>
+    /// <summary>
+    /// Converts rewards of a table or save so that they can be granted. Skips items that this version of the game does not have.
+    /// </summary>
     internal static List<RewardPackage> Lines(RewardInfo[] infos)
     {
         var lines = new List<RewardPackage>();
@@ -100,7 +104,7 @@ public sealed class DiduzaQuest
         return lines;
     }
 
-    /// <summary>One that begins only in the future begins today.</summary>
+    /// <summary>After the clock was set back: a quest that would begin in the future begins today.</summary>
     internal void CorrectFutureStamps(DateTime now)
     {
         if (startDate <= now) return;

@@ -11,7 +11,7 @@ public sealed class DiduzaQuestSaveData
     public DiduzaQuestSaveData() { }
     public DiduzaQuestSaveData(TaskOwner type) => this.type = (int)type;
 
-    /// <summary>From now on everything that is still open counts. What no task stands behind any more is dropped.</summary>
+    /// <summary>Starts counting for all open quests. Removes quests whose task does not exist any more.</summary>
     public void StartQuest()
     {
         quests.RemoveAll(static quest => quest is not { IsWhole: true });
@@ -28,12 +28,12 @@ public sealed class DiduzaQuestSaveData
         quests.Clear();
     }
 
-    /// <summary>Nothing counts any more; the records stay.</summary>
+    /// <summary>Stops counting, but keeps the quests.</summary>
     public void Stop()
     {
         foreach (var quest in quests) quest?.Stop();
     }
 
-    /// <summary>How many wait to be claimed.</summary>
+    /// <summary>The number of quests that can be claimed.</summary>
     public int CountPay() => quests.Count(static quest => quest.CanClaim);
 }

@@ -10,12 +10,12 @@ using Game.Shell.Panels;
 namespace Game.Village.Progression;
 
 /// <summary>
-/// Lets all red dots look again after whatever may change them: a grant, a purchase, a closed panel, the daily reset, and
-/// time itself. Stands once, for all scenes.
+/// Updates all red dots after anything that may change them: a reward, a purchase, a closed panel, the daily reset, and every 20
+/// seconds. One instance serves all scenes.
 /// </summary>
 public sealed class NoticeWatch : Component, IFrame
 {
-    const double Patience = 20;   // seconds: a watch in the forest ends by itself
+    const double Patience = 20;   // seconds between updates, for things that end by themselves
 
     double due = Patience;
 
@@ -37,7 +37,9 @@ public sealed class NoticeWatch : Component, IFrame
 
     void OnReward(RewardPackage reward, Place place, Place adLocation) => LookSoon();
 
-    /// <summary>In the next frame: a grant of ten lines is one look, and whoever grants has marked it by then.</summary>
+    /// <summary>
+    /// Updates in the next frame: several rewards need only one update, and by then the caller has marked them as claimed.
+    /// </summary>
     void LookSoon() => due = 0;
 
     public void Frame()

@@ -3,7 +3,7 @@ using Game.Village.Progression.Days;
 
 namespace Game.Village.Progression;
 
-/// <summary>What clan, conquests and daily gifts read.</summary>
+/// <summary>The tables of the clan, the conquests and the daily rewards.</summary>
 public static class ProgressionTables
 {
     extension(SheetDataManager tables)

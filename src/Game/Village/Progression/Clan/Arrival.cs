@@ -6,14 +6,14 @@ using Engine.Time;
 
 namespace Game.Village.Progression.Clan;
 
-/// <summary>Lets something come into the picture: a row dealt like a card, a poster pressed to the board. Its place stays as it is.</summary>
+/// <summary>Animates how an element appears: a row slides in like a dealt card, a poster is pinned to the board.</summary>
 sealed class Arrival : Component, IFrame, IPaintScope
 {
     const float Seconds = 0.24f, Between = 0.07f, Way = 160, Raised = 0.25f;
 
     float age = Seconds, from, raised;
 
-    /// <param name="turn">One comes after the other.</param>
+    /// <param name="turn">Delays the card, so that several come one after the other.</param>
     public static void Deal(GameObject card, int turn = 0) => Begin(card, -turn * Between, Way, 0);
 
     public static void Nail(GameObject poster) => Begin(poster, 0, 0, Raised);

@@ -10,7 +10,9 @@ using Game.Shell.Widgets;
 
 namespace Game.Village.Progression.Clan;
 
-/// <summary>A poster with a challenge: who is wanted, for how long, and the pay. Or the place where the next one will hang.</summary>
+/// <summary>
+/// A poster with a challenge, its time limit and its rewards; or a free place with the time until the next one.
+/// </summary>
 public sealed class ChallengePoster : Component
 {
     public GameObject paper = null!, free = null!;
@@ -33,7 +35,7 @@ public sealed class ChallengePoster : Component
 
     public void SetUp(DiduzaQuest quest, Action onChanged)
     {
-        if (hasWaited && this.quest == null)   // the player sees it arrive
+        if (hasWaited && this.quest == null)   // the player was looking at the free place
         {
             Arrival.Nail(paper);
             SoundManager.Play("DiduzaQuestRow.nailSFX");
@@ -58,7 +60,7 @@ public sealed class ChallengePoster : Component
         expiredObj.Shown = isLate;
         if (isLate && wasOpen) SoundManager.Play("ChallengePoster.expiredSFX");
         timeObj.Shown = quest.IsOpen;
-        var dayEnds = quest.startDate.AddDays(1);   // and takes all posters down
+        var dayEnds = quest.startDate.AddDays(1);   // challenges end with the day
         if (quest.IsOpen) expText.Until(quest.expireDate < dayEnds ? quest.expireDate : dayEnds);
         sky.grey = sign.grey = isOver ? 1 : 0;
         wanted.Look = wanted.Look with { Grey = sky.grey };
@@ -77,7 +79,8 @@ public sealed class ChallengePoster : Component
         }
     }
 
-    /// <param name="isNext">The next challenge will hang here.</param>
+    /// <summary>Shows a free place.</summary>
+    /// <param name="isNext">The next challenge will appear here.</param>
     public void Clear(bool isNext)
     {
         quest = null;

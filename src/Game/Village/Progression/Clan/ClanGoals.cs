@@ -9,7 +9,9 @@ using Game.Shell.Kit;
 
 namespace Game.Village.Progression.Clan;
 
-/// <summary>What a hunter of the clan works towards: quests, challenges, the next rank, and when all is done the next day.</summary>
+/// <summary>
+/// The clan's goals for the village's goal strip: quests, challenges and the next rank; or the next day, when all are done.
+/// </summary>
 static class ClanGoals
 {
     static DiduzaClanSaveData Clan => DataManager.Instance.diduzaClanSaveData;
@@ -57,7 +59,9 @@ static class ClanGoals
         if (Clan.CompleteTrial()) RankUpPanel.Create(static panel => panel.SetUp(User.GetRank()));
     }
 
-    /// <summary>Its trial once it is open, before that honour and level, whichever is farther away.</summary>
+    /// <summary>
+    /// The goal for the next rank: its trial if that is open, otherwise the honour or level that is farther from its target.
+    /// </summary>
     static IEnumerable<Goal> Rank()
     {
         if (User.GetNextRank() is not { } next) yield break;

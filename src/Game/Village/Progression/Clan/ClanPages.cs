@@ -11,12 +11,12 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Progression.Clan;
 
-/// <summary>A page of the clan's quests. It shows the save as it is now, and again whenever the clan changes something.</summary>
+/// <summary>A page of the clan's quests. Updates whenever the quests change.</summary>
 public abstract class ClanPage : Component
 {
     protected static DiduzaClanSaveData Clan => DataManager.Instance.diduzaClanSaveData;
 
-    /// <summary>When the clan deals new quests and pays anew.</summary>
+    /// <summary>Shows the time until new quests and the next salary.</summary>
     public Countdown renewText = null!;
 
     protected override void OnEnabled()
@@ -41,7 +41,7 @@ public abstract class ClanPage : Component
     protected virtual void Refresh() => renewText.Until(GameDay.NextStart(TimeManager.GetCurrentTime()), Refresh);
 }
 
-/// <summary>The goals of the day.</summary>
+/// <summary>The daily quests.</summary>
 public sealed class DailyQuestPage : ClanPage
 {
     public CellList list = null!;
@@ -59,7 +59,7 @@ public sealed class DailyQuestPage : ClanPage
         rows.Items = Clan.dailyQuests?.quests ?? [];
     }
 
-    /// <summary>The new set is dealt like cards.</summary>
+    /// <summary>New quests slide in one after the other.</summary>
     protected override void OnDailyQuestReset()
     {
         base.OnDailyQuestReset();
@@ -75,7 +75,7 @@ public sealed class DailyQuestPage : ClanPage
     }
 }
 
-/// <summary>At most three posters; an empty place says when the next one comes.</summary>
+/// <summary>Up to three challenges, shown as posters. A free place shows when the next one comes.</summary>
 public sealed class ChallengePage : ClanPage
 {
     public List<ChallengePoster> posters = [];
@@ -90,13 +90,13 @@ public sealed class ChallengePage : ClanPage
     }
 }
 
-/// <summary>What the player's rank earns each day, and below it what higher ranks earn.</summary>
+/// <summary>The daily salary of the player's rank, and below it those of higher ranks.</summary>
 public sealed class DiduzaclanSalaryPanel : ClanPage
 {
     public DiduzaSalaryRow own = null!;
     public CellList higher = null!;
 
-    /// <summary>The time until the next pay; not shown while one waits.</summary>
+    /// <summary>The time until the next salary. Hidden while one can be claimed.</summary>
     public GameObject renewObj = null!;
 
     Cells<DiduzaRankSO, DiduzaSalaryRow>? rows;
@@ -128,14 +128,14 @@ public sealed class DiduzaclanSalaryPanel : ClanPage
     void Claim() => DiduzaClanQuestPanel.ShowPay(Clan.ClaimSalary(), Refresh);
 }
 
-/// <summary>The daily pay of one rank.</summary>
+/// <summary>The daily salary of one rank.</summary>
 public sealed class DiduzaSalaryRow : Component
 {
     public Image medal = null!;
     public Label rankTitleText = null!;
     public RewardStripView rewards = null!;
 
-    /// <summary>Only the player's own rank has them.</summary>
+    /// <summary>Null except for the player's own rank.</summary>
     public GameObject? claimBtn, finishedMark;
 
     Action? onClaim;

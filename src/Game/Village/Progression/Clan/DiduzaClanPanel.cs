@@ -9,15 +9,15 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Progression.Clan;
 
-/// <summary>The clan's hall: the way to rank and quests. The board with the ranking still sleeps under its cloth.</summary>
+/// <summary>The clan's screen, which leads to rank and quests. The leaderboard is not available yet.</summary>
 public sealed class DiduzaClanPanel : SinglePanel<DiduzaClanPanel>
 {
     const float BetweenLooks = 0.5f;
 
-    /// <summary>The player's medal on the banner.</summary>
+    /// <summary>The medal of the player's rank.</summary>
     public Image medal = null!;
 
-    /// <summary>So many pays wait behind the quests.</summary>
+    /// <summary>The number of rewards that can be claimed.</summary>
     public Label waitingText = null!;
     public GameObject waiting = null!;
 
@@ -27,7 +27,7 @@ public sealed class DiduzaClanPanel : SinglePanel<DiduzaClanPanel>
         Show();
     }
 
-    protected override void OnEnabled() => CallLater(Refresh, BetweenLooks, every: BetweenLooks);   // challenges come and go by themselves
+    protected override void OnEnabled() => CallLater(Refresh, BetweenLooks, every: BetweenLooks);   // challenges begin and expire by themselves
 
     void Refresh()
     {

@@ -11,7 +11,7 @@ using Game.Shell.Widgets;
 
 namespace Game.Village.Progression.Clan;
 
-/// <summary>What the clan asks and pays: goals of the day, challenges, the salary. Beside them the way to the next rank.</summary>
+/// <summary>The clan's daily quests, challenges and salary on three tabs, and the progress to the next rank.</summary>
 public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
 {
     public const int Daily = 0, Challenges = 1, Salary = 2;
@@ -20,10 +20,10 @@ public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
 
     public Tabs tabs = null!;
 
-    /// <summary>The numbers on the tabs.</summary>
+    /// <summary>The tab buttons, which show how many rewards wait.</summary>
     public List<TabButton> tabButtons = [];
 
-    /// <summary>Honour on the way to the next rank; gone at the last one.</summary>
+    /// <summary>Honour points toward the next rank. Hidden at the highest rank.</summary>
     public ProgressBarUI hpBar = null!;
     public GameObject honour = null!;
     public Image rankNow = null!, rankNext = null!;
@@ -31,7 +31,7 @@ public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
     static UserData User => DataManager.Instance.userSaveData;
     static DiduzaClanSaveData Clan => DataManager.Instance.diduzaClanSaveData;
 
-    /// <summary>Opens where something waits, or else at the goals of the day.</summary>
+    /// <summary>Opens the first tab with a reward to claim, or else the daily quests.</summary>
     public void SetUp()
     {
         CountWaiting();
@@ -48,14 +48,16 @@ public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
 
     public void ChangeTab(int id) => tabs.Open(id);
 
-    /// <summary>For keys and pad: the first claim of the page, so that nobody leaves by mistake.</summary>
+    /// <summary>
+    /// For players who use keys or a gamepad: selects the first claim button, so that the next press does not leave the page.
+    /// </summary>
     void ChooseClaim(int tab)
     {
         if (Selection.Current is null) return;
         if (tabs.pages[tab].AllBelow<Button>().FirstOrDefault(static button => button.IsMain) is { } claim) Selection.Select(claim.Object);
     }
 
-    /// <summary>Shows what was just paid, on the page that paid it or wherever else it was claimed.</summary>
+    /// <summary>Shows rewards that were just granted.</summary>
     internal static void ShowPay(List<RewardPackage> pay, Action? refresh = null)
     {
         refresh?.Invoke();

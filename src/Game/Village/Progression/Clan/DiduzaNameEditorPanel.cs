@@ -6,7 +6,7 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Progression.Clan;
 
-/// <summary>The player's own name. An empty one keeps the old.</summary>
+/// <summary>Lets players change their name. An empty name changes nothing.</summary>
 public sealed class DiduzaNameEditorPanel : SinglePanel<DiduzaNameEditorPanel>
 {
     public TextField input = null!;

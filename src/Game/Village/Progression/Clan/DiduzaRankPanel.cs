@@ -14,8 +14,8 @@ using Game.Shell.Widgets;
 namespace Game.Village.Progression.Clan;
 
 /// <summary>
-/// The player's hunter rank, the next one, and the gate between them: the trial. Before anybody may try it, honour and
-/// level must be full; passing it brings the rank.
+/// The player's hunter rank, the next one, and the trial between them. The trial opens when honour and level are high enough, and
+/// passing it raises the rank.
 /// </summary>
 [Template("DiduzaClanRankPanel")]
 public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
@@ -25,10 +25,10 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
     public RankNeeds needs = null!;
     public Button trialBtn = null!;
 
-    /// <summary>Light stands in the gate when the trial is open.</summary>
+    /// <summary>Shown when the trial is open.</summary>
     public GameObject gateLight = null!;
 
-    /// <summary>The two faces of this screen, and what only those see who can still rise.</summary>
+    /// <summary>The rank's page, the trial's page and its background; and what is hidden at the highest rank.</summary>
     public GameObject infoPanel = null!, trialPanel = null!, trialBack = null!, climbObj = null!;
 
     public Image trialSign = null!;
@@ -36,7 +36,7 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
     public ProgressBarUI trialBar = null!;
     public GameObject completeObj = null!, checkObj = null!;
 
-    /// <summary>Leads to where the trial can be passed.</summary>
+    /// <summary>The button that opens the feature where the trial's task can be done.</summary>
     public GameObject goObj = null!;
 
     int rankIndex;
@@ -69,7 +69,7 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
         trialBtn.Clickable = gateLight.Shown = User.CanRankUp();
     }
 
-    /// <summary>Leafs through all ranks, round and round.</summary>
+    /// <summary>Shows the next (1) or previous (-1) rank. After the last one comes the first.</summary>
     public void ViewNextRank(int way)
     {
         SoundManager.Play("DiduzaRankPanel.pageSFX");
@@ -102,7 +102,7 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
         if (Clan.trialQuest is { } trial) FeatureBook.Travel(trial.GetQuest().GoThere).Forget();
     }
 
-    /// <summary>The clan sees that it was done.</summary>
+    /// <summary>Claims a passed trial and shows the new rank.</summary>
     public void CompleteTrial()
     {
         if (!Clan.CompleteTrial()) return;
@@ -121,7 +121,7 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
     }
 }
 
-/// <summary>One rank: its medal, its name and what it gives.</summary>
+/// <summary>A rank with its medal, name and benefits.</summary>
 public sealed class DiduzaRankInfoField : Component
 {
     public Image medal = null!;
@@ -135,7 +135,7 @@ public sealed class DiduzaRankInfoField : Component
     }
 }
 
-/// <summary>What the next rank asks: honour and level, each with its bar and a check once there is enough.</summary>
+/// <summary>The honour and level required for the next rank, each with a bar and a check mark.</summary>
 public sealed class RankNeeds : Component
 {
     public ProgressBarUI hpBar = null!, levelBar = null!;
@@ -158,7 +158,7 @@ public sealed class RankNeeds : Component
     }
 }
 
-/// <summary>Says why the trial is still closed.</summary>
+/// <summary>Shows what is missing before the trial opens.</summary>
 [Template("DiduzaClanEnterTrialFailPanel")]
 public sealed class DiduzaClanTrialLockPanel : SinglePanel<DiduzaClanTrialLockPanel>
 {

@@ -7,7 +7,7 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Progression.Clan;
 
-/// <summary>The clan cheers for a new rank, and somebody drops a cup. From here the new salary is only a step away.</summary>
+/// <summary>Celebrates a new rank, then opens the new salary.</summary>
 public sealed class RankUpPanel : SinglePanel<RankUpPanel>
 {
     const int BetweenPanels = 200;   // ms
@@ -30,7 +30,7 @@ public sealed class RankUpPanel : SinglePanel<RankUpPanel>
         Show();
     }
 
-    // Its motion calls these
+    // Called by the panel's animation
 
     public void Stamp() => SoundManager.Play("RankUpPanel.impactSFX");
     public void Cheer() => SoundManager.Play("RankUpPanel.cheerSFX");

@@ -19,7 +19,7 @@ sealed class ConquestFeature : Feature
         Sample("Conquest", Conquest.Open);
     }
 
-    /// <summary>A flag that can be claimed, or the one whose stage the runs have come nearest to.</summary>
+    /// <summary>The current conquests as goals, claimable or with the progress in their dungeon.</summary>
     static IEnumerable<Goal> Goals()
     {
         foreach (var quest in DataManager.Instance.achievementSaveData.conquests?.quests ?? [])

@@ -15,14 +15,14 @@ using Game.Shell.Widgets;
 
 namespace Game.Village.Progression.Conquests;
 
-/// <summary>Three flags on one road. When the last one is claimed the road leads on to the next hill.</summary>
+/// <summary>The current conquest: a group of up to three objectives, shown as flags on a road.</summary>
 public sealed class ConquestPanel : SinglePanel<ConquestPanel>
 {
     public const string Seen = "FirstConquest";
 
     public List<ConquestFlag> flags = [];
 
-    /// <summary>The small flags beside the number of the conquest.</summary>
+    /// <summary>Small flags for reached and open objectives, beside the conquest's number.</summary>
     public List<GameObject> smallFlags = [], smallRolled = [];
 
     public Image place = null!;
@@ -77,7 +77,7 @@ public sealed class ConquestPanel : SinglePanel<ConquestPanel>
         PrepareQuest();
     }
 
-    /// <summary>The next group has begun.</summary>
+    /// <summary>Shows the next group.</summary>
     void GoUpTheRoad()
     {
         SoundManager.Play("ConquestPanel.roadSFX");
@@ -85,12 +85,12 @@ public sealed class ConquestPanel : SinglePanel<ConquestPanel>
         PrepareQuest();
     }
 
-    /// <summary>The signpost.</summary>
+    /// <summary>Called by a click on the signpost: says what comes after this conquest.</summary>
     public void ShowNextConquest() =>
         QuickMessagePopup.Say(LocalizationHandler.GetText(Conquests.HasNext ? "Conquest/NextConquest" : "ConquestPanel/ComingSoon"));
 }
 
-/// <summary>One goal on the road. Its flag goes up when its stage is cleared.</summary>
+/// <summary>An objective. Its flag goes up when its stage is cleared.</summary>
 public sealed class ConquestFlag : Component
 {
     public GameObject up = null!, rolled = null!, claimBtn = null!, finishedMark = null!;

@@ -10,7 +10,7 @@ using Game.Village.Shop;
 namespace Game.Village.Progression.Days;
 
 /// <summary>
-/// The check-in calendar: a cycle of 30 game days with 28 day cells, and a streak cell for every seventh claim.
+/// The check-in calendar. A cycle of 30 game days has 28 days with a reward each, and a streak reward for every seventh claim.
 /// </summary>
 public sealed class DailyGiftSaveData : ISavePart
 {
@@ -35,14 +35,16 @@ public sealed class DailyGiftSaveData : ISavePart
         Refresh();
     }
 
-    /// <summary>Brings the windows up to the present day. The daily reset comes a second early, so whoever shows them asks again.</summary>
+    /// <summary>
+    /// Updates all days. The daily reset comes a second early, so callers that show the calendar must call this again.
+    /// </summary>
     public void Refresh()
     {
         Init();
         UpdateData();
     }
 
-    /// <summary>At every start: begins a new cycle when the last one is over.</summary>
+    /// <summary>Begins a new cycle if the last one is over or damaged.</summary>
     public void Init()
     {
         var isWhole = dailyStates is { Length: >= Days } && weeklyStates is { Length: >= Weeks } && !dailyStates.Concat(weeklyStates).Contains(null);
@@ -53,7 +55,7 @@ public sealed class DailyGiftSaveData : ISavePart
         startDailyRewardDay = GameDay.StartOf(TimeManager.GetCurrentTime());
         endDay = startDailyRewardDay.AddDays(CycleDays);
 
-        // Streaks that nobody fetched do not go with the old calendar.
+        // Grant streak rewards that were earned but not claimed.
         var gifts = SheetDataManager.Instance.dailyGiftData.rewardByWeeks;
         var lines = SurpriseScrolls.Open(DiduzaQuest.Lines([.. earned.Select(cell => gifts[cell.day])]));
         foreach (var line in lines) RewardHandleController.Instance.ApplyReward(line, Place.DailyGift);
@@ -62,22 +64,22 @@ public sealed class DailyGiftSaveData : ISavePart
 
     static CheckInData[] NewCells(int count) => [.. Enumerable.Range(0, count).Select(static day => new CheckInData { day = day })];
 
-    /// <summary>Opens today's cell and the streaks that are earned; missed days become skipped.</summary>
+    /// <summary>Makes today's reward and earned streak rewards available, and marks missed days as skipped.</summary>
     public void UpdateData()
     {
         var today = GetCurrentDay();
         foreach (var ahead in dailyStates.Skip(today).Where(static cell => cell.state == DailyGiftState.Skipped))
-            ahead.state = DailyGiftState.Lock;   // only a calendar that ran ahead has seen that day pass
+            ahead.state = DailyGiftState.Lock;   // happens only after the clock was set back
         foreach (var missed in dailyStates.Take(today).Where(static cell => cell.state is DailyGiftState.Lock or DailyGiftState.Available))
             missed.state = DailyGiftState.Skipped;
         foreach (var open in weeklyStates.Take(CalculateTotalCheckin() / 7).Append(dailyStates[today]))
             if (open.state == DailyGiftState.Lock) open.state = DailyGiftState.Available;
     }
 
-    /// <summary>The cell of today; the cycle's last days share the last cell.</summary>
+    /// <summary>The index of today's reward. The last days of a cycle share the last one.</summary>
     public int GetCurrentDay() => Math.Clamp((int)(TimeManager.GetCurrentTime() - startDailyRewardDay).TotalDays, 0, Days - 1);
 
-    /// <summary>Today's gift can be taken now. In the last days a streak's calls as well: it goes with the calendar.</summary>
+    /// <summary>Whether a reward waits: today's, or in the last days also a streak's, since the calendar ends soon.</summary>
     public bool IsWaiting()
     {
         Refresh();
@@ -86,7 +88,7 @@ public sealed class DailyGiftSaveData : ISavePart
             || today == Days - 1 && weeklyStates.Any(static cell => cell.state == DailyGiftState.Available);
     }
 
-    /// <summary>When there is a gift again. Behind the last window waits the next calendar.</summary>
+    /// <summary>When the next reward is available: the next day, or the next cycle after the last day.</summary>
     [JsonIgnore] public DateTime NextGift => dailyStates[Days - 1].state == DailyGiftState.Finished ? endDay : GameDay.NextStart(TimeManager.GetCurrentTime());
 
     public int CalculateTotalCheckin() => dailyStates.Count(static cell => cell.state == DailyGiftState.Finished);

@@ -14,17 +14,17 @@ namespace Game.Village.Progression.Days;
 public enum DailyItemName { Daily, Weekly }
 
 /// <summary>
-/// One gift of the calendar. A day is a window that opens when its gift is taken, and somebody of the cast moves in; a
-/// streak is a line with a card.
+/// A reward of the calendar. Daily rewards are windows of a house: once claimed, the window opens and shows a figure's shadow.
+/// Streak rewards are lines with an item card.
 /// </summary>
 public sealed class DailyRewardItem : Component, IFrame
 {
     const float PulseStep = MathF.PI / 20;   // 40 frames
     const int DaysInStreak = 7;
 
-    const float RoomWidth = 118, RoomHeight = 122;   // what a shadow may fill of its window
+    const float RoomWidth = 118, RoomHeight = 122;   // largest size of a figure in its window
 
-    /// <summary>Who moves in, from the first day to the last, and how he stands if not at ease.</summary>
+    /// <summary>The figure for each day, in order. After the colon: its pose, if not the idle one.</summary>
     static readonly string[] cast =
     [
         "goblin-mage", "woman:princess/idle", "goblin-soldier", "goblin-bomber", "rovo:bow/idle/normal", "stall-keeper:idle", "goblin-archer",
@@ -33,22 +33,22 @@ public sealed class DailyRewardItem : Component, IFrame
         "zeduz:katana/idle/normal", "mutant-assassin", "goblin-winter:idle", "female-samurai", "mutant-soldier", "goblin-witch:idle", "family:innocent/idle",
     ];
 
-    /// <summary>What is seen of it closed, today, missed and claimed.</summary>
+    /// <summary>Shown for a future day, for today, for a missed day and for a claimed one.</summary>
     public GameObject? lockObj, currentFrameObj, missFrameObj, doneObj;
 
-    /// <summary>Breathes while its gift waits.</summary>
+    /// <summary>Pulsates while the reward can be claimed.</summary>
     public GameObject? view;
 
     public List<Label> nameTmps = [], quantityTexts = [];
     public List<Image> iconImgs = [];
 
-    /// <summary>On a streak's line.</summary>
+    /// <summary>Only for streak rewards.</summary>
     public ItemView? card;
     public GameObject? progressObj;
     public Image? progressBar;
     public Label? progressText;
 
-    /// <summary>The shadow in an open window.</summary>
+    /// <summary>The figure's shadow in an open window.</summary>
     public SkeletonGraphic? shadow;
 
     public DailyItemName type { get; private set; }
@@ -82,7 +82,7 @@ public sealed class DailyRewardItem : Component, IFrame
         missFrameObj?.Shown = checkIn.state == DailyGiftState.Skipped;
         currentFrameObj?.Shown = IsWaiting;
         doneObj?.Shown = checkIn.state == DailyGiftState.Finished;
-        (Get<OwnOrder>() ?? Object.Add<OwnOrder>()).IsOn = IsWaiting;   // it stands out over its neighbours
+        (Get<OwnOrder>() ?? Object.Add<OwnOrder>()).IsOn = IsWaiting;   // drawn above its neighbours
         if (checkIn.state != DailyGiftState.Finished || shadow is null) return;
 
         var who = cast[checkIn.day % cast.Length];
@@ -94,7 +94,7 @@ public sealed class DailyRewardItem : Component, IFrame
         FitIn(shadow);
     }
 
-    /// <summary>Ogres and cats get the same room.</summary>
+    /// <summary>Scales a figure to fit its window, whatever its size.</summary>
     static void FitIn(SkeletonGraphic figure)
     {
         figure.size = Vector2.One;
@@ -117,7 +117,7 @@ public sealed class DailyRewardItem : Component, IFrame
         progressText!.Text = $"{claimed}/{needed}";
     }
 
-    /// <summary>A gift that waits is taken; any other shows what is in it.</summary>
+    /// <summary>Claims the reward if it is available, otherwise shows its details.</summary>
     public void OnClick()
     {
         if (!IsWaiting)
@@ -129,7 +129,7 @@ public sealed class DailyRewardItem : Component, IFrame
         PressFilter.Renew();
     }
 
-    /// <summary>The shadow comes from the side and stays.</summary>
+    /// <summary>Lets the figure walk into the window.</summary>
     public void WalkIn() => inside = 0;
 
     public void Frame()

@@ -19,18 +19,18 @@ using Place = Game.Core.Data.Place;
 
 namespace Game.Village.Progression.Days;
 
-/// <summary>The calendar: a house with a window for each day, and four gifts for days that were claimed.</summary>
+/// <summary>The check-in calendar: a house with a window for each day, and four streak rewards.</summary>
 public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
 {
-    /// <summary>Missed days that can still be opened on one game day.</summary>
+    /// <summary>How many missed days can be claimed per game day.</summary>
     public const int MAX_RECLAIM_AD = 3;
 
     const int DaysInRow = 7;
-    const float AfterReset = 3;      // seconds: the reset comes one early
-    const float BeforeReward = 0.7f; // the leaves swing open first
+    const float AfterReset = 3;      // seconds; the daily reset comes one second early
+    const float BeforeReward = 0.7f; // seconds; the shutters open first
     [GiftOfTheDay] const string Gift = nameof(Place.DailyGift);
 
-    /// <summary>Where the windows stand: something with a grid.</summary>
+    /// <summary>Holds the windows in a grid.</summary>
     public GameObject house = null!;
 
     public List<DailyRewardItem> listItemByWeek = [];
@@ -41,10 +41,10 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
 
     readonly List<DailyRewardItem> listItems = [];
 
-    /// <summary>What the player has not been shown yet.</summary>
+    /// <summary>Granted rewards that have not been shown yet.</summary>
     readonly List<RewardPackage> given = [];
 
-    /// <summary>The streak that the claim button would claim, or -1 for today's window.</summary>
+    /// <summary>The streak reward that the claim button claims; -1 for today's reward.</summary>
     int currentWeekIndex;
 
     static DailyGiftSaveData Gifts => DataManager.Instance.dailyGiftSaveData;
@@ -83,18 +83,18 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
     /// <summary>The earliest missed day; -1 if there is none.</summary>
     static int Missed => Array.FindIndex(Gifts.dailyStates, static cell => cell.state == DailyGiftState.Skipped);
 
-    /// <summary>The claim button: today's gift, then a streak's.</summary>
+    /// <summary>Called by the claim button: claims today's reward, or else a streak's.</summary>
     public void QuickClaim() => OnClickClaim(currentWeekIndex < 0 ? listItems[Gifts.GetCurrentDay()] : listItemByWeek[currentWeekIndex]);
 
     public void OnClickClaim(DailyRewardItem item) => OnClickClaim(item, isAd: false);
 
-    /// <summary>Opens a missed day.</summary>
+    /// <summary>Claims the earliest missed day for a gift of the day.</summary>
     public void OnClickReClaim()
     {
         if (Progress.dailyGiftReclaimAd >= MAX_RECLAIM_AD || Missed < 0) return;
         AdController.Instance.ShowRewardedAd(Gift, isEarned =>
         {
-            var missed = Missed;   // a new day, or another answer, may have come in between
+            var missed = Missed;   // this may have changed meanwhile
             if (!isEarned || missed < 0 || Progress.dailyGiftReclaimAd >= MAX_RECLAIM_AD) return;
             Progress.dailyGiftReclaimAd++;
             Gifts.dailyStates[missed].state = DailyGiftState.Available;
@@ -104,7 +104,7 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
 
     public void SayNoneMissed() => QuickMessagePopup.Say(LocalizationHandler.GetText("DailyRewardPanel/NoneMissed"));
 
-    /// <summary>Marks, grants and saves at once; the windows and the reward's sheet only tell about it.</summary>
+    /// <summary>Claims a reward and saves immediately. The animation and the popup only follow.</summary>
     public void OnClickClaim(DailyRewardItem item, bool isAd)
     {
         if (item.checkIn.state != DailyGiftState.Available) return;
@@ -132,7 +132,7 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
         RewardPanel.Create(panel => panel.SetUp(lines));
     }
 
-    /// <summary>Whoever leaves before the leaves are open sees at once what was behind them.</summary>
+    /// <summary>Shows granted rewards immediately if the player leaves before the shutters are open.</summary>
     public override void Close()
     {
         if (IsOpen) ShowGiven();

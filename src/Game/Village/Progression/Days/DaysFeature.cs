@@ -6,7 +6,7 @@ using Game.Shell.Features;
 
 namespace Game.Village.Progression.Days;
 
-/// <summary>What every day brings: the calendar, the forest watch and the letters.</summary>
+/// <summary>The daily features: check-in calendar, forest watch and inbox.</summary>
 sealed class DaysFeature : Feature
 {
     public static readonly Door
@@ -55,7 +55,7 @@ sealed class DaysFeature : Feature
         Inbox.Open();
     }
 
-    /// <summary>The twelfth day of somebody who has missed two.</summary>
+    /// <summary>Shows the calendar on the twelfth day, with two missed days.</summary>
     static void ShowCalendar()
     {
         var gifts = DataManager.Instance.dailyGiftSaveData;

@@ -7,7 +7,7 @@ using Game.Shell.Rewards;
 
 namespace Game.Village.Progression.Days;
 
-/// <summary>One choice of pay: a sheet that hangs in the window, and a candle as long as the watch.</summary>
+/// <summary>A choice of the forest watch: its reward, and a candle whose length shows its duration.</summary>
 public sealed class ForestWatchOption : Component, IFrame
 {
     const float LongestCandle = 128, LongestWatch = 12, Forward = -12, ShakeFrames = 24;
@@ -15,10 +15,10 @@ public sealed class ForestWatchOption : Component, IFrame
     public Image rewardImg = null!, ring = null!;
     public Label detailText = null!, limitText = null!;
 
-    /// <summary>What comes forward under the pointer.</summary>
+    /// <summary>Moves forward while the mouse is over it.</summary>
     public GameObject sheet = null!;
 
-    /// <summary>Its wax, and the light on top.</summary>
+    /// <summary>The candle's body and flame.</summary>
     public Rect wax = null!;
     public GameObject flame = null!;
 
@@ -35,7 +35,7 @@ public sealed class ForestWatchOption : Component, IFrame
         var hours = string.Format(LocalizationHandler.GetText("Common/Hours", "{0}h"), info.timeClaim);
         var time = string.Format(LocalizationHandler.GetText("ForestWatch/DetailText", "in {0}"), hours);
         detailText.Text = $"{ItemDetails.Counted(item, OfflineRewardPanel.AmountOf(info))}\n{time}";
-        wax.Height = 12 + LongestCandle * MathF.Pow(info.timeClaim / LongestWatch, 0.62f);   // an hour can still be seen
+        wax.Height = 12 + LongestCandle * MathF.Pow(info.timeClaim / LongestWatch, 0.62f);   // even an hour's candle is visible
         UpdateOption(info.num, numClaim);
     }
 
@@ -47,7 +47,7 @@ public sealed class ForestWatchOption : Component, IFrame
         foreach (var image in sheet.AllBelow<Image>(includeHidden: true)) image.grey = isLeft ? 0 : 1;
     }
 
-    /// <summary>The click.</summary>
+    /// <summary>Called by a click.</summary>
     public void OnSelect()
     {
         if (!OfflineRewardPanel.Instance!.OnSelect(index)) shakes = ShakeFrames;

@@ -16,20 +16,20 @@ public enum InboxType
 {
     Normal,
 
-    /// <summary>How a season of the tower ended, with what the player's place earns.</summary>
+    /// <summary>The result of a tower season, with the rewards of the player's place.</summary>
     TowerSeason,
 
-    /// <summary>A parcel.</summary>
+    /// <summary>A letter with rewards.</summary>
     Reward,
 }
 
-/// <summary>A letter from outside. Nothing in it is taken on trust.</summary>
+/// <summary>A letter from the remote settings. Its content comes from outside, so everything is checked.</summary>
 public sealed class Inbox
 {
-    /// <summary>Its status is kept by it.</summary>
+    /// <summary>The key under which the save stores whether it was read and claimed.</summary>
     public string id = "";
 
-    /// <summary>The only player whom it is for; empty for all.</summary>
+    /// <summary>The login id of the only recipient; empty for all players.</summary>
     [JsonPropertyName("tui")] public string targetedUserId = "";
 
     // Texts, or keys of texts that the game holds in all languages
@@ -38,7 +38,7 @@ public sealed class Inbox
 
     public InboxType type;
 
-    /// <summary>What it waits for, see <see cref="Occasion"/>.</summary>
+    /// <summary>The condition under which it arrives, see <see cref="Occasion"/>.</summary>
     public string when = "";
 
     /// <summary>More JSON: <see cref="PlayerList"/> or <see cref="RewardList"/>.</summary>
@@ -53,14 +53,14 @@ public sealed class Inbox
 
     [JsonIgnore] public Place Place => type == InboxType.TowerSeason ? Place.TowerDungeon : Place.Inbox;
 
-    /// <summary>Without an id of its own it is known by what it says, or it could be opened again after every start.</summary>
+    /// <summary>Gives a letter without an id one that depends on its content, so that it can be claimed only once.</summary>
     internal void Identify()
     {
         if (id.Length > 0) return;
         id = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', targetedUserId, title, message, type, payload))), 0, 16);
     }
 
-    /// <summary>What the player finds in it. Nothing if somebody packed it badly: that is logged, and it stays closed.</summary>
+    /// <summary>The letter's rewards. Empty if the payload is faulty, which is logged.</summary>
     [JsonIgnore]
     public IReadOnlyList<RewardPackage> Rewards
     {
@@ -91,13 +91,13 @@ public sealed class Inbox
 
     T Read<T>() => SaveJson.FromText<T>(payload) ?? throw new FormatException("the payload is empty");
 
-    /// <summary>The player's place in that season; -1 without one.</summary>
+    /// <summary>The player's place in the tower season; -1 if there is none.</summary>
     [JsonIgnore]
     public int Rank => Array.IndexOf(Read<PlayerList>().players, DataManager.Instance.userSaveData.loginData?.id) is >= 0 and var place ? place + 1 : -1;
 
     [JsonIgnore] public string Title => LocalizationHandler.GetText(title, title);
 
-    /// <summary>As the player reads it.</summary>
+    /// <summary>The text that the player reads.</summary>
     [JsonIgnore]
     public string Text
     {
@@ -113,18 +113,18 @@ public sealed class Inbox
     string RankText()
     {
         try { return Rank > 0 ? Rank.ToString() : LocalizationHandler.GetText("InboxPanel/Unranked", "Unranked"); }
-        catch (Exception) { return "?"; }   // its parcel has told the log already
+        catch (Exception) { return "?"; }   // already logged for the rewards
     }
 }
 
-/// <summary>All letters of one delivery, in their order.</summary>
+/// <summary>All letters of the remote settings, in order.</summary>
 public sealed class Inboxes
 {
     const int Largest = 4 << 20;
 
     public List<Inbox> inboxes = [];
 
-    /// <summary>The JSON of a delivery, which comes as it is or packed.</summary>
+    /// <summary>Returns the JSON of a delivery, which may be compressed.</summary>
     public static string Unpack(string delivery) =>
         delivery.StartsWith('{') ? delivery : CompressService.Decompress(CompressType.GZIP, delivery, Largest);
 }

@@ -8,12 +8,12 @@ using Game.Shell.Features;
 
 namespace Game.Village.Progression.Days;
 
-/// <summary>The post: reads the letters that were delivered with the remote settings, and knows which of them wait.</summary>
+/// <summary>Reads the letters from the remote settings and knows which are new or can be claimed.</summary>
 public sealed class InboxHandler : Component
 {
     public static InboxHandler? Instance { get; private set; }
 
-    /// <summary>Null if nothing was delivered, or nothing that can be read.</summary>
+    /// <summary>Null if there are no letters or they cannot be read.</summary>
     [NotAuthored] public Inboxes? inboxes;
 
     static UserProgressSaveData Progress => DataManager.Instance.userProgressSaveData;
@@ -25,7 +25,7 @@ public sealed class InboxHandler : Component
         if (RemoteConfigHandler.Instance is { } remote) Read(remote.inbox);
     }
 
-    /// <param name="delivery">The JSON of <see cref="Inboxes"/>, plain or packed.</param>
+    /// <param name="delivery">The JSON of <see cref="Inboxes"/>, plain or compressed.</param>
     public void Read(string delivery)
     {
         inboxes = null;
@@ -40,7 +40,7 @@ public sealed class InboxHandler : Component
         catch (Exception error) { Log.Error(error, "reading the messages"); }
     }
 
-    /// <summary>Those for this player that have come by now, in their order. What was opened once stays.</summary>
+    /// <summary>The letters that have arrived for this player, in order. A letter that was opened once stays.</summary>
     public IEnumerable<Inbox> Messages
     {
         get
@@ -51,7 +51,7 @@ public sealed class InboxHandler : Component
         }
     }
 
-    /// <summary>It was not read yet, or its parcel is still closed.</summary>
+    /// <summary>The letter is unread, or its rewards can be claimed.</summary>
     public static bool IsWaiting(Inbox message) => StatusOf(message) == InboxStatus.None || CanClaim(message);
 
     public static bool CanClaim(Inbox message) => StatusOf(message) != InboxStatus.Claimed && message.Rewards.Count > 0;
@@ -68,7 +68,7 @@ public sealed class InboxHandler : Component
         NoticeIcon.RecheckState();
     }
 
-    /// <summary>Marks, grants and saves at once. False if there is nothing to take.</summary>
+    /// <summary>Grants a letter's rewards and saves immediately. Returns false if there is nothing to claim.</summary>
     public static bool Claim(Inbox message)
     {
         if (!CanClaim(message)) return false;

@@ -9,19 +9,19 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Progression.Days;
 
-/// <summary>The post office in the old tree: letters in pigeonholes, and the owl who reads them out.</summary>
+/// <summary>The inbox: a list of letters, and the selected one with its rewards.</summary>
 public sealed class InboxPanel : SinglePanel<InboxPanel>
 {
-    const float Tall = 648, Low = 396;   // with a parcel, and without
+    const float Tall = 648, Low = 396;   // height of the letter with and without rewards
 
     public CellList rows = null!;
 
-    /// <summary>The open letter, or the owl's regards.</summary>
+    /// <summary>The selected letter, or a message if there are none.</summary>
     public GameObject detailPanel = null!, emptyObj = null!;
     public Rect sheet = null!;
     public Label title = null!, message = null!;
 
-    /// <summary>What is in it, and the button for it.</summary>
+    /// <summary>The letter's rewards and the button to claim them.</summary>
     public GameObject parcelObj = null!;
     public RewardStripView rewards = null!;
     public Button claimBtn = null!;
@@ -39,7 +39,7 @@ public sealed class InboxPanel : SinglePanel<InboxPanel>
         Show();
     }
 
-    /// <summary>The first letter that waits lies open at once.</summary>
+    /// <summary>Fills the list and selects the first letter that is unread or can be claimed.</summary>
     void SetInboxes()
     {
         letters!.Items = [.. InboxHandler.Instance?.Messages ?? []];
@@ -82,14 +82,14 @@ public sealed class InboxPanel : SinglePanel<InboxPanel>
         ShowParcel();
     }
 
-    /// <summary>The owl hands over the next parcel by herself.</summary>
+    /// <summary>Selects the next letter with rewards.</summary>
     void OpenNext()
     {
         if (IsOpen && letters!.Shown.FirstOrDefault(InboxHandler.CanClaim) is { } next) OnSelect(next);
     }
 }
 
-/// <summary>A pigeonhole, with or without a letter.</summary>
+/// <summary>A pigeonhole in the list, with a letter or empty.</summary>
 public sealed class InboxRow : Component, ICell
 {
     const float PulledOut = 27;

@@ -7,12 +7,12 @@ using Game.Village.Shop.Holidays;
 namespace Game.Village.Progression.Days;
 
 /// <summary>
-/// What a letter waits for before it comes: "Day 7" of this player, the first "Boss" that fell, or a holiday by its name,
-/// from the eve on. Without one it comes at once.
+/// The conditions under which letters arrive: "Day 7" since the player's first login, "Boss" after the first defeated boss, or a
+/// holiday's name, from the day before it. An empty condition is always met.
 /// </summary>
 public static class Occasion
 {
-    /// <summary>Letters from outside may wait for what only a later version of the game knows.</summary>
+    /// <summary>Whether this version of the game knows the condition. Letters may name one of a later version.</summary>
     public static bool IsKnown(string occasion) => Find(occasion) != null;
 
     public static bool HasCome(string occasion) => Find(occasion)?.Invoke() == true;

@@ -13,8 +13,8 @@ using Game.Shell.Kit;
 namespace Game.Village.Progression.Days;
 
 /// <summary>
-/// A small fight behind a window: both hunters stand their ground, and one goblin after the other comes running. It is a
-/// play by figures that anybody may watch for hours, but health and blows are those of the save and of its level.
+/// A small endless fight shown behind a window: one goblin after the other attacks the two hunters. Only figures are animated, but
+/// damage and health are computed from the save's stats.
 /// </summary>
 public sealed class OfflineCombatTimeline : Component, IFrame
 {
@@ -28,15 +28,15 @@ public sealed class OfflineCombatTimeline : Component, IFrame
 
     public SkeletonGraphic zeduz = null!, rovo = null!;
 
-    /// <summary>Who may come, hidden; one of them at a time.</summary>
+    /// <summary>Holds the hidden goblins. One at a time is shown.</summary>
     public GameObject enemies = null!;
 
     public GameObject arrow = null!;
 
-    /// <summary>What they have earned; they stand beside it when nobody comes any more.</summary>
+    /// <summary>Shown with the hunters beside it when the fight is over.</summary>
     public GameObject? chest;
 
-    /// <summary>Damage that rises and fades, used in turn.</summary>
+    /// <summary>Labels for damage numbers, used in turn.</summary>
     public List<Label> numbers = [];
 
     public bool isActive { get; private set; }
@@ -45,16 +45,16 @@ public sealed class OfflineCombatTimeline : Component, IFrame
     SkeletonGraphic? enemy;
     int enemyLevel, health, strikes, nextNumber;
     float distance, rests, flies, staggers;
-    float fallen = -1;   // seconds since its last blow
-    float gathered;   // 1 once both stand beside the chest
-    (Vector2 Zeduz, Vector2 Rovo)? fights;   // where they stand until then
+    float fallen = -1;   // seconds since the goblin's death; -1 while it lives
+    float gathered;   // from 0 to 1 while the hunters walk to the chest
+    (Vector2 Zeduz, Vector2 Rovo)? fights;   // the hunters' positions during the fight
     bool isOver;
 
-    /// <summary>The player's own hunters.</summary>
-    /// <param name="active">Otherwise they have finished and nobody comes.</param>
+    /// <summary>Shows the player's own hunters.</summary>
+    /// <param name="active">False shows them after the fight.</param>
     public void SetUp(bool active) => Begin(DataManager.Instance.fullSavePackage, active);
 
-    /// <summary>Somebody else's, who always have something to do.</summary>
+    /// <summary>Shows the hunters of another save, always fighting.</summary>
     public void SetUp(FullSavePackage save) => Begin(save, active: true);
 
     void Begin(FullSavePackage save, bool active)
@@ -75,7 +75,9 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         else Finish();
     }
 
-    /// <summary>Whoever is dressed is a new figure, to which nobody listens yet.</summary>
+    /// <summary>
+    /// Puts on a hunter's outfit and weapon skin. This replaces the animation, so event handlers must be added again.
+    /// </summary>
     void Dress(SkeletonGraphic figure, int hunter)
     {
         var info = save.cis.listCharacter[hunter];
@@ -84,7 +86,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
 
     static bool IsHit(AnimationEvent mark) => mark is { Name: "attack_tracking", Text: "start" };
 
-    /// <summary>The present goblin is the last one.</summary>
+    /// <summary>Ends the fight after the current goblin.</summary>
     public void Pause()
     {
         isActive = false;
@@ -99,7 +101,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         Play(rovo, gathered < 1 ? "bow/run" : "bow/victory");
     }
 
-    /// <summary>They walk to the chest, one to each side.</summary>
+    /// <summary>Moves the hunters to both sides of the chest.</summary>
     void Gather()
     {
         if (isOver && gathered < 1 && (gathered = Math.Min(1, gathered + Clock.FrameSeconds / WalksFor)) >= 1) Finish();
@@ -148,7 +150,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         if (distance <= Reach) Play(enemy!, "idle/fight");
     }
 
-    /// <summary>One blow after the other, with a breath after each series.</summary>
+    /// <summary>Zeduz attacks in combos, with a short rest after each.</summary>
     void Fight()
     {
         staggers = Math.Max(0, staggers - Clock.FrameSeconds);
@@ -160,7 +162,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         if (++strikes % combo.Length == 0) rests = RestsFor;
     }
 
-    /// <summary>Rovo shoots whenever his hands are free.</summary>
+    /// <summary>Lets Rovo shoot at random moments.</summary>
     void Draw()
     {
         if (rovo.Animation.Current is { Loops: false } || Dice.Value > 0.04f) return;
@@ -235,6 +237,6 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         number.Text = GameUtility.Amount(damage);
         number.Object.Placement!.At = enemy!.Object.LocalPosition + new Vector2(Dice.Range(-75f, 75f), 240 + 45 * (nextNumber % 3));
         number.Object.Hide();
-        number.Object.Show();   // its motion begins anew
+        number.Object.Show();   // restarts its animation
     }
 }

@@ -4,7 +4,7 @@ using Game.Core.Registry;
 
 namespace Game.Village.Progression.Days;
 
-/// <summary>The forest watch: which one runs, until when, and how often each was picked today.</summary>
+/// <summary>The forest watch: the current choice, when it ends, and how often each was chosen today.</summary>
 public sealed class OfflineRewardControl : ISavePart
 {
     const int None = -1;
@@ -18,7 +18,7 @@ public sealed class OfflineRewardControl : ISavePart
     void ISavePart.Begin() => Check();
     void ISavePart.BeginDay(DateTime now) => ResetDay();
 
-    /// <summary>Nobody waits longer than the watch takes.</summary>
+    /// <summary>After the clock was set back: limits the wait to the watch's full duration.</summary>
     void ISavePart.ShortenWaits(DateTime now)
     {
         if (Options.ElementAtOrDefault(selectedOption) is not { } watch) return;
@@ -26,7 +26,7 @@ public sealed class OfflineRewardControl : ISavePart
         if (timeClaim > latest) timeClaim = latest;
     }
 
-    /// <summary>One count for each watch that the table has.</summary>
+    /// <summary>Adapts the list of counts to the number of choices in the table.</summary>
     public void Check()
     {
         var counts = Options.Count;
@@ -34,7 +34,7 @@ public sealed class OfflineRewardControl : ISavePart
         while (numClaimRewards.Count < counts) numClaimRewards.Add(0);
     }
 
-    /// <summary>At the daily reset.</summary>
+    /// <summary>Called at the daily reset.</summary>
     public void ResetDay()
     {
         for (var option = 0; option < numClaimRewards.Count; option++) numClaimRewards[option] = 0;
@@ -42,7 +42,7 @@ public sealed class OfflineRewardControl : ISavePart
 
     public int Left(int option) => Math.Max(0, Options[option].num - numClaimRewards.ElementAtOrDefault(option));
 
-    /// <summary>Begins a watch. False if one runs, or if this one was picked often enough today.</summary>
+    /// <summary>Starts a watch. Returns false if one is running, or if this choice has reached its daily limit.</summary>
     public bool OnSelect(int index)
     {
         Check();
@@ -56,12 +56,12 @@ public sealed class OfflineRewardControl : ISavePart
 
     public bool CanSelect() => selectedOption == None;
 
-    /// <summary>The watch that runs, or -1; one that the table has lost becomes its last.</summary>
+    /// <summary>The running watch, or -1. If the table does not have it any more, the last one in the table.</summary>
     public int GetSelectedOption() => selectedOption = Math.Min(selectedOption, Options.Count - 1);
 
     public bool IsReady => !CanSelect() && timeClaim <= TimeManager.GetCurrentTime();
 
-    /// <summary>A watch has ended, or one can be begun.</summary>
+    /// <summary>A watch can be claimed or started.</summary>
     public bool IsWaiting() => CanSelect() ? Enumerable.Range(0, Options.Count).Any(option => Left(option) > 0) : IsReady;
 
     public void OnClaim() => selectedOption = None;

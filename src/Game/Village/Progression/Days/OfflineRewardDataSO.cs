@@ -3,14 +3,14 @@ using Game.Core.Registry;
 
 namespace Game.Village.Progression.Days;
 
-/// <summary>What the forest watch can fetch while the player is away.</summary>
+/// <summary>The choices of the forest watch, which earns rewards while the player is away.</summary>
 public sealed class OfflineRewardDataSO : TableData
 {
     public List<OfflineRewardOptionInfo> listOptions = [];
 
-    /// <param name="amount">By hunter rank.</param>
-    /// <param name="num">How often it can be picked per game day.</param>
-    /// <param name="timeClaim">Hours.</param>
+    /// <param name="amount">The amount by hunter rank.</param>
+    /// <param name="num">How often it can be chosen per game day.</param>
+    /// <param name="timeClaim">Duration in hours.</param>
     public sealed record OfflineRewardOptionInfo(string id, int[] amount, int num, int timeClaim);
 
     protected internal override void Read(Spreadsheets sheets) => listOptions =

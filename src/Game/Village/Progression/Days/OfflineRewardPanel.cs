@@ -18,20 +18,24 @@ using Place = Game.Core.Data.Place;
 
 namespace Game.Village.Progression.Days;
 
-/// <summary>The forest watch: the hunters choose their pay, climb out of the window, fight out there and come back with it.</summary>
+/// <summary>
+/// The forest watch: the player chooses a reward, and the hunters fight for it for some hours, also while the game is closed.
+/// </summary>
 public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
 {
-    const int ReminderId = 100, SoonestReminder = 3;   // hours: whoever has just left is not called back at once
+    const int ReminderId = 100, SoonestReminder = 3;   // hours; an earlier reminder would be annoying
     const float ClimbsFor = 0.75f;
     [GiftOfTheDay] const string Gift = nameof(Place.OfflineReward);
 
-    /// <summary>The two faces of the window, and the sheet while the hunters are away or back.</summary>
+    /// <summary>
+    /// The page with the choices and the page of a running watch; on the latter, what is shown before and after its end.
+    /// </summary>
     public GameObject selectionContent = null!, waitingContent = null!, awayObj = null!, claimObjs = null!;
 
-    /// <summary>Where the choices hang.</summary>
+    /// <summary>Holds the choices.</summary>
     public GameObject optionHolder = null!;
 
-    /// <summary>The pay, in both sheets.</summary>
+    /// <summary>The reward's icons and names, before and after the end.</summary>
     public List<ItemView> rewardIcons = [];
     public List<Label> bannerRewardNameTmps = [];
 
@@ -49,7 +53,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
     static OfflineRewardControl Watch => DataManager.Instance.offlineRewardControl;
     static List<OfflineRewardDataSO.OfflineRewardOptionInfo> Options => SheetDataManager.Instance.offlineRewardDataSO.listOptions;
 
-    /// <summary>What a watch pays at the player's rank.</summary>
+    /// <summary>The amount of a watch's reward at the player's rank.</summary>
     public static int AmountOf(OfflineRewardDataSO.OfflineRewardOptionInfo info) =>
         info.amount[Math.Clamp(DataManager.Instance.userSaveData.GetRank(), 0, info.amount.Length - 1)];
 
@@ -80,7 +84,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
         selectionContent.Show();
     }
 
-    /// <summary>After a choice, and when a new day brings all of them back.</summary>
+    /// <summary>Updates how often each choice is left today.</summary>
     void RefreshLimits()
     {
         Watch.Check();
@@ -88,13 +92,13 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
         if (Watch.GetSelectedOption() is >= 0 and var away) limitTmp.Text = string.Format(LocalizationHandler.GetText("Dungeon/AutoRemain"), Watch.Left(away));
     }
 
-    /// <summary>False, with a buzz, if that watch was had often enough today.</summary>
+    /// <summary>Starts a watch. Returns false and plays a sound if its daily limit is reached.</summary>
     public bool OnSelect(int index)
     {
         if (!Watch.OnSelect(index))
         {
             if (Watch.CanSelect()) SoundManager.Play("OfflineRewardPanel.emptySFX");
-            return !Watch.CanSelect();   // the second click of a double click: they are on their way
+            return !Watch.CanSelect();   // the second click of a double-click: the watch has started
         }
         var time = TimeSpan.FromHours(Math.Max(SoonestReminder, Options[index].timeClaim));
         NotificationService.Instance?.Set(ReminderId, time, "Home/ForestWatchText", "ForestWatch/NotiFinish");
@@ -153,12 +157,12 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
         candle.Height = 30 + 130 * (1 - progress.Fill);
     }
 
-    // Collecting: marked, granted and saved at once
+    // Collecting the reward
 
-    /// <summary>The button for the plain pay.</summary>
+    /// <summary>Collects the reward.</summary>
     public void OnClaim() => Collect(times: 1);
 
-    /// <summary>The gift of the day: twice the pay.</summary>
+    /// <summary>Collects the reward twice, for a gift of the day.</summary>
     public void OnClaimX2()
     {
         if (Watch.IsReady) AdController.Instance.ShowRewardedAd(Gift, isEarned => { if (isEarned) Collect(times: 2); });
@@ -166,7 +170,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
 
     void Collect(int times)
     {
-        if (!Watch.IsReady) return;   // whoever asked first has it
+        if (!Watch.IsReady) return;   // already collected
         var info = Options[Watch.GetSelectedOption()];
         var line = new RewardPackage(ItemData.Of(info.id), AmountOf(info) * times);
         Watch.OnClaim();

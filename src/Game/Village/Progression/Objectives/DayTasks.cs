@@ -4,7 +4,7 @@ using Game.Journey.Objectives;
 
 namespace Game.Village.Progression.Objectives;
 
-/// <summary>Counts quests whose pay was taken.</summary>
+/// <summary>Counts claimed quests.</summary>
 public abstract class QuestClaimTask(TaskOwner counted) : TaskDataSO
 {
     protected override void Subscribe() => DiduzaQuest.onQuestFinished += OnClaim;
@@ -22,7 +22,7 @@ public sealed class TaskFinishdailyQuest() : QuestClaimTask(TaskOwner.ClanDaily)
 [Objective(29, "ui/icon-quest", Door = "DiduzaClan")]
 public sealed class TaskFinishChallengeQuest() : QuestClaimTask(TaskOwner.ClanChallenge);
 
-/// <summary>Be there: one for each game day on which it is started. Whoever sees it has logged in, so the first comes at once.</summary>
+/// <summary>Log in on a number of game days. The first counts immediately, since the player is here.</summary>
 [Objective(30, "ui/icon-calendar", Door = "DiduzaClan")]
 public sealed class TaskLogin : TaskDataSO
 {

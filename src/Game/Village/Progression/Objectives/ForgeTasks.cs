@@ -5,7 +5,7 @@ using Game.Village.Blacksmith.Wishes;
 
 namespace Game.Village.Progression.Objectives;
 
-/// <summary>Counts work at the smithy.</summary>
+/// <summary>Counts what the player does at the smithy.</summary>
 public abstract class ForgeTask : TaskDataSO
 {
     protected void OnWork(IconInf item) => CountOne();

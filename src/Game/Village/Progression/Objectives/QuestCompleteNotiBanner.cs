@@ -8,25 +8,28 @@ using Game.Village.Home;
 
 namespace Game.Village.Progression.Objectives;
 
-/// <summary>Comes down when an objective is reached, in the village and in battles, and goes up by itself.</summary>
+/// <summary>A banner that announces a reached objective for some seconds, in the village and during fights.</summary>
 public sealed class QuestCompleteNotiBanner : SinglePanel<QuestCompleteNotiBanner>
 {
     const float Stands = 3, Endless = 100_000;
-    const float Shortest = 480, Longest = 1000, Beside = 255;   // units: the sign and the edges take their part
+    const float Shortest = 480, Longest = 1000, Beside = 255;   // width in canvas units; Beside is the part without text
 
-    /// <summary>How far it may reach to the left of the middle, and how deep it hangs: a level's goals and the village's medals stay in sight.</summary>
+    /// <summary>
+    /// How far the banner may reach to the left of the middle, and its vertical position, so that it covers neither a level's goals
+    /// nor the village's medals.
+    /// </summary>
     static readonly Vector2 inLevel = new(315, -159), inVillage = new(141, -345);
 
-    /// <summary>Who has the task, and what it was.</summary>
+    /// <summary>The kind of objective, such as "Daily quest", and its text.</summary>
     public Label titleText = null!, detailText = null!;
     public Image sign = null!;
 
-    /// <summary>Not in the village, where they would run through the wallet's numbers and the medals.</summary>
+    /// <summary>The threads that hold the banner. Hidden in the village, where they would cross the wallet.</summary>
     public GameObject threads = null!;
 
     public override PanelLayer Layer => PanelLayer.Toast;
 
-    /// <summary>Nothing of it would be cut off.</summary>
+    /// <summary>Whether the text fits into the banner.</summary>
     public bool HasRoomFor(string detail)
     {
         detailText.Text = detail;
@@ -49,6 +52,6 @@ public sealed class QuestCompleteNotiBanner : SinglePanel<QuestCompleteNotiBanne
         CallLater(Close, Stands);
     }
 
-    /// <summary>Its motion calls it.</summary>
+    /// <summary>Called by the banner's animation.</summary>
     public void Stamp() => SoundManager.Play("QuestCompleteNotiBanner.stampSFX");
 }

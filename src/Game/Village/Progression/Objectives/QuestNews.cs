@@ -16,13 +16,13 @@ using Game.Village.Home;
 
 namespace Game.Village.Progression.Objectives;
 
-/// <summary>Hears of every task that is reached and tells the player. Stands once, for all scenes.</summary>
+/// <summary>Announces reached objectives with a <see cref="QuestCompleteNotiBanner"/>. One instance serves all scenes.</summary>
 public sealed class QuestNews : Component
 {
-    const int UntilHeadline = 700;   // ms: a stage names itself soon after the curtain has opened
-    const double Read = 1.5;         // seconds: whoever has seen a headline for so long needs no second one
+    const int UntilHeadline = 700;   // ms after a loading screen: the stage shows its name first
+    const double Read = 1.5;         // seconds after which an interrupted banner counts as read
 
-    /// <summary>The words and the sign of each owner. Stars have places of their own.</summary>
+    /// <summary>The title and icon for each kind of task; null for stars, which are shown elsewhere.</summary>
     static (string Key, string Sign)? Look(TaskOwner owner) => owner switch
     {
         TaskOwner.ClanDaily => ("NotiBanner/DiduzaDaily", "ui/icon-quest"),
@@ -45,8 +45,8 @@ public sealed class QuestNews : Component
 
     protected override void OnDestroyed() => TaskDataSO.onFinished -= OnQuestFinished;
 
-    /// <summary>What was earned and never fetched has come by itself.</summary>
-    /// <param name="from">The key of the name of whoever pays.</param>
+    /// <summary>Announces rewards that were granted because the player had not claimed them.</summary>
+    /// <param name="from">The text key of the feature that pays.</param>
     public static void TellPay(string from, string sign, List<RewardPackage> pay)
     {
         if (pay.Count == 0 || !HomeController.IsSettled) return;
@@ -57,7 +57,7 @@ public sealed class QuestNews : Component
     void OnQuestFinished(TaskDataSO task)
     {
         if (DataManager.Instance is not { isInit: true } save || !HomeController.IsSettled) return;
-        // The clan's quests count before its hall is open, and those of the premium pass before it is bought.
+        // Clan quests count before the clan is unlocked, and premium quests before the pass is bought. These are not announced.
         var isHidden = task.type switch
         {
             TaskOwner.ClanDaily or TaskOwner.ClanChallenge or TaskOwner.RankTrial => !save.userSaveData.IsOpen(FunctionType.DiduzaClan),
@@ -76,8 +76,8 @@ public sealed class QuestNews : Component
     }
 
     /// <summary>
-    /// One headline at a time, and only over the bare village or fight: one that something else cuts short comes again,
-    /// unless it has been read.
+    /// Shows one banner at a time, and only while no panel is open. A banner that was interrupted is shown again, unless it was
+    /// visible long enough to be read.
     /// </summary>
     async Task TellAll()
     {
@@ -90,13 +90,13 @@ public sealed class QuestNews : Component
             }
             await Tasks.Until(static () => HasRoom);
             var banner = await QuestCompleteNotiBanner.CreateAsync();
-            var told = waiting.FindAll(one => one.Title == waiting[0].Title);   // what has gathered meanwhile is one headline
-            while (told.Count > 1 && !banner.HasRoomFor(Details(told))) told.RemoveAt(told.Count - 1);   // or several
+            var told = waiting.FindAll(one => one.Title == waiting[0].Title);   // several reached objectives share a banner
+            while (told.Count > 1 && !banner.HasRoomFor(Details(told))) told.RemoveAt(told.Count - 1);   // as many as fit
             banner.SetUp(told[0].Title, Details(told), SpriteLibrary.Get(told[0].Sign));
             var since = Clock.RealNow;
             await Tasks.Until(() => !banner.IsOpen || !HasRoom);
             if (!banner.IsOpen || Clock.RealNow - since >= Read) waiting.RemoveAll(told.Contains);
-            if (banner.IsOpen) banner.Deactive();   // at once: the game's time may stand still
+            if (banner.IsOpen) banner.Deactive();   // without an animation, since the game may be paused
             await Tasks.Until(() => banner.IsDestroyed || !banner.Object.Shown);
         }
     }
