@@ -70,7 +70,7 @@ sealed class SettingsChecks(Packing packing, SheetDataManager data, string file)
         if (letter.id.Length > 0 && !letters.Add(letter.id))
             throw new FormatException($"another letter is \"{letter.id}\" too: whoever opens one has opened both");
         if (!Enum.IsDefined(letter.type)) throw new FormatException($"there is no type {(int)letter.type}");
-        if (!Occasion.IsKnown(letter.when)) throw new FormatException($"nobody knows when \"{letter.when}\" is, so this letter never comes");
+        if (!LetterCondition.IsKnown(letter.when)) throw new FormatException($"the condition \"{letter.when}\" is unknown, so this letter never arrives");
         var lost = new[] { letter.title, letter.message }.FirstOrDefault(text => text.Contains('/') && !text.Contains(' ') && texts.Get(text) == null);
         if (lost != null) throw new FormatException($"there is no text \"{lost}\"");
         if (letter.type != InboxType.Reward) return;

@@ -9,7 +9,7 @@ namespace Game.Village.Home;
 /// <summary>Shows the player's next goal, see <see cref="FeatureBook.NextGoal"/>, and opens it on a click.</summary>
 public sealed class GoalStrip : Component
 {
-    const float BetweenLooks = 1;
+    const float SecondsBetweenUpdates = 1;
 
     public Image icon = null!, bar = null!;
     public Label title = null!, detail = null!;
@@ -22,7 +22,7 @@ public sealed class GoalStrip : Component
     protected override void OnEnabled()
     {
         LocalizationHandler.onLanguageChanged += OnLanguageChanged;
-        CallLater(ShowNext, BetweenLooks, every: BetweenLooks);
+        CallLater(ShowNext, SecondsBetweenUpdates, every: SecondsBetweenUpdates);
     }
 
     protected override void OnDisabled()

@@ -125,7 +125,7 @@ partial class DiduzaClanSaveData
 
     /// <summary>Grants rewards that the player has earned but never claimed.</summary>
     static void PayLate(IEnumerable<DiduzaQuest> quests) =>
-        QuestNews.TellPay("DiduzaClanQuestPanel/Title", "ui/icon-quest", [.. quests.SelectMany(static quest => quest.Claim())]);
+        ObjectiveAnnouncer.AnnounceLatePay("DiduzaClanQuestPanel/Title", "ui/icon-quest", [.. quests.SelectMany(static quest => quest.Claim())]);
 
     static T[] Shuffled<T>(T[] items)
     {

@@ -37,7 +37,7 @@ public sealed class ChallengePoster : Component
     {
         if (hasWaited && this.quest == null)   // the player was looking at the free place
         {
-            Arrival.Nail(paper);
+            AppearAnimation.Pin(paper);
             SoundManager.Play("DiduzaQuestRow.nailSFX");
         }
         var wasOpen = ReferenceEquals(this.quest, quest) && timeObj.Shown;

@@ -12,7 +12,7 @@ namespace Game.Village.Progression.Clan;
 /// <summary>The clan's screen, which leads to rank and quests. The leaderboard is not available yet.</summary>
 public sealed class DiduzaClanPanel : SinglePanel<DiduzaClanPanel>
 {
-    const float BetweenLooks = 0.5f;
+    const float SecondsBetweenUpdates = 0.5f;
 
     /// <summary>The medal of the player's rank.</summary>
     public Image medal = null!;
@@ -27,7 +27,7 @@ public sealed class DiduzaClanPanel : SinglePanel<DiduzaClanPanel>
         Show();
     }
 
-    protected override void OnEnabled() => CallLater(Refresh, BetweenLooks, every: BetweenLooks);   // challenges begin and expire by themselves
+    protected override void OnEnabled() => CallLater(Refresh, SecondsBetweenUpdates, every: SecondsBetweenUpdates);   // challenges begin and expire by themselves
 
     void Refresh()
     {

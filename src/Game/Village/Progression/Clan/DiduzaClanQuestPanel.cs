@@ -16,7 +16,7 @@ public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
 {
     public const int Daily = 0, Challenges = 1, Salary = 2;
 
-    const float BetweenLooks = 0.5f;
+    const float SecondsBetweenUpdates = 0.5f;
 
     public Tabs tabs = null!;
 
@@ -70,7 +70,7 @@ public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
     protected override void OnEnabled()
     {
         User.onUpdated += ShowHonour;
-        CallLater(CountWaiting, BetweenLooks, every: BetweenLooks);
+        CallLater(CountWaiting, SecondsBetweenUpdates, every: SecondsBetweenUpdates);
     }
 
     protected override void OnDisabled()

@@ -59,7 +59,7 @@ public sealed class DailyGiftSaveData : ISavePart
         var gifts = SheetDataManager.Instance.dailyGiftData.rewardByWeeks;
         var lines = SurpriseScrolls.Open(DiduzaQuest.Lines([.. earned.Select(cell => gifts[cell.day])]));
         foreach (var line in lines) RewardHandleController.Instance.ApplyReward(line, Place.DailyGift);
-        QuestNews.TellPay("DailyRewardPanel/Title", "ui/icon-gift", lines);
+        ObjectiveAnnouncer.AnnounceLatePay("DailyRewardPanel/Title", "ui/icon-gift", lines);
     }
 
     static CheckInData[] NewCells(int count) => [.. Enumerable.Range(0, count).Select(static day => new CheckInData { day = day })];

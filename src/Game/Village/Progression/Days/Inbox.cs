@@ -38,7 +38,7 @@ public sealed class Inbox
 
     public InboxType type;
 
-    /// <summary>The condition under which it arrives, see <see cref="Occasion"/>.</summary>
+    /// <summary>The condition under which it arrives, see <see cref="LetterCondition"/>.</summary>
     public string when = "";
 
     /// <summary>More JSON: <see cref="PlayerList"/> or <see cref="RewardList"/>.</summary>

@@ -47,7 +47,7 @@ public sealed class InboxHandler : Component
         {
             var player = DataManager.Instance.userSaveData.loginData?.id;
             return (inboxes?.inboxes ?? []).Where(message => (message.targetedUserId.Length == 0 || message.targetedUserId == player)
-                && (StatusOf(message) != InboxStatus.None || Occasion.HasCome(message.when)));
+                && (StatusOf(message) != InboxStatus.None || LetterCondition.IsMet(message.when)));
         }
     }
 

@@ -17,10 +17,10 @@ using Game.Village.Home;
 namespace Game.Village.Progression.Objectives;
 
 /// <summary>Announces reached objectives with a <see cref="QuestCompleteNotiBanner"/>. One instance serves all scenes.</summary>
-public sealed class QuestNews : Component
+public sealed class ObjectiveAnnouncer : Component
 {
-    const int UntilHeadline = 700;   // ms after a loading screen: the stage shows its name first
-    const double Read = 1.5;         // seconds after which an interrupted banner counts as read
+    const int DelayAfterLoading = 700;   // ms after a loading screen: the stage shows its name first
+    const double SecondsToRead = 1.5;         // seconds after which an interrupted banner counts as read
 
     /// <summary>The title and icon for each kind of task; null for stars, which are shown elsewhere.</summary>
     static (string Key, string Sign)? Look(TaskOwner owner) => owner switch
@@ -33,7 +33,7 @@ public sealed class QuestNews : Component
         _ => null,
     };
 
-    static QuestNews? Instance { get; set; }
+    static ObjectiveAnnouncer? Instance { get; set; }
 
     readonly List<(string Title, string Detail, string Sign)> waiting = [];
 
@@ -47,11 +47,11 @@ public sealed class QuestNews : Component
 
     /// <summary>Announces rewards that were granted because the player had not claimed them.</summary>
     /// <param name="from">The text key of the feature that pays.</param>
-    public static void TellPay(string from, string sign, List<RewardPackage> pay)
+    public static void AnnounceLatePay(string from, string sign, List<RewardPackage> pay)
     {
         if (pay.Count == 0 || !HomeController.IsSettled) return;
         var detail = $"{LocalizationHandler.GetText(from)}: {ItemDetails.ListOf(RewardPackage.SumByItem(pay))}";
-        Instance?.Tell(LocalizationHandler.GetText("NotiBanner/LatePay"), detail, sign);
+        Instance?.Announce(LocalizationHandler.GetText("NotiBanner/LatePay"), detail, sign);
     }
 
     void OnQuestFinished(TaskDataSO task)
@@ -65,43 +65,43 @@ public sealed class QuestNews : Component
             _ => false,
         };
         if (!isHidden && Look(task.type) is { } look)
-            Tell(LocalizationHandler.GetText(look.Key), task.GetTitle(), look.Sign);
+            Announce(LocalizationHandler.GetText(look.Key), task.GetTitle(), look.Sign);
         NoticeIcon.RecheckState();
     }
 
-    void Tell(string title, string detail, string sign)
+    void Announce(string title, string detail, string sign)
     {
         waiting.Add((title, detail, sign));
-        if (waiting.Count == 1) TellAll().Forget();
+        if (waiting.Count == 1) ShowAll().Forget();
     }
 
     /// <summary>
     /// Shows one banner at a time, and only while no panel is open. A banner that was interrupted is shown again, unless it was
     /// visible long enough to be read.
     /// </summary>
-    async Task TellAll()
+    async Task ShowAll()
     {
         while (waiting.Count > 0)
         {
             if (LevelLoading.Instance is { IsShown: true })
             {
                 await Tasks.Until(static () => LevelLoading.Instance is not { IsShown: true });
-                await Tasks.RealDelay(UntilHeadline);
+                await Tasks.RealDelay(DelayAfterLoading);
             }
             await Tasks.Until(static () => HasRoom);
             var banner = await QuestCompleteNotiBanner.CreateAsync();
-            var told = waiting.FindAll(one => one.Title == waiting[0].Title);   // several reached objectives share a banner
-            while (told.Count > 1 && !banner.HasRoomFor(Details(told))) told.RemoveAt(told.Count - 1);   // as many as fit
-            banner.SetUp(told[0].Title, Details(told), SpriteLibrary.Get(told[0].Sign));
+            var shown = waiting.FindAll(one => one.Title == waiting[0].Title);   // several reached objectives share a banner
+            while (shown.Count > 1 && !banner.HasRoomFor(Details(shown))) shown.RemoveAt(shown.Count - 1);   // as many as fit
+            banner.SetUp(shown[0].Title, Details(shown), SpriteLibrary.Get(shown[0].Sign));
             var since = Clock.RealNow;
             await Tasks.Until(() => !banner.IsOpen || !HasRoom);
-            if (!banner.IsOpen || Clock.RealNow - since >= Read) waiting.RemoveAll(told.Contains);
+            if (!banner.IsOpen || Clock.RealNow - since >= SecondsToRead) waiting.RemoveAll(shown.Contains);
             if (banner.IsOpen) banner.Deactive();   // without an animation, since the game may be paused
             await Tasks.Until(() => banner.IsDestroyed || !banner.Object.Shown);
         }
     }
 
-    static string Details(List<(string Title, string Detail, string Sign)> told) => string.Join(" · ", told.Select(static one => one.Detail).Distinct());
+    static string Details(List<(string Title, string Detail, string Sign)> shown) => string.Join(" · ", shown.Select(static one => one.Detail).Distinct());
 
     static bool HasRoom => LoadingScreen.Instance is null && LevelLoading.Instance is not { IsShown: true } && !StageBanner.IsSeen && PanelManager.Instance is { IsBare: true };
 }

@@ -7,7 +7,7 @@ using Engine.Time;
 namespace Game.Village.Progression.Clan;
 
 /// <summary>Animates how an element appears: a row slides in like a dealt card, a poster is pinned to the board.</summary>
-sealed class Arrival : Component, IFrame, IPaintScope
+sealed class AppearAnimation : Component, IFrame, IPaintScope
 {
     const float Seconds = 0.24f, Between = 0.07f, Way = 160, Raised = 0.25f;
 
@@ -16,12 +16,12 @@ sealed class Arrival : Component, IFrame, IPaintScope
     /// <param name="turn">Delays the card, so that several come one after the other.</param>
     public static void Deal(GameObject card, int turn = 0) => Begin(card, -turn * Between, Way, 0);
 
-    public static void Nail(GameObject poster) => Begin(poster, 0, 0, Raised);
+    public static void Pin(GameObject poster) => Begin(poster, 0, 0, Raised);
 
     static void Begin(GameObject what, float age, float from, float raised)
     {
-        var arrival = what.Get<Arrival>() ?? what.Add<Arrival>();
-        (arrival.age, arrival.from, arrival.raised) = (age, from, raised);
+        var animation = what.Get<AppearAnimation>() ?? what.Add<AppearAnimation>();
+        (animation.age, animation.from, animation.raised) = (age, from, raised);
     }
 
     public void Frame()

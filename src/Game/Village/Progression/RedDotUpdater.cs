@@ -13,39 +13,39 @@ namespace Game.Village.Progression;
 /// Updates all red dots after anything that may change them: a reward, a purchase, a closed panel, the daily reset, and every 20
 /// seconds. One instance serves all scenes.
 /// </summary>
-public sealed class NoticeWatch : Component, IFrame
+public sealed class RedDotUpdater : Component, IFrame
 {
-    const double Patience = 20;   // seconds between updates, for things that end by themselves
+    const double LongestPause = 20;   // seconds between updates, for things that end by themselves
 
-    double due = Patience;
+    double due = LongestPause;
 
     protected override void OnCreated()
     {
         RewardHandleController.onRewardClaimed += OnReward;
-        PurchaseHandler.onPaid += LookSoon;
-        Panel.AnyClosed += LookSoon;
-        TimeManager.onDailyRefresh += LookSoon;
+        PurchaseHandler.onPaid += UpdateSoon;
+        Panel.AnyClosed += UpdateSoon;
+        TimeManager.onDailyRefresh += UpdateSoon;
     }
 
     protected override void OnDestroyed()
     {
         RewardHandleController.onRewardClaimed -= OnReward;
-        PurchaseHandler.onPaid -= LookSoon;
-        Panel.AnyClosed -= LookSoon;
-        TimeManager.onDailyRefresh -= LookSoon;
+        PurchaseHandler.onPaid -= UpdateSoon;
+        Panel.AnyClosed -= UpdateSoon;
+        TimeManager.onDailyRefresh -= UpdateSoon;
     }
 
-    void OnReward(RewardPackage reward, Place place, Place adLocation) => LookSoon();
+    void OnReward(RewardPackage reward, Place place, Place adLocation) => UpdateSoon();
 
     /// <summary>
     /// Updates in the next frame: several rewards need only one update, and by then the caller has marked them as claimed.
     /// </summary>
-    void LookSoon() => due = 0;
+    void UpdateSoon() => due = 0;
 
     public void Frame()
     {
         if (Clock.RealNow < due) return;
-        due = Clock.RealNow + Patience;
+        due = Clock.RealNow + LongestPause;
         NoticeIcon.RecheckState();
     }
 }

@@ -5,7 +5,7 @@ using Game.Village.Progression.Objectives;
 namespace Game.Village.Home;
 
 /// <summary>Moves its object up while a <see cref="QuestCompleteNotiBanner"/> takes its place.</summary>
-public sealed class GivesWay : Component, IFrame
+public sealed class MakesRoomForBanner : Component, IFrame
 {
     bool isUp;
 

@@ -10,7 +10,7 @@ using Game.Village.Shop.Pass;
 
 namespace Game.Tests.Village.Progression;
 
-public sealed class QuestNewsTests
+public sealed class ObjectiveAnnouncerTests
 {
     [Fact]
     public void Finished_goal_is_announced_once_no_panel_is_open_and_again_if_interrupted()

@@ -10,14 +10,14 @@ namespace Game.Village.Progression.Days;
 /// The conditions under which letters arrive: "Day 7" since the player's first login, "Boss" after the first defeated boss, or a
 /// holiday's name, from the day before it. An empty condition is always met.
 /// </summary>
-public static class Occasion
+public static class LetterCondition
 {
     /// <summary>Whether this version of the game knows the condition. Letters may name one of a later version.</summary>
-    public static bool IsKnown(string occasion) => Find(occasion) != null;
+    public static bool IsKnown(string condition) => Find(condition) != null;
 
-    public static bool HasCome(string occasion) => Find(occasion)?.Invoke() == true;
+    public static bool IsMet(string condition) => Find(condition)?.Invoke() == true;
 
-    static Func<bool>? Find(string occasion) => occasion.Split(' ') switch
+    static Func<bool>? Find(string condition) => condition.Split(' ') switch
     {
         [""] => static () => true,
         ["Day", var day] when int.TryParse(day, out var number) => () => DaysHere >= number,
