@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Input;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
@@ -98,6 +99,19 @@ public sealed class FirstLessonTests
         using var bot = new LessonBot(Device.Keys);
         bot.GoToLesson();
         bot.Learn(lastStep: 6, runsAhead: true);
+    }
+
+    [Theory]
+    [InlineData(33, true)]
+    [InlineData(38, false)]   // the keys on the board are where the arrow would be
+    public void Arrow_that_points_the_way_never_covers_the_keys_on_a_board(float x, bool isShown)
+    {
+        using var bot = new LessonBot(Device.Keys);
+        bot.GoToLesson();
+        bot.Learn(lastStep: 7);
+        PlayerController.Instance!.SetPosition(new Vector2(x, -3.4f), 1);
+        bot.Game.Run(2);
+        Assert.Equal(isShown, DirectionMarker.Instance!.markerArrow.IsActive);
     }
 
     [Theory]

@@ -1,15 +1,22 @@
 using System.Numerics;
+using Engine.Drawing;
+using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
 using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Hud;
 using Game.Shell.Sound;
 
 namespace Game.Journey.Campaign.Lessons;
 
 /// <summary>A sign board that pops up in a lesson. It holds several boards and shows one of them.</summary>
-public sealed class TutBoard : Component
+public sealed class TutBoard : Component, ILateFrame
 {
     const float StretchPerSecond = 9, Flat = 0.01f;
+
+    /// <summary>The middle of the keys and words above the board, and the space around it that they need.</summary>
+    static readonly Vector2 keys = new(0, 3.5f);
+    const float KeysRadius = 2.5f;
 
     /// <summary>Chosen by their place in this list.</summary>
     public List<GameObject> boardObjs = [];
@@ -22,6 +29,14 @@ public sealed class TutBoard : Component
         Object.LocalPosition = pos;
         for (var i = 0; i < boardObjs.Count; i++) boardObjs[i].Shown = i == index;
         Object.Show();
+    }
+
+    /// <summary>Hides the arrow that points the way while it would cover the keys.</summary>
+    public void LateFrame()
+    {
+        if (DirectionMarker.Instance is not { } way || Camera.Main is not { } camera) return;
+        var arrow = camera.Object.Position + way.marker.At * (2 * camera.HalfHeight / Canvas.Size.Y);
+        if (Vector2.Distance(arrow, Object.Position + keys) < KeysRadius) way.markerArrow.Hide();
     }
 
     protected override void OnEnabled()
