@@ -8,7 +8,7 @@ using Game.Village.DressingRoom;
 
 namespace Bench;
 
-/// <summary>The dressing room with a full bag, from the tap until its first picture.</summary>
+/// <summary>How long the dressing room with 300 items takes from the click to its first picture.</summary>
 sealed class Bag : Measurement
 {
     const int Pieces = 300, Rounds = 9;

@@ -12,20 +12,20 @@ using Game.Journey.Dungeon.Cards;
 namespace Bench;
 
 /// <summary>
-/// A crowd that fights on the developers' stage, without a window. In a fight the hunters strike back; with cards of a
-/// dungeon run they dash and cast as well, so that bombs and fire are everywhere.
+/// Time and allocated memory per frame in a fight against a crowd, without a window. Hunters attack if
+/// <paramref name="huntersFight"/> is set; with cards of a dungeon run they also dash, swap and use skills.
 /// </summary>
 sealed class Battle(string name, int fighters, bool huntersFight, params string[] kinds) : Measurement
 {
     const int Particles = 300, MuchHealth = 1_000_000;
-    const int WarmUpFrames = 6000;   // until every move has been seen and every pool is as large as it needs to be
-    const int LongWarmUpFrames = 40000;   // hunters and cards come together in many more ways
+    const int WarmUpFrames = 6000;   // until every move has been used and the pools have stopped growing
+    const int LongWarmUpFrames = 40000;   // hunters and cards combine in many more ways
     const int MeasuredFrames = 600, Rounds = 5;
     const int FramesBetweenStrikes = 12, FramesBetweenSkills = 100;
 
     readonly List<EnemyController> crowd = [];
 
-    /// <summary>Numbers of the cards that the hunters hold, all at the highest level.</summary>
+    /// <summary>Ids of the cards that the hunters have, all at the highest level.</summary>
     public int[] Cards { get; init; } = [];
 
     public override string Name => name;
@@ -54,7 +54,7 @@ sealed class Battle(string name, int fighters, bool huntersFight, params string[
     (double Milliseconds, double Bytes) Run(World world, int frames) => Measure(frames, () =>
     {
         var hunter = PlayerController.Instance!;
-        hunter.currentHp = hunter.cInfo.hp;   // nobody wins
+        hunter.currentHp = hunter.cInfo.hp;   // the fight must not end
         foreach (var enemy in crowd) enemy.currentHp = enemy.cInfo.hp;
         if (huntersFight && Clock.Frames % FramesBetweenStrikes == 0) hunter.Attack();
         if (Cards.Length > 0) PlayCards(hunter);
@@ -68,7 +68,7 @@ sealed class Battle(string name, int fighters, bool huntersFight, params string[
         else if (hunter.SecondsToSwap == 0) hunter.ChangeCharacter();
     }
 
-    /// <summary>What one of many calls takes.</summary>
+    /// <summary>Time and allocated bytes per call.</summary>
     static (double Milliseconds, double Bytes) Measure(int times, Action what)
     {
         var watch = Stopwatch.StartNew();

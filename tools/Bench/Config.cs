@@ -4,7 +4,7 @@ using Game.Core.Registry;
 
 namespace Bench;
 
-/// <summary>All tables from their packed form to the objects that the game reads. Runs first, since a start finds nothing warm either.</summary>
+/// <summary>How long it takes to read all tables. Runs first, because at the start of the game no code is compiled yet either.</summary>
 sealed class Config : Measurement
 {
     public override string Name => "config";

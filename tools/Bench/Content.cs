@@ -3,14 +3,14 @@ using Engine.Storage;
 
 namespace Bench;
 
-/// <summary>Packing when nothing has changed, as every build does it.</summary>
+/// <summary>How long the content build takes if nothing has changed, as in most builds.</summary>
 sealed class Content : Measurement
 {
     public override string Name => "content";
 
     public override IEnumerable<Figure> Run()
     {
-        // Both programs lie in a folder of the same shape: tools/NAME/bin/Release/net10.0.
+        // Both programs are in tools/NAME/bin/Release/net10.0.
         var builder = Path.Combine(AppContext.BaseDirectory.Replace("Bench", "ContentBuilder"), "ContentBuilder.dll");
         var content = ContentFolder.Path;
         var source = Path.GetFullPath(Path.Combine(content, "../../content"));

@@ -4,7 +4,7 @@ using Window.Tests;
 
 namespace Bench;
 
-/// <summary>The real program on a screen of its own, drawn by the processor, as fast as it can.</summary>
+/// <summary>Runs the real program on a virtual screen, without a graphics card and without a limit of frames per second.</summary>
 static partial class GameProgram
 {
     static string? shortRun;
@@ -15,13 +15,13 @@ static partial class GameProgram
         return (Number(match.Groups[1]), Number(match.Groups[2]));
     }
 
-    /// <summary>Milliseconds from the start of the process to the moment at which a walk asks for the time.</summary>
+    /// <summary>Milliseconds from the start of the process to the step "time" of a walk.</summary>
     public static double TimeOf(string walk) => Number(Time().Match(Listen("--walk", walk)).Groups[1]);
 
-    /// <summary>Megabytes that the program holds when a walk asks for them.</summary>
+    /// <summary>Megabytes that the program uses at the step "memory" of a walk.</summary>
     public static double MemoryAt(string walk) => Number(Memory().Match(Listen("--walk", walk)).Groups[1]);
 
-    /// <summary>The shortest form listens to one short run for all.</summary>
+    /// <summary>Returns the program's output. With --short, one short run serves all measurements.</summary>
     static string Listen(params string[] arguments) =>
         Measurement.IsShort ? shortRun ??= Start("--scene", "Sandbox", "--walk", "count; time; memory") : Start(arguments);
 

@@ -1,6 +1,6 @@
 namespace Bench;
 
-/// <summary>The village at rest, drawn without a graphics card: pictures per second, and what the program holds.</summary>
+/// <summary>Frames per second and memory in the village, without a graphics card.</summary>
 sealed class Hub : Measurement
 {
     public override string Name => "hub";

@@ -5,7 +5,7 @@ using Game.Journey.Campaign.Stage;
 
 namespace Bench;
 
-/// <summary>How long the slowest level of the campaign takes to stand: its scene, map, hunters and first arenas, without the curtain's own time.</summary>
+/// <summary>How long the slowest level of the campaign takes to load: scene, map, hunters and first arenas, without the loading screen's animation.</summary>
 sealed class Level : Measurement
 {
     public override string Name => "level";
@@ -17,7 +17,7 @@ sealed class Level : Measurement
 
         var levels = SheetDataManager.Instance.chapterData.chapterInfos
             .SelectMany(static chapter => chapter.episodes).SelectMany(static episode => episode.levels).ToArray();
-        Load(game, levels[0]);   // what the first level compiles is not the map's fault
+        Load(game, levels[0]);   // not measured: the first level also compiles the code
         var slowest = levels.Take(Times(levels.Length)).Max(level => Load(game, level));
 
         return [new("level.load_ms", slowest, "ms")];

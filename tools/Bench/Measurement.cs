@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Bench;
 
-/// <summary>One thing that is measured; it may yield several figures. Named like its figures' first part: "battle".</summary>
+/// <summary>A measurement with one or more results. Its name is the first part of their names: "battle" of "battle.logic_ms".</summary>
 abstract class Measurement
 {
-    /// <summary>Everything is done once: its figures say little, but it shows that all measurements still work.</summary>
+    /// <summary>Repeats nothing: the results are inaccurate, but show that all measurements still work.</summary>
     public static bool IsShort { get; set; }
 
     public abstract string Name { get; }

@@ -1,6 +1,6 @@
 namespace Bench;
 
-/// <summary>Pictures per second of one place of the game, drawn without a graphics card.</summary>
+/// <summary>Frames per second of the program with the given arguments, without a graphics card.</summary>
 sealed class Pictures(string name, params string[] arguments) : Measurement
 {
     public override string Name => name;

@@ -1,9 +1,9 @@
 namespace Bench;
 
-/// <summary>What the program holds after three minutes of play: three levels and three dungeons, each with the way home to the village.</summary>
+/// <summary>The program's memory after three minutes of play: three levels and three dungeons, each followed by the village.</summary>
 sealed class Play : Measurement
 {
-    // They run, strike and use a skill, where no cards are dealt. Fights are left before the hunters can fall: a page of defeat has another way home.
+    // Runs, attacks and uses a skill, then leaves before the hunters can be defeated: after a defeat, the way home is another one.
     const string Fight = "; down D; 4; up D; down J; 6; up J; key U; 4; key L; 2";
     const string Home = "; key Escape; 2; tap Home; 2; tap Yes; await Corner/Settings; 5";
 

@@ -1,7 +1,7 @@
 using Bench;
 using Engine;
 
-// The figures stand alone: of what the game tells meanwhile only errors are passed on.
+// Print only the results and errors, not the game's other output.
 var (figures, errors) = (Console.Out, Console.Error);
 Console.SetOut(TextWriter.Null);
 Console.SetError(TextWriter.Null);
@@ -29,7 +29,7 @@ bool IsWanted(string name) => names.Length == 0 || names.Any(wanted => name == w
 var (found, failed) = (false, false);
 foreach (var measurement in all)
 {
-    // "battle.logic_ms" asks for one figure of "battle".
+    // "battle.logic_ms" selects one result of "battle".
     if (!IsWanted(measurement.Name) && !names.Any(wanted => wanted.StartsWith(measurement.Name + "."))) continue;
     try
     {
@@ -40,7 +40,7 @@ foreach (var measurement in all)
                 found = true;
             }
     }
-    catch (Exception error)   // one that fails leaves the others their figures
+    catch (Exception error)   // the other measurements still run
     {
         errors.WriteLine($"{measurement.Name} failed: {error}");
         failed = true;

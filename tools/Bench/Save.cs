@@ -8,7 +8,7 @@ using Game.Core.Registry;
 
 namespace Bench;
 
-/// <summary>A save of a player who owns 2,000 pieces of equipment: until it lies on the disk, and the part of it that a frame has to bear.</summary>
+/// <summary>How long it takes to write a save with 2,000 pieces of equipment, and how much of that delays the current frame.</summary>
 sealed class Save : Measurement
 {
     const int Items = 2000, Rounds = 100;

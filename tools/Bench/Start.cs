@@ -1,13 +1,13 @@
 namespace Bench;
 
-/// <summary>From the start of the process to the first picture that shows something, and to a village that can be used.</summary>
+/// <summary>Time from the start of the process to the first picture, and until the village can be used.</summary>
 sealed class Start : Measurement
 {
     const int Runs = 3;
 
     /// <summary>
-    /// Waits that the start prescribes: makers' mark 0.5 + 2 s, the bar's second half 1.5 s, the new scene's first moment
-    /// 0.5 s, the full bar 1.5 s. Work that hides behind them costs nothing.
+    /// Milliseconds that the start takes anyway: logo 0.5 + 2 s, second half of the loading bar 1.5 s, start of the new scene
+    /// 0.5 s, full bar 1.5 s. Only the time on top of them is reported.
     /// </summary>
     const double FixedWaits = 6000;
 

@@ -4,7 +4,7 @@ using System.Xml.Linq;
 
 namespace ContentBuilder;
 
-/// <summary>Content that the game reads as it is: copied where it changed, removed where it is gone. XML and JSON must be well formed.</summary>
+/// <summary>Copies files that the game reads unchanged, and deletes copies of removed files. XML and JSON files must be well formed.</summary>
 sealed class CopyStep(string folder, params string[] endings) : IContentStep
 {
     public static readonly JsonDocumentOptions Lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };

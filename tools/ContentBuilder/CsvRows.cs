@@ -1,6 +1,6 @@
 namespace ContentBuilder;
 
-/// <summary>Reads the small lists that stand beside drawings and sounds: a line of headings, then one row a line; the last column may hold commas.</summary>
+/// <summary>Reads the small lists next to drawings and sounds: a line of headings, then one row per line. The last column may contain commas.</summary>
 static class CsvRows
 {
     public static List<T> Read<T>(string file, int columns, Packing packing, Func<string[], T> read)

@@ -7,7 +7,7 @@ using Game.Shell.Popups;
 
 namespace ContentBuilder;
 
-/// <summary>What the game finds by its name only when it is needed: pages, and who speaks in a dialog.</summary>
+/// <summary>Checks names that the game only looks up when needed: templates of pages, and speakers in dialogs.</summary>
 static partial class NameChecks
 {
     public static void Run(Packing packing)
@@ -17,7 +17,7 @@ static partial class NameChecks
         CheckSpeakers(packing, roots);
     }
 
-    /// <summary>A page has a template of its own, or stands in a scene.</summary>
+    /// <summary>Each page needs its own template, or must be part of a scene.</summary>
     static void CheckPages(Packing packing, HashSet<string> placed)
     {
         var pages = typeof(Panel).Assembly.GetTypes().Where(static type =>

@@ -1,6 +1,6 @@
 namespace ContentBuilder;
 
-/// <summary>One kind of content: how it is checked and packed. Steps run one after the other, in the order of <see cref="Program"/>.</summary>
+/// <summary>Checks and packs one kind of content. The steps run one after another, in the order of <see cref="Program"/>.</summary>
 interface IContentStep
 {
     /// <summary>
@@ -11,45 +11,45 @@ interface IContentStep
 
     IEnumerable<string> AlsoReads => [];
 
-    /// <summary>What else it goes by: for files of which it needs a part only.</summary>
+    /// <summary>Anything else that the result depends on, such as a part of a file. If this text changes, the step runs again.</summary>
     string AlsoKnows(Packing packing) => "";
 
-    /// <summary>The assemblies that decide what comes out.</summary>
+    /// <summary>The assemblies that the result depends on.</summary>
     IEnumerable<string> Code => ["ContentBuilder", "Engine", "Game"];
 
     void Run(Packing packing);
 }
 
-/// <summary>What a step works with: where things lie, and where it says what is wrong.</summary>
+/// <summary>Gives the steps access to the folders, and collects the mistakes they find.</summary>
 sealed class Packing(string source, string output, SourceFiles files)
 {
     readonly List<string> problems = [];
 
-    /// <summary>The content/ folder that people edit.</summary>
+    /// <summary>The path of content/.</summary>
     public string Source { get; } = source;
 
-    /// <summary>The packed content that the game loads.</summary>
+    /// <summary>The folder of the packed content that the game loads.</summary>
     public string Output { get; } = output;
 
     public IReadOnlyList<string> Problems => problems;
 
-    /// <summary>All files below a folder of content/, by full path, in a fixed order.</summary>
+    /// <summary>Full paths of all files below a folder of content/, in a fixed order.</summary>
     public IEnumerable<string> Files(string folder, string ending = "") =>
         files.In(folder).Where(file => file.EndsWith(ending, StringComparison.OrdinalIgnoreCase)).Select(file => Path.Combine(Source, file));
 
-    /// <summary>A file's content in short: equal files have equal hashes.</summary>
+    /// <summary>The hash of a file's content.</summary>
     public string HashOf(string file) => files.HashOf(Path.GetRelativePath(Source, file));
 
-    /// <summary>Reports a mistake the way compilers do, so that editors can jump to it. The build fails, the other checks go on.</summary>
+    /// <summary>Reports a mistake in the format of compilers, so that editors can jump to it. The build fails after all checks have run.</summary>
     public void Problem(string file, int line, string reason)
     {
         var place = Path.GetRelativePath(Path.GetDirectoryName(Source)!, file).Replace('\\', '/');
-        var problem = $"{place}({Math.Max(line, 1)}): error: {reason}";   // readers call the start of an empty file 0
+        var problem = $"{place}({Math.Max(line, 1)}): error: {reason}";   // parsers report line 0 for an empty file
         lock (problems)
-            if (!problems.Contains(problem)) problems.Add(problem);   // a template is built again inside others
+            if (!problems.Contains(problem)) problems.Add(problem);   // a template that others use is checked several times
     }
 
-    /// <param name="text">Stands in the line that is meant.</param>
+    /// <summary>Reports a mistake in the first line that contains a text.</summary>
     public void Problem(string file, string text, string reason) =>
         Problem(file, 1 + Math.Max(0, Array.FindIndex(File.ReadAllLines(file), line => line.Contains(text))), reason);
 }

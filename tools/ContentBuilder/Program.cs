@@ -9,7 +9,7 @@ using Game.Shell.Kit;
 
 namespace ContentBuilder;
 
-/// <summary>Checks content/ and packs it for the game.</summary>
+/// <summary>Checks the content/ folder and packs it for the game.</summary>
 static class Program
 {
     static readonly IContentStep[] Steps =
@@ -51,7 +51,7 @@ static class Program
         return problems.Count == 0 ? 0 : 1;
     }
 
-    /// <summary>Runs all steps whose files have changed and gives the mistakes they found. Several builds at once wait for each other.</summary>
+    /// <summary>Runs all steps whose files have changed, and returns the mistakes they found. Parallel builds wait for each other.</summary>
     internal static IReadOnlyList<string> Pack(string source, string output, IReadOnlyList<IContentStep> steps, Action<IContentStep>? done = null)
     {
         Palette.SetUp();
@@ -63,14 +63,14 @@ static class Program
         var faulty = new HashSet<string>();
         foreach (var step in steps)
         {
-            if (step.AlsoReads.Any(faulty.Contains)) continue;   // it would complain of what was found there, and name its own files
+            if (step.AlsoReads.Any(faulty.Contains)) continue;   // it would report the same mistakes for its own files
 
             var code = string.Join(' ', step.Code.Select(name => Assembly.Load(name).ManifestModule.ModuleVersionId));
             if (files.IsPacked(step.Folder, step.AlsoReads.Prepend(step.Folder), code + step.AlsoKnows(packing), out var state)) continue;
 
             var problems = packing.Problems.Count;
             try { step.Run(packing); }
-            catch (Exception error) when (packing.Problems.Count > 0 && error is not OutOfMemoryException) { }   // follows from what was found before
+            catch (Exception error) when (packing.Problems.Count > 0 && error is not OutOfMemoryException) { }   // caused by a mistake that was already reported
             catch (Exception error) when (error.GetBaseException() is XmlException { SourceUri: { Length: > 0 } file } fault)
             {
                 packing.Problem(new Uri(file).LocalPath, fault.LineNumber, fault.Message);

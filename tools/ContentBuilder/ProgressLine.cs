@@ -1,8 +1,8 @@
 namespace ContentBuilder;
 
 /// <summary>
-/// Counts a job that takes more than a second on the terminal that ./play, ./test and the others name: a build keeps to
-/// itself what is printed.
+/// Shows the progress of a job that takes more than a second. It writes directly to the terminal that ./play, ./test and
+/// the others pass on, because a build hides all output.
 /// </summary>
 sealed class ProgressLine(string job, long all) : IDisposable
 {
@@ -26,7 +26,7 @@ sealed class ProgressLine(string job, long all) : IDisposable
 
     public void Dispose()
     {
-        if (shown >= 0) terminal?.Write("\r\e[K");   // the line is empty again
+        if (shown >= 0) terminal?.Write("\r\e[K");   // clears the line
         terminal?.Dispose();
     }
 

@@ -3,7 +3,7 @@ using NVorbis;
 
 namespace ContentBuilder;
 
-/// <summary>Takes over the sounds, and checks that the catalogue names only those that exist.</summary>
+/// <summary>Copies the sounds, and checks them and the lists that name them.</summary>
 sealed class SoundStep : IContentStep
 {
     readonly CopyStep copy = new("sounds", ".ogg", ".wav", ".csv");

@@ -6,8 +6,8 @@ using System.Text;
 namespace ContentBuilder;
 
 /// <summary>
-/// What lies in content/ now, compared with what was packed last. A file is read for its hash only if its size or
-/// time differs from the last run's, so that an unchanged folder costs one listing.
+/// Finds out which files in content/ have changed since they were packed. A file is only read if its size or time differs
+/// from the last run's, so checking an unchanged folder is fast.
 /// </summary>
 sealed class SourceFiles
 {
@@ -47,7 +47,7 @@ sealed class SourceFiles
             : hashes.GetOrAdd(file, path => Shorten(SHA256.HashData(File.ReadAllBytes(Path.Combine(source, path)))));
     }
 
-    /// <summary>Whether a step has packed exactly these folders before, with this very builder.</summary>
+    /// <summary>Whether the step's last run had exactly these files and this version of the builder.</summary>
     public bool IsPacked(string step, IEnumerable<string> folders, string builder, out string state)
     {
         var all = folders.SelectMany(In).Distinct().ToList();
@@ -65,7 +65,7 @@ sealed class SourceFiles
         else packed[step] = state;
     }
 
-    /// <summary>Remembers this run, if there is anything new in it.</summary>
+    /// <summary>Stores the results for the next run, if anything has changed.</summary>
     public void Save()
     {
         if (!changed && hashes.IsEmpty) return;

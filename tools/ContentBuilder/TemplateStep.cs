@@ -9,7 +9,7 @@ using Game.Shell.Sound;
 
 namespace ContentBuilder;
 
-/// <summary>Copies the templates after building each of them and each map once, as the game would: what they name must exist.</summary>
+/// <summary>Copies the templates. Also builds each template and map once, like the game, to check that everything they name exists.</summary>
 sealed class TemplateStep : IContentStep
 {
     readonly CopyStep copying = new("templates", ".xml");
@@ -17,10 +17,10 @@ sealed class TemplateStep : IContentStep
     public string Folder => copying.Folder;
     public IEnumerable<string> AlsoReads => ["art", "skeletons", "sounds", "maps"];
 
-    /// <summary>A text that says something else changes no template; its key does.</summary>
+    /// <summary>Templates only depend on the keys of the texts, not on their words.</summary>
     public string AlsoKnows(Packing packing) => string.Join('\n', TextKeys(packing) ?? []);
 
-    /// <summary>Null if the table cannot be read, which its own step answers.</summary>
+    /// <summary>Null if the table cannot be read: the step for tables reports that.</summary>
     static HashSet<string>? TextKeys(Packing packing)
     {
         try { return [.. packing.Files("tables/dataLocalization", ".csv").SelectMany(static file => CsvFile.Read(file).Rows).Select(static row => row[0])]; }

@@ -13,7 +13,7 @@ using Game.Journey.Battlefield.Props;
 
 namespace Duels;
 
-/// <summary>An arena of a real map: does everybody come from every spawn point to hunters who stand anywhere in it?</summary>
+/// <summary>Checks on a map whether enemies get from every spawn point of an arena to hunters anywhere in it.</summary>
 sealed class Ground(Ring ring, string map) : IDisposable
 {
     const double LongestWay = 15, LongestIdle = 5;
@@ -26,13 +26,13 @@ sealed class Ground(Ring ring, string map) : IDisposable
     static PlayerController Hunters => Ring.Hunters;
 
     /// <summary>
-    /// Answers how many pairs of places there are, and tells of those between which nobody finds a way. Each set of a
-    /// dungeon's place counts.
+    /// Tries all pairs of spawn point and hunters' position, for each set of a dungeon map. Prints those where the enemy does
+    /// not arrive, and returns how many pairs there are and how many failed.
     /// </summary>
     public (int Pairs, int Lost) Walk(string kind)
     {
-        CameraController.Instance!.SetUp(place.Find("Camera")?.Below<Collider>());   // who is far below the picture is carried back
-        // A blade holds them up: the way is there all the same.
+        CameraController.Instance!.SetUp(place.Find("Camera")?.Below<Collider>());   // enemies that fall far below the picture are put back on the ground
+        // Traps only delay the enemies.
         foreach (var trap in place.AllBelow<Collider>(includeHidden: true).Where(static one => one.Layer == Layers.Projectile)) trap.Object.Hide();
         var sets = place.AllBelow<StageSet>(includeHidden: true);
         if (sets.Count == 0) return Walk(kind, map);
@@ -105,7 +105,7 @@ sealed class Ground(Ring ring, string map) : IDisposable
         return (missing, longest / 60.0);
     }
 
-    /// <summary>On every floor that stays where it is, some steps apart.</summary>
+    /// <summary>Positions for the hunters, 4 units apart, on everything they can stand on except moving platforms and pits.</summary>
     List<Vector2> Stands(float left, float right, float middle)
     {
         var pits = place.AllBelow<PitThorns>();

@@ -8,11 +8,11 @@ using Game.Fight.EnemyMoves.Goblins;
 using Game.Fight.Moves;
 using Game.Journey.Campaign;
 
-// How enemies fight, measured.
-//   dotnet run -c Release --project tools/Duels reach [NAME]   which moves hit a hunter who stands still, and from where
-//   dotnet run -c Release --project tools/Duels hold [NAME]    for how much of the time they are held by the attack key
-//   dotnet run -c Release --project tools/Duels crowd [NAME...] how six of them share the place around a hunter who stands still
-//   dotnet run -c Release --project tools/Duels ways [MAP [NAME]] whether they get from every spawn point to wherever one can stand
+// Measures how enemies fight. NAME is an enemy's template.
+//   dotnet run -c Release --project tools/Duels reach [NAME]      from which distances each attack hits a hunter that stands still
+//   dotnet run -c Release --project tools/Duels hold [NAME]       how long constant attacks keep an enemy staggered
+//   dotnet run -c Release --project tools/Duels crowd [NAME...]   how six enemies share the space around a hunter that stands still
+//   dotnet run -c Release --project tools/Duels ways [MAP [NAME]] whether enemies reach hunters anywhere in an arena from every spawn point
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 using var ring = new Ring();
@@ -28,7 +28,7 @@ switch (args.FirstOrDefault())
 IEnumerable<string> Chosen() =>
     args.Length < 2 ? Ring.Cast : Ring.Cast.Where(name => name.Contains(args[1])).DefaultIfEmpty(args[1]).Select(static name => Asked.OneOf(Ring.Cast, name));
 
-// Each move from each unit of its range: # hits, . misses; small where only a surprise brings it.
+// Tries each attack from every unit of distance. In the range in which the enemy chooses it: # hits, O misses. Elsewhere: + hits, . misses.
 void TellReach(string name)
 {
     Ring.Hunters.canNotGetCC = true;
@@ -72,7 +72,7 @@ bool HitsFrom(Game.Fight.Enemies.EnemyController enemy, AttackScriptableObject m
     return hits > 0;
 }
 
-// The hunter stands with the attack key held, the enemy does what it can.
+// The hunter stands still and holds the attack key; the enemy fights normally.
 void TellHold(string name)
 {
     Ring.Hunters.canNotGetCC = false;

@@ -7,7 +7,7 @@ using Game.Fight.Enemies;
 
 namespace Duels;
 
-/// <summary>The far end of the developers' stage: level ground, both hunters, and whoever is called. Nobody dies.</summary>
+/// <summary>Level ground at the far end of the stage for trying things out, with both hunters, who cannot die, and spawned enemies.</summary>
 sealed class Ring : HeadlessGame
 {
     const int Level = 20;
@@ -35,10 +35,10 @@ sealed class Ring : HeadlessGame
         foreach (var enemy in HeadlessGame.All<EnemyController>()) enemy.Object.Destroy();
     }
 
-    /// <summary>Makes way for another map.</summary>
+    /// <summary>Hides the stage's map, so that another one can be used.</summary>
     public static void TakeMapAway() => World.Find("Map")!.Hide();
 
-    /// <summary>Somebody who cannot die, that far to the left of the corner.</summary>
+    /// <summary>Spawns an enemy at a distance to the left of <see cref="Corner"/>.</summary>
     public static EnemyController Call(string template, float away) => Call(template, new Vector2(Corner - away, Ground));
 
     public static EnemyController Call(string template, Vector2 at)

@@ -2,7 +2,7 @@ using Game.Core.Data;
 
 namespace Economy;
 
-/// <summary>Amounts by item id. They are averages, so they have fractions.</summary>
+/// <summary>Amounts by item id. They are averages and so can have fractions.</summary>
 sealed class Bundle : Dictionary<string, double>
 {
     public const string Coins = "100", Gems = "101", Energy = "102", Honour = "103", Experience = "104";
@@ -16,7 +16,7 @@ sealed class Bundle : Dictionary<string, double>
         foreach (var reward in rewards) this[reward.id] += reward.amount;
     }
 
-    /// <summary>0 for what is not there.</summary>
+    /// <summary>0 for items that are not in the bundle.</summary>
     public new double this[string id]
     {
         get => TryGetValue(id, out var amount) ? amount : 0;

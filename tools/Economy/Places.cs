@@ -8,12 +8,13 @@ using Game.Journey.DungeonModes;
 
 namespace Economy;
 
-/// <param name="Enemies">Number, level and how many of each come, on average.</param>
-/// <param name="Pay">For every win.</param>
-/// <param name="First">For the first one, besides.</param>
+/// <summary>A level, a stage of a dungeon or a floor of the tower.</summary>
+/// <param name="Enemies">Id, level and average number of each kind of enemy.</param>
+/// <param name="Pay">The rewards for each win.</param>
+/// <param name="First">Additional rewards for the first win.</param>
 sealed record Place(string Name, (int Enemy, int Level, double Amount)[] Enemies, Bundle Pay, Bundle First)
 {
-    /// <summary>How many times over a hunter would lose his health if each of his blows were answered by one.</summary>
+    /// <summary>How many times a hunter would lose all health if enemies hit once for each hit they take.</summary>
     public double Danger(in Strength who, int moreLevels = 0)
     {
         var total = 0.0;
@@ -26,7 +27,7 @@ sealed record Place(string Name, (int Enemy, int Level, double Amount)[] Enemies
     }
 }
 
-/// <summary>Where players fight, in the order in which they get there.</summary>
+/// <summary>All levels, stages and floors, in the order in which players reach them.</summary>
 static class Places
 {
     static SheetDataManager Tables => SheetDataManager.Instance;
@@ -42,7 +43,7 @@ static class Places
 
     static RewardInfo Info(RewardPackage line) => new(line.item.id, line.amount);
 
-    /// <summary>Of each dungeon its stages; what the first clear pays comes with the last one.</summary>
+    /// <summary>The stages of each dungeon. The last one includes the rewards for the first clear.</summary>
     public static Place[][] Dungeons() => [.. Enumerable.Range(0, Tables.dungeonMapData.totalDungeon).Select(static id => Stages(id, isTower: false))];
 
     public static Place[] Tower() => [.. Enumerable.Range(TowerSaveData.FirstTower, TowerSaveData.Towers).SelectMany(static id => Stages(id, isTower: true))];

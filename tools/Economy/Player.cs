@@ -6,23 +6,24 @@ using static Economy.Bundle;
 
 namespace Economy;
 
-/// <param name="Minutes">A day.</param>
-/// <param name="Watches">Times that the forest watch is collected.</param>
+/// <summary>What a player does per day.</summary>
+/// <param name="Minutes">Minutes of fights.</param>
+/// <param name="Watches">How often the player collects the rewards of the forest watch.</param>
 readonly record struct Habits(int Minutes, int Watches, int Quests, int Challenges);
 
 /// <summary>
-/// Somebody who plays every day: takes all gifts, tries new places first, then the tower, raids and old levels, and spends
-/// what comes in on wishes, skills and gear. Averages only: no luck, no festivals, no bought packs.
+/// Simulates a player who plays every day: takes all gifts, tries new places first, then the tower, raids and old levels,
+/// and spends everything on wishes, skills and equipment. Uses averages, without festivals and bought packs.
 /// </summary>
 sealed class Player
 {
-    // Minutes
+    // Minutes that they take
     const double LevelTime = 3, RunTime = 16, FloorTime = 1;
 
-    const double Spare = 9;    // fountains, a revive and cards: fitted, as the next one, to what tools/Trials plays out
-    const double Road = 3;     // a level's fights lie apart, with ground that helps
-    const double Rules = 1.3;  // the special rules of a challenge tier
-    const double Dare = 0.6;   // nobody stays where he wins less often than this
+    const double Spare = 9;    // how much fountains, a revive and cards help in a dungeon. This and the next number are fitted to results of tools/Trials
+    const double Road = 3;     // levels are easier: hunters can rest between fights and use the terrain
+    const double Rules = 1.3;  // how much harder the rules of a challenge tier make it
+    const double Dare = 0.6;   // the player skips fights with a lower chance to win
 
     const int HighestLevel = 70, TopRank = 8, Pieces = 12;
 
@@ -34,7 +35,7 @@ sealed class Player
 
     readonly Habits habits;
     readonly Bundle bag = [];
-    readonly double[] scrolls = new double[7];   // katana, bow, helmet ... boots; counted in Common ones
+    readonly double[] scrolls = new double[7];   // katana, bow, helmet ... boots; a better scroll counts as the Common ones it is worth
     double passExperience;
     int passed, funded;
 
@@ -45,7 +46,7 @@ sealed class Player
     public Player(Habits habits)
     {
         this.habits = habits;
-        // The lessons' gifts
+        // Gifts of the lessons
         Gain("first time", new() { [Coins] = 21000, [Wood] = 30, [Steel] = 20, [Gold] = 5, [Stones] = 30, [Wishes] = 1, [LegendWishes] = 1 });
     }
 
@@ -61,12 +62,12 @@ sealed class Player
     public double this[string item] => bag[item];
     public string Next => Won < campaign.Length ? campaign[Won].Name : "won";
 
-    /// <summary>What has come in and gone out so far, by source and item.</summary>
+    /// <summary>Everything earned and, as negative numbers, spent so far, by source and item.</summary>
     public Dictionary<(string Source, string Item), double> Flow { get; } = [];
 
     public Strength Who() => Strength.Of(Level, [.. gear.Where(static (_, piece) => piece % 2 == 0)], Skill);
 
-    // How often a fight is won
+    // Chances to win
 
     static double Chance(double danger) => 1 / (1 + Math.Pow(danger / 8, 2));
     public static double ChanceIn(string level, in Strength who) => ChanceIn(Array.Find(campaign, one => one.Name == level)!, who);
@@ -79,7 +80,7 @@ sealed class Player
         return Chance((tier < 0 ? 1 : Rules) / Spare * dungeons[dungeon].Sum(stage => stage.Danger(who, more)));
     }
 
-    // In and out
+    // Income and expenses
 
     static double Worth(int rank) => Math.Pow(3, rank - 1);   // three scrolls make one of the next rank
 
@@ -92,7 +93,7 @@ sealed class Player
     void AddScrolls(string source, double value, int kind = -1)
     {
         for (var i = 0; i < scrolls.Length; i++)
-            scrolls[i] += value * (kind == i ? 1 : kind >= 0 ? 0 : i < 2 ? 1 / 12.0 : 1 / 6.0);   // a wish brings a weapon once in six
+            scrolls[i] += value * (kind == i ? 1 : kind >= 0 ? 0 : i < 2 ? 1 / 12.0 : 1 / 6.0);   // one of six wishes draws a weapon
         Note(source, "scrolls", value);
     }
 
@@ -144,7 +145,7 @@ sealed class Player
         while (Rank + 1 < tables.Tab("dataDiduzaClan/ranks").Count - 1 && Of("dataDiduzaClan/ranks", Rank + 1) is var next
             && bag[Honour] >= next.Int("honour") && Level >= next.Int("level"))
             Rank++;
-        bag[Energy] = Math.Max(100, bag[Energy]);   // it fills overnight
+        bag[Energy] = Math.Max(100, bag[Energy]);   // energy refills overnight
         Gain("clan", new(Of("dataDiduzaClan/ranks", Rank).Rewards("item 1")));
         var quests = tables.Rows("dataDiduzaClan/daily-rewards").Take(habits.Quests);
         foreach (var row in quests.Concat(tables.Rows("dataDiduzaClan/challenge-rewards").Take(habits.Challenges)))
@@ -176,7 +177,7 @@ sealed class Player
         for (; funded < funds.Count && Level >= funds[funded].Int("account level"); funded++) Gain("first time", new([funds[funded].Reward("free item")]));
     }
 
-    /// <summary>New places first, then the tower, then raids, and old levels with what is left.</summary>
+    /// <summary>Plays new places first, then the tower, then raids, and old levels in the remaining time.</summary>
     void Fight(int day)
     {
         double left = habits.Minutes;
@@ -213,7 +214,7 @@ sealed class Player
         Best = Math.Max(Best, Floor);
         var raids = Cleared > 0 ? Of("dataGameConfig/auto-limit", Rank).Int("auto-plays a day") : 0;
         for (var raid = 0; raid < raids && Pay("energy", new() { [Energy] = 20 }); raid++)
-            foreach (var stage in dungeons[Math.Max(0, Cleared - 1 - raid % 4)]) Gain("raids", stage.Pay);   // the last four in turn, for their scrolls
+            foreach (var stage in dungeons[Math.Max(0, Cleared - 1 - raid % 4)]) Gain("raids", stage.Pay);   // the last four dungeons in turn, for their scrolls
         for (; Won > 0 && left >= LevelTime && Pay("energy", new() { [Energy] = 5 }); left -= LevelTime) Gain("old levels", campaign[Won - 1].Pay);
     }
 
@@ -227,12 +228,12 @@ sealed class Player
                 && Level >= step.Int(name + " from account level") && Pay("skills", new() { [Coins] = step.Int(name + " coins") })) skills[skill]++;
         for (var round = 0; round < 3; round++)
             foreach (var piece in Enumerable.Range(0, Pieces).OrderBy(piece => gear[piece].Rank).ToList()) Improve(piece);
-        Enhance(Cost("evolve", Math.Max(0, gear.Min(static piece => piece.Rank) - 1)));   // what the next piece needs is left alone
+        Enhance(Cost("evolve", Math.Max(0, gear.Min(static piece => piece.Rank) - 1)));   // saves the coins for the next evolution
     }
 
     static int Cost(string work, int rank) => Of("dataCraftingRecipe/" + work, rank).Int("coins");
 
-    /// <summary>Makes a piece, or raises it to the next rank.</summary>
+    /// <summary>Crafts a piece of equipment, or raises it to the next rank, if the player can afford it.</summary>
     void Improve(int piece)
     {
         var (rank, kind) = (gear[piece].Rank, piece < 2 ? piece : piece / 2 + 1);
@@ -245,7 +246,7 @@ sealed class Player
         gear[piece].Rank++;
     }
 
-    /// <summary>What is missing is converted, three to one, from the material below.</summary>
+    /// <summary>The price in materials and coins. Three pieces of the next lower material replace a missing one.</summary>
     Bundle Materials(RowData recipe, int coins)
     {
         var price = new Bundle

@@ -2,9 +2,9 @@ using System.Globalization;
 using Economy;
 using Game.Core.Data;
 
-// Plays a typical and a keen player through the game's tables, day by day: what they own and reach, how often they win
-// where, and what flows in and out on an average day of the week before. Run it after every change of a reward, a price or
-// an enemy's level, and look at days 7, 30 and 90.
+// Simulates a typical and a keen player day by day, by the game's tables. Prints what they own and have reached, their
+// chances to win in all modes, and their income and expenses on an average day of the last week. Run it after every change
+// of a reward, a price or an enemy's level, and look at days 7, 30 and 90.
 //   dotnet run -c Release --project tools/Economy [DAY...]
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 Console.SetError(TextWriter.Null);

@@ -7,13 +7,13 @@ using Game.Fight.Combat.Damage;
 
 namespace Economy;
 
-/// <summary>What a hunter is worth in a fight.</summary>
-/// <param name="Blow">Damage of one, critical ones and skills counted in.</param>
-/// <param name="Armoured">What his defence divides damage by.</param>
+/// <summary>How strong a hunter is in a fight.</summary>
+/// <param name="Blow">Average damage of a hit, including critical hits and skills.</param>
+/// <param name="Armoured">The hunter's defence divides damage by this number.</param>
 readonly record struct Strength(double Blow, double Health, double Armoured, int Power)
 {
-    /// <summary>Zeduz, dressed by the game itself.</summary>
-    /// <param name="gear">Rank and level of his six pieces; rank 0 is an empty place.</param>
+    /// <summary>Zeduz with this equipment, calculated by the game's own code.</summary>
+    /// <param name="gear">Rank and level of the six pieces; rank 0 is an empty slot.</param>
     public static Strength Of(int level, (int Rank, int Level)[] gear, double skill)
     {
         var save = DataManager.Instance;
@@ -27,7 +27,7 @@ readonly record struct Strength(double Blow, double Health, double Armoured, int
         return new Strength(hunter.attack * critical * (0.8 + SkillPart * skill), hunter.hp, DamageCalculator.Armour(hunter.def), hunter.combatPower);
     }
 
-    /// <summary>Each level of all skills adds so much to the damage of a fight; measured with the trials' moves.</summary>
+    /// <summary>The share of damage that one more level of all skills adds. Measured with tools/Trials.</summary>
     const double SkillPart = 0.06;
 
     static readonly Equipment?[] wardrobe = new Equipment?[Enum.GetValues<EquipName>().Length];

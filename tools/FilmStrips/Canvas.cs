@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace FilmStrips;
 
-/// <summary>Paints a list of quads on a picture in memory, as the graphics card would.</summary>
+/// <summary>Draws a list of quads to a picture in memory, like the graphics card.</summary>
 sealed class Canvas(SKCanvas canvas)
 {
     static readonly Dictionary<Texture, SKImage> images = [];

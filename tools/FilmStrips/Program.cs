@@ -4,7 +4,7 @@ using Engine.Skeletons;
 using Engine.Storage;
 using FilmStrips;
 
-// Draws packed figures without a window, to judge clips at a glance: one row for each clip, from its start to its end.
+// Draws clips of packed figures to a picture, one row per clip, from its start to its end.
 if (args.Length < 2)
 {
     Console.Error.WriteLine("""

@@ -5,10 +5,10 @@ using SkiaSharp;
 
 namespace FilmStrips;
 
-/// <summary>One clip of one figure, in a skin and with other looks in its slots; or the blend from another clip into it.</summary>
+/// <summary>A clip of a figure with a skin and attachments. If <paramref name="Before"/> is set, the blend from that clip.</summary>
 sealed record StripRow(SkeletonData Data, string Skin, string Before, string Clip, IReadOnlyDictionary<string, string> Weapons);
 
-/// <summary>Rows of moments: a clip from left to right, its marks written where they happen.</summary>
+/// <summary>Draws a row of moments for each clip, with its name, length and events above it.</summary>
 static class Sheet
 {
     const int Moments = 10;

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Headless;
 
-/// <summary>Words of a tool's command line. Whoever asks for what is not there reads in one line what is.</summary>
+/// <summary>Checks the arguments of a tool. A wrong one ends the tool with a message that names the valid ones.</summary>
 public static class Asked
 {
     const int WrongArguments = 2;
@@ -20,11 +20,12 @@ public static class Asked
         return word;
     }
 
-    /// <summary>Ends the tool.</summary>
+    /// <summary>Prints the reason and ends the tool.</summary>
     [DoesNotReturn]
     public static void Refuse(string reason)
     {
-        using (var errors = new StreamWriter(Console.OpenStandardError())) errors.WriteLine(reason);   // what the game tells may have been silenced
+        // Not Console.Error: tools redirect it to hide the game's output.
+        using (var errors = new StreamWriter(Console.OpenStandardError())) errors.WriteLine(reason);
         Environment.Exit(WrongArguments);
     }
 }

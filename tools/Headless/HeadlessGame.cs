@@ -19,26 +19,26 @@ using Game.Village.Shop.Holidays;
 namespace Headless;
 
 /// <summary>
-/// The game without a window, as fast as the machine allows: the one way in which tests and tools start it. Frames pass
-/// only when they are asked for, dice fall the same way each time, it begins at the same noon, and nothing comes up by itself.
+/// Runs the game without a window, as fast as possible. All tests and tools use it. Frames run only on request, random
+/// numbers and the starting time are always the same, and no greeting, festival or level-up panel opens by itself.
 /// </summary>
 public class HeadlessGame : IDisposable
 {
-    const int Milliseconds = 120_000;   // for what happens beside the game
-    const int FramesInOneGo = 10;   // then files and other threads get a moment
+    const int Milliseconds = 120_000;   // the longest wait for files and other threads
+    const int FramesInOneGo = 10;   // then the game yields to files and other threads
 
     static readonly DateTime noon = new(2025, 6, 4, 12, 0, 0);
-    static double before;   // seconds until the last restart
+    static double before;   // seconds that were played before the last restart
 
     readonly List<string> errors = [];
     readonly bool keepsSaves;
 
     public World World { get; private set; }
 
-    /// <summary>The folder of progress and settings.</summary>
+    /// <summary>The folder with progress and settings.</summary>
     public string Saves { get; }
 
-    /// <param name="saves">A folder that stays. Otherwise the game has one of its own, which goes with it.</param>
+    /// <param name="saves">A folder that is kept. By default, a temporary one that is deleted at the end.</param>
     public HeadlessGame(string? saves = null)
     {
         (Saves, keepsSaves) = (saves ?? Directory.CreateTempSubdirectory("headless").FullName, saves != null);
@@ -58,11 +58,11 @@ public class HeadlessGame : IDisposable
         Clock.Calendar = static () => noon.AddSeconds(before + Clock.Frames / 60.0);
         Dice.Source = new Random(7);
         LevelUpPanel.Celebrates = HomeController.Greets = HolidayCalendar.IsOn = false;
-        ReviewHandler.Service = static () => Task.FromResult(false);   // nobody here answers when asked for an opinion
+        ReviewHandler.Service = static () => Task.FromResult(false);   // skips the request for a review
         return world;
     }
 
-    /// <summary>Closes the game as a window does, and begins anew with what it has saved.</summary>
+    /// <summary>Closes the game as closing the window does, and starts it again from its save.</summary>
     public void Restart()
     {
         var calendar = Clock.Calendar;
@@ -73,10 +73,10 @@ public class HeadlessGame : IDisposable
         Clock.Calendar = calendar;
     }
 
-    // Places
+    // Scenes
 
-    /// <summary>Starts the game as players do and waits until the village can be used.</summary>
-    /// <param name="isNewcomer">Otherwise all lessons are behind the player.</param>
+    /// <summary>Starts the game like a player and waits until the village can be used.</summary>
+    /// <param name="isNewcomer">Whether the lessons run. By default, they are finished.</param>
     public void OpenVillage(bool isNewcomer = false)
     {
         Open("FirstScene");
@@ -87,17 +87,17 @@ public class HeadlessGame : IDisposable
     {
         HomeController.Teaches = isNewcomer;
         WaitFor(static () => HomeController.Instance is { Object.IsActive: true });
-        Run(3);   // the loading screen leaves
+        Run(3);   // until the loading screen is gone
     }
 
-    /// <summary>The developers' stage with both hunters.</summary>
+    /// <summary>Opens the stage for trying things out, with both hunters.</summary>
     public void OpenSandbox()
     {
         Open("Sandbox");
         WaitFor(static () => GameController.Current != null && PlayerController.Instance?.currentHp is not (null or 0));
     }
 
-    /// <summary>The wall of popups, with the save of somebody who owns a bit of everything.</summary>
+    /// <summary>Opens the popup gallery, with a save that has some of everything.</summary>
     public void OpenPopups()
     {
         Open("Popups");
@@ -106,7 +106,7 @@ public class HeadlessGame : IDisposable
 
     public static void Open(string scene) => Scenes.Load(scene).Activate().Forget();
 
-    /// <summary>Everything of that kind that is in play, in the order in which it came.</summary>
+    /// <summary>All components of a type in the running game, in the order of the scene's objects.</summary>
     public static List<T> All<T>(bool includeHidden = false) where T : class =>
         [.. World.Current.Roots.SelectMany(root => root.AllBelow<T>(includeHidden))];
 
@@ -115,7 +115,7 @@ public class HeadlessGame : IDisposable
     public virtual void Frame()
     {
         World.Frame();
-        Speakers.Current.Update();   // silent, unless somebody measures what is played
+        Speakers.Current.Update();   // silent, except in tools that measure the sound
     }
 
     public void Run(double seconds, Action? eachFrame = null)
@@ -127,19 +127,19 @@ public class HeadlessGame : IDisposable
         }
     }
 
-    /// <summary>False if it has not happened after that many seconds of the game.</summary>
+    /// <summary>Runs frames until the condition is true. Returns false if it is not after that many seconds of game time.</summary>
     public bool RunUntil(Func<bool> happened, double seconds, Action? eachFrame = null)
     {
         for (var frame = seconds * 60; frame > 0; frame--)
         {
-            if (happened()) return true;   // asked once: it may be something that is done, such as a dash
+            if (happened()) return true;   // called only once per frame: the condition may also do something, such as dash
             eachFrame?.Invoke();
             Frame();
         }
         return happened();
     }
 
-    /// <summary>For what files and other threads have a part in, such as a scene that opens.</summary>
+    /// <summary>Runs frames until the condition is true, for events that depend on files or other threads, such as a scene that opens.</summary>
     public void WaitFor(Func<bool> happened)
     {
         var began = Environment.TickCount64;
@@ -159,7 +159,7 @@ public class HeadlessGame : IDisposable
         lock (errors) errors.Add(text);
     }
 
-    /// <summary>What the game has complained about since the start, or since this was last asked.</summary>
+    /// <summary>Returns all errors logged since the start or the last call.</summary>
     public string[] TakeErrors()
     {
         lock (errors)
@@ -174,10 +174,10 @@ public class HeadlessGame : IDisposable
     {
         Log.Written -= Listen;
         World.Dispose();
-        SpinWait.SpinUntil(static () => SaveUtility.Instance.IsUpToDate, 2000);   // the last save may still be on its way to the disk
+        SpinWait.SpinUntil(static () => SaveUtility.Instance.IsUpToDate, 2000);   // the last save may still be written in the background
         Preferences.Open(null);
 
-        // What was replaced or chosen in this game alone
+        // Static settings that this game may have changed
         (AnalyticsController.Service, CloudServicesManager.Check) = (null, CloudServicesManager.AlwaysAvailable);
         if (LocalizationHandler.LANGUAGE != LanguageKey.English) LocalizationHandler.ChangeLanguage(LanguageKey.English);
         if (!keepsSaves) Directory.Delete(Saves, recursive: true);

@@ -4,7 +4,7 @@ using Game.Core.Data.Localization;
 using Game.Shell.Panels;
 using Game.Village.Gallery;
 
-// Opens every screen of the popup gallery in each language and names the texts that leave their place:
+// Opens every screen of the popup gallery in each language and lists the texts that do not fit:
 // dotnet run -c Release --project tools/TextFit [LANGUAGE...]
 const float Seconds = 1;
 const float Tolerance = 3;
@@ -35,7 +35,7 @@ foreach (var line in found) Console.WriteLine(line);
 Console.WriteLine(found.Count == 0 ? "every text fits" : $"{found.Count} texts leave their places");
 return found.Count == 0 ? 0 : 1;
 
-// By how much a text is too wide or too high for its own place, or hangs out of the paper that it stands on.
+// By how much a text exceeds its own area, or the image behind it; null if it fits.
 static string? Excess(Label label)
 {
     if (label.Text.Length == 0 || !label.Object.IsActive) return null;
@@ -43,7 +43,7 @@ static string? Excess(Label label)
     if (text.X > place.X + Tolerance) return $"{text.X - place.X:0} too wide";
     if (label.Wraps && text.Y > place.Y + Tolerance) return $"{text.Y - place.Y:0} too high";
 
-    for (var paper = label.Object; paper is not null && paper.Get<ClipWindow>() is null; paper = paper.Parent)   // what flies through a window may be cut off
+    for (var paper = label.Object; paper is not null && paper.Get<ClipWindow>() is null; paper = paper.Parent)   // texts in a clipping window may be cut off
         if (paper.Get<Image>() is not null && paper.Placement is Rect sheet)
         {
             var (left, right) = (Local(0).X, Local(1).X);

@@ -15,21 +15,21 @@ using Game.Journey.DungeonModes.AutoPlay;
 
 namespace Trials;
 
-/// <summary>Means over the stages: how long one takes, which part of their health the hunters lose in it, and what they do to a boss in a second.</summary>
-/// <param name="Doubt">By how much chance usually moves the loss, as a part of it.</param>
+/// <summary>Averages per stage: its duration, the share of health that the hunters lose, and their damage per second to a boss.</summary>
+/// <param name="Doubt">The standard error of <paramref name="Lost"/>, relative to it.</param>
 readonly record struct Result(double Seconds, double Lost, double Doubt, double BossDamage);
 
-/// <summary>The same stages for every hand, on the developers' stage. Nobody dies: what is lost and healed is counted.</summary>
+/// <summary>Plays the same dungeon stages with different cards. The hunters cannot die: their lost health is added up instead.</summary>
 sealed class CardTrial : IDisposable
 {
     const int Dungeon = 2, SkillLevel = 5;
     const float SpawnDistance = 8, EdgeLeft = -3, EdgeRight = 34, Ground = -3.4f;
     const double LongestStage = 150, SecondsOfBoss = 800, HealthyShare = 0.35;
 
-    /// <summary>Part of a fountain's bonus that falls to one stage.</summary>
+    /// <summary>The share of a fountain's healing that counts for one stage.</summary>
     const double DrinksPerStage = 0.1;
 
-    /// <summary>Seconds between two fights, in which skills recharge.</summary>
+    /// <summary>Seconds between two fights, during which cooldowns continue.</summary>
     const double Way = 10;
 
     static readonly int[] stages = [3, 9, 14, 20, 26];
@@ -42,7 +42,7 @@ sealed class CardTrial : IDisposable
     public static BuffCardSO[] Cards => SheetDataManager.Instance.buffCardCollectionData.collection;
     static PlayerController Hunters => PlayerController.Instance!;
 
-    /// <summary>In a game of its own: whatever was played before, the same hand has the same worth.</summary>
+    /// <summary>Measures a hand of cards. Starts a new game, so that the result does not depend on earlier ones.</summary>
     public static Result Weigh(BuffData[] hand, Habits habits, int repeats)
     {
         using var trial = new CardTrial(habits);
@@ -91,7 +91,7 @@ sealed class CardTrial : IDisposable
         Hunters.isVulnerable = true;
         Hunters.GetBuffHandler().Clear();
         Hunters.isAction = true;
-        foreach (var held in hand) held.isUsed = true;   // its once-in-a-run effect is no matter of one stage
+        foreach (var held in hand) held.isUsed = true;   // effects that come once in a run are left out
         Hunters.GetBuffHandler().SetUp([.. hand]);
         Hunters.Object.Position = new Vector2(6, Ground);
         habits.Begin();
@@ -120,7 +120,7 @@ sealed class CardTrial : IDisposable
         return (Clock.Now - start, lost);
     }
 
-    /// <summary>What they do in a second to somebody who does not fall.</summary>
+    /// <summary>The hunters' damage per second to a boss that cannot die.</summary>
     double Boss(BuffData[] hand)
     {
         Begin(seed: 99, hand);
@@ -132,7 +132,7 @@ sealed class CardTrial : IDisposable
         return done / SecondsOfBoss;
     }
 
-    /// <summary>Answers the part of their health that they have lost, or healed if it is negative.</summary>
+    /// <summary>Runs a frame. Returns the share of health that the hunter in front has lost; negative if healed.</summary>
     double Frame()
     {
         var most = Hunters.GetMaxHealth();

@@ -5,10 +5,10 @@ using Game.Journey.DungeonModes.AutoPlay;
 
 namespace Trials;
 
-/// <summary>How somebody plays who does not use everything.</summary>
-/// <param name="Attention">Of ten blows that a person could evade, so many are. Null: as auto-play does it for players.</param>
-/// <param name="Without">What is left alone: skills, skill1, skill2, ultimate, swaps, dash.</param>
-/// <param name="First">Who begins: 0 Zeduz, 1 Rovo. Without swaps the other one only steps in for a fallen one.</param>
+/// <summary>How well the simulated player fights, and what it does not use.</summary>
+/// <param name="Attention">How many of ten attacks are noticed in time to dodge. Null: as in the game's auto-play.</param>
+/// <param name="Without">What the player never uses: skills, skill1, skill2, ultimate, swaps, dash.</param>
+/// <param name="First">The hunter that starts: 0 Zeduz, 1 Rovo. Without swaps, the other one only replaces a fallen one.</param>
 sealed record Habits(float? Attention, string[] Without, int First)
 {
     static readonly string[] skills = ["skill1", "skill2", "ultimate"];
@@ -20,12 +20,12 @@ sealed record Habits(float? Attention, string[] Without, int First)
         if (Attention is { } attention) PlayerDungeonBehaviorController.Instance!.attention = attention;
         var info = SheetDataManager.Instance.gameInfo;
         var rest = info.timeCoolDownChangeCharacter;
-        info.timeCoolDownChangeCharacter = 0;   // an earlier run may have forbidden it
+        info.timeCoolDownChangeCharacter = 0;   // an earlier run may have disabled swaps
         if (Hunters.currentCharacter != First && !Hunters.ChangeCharacter()) throw new InvalidOperationException("the hunters do not swap");
         info.timeCoolDownChangeCharacter = rest;
     }
 
-    /// <summary>What is left alone never gets ready. Asked again and again, for each new fight readies everything.</summary>
+    /// <summary>Gives everything unused an endless cooldown. Call it all the time, since each new fight resets cooldowns.</summary>
     public void Keep()
     {
         const float Never = 1e6f;

@@ -10,18 +10,18 @@ using Game.Journey.DungeonModes.AutoPlay;
 namespace Trials;
 
 /// <summary>
-/// Fights by pressing keys, as a simple player does: runs to the nearest enemy, taps the attack key, uses the skills in turn,
-/// dashes and swaps from time to time. Auto-play does the rest: it walks between the fights, chooses cards, and takes over
-/// while a fight stands still.
+/// Fights like a simple player, by pressing keys: runs to the nearest enemy, taps the attack key, uses the skills in turn,
+/// dashes and swaps from time to time. Auto-play walks between the fights, chooses cards, and takes over while a fight
+/// makes no progress.
 /// </summary>
 sealed class KeyPlayer
 {
-    // Frames from one press to the next, and how long a key stays down
+    // Frames between two presses of a key, and how long a press lasts
     const int Attack = 9, Jump = 45, SecondJump = 24, Skill = 110, Dash = 200, Swap = 500, SwapWhenHurt = 60, Press = 4;
 
     const float KatanaRange = 1.6f, BowRange = 6, SkillRange = 7, HurtShare = 0.25f;
 
-    /// <summary>Seconds without damage on either side until auto-play takes over.</summary>
+    /// <summary>Seconds without any damage after which auto-play takes over.</summary>
     const double Patience = 10;
 
     readonly HashSet<Key> down = [];
@@ -58,7 +58,7 @@ sealed class KeyPlayer
 
     static float Distance(Character enemy) => Vector2.Distance(enemy.Position, Hunter.Position);
 
-    /// <summary>Of the hunter and all enemies together.</summary>
+    /// <summary>The sum of the hunter's and all enemies' health.</summary>
     static int Health(PlayerDungeonBehaviorController auto)
     {
         var sum = Hunter.currentHp;
@@ -79,7 +79,7 @@ sealed class KeyPlayer
         else auto.StopAuto();
     }
 
-    /// <summary>The keys that are down in this frame.</summary>
+    /// <summary>The keys that the player holds in this frame.</summary>
     IEnumerable<Key> Keys(Character enemy)
     {
         var way = enemy.Position - Hunter.Position;

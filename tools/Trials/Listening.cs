@@ -15,7 +15,7 @@ using Game.Village.Blacksmith.Wishes;
 
 namespace Trials;
 
-/// <summary>Measures what reaches a player's ear in some moments of the game, without a sound card.</summary>
+/// <summary>Measures the loudness of some scenes of the game, without a sound card.</summary>
 sealed class Listening : IDisposable
 {
     const string Fight = "1-2-2", BossFight = "1-2-5", FirstLevel = "1-1-1";
@@ -88,7 +88,7 @@ sealed class Listening : IDisposable
         trial.Game.Run(2);
     }
 
-    /// <summary>The hunters fall in the middle of a fight.</summary>
+    /// <summary>Starts a fight and lets the hunters die in it.</summary>
     void Fall()
     {
         CampaignGameController.StartCampaign(SheetDataManager.Instance.chapterData.Find(FirstLevel)!);

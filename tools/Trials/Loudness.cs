@@ -1,11 +1,11 @@
 namespace Trials;
 
-/// <summary>How loud a recording seems to an ear (ITU-R BS.1770: LUFS), and its highest peak.</summary>
+/// <summary>The perceived loudness of a recording in LUFS (ITU-R BS.1770), and its highest peak.</summary>
 sealed class Loudness(int rate)
 {
-    const double Silence = -70, BelowMean = -10;   // what is softer does not count: pauses make nothing quieter
+    const double Silence = -70, BelowMean = -10;   // softer parts are ignored, so that pauses do not lower the result
 
-    /// <summary>Of 100 ms each; four in a row make a block.</summary>
+    /// <summary>The power of each 100 ms. Four in a row make a block.</summary>
     readonly List<double> parts = [];
     readonly Filter[] left = Ear(rate), right = Ear(rate);
     readonly int partLength = rate / 10;
@@ -47,7 +47,7 @@ sealed class Loudness(int rate)
         return sample;
     }
 
-    /// <summary>The head lifts high tones, and low ones seem softer than they are.</summary>
+    /// <summary>The filters of the standard: people hear high tones louder and low tones softer.</summary>
     static Filter[] Ear(int rate)
     {
         var (k, q, gain) = (Math.Tan(Math.PI * 1681.974 / rate), 0.70718, Math.Pow(10, 3.99984 / 20));

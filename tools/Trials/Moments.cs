@@ -5,12 +5,12 @@ namespace Trials;
 
 enum Doing { Stands, Runs, Strikes }
 
-/// <summary>Who is there when a skill is cast, and what they do.</summary>
-/// <param name="From">From the hunter to the nearest.</param>
-/// <param name="Stride">From one to the next.</param>
+/// <summary>A situation in which a skill is used: the enemies, where they are and what they do.</summary>
+/// <param name="From">The distance from the hunter to the nearest enemy.</param>
+/// <param name="Stride">The distance from one enemy to the next.</param>
 sealed record Moment(string Name, string Enemy, int Amount, float From, float Stride = 0.7f, Doing Does = Doing.Stands);
 
-// Each skill's text names the moment in which it is best: here one sees whether that is true.
+// The text of each skill tells when it works best. These situations show whether that is true.
 partial class MoveTrial
 {
     const int Blows = 10;
@@ -37,7 +37,7 @@ partial class MoveTrial
             }
     }
 
-    /// <summary>Of blows that had begun when the skill was cast, so many never land.</summary>
+    /// <summary>How many of ten enemy attacks the skill interrupts, if used after they have begun.</summary>
     int BlowsBroken(int hunter, int id)
     {
         var landed = 0;

@@ -8,16 +8,17 @@ using Game.Fight.Enemies;
 
 namespace Trials;
 
-/// <param name="Seconds">Until the hunter is free again.</param>
-/// <param name="One">What one target takes, in times the hunter's attack.</param>
-/// <param name="Shield">The same for an ogre who holds his gate against it.</param>
-/// <param name="Crowd">What four who stand together take in all.</param>
+/// <summary>The duration of a move or skill, and its damage as a multiple of the hunter's attack.</summary>
+/// <param name="Seconds">Seconds until the hunter can do something else.</param>
+/// <param name="One">Damage to a single target.</param>
+/// <param name="Shield">Damage to an ogre that blocks with its shield.</param>
+/// <param name="Crowd">Damage to four targets close together, added up.</param>
 readonly record struct Worth(double Seconds, double One, double Shield, double Crowd);
 
-/// <summary>Every move and skill against somebody who stands still, on the developers' stage.</summary>
+/// <summary>Measures the damage of every move and skill to enemies that stand still.</summary>
 sealed partial class MoveTrial : IDisposable
 {
-    /// <summary>From the hunter to the nearest target. Null: as far as each hunter likes it.</summary>
+    /// <summary>The distance from the hunter to the nearest target. Null: a good one for each hunter.</summary>
     public float? Distance { get; init; }
 
     const int Attack = 1000, Level = 20;
@@ -62,7 +63,7 @@ sealed partial class MoveTrial : IDisposable
             $"{name,-16} {worth.Seconds,7:0.00} {worth.One,6:0.00} {worth.One / worth.Seconds,8:0.00} {worth.Shield,6:0.00} {worth.Crowd,6:0.00}");
     }
 
-    /// <summary>The attack key held, on the ground or in jump after jump at targets who are up there too: each move of the combo by its name.</summary>
+    /// <summary>Results for each move of the combo by its name, on the ground or in the air. In the air, the targets rise with the hunter.</summary>
     Dictionary<string, Worth> Combo(int hunter, bool inAir)
     {
         var one = Hold(hunter, inAir, "GoblinSoldier", 1);
@@ -104,7 +105,7 @@ sealed partial class MoveTrial : IDisposable
         return new(seconds, one, Cast(hunter, id, Still(hunter, "GoblinOgreGuardian", 1)).Damage, Cast(hunter, id, Still(hunter, "GoblinSoldier", 4)).Damage);
     }
 
-    /// <summary>Who stands there when a move begins.</summary>
+    /// <summary>Enemies that stand still.</summary>
     Moment Still(int hunter, string enemy, int amount) => new("", enemy, amount, Distance ?? (hunter == PlayerController.Zeduz ? 1.6f : 5.5f));
 
     (double Seconds, double Damage) Cast(int hunter, int id, Moment moment, double aftermath = Aftermath)

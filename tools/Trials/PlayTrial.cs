@@ -18,13 +18,14 @@ using Game.Village.Home;
 
 namespace Trials;
 
-/// <param name="Stages">How many were won.</param>
-/// <param name="Stuck">Where the hunters got nowhere for a while, and how often.</param>
-/// <param name="Hand">The cards at the end.</param>
-/// <param name="Idle">Where nothing happened for long.</param>
+/// <summary>The result of a run.</summary>
+/// <param name="Stages">How many stages were won.</param>
+/// <param name="Stuck">How often auto-play got stuck, by place.</param>
+/// <param name="Hand">The cards at the end of the run.</param>
+/// <param name="Idle">The longest times without any progress, and where.</param>
 readonly record struct Outcome(bool IsWon, int Stages, double Minutes, Dictionary<string, int> Stuck, string End, string Hand = "", string Idle = "");
 
-/// <summary>Auto-play plays: a dungeon, an event dungeon, a challenge tier, a tower or a level of the campaign, from the door to the end.</summary>
+/// <summary>Lets auto-play play a dungeon, event dungeon, challenge tier, tower or campaign level from start to end.</summary>
 sealed class PlayTrial : IDisposable
 {
     const double LongestRun = 5400, LongestStandstill = 90, BetweenLooks = 0.5;
@@ -37,30 +38,30 @@ sealed class PlayTrial : IDisposable
     public HeadlessGame Game => game;
     public string[] TakeErrors() => game.TakeErrors();
 
-    /// <summary>How often the hunters may get up again in one run.</summary>
+    /// <summary>How often the hunters can be revived in one run.</summary>
     public int Revives { get; init; } = 1;
 
     public Habits Habits { get; init; } = new(Attention: null, Without: [], PlayerController.Zeduz);
 
-    /// <summary>Fights instead of auto-play; null leaves the fights to auto-play.</summary>
+    /// <summary>Fights instead of auto-play, if set.</summary>
     public KeyPlayer? Keys { get; init; }
 
-    /// <summary>Times what enemies' blows take elsewhere: finds out what a dungeon's table should say.</summary>
+    /// <summary>A factor for the enemies' attack, to try out values for a dungeon's table.</summary>
     public float Danger { get; init; } = 1;
 
-    /// <summary>Tells what the hunters do, every so many seconds.</summary>
+    /// <summary>Prints what the hunters do every so many seconds; 0 for never.</summary>
     public double Watches { get; init; }
 
-    /// <summary>The ideas of the last level's fights; of dungeons the hardest sets.</summary>
+    /// <summary>The names of the last level's fights; for dungeons, the sets that cost most health.</summary>
     public string Fights { get => field == "" ? $"{sets}" : field; private set; } = "";
 
     readonly SetTally sets = new();
 
     public PlayTrial() => game.OpenVillage();
 
-    /// <param name="tier">0 to 2, or -1 for the plain dungeon.</param>
-    /// <param name="from">The first stage, from 0.</param>
-    /// <param name="cards">Held from the beginning, by their numbers.</param>
+    /// <param name="tier">The challenge tier, 0 to 2, or -1 for the normal dungeon.</param>
+    /// <param name="from">The first stage, counted from 0.</param>
+    /// <param name="cards">Ids of the cards that the hunters start with.</param>
     public Outcome Dungeon(int id, int tier, int seed, int from = 0, int most = int.MaxValue, string cards = "")
     {
         Dice.Source = new Random(seed);
@@ -73,7 +74,7 @@ sealed class PlayTrial : IDisposable
         else save.dungeonSave.dungeonSaveData[id] = record;
         BattleDungeonController.StartChallenge(id, tier);
         game.WaitFor(static () => DungeonGameUI.Instance is { Object.Shown: true } && !LevelLoading.Instance.IsShown);
-        Run!.currentSave.isAuto = true;   // the day's allowance is no matter here
+        Run!.currentSave.isAuto = true;   // ignores the daily limit
         DungeonGameUI.Instance!.StartAuto();
         var stages = SheetDataManager.Instance.dungeonMapData.GetTotalLevel(id);
         return Play(
@@ -135,7 +136,7 @@ sealed class PlayTrial : IDisposable
                     stuck[Where()] = stuck.GetValueOrDefault(Where()) + 1;
                 }
 
-                // Somebody who neither moves on, nor hurts anybody, nor is hurt, has lost the way for good.
+                // Without any progress or damage for this long, auto-play will not find its way any more.
                 var now = HashCode.Combine(
                     reached, Run?.totalKilledEnemy, Run?.currentSave.step, Run?.isCardStarted, GameController.Current!.isFinished, Health());
                 standstills.Look(now, Hunters.Position, Where);
@@ -172,7 +173,7 @@ sealed class PlayTrial : IDisposable
         return $"{place} at {Hunters.Position:0}";
     }
 
-    /// <summary>Of everybody together.</summary>
+    /// <summary>The sum of all enemies' health.</summary>
     static int Health()
     {
         var sum = 0;

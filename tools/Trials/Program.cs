@@ -6,29 +6,30 @@ using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Cards;
 using Trials;
 
-// Auto-play plays without a window and faster than time, and tells how it went. It is the game's own: see templates/modes/AutoPlay.xml.
-//   dotnet run -c Release --project tools/Trials dungeon 2            dungeon 2, four times, with what a typical player owns on day 7
+// Plays the game without a window, much faster than in real time, and prints the results. Uses the game's own auto-play:
+// see templates/modes/AutoPlay.xml.
+//   dotnet run -c Release --project tools/Trials dungeon 2            dungeon 2, four times, with the equipment of a typical player on day 7
 //   ... dungeon 2-1 100001 201 day=30 tries=10                        a challenge tier, a tower and an event dungeon, on day 30
 //   ... level 1-1-1 3-2-5 day=3                                       levels of the campaign
-//   ... survey 2-1 dungeon tower atonce=3 tries=20                    each on its day, a row each; without a place: everything.
-//                                                                     The average player notices half of all blows
-//   ... survey by=keys                                                the same, but a simple player fights with real keys: judge the balance by this one
-//   ... hour                                                          an hour of everything: memory, errors, places where hunters get stuck
-//   ... listen boss wish                                              how loud some moments are, with music and without; with clips=1 also what was played
-//   ... moves skills=5 at=3                                           damage of every move and skill, in times the hunter's attack
-//   ... cards tries=4000                                              what each card and style is worth, fought out in so many stages
-//   ... cards pairs 2/4                                               the second quarter of all pairs
-//   ... cards 11+13 8+27@3                                            these hands, at level 3
-//   ... dungeon 4 day=14 tries=20 without=skills,swaps,dash hunter=1  who only shoots: what the moves are worth. Also skill1, skill2, ultimate
-// More words for runs: seed=1 from=10 stages=5 cards=103,11 revives=0 danger=1.5 (times the enemies' blows)
-// attention=5 (of ten blows noticed) watch=0.25 (seconds between two lines).
+//   ... survey 2-1 dungeon tower atonce=3 tries=20                    all places that begin like this, each on the day on which players usually reach
+//                                                                     it, a row each. Without a place: all. Half of all attacks are noticed
+//   ... survey by=keys                                                the same with a simple player who presses keys: judge the balance by this one
+//   ... hour                                                          an hour in all modes: memory, errors, places where auto-play gets stuck
+//   ... listen boss wish                                              loudness of some scenes, with and without music; clips=1 also lists the sounds
+//   ... moves skills=5 at=3                                           damage of all moves and skills, as a multiple of the hunter's attack
+//   ... cards tries=4000                                              how much each card and style helps, measured in so many stages
+//   ... cards pairs 2/4                                               the second quarter of all pairs of cards
+//   ... cards 11+13 8+27@3                                            these combinations of cards, the second one at level 3
+//   ... dungeon 4 day=14 tries=20 without=skills,swaps,dash hunter=1  only with Rovo's normal attacks. Also without skill1, skill2 or ultimate
+// More options for runs: seed=1 from=10 stages=5 cards=103,11 revives=0 danger=1.5 (factor for enemies' attack)
+// attention=5 (of ten attacks noticed) watch=0.25 (seconds between two lines about what the hunters do).
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-Console.SetError(TextWriter.Null);   // the game talks a lot; its errors are told with each run
+Console.SetError(TextWriter.Null);   // hides the game's log; its errors are printed after each run
 
 var options = new Dictionary<string, string>();
 foreach (var pair in args.Where(static text => text.Contains('=')).Select(static text => text.Split('=')))
-    options[pair[0]] = pair[1];   // of two the last counts
+    options[pair[0]] = pair[1];   // if repeated, the last one counts
 var words = args.Where(static text => !text.Contains('=')).ToArray();
 switch (words)
 {
@@ -116,7 +117,7 @@ void Tell(PlayTrial trial, string place, Outcome run)
     foreach (var error in trial.TakeErrors().Distinct().Take(5)) Console.WriteLine($"  ERROR {error}");
 }
 
-/// <summary>By hunters who are strong enough for all of it.</summary>
+/// <summary>Plays all modes in turn, with hunters that are strong enough for all of them.</summary>
 void PlayForAnHour()
 {
     using var trial = Begin();
@@ -149,7 +150,7 @@ void WeighCards(string[] hands)
     (string Name, BuffData[] Hand)[] named;
     using (var game = new RepeatableGame())
     {
-        game.OpenSandbox();   // the cards and their titles are known while a game lasts
+        game.OpenSandbox();   // the cards' titles are only known while a game runs
         named = [.. Hands(hands).Select(static hand => (string.Join(" + ", hand.Select(static one => one.buffCard.title)), hand))];
     }
     var bare = CardTrial.Weigh([], Habits(), (int)Number("tries", 1000));

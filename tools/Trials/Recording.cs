@@ -4,11 +4,11 @@ using NVorbis;
 
 namespace Trials;
 
-/// <summary>Speakers that nobody needs to hear: they mix what the game plays, a frame at a time, and measure it.</summary>
+/// <summary>Replaces the speakers: mixes what the game plays, frame by frame, and measures its loudness.</summary>
 sealed class Recording : ISpeakers
 {
     const int Rate = 44100, SamplesPerFrame = Rate / 60;
-    const float Headroom = 0.707f;   // the game's speakers keep as much free
+    const float Headroom = 0.707f;   // the same as in the game's speakers
 
     sealed record Clip(float[] Samples, int Channels, int Rate)
     {
@@ -39,14 +39,14 @@ sealed class Recording : ISpeakers
     readonly Dictionary<int, Voice> voices = [];
     int lastVoice;
 
-    /// <summary>What is heard while it is true counts.</summary>
+    /// <summary>Sound is only measured while this returns true.</summary>
     public Func<bool> Counts = static () => true;
 
     public Loudness All { get; private set; } = new(Rate);
     public Loudness Music { get; private set; } = new(Rate);
     public Loudness Effects { get; private set; } = new(Rate);
 
-    /// <summary>Each clip that began while it counted, and when, in seconds.</summary>
+    /// <summary>The sounds that started while measuring, and when, in seconds.</summary>
     public List<(double When, string Clip)> Played { get; } = [];
 
     public void Begin(Func<bool> counts)

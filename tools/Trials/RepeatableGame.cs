@@ -1,8 +1,8 @@
 namespace Trials;
 
 /// <summary>
-/// Files are read and saves written beside the game, for as long as that takes. Here a frame waits for them: the same
-/// seed always plays the same run.
+/// A game in which the same seed always gives the same run: each frame waits until all files are read and written, which
+/// normally happens in the background.
 /// </summary>
 sealed class RepeatableGame : HeadlessGame
 {

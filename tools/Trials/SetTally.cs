@@ -4,24 +4,24 @@ using Game.Journey.Dungeon.Run;
 
 namespace Trials;
 
-/// <summary>What a run's sets cost: no set should hurt the hunters much more than the others that stand at its stage.</summary>
+/// <summary>Records how much health the hunters lose in each set of a dungeon, to find sets that are much harder than others.</summary>
 sealed class SetTally
 {
     const int Shown = 4;
 
-    /// <summary>Fewer fights say nothing about a set.</summary>
+    /// <summary>Sets with fewer fights are left out.</summary>
     const int Enough = 3;
 
     sealed record Fight(int Stage, string Set)
     {
-        /// <summary>Share of both hunters' health.</summary>
+        /// <summary>Lost health, as a share of both hunters' full health.</summary>
         public float Lost;
     }
 
     readonly List<Fight> fights = [];
     float health;
 
-    /// <summary>Once in a while: what the hunters have lost since the last look.</summary>
+    /// <summary>Adds the health that was lost since the last call. Call it regularly.</summary>
     public void Look(BattleDungeonController? run)
     {
         if (run is not { IsDestroyed: false } || !run.isReady && !run.isLost || StageSet.Open is not { } set) return;
@@ -32,7 +32,7 @@ sealed class SetTally
         health = now;
     }
 
-    /// <summary>The hardest sets: how many percent of their health the hunters lose there beyond what such a stage usually costs.</summary>
+    /// <summary>The hardest sets, and how much more health they cost than other sets at the same stage, in percentage points.</summary>
     public override string ToString()
     {
         var usual = fights.GroupBy(static fight => fight.Stage)

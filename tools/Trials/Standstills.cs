@@ -3,7 +3,7 @@ using Engine.Time;
 
 namespace Trials;
 
-/// <summary>Finds the moments in which the hunters get nowhere: for ten seconds nobody is struck, and no new ground is gained.</summary>
+/// <summary>Finds times in which the hunters make no progress: for ten seconds, there is no damage and they reach no new place.</summary>
 sealed class Standstills
 {
     const double Least = 10;
@@ -15,7 +15,7 @@ sealed class Standstills
     double since = Clock.Now;
     string where = "";
 
-    /// <param name="sign">Changes whenever something happens.</param>
+    /// <param name="sign">A number that changes with every progress or damage.</param>
     public void Look(int sign, Vector2 at, Func<string> where)
     {
         var isNew = at.X < min.X - Step || at.X > max.X + Step || at.Y > max.Y + Step || at.Y < min.Y - Step;
@@ -29,7 +29,7 @@ sealed class Standstills
         (this.sign, this.where, since, min, max) = (sign, "", Clock.Now, Vector2.Min(min, at), Vector2.Max(max, at));
     }
 
-    /// <summary>The longest first.</summary>
+    /// <summary>The four longest, with the place.</summary>
     public override string ToString() =>
         string.Join("; ", all.OrderByDescending(static one => one.Seconds).Take(4).Select(static one => $"{one.Seconds:0} s {one.Where}"));
 }

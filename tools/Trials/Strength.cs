@@ -7,12 +7,12 @@ using Game.Fight.Combat.Hunters;
 
 namespace Trials;
 
-/// <summary>How strong a player is on some day who comes for 40 minutes a day: level, combat power, skills.</summary>
+/// <summary>The strength of a player who plays 40 minutes a day: account level, combat power and skill levels.</summary>
 readonly record struct Strength(float Level, float Power, float Skills)
 {
     const int LevelsPerRank = 15;
 
-    /// <summary>On the first day everything grows evenly, later evenly with the days' logarithm.</summary>
+    /// <summary>Known values by day. Between them, growth is linear on the first day, later in the logarithm of the days.</summary>
     static readonly (float Day, Strength Has)[] curve =
     [
         (0.1f, new(1, 4300, 1)), (1, new(10, 8000, 2)), (7, new(28, 25000, 5)), (30, new(45, 72000, 7)), (90, new(59, 125000, 9)), (365, new(70, 180000, 10)),
@@ -31,10 +31,10 @@ readonly record struct Strength(float Level, float Power, float Skills)
             float.Lerp(from.Has.Skills, to.Has.Skills, part));
     }
 
-    /// <summary>Combat power of the stronger hunter.</summary>
+    /// <summary>The combat power of the stronger hunter in the current save.</summary>
     public static int PowerNow => DataManager.Instance.fullSavePackage.cis.listCharacter.Max(static hunter => hunter.combatPower);
 
-    /// <summary>Gives the player all this, with pieces as good as that power needs.</summary>
+    /// <summary>Gives the player this level and these skills, and equipment until the combat power is reached.</summary>
     public void Give()
     {
         var save = DataManager.Instance.fullSavePackage;
@@ -48,7 +48,7 @@ readonly record struct Strength(float Level, float Power, float Skills)
             foreach (var slot in slots) hunter.Unequip((int)slot);
             hunter.FinalStat();
             var pieces = new List<Equipment>();
-            foreach (var slot in slots)   // whoever begins has a weapon and little else
+            foreach (var slot in slots)   // a new player has a weapon and hardly anything else
                 if (slot == EquipName.weapon || hunter.combatPower < Power) pieces.Add(Wear(hunter, slot));
             for (var step = 0; hunter.combatPower < Power && step < ((int)EquipRank.UltimateSS + 1) * LevelsPerRank; step++)
             {
@@ -69,7 +69,7 @@ readonly record struct Strength(float Level, float Power, float Skills)
         return piece;
     }
 
-    /// <summary>Players raise a piece to about +10 before they look for a better rank.</summary>
+    /// <summary>Improves a piece in the usual order: players enhance it to about +10 before they raise its rank.</summary>
     static void Improve(Equipment piece, int step)
     {
         (piece.rank, piece.level) = ((EquipRank)(step / LevelsPerRank), 1 + Math.Min(step % LevelsPerRank, 10) + step / LevelsPerRank / 2);

@@ -7,17 +7,17 @@ using Game.Journey.DungeonModes;
 namespace Trials;
 
 /// <summary>
-/// Levels, dungeons and towers, each played on the day on which a typical player comes there: a row each.
-/// The game fills its process, so every row has one of its own.
+/// Plays levels, dungeons and towers, each with the strength of the day on which a typical player reaches it, and prints a
+/// row for each. A process can only hold one game, so each row is played in its own.
 /// </summary>
 static class Survey
 {
-    /// <summary>When somebody has won a chapter, or none; when a dungeon or tower is due.</summary>
+    /// <summary>The days on which players start the first chapter and finish each one, and on which they reach each dungeon and tower.</summary>
     static readonly float[] chapters = [0, 1, 5, 10], dungeons = [1, 3, 6, 10, 15, 21, 28, 50, 80, 97], towers = [14, 30, 90];
 
     public const string Head = "| Place | Day | Won | Minutes | Lost at | Fights |\n|---|---|---|---|---|---|";
 
-    /// <param name="parts">What places begin with, "2-1" or "tower". None: all.</param>
+    /// <param name="parts">Beginnings of the places' names, such as "2-1" or "tower". None: all places.</param>
     public static IEnumerable<(string Place, float Day)> Places(string[] parts)
     {
         var levels = SheetDataManager.Instance.chapterData.chapterInfos.SelectMany(static (chapter, number) =>
@@ -29,15 +29,15 @@ static class Survey
             .Where(one => parts.Length == 0 || parts.Any(one.Item1.StartsWith));
     }
 
-    /// <summary>What other trials call that place.</summary>
+    /// <summary>The place's name in the commands "level" and "dungeon".</summary>
     public static string Key(string place)
     {
         var number = place.Split(' ')[^1];
         return place.StartsWith("tower") ? $"{TowerSaveData.FirstTower + int.Parse(number)}" : number;
     }
 
-    /// <summary>Plays so many places at once and prints their rows in order.</summary>
-    /// <param name="words">More words for each trial. Its day is ours, unless they name another one.</param>
+    /// <summary>Plays several places in parallel and prints their rows in order.</summary>
+    /// <param name="words">More options for each place. A "day" among them replaces the usual one.</param>
     public static void Print(IEnumerable<(string Place, float Day)> places, int atOnce, string[] words)
     {
         Console.WriteLine(Head);

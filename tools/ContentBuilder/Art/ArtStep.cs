@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace ContentBuilder.Art;
 
-/// <summary>Packs all drawings of content/art on pages and writes the index that <see cref="SpriteLibrary"/> opens.</summary>
+/// <summary>Packs all drawings of content/art on pages, and writes the index for <see cref="SpriteLibrary"/>.</summary>
 sealed class ArtStep : IContentStep
 {
     public string Folder => "art";
@@ -34,10 +34,10 @@ sealed class ArtStep : IContentStep
             else changed.Add((group.Key, members));
         }
 
-        SKGraphics.Init();   // or it paints as for the oldest processors, half as fast
+        SKGraphics.Init();   // without this, it does not use the processor's newer instructions and is half as fast
         using (var progress = new ProgressLine("Drawing pictures", changed.Sum(group => group.Drawings.Sum(drawing => drawing.Effort))))
         {
-            // The largest first, so that all cores have something to do until the end. Each holds its pixels, so only one a core.
+            // The largest first, so that all cores are busy until the end. Only one group per core, because each needs much memory.
             var order = changed.OrderByDescending(group => group.Drawings.Max(drawing => drawing.Effort));
             var limit = new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount };
             Parallel.ForEach(Partitioner.Create(order, EnumerablePartitionerOptions.NoBuffering), limit,
@@ -59,7 +59,7 @@ sealed class ArtStep : IContentStep
     {
         var problems = packing.Problems.Count;
         var rules = PackingRule.Read(Path.Combine(source, "packing.csv"), packing);
-        if (packing.Problems.Count > problems) return [];   // else each drawing would miss its row
+        if (packing.Problems.Count > problems) return [];   // or each drawing would be reported, too
 
         var files = packing.Files(Folder).Where(file => Path.GetExtension(file) is ".svg" or ".png").ToList();
         var drawings = new List<Drawing>[files.Count];
@@ -94,7 +94,7 @@ sealed class ArtStep : IContentStep
             var (size, pivot) = (drawing.Size, drawing.Pivot);
             if (drawing.Cut == Cut.Pieces)
             {
-                // A piece has no sheet of its own size: its box is what can be seen.
+                // The size of a piece is that of its visible part.
                 (size, pivot) = parts is [var seen] ? (seen.Size, pivot - seen.Offset) : (Vector2.Zero, Vector2.Zero);
                 parts = Array.ConvertAll(parts, part => part with { Offset = Vector2.Zero });
             }
@@ -103,7 +103,7 @@ sealed class ArtStep : IContentStep
         return index;
     }
 
-    /// <summary>Pages of the last run stay until the next one: a running game may still want to read them.</summary>
+    /// <summary>Deletes unused pages, but keeps those of the last run, since a running game may still load them.</summary>
     static void RemoveOldPages(string output, IEnumerable<PackedGroup> inUse)
     {
         var keep = inUse.SelectMany(group => group.Pages).Select(page => page.File).ToHashSet();

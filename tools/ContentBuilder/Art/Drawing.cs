@@ -4,10 +4,10 @@ using System.Text;
 
 namespace ContentBuilder.Art;
 
-/// <summary>One picture that will be packed: what it is called, how large it is and the SVG or PNG that shows it.</summary>
+/// <summary>A picture to be packed: its name, size, and SVG or PNG source.</summary>
 sealed class Drawing
 {
-    /// <summary>Part of every key: raise it when the same source is to be rendered differently.</summary>
+    /// <summary>Part of every key. Raise it after a change of the rendering, so that all drawings are rendered again.</summary>
     const int RenderVersion = 1;
 
     public Drawing(string file, string name, PackingRule rule, Cut cut, Vector2 size, Vector2 pivot, float scale, byte[] source)
@@ -29,10 +29,10 @@ sealed class Drawing
     public float Scale { get; }
     public byte[] Source { get; }
 
-    /// <summary>Drawings with the same key look the same.</summary>
+    /// <summary>A hash of source and settings: drawings with the same key look the same.</summary>
     public string Key { get; }
 
-    /// <summary>Pixels to paint, about: a piece covers little of its large sheet.</summary>
+    /// <summary>Roughly how many pixels have to be painted, for the progress. A piece covers little of its large sheet.</summary>
     public long Effort => Cut == Cut.Pieces ? 10_000 : (long)(Size.X * Size.Y * Scale * Scale);
 
     public bool IsBitmap => File.EndsWith(".png", StringComparison.Ordinal);

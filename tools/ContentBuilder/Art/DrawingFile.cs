@@ -7,13 +7,13 @@ using System.Xml.Linq;
 
 namespace ContentBuilder.Art;
 
-/// <summary>Takes an SVG file apart into the pictures it gives, and finds mistakes in it.</summary>
+/// <summary>Reads the pictures of an SVG or PNG file, and finds mistakes in it.</summary>
 sealed partial class DrawingFile
 {
-    /// <summary>Pieces are drawn on a sheet that reaches this far from their joint to all sides.</summary>
+    /// <summary>Pieces are drawn on a sheet that extends this many units from their joint in all directions.</summary>
     public const int Reach = 1000;
 
-    /// <summary>Units of the widest drawing: a slip of the pen would fill the memory.</summary>
+    /// <summary>The largest width and height of a drawing in units. A larger one is a mistake that could fill the memory.</summary>
     const int Widest = 4096;
 
     static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
@@ -69,7 +69,7 @@ sealed partial class DrawingFile
         return drawings;
     }
 
-    /// <summary>The drawing beside it that data-over names lies below it, in the same picture: two half clear ones cost as much as two solid ones.</summary>
+    /// <summary>Adds the drawing that data-over names as the background, since drawing one picture is faster than drawing two.</summary>
     void LayOver()
     {
         if (puppet.Root.Attribute("data-over")?.Value is not { } below) return;
@@ -92,7 +92,7 @@ sealed partial class DrawingFile
         return new Drawing(file, name, rule, cut, new Vector2(box[2], box[3]), new Vector2(-x, -y), rule.Scale, Bytes(puppet.Root));
     }
 
-    /// <summary>A piece alone, upright around its joint, with the shapes, clips and colours that it shares with others.</summary>
+    /// <summary>An SVG with a single piece, upright around its joint, and with the definitions that it refers to.</summary>
     XElement Sheet(PuppetPiece piece)
     {
         var shared = new XElement(Svg + "defs");

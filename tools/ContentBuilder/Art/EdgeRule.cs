@@ -4,7 +4,7 @@ using System.Numerics;
 
 namespace ContentBuilder.Art;
 
-/// <summary>A row of edges.csv: which borders of a drawing keep their size when it is stretched, and how far it hangs over the thing it shows.</summary>
+/// <summary>A row of edges.csv: the borders of a drawing that keep their size when it is stretched, and how far it extends beyond its element.</summary>
 sealed record EdgeRule(string Drawings, Vector4 Slice, Vector4 Room)
 {
     public bool Fits(string drawing) => FileSystemName.MatchesSimpleExpression(Drawings, drawing, ignoreCase: false);
@@ -15,7 +15,7 @@ sealed record EdgeRule(string Drawings, Vector4 Slice, Vector4 Room)
         return drawings.Exists(drawing => rule.Fits(drawing.Name)) ? rule : throw new FormatException($"no drawing is called \"{row[0]}\"");
     });
 
-    /// <summary>"left top right bottom", or one number for all sides, or nothing.</summary>
+    /// <summary>Reads "left top right bottom", one number for all sides, or an empty text for 0.</summary>
     static Vector4 Sides(string text)
     {
         var sides = Array.ConvertAll(text.Split(' ', StringSplitOptions.RemoveEmptyEntries), side => float.Parse(side, CultureInfo.InvariantCulture));

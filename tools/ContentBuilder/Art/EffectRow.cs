@@ -3,7 +3,7 @@ using Engine.Drawing;
 
 namespace ContentBuilder.Art;
 
-/// <summary>Joins the frames of each effect to a clip, by the lengths and blend modes in effects.csv.</summary>
+/// <summary>Makes a clip from the frames of each effect, with the length and blend mode from effects.csv.</summary>
 static class EffectRow
 {
     const string Frames = "skins/effects/";

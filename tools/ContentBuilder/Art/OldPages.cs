@@ -3,7 +3,7 @@ using Engine.Drawing;
 
 namespace ContentBuilder.Art;
 
-/// <summary>What the last run rendered, cut out of its pages again: a drawing is rendered only if it has changed.</summary>
+/// <summary>Takes unchanged drawings from the pages of the last run, so that only changed ones have to be rendered.</summary>
 sealed class OldPages
 {
     readonly string folder;

@@ -2,24 +2,24 @@ using Engine.Drawing;
 
 namespace ContentBuilder.Art;
 
-/// <summary>Where a rectangle of a drawing lies on a page. Width 0: the drawing shows nothing.</summary>
+/// <summary>The position of a rectangle of a drawing on a page. Its width is 0 if the drawing is empty.</summary>
 readonly record struct Placed(int Page, int PageX, int PageY, int X, int Y, int Width, int Height);
 
-/// <summary>The pages that one group of drawings was packed on.</summary>
+/// <summary>A group of drawings, and the pages it was packed on.</summary>
 sealed class PackedGroup(string content)
 {
-    /// <summary>Tells whether anything in the group has changed.</summary>
+    /// <summary>A hash that changes with any drawing of the group.</summary>
     public string Content { get; } = content;
     public List<SpriteIndex.Page> Pages { get; } = [];
     public Dictionary<string, List<Placed>> Drawings { get; } = [];
 }
 
-/// <summary>Remembers all groups from one run to the next, so that only what changed is rendered again.</summary>
+/// <summary>Stores all groups for the next run, so that only changed drawings are rendered again.</summary>
 static class PackedPages
 {
     public const string FileName = ".pages";
 
-    /// <summary>Raise the first number when this file or a page is written differently: then everything is rendered anew.</summary>
+    /// <summary>Raise the first number after a change of the format of this file or of pages. Everything is then rendered again.</summary>
     public static readonly string Version = $"pages 3 {SpriteIndex.Version}";
 
     public static Dictionary<string, PackedGroup> Read(string file)

@@ -5,37 +5,37 @@ namespace ContentBuilder.Art;
 
 enum Cut
 {
-    /// <summary>One picture without its empty borders.</summary>
+    /// <summary>A picture without its empty borders.</summary>
     Picture,
 
-    /// <summary>One picture with its borders, for things that are stretched by their edges.</summary>
+    /// <summary>A picture with its empty borders, for drawings that are stretched between their edges.</summary>
     Whole,
 
-    /// <summary>Every paper piece on its own.</summary>
+    /// <summary>A picture for each piece.</summary>
     Pieces,
 
-    /// <summary>Every piece, and the whole picture at rest.</summary>
+    /// <summary>A picture for each piece, and one of the whole drawing at rest.</summary>
     Both,
 
-    /// <summary>Joins itself on both ends, so its borders stay and its edges are filled from the other end.</summary>
+    /// <summary>Repeats next to itself: keeps its borders, and the pixels beyond an edge come from the opposite edge.</summary>
     Strip,
 
-    /// <summary>A wide backdrop that joins left to right and is mostly empty: packed in trimmed columns.</summary>
+    /// <summary>A wide backdrop that repeats horizontally. It is mostly empty, so it is packed in columns without their empty parts.</summary>
     Layer,
 
-    /// <summary>A backdrop that covers everything: a texture of its own, drawn without blending.</summary>
+    /// <summary>An opaque backdrop, on a page that is drawn without blending.</summary>
     Sky,
 
-    /// <summary>Joins on all sides: a texture of its own that repeats.</summary>
+    /// <summary>Repeats in all directions. It needs a page of its own.</summary>
     Tile,
 }
 
-/// <summary>A row of packing.csv: on which page drawings go together, at how many pixels per drawing unit, and how they are cut.</summary>
+/// <summary>A row of packing.csv: the page for some drawings, their pixels per drawing unit, and how they are cut.</summary>
 sealed record PackingRule(string Drawings, string Page, float Scale, Cut Cut)
 {
     public bool Fits(string drawing) => FileSystemName.MatchesSimpleExpression(Drawings, drawing, ignoreCase: false);
 
-    /// <summary>{folder} and {name} stand for the drawing's own.</summary>
+    /// <summary>The page for a drawing. {folder} and {name} are replaced by the drawing's.</summary>
     public string PageOf(string drawing) =>
         Page.Replace("{folder}", drawing[..Math.Max(drawing.LastIndexOf('/'), 0)].Replace('/', '-')).Replace("{name}", drawing.Split('#')[0].Replace('/', '-'));
 

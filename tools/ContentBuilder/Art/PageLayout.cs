@@ -1,12 +1,12 @@
 namespace ContentBuilder.Art;
 
 /// <summary>
-/// Finds places for rectangles on pages of limited size: each goes as low as possible on the skyline of those
-/// before it. What belongs together goes on one page if any page can hold it.
+/// Arranges rectangles on pages of limited size: each goes as near to the top as the skyline of the previous ones allows.
+/// Rectangles that are added together share a page if possible.
 /// </summary>
 sealed class PageLayout(int width, int most)
 {
-    const int Grid = 4;   // keeps every rectangle on whole pixels in a page drawn at half or a quarter of its size
+    const int Grid = 4;   // keeps rectangles on whole pixels if the page is drawn at half or a quarter of its size
 
     readonly record struct Step(int X, int Y, int Width);
 

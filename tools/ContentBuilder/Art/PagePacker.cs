@@ -5,12 +5,12 @@ using Engine.Drawing;
 
 namespace ContentBuilder.Art;
 
-/// <summary>Renders the drawings of one group and puts them on pages.</summary>
+/// <summary>Renders the drawings of a group and packs them on pages.</summary>
 sealed class PagePacker(string folder, string group, OldPages before, ProgressLine progress, Packing packing)
 {
     const int LargestPage = 2048;
 
-    /// <summary>Raise it when drawings find other places on their pages: they are packed anew, from the old pages.</summary>
+    /// <summary>Raise it after a change of the layout: all pages are then packed again, without rendering.</summary>
     const int LayoutVersion = 1;
 
     readonly record struct Part(Drawing Drawing, Raster Raster);
@@ -36,7 +36,7 @@ sealed class PagePacker(string folder, string group, OldPages before, ProgressLi
         return packed;
     }
 
-    /// <summary>A texture repeats as a whole, so it holds the drawing alone and no gutter.</summary>
+    /// <summary>A repeating texture can only hold a single drawing, without a gutter.</summary>
     void PackTile(Drawing tile, List<Raster> rasters, PackedGroup packed)
     {
         if (rasters is not [var raster]) return;
@@ -76,7 +76,7 @@ sealed class PagePacker(string folder, string group, OldPages before, ProgressLi
         }
     }
 
-    /// <summary>As few pages as can be, and then as small ones: a card keeps their empty corners, too.</summary>
+    /// <summary>Tries several page widths and returns the layout with the fewest pages, then the smallest area, to save graphics memory.</summary>
     static (PageLayout Layout, List<PageLayout.Place> Places) Tightest(List<List<Part>> files, int widest)
     {
         var least = PageLayout.RoundUp(widest);
@@ -87,7 +87,7 @@ sealed class PagePacker(string folder, string group, OldPages before, ProgressLi
         }).MinBy(tried => (tried.layout.Pages, tried.layout.Area));
     }
 
-    /// <summary>The name tells the content, so a running game never finds other pixels under a name that it knows.</summary>
+    /// <summary>The file name contains a hash of the content, so a running game never loads changed pixels under a known name.</summary>
     void AddPage(PackedGroup packed, int width, int height, byte[] pixels, bool repeats, bool opaque)
     {
         var file = $"{group}-{packed.Pages.Count + 1}.{packed.Content}.page";

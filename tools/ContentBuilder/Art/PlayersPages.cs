@@ -2,10 +2,10 @@ using Engine.Drawing;
 
 namespace ContentBuilder.Art;
 
-/// <summary>The packed pages as players get them: lossy WebP images of a third of the size, see <see cref="PageFile.Shrink"/>.</summary>
+/// <summary>Writes the packed pages for players: lossy WebP images with a third of the size, see <see cref="PageFile.Shrink"/>.</summary>
 static class PlayersPages
 {
-    /// <summary>Fills the folder with them. A page's name tells what is on it, so those that are there already are right.</summary>
+    /// <summary>Writes missing pages and deletes unused ones. Names contain a hash of the content, so existing pages are up to date.</summary>
     public static void Write(string art, string folder)
     {
         var pages = PackedPages.Read(Path.Combine(art, PackedPages.FileName)).Values

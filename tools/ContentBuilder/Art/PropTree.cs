@@ -4,7 +4,7 @@ using Engine.Drawing;
 
 namespace ContentBuilder.Art;
 
-/// <summary>Writes down how the pieces of stage props hang together and move.</summary>
+/// <summary>Adds the pieces of stage props to the index: how they are connected, and how they move.</summary>
 static class PropTree
 {
     /// <summary>Props are the drawings that are packed both whole and in pieces.</summary>

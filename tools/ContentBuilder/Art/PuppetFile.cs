@@ -5,8 +5,8 @@ using System.Xml.Linq;
 namespace ContentBuilder.Art;
 
 /// <summary>
-/// A drawing made of paper pieces that turn around joints: every group with data-pivot is a piece, placed in its
-/// parent by translate(pivot) rotate(angle). Groups with data-point are markers without a drawing.
+/// A drawing made of pieces that turn around joints. Each group with data-pivot is a piece, placed in its parent by
+/// translate(pivot) rotate(angle). Groups with data-point are markers without a drawing.
 /// </summary>
 sealed class PuppetFile
 {
@@ -31,14 +31,14 @@ sealed class PuppetFile
 
     public string Path { get; }
 
-    /// <summary>Parents stand before their children. Empty for a drawing without moving parts.</summary>
+    /// <summary>All pieces, parents before their children. Empty for a drawing without moving parts.</summary>
     public IReadOnlyList<PuppetPiece> Pieces => pieces;
 
     public IReadOnlyList<PuppetPoint> Points => points;
 
     internal XElement Root { get; }
 
-    /// <summary>Reads a drawing; a file that is no XML throws <see cref="System.Xml.XmlException"/> with its line.</summary>
+    /// <summary>Reads a drawing. Throws an <see cref="System.Xml.XmlException"/> with the line if the file is no valid XML.</summary>
     public static PuppetFile Read(string path) =>
         new(path, XDocument.Load(path, LoadOptions.SetLineInfo | LoadOptions.PreserveWhitespace).Root!);
 
@@ -48,8 +48,8 @@ sealed class PuppetFile
         ReadChildren(AddPiece(NameOf(element), parent, element), element.Elements().Where(IsPainted));
 
     /// <summary>
-    /// A piece's own sheet is painted in one go. Where children lie in the middle of it, what is painted after them
-    /// becomes a piece of its own that never turns: "head", then "head.2".
+    /// Each piece has one sheet, painted at once. If child pieces are painted between parts of it, the parts after them
+    /// become an additional piece that never turns: "head", then "head.2".
     /// </summary>
     void ReadChildren(PuppetPiece piece, IEnumerable<XElement> children)
     {
@@ -111,7 +111,7 @@ sealed class PuppetFile
         return id.StartsWith(prefix, StringComparison.Ordinal) ? id[prefix.Length..] : id;
     }
 
-    /// <summary>Figures put their own name before every id: "zeduz-head" is the head, in an outfit's file as well.</summary>
+    /// <summary>The prefix of all ids, which is the figure's name: "zeduz-" in "zeduz-head". Outfits use that of the figure, too.</summary>
     static string FigurePrefix(string path, XElement root)
     {
         var first = root.Elements().FirstOrDefault(IsPiece)?.Attribute("id")?.Value ?? "";
@@ -137,7 +137,7 @@ sealed class PuppetFile
     }
 }
 
-/// <summary>One sheet of paper, drawn upright around its joint at 0,0. Degrees, clockwise.</summary>
+/// <summary>A piece of a drawing, drawn upright around its joint at 0,0.</summary>
 sealed class PuppetPiece
 {
     public required string Name { get; init; }
@@ -146,22 +146,22 @@ sealed class PuppetPiece
     /// <summary>The joint in the parent's space, y down.</summary>
     public Vector2 Pivot { get; init; }
 
-    /// <summary>How it is turned at rest.</summary>
+    /// <summary>The angle at rest in degrees, clockwise.</summary>
     public float Angle { get; init; }
 
-    /// <summary>Not shown unless chosen: the other hand, the other face, a weapon put away.</summary>
+    /// <summary>Hidden until a clip shows it, such as another hand or face.</summary>
     public bool Hidden { get; init; }
 
-    /// <summary>Marks that say more, without their "data-": follows, build, scale, spin, slide, grow, bob, scroll, choice.</summary>
+    /// <summary>The values of further data- attributes, without "data-": follows, build, scale, spin, slide, grow, bob, scroll, choice.</summary>
     public required IReadOnlyDictionary<string, string> Marks { get; init; }
 
     public int Line { get; init; }
 
-    /// <summary>Place of the piece's own sheet from back to front; -1 for a joint without a drawing, which has no sprite either.</summary>
+    /// <summary>The order in which sheets are painted, from back to front; -1 for a joint without a drawing.</summary>
     public int PaintOrder { get; internal set; } = -1;
 
     internal List<XElement> Drawing { get; } = [];
 }
 
-/// <summary>A named place on a piece; its direction is up, turned by the angle.</summary>
+/// <summary>A named point on a piece. It points upwards, turned by the angle.</summary>
 sealed record PuppetPoint(string Name, PuppetPiece Piece, PuppetPoint? Parent, Vector2 Place, float Angle);

@@ -4,13 +4,13 @@ using Svg.Skia;
 
 namespace ContentBuilder.Art;
 
-/// <summary>A rectangle of pixels cut out of a drawing, with a gutter around it that keeps its neighbours on the page away.</summary>
+/// <summary>A rectangle of pixels from a drawing, with a gutter around it that separates it from its neighbours on the page.</summary>
 sealed record Raster(int X, int Y, int Width, int Height, byte[] Pixels)
 {
-    /// <summary>Wide enough that a page drawn at a quarter of its size mixes no neighbours in.</summary>
+    /// <summary>Pixels, wide enough that neighbours do not bleed in if the page is drawn at a quarter of its size.</summary>
     public const int Gutter = 4;
 
-    /// <summary>Alpha up to this is not seen: the far end of a soft shadow.</summary>
+    /// <summary>Pixels with at most this alpha count as empty, such as the end of a soft shadow.</summary>
     const byte Unseen = 2;
 
     const int LayerColumns = 16;
@@ -33,7 +33,7 @@ sealed record Raster(int X, int Y, int Width, int Height, byte[] Pixels)
         return drawing.Cut == Cut.Pieces ? RenderPiece(picture, drawing.Scale) : RenderPicture(picture, drawing);
     }
 
-    /// <summary>A piece may lie anywhere on its large sheet: a small picture shows where.</summary>
+    /// <summary>Renders a piece. Since it can be anywhere on its large sheet, a small picture is drawn first to find it.</summary>
     static List<Raster> RenderPiece(SKPicture picture, float scale)
     {
         const int Step = 8;
@@ -65,7 +65,7 @@ sealed record Raster(int X, int Y, int Width, int Height, byte[] Pixels)
         };
     }
 
-    /// <summary>Columns without their empty rows cover far fewer pixels than the whole backdrop.</summary>
+    /// <summary>Splits a backdrop into columns without their empty parts, which need far fewer pixels.</summary>
     static List<Raster> Columns(SKBitmap bitmap, View view)
     {
         const int WorthSplitting = 40;
@@ -118,17 +118,20 @@ sealed record Raster(int X, int Y, int Width, int Height, byte[] Pixels)
         return found.Right == 0 ? null : found;
     }
 
-    /// <summary>A rendered bitmap whose upper left corner lies somewhere in its drawing.</summary>
+    /// <summary>A rendered part of a drawing; left and top are its position in it.</summary>
     readonly struct View(SKBitmap bitmap, int left, int top)
     {
-        /// <summary>One more pixel on each side, where there is one, lets turned edges end softly.</summary>
+        /// <summary>Adds a pixel on each side, if there is one, so that edges stay smooth when the picture is rotated.</summary>
         public Raster Take(SKRectI seen)
         {
             var (x, y) = (Math.Max(seen.Left - 1, 0), Math.Max(seen.Top - 1, 0));
             return Take(x, y, Math.Min(seen.Right + 1, bitmap.Width) - x, Math.Min(seen.Bottom + 1, bitmap.Height) - y, false, false);
         }
 
-        /// <summary>The gutter holds what lies next to the rectangle: at the drawing's end its last pixels again, or its other end.</summary>
+        /// <summary>
+        /// Fills the gutter with the neighbouring pixels: at the drawing's edge, with its last pixels or, if it repeats, with
+        /// those of the opposite edge.
+        /// </summary>
         public Raster Take(int x, int y, int width, int height, bool joinsSideways, bool joinsUpwards)
         {
             var source = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());

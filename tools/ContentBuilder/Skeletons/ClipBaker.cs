@@ -5,7 +5,7 @@ using Engine.Skeletons;
 
 namespace ContentBuilder.Skeletons;
 
-/// <summary>Turns written clips into rows of joint values for one figure.</summary>
+/// <summary>Converts clips from their text form to rows of joint values for one figure.</summary>
 sealed partial class ClipBaker(PuppetFile drawing, Puppet puppet, float scale)
 {
     const float StillDegrees = 0.02f;
@@ -18,10 +18,10 @@ sealed partial class ClipBaker(PuppetFile drawing, Puppet puppet, float scale)
     public int[] TurnedBones { get; private set; } = [];
     public int[] MovedBones { get; private set; } = [];
 
-    /// <summary>World units per second that a clip walks as it is written.</summary>
+    /// <summary>The walking speed of a clip at its normal rate, in world units per second.</summary>
     public float GroundSpeed(ClipText clip) => stride.SpeedOf(clip) * scale;
 
-    /// <summary>Works out all joints of a clip that is played at some speed.</summary>
+    /// <summary>Calculates all joints of a clip that is played at a rate.</summary>
     public void Add(string name, ClipText clip, float rate)
     {
         var length = clip.Length / rate;
@@ -39,7 +39,7 @@ sealed partial class ClipBaker(PuppetFile drawing, Puppet puppet, float scale)
         raw.Add((name, clip, rate, times, turns, places));
     }
 
-    /// <summary>Finds out what moves at all, and what is ever shown or hidden.</summary>
+    /// <summary>Finds the pieces that ever turn, move, or are shown and hidden. Call it after all clips were added.</summary>
     public void Settle()
     {
         bool Any(int piece, Func<float, Vector2, bool> differs) => raw.Any(clip =>
@@ -95,7 +95,7 @@ sealed partial class ClipBaker(PuppetFile drawing, Puppet puppet, float scale)
         }
     }
 
-    /// <summary>"katana=no" hides that piece; "face=calm" shows face-calm and hides its sisters. What a figure lacks changes nothing.</summary>
+    /// <summary>"katana=no" hides that piece; "face=calm" shows face-calm and hides all other faces. Pieces that the figure lacks are ignored.</summary>
     IEnumerable<(int Piece, bool Visible)> Chosen(string name, string choice)
     {
         if (choice is "yes" or "no")

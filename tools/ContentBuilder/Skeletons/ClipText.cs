@@ -2,7 +2,7 @@ using Engine.Skeletons;
 
 namespace ContentBuilder.Skeletons;
 
-/// <summary>A clip as it is written: what happens when, and the path of every joint that it moves.</summary>
+/// <summary>A clip in its text form: its events, and the movement of each joint.</summary>
 sealed class ClipText(TextLine line, string name, float length, bool loops)
 {
     public TextLine Line { get; } = line;
@@ -11,14 +11,14 @@ sealed class ClipText(TextLine line, string name, float length, bool loops)
     public bool Loops { get; } = loops;
     public List<AnimationEvent> Events { get; } = [];
 
-    /// <summary>From a time on: a piece and "yes" or "no", or a group of pieces and the one that is chosen.</summary>
+    /// <summary>What is shown from a time on: a piece with "yes" or "no", or a group of pieces with the chosen one.</summary>
     public List<(float Time, TextLine Line, (string Piece, string Choice)[] Choices)> Shows { get; } = [];
 
-    /// <summary>Degrees by joint; "+head" is added to the joint's rest, "head.x" moves it off its pivot, "at.x" places the hip.</summary>
+    /// <summary>Angles in degrees by joint. "+head" is added to the angle at rest, "head.x" moves the joint off its pivot, "at.x" places the hip.</summary>
     public Dictionary<string, Track> Tracks { get; } = [];
 }
 
-/// <summary>A file of clips that one figure or several play.</summary>
+/// <summary>A file of clips for one or more figures.</summary>
 sealed class ClipSet
 {
     public Dictionary<string, ClipText> Clips { get; } = [];

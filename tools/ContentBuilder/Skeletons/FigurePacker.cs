@@ -3,7 +3,7 @@ using Engine.Skeletons;
 
 namespace ContentBuilder.Skeletons;
 
-/// <summary>Puts one figure together: joints and sheets from its drawing, clips, skins, slots and markers from its text.</summary>
+/// <summary>Packs a figure: joints and sheets from its drawing; clips, skins, slots and markers from its text.</summary>
 sealed class FigurePacker(FigureText text, PuppetFile drawing, Dictionary<string, ClipSet> sets, Wardrobe wardrobe, Packing packing)
 {
     readonly float scale = drawing.Pieces[0].Marks.TryGetValue("scale", out var scale) ? TextLine.ParseNumber(scale) : 1;
@@ -12,7 +12,7 @@ sealed class FigurePacker(FigureText text, PuppetFile drawing, Dictionary<string
     public string Name => text.Name;
     public Puppet Puppet { get; } = new(drawing, text);
 
-    /// <summary>All clips that the figure took.</summary>
+    /// <summary>All clips that the figure uses.</summary>
     public HashSet<ClipText> Played { get; } = [];
 
     public SkeletonData Pack()
@@ -63,7 +63,7 @@ sealed class FigurePacker(FigureText text, PuppetFile drawing, Dictionary<string
         return taken;
     }
 
-    /// <summary>How much faster a walking clip must be played for the ground speed that the figure's text asks for.</summary>
+    /// <summary>The factor for a walking clip's rate that gives the speed from the figure's text.</summary>
     float Fit(ClipBaker baker, string name, ClipText clip, float rate)
     {
         foreach (var (speed, names) in text.Speeds)
@@ -84,7 +84,7 @@ sealed class FigurePacker(FigureText text, PuppetFile drawing, Dictionary<string
             : Dresses(skin.Line, skin.Name, skin.Drawing)).Prepend(plain);
     }
 
-    /// <summary>The plain figure with one other picture.</summary>
+    /// <summary>A skin that replaces the picture of a single piece.</summary>
     SpriteSet Exchange(TextLine line, string name, SpriteSet plain, string piece, string picture)
     {
         if (!sheets.Contains(piece)) Problem(line, $"the drawing has no sheet \"{piece}\"");
@@ -92,7 +92,7 @@ sealed class FigurePacker(FigureText text, PuppetFile drawing, Dictionary<string
         return new SpriteSet(name, [.. sheets.Zip(plain.SpriteNames, (sheet, own) => sheet == piece ? picture : own)]);
     }
 
-    /// <summary>All drawings that fit the pattern; what its * stands for goes into the skin's name.</summary>
+    /// <summary>A skin for each drawing that matches the pattern. The part that matches its * replaces that in the skin's name.</summary>
     IEnumerable<SpriteSet> Dresses(TextLine line, string name, string pattern)
     {
         var found = pattern.Contains('*') ? wardrobe.Matching(pattern).ToList() : [pattern];

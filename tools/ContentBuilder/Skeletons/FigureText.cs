@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace ContentBuilder.Skeletons;
 
-/// <summary>A figure as it is written: which drawing it is, what it plays, what swings along and what can be exchanged.</summary>
+/// <summary>A figure in its text form: its drawing, its clips, pieces that follow others, and what can be replaced.</summary>
 sealed class FigureText
 {
     public required string File { get; init; }
@@ -11,13 +11,13 @@ sealed class FigureText
 
     public TextLine? Drawing { get; private set; }
 
-    /// <summary>Sets of clips, each with a speed and the names that are taken from it; later ones win.</summary>
+    /// <summary>Files of clips, each with a rate and the names of clips to use; without names, all. Later clips replace earlier ones.</summary>
     public List<(TextLine Line, string Set, float Rate, string[] Names)> Clips { get; } = [];
 
-    /// <summary>Ground speeds that walking clips are fitted to.</summary>
+    /// <summary>Speeds of walking clips, whose rate is adjusted to them.</summary>
     public List<(float Speed, string[] Names)> Speeds { get; } = [];
 
-    /// <summary>Pieces that take a share of another joint's turn, or of a swinging that clips describe under a name of its own.</summary>
+    /// <summary>Pieces that turn by a share of another joint's angle, or of a track that clips define only for this.</summary>
     public Dictionary<string, (TextLine Line, string Leader, float Share)> Follows { get; } = [];
 
     public List<string> Loose { get; } = [];
@@ -26,7 +26,7 @@ sealed class FigureText
     public List<(TextLine Line, string Drawings)> Attachments { get; } = [];
     public List<(TextLine Line, string Name, string Piece, Vector2 Place, float Turn)> Points { get; } = [];
 
-    /// <summary>Other figures that this one holds, each shown while one of its clips plays.</summary>
+    /// <summary>Other figures in this one. Each is shown while one of its clips plays.</summary>
     public List<(TextLine Line, string Figure, string[] Names)> Members { get; } = [];
 
     public static FigureText Read(string file, Packing packing)

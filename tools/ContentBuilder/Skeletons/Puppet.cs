@@ -3,7 +3,7 @@ using ContentBuilder.Art;
 
 namespace ContentBuilder.Skeletons;
 
-/// <summary>Works out how the pieces of a drawing lie at a moment of a clip, with everything that follows something else.</summary>
+/// <summary>Calculates the positions and angles of all pieces at a moment of a clip.</summary>
 sealed class Puppet
 {
     readonly IReadOnlyList<PuppetPiece> pieces;
@@ -25,7 +25,7 @@ sealed class Puppet
     public int Find(string piece) => indices.GetValueOrDefault(piece, -1);
     public int ParentOf(int piece) => parents[piece];
 
-    /// <summary>Whether a clip's track moves anything of this figure.</summary>
+    /// <summary>Whether a track of a clip moves a piece of this figure.</summary>
     public bool Uses(string track)
     {
         var name = track.TrimStart('+');
@@ -36,7 +36,7 @@ sealed class Puppet
 
     public Motion Play(ClipText clip) => new(this, clip);
 
-    /// <summary>One clip on this puppet: which track moves which piece is looked up once.</summary>
+    /// <summary>A clip for this figure, with the tracks of each piece.</summary>
     public sealed class Motion
     {
         readonly record struct Tracks(Track? Turn, Track? More, Track? Swing, Track? X, Track? Y, bool IsPlaced);
@@ -62,7 +62,7 @@ sealed class Puppet
             Track? Find(string track) => clip.Tracks.GetValueOrDefault(track);
         }
 
-        /// <summary>Degrees, clockwise, relative to the parent.</summary>
+        /// <summary>The angle of a piece relative to its parent, in degrees, clockwise.</summary>
         public float TurnOf(int piece, float time)
         {
             ref readonly var own = ref tracks[piece];
@@ -74,7 +74,7 @@ sealed class Puppet
             return rest + swing * share;
         }
 
-        /// <summary>The joint in the parent's space.</summary>
+        /// <summary>The position of a piece's joint in its parent.</summary>
         public Vector2 PlaceOf(int piece, float time)
         {
             ref readonly var own = ref tracks[piece];
@@ -82,7 +82,7 @@ sealed class Puppet
             return own.IsPlaced ? place : puppet.pieces[piece].Pivot + place;
         }
 
-        /// <summary>Where a joint lies on the stage.</summary>
+        /// <summary>The position of a piece's joint in the whole figure.</summary>
         public Vector2 OnStage(int piece, float time)
         {
             var place = PlaceOf(piece, time);

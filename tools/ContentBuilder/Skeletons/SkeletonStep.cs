@@ -2,7 +2,7 @@ using Engine.Skeletons;
 
 namespace ContentBuilder.Skeletons;
 
-/// <summary>Packs each figure of content/skeletons with its drawing's joints and all its clips.</summary>
+/// <summary>Packs the figures of content/skeletons with the joints of their drawings and all their clips.</summary>
 sealed class SkeletonStep : IContentStep
 {
     public string Folder => "skeletons";
@@ -59,7 +59,7 @@ sealed class SkeletonStep : IContentStep
     static IEnumerable<string> Files(string folder, string kind) =>
         Directory.Exists(Path.Combine(folder, kind)) ? Directory.EnumerateFiles(Path.Combine(folder, kind), "*.txt").Order(StringComparer.Ordinal) : [];
 
-    /// <summary>Figures that share clips differ in their pieces: a joint is unknown only if none of them has it.</summary>
+    /// <summary>Finds unused clips and unknown joints. Figures can share clips, so a joint is only unknown if none of them has it.</summary>
     static void CheckJoints(IEnumerable<ClipSet> sets, List<FigurePacker> packers, Packing packing)
     {
         var players = packers.SelectMany(packer => packer.Played.Select(clip => (clip, packer))).ToLookup(pair => pair.clip, pair => pair.packer);

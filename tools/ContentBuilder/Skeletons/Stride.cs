@@ -4,14 +4,14 @@ using Engine.Skeletons;
 namespace ContentBuilder.Skeletons;
 
 /// <summary>
-/// Measures how fast a clip walks: as fast as the feet that carry the weight move backwards. At that speed over the
-/// ground they stand still.
+/// Measures the walking speed of a clip: how fast the feet on the ground move backwards. At this speed, they do not slide
+/// over the ground.
 /// </summary>
 sealed class Stride
 {
     const int Moments = 120;
-    const float Hanging = 14;        // drawing units above its place at rest: this foot carries nothing
-    const float Carrying = 3;        // this close to its lowest place, a foot stands
+    const float Hanging = 14;        // drawing units above its position at rest: the foot never touches the ground
+    const float Carrying = 3;        // drawing units above its lowest position: the foot is on the ground
     const float SlowestWalk = 0.25f;
 
     readonly Puppet puppet;
@@ -21,11 +21,11 @@ sealed class Stride
     {
         this.puppet = puppet;
         int[] Named(string start) => [.. Enumerable.Range(0, puppet.Count).Where(i => drawing.Pieces[i].Name.StartsWith(start, StringComparison.Ordinal))];
-        // Who rides does not walk.
+        // For a rider, the mount's feet count.
         feet = Named("turtle-foot-") is { Length: > 0 } mount ? mount : Named("foot-");
     }
 
-    /// <summary>World units per second of a figure of size 1; 0 for a clip that does not walk.</summary>
+    /// <summary>World units per second for a figure of scale 1; 0 for a clip that does not walk.</summary>
     public float SpeedOf(ClipText clip)
     {
         var rest = puppet.Play(new ClipText(clip.Line, "rest", 1, loops: false));

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace ContentBuilder.Skeletons;
 
-/// <summary>One line of a text that people edit: words between blanks, where the first one says what the line is. "#" begins a remark.</summary>
+/// <summary>A line of a text file, split into words. The first word is the kind of line; "#" begins a comment.</summary>
 sealed class TextLine(string file, int number, string[] words)
 {
     public string File { get; } = file;
@@ -10,7 +10,7 @@ sealed class TextLine(string file, int number, string[] words)
     public string[] Words { get; } = words;
     public string Kind => Words[0];
 
-    /// <summary>Reads all lines; one that breaks the rules is reported and left out, the others go on.</summary>
+    /// <summary>Reads all lines. A line with a mistake is reported and skipped.</summary>
     public static void ReadAll(string file, Packing packing, Action<TextLine> read)
     {
         var number = 0;

@@ -4,10 +4,10 @@ enum Ease { Flow, Line, In, Out, Hold }
 
 readonly record struct Key(float Time, float Value, Ease Ease);
 
-/// <summary>One value over the time of a clip. Before its first and after its last key it stands still.</summary>
+/// <summary>A value that changes during a clip. Before the first and after the last key it is constant.</summary>
 sealed class Track(TextLine line)
 {
-    /// <summary>Where it was written first.</summary>
+    /// <summary>The line of its first key.</summary>
     public TextLine Line { get; } = line;
     public List<Key> Keys { get; } = [];
 
@@ -40,7 +40,7 @@ sealed class Track(TextLine line)
         return from.Value + (to.Value - from.Value) * x;
     }
 
-    /// <summary>Speed with which the value passes a key: 0 at a turning point, never so high that it overshoots.</summary>
+    /// <summary>The speed of the value at a key. 0 where it changes its direction, and low enough to prevent overshooting.</summary>
     float Slope(int i, float loopLength)
     {
         var isEdge = i == 0 || i == Keys.Count - 1;

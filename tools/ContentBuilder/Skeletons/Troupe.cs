@@ -3,8 +3,8 @@ using Engine.Skeletons;
 namespace ContentBuilder.Skeletons;
 
 /// <summary>
-/// Puts several packed figures into one that shows whoever the animation belongs to: the speaker of a dialog box
-/// changes by playing another one's clip.
+/// Combines several packed figures in one, which shows only the figure whose clip is playing. Dialog boxes use it: playing
+/// another speaker's clip changes the speaker.
 /// </summary>
 sealed class Troupe(string name)
 {
@@ -22,7 +22,7 @@ sealed class Troupe(string name)
         var firstBone = bones.Count;
         foreach (var clip in played) clips.Add((member, clip, turned.Count, moved.Count, bits));
 
-        // One bit shows the member as a whole, the next ones what it shows and hides itself.
+        // The first bit shows the whole member, the next ones its own pieces that can be hidden.
         bones.AddRange(member.Bones.Select(bone => bone with
         {
             Parent = bone.Parent < 0 ? 0 : bone.Parent + firstBone,
@@ -60,7 +60,7 @@ sealed class Troupe(string name)
         }).ToDictionary(clip => clip.Name),
     };
 
-    /// <summary>The member moves, all others rest.</summary>
+    /// <summary>A row in which this member moves and all others are at rest.</summary>
     float[] Row(SkeletonData member, float[] own, int firstTurned, int firstMoved)
     {
         var row = new List<float>();

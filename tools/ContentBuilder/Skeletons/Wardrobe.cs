@@ -5,7 +5,7 @@ using Engine.Skeletons;
 
 namespace ContentBuilder.Skeletons;
 
-/// <summary>Drawings below content/art by their names, and which of a figure's sheets they hold.</summary>
+/// <summary>Finds drawings below content/art, and which of a figure's sheets they contain.</summary>
 sealed class Wardrobe(string art)
 {
     readonly ConcurrentDictionary<string, PuppetFile?> drawings = new();
@@ -17,7 +17,7 @@ sealed class Wardrobe(string art)
         return File.Exists(file) ? PuppetFile.Read(file) : null;
     });
 
-    /// <summary>Names of all drawings that fit a pattern with a * in it: "skins/outfits/*/zeduz".</summary>
+    /// <summary>The names of all drawings that match a pattern with a *, such as "skins/outfits/*/zeduz".</summary>
     public IEnumerable<string> Matching(string pattern)
     {
         var folder = Path.Combine(art, pattern[..pattern.IndexOf('*')]);
@@ -28,7 +28,7 @@ sealed class Wardrobe(string art)
             .Order(StringComparer.Ordinal);
     }
 
-    /// <summary>The sprites of these sheets in another drawing; sheets that it lacks draw nothing.</summary>
+    /// <summary>A set with the sprites that a drawing has for these sheets. Sheets that it lacks stay empty.</summary>
     public SpriteSet Dress(string name, string drawing, IEnumerable<string> sheets)
     {
         var puppet = Find(drawing)!;

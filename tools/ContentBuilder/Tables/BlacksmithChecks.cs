@@ -3,7 +3,7 @@ using Game.Village.Blacksmith;
 
 namespace ContentBuilder.Tables;
 
-/// <summary>Recipes, enhancing, conversions and costs.</summary>
+/// <summary>Checks the tables of the smith: recipes, enhancing, conversions and prices.</summary>
 static class BlacksmithChecks
 {
     const string Sheet = "dataCraftingRecipe/";
@@ -53,7 +53,7 @@ static class BlacksmithChecks
         }
     }
 
-    /// <summary>The home tutorial gives materials for one piece of armour and one enhancement, no more.</summary>
+    /// <summary>The village's lessons give materials for one piece of armour and one enhancement. These must not cost more.</summary>
     static void CheckTutorial(TableFolder tables)
     {
         var recipe = tables.Tab(Sheet + "recipes")[Ranks + 1];

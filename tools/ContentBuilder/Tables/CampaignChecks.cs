@@ -9,7 +9,7 @@ using static Game.Journey.Campaign.CampaignLevel;
 
 namespace ContentBuilder.Tables;
 
-/// <summary>The campaign's levels are numbered without gaps, and each has its tasks and rewards.</summary>
+/// <summary>Checks that the campaign's levels are numbered without gaps and have tasks and rewards.</summary>
 static class CampaignChecks
 {
     const int InTime = 15, FewHits = 33;
@@ -46,7 +46,7 @@ static class CampaignChecks
     static int PlacesOnMap() => Assets.Template("MapSelectPanel").Root.Descendants()
         .Single(static one => (string?)one.Attribute("name") == "Places").Elements().Min(static way => way.Elements().Count());
 
-    /// <summary>The rows of sub-levels have none: their ways are the task.</summary>
+    /// <summary>Whether a row sends enemies. Sub-levels have none.</summary>
     public static bool HasEnemies(RowData row) => !row["level"].Contains('.');
 
     static void CheckArenas(TableFolder tables)

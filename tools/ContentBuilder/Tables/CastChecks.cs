@@ -4,8 +4,8 @@ using Game.Fight.EnemyMoves.Shared;
 namespace ContentBuilder.Tables;
 
 /// <summary>
-/// Every enemy has an id of its own, its stats, and moves that exist; every move has its numbers. This comes first,
-/// because no table that sends enemies anywhere can be read without them.
+/// Checks that every enemy has a unique id, stats, and moves that exist, and that every move has its table. This comes
+/// first, because all tables with enemies depend on it.
 /// </summary>
 sealed class CastChecks(TableFolder tables, Packing packing)
 {
@@ -40,7 +40,7 @@ sealed class CastChecks(TableFolder tables, Packing packing)
             packing.Problem(file, line, $"{name} needs its numbers in {sheet}/{Next(sheet):00}-{name}.csv");
     }
 
-    /// <summary>The number that a further file begins with.</summary>
+    /// <summary>The number for the name of a new file.</summary>
     int Next(string sheet) => int.Parse(Path.GetFileName(tables.Sheets[sheet][^1].Source).Split('-')[0]) + 1;
 
     void RequireOwners(string sheet, string[] owners, string what)

@@ -5,7 +5,7 @@ using Game.Village.Shop.Wheel;
 
 namespace ContentBuilder.Tables;
 
-/// <summary>Hunter ranks, clan quests and the gifts for coming back.</summary>
+/// <summary>Checks hunter ranks, clan quests, daily gifts and the lucky wheel.</summary>
 static class ClanChecks
 {
     const string Sheet = "dataDiduzaClan/";

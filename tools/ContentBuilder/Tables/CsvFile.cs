@@ -3,8 +3,8 @@ using System.Text;
 namespace ContentBuilder.Tables;
 
 /// <summary>
-/// One tab of a spreadsheet: cells as texts, separated by commas; a cell with a comma, a quote or a line break stands
-/// in quotes. Knows the line on which each row begins.
+/// Reads a CSV file: cells are separated by commas, and a cell with a comma, a quote or a line break is in quotes. Also
+/// stores the line on which each row begins.
 /// </summary>
 sealed class CsvFile
 {

@@ -9,7 +9,7 @@ using Game.Journey.DungeonModes;
 
 namespace ContentBuilder.Tables;
 
-/// <summary>Dungeons, events and towers with their difficulties, side quests, cards and challenge tiers.</summary>
+/// <summary>Checks dungeons, event dungeons and towers with their difficulties, side quests, cards and challenge tiers.</summary>
 static class DungeonChecks
 {
     const int FirstTower = 100000, TowerStages = 100;
@@ -63,7 +63,7 @@ static class DungeonChecks
         else CheckLevel(tables, data, dungeon, row, difficulties[row.Int("difficulty") - 1]);
     }
 
-    /// <summary>Every enemy that may come has stats for the stage's level, in the hardest challenge tier too.</summary>
+    /// <summary>Every possible enemy needs stats for the stage's enemy level, also in the hardest challenge tier.</summary>
     static void CheckLevel(TableFolder tables, SheetDataManager data, int dungeon, RowData row, DungeonLevelConfig difficulty)
     {
         var isNormal = dungeon < data.dungeonMapData.totalDungeon;

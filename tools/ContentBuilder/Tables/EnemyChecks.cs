@@ -7,12 +7,12 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace ContentBuilder.Tables;
 
-/// <summary>Stats and moves of the enemies, and every row that sends enemies into a stage.</summary>
+/// <summary>Checks stats and moves of the enemies, and every row that spawns enemies.</summary>
 static class EnemyChecks
 {
     const int LargestGroup = 30;
 
-    /// <summary>A row of a wave: what no arena could hold is a slip of the pen.</summary>
+    /// <summary>Reports a number of enemies that is so large that it must be a mistake.</summary>
     public static void RequireGroup(TableFolder tables, RowData row) =>
         tables.Require(row.Int("amount", whenBlank: 1) <= LargestGroup, row, "amount", $"at most {LargestGroup} enemies come at one place");
 
@@ -70,7 +70,7 @@ static class EnemyChecks
         tables.Require(level >= 1 && level <= brackets * LevelsPerRow, row, "enemy level", $"enemy {enemy} has no stats for level {level}");
     }
 
-    /// <summary>Whoever goes on must not read that he has come too far.</summary>
+    /// <summary>The enemy level that players see must not fall from one level or stage to the next.</summary>
     public static void CheckShownLevels(TableFolder tables, IEnumerable<RowData> rows)
     {
         foreach (var (before, row) in rows.Zip(rows.Skip(1)))
@@ -95,7 +95,7 @@ static class EnemyChecks
 
         foreach (var (name, enemy, moves, _) in holder.listEnemyAttackDatas)
         {
-            // The first move that reaches the target is made, so each must reach farther than the one before.
+            // An enemy uses the first move that reaches the target, so each move must reach farther than the one before.
             foreach (var (nearer, farther) in moves.Zip(moves.Skip(1)))
                 tables.Require(farther.ReachFor(enemy.isGiant) > nearer.ReachFor(enemy.isGiant), First(farther), "reach",
                     $"{name} never makes this move: {nearer.name} reaches as far");

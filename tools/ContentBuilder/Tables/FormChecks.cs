@@ -4,12 +4,12 @@ using Game.Core.Registry;
 
 namespace ContentBuilder.Tables;
 
-/// <summary>Sizes that the readers count on.</summary>
+/// <summary>Checks the number of rows in the tables of equipment, and that no table ends with blank rows.</summary>
 static class FormChecks
 {
     const int Levels = EquipmentDataSO.Levels;
 
-    /// <summary>How many variants of its main stat each slot has.</summary>
+    /// <summary>How many variants of the main stat each slot has.</summary>
     static readonly (EquipName Slot, int Packs)[] Equipment =
         [(EquipName.weapon, 4), (EquipName.helmet, 1), (EquipName.armor, 1), (EquipName.pendant, 3), (EquipName.ring, 3), (EquipName.boots, 3)];
 
@@ -33,7 +33,7 @@ static class FormChecks
             tables.Require(tab.Count == 1 || tab[^1].list.Any(static cell => cell.Length > 0), tab[^1], 0, "delete the blank rows below the data");
     }
 
-    /// <summary>Enhancing reads the third variant of boots from the second, so both must be alike.</summary>
+    /// <summary>Enhancing uses the second variant of boots for the third one, too, so both must be equal.</summary>
     static void CheckBootsPacks(TableFolder tables)
     {
         const int Second = Levels + 1, Third = 2 * Levels + 1;

@@ -4,7 +4,7 @@ using Game.Fight.Combat;
 
 namespace ContentBuilder.Tables;
 
-/// <summary>Wishes, energy, combo tiers, unlock levels, and everything that goes by hunter rank.</summary>
+/// <summary>Checks wishes, energy, combo tiers, unlock levels, gifts, and the tables with a row per hunter rank.</summary>
 static class GlobalChecks
 {
     const string Sheet = "dataGameConfig";

@@ -5,7 +5,7 @@ using Game.Fight.Moves;
 
 namespace ContentBuilder.Tables;
 
-/// <summary>Moves and skills of the hunters.</summary>
+/// <summary>Checks the hunters' stats, moves and skills.</summary>
 static class HunterChecks
 {
     const int HighestAccountLevel = 70;

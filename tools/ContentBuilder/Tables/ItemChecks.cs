@@ -4,7 +4,7 @@ using Game.Core.Registry;
 
 namespace ContentBuilder.Tables;
 
-/// <summary>The item dictionary is complete and consistent, and nothing is given that it does not hold.</summary>
+/// <summary>Checks that the item dictionary is complete and consistent, and that it has all items that are given as rewards.</summary>
 static class ItemChecks
 {
     const int Ranks = 8;
@@ -51,7 +51,7 @@ static class ItemChecks
         tables.Require(id.Length != 8 || item.id1 > 1 || amount == 1, row, column, "a weapon or piece of armour is always given once: write 1");
     }
 
-    /// <summary>Every id that the game asks for.</summary>
+    /// <summary>The ids of all items that the game's code uses.</summary>
     static IEnumerable<string> Needed()
     {
         foreach (var currency in CurrencyKind.All)

@@ -9,12 +9,12 @@ using static Game.Journey.Campaign.CampaignLevel;
 
 namespace ContentBuilder.Tables;
 
-/// <summary>Each level has a map, and the map has the arenas, places, chests and ways out that the tables speak of.</summary>
+/// <summary>Checks that each level has a map, with the arenas, spawn points, chests and exits that the tables require.</summary>
 static class MapChecks
 {
     const int BreakGoldChests = 32;
 
-    /// <summary>Units between the picture's upper edge and the feet of somebody whose head is seen.</summary>
+    /// <summary>Smallest distance from the picture's upper edge to a hunter's feet. Above it, the counter of enemies covers the head.</summary>
     const float BelowCounter = 6.5f;
 
     public static void Run(Packing packing, TableFolder tables, ChapterDataSO campaign)
@@ -29,7 +29,7 @@ static class MapChecks
         }
     }
 
-    /// <summary>Each map, wherever it is used, has its ground, and is dressed in a theme that was drawn.</summary>
+    /// <summary>Checks for all maps that their theme exists, and that they have the layers that each map needs.</summary>
     public static void RunThemes(Packing packing)
     {
         var themes = Path.Combine(packing.Source, "art", "themes");
@@ -47,7 +47,7 @@ static class MapChecks
         }
     }
 
-    /// <summary>The places of dungeons: each stage between two fountains has a set, and whatever stands there, the way goes on.</summary>
+    /// <summary>Checks the maps of dungeons: there is a set for each stage between two fountains, and hunters can get on with any set.</summary>
     public static void RunPlaces(Packing packing, SheetDataManager data)
     {
         var modes = Assets.Template(nameof(DungeonModeCollection)).File;
@@ -83,7 +83,7 @@ static class MapChecks
         map.Require(map.Layer("Camera")?.Elements("object").Any() == true, map.Root, "the layer \"Camera\" holds one area that the picture never leaves");
     }
 
-    /// <summary>Answers where the last one ends.</summary>
+    /// <summary>Checks the arenas of a map and returns the x at which the last one ends.</summary>
     static float CheckArenas(Map map, IReadOnlyList<LevelArena> arenas)
     {
         var zones = map.Layer("Arenas")?.Elements("group").Where(static zone => Map.Kind(zone) == "BattleArenaZone" && Map.IsShown(zone)).ToList() ?? [];
@@ -144,11 +144,11 @@ static class MapChecks
                 "who stands highest has his head behind the counter of enemies: lift the area in \"Camera\"");
     }
 
-    /// <summary>Ways out, chests, and the boards of the set that stands there.</summary>
+    /// <summary>Whether hunters must be able to reach an object: exits, chests, and platforms of the given set.</summary>
     static bool IsGoal(XElement one, XElement? set) =>
         Map.Kind(one) is "ExitGate" or "HiddenGate" or "ChestWooden" or "ChestGolden" || one.Parent == set && Map.Kind(one) is "StagePlatform" or "MovingBoard";
 
-    /// <summary>A map file as far as the checks read it.</summary>
+    /// <summary>Gives access to the parts of a map file that the checks need.</summary>
     sealed class Map(string file, Packing packing)
     {
         public XElement Root { get; } = XDocument.Load(file, LoadOptions.SetLineInfo).Root!;
@@ -156,7 +156,7 @@ static class MapChecks
         public IEnumerable<XElement> Objects => Root.Descendants("object");
         public List<XElement> Gates => Layer("Gates")?.Elements("object").ToList() ?? [];
 
-        /// <summary>What can stand on a dungeon's place, one at a time.</summary>
+        /// <summary>The sets of a dungeon map, of which only one is shown at a time.</summary>
         public List<XElement> Sets => [.. Root.Descendants("objectgroup").Where(static layer => Kind(layer) == "StageSet")];
 
         public XElement? Layer(string name) => Root.Elements().FirstOrDefault(layer => (string?)layer.Attribute("name") == name);
@@ -180,7 +180,7 @@ static class MapChecks
         public static string? Property(XElement element, string name) =>
             (string?)element.Element("properties")?.Elements("property").FirstOrDefault(one => (string?)one.Attribute("name") == name)?.Attribute("value");
 
-        /// <summary>Where the objects of a zone's layer stand, in file order.</summary>
+        /// <summary>The x of all objects in a layer of an arena, in the order of the file.</summary>
         public static List<float> Places(XElement zone, string layer) =>
             zone.Elements("objectgroup").FirstOrDefault(one => (string?)one.Attribute("name") == layer)?.Elements("object").Select(X).ToList() ?? [];
     }

@@ -6,18 +6,17 @@ using Game.Fight.Combat.Hunters;
 namespace ContentBuilder.Tables;
 
 /// <summary>
-/// Finds out where hunters can get to on a map by walking and jumping, without a dash. It looks at all floors, hanging
-/// boards and gliding boards, and takes no notice of what may be in the way of a jump. Of the sets of a dungeon's place
-/// at most one stands there.
+/// Finds out which positions on a map hunters can reach by walking and jumping, without a dash. Considers ground, platforms
+/// and moving platforms, but no obstacles in the way of a jump. On a dungeon map, it includes only the given set.
 /// </summary>
 sealed class MapReach
 {
-    public const float Pixels = 56;   // in one unit
+    public const float Pixels = 56;   // pixels of the map file per world unit
 
-    /// <summary>Of both jumps together.</summary>
+    /// <summary>The height of a double jump.</summary>
     const float Height = DoubleJump.Speed * DoubleJump.Speed / DoubleJump.Gravity;
 
-    /// <summary>Nobody should have to jump as well as can be.</summary>
+    /// <summary>Only this share of the highest and longest jump counts, so that no jump has to be perfect.</summary>
     const float Ease = 0.9f;
 
     readonly List<Vector2> spots = [];
@@ -39,7 +38,7 @@ sealed class MapReach
         Spread(Point(Property(map, "origin") ?? "0,0") / Pixels);
     }
 
-    /// <summary>Somebody can stand at this object or beside it.</summary>
+    /// <summary>Whether hunters can reach a position at this object or next to it.</summary>
     public bool Reaches(XElement one)
     {
         var place = Corner(one, 0);
@@ -48,10 +47,10 @@ sealed class MapReach
         return false;
     }
 
-    /// <summary>Where hunters can stand highest, y down as in the file.</summary>
+    /// <summary>The y of the highest position that hunters can reach. y points down, as in the file.</summary>
     public float Top => spots.Where((_, spot) => isReached[spot]).Min(static spot => spot.Y);
 
-    // Places to stand, y down as in the file
+    // Collecting positions, with y down as in the file
 
     void AddFloors(List<Vector2> outline)
     {
@@ -84,9 +83,9 @@ sealed class MapReach
         }
     }
 
-    // Getting about
+    // Jumping between them
 
-    /// <summary>Hunters enter the stage above the first floor at the origin.</summary>
+    /// <summary>Marks all positions that can be reached from the start. Hunters start at the origin, above the first floor.</summary>
     void Spread(Vector2 start)
     {
         var open = new Stack<int>();

@@ -5,12 +5,12 @@ using Game.Village.Shop.Pass;
 
 namespace ContentBuilder.Tables;
 
-/// <summary>The free and the premium pass.</summary>
+/// <summary>Checks rewards and quests of the free and the premium pass.</summary>
 static class PassChecks
 {
     const string Sheet = "dataBattlePass/";
 
-    /// <summary>The levels whose second reward is shown beforehand, with the kind of skin each must be.</summary>
+    /// <summary>Levels whose second reward must be a skin, since the pass shows it in advance, and the kind of skin.</summary>
     static readonly (int Level, string Kind)[] Skins = [(1, "0702"), (10, "0703"), (20, "0600"), (30, "0601")];
 
     public static void Run(TableFolder tables, SheetDataManager data)

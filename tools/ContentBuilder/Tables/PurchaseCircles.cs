@@ -7,16 +7,16 @@ using Game.Village.Shop;
 namespace ContentBuilder.Tables;
 
 /// <summary>
-/// The merchant sells every product of the store, and nobody gains anything by buying in a circle: gems for coins, coins
-/// for gems, and whatever else buys something. Each pack counts with the most that it can ever bring.
+/// Checks that the merchant has a price for every product, and that players cannot make a profit by buying currencies with
+/// each other in a circle, such as gems for coins and coins for gems. Each pack counts with all possible bonuses.
 /// </summary>
 static class PurchaseCircles
 {
     const string Shop = "dataShop/";
-    const double Card = 1.1;      // the monthly card raises every pack
-    const double Doubled = 2;     // gem and coin packs, once a week
+    const double Card = 1.1;      // the monthly card's bonus for all packs
+    const double Doubled = 2;     // packs of gems and coins are doubled once a week
 
-    /// <summary>What can be paid with, by the ids that rewards have.</summary>
+    /// <summary>The currencies of prices, with their ids in rewards.</summary>
     static readonly Dictionary<CurrencyType, string> Purse =
         CurrencyKind.All.Where(static kind => kind.Type != null).ToDictionary(static kind => kind.Type!.Value, static kind => kind.RewardId);
 
@@ -36,8 +36,8 @@ static class PurchaseCircles
     }
 
     /// <summary>
-    /// Finds the most of a currency that one piece of any other can be turned into, longer ways from round to round. If a
-    /// pack that is paid in the currency itself then returns its price, the circle is closed.
+    /// Calculates how much of the start currency each other currency can buy at best, with one more purchase in between per
+    /// round. Then reports packs that cost the start currency and return at least their price.
     /// </summary>
     static void Walk(TableFolder tables, List<Offer> offers, string start)
     {

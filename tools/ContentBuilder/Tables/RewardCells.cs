@@ -3,13 +3,13 @@ using Game.Journey.Dungeon;
 
 namespace ContentBuilder.Tables;
 
-/// <summary>A cell that names an item, and how many of it are given.</summary>
+/// <summary>A cell with the item id of a reward, and the amount.</summary>
 readonly record struct RewardCell(RowData Row, int Column, string Id, int Amount);
 
-/// <summary>Finds every reward, pack and gift in all tables.</summary>
+/// <summary>Finds all rewards, packs and gifts in the tables.</summary>
 static class RewardCells
 {
-    /// <summary>Tabs with pairs of item and amount to the end of each row, and the heading of the first.</summary>
+    /// <summary>Tabs with pairs of item and amount up to the end of each row, and the heading of the first pair.</summary>
     static readonly (string Place, string From)[] Lists =
     [
         ("dataChapterLevel/rewards", "star 1"), ("dataChapterLevel/chests", "chest 1"), ("dataChapterLevel/star-chests", "item 1"),
@@ -42,7 +42,7 @@ static class RewardCells
             if (!row.IsBlank(column)) yield return Pair(row, column);
     }
 
-    /// <summary>Ids in one cell, amounts in the next, both separated by commas.</summary>
+    /// <summary>The rewards of a pass level: ids in one cell, amounts in the next, both separated by commas.</summary>
     static IEnumerable<RewardCell> Seasons(RowData row)
     {
         for (var column = row.Column("season 1"); column < row.Count; column += 2)

@@ -8,7 +8,7 @@ using Game.Village.Progression.Days;
 
 namespace ContentBuilder.Tables;
 
-/// <summary>The settings that come with the game: somebody reads each of them, and each letter comes one day and can be read and opened.</summary>
+/// <summary>Checks the shipped remote.json: all settings are known and valid, and each letter has a known occasion, texts and rewards.</summary>
 sealed class SettingsChecks(Packing packing, SheetDataManager data, string file)
 {
     readonly string text = File.ReadAllText(file);
@@ -28,13 +28,13 @@ sealed class SettingsChecks(Packing packing, SheetDataManager data, string file)
         });
     }
 
-    /// <summary>Answers what is wrong with a part of the file in the line where it begins.</summary>
+    /// <summary>Runs a check for a part of the file, and reports an exception at the line on which the part begins.</summary>
     void Check(string part, Action check)
     {
         try { check(); }
         catch (Exception error) when (error is not OutOfMemoryException)
         {
-            var start = Math.Max(0, text.IndexOf(part, StringComparison.Ordinal));   // a packed letter stands nowhere
+            var start = Math.Max(0, text.IndexOf(part, StringComparison.Ordinal));   // the text of a compressed letter is not in the file
             packing.Problem(file, 1 + text.AsSpan(0, start).Count('\n'), error.Message.Split(" | LineNumber")[0]);
         }
     }

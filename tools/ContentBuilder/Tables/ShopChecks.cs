@@ -4,12 +4,12 @@ using Game.Village.Shop;
 
 namespace ContentBuilder.Tables;
 
-/// <summary>Packs, their prices and product ids.</summary>
+/// <summary>Checks the shop's packs, their prices and product ids.</summary>
 static class ShopChecks
 {
     const string Sheet = "dataShop/";
 
-    /// <summary>The tabs that list packs, and how many each has; 0 for any number.</summary>
+    /// <summary>The tabs with packs, and the number of packs in each; 0 for any number.</summary>
     public static readonly Dictionary<string, int> PackTabs = new()
     {
         ["hot-daily"] = 4, ["hot-weekly"] = 4, ["craft-materials"] = 0, ["enhance-materials"] = 0, ["gems"] = 5, ["coins"] = 5, ["energy"] = 0,
@@ -26,7 +26,7 @@ static class ShopChecks
 
     static readonly string[] LimitTabs = ["halloween-bundles", "halloween-candy", "christmas-bundles", "christmas-candy"];
 
-    /// <summary>Products that the game's code asks for by name.</summary>
+    /// <summary>Products whose ids are used in the game's code.</summary>
     static readonly string[] Named =
     [
         "first_purchase_0.99", "repeat_purchase_1", "repeat_purchase_2", "halloween_bundle_skin", "christmas_bundle_skin",
@@ -54,7 +54,7 @@ static class ShopChecks
         CheckFund(tables, "fund-2", "growth_fund_2");
     }
 
-    /// <summary>Parts of ids by which the event windows tell ordinary from precious offers.</summary>
+    /// <summary>Parts of the ids by which the event screens distinguish normal from special offers.</summary>
     static readonly Dictionary<string, string> EventIds = new() { ["halloween-candy"] = "halloween_candy_", ["christmas-candy"] = "xmas_candy_" };
 
     static void CheckPack(TableFolder tables, string tab, RowData pack, HashSet<string> products, HashSet<string> known)

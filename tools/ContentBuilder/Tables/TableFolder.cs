@@ -3,7 +3,7 @@ using Game.Core.Data;
 
 namespace ContentBuilder.Tables;
 
-/// <summary>All tables as they are written, with the means to answer a mistake with file, line and cell.</summary>
+/// <summary>Reads the files of all tables, and reports mistakes with file, line and column.</summary>
 sealed class TableFolder
 {
     readonly string folder;
@@ -14,7 +14,7 @@ sealed class TableFolder
 
     public Spreadsheets Sheets { get; } = [];
 
-    /// <summary>Reads the files and reports everything that is wrong with their form.</summary>
+    /// <summary>Reads the files and reports all mistakes in their format.</summary>
     public static TableFolder Read(string folder, Packing packing)
     {
         var tables = new TableFolder(folder, packing);
@@ -25,7 +25,7 @@ sealed class TableFolder
 
     public bool HasDrawing(string name) => File.Exists(Path.Combine(packing.Source, "art", name + ".svg"));
 
-    /// <summary>A tab by its place, such as "dataShop/merchant".</summary>
+    /// <summary>A tab by the names of table and tab, such as "dataShop/merchant".</summary>
     public GSheetData Tab(string place) => Sheets.Tab(place);
 
     /// <summary>The rows of a tab below its headings.</summary>
@@ -42,7 +42,7 @@ sealed class TableFolder
         if (!condition) Problem(row.Fault(heading, reason));
     }
 
-    /// <summary>The tab must have so many rows below its headings.</summary>
+    /// <summary>Reports a mistake unless the tab has this number of rows below its headings.</summary>
     public void RequireRows(string place, int count)
     {
         var tab = Tab(place);
@@ -53,7 +53,7 @@ sealed class TableFolder
     public void Problem(RowData row, string heading, string reason) => Problem(row.Fault(heading, reason));
     public void Problem(CellException fault) => Problem(fault.Tab, fault.Row, fault.Column, fault.Reason);
 
-    /// <summary>Reports what does not fit the tables in a template.</summary>
+    /// <summary>Reports a mistake in a template, in the first line that contains a text.</summary>
     public void Problem(string template, string text, string reason) => packing.Problem(Assets.Template(template).File, text, reason);
 
     void Problem(string file, int row, int column, string reason)
@@ -62,7 +62,7 @@ sealed class TableFolder
         else packing.Problem(file, row < known.Length ? known[row] : 1, $"column {ColumnName(column)}: {reason}");
     }
 
-    /// <summary>The letters that spreadsheet programs show: A, B, ... AA.</summary>
+    /// <summary>The column's letters in spreadsheet programs: A, B, ... AA.</summary>
     static string ColumnName(int column) => (column >= 26 ? ColumnName(column / 26 - 1) : "") + (char)('A' + column % 26);
 
     GSheetData[] ReadSheet(string folder)
@@ -75,7 +75,7 @@ sealed class TableFolder
         return tabs;
     }
 
-    /// <summary>What follows the number in a file's name, which only keeps the files in order.</summary>
+    /// <summary>The file's name without extension and without its number, which only determines the order.</summary>
     static string TabName(string file) => Path.GetFileNameWithoutExtension(file).TrimStart("0123456789".ToCharArray()).TrimStart('-');
 
     string[][] ReadTab(string file)

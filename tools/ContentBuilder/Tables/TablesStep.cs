@@ -5,7 +5,7 @@ using Game.Journey.Campaign;
 
 namespace ContentBuilder.Tables;
 
-/// <summary>Packs the tables. Every reader of the game runs over them first, then the checks across tables.</summary>
+/// <summary>Packs the tables, after the game's own code has read them and all checks have passed.</summary>
 sealed class TablesStep : IContentStep
 {
     static readonly Action<TableFolder, SheetDataManager>[] Checks =
@@ -38,12 +38,12 @@ sealed class TablesStep : IContentStep
 
         var data = new SheetDataManager { OnFault = (what, error) => Report(tables, packing, what, error) };
         data.Build(tables.Sheets);
-        if (packing.Problems.Count > before) return;   // the checks lean on complete objects
+        if (packing.Problems.Count > before) return;   // the checks need complete objects
 
         foreach (var check in Checks)
             try { check(tables, data); }
             catch (CellException fault) { tables.Problem(fault); }
-            catch (Exception) when (packing.Problems.Count > before) { }   // follows from what was found before
+            catch (Exception) when (packing.Problems.Count > before) { }   // caused by a mistake that was already reported
         MapChecks.Run(packing, tables, data.chapterData);
         MapChecks.RunPlaces(packing, data);
         SettingsChecks.Run(packing, data);
@@ -52,7 +52,7 @@ sealed class TablesStep : IContentStep
     static void Report(TableFolder tables, Packing packing, string what, Exception error)
     {
         if (error is CellException fault) tables.Problem(fault);
-        else if (packing.Problems.Count == 0)   // else it follows from what was found before
+        else if (packing.Problems.Count == 0)   // otherwise caused by a mistake that was already reported
             packing.Problem(Path.Combine(packing.Source, "tables"), 1, $"{what}: {error}");
     }
 }

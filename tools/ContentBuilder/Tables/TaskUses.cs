@@ -5,7 +5,7 @@ namespace ContentBuilder.Tables;
 [Flags]
 enum TaskUse { None, Campaign = 1, Clan = 2, Pass = 4 }
 
-/// <summary>Which tasks fit where: a stage cannot ask for a craft, a day not for a stage's time.</summary>
+/// <summary>Where each task can be used: a campaign level cannot ask for crafting, and a clan quest not for the time of a level.</summary>
 static class TaskUses
 {
     public static TaskUse Of(int task) => task switch

@@ -11,7 +11,7 @@ using Game.Shell.Rewards;
 
 namespace ContentBuilder.Tables;
 
-/// <summary>Every text exists once, with the same places for numbers in every language.</summary>
+/// <summary>Checks that all texts exist exactly once, with the same placeholders and tags in all languages.</summary>
 static partial class TextChecks
 {
     const int Fonts = 2;
@@ -35,7 +35,7 @@ static partial class TextChecks
             tables.Problem(texts.Rows.MaxBy(row => Likeness(row["key"], key))!, "key", $"the game asks for \"{key}\", which is missing");
     }
 
-    /// <summary>Texts that are not in every language yet. They can be tried, but players never get them.</summary>
+    /// <summary>Messages for texts that lack a translation. Only builds for players fail because of them.</summary>
     public static IEnumerable<string> Untranslated(string content)
     {
         var file = Path.Combine(content, "tables/dataLocalization/00-texts.csv");
@@ -47,8 +47,8 @@ static partial class TextChecks
     }
 
     /// <summary>
-    /// Texts in the code that look like a key: they are one, or the beginning of some that go on with a name or a number.
-    /// What templates name is looked up when these are built.
+    /// Strings in the code that look like a key, but neither are one nor the beginning of keys that continue with a name or
+    /// number. Keys in templates are checked when these are built.
     /// </summary>
     static IEnumerable<string> LostKeys(HashSet<string> known)
     {
@@ -60,18 +60,18 @@ static partial class TextChecks
                 && !known.Any(key => key.StartsWith(text, StringComparison.Ordinal) && !char.IsLower(key[text.Length]))) yield return text;
     }
 
-    /// <summary>Letters that two keys have in common at their beginning and end: a renamed one is found by its old name.</summary>
+    /// <summary>How many letters two keys have in common at beginning and end. Finds the row of a key that was renamed.</summary>
     static int Likeness(string one, string other) =>
         one.Zip(other).TakeWhile(static pair => pair.First == pair.Second).Count()
         + one.Reverse().Zip(other.Reverse()).TakeWhile(static pair => pair.First == pair.Second).Count();
 
-    /// <summary>The places for numbers and the tags, in a fixed order: translations may move them.</summary>
+    /// <summary>The placeholders and tags of a text, sorted, since translations may have them in another order.</summary>
     static string Marks(string text) => string.Join(" ", Mark().Matches(text).Select(static match => match.Value).Order());
 
     [GeneratedRegex(@"\{\d\}|<[^>]+>")]
     private static partial Regex Mark();
 
-    /// <summary>Keys that the game puts together from a name and a number.</summary>
+    /// <summary>Keys that the game builds from a name and a number.</summary>
     static IEnumerable<string> Families(SheetDataManager data)
     {
         IEnumerable<string> Numbered(string name, int count) => Enumerable.Range(0, count).Select(number => name + number);
