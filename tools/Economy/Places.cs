@@ -21,7 +21,7 @@ sealed record Place(string Name, (int Enemy, int Level, double Amount)[] Enemies
         foreach (var (kind, level, amount) in Enemies)
         {
             var enemy = SheetDataManager.Instance.dataStat.Get(kind, level + moreLevels);
-            total += amount * enemy.hp * DamageCalculator.Armour(enemy.def) / who.Blow * enemy.atk / who.Armoured / who.Health;
+            total += amount * enemy.hp * DamageCalculator.DefenceDivisor(enemy.def) / who.Blow * enemy.atk / who.Armoured / who.Health;
         }
         return total;
     }

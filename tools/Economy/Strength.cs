@@ -24,7 +24,7 @@ readonly record struct Strength(double Blow, double Health, double Armoured, int
         hunter.CheckCurrentSet();
         hunter.FinalStat();
         var critical = 1 + Math.Min(100, hunter.critRate) / 100.0 * (hunter.critDmg / 100.0 - 1);
-        return new Strength(hunter.attack * critical * (0.8 + SkillPart * skill), hunter.hp, DamageCalculator.Armour(hunter.def), hunter.combatPower);
+        return new Strength(hunter.attack * critical * (0.8 + SkillPart * skill), hunter.hp, DamageCalculator.DefenceDivisor(hunter.def), hunter.combatPower);
     }
 
     /// <summary>The share of damage that one more level of all skills adds. Measured with tools/Trials.</summary>

@@ -78,23 +78,23 @@ sealed partial class MoveTrial : IDisposable
         Call(hunter, Still(hunter, enemy, amount));
         liftsTargets = inAir;
         var sums = new Dictionary<string, (double Seconds, double Damage, int Times)>();
-        var (began, name) = (Hunters.Moves!.BlowBegan, "");
+        var (began, name) = (Hunters.Moves!.AttackBegan, "");
         for (var end = Clock.Now + Combos; Clock.Now < end; Frame())
         {
             var isUp = Hunters.isAirborne || Hunters.Moves!.isAttacking;
             if (inAir && !isUp) Hunters.Jump();
             else Hunters.Attack();
             var moves = Hunters.Moves!;
-            var isNext = moves.BlowBegan != began;
+            var isNext = moves.AttackBegan != began;
             if (name != "" && (isNext || inAir && !isUp))
             {
                 var sum = sums.GetValueOrDefault(name);
-                sums[name] = (sum.Seconds + (isNext ? moves.BlowBegan : Clock.Now) - began, sum.Damage + taken, sum.Times + 1);
+                sums[name] = (sum.Seconds + (isNext ? moves.AttackBegan : Clock.Now) - began, sum.Damage + taken, sum.Times + 1);
                 name = "";
             }
             if (!isNext) continue;
             var chain = inAir ? moves.listJumpAttacks : moves.listAttacks;
-            (began, taken, name) = (moves.BlowBegan, 0, chain[(moves.count + chain.Count - 1) % chain.Count].attackName);
+            (began, taken, name) = (moves.AttackBegan, 0, chain[(moves.count + chain.Count - 1) % chain.Count].attackName);
         }
         return sums.ToDictionary(static sum => sum.Key, static sum => (sum.Value.Seconds / sum.Value.Times, sum.Value.Damage / sum.Value.Times));
     }

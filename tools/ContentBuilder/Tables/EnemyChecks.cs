@@ -89,7 +89,7 @@ static class EnemyChecks
             tables.Require(!isFightersOwnSpeed || !First(move).IsBlank("speed"), First(move), "speed", "the fighter's own speed must not be blank");
             foreach (var effect in move.listHits.SelectMany(static hit => hit.listEffects))
                 tables.Require(
-                    PlayerEffectHandler.CanCarry(effect.statusEffectName) && effect.statusEffectName != BattleEffectType.Burn,
+                    PlayerEffectHandler.IsHitEffect(effect.statusEffectName) && effect.statusEffectName != BattleEffectType.Burn,
                     First(move), "effects", $"enemies' hits cannot carry effect {(int)effect.statusEffectName}");
         }
 

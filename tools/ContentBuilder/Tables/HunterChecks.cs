@@ -52,7 +52,7 @@ static class HunterChecks
         tables.Require(row[Damage].Split(' ').Length == hits.Count, row, Damage, $"{hits.Count} hits need as many numbers, separated by single blanks");
         foreach (var effect in hits.SelectMany(static hit => hit.listEffects))
         {
-            tables.Require(PlayerEffectHandler.CanCarry(effect.statusEffectName), row, "effect kinds",
+            tables.Require(PlayerEffectHandler.IsHitEffect(effect.statusEffectName), row, "effect kinds",
                 $"no hit can carry effect {(int)effect.statusEffectName}");
             tables.Require(effect.statusEffectName != BattleEffectType.Burn || effect.timeDelayBetweetTwoTime > 0, row, "effect kinds",
                 "a burn needs its tick in seconds");

@@ -47,7 +47,7 @@ partial class EnemyController
     public virtual void Step(float seconds)
     {
         if (Controller.Target is { } target && HasLeftFight(target)) ReturnToFight(target);
-        if (PullsItselfTogether(seconds) && !isDead) ShowFirmness();
+        if (UpdateStaggerImmunity(seconds) && !isDead) ShowStaggerImmunity();
         if (!isCC && !isDead && !isFreezeUpdate)
         {
             if (isAirborne && !IsLeaping) CheckAirBorne();   // also after a cancelled move that leaps

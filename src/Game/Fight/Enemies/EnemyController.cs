@@ -170,7 +170,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     }
 
     /// <summary>Growls and stirs up dust, to show that the enemy cannot be staggered or thrown for some seconds.</summary>
-    void ShowFirmness()
+    void ShowStaggerImmunity()
     {
         soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(soundData.growlSFXs), 0.8f);
         EffectManager.Instance?.Get(EffectName.Landing).Active(Object.Position);

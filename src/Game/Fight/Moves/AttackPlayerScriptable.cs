@@ -13,7 +13,7 @@ namespace Game.Fight.Moves;
 public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
 {
     /// <summary>Seconds for which a combo can continue after the hunter has run out of an attack.</summary>
-    const float ChainSeconds = 0.4f;
+    const float ComboSeconds = 0.4f;
 
     /// <summary>Its tab in dataGameInfo; empty for weapons that no hunter uses.</summary>
     public string tab = "";
@@ -31,16 +31,16 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
     public bool isSkilling { get; private set; }
     public EffectInSkin? effectInSkin { get; private set; }
     WeaponEffectSO? selectedEffect;
-    PlayerAttackScriptable? blow;
-    double chainEnd;
+    PlayerAttackScriptable? lastAttack;
+    double comboEnd;
 
     /// <summary>Game time at which the last attack began.</summary>
-    public double BlowBegan { get; private set; }
+    public double AttackBegan { get; private set; }
 
     /// <summary>The last hit of the running skill, or else of the last attack, has landed.</summary>
-    public bool HasStruck => isSkilling
-        ? listSkills.TrueForAll(static skill => !skill.isActivating || skill.HasStruck)
-        : blow is not { HasStruck: false };
+    public bool HasDoneAllHits => isSkilling
+        ? listSkills.TrueForAll(static skill => !skill.isActivating || skill.HasDoneAllHits)
+        : lastAttack is not { HasDoneAllHits: false };
 
     /// <summary>Fills the moves from the rows of the weapon's tab, and each skill from its own tab.</summary>
     public void Read(Spreadsheets sheets, WeaponName weapon, List<SkillUpgradeInfos> upgrades)
@@ -109,7 +109,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         return player.isAirborne ? AttackInAir(player) : AttackOnGround(player);
     }
 
-    bool IsTooFast => count == 0 ? ((PlayerAttackScriptable)listAttacks[0]).CheckFastAttack() : !isActivating && blow is { } last && last.CheckFastAttack();
+    bool IsTooFast => count == 0 ? ((PlayerAttackScriptable)listAttacks[0]).CheckFastAttack() : !isActivating && lastAttack is { } last && last.CheckFastAttack();
 
     bool AttackInAir(PlayerController player)
     {
@@ -128,7 +128,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         var wasRunning = player.isRunning;
         player.StopImediatelyWithOutAnim(1);
         if (wasRunning) player.Idle();
-        if (!isActivating && Clock.Now > chainEnd) count = 0;
+        if (!isActivating && Clock.Now > comboEnd) count = 0;
         isActivating = true;
         var move = listAttacks[count % listAttacks.Count];
         count = (count + 1) % listAttacks.Count;
@@ -138,7 +138,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
 
     void Begin(AttackScriptableObject move, PlayerController player)
     {
-        (blow, BlowBegan) = ((PlayerAttackScriptable)move, Clock.Now);
+        (lastAttack, AttackBegan) = ((PlayerAttackScriptable)move, Clock.Now);
         move.Attack(player);
     }
 
@@ -154,11 +154,11 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
     }
 
     /// <summary>Ends an attack because the hunter runs. The combo continues if the next attack follows soon.</summary>
-    public void Leave(PlayerController player)
+    public void PauseCombo(PlayerController player)
     {
         var next = count;
         player.CancelAttack();
-        (count, chainEnd) = (next, Clock.Now + ChainSeconds);
+        (count, comboEnd) = (next, Clock.Now + ComboSeconds);
     }
 
     public override void EndJumpAttack(Character character)

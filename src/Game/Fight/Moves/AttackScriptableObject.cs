@@ -33,8 +33,8 @@ public abstract class AttackScriptableObject : DataAsset
     protected Routine cc;
 
     // Reused to avoid garbage. Enumerating the routine again restarts it.
-    IEnumerable<Wait>? course;
-    Action<AnimationEntry, AnimationEvent>? hear;
+    IEnumerable<Wait>? routine;
+    Action<AnimationEntry, AnimationEvent>? eventHandler;
 
     /// <summary>Fills the move from its own tab.</summary>
     public virtual void Read(GSheetData tab) { }
@@ -57,7 +57,7 @@ public abstract class AttackScriptableObject : DataAsset
     {
         isActivating = true;
         att.isAttacking = true;
-        cc = character.StartRoutine(course ??= DoAttack(character));
+        cc = character.StartRoutine(routine ??= DoAttack(character));
     }
 
     /// <summary>The move's routine. The default does nothing and ends in the next frame.</summary>
@@ -99,11 +99,11 @@ public abstract class AttackScriptableObject : DataAsset
     protected AnimationEntry Play(Character character, string group, string animation, bool loop = false)
     {
         var entry = character.animControl.SetAnim(group, animation, loop);
-        entry.Event += hear ??= Hear;
+        entry.Event += eventHandler ??= HandleEvent;
         return entry;
     }
 
-    void Hear(AnimationEntry entry, AnimationEvent mark)
+    void HandleEvent(AnimationEntry entry, AnimationEvent mark)
     {
         if (isActivating) AnimationState_AttackEvent(entry, mark);
     }

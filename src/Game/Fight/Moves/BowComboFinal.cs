@@ -28,7 +28,7 @@ public sealed class BowComboFinal : BowMove
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
         Play(character, "bow/", comboName);
-        Say(Hunter.soundData.chargeFinalAttackSFXs, 0.5f);
+        PlaySound(Hunter.soundData.chargeFinalAttackSFXs, 0.5f);
         yield return Wait.Seconds(timeShowCharge);
         charge.Action(Hunter);
     }
@@ -39,7 +39,7 @@ public sealed class BowComboFinal : BowMove
         var arrow = Hunter.InitFinalArrow(Hit(0), EffectSkin);
         Hunter.BowAttackSFX(true);
         arrow?.Active();
-        Release(arrow);
+        PlayReleaseEffects(arrow);
     }
 
     protected override void OpenWindow() => EndAttack(Hunter);

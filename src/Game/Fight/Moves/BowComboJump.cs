@@ -23,7 +23,7 @@ public sealed class BowComboJump : BowMove
         var arrow = Hunter.InitArrowNew(Hit(0), EffectSkin);
         Hunter.BowAttackSFX(false);
         arrow?.ActiveWithDirect();
-        Release(arrow);
+        PlayReleaseEffects(arrow);
     }
 
     protected override void OpenWindow() => OpenAirWindow();

@@ -31,7 +31,7 @@ public sealed class BowComboJumpFinal : BowMove
         var arrow = Hunter.InitFinalArrow(Hit(0), EffectSkin);
         Hunter.BowAttackSFX(false);
         arrow?.ActiveWithDirect();
-        Release(arrow);
+        PlayReleaseEffects(arrow);
     }
 
     protected override void OpenWindow() { }

@@ -23,7 +23,7 @@ public sealed class BowComboNormal : BowMove
         var arrow = Hunter.InitArrowNew(Hit(0), EffectSkin);
         Hunter.BowAttackSFX(false);
         arrow?.Active();
-        Release(arrow);
+        PlayReleaseEffects(arrow);
     }
 
     protected override void OpenWindow()

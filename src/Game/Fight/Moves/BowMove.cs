@@ -12,5 +12,5 @@ public abstract class BowMove : PlayerAttackScriptable
     public override void Destroy() => muzzle.Clear();
 
     /// <summary>Plays the effects of the shot.</summary>
-    protected void Release(HunterArrow? arrow) => arrow?.LeaveString(muzzle, recoil);
+    protected void PlayReleaseEffects(HunterArrow? arrow) => arrow?.PlayReleaseEffects(muzzle, recoil);
 }

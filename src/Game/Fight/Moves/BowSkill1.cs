@@ -18,7 +18,7 @@ public sealed class BowSkill1 : SkillScriptableObject
     /// <summary>The second volley begins this many seconds before the first one's animation ends.</summary>
     const float Overlap = 0.14f;
 
-    protected override int Strikes => 2;
+    protected override int HitCount => 2;
 
     public ComboEffectSO charge = new(), muzzle = new();
 
@@ -65,7 +65,7 @@ public sealed class BowSkill1 : SkillScriptableObject
             arrow.SetUpRovo(Hunter, Hit(0), skillType: 1);
             arrow.Object.Position += new Vector2(0, (i - Arrows / 2) * Between);
             arrow.Active();
-            if (i == Arrows / 2) arrow.LeaveString(muzzle, Recoil);
+            if (i == Arrows / 2) arrow.PlayReleaseEffects(muzzle, Recoil);
         }
     }
 

@@ -26,7 +26,7 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
 
     public ComboEffectSO charge = new(), muzzle = new();
 
-    protected override int Strikes => totalArrows[level - 1];
+    protected override int HitCount => totalArrows[level - 1];
 
     public override void Read(GSheetData tab, int skillId, SkillUpgradeInfos upgrades)
     {
@@ -51,7 +51,7 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
 
         charge.Stop();
         Play("skill1/end", loop: true);   // one arrow per loop
-        while (!HasStruck) yield return Wait.Frame;
+        while (!HasDoneAllHits) yield return Wait.Frame;
         EndSkill();
     }
 
@@ -64,7 +64,7 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
         arrow.Object.Position += new Vector2(0, Dice.Range(-offsetY, offsetY));
         arrow.SetTimeAlive(timeAliveArrow);
         arrow.Active();
-        arrow.LeaveString(muzzle, Recoil);
+        arrow.PlayReleaseEffects(muzzle, Recoil);
     }
 
     public override void EndSkill()

@@ -15,13 +15,13 @@ public sealed class BowSkill2 : ChargedSkill
 
     FirePit_Remake? firePit;
 
-    protected override float[] Figures(SkillInfo info) => [info.dmg, info.listHits[0].listEffects[0].value];
+    protected override float[] TextNumbers(SkillInfo info) => [info.dmg, info.listHits[0].listEffects[0].value];
 
     protected override void OnInit()
     {
         charge = charge.Init(EffectSkin, Hunter.fHandBone);
         firePit = Assets.Copy("FirePit").Get<FirePit_Remake>()!;
-        foreach (var fire in firePit.Object.AllBelow<ParticleEffect>(includeHidden: true)) fire.clip = EffectInSkin.Dressed(fire.clip, EffectSkin);
+        foreach (var fire in firePit.Object.AllBelow<ParticleEffect>(includeHidden: true)) fire.clip = EffectInSkin.VariantOf(fire.clip, EffectSkin);
     }
 
     public override void Destroy()
@@ -36,6 +36,6 @@ public sealed class BowSkill2 : ChargedSkill
         SetCoolDown(success: true);
         Hunter.BowAttackSFX(isFinal: false);
         var spot = Hunter.Position + new Vector2(distance * Hunter.GetFacing(), 0);
-        firePit?.SetUp(Hunter, FirePit_Spawner.Ground(spot) ?? Hunter.Position, Hit(0), timeAlive);
+        firePit?.SetUp(Hunter, FirePit_Spawner.FindGround(spot) ?? Hunter.Position, Hit(0), timeAlive);
     }
 }

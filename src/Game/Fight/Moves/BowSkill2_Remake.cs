@@ -23,13 +23,13 @@ public sealed class BowSkill2_Remake : ChargedSkill
     FirePit_Spawner? firePitSpawner;
 
     /// <summary>The texts also state the strength of the burn.</summary>
-    protected override float[] Figures(SkillInfo info) => [info.dmg, info.listHits[0].listEffects[0].value];
+    protected override float[] TextNumbers(SkillInfo info) => [info.dmg, info.listHits[0].listEffects[0].value];
 
     protected override void OnInit()
     {
         charge = charge.Init(EffectSkin, Hunter.fHandBone);
         firePitSpawner = Assets.Copy("FirePits").Get<FirePit_Spawner>()!;
-        firePitSpawner.Dress(EffectSkin);
+        firePitSpawner.SetEffectSkin(EffectSkin);
     }
 
     public override void Destroy()

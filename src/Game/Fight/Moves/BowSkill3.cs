@@ -12,7 +12,7 @@ public sealed class BowSkill3 : UltimateSkill
     public float distance = 20;
 
     /// <summary>Percentage of additional damage to giants and bosses.</summary>
-    [Cell("% more on giants and bosses")] public int moreOnBig = 50;
+    [Cell("% more on giants and bosses")] public int bonusOnGiants = 50;
 
     UltimateArrow? arrow;
 
@@ -22,7 +22,7 @@ public sealed class BowSkill3 : UltimateSkill
     {
         base.OnInit();
         arrow = Assets.Copy("UltimateArrow").Get<UltimateArrow>()!;
-        arrow.Dress(selectedEffect?.arrow ?? "", EffectSkin);
+        arrow.SetLook(selectedEffect?.arrow ?? "", EffectSkin);
     }
 
     public override void Destroy()
@@ -31,6 +31,6 @@ public sealed class BowSkill3 : UltimateSkill
         arrow?.Object.Destroy();
     }
 
-    protected override void Strike() =>
-        arrow?.SetUp(Hunter, (Hunter.bowTrans ?? Hunter.Object).Position + new Vector2(0, 0.5f), distance, speed, Hit(0), moreOnBig);
+    protected override void LandHit() =>
+        arrow?.SetUp(Hunter, (Hunter.bowTrans ?? Hunter.Object).Position + new Vector2(0, 0.5f), distance, speed, Hit(0), bonusOnGiants);
 }

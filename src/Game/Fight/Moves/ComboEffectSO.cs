@@ -45,7 +45,7 @@ public sealed class ComboEffectSO
         if (sound != "") copy.clip = EffectInSkin.Sound(sound, effectSkin);
         if (effect == "") return copy;
 
-        copy.live = Assets.Has(effect) ? Assets.Copy(effect, mount).Get<ParticleEffect>()! : Drawn(EffectInSkin.Dressed(effect, effectSkin), mount);
+        copy.live = Assets.Has(effect) ? Assets.Copy(effect, mount).Get<ParticleEffect>()! : Drawn(EffectInSkin.VariantOf(effect, effectSkin), mount);
         copy.live.color = color;
         copy.live.Object.LocalPosition = mount is null ? Vector2.Zero : at;
         copy.live.Object.Rotation = turn;

@@ -12,11 +12,11 @@ public sealed class EffectInSkin
     public static readonly string[] Endings = ["", "-demon", "-halloween", "-christmas"];
 
     /// <summary>The effect's variant for an outfit, or the effect itself if there is none.</summary>
-    public static string Dressed(string effect, int dress) =>
-        SpriteLibrary.HasEffect(effect + Endings[dress]) ? effect + Endings[dress] : effect;
+    public static string VariantOf(string effect, int effectSkin) =>
+        SpriteLibrary.HasEffect(effect + Endings[effectSkin]) ? effect + Endings[effectSkin] : effect;
 
     /// <summary>The sound clip for an outfit.</summary>
-    public static string? Sound(string serves, int dress) => SoundCatalogue.Clip($"{serves} (effect index {dress})");
+    public static string? Sound(string serves, int effectSkin) => SoundCatalogue.Clip($"{serves} (effect index {effectSkin})");
 
     /// <summary>Name of the figure's skin; "-1" without an outfit.</summary>
     public string id = "-1";

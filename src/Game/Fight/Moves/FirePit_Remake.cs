@@ -19,14 +19,14 @@ public sealed class FirePit_Remake : BurningSpot
     public void SetUp(PlayerController hunter, Vector2 pos, ComboHit? hit, float timeAlive)
     {
         (this.hunter, this.hit) = (hunter, hit);
-        Light(pos, timeAlive);
+        Ignite(pos, timeAlive);
     }
 
     protected override void Burn(Collider other)
     {
         if (other.Tag == BattleGameUtility.ENEMY_TAG)
         {
-            if (Unburnt(other) is { } target) hunter.GetAttackHandler().Attack(target, isFinalAttack: false, isUpdate: false, hit, skillType: 2);
+            if (FighterToBurn(other) is { } target) hunter.GetAttackHandler().Attack(target, isFinalAttack: false, isUpdate: false, hit, skillType: 2);
         }
         else if (other.Tag == "Projectile") other.Get<ThrowInf>()?.Enhance(ArrowBonus);
         else other.Get<DestroyableObject>()?.OnBurnt(CageBurns);

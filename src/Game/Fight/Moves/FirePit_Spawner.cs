@@ -17,9 +17,9 @@ public sealed class FirePit_Spawner : Component
 
     protected override void OnCreated() => firePits.AddRange(AllBelow<FirePit_Remake>(includeHidden: true));
 
-    public void Dress(int effectSkin)
+    public void SetEffectSkin(int effectSkin)
     {
-        foreach (var fire in AllBelow<ParticleEffect>(includeHidden: true)) fire.clip = EffectInSkin.Dressed(fire.clip, effectSkin);
+        foreach (var fire in AllBelow<ParticleEffect>(includeHidden: true)) fire.clip = EffectInSkin.VariantOf(fire.clip, effectSkin);
     }
 
     /// <summary>Extinguishes the previous row and begins a new one.</summary>
@@ -27,7 +27,7 @@ public sealed class FirePit_Spawner : Component
     {
         Deactive();
         Object.Show();
-        if (Ground(pos) is null) pos = hunter.Position;   // at an edge, the row begins at her feet
+        if (FindGround(pos) is null) pos = hunter.Position;   // at an edge, the row begins at her feet
         StartRoutine(Light(hunter, pos, hit, delayTime, distance * hunter.GetFacing(), timeAlive));
     }
 
@@ -41,7 +41,7 @@ public sealed class FirePit_Spawner : Component
     {
         foreach (var pit in firePits)
         {
-            if (Ground(at) is { } spot) pit.SetUp(hunter, spot, hit, timeAlive);   // above a pit, the row has a gap
+            if (FindGround(at) is { } spot) pit.SetUp(hunter, spot, hit, timeAlive);   // above a pit, the row has a gap
             at.X += stride;
             yield return Wait.Seconds(delayTime);
         }
@@ -50,7 +50,7 @@ public sealed class FirePit_Spawner : Component
     }
 
     /// <summary>The ground below or above a position; the nearest if there are several floors.</summary>
-    internal static Vector2? Ground(Vector2 below)
+    internal static Vector2? FindGround(Vector2 below)
     {
         Vector2? spot = null;
         var nearest = float.MaxValue;

@@ -22,12 +22,12 @@ public abstract class HunterArrow : ThrowInf
     const float Depth = 0.55f;
 
     /// <summary>Height above the feet. Rovo holds the bow above a goblin's head, and her arrows must not fly over it.</summary>
-    internal const float HighestShot = 1.75f;
+    internal const float MaxBowHeight = 1.75f;
 
     /// <summary>The sprite that remains stuck in the target.</summary>
-    public Sprite? alone;
+    public Sprite? stuckSprite;
 
-    readonly List<Collider> met = [];
+    readonly List<Collider> alreadyHit = [];
     protected int skillType;
     float left;
 
@@ -36,12 +36,12 @@ public abstract class HunterArrow : ThrowInf
 
     public void SetUpRovoWithLocalPos(PlayerController own, Vector2 localPos, ComboHit? hit, int skillType = 0)
     {
-        met.Clear();
+        alreadyHit.Clear();
         (owner, this.hit, this.skillType) = (own, hit, skillType);
         left = SheetDataManager.Instance.gameInfo.timeArrowAppear;
         var bow = own.bowTrans ?? own.Object;
         var place = bow.ToWorld(localPos);
-        Object.Position = place with { Y = Math.Min(place.Y, own.Position.Y + HighestShot) };
+        Object.Position = place with { Y = Math.Min(place.Y, own.Position.Y + MaxBowHeight) };
         aim = -bow.Up;
     }
 
@@ -56,7 +56,7 @@ public abstract class HunterArrow : ThrowInf
     public void ActiveWithDirect() => Shoot(aim);
 
     /// <summary>Shows a flash at the bow and pushes the camera back by that many world units.</summary>
-    public void LeaveString(ComboEffectSO muzzle, float recoil)
+    public void PlayReleaseEffects(ComboEffectSO muzzle, float recoil)
     {
         muzzle.ActionAt(Object);
         CameraController.Instance?.Push(new Vector2(-recoil * owner.GetFacing(), 0));
@@ -68,24 +68,24 @@ public abstract class HunterArrow : ThrowInf
         Object.Facing = 1;
         Object.Rotation = float.RadiansToDegrees(MathF.Atan2(direction.Y, direction.X));
         Launch(direction, speed);
-        MeetWhoIsTooNear(length);
+        HitCloseTargets(length);
     }
 
     /// <summary>
     /// Hits targets that the flight would miss: those between the archer and her bow and, if no arrow can fly to them,
     /// those close by on a step below or a platform above. Enemies go before objects.
     /// </summary>
-    void MeetWhoIsTooNear(float length)
+    void HitCloseTargets(float length)
     {
-        const float blades = PlayerController.BladesLength;
+        const float blades = PlayerController.BladeReach;
         var hunter = (PlayerController)owner;
         var reach = length < blades ? Math.Abs(Object.Position.X - owner.Position.X) : blades;
         foreach (var kind in (ReadOnlySpan<LayerMask>)[LayerMask.Of(Layers.Enemy), owner.hitLayer])
-            foreach (var near in hunter.Within(reach, hunter.GetFacing(), kind))
+            foreach (var near in hunter.CollidersWithin(reach, hunter.GetFacing(), kind))
             {
-                if (met.Contains(near) || !hunter.Reaches(near)) continue;
-                met.Add(near);
-                Meet(near, near.Bounds.Nearest(Object.Position));
+                if (alreadyHit.Contains(near) || !hunter.HasLineOfFire(near)) continue;
+                alreadyHit.Add(near);
+                HitCollider(near, near.Bounds.Nearest(Object.Position));
                 if (isDeactive) return;
             }
     }
@@ -99,31 +99,31 @@ public abstract class HunterArrow : ThrowInf
         }
         foreach (var ahead in Physics.RayAll(Object.Position, dir, 1, contactLayer))
         {
-            if (met.Contains(ahead.Collider!)) continue;
-            met.Add(ahead.Collider!);
-            Meet(ahead.Collider!, ahead.Point);
+            if (alreadyHit.Contains(ahead.Collider!)) continue;
+            alreadyHit.Add(ahead.Collider!);
+            HitCollider(ahead.Collider!, ahead.Point);
             if (isDeactive) return;
         }
     }
 
-    void Meet(Collider other, Vector2 point)
+    void HitCollider(Collider other, Vector2 point)
     {
         if (HitBox.FighterOf(other) is { } target)
         {
             OnHitObject(target);
             if (owner.GetEffectHandler().IsEffectApplied(StyleBuffType.Piercing)) return;
-            Stay(target, point);
+            StickIn(target, point);
             DeactiveAt(point);
             return;
         }
-        Stay(null, point);
+        StickIn(null, point);
         (other.Get<DestroyableObject>() ?? other.Object.Parent?.Get<DestroyableObject>())?.OnHit();
         Deactive();
     }
 
-    void Stay(Character? victim, Vector2 point)
+    void StickIn(Character? victim, Vector2 point)
     {
-        if (alone != null) EffectManager.Instance?.LeaveArrow(alone, victim, point + dir * Depth, Object.Rotation);
+        if (stuckSprite != null) EffectManager.Instance?.LeaveArrow(stuckSprite, victim, point + dir * Depth, Object.Rotation);
     }
 }
 

@@ -21,7 +21,7 @@ public sealed class KatanaComboJumpFinal : PlayerAttackScriptable
     bool isLanding;
 
     /// <summary>The cut in the air doesn't hit; it only lifts him.</summary>
-    public override bool HasStruck => isLanding && base.HasStruck;
+    public override bool HasDoneAllHits => isLanding && base.HasDoneAllHits;
 
     protected override void OnInit()
     {
@@ -38,7 +38,7 @@ public sealed class KatanaComboJumpFinal : PlayerAttackScriptable
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
         isLanding = false;
-        Say(Hunter.soundData.tauntSFXs);
+        PlaySound(Hunter.soundData.tauntSFXs);
         Hunter.ClearList();
         att.SetUsedAirAttack();
         Play(character, comboName, "1").Ended += airDrop ??= _ => AirDrop();
@@ -51,7 +51,7 @@ public sealed class KatanaComboJumpFinal : PlayerAttackScriptable
         }
 
         isLanding = true;
-        strikes = 0;
+        hitsDone = 0;
         Hunter.ReleaseHitEnemies();
         trail.Stop();
         var impact = Play(character, comboName, "3");
@@ -73,7 +73,7 @@ public sealed class KatanaComboJumpFinal : PlayerAttackScriptable
     {
         if (!isLanding)
         {
-            Say(Hunter.soundData.finalAttackSFXs);
+            PlaySound(Hunter.soundData.finalAttackSFXs);
             Hunter.CheckHitObj();
             return;
         }

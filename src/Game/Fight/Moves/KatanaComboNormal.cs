@@ -25,7 +25,7 @@ public sealed class KatanaComboNormal : PlayerAttackScriptable
     {
         LimitFor(0.15f);
         effect.Action(Hunter);
-        Say(Hunter.soundData.attackSFXs, 0.65f);
+        PlaySound(Hunter.soundData.attackSFXs, 0.65f);
         Hunter.CheckAttack(isFinalAttack: false, Hit(0));
     }
 

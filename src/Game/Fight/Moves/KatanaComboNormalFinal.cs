@@ -15,7 +15,7 @@ public sealed class KatanaComboNormalFinal : PlayerAttackScriptable
     /// <summary>One for each slash; the last one repeats.</summary>
     public List<ComboEffectSO> effects = [];
 
-    protected override int Strikes => listHits.Count;
+    protected override int HitCount => listHits.Count;
 
     protected override void OnInit() => effects = [.. effects.Select(effect => effect.Init(EffectSkin))];
     public override void Destroy() => effects.ForEach(static effect => effect.Clear());
@@ -36,10 +36,10 @@ public sealed class KatanaComboNormalFinal : PlayerAttackScriptable
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        if (strikes == 0) Say(Hunter.soundData.finalAttackSFXs);
-        else Say(Hunter.soundData.attackSFXs, 0.5f);
-        if (effects.Count > 0) effects[Math.Min(strikes, effects.Count - 1)].Action(Hunter);
-        Hunter.CheckAttack(isFinalAttack: true, listHits.Count == 0 ? null : listHits[strikes % listHits.Count]);
+        if (hitsDone == 0) PlaySound(Hunter.soundData.finalAttackSFXs);
+        else PlaySound(Hunter.soundData.attackSFXs, 0.5f);
+        if (effects.Count > 0) effects[Math.Min(hitsDone, effects.Count - 1)].Action(Hunter);
+        Hunter.CheckAttack(isFinalAttack: true, listHits.Count == 0 ? null : listHits[hitsDone % listHits.Count]);
     }
 
     protected override void OpenWindow() => EndAttack(Hunter);

@@ -22,7 +22,7 @@ public sealed class KatanaSkill1_Remake : ChargedSkill
     [Cell("flight")] public float maxDistance = 10;
 
     /// <summary>Percentage of additional damage to attacking enemies.</summary>
-    [Cell("% more on raised weapons")] public int moreOnStrikers = 50;
+    [Cell("% more on raised weapons")] public int bonusOnAttackers = 50;
 
     public ComboEffectSO slash = new();
 
@@ -34,7 +34,7 @@ public sealed class KatanaSkill1_Remake : ChargedSkill
         slash = slash.Init(EffectSkin);
         rotatingSword = Assets.Copy("RotatingSword").Get<RotatingSword>()!;
         rotatingSword.blade.sprite = SpriteLibrary.Get(BladeInHand());
-        rotatingSword.whirl.clip = EffectInSkin.Dressed(rotatingSword.whirl.clip, EffectSkin);
+        rotatingSword.whirl.clip = EffectInSkin.VariantOf(rotatingSword.whirl.clip, EffectSkin);
     }
 
     string BladeInHand()
@@ -54,8 +54,8 @@ public sealed class KatanaSkill1_Remake : ChargedSkill
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         slash.Action(Hunter);
-        Say(Hunter.soundData.attackSFXs);
+        PlaySound(Hunter.soundData.attackSFXs);
         SetCoolDown(success: true);
-        rotatingSword?.SetUp(Hunter, Hit(0), timeAliveStop, timeDelayTakeDmg, swordSpeed, maxDistance, moreOnStrikers);
+        rotatingSword?.SetUp(Hunter, Hit(0), timeAliveStop, timeDelayTakeDmg, swordSpeed, maxDistance, bonusOnAttackers);
     }
 }

@@ -13,7 +13,7 @@ namespace Game.Fight.Moves;
 public sealed class KatanaSkill2_Remake : SkillScriptableObject
 {
     /// <summary>Seconds for which he is hidden and invulnerable.</summary>
-    const float Away = 0.25f;
+    const float HiddenSeconds = 0.25f;
 
     /// <summary>Chosen so that he lands when the attack hits.</summary>
     const float FallSpeed = 22;
@@ -29,7 +29,7 @@ public sealed class KatanaSkill2_Remake : SkillScriptableObject
     public ComboEffectSO stomp = new();
 
     readonly KatanaSkill2_Remake_Check ahead = new(), behind = new();
-    bool isAway;
+    bool isHidden;
 
     protected override void OnInit() => (vanish, appear, stomp) = (vanish.Init(EffectSkin), appear.Init(EffectSkin), stomp.Init(EffectSkin));
 
@@ -47,11 +47,11 @@ public sealed class KatanaSkill2_Remake : SkillScriptableObject
         player.soundHandler?.Play("KatanaSkill2_Remake.blinkSFX");
         yield return Wait.Seconds(Play("skill2/start").Duration);
 
-        Leave(player);
-        yield return Wait.Seconds(Away);
+        Disappear(player);
+        yield return Wait.Seconds(HiddenSeconds);
 
-        var (spot, facing) = Spot(player);
-        Return(player);
+        var (spot, facing) = FindSpot(player);
+        Reappear(player);
         Blink(player, spot, facing);
         player.rb.Velocity = new Vector2(0, -FallSpeed);
         appear.Action(player);
@@ -67,24 +67,24 @@ public sealed class KatanaSkill2_Remake : SkillScriptableObject
         foreach (var passed in Physics.OverlapBox(from, spot, LayerMask.All)) passed.Object.Get<IBlinkTrigger>()?.Crossed();
     }
 
-    void Leave(PlayerController player)
+    void Disappear(PlayerController player)
     {
-        isAway = true;
+        isHidden = true;
         player.getDmgBox.IsOn = false;
         player.Figure.DeactiveAnim();
         vanish.Action(player);
     }
 
-    void Return(PlayerController player)
+    void Reappear(PlayerController player)
     {
-        if (!isAway) return;
-        isAway = false;
+        if (!isHidden) return;
+        isHidden = false;
         player.getDmgBox.IsOn = true;
         player.Figure.ActiveAnim();
     }
 
     /// <summary>Where most enemies stand. Ahead if both sides are equal, and far ahead if there are none.</summary>
-    (Vector2 Spot, int Facing) Spot(PlayerController player)
+    (Vector2 Spot, int Facing) FindSpot(PlayerController player)
     {
         var facing = player.GetFacing();
         ahead.Search(player, facing, dmgSize, searchRadius);
@@ -103,7 +103,7 @@ public sealed class KatanaSkill2_Remake : SkillScriptableObject
         Hunter.isCC = false;
         stomp.Action(Hunter);
         Hunter.soundHandler?.Play("KatanaSkill2_Remake.stompSFX");
-        Say(Hunter.soundData.chargeFinalAttackSFXs);
+        PlaySound(Hunter.soundData.chargeFinalAttackSFXs);
         Hunter.CheckAttack(isFinalAttack: false, Hit(0), skillType: 2);
         CameraController.Instance?.ShakeCam(5, 0.5f);
         SetCoolDown(success: true);
@@ -112,7 +112,7 @@ public sealed class KatanaSkill2_Remake : SkillScriptableObject
     public override void EndSkill()
     {
         if (!isActivating) return;
-        Return(Hunter);
+        Reappear(Hunter);
         Hunter.isCC = false;
         Hunter.rb.Velocity = Vector2.Zero;
         base.EndSkill();

@@ -21,7 +21,7 @@ sealed class KatanaSkill2_Remake_Check
     const float Height = 2;
 
     /// <summary>Distance on both sides in which there must be ground.</summary>
-    const float Footing = 0.5f;
+    const float GroundMargin = 0.5f;
 
     readonly HashSet<Character> holders = [];
 
@@ -41,7 +41,7 @@ sealed class KatanaSkill2_Remake_Check
         {
             var at = from + new Vector2(way * dir, 0);
             if (way > 0 && Physics.Ray(at - new Vector2(Stride * dir, 0), new Vector2(dir, 0), Stride, LayerMask.Of(Layers.Wall, Layers.Platform)).IsHit) break;
-            if (way > 0 && !(IsFirm(hunter, way * dir - Footing) && IsFirm(hunter, way * dir + Footing))) continue;
+            if (way > 0 && !(HasGround(hunter, way * dir - GroundMargin) && HasGround(hunter, way * dir + GroundMargin))) continue;
 
             holders.Clear();
             foreach (var collider in Physics.OverlapBox(at + low, at + high, hunter.hitLayer))
@@ -52,5 +52,5 @@ sealed class KatanaSkill2_Remake_Check
     }
 
     /// <summary>There is ground that doesn't move, neither a pit nor a moving platform.</summary>
-    static bool IsFirm(PlayerController hunter, float aside) => hunter.GroundAt(aside) is { IsHit: true, Collider.Tag: not "MovingPlatform" };
+    static bool HasGround(PlayerController hunter, float aside) => hunter.GroundAt(aside) is { IsHit: true, Collider.Tag: not "MovingPlatform" };
 }

@@ -14,10 +14,10 @@ public sealed class KatanaSkill3 : UltimateSkill
 
     protected override float Shake => 6;
 
-    protected override void Strike()
+    protected override void LandHit()
     {
         var feet = Hunter.Position;
         foreach (var collider in Physics.OverlapBox(feet - new Vector2(0, Below), feet + size with { X = size.X * Hunter.GetFacing() }, Hunter.hitLayer))
-            Hunter.Strike(collider, isFinalAttack: false, Hit(0), skillType: 3);
+            Hunter.HitCollider(collider, isFinalAttack: false, Hit(0), skillType: 3);
     }
 }

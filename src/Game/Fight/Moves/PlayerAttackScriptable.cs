@@ -17,13 +17,13 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
     protected int EffectSkin { get; private set; }
 
     /// <summary>The last hit has landed, or the last arrow flies.</summary>
-    public virtual bool HasStruck => strikes >= Strikes;
+    public virtual bool HasDoneAllHits => hitsDone >= HitCount;
 
     /// <summary>Number of hits.</summary>
-    protected virtual int Strikes => 1;
+    protected virtual int HitCount => 1;
 
     /// <summary>Hits since the move began.</summary>
-    protected int strikes;
+    protected int hitsDone;
 
     double timeLimit;
 
@@ -54,7 +54,7 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
 
     public override void Attack(Character character)
     {
-        strikes = 0;
+        hitsDone = 0;
         base.Attack(character);
     }
 
@@ -64,7 +64,7 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
         else if (mark is { Name: "attack_tracking", Text: "start" })
         {
             OnAttackTracking(mark);
-            strikes++;
+            hitsDone++;
         }
     }
 
@@ -93,5 +93,5 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
     /// <summary>Stops effects and restores whatever the move has changed.</summary>
     protected virtual void OnCancel() { }
 
-    protected void Say(string[] clips, float volume = 1) => Hunter.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(clips), volume);
+    protected void PlaySound(string[] clips, float volume = 1) => Hunter.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(clips), volume);
 }

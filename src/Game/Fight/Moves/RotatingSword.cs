@@ -26,13 +26,13 @@ public sealed class RotatingSword : Component, IFrame
     public ParticleEffect whirl = null!;
 
     /// <summary>Game time from which a target can be hit again.</summary>
-    readonly Dictionary<Component, double> cutAgainAt = [];
+    readonly Dictionary<Component, double> nextHitAt = [];
 
     Character source = null!;
     ComboHit? hit;
     float timeAliveStop, timeTakeDmg, speed, maxDistance;
     float moveDistance, timer;
-    int moreOnStrikers;
+    int bonusOnAttackers;
     bool isMoving;
     int dir;
 
@@ -40,12 +40,12 @@ public sealed class RotatingSword : Component, IFrame
     /// <param name="timeAliveStop">Seconds at a wall.</param>
     /// <param name="timeDelayTakeDmg">Seconds between two hits on the same target.</param>
     /// <param name="speed">Units per frame.</param>
-    public void SetUp(Character source, ComboHit? hit, float timeAliveStop, float timeDelayTakeDmg, float speed, float maxDistance, int moreOnStrikers)
+    public void SetUp(Character source, ComboHit? hit, float timeAliveStop, float timeDelayTakeDmg, float speed, float maxDistance, int bonusOnAttackers)
     {
-        (this.source, this.hit, this.moreOnStrikers) = (source, hit, moreOnStrikers);
+        (this.source, this.hit, this.bonusOnAttackers) = (source, hit, bonusOnAttackers);
         (this.timeAliveStop, timeTakeDmg, this.speed, this.maxDistance) = (timeAliveStop, timeDelayTakeDmg, speed, maxDistance);
         (dir, moveDistance, isMoving) = (source.GetFacing(), 0, true);
-        cutAgainAt.Clear();
+        nextHitAt.Clear();
         Object.Position = new Vector2(source.Position.X + dir, source.GetMidPos().Y);
         Object.Facing = dir;
         Object.Show();
@@ -79,8 +79,8 @@ public sealed class RotatingSword : Component, IFrame
         var hasCut = false;
         foreach (var collider in Physics.OverlapCircle(Object.Position, radius, source.hitLayer))
         {
-            if (Victim(collider) is not { } victim || cutAgainAt.GetValueOrDefault(victim) > Clock.Now) continue;
-            cutAgainAt[victim] = Clock.Now + timeTakeDmg;
+            if (FindTarget(collider) is not { } victim || nextHitAt.GetValueOrDefault(victim) > Clock.Now) continue;
+            nextHitAt[victim] = Clock.Now + timeTakeDmg;
             hasCut = true;
             if (victim is Character target) source.GetAttackHandler().Attack(target, isFinalAttack: false, isUpdate: false, hit, Bonus(target), skillType: 1);
             else ((DestroyableObject)victim).OnHit();
@@ -90,7 +90,7 @@ public sealed class RotatingSword : Component, IFrame
     }
 
     /// <summary>Additional damage to attacking enemies, in percent of the hunter's attack.</summary>
-    int Bonus(Character target) => target is EnemyController { IsMidAttack: true } ? (hit?.damage ?? 100) * moreOnStrikers / 100 : 0;
+    int Bonus(Character target) => target is EnemyController { IsMidAttack: true } ? (hit?.damage ?? 100) * bonusOnAttackers / 100 : 0;
 
-    static Component? Victim(Collider collider) => HitBox.FighterOf(collider) ?? (Component?)collider.Get<DestroyableObject>();
+    static Component? FindTarget(Collider collider) => HitBox.FighterOf(collider) ?? (Component?)collider.Get<DestroyableObject>();
 }

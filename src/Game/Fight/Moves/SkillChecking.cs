@@ -22,7 +22,7 @@ public sealed class NormalCheck : SkillChecking
 }
 
 /// <summary>An enemy ahead is attacking, so that a stagger would interrupt it.</summary>
-public sealed class BlowCheck : SkillChecking
+public sealed class AttackingEnemyCheck : SkillChecking
 {
     public override bool CanUsing()
     {

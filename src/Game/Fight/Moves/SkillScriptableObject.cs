@@ -31,7 +31,7 @@ public abstract class SkillScriptableObject : DataAsset
     public int unlockLevel { get; private set; } = 1;
 
     /// <summary>Factor on the damage in the tables, for skills with one heavy hit instead of several light ones.</summary>
-    public float weight = 1;
+    public float damageFactor = 1;
 
     /// <summary>The entry for level n has index n - 1.</summary>
     public List<SkillInfo> listSkillInfos { get; private set; } = [];
@@ -48,12 +48,12 @@ public abstract class SkillScriptableObject : DataAsset
     public bool isActivating { get; private set; }
 
     /// <summary>The last hit has landed, or the last arrow flies.</summary>
-    public bool HasStruck => strikes >= Strikes;
+    public bool HasDoneAllHits => hitsDone >= HitCount;
 
     /// <summary>Number of hits.</summary>
-    protected virtual int Strikes => 1;
+    protected virtual int HitCount => 1;
 
-    int strikes;
+    int hitsDone;
 
     protected PlayerController Hunter { get; private set; } = null!;
     protected AttackPlayerScriptable Set { get; private set; } = null!;
@@ -63,8 +63,8 @@ public abstract class SkillScriptableObject : DataAsset
     Action? onDone;
 
     // Reused to avoid garbage. Enumerating the routine again restarts it.
-    IEnumerable<Wait>? course;
-    Action<AnimationEntry, AnimationEvent>? hear;
+    IEnumerable<Wait>? routine;
+    Action<AnimationEntry, AnimationEvent>? eventHandler;
 
     // Tables
 
@@ -73,12 +73,12 @@ public abstract class SkillScriptableObject : DataAsset
         id = skillId;
         unlockLevel = upgrades.list[0].levelRequirement;
         listSkillInfos = [.. tab.Rows.Select(Level)];
-        foreach (var hit in listSkillInfos.SelectMany(static info => info.listHits)) hit.damage = (int)(hit.damage * weight);
+        foreach (var hit in listSkillInfos.SelectMany(static info => info.listHits)) hit.damage = (int)(hit.damage * damageFactor);
         CellFields.Fill(this, tab);
     }
 
     SkillInfo Level(RowData row) =>
-        new(row.Number, (int)(row.ParseInt(row["damage %"].Split(' ')[0], "damage %") * weight), row.Int("hits"), row.Int("cooldown s"), HitCells.Read(row));
+        new(row.Number, (int)(row.ParseInt(row["damage %"].Split(' ')[0], "damage %") * damageFactor), row.Int("hits"), row.Int("cooldown s"), HitCells.Read(row));
 
     // Casting
 
@@ -115,8 +115,8 @@ public abstract class SkillScriptableObject : DataAsset
         this.onDone = onDone;
         isActivating = true;
         Set.BeginSkill();
-        strikes = 0;
-        cc = player.StartRoutine(course ??= DoSkill(player));
+        hitsDone = 0;
+        cc = player.StartRoutine(routine ??= DoSkill(player));
         return true;
     }
 
@@ -130,7 +130,7 @@ public abstract class SkillScriptableObject : DataAsset
     /// <summary>Handles an event of the skill's animation: the hit, or the moment from which running ends the skill.</summary>
     protected virtual void AnimationState_SkillEvent(AnimationEntry entry, AnimationEvent mark)
     {
-        if (mark.Name == "cancel_tracking") { if (Hunter.isPressing && HasStruck) CancelSkill(Hunter); }
+        if (mark.Name == "cancel_tracking") { if (Hunter.isPressing && HasDoneAllHits) CancelSkill(Hunter); }
         else if (mark is { Name: "attack_tracking", Text: "start" }) OnAttackTracking(mark);
     }
 
@@ -140,18 +140,18 @@ public abstract class SkillScriptableObject : DataAsset
     protected AnimationEntry Play(string animation, bool loop = false)
     {
         var entry = Hunter.animControl.SetAnim(Hunter.currentWeapName, animation, loop);
-        entry.Event += hear ??= Hear;
+        entry.Event += eventHandler ??= HandleEvent;
         return entry;
     }
 
-    void Hear(AnimationEntry entry, AnimationEvent mark)
+    void HandleEvent(AnimationEntry entry, AnimationEvent mark)
     {
         if (!isActivating) return;
-        if (mark is { Name: "attack_tracking", Text: "start" }) strikes++;
+        if (mark is { Name: "attack_tracking", Text: "start" }) hitsDone++;
         AnimationState_SkillEvent(entry, mark);
     }
 
-    protected void Say(string[] clips) => Hunter.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(clips), 1);
+    protected void PlaySound(string[] clips) => Hunter.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(clips), 1);
 
     public virtual void EndSkill()
     {
@@ -187,16 +187,16 @@ public abstract class SkillScriptableObject : DataAsset
     // Texts of the upgrade screen
 
     /// <summary>The numbers of a level that the skill's texts state, besides the level and the cooldown.</summary>
-    protected virtual float[] Figures(SkillInfo info) => [info.dmg];
+    protected virtual float[] TextNumbers(SkillInfo info) => [info.dmg];
 
     public string DesSkill(string s, int lv) =>
-        string.Format(LocalizationHandler.Numbers, s, [lv, .. Figures(listSkillInfos[lv - 1]).Cast<object>(), listSkillInfos[lv - 1].coolDown]);
+        string.Format(LocalizationHandler.Numbers, s, [lv, .. TextNumbers(listSkillInfos[lv - 1]).Cast<object>(), listSkillInfos[lv - 1].coolDown]);
 
     /// <summary>What the next level adds, with one line for each number. Empty at the last level.</summary>
     public List<string> DesUpgradeSkill(string key, int lv)
     {
         if (lv >= listSkillInfos.Count) return [];
-        var rises = Figures(listSkillInfos[lv]).Zip(Figures(listSkillInfos[lv - 1]), static (next, now) => next - now);
+        var rises = TextNumbers(listSkillInfos[lv]).Zip(TextNumbers(listSkillInfos[lv - 1]), static (next, now) => next - now);
         return [.. rises.Select((rise, i) => string.Format(LocalizationHandler.Numbers, LocalizationHandler.GetText(key + i), rise))];
     }
 }

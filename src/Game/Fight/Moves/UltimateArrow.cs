@@ -15,18 +15,18 @@ public sealed class UltimateArrow : ThrowInf, ITriggerEnter
     public ParticleEffect look = null!;
 
     float gain, distance, startPoint;
-    int moreOnBig;
+    int bonusOnGiants;
 
     /// <summary>Sets the drawn arrow. Some outfits show a figure instead and have none.</summary>
-    public void Dress(string effect, int effectSkin)
+    public void SetLook(string effect, int effectSkin)
     {
         look.Object.Shown = effect != "";
-        if (effect != "") look.clip = EffectInSkin.Dressed(effect, effectSkin);
+        if (effect != "") look.clip = EffectInSkin.VariantOf(effect, effectSkin);
     }
 
-    public void SetUp(PlayerController hunter, Vector2 pos, float distance, float speed, ComboHit? hit, int moreOnBig)
+    public void SetUp(PlayerController hunter, Vector2 pos, float distance, float speed, ComboHit? hit, int bonusOnGiants)
     {
-        (owner, this.hit, this.distance, startPoint, this.moreOnBig) = (hunter, hit, distance, pos.X, moreOnBig);
+        (owner, this.hit, this.distance, startPoint, this.bonusOnGiants) = (hunter, hit, distance, pos.X, bonusOnGiants);
         gain = speed * hunter.GetFacing();
         Object.Hide();   // it may still be flying
         Object.Position = pos;
@@ -44,6 +44,6 @@ public sealed class UltimateArrow : ThrowInf, ITriggerEnter
     {
         if (isDeactive || other.Tag != BattleGameUtility.ENEMY_TAG) return;
         var isBig = HitBox.FighterOf(other) is { isGiant: true } or { isBoss: true };
-        ((PlayerController)owner).Strike(other, isFinalAttack: false, hit, skillType: 3, isBig ? (hit?.damage ?? 100) * moreOnBig / 100 : 0);
+        ((PlayerController)owner).HitCollider(other, isFinalAttack: false, hit, skillType: 3, isBig ? (hit?.damage ?? 100) * bonusOnGiants / 100 : 0);
     }
 }

@@ -34,10 +34,10 @@ public abstract class UltimateSkill : SkillScriptableObject
         Vibration.Ultimate();
         selectedEffect?.OnImpact(Hunter);
         SetCoolDown(success: true);
-        Strike();
+        LandHit();
     }
 
-    protected abstract void Strike();
+    protected abstract void LandHit();
 
     public override void EndSkill()
     {

@@ -21,7 +21,7 @@ public sealed class UltimateSkillEffectSO
     const float Afterglow = 0.25f;
 
     /// <summary>Volume of the music until the hit, relative to its usual volume.</summary>
-    const float Hushed = 0.3f;
+    const float MuffledVolume = 0.3f;
 
     /// <summary>Ending of the animation's name.</summary>
     public string animation = "";
@@ -42,24 +42,24 @@ public sealed class UltimateSkillEffectSO
     public List<ComboEffectSO> charges = [];
 
     /// <summary>Effects that appear shortly before the hit.</summary>
-    public List<ComboEffectSO> visions = [];
+    public List<ComboEffectSO> preImpacts = [];
 
     /// <summary>Effects of the hit.</summary>
     public List<ComboEffectSO> impacts = [];
 
     DragonEffectAnim? dragon;
     Routine running;
-    IEnumerable<Wait>? staging, lightReturns;
-    int dress;
+    IEnumerable<Wait>? staging, endingDarkness;
+    int effectSkin;
     Dictionary<string, string?> clips = [];
 
     /// <summary>Creates a copy with effects for one hunter.</summary>
     public UltimateSkillEffectSO Init(PlayerController hunter, int effectSkin)
     {
         var copy = (UltimateSkillEffectSO)MemberwiseClone();
-        (copy.dress, copy.clips) = (effectSkin, []);
+        (copy.effectSkin, copy.clips) = (effectSkin, []);
         copy.charges = [.. charges.Select(effect => effect.Init(effectSkin, hunter.Object))];
-        copy.visions = [.. visions.Select(effect => effect.Init(effectSkin))];
+        copy.preImpacts = [.. preImpacts.Select(effect => effect.Init(effectSkin))];
         copy.impacts = [.. impacts.Select(effect => effect.Init(effectSkin))];
         if (figure != "") copy.dragon = DragonEffectAnim.Make(figure);
         return copy;
@@ -67,9 +67,9 @@ public sealed class UltimateSkillEffectSO
 
     public void Destroy()
     {
-        foreach (var effect in charges.Concat(visions).Concat(impacts)) effect.Clear();
+        foreach (var effect in charges.Concat(preImpacts).Concat(impacts)) effect.Clear();
         dragon?.Object.Destroy();
-        Hush(false);
+        MuffleMusic(false);
     }
 
     /// <summary>Called when the cast begins.</summary>
@@ -81,11 +81,11 @@ public sealed class UltimateSkillEffectSO
 
     IEnumerable<Wait> DoAction(Character character)
     {
-        Hush(true);
-        Sound("startSFX");
-        Sound("readySFX");
-        Sound("chargeSFX");
-        if (dragon != null) Sound("dragonSFX");
+        MuffleMusic(true);
+        PlaySound("startSFX");
+        PlaySound("readySFX");
+        PlaySound("chargeSFX");
+        if (dragon != null) PlaySound("dragonSFX");
         character.soundHandler?.PlaySFX(character.soundData.tauntSFXs.FirstOrDefault(), 1);
         var camera = CameraController.Instance;
         camera?.ShowDark();
@@ -96,29 +96,29 @@ public sealed class UltimateSkillEffectSO
         yield return Wait.Seconds(0.2f);
         camera?.ShakeCam(5, 0.5f);
         yield return Wait.Seconds(0.8f);
-        Sound("swingSFX");
-        foreach (var effect in visions) effect.Action(character);
+        PlaySound("swingSFX");
+        foreach (var effect in preImpacts) effect.Action(character);
     }
 
     /// <summary>Called when the ultimate hits.</summary>
     public void OnImpact(Character character)
     {
-        if (dragon == null) Sound("dragonSFX");
-        Sound("slashSFX");
-        Sound("impactSFX");
+        if (dragon == null) PlaySound("dragonSFX");
+        PlaySound("slashSFX");
+        PlaySound("impactSFX");
         foreach (var effect in charges) effect.Stop();
         foreach (var effect in impacts) effect.Action(character);
         CameraController.Instance?.CloseUp(1);
         CameraController.Instance?.Shine(light, character.GetMidPos());
         SlowMotion.Begin(0.12f, 0.7f);
         running.Stop();
-        running = character.StartRoutine(lightReturns ??= LetLightIn());
+        running = character.StartRoutine(endingDarkness ??= EndDarkness());
     }
 
-    IEnumerable<Wait> LetLightIn()
+    IEnumerable<Wait> EndDarkness()
     {
         yield return Wait.Seconds(Afterglow);
-        Hush(false);
+        MuffleMusic(false);
         CameraController.Instance?.HideDark();
     }
 
@@ -130,14 +130,14 @@ public sealed class UltimateSkillEffectSO
         dragon?.Object.Hide();
         CameraController.Instance?.HideDark();
         CameraController.Instance?.CloseUp(1);
-        Hush(false);
+        MuffleMusic(false);
     }
 
-    static void Hush(bool isHushed) => SoundManager.Instance?.MusicShare = isHushed ? Hushed : 1;
+    static void MuffleMusic(bool isHushed) => SoundManager.Instance?.MusicShare = isHushed ? MuffledVolume : 1;
 
-    void Sound(string field)
+    void PlaySound(string field)
     {
-        if (!clips.TryGetValue(field, out var clip)) clips[field] = clip = EffectInSkin.Sound($"{sounds}.{field}", dress);
+        if (!clips.TryGetValue(field, out var clip)) clips[field] = clip = EffectInSkin.Sound($"{sounds}.{field}", effectSkin);
         SoundManager.Instance?.PlaySFX(clip, 1);
     }
 }

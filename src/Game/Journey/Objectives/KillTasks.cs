@@ -33,13 +33,13 @@ public sealed class MonsterSlayTask : KillTask;
 [Objective(1, "ui/icon-katana", Figure = "goblin-soldier")]
 public sealed class MonsterSlayMeleeTask : KillTask
 {
-    protected override bool Counts(Character victim, int skillSource) => !victim.isShot;
+    protected override bool Counts(Character victim, int skillSource) => !victim.wasHitByBow;
 }
 
 [Objective(2, "ui/icon-bow", Figure = "goblin-archer")]
 public sealed class MonsterSlayRangeTask : KillTask
 {
-    protected override bool Counts(Character victim, int skillSource) => victim.isShot;
+    protected override bool Counts(Character victim, int skillSource) => victim.wasHitByBow;
 }
 
 [Objective(3, "icons/skills/0", Figure = "goblin-mage-alone")]

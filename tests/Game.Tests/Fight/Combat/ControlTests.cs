@@ -62,7 +62,7 @@ public sealed class ControlTests
         Touch(1100, 600, 0.4);
         Assert.True(arena.Player.Position.X > start + 1, "the stick is not on the right");
         Touch(74, 640, 0);
-        Assert.True(arena.Player.Moves!.BlowBegan > 0, "the attack button is not on the left");
+        Assert.True(arena.Player.Moves!.AttackBegan > 0, "the attack button is not on the left");
     }
 
     [Fact]

@@ -35,7 +35,7 @@ public sealed class FeelTests
             if (frame < 5 * framesApart && frame % framesApart == 0) arena.Set(Key.J, true);
             if (frame % framesApart == 3) arena.Set(Key.J, false);
             arena.Run(1 / 60.0);
-            if (arena.Player.Moves!.BlowBegan > last) (attacks, last) = (attacks + 1, arena.Player.Moves.BlowBegan);
+            if (arena.Player.Moves!.AttackBegan > last) (attacks, last) = (attacks + 1, arena.Player.Moves.AttackBegan);
         }
         Assert.InRange(attacks, 4, 5);
     }

@@ -96,11 +96,11 @@ public sealed class SkillTests
         arena.Run(12);   // until the partner may come back
 
         arena.Tap(keys[skill]);
-        Assert.True(arena.RunUntil(() => burns ? goblin.GetEffectHandler().IsBurning : player.Moves!.HasStruck, 4), "it does not strike");
+        Assert.True(arena.RunUntil(() => burns ? goblin.GetEffectHandler().IsBurning : player.Moves!.HasDoneAllHits, 4), "it does not strike");
         Assert.True(player.ChangeCharacter());
         goblin.currentHp = 1;
         Assert.True(arena.RunUntil(() => goblin.isDead, 4), "it lives on");
-        Assert.Equal(hunter == PlayerController.Rovo, goblin.isShot);
+        Assert.Equal(hunter == PlayerController.Rovo, goblin.wasHitByBow);
     }
 
     [Theory]
@@ -179,8 +179,8 @@ public sealed class SkillTests
         Assert.True(player.Moves.isSkilling);
 
         var frame = 0;
-        var hasStruck = arena.RunUntil(() => cast.HasStruck || !player.Moves.isSkilling, 4, () => arena.Set(Key.J, isHeld || frame++ % 10 < 5));
-        Assert.True(hasStruck && cast.HasStruck, "it is cancelled");
+        var hasStruck = arena.RunUntil(() => cast.HasDoneAllHits || !player.Moves.isSkilling, 4, () => arena.Set(Key.J, isHeld || frame++ % 10 < 5));
+        Assert.True(hasStruck && cast.HasDoneAllHits, "it is cancelled");
         Assert.True(arena.RunUntil(() => player.Moves.isAttacking, 3, () => arena.Set(Key.J, isHeld || frame++ % 10 < 5)), "no attack follows");
     }
 
@@ -200,7 +200,7 @@ public sealed class SkillTests
         arena.Tap(keys[skill == 0 ? 2 : 0]);
         Assert.False(player.ChangeCharacter());
         var frame = 0;
-        Assert.True(arena.RunUntil(() => cast.HasStruck, 2, () => arena.Set(Key.D, frame++ % 10 < 5)), "it is cancelled");
+        Assert.True(arena.RunUntil(() => cast.HasDoneAllHits, 2, () => arena.Set(Key.D, frame++ % 10 < 5)), "it is cancelled");
     }
 
     [Theory]
@@ -215,7 +215,7 @@ public sealed class SkillTests
         var moves = player.Moves!;
         arena.Tap(keys[skill]);
         arena.Tap(key);
-        Assert.True(arena.RunUntil(() => moves.listSkills[skill].HasStruck, 2), "it is cancelled");
+        Assert.True(arena.RunUntil(() => moves.listSkills[skill].HasDoneAllHits, 2), "it is cancelled");
         arena.Run(0.05);
         Assert.True(key switch
         {
@@ -433,7 +433,7 @@ public sealed class SkillTests
         goblin.Object.Position += new Vector2(0, 30);
 
         arena.Tap(Key.K);
-        Assert.True(arena.RunUntil(() => !player.IsGettingAway, 1) && player.isDashing);
+        Assert.True(arena.RunUntil(() => !player.IsEvading, 1) && player.isDashing);
         goblin.Object.Position = player.Position + new Vector2(2.5f, 0);
         arena.Tap(keys[skill]);
         arena.Run(1.5);

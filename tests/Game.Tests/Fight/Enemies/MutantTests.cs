@@ -158,7 +158,7 @@ public sealed class MutantTests : IDisposable
         arena.RunUntil(() => killer != null, 6);
         Character.onDie -= Note;
         Assert.Same(arena.Player, killer);
-        Assert.True(soldier.isShot);
+        Assert.True(soldier.wasHitByBow);
     }
 
     [Fact]

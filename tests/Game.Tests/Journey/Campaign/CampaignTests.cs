@@ -259,9 +259,9 @@ public sealed class CampaignTests
             {
                 game.Tap(key);
                 game.Run(0.1);
-                Assert.True(player.Moves!.listSkills[skill] is { isActivating: true, HasStruck: false });
+                Assert.True(player.Moves!.listSkills[skill] is { isActivating: true, HasDoneAllHits: false });
                 Pause();
-                Assert.True(game.RunUntil(() => player.Moves!.listSkills[skill].HasStruck, 3), $"{key} by {hunter} is lost");
+                Assert.True(game.RunUntil(() => player.Moves!.listSkills[skill].HasDoneAllHits, 3), $"{key} by {hunter} is lost");
                 game.WaitFor(() => player.CanAttack());
             }
         }

@@ -96,7 +96,7 @@ public sealed class CardTests
         player.cInfo.attack = 0;
 
         arena.Tap(skill);
-        Assert.True(arena.RunUntil(() => player.Moves!.HasStruck, 2) && player.ChangeCharacter());
+        Assert.True(arena.RunUntil(() => player.Moves!.HasDoneAllHits, 2) && player.ChangeCharacter());
         Assert.Equal(Arena.Sturdy, goblin.currentHp);
         Assert.True(arena.RunUntil(() => goblin.currentHp < Arena.Sturdy, 2), "no damage");
         Assert.Equal(thrower == PlayerController.Zeduz, goblin.GetEffectHandler().IsBurning);
@@ -183,15 +183,15 @@ public sealed class CardTests
         var open = Rates(15)[2];
         Assert.Equal(100 / (1 + (100 - open) / 100.0), Strike(arena, dummy), 4.0);   // this one breaks it
         Assert.Equal((100 + open / 2) / (1 + (100 - open) / 100.0), Strike(arena, dummy), 4.0);
-        Assert.Equal(open, dummy.GetEffectHandler().OpenArmour);
+        Assert.Equal(open, dummy.GetEffectHandler().BrokenArmour);
         arena.Run(10);
-        Assert.Equal(0, dummy.GetEffectHandler().OpenArmour);
+        Assert.Equal(0, dummy.GetEffectHandler().BrokenArmour);
 
         dummy.GetEffectHandler().BreakArmour(open, 3, BattleEffectType.ArmorBreak);
         arena.Run(2.95);
-        Assert.Equal(open, dummy.GetEffectHandler().OpenArmour);
+        Assert.Equal(open, dummy.GetEffectHandler().BrokenArmour);
         arena.Run(0.1);
-        Assert.Equal(0, dummy.GetEffectHandler().OpenArmour);
+        Assert.Equal(0, dummy.GetEffectHandler().BrokenArmour);
     }
 
     [Fact]
@@ -202,11 +202,11 @@ public sealed class CardTests
         arena.Tap(Key.L);
         Hold(arena, (14, 1), (19, 0));
         Strike(arena, dummy);
-        Assert.Equal(0, dummy.GetEffectHandler().OpenArmour);
+        Assert.Equal(0, dummy.GetEffectHandler().BrokenArmour);
 
         Assert.True(arena.Player.Skill(0));
         Strike(arena, dummy);
-        Assert.Equal(Rates(14)[1], dummy.GetEffectHandler().OpenArmour);
+        Assert.Equal(Rates(14)[1], dummy.GetEffectHandler().BrokenArmour);
 
         Assert.False(arena.RunUntil(static () => Bombs > 0, 3), "a bomb falls too early");
         Assert.True(arena.Player.Skill(1));

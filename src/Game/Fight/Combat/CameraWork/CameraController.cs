@@ -159,10 +159,10 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
         camera.Zoom = zoom * closeUp;
         airView.Watch(Target?.Owner<Character>(), camera.HalfHeight);
         camera.Zoom *= airView.Zoom;
-        flash.Alpha = Steps.Toward(flash.Alpha, 0, FlashAlpha / FlashSeconds * Clock.RealFrameSeconds);
+        flash.Alpha = Interpolation.MoveToward(flash.Alpha, 0, FlashAlpha / FlashSeconds * Clock.RealFrameSeconds);
         if (darkRenderer != null)
         {
-            darkRenderer.Alpha = Steps.Toward(darkRenderer.Alpha, darkGoal, Clock.FrameSeconds);
+            darkRenderer.Alpha = Interpolation.MoveToward(darkRenderer.Alpha, darkGoal, Clock.FrameSeconds);
             darkRenderer.Object.Shown = !backlight.Object.Shown;
         }
         if (Target != null) Follow(Target!);

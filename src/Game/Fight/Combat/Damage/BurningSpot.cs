@@ -18,12 +18,12 @@ public abstract class BurningSpot : Component, IFrame, ITriggerEnter
     public SoundHandler? audioHandler;
 
     /// <summary>Volume of its sounds; lower for spots that burn in groups.</summary>
-    public float loudness = 1;
+    public float volume = 1;
 
     /// <summary>Seconds until it stops burning.</summary>
     float aliveTime;
 
-    protected void Light(Vector2 pos, float timeAlive)
+    protected void Ignite(Vector2 pos, float timeAlive)
     {
         CancelAllCalls();
         aliveTime = timeAlive;
@@ -31,8 +31,8 @@ public abstract class BurningSpot : Component, IFrame, ITriggerEnter
         Object.Show();
         flames.Play();
         start?.Play();
-        audioHandler?.Play("BurningSpot.fireStartSFX", loudness);
-        audioHandler?.Loop("BurningSpot.fireLoopSFX", loudness);
+        audioHandler?.Play("BurningSpot.fireStartSFX", volume);
+        audioHandler?.Loop("BurningSpot.fireLoopSFX", volume);
     }
 
     public void Frame()
@@ -47,7 +47,7 @@ public abstract class BurningSpot : Component, IFrame, ITriggerEnter
     {
         flames.Stop();
         audioHandler?.StopLoop();
-        audioHandler?.Play("BurningSpot.fireEndSFX", loudness);
+        audioHandler?.Play("BurningSpot.fireEndSFX", volume);
         CallLater(Deactive, SecondsToFade);
     }
 
@@ -68,6 +68,6 @@ public abstract class BurningSpot : Component, IFrame, ITriggerEnter
     protected abstract void Burn(Collider other);
 
     /// <summary>The fighter that a collider belongs to, or null if it burns already.</summary>
-    public static Character? Unburnt(Collider other) =>
+    public static Character? FighterToBurn(Collider other) =>
         HitBox.FighterOf(other) is { } target && !target.GetEffectHandler().IsBurning ? target : null;
 }

@@ -12,5 +12,5 @@ public static class DamageCalculator
     }
 
     /// <summary>The number by which damage is divided; 1200 points of defence halve it.</summary>
-    public static float Armour(float defence) => 1 + defence / 1200;
+    public static float DefenceDivisor(float defence) => 1 + defence / 1200;
 }

@@ -13,7 +13,7 @@ public class DestroyableObject : Component
 {
     const int WobbleSteps = 10, ShakingSteps = 8;
 
-    static readonly Color Struck = Color.Parse("#ff5a5a");
+    static readonly Color HitColor = Color.Parse("#ff5a5a");
 
     /// <summary>Hits left until it breaks.</summary>
     public int hitToDestroy = 1;
@@ -67,7 +67,7 @@ public class DestroyableObject : Component
             var goal = new Vector2(1 + (isShaking ? push : 0));
             scale = Vector2.Lerp(scale, goal, 0.4f);
             if (Vector2.Distance(scale, goal) < 0.03f) push = Dice.Range(-0.15f, 0.2f);
-            foreach (var look in looks) look.color = isShaking && step / 2 % 2 == 0 ? Struck : Color.White;
+            foreach (var look in looks) look.color = isShaking && step / 2 % 2 == 0 ? HitColor : Color.White;
             Object.Scale = scale * defaultScale;
             yield return Wait.Step;
         }

@@ -14,11 +14,11 @@ public sealed class FireLine : Component, IFixedStep
     public ParticleEffect flames = null!;
 
     /// <summary>Seconds the fire keeps burning after it has stopped growing.</summary>
-    public float lingers = 1;
+    public float lingerSeconds = 1;
 
     readonly Collider[] found = new Collider[16];
     Character character = null!;
-    Func<Character, bool>? isDrawing;
+    Func<Character, bool>? isGrowing;
     bool isActivating;
     int burnDamage;
     float burnTime, timeBetweenBurn;
@@ -27,11 +27,11 @@ public sealed class FireLine : Component, IFixedStep
 
     /// <summary>Starts the line at the fighter's feet.</summary>
     /// <param name="burnDamage">Percent of the fighter's attack.</param>
-    /// <param name="isDrawing">The line grows until this returns false. Without it, it grows until <see cref="NextPhase"/>.</param>
-    public void SetUp(Character character, int burnDamage, float burnTime, float timeBetweenBurn, Func<Character, bool>? isDrawing = null)
+    /// <param name="isGrowing">The line grows until this returns false. Without it, it grows until <see cref="NextPhase"/>.</param>
+    public void SetUp(Character character, int burnDamage, float burnTime, float timeBetweenBurn, Func<Character, bool>? isGrowing = null)
     {
-        (this.character, this.burnDamage, this.burnTime, this.timeBetweenBurn, this.isDrawing) = (character, burnDamage, burnTime, timeBetweenBurn, isDrawing);
-        (left, toCheck, isActivating) = (lingers, 0, true);
+        (this.character, this.burnDamage, this.burnTime, this.timeBetweenBurn, this.isGrowing) = (character, burnDamage, burnTime, timeBetweenBurn, isGrowing);
+        (left, toCheck, isActivating) = (lingerSeconds, 0, true);
         from = to = Position = character.Position;
         Object.Show();
         flames.Play();
@@ -46,7 +46,7 @@ public sealed class FireLine : Component, IFixedStep
 
     public void Step(float seconds)
     {
-        if (isActivating && isDrawing?.Invoke(character) == false) NextPhase();
+        if (isActivating && isGrowing?.Invoke(character) == false) NextPhase();
         if (isActivating) to = Position = character.Position;
         else if ((left -= seconds) <= 0)
         {
@@ -62,7 +62,7 @@ public sealed class FireLine : Component, IFixedStep
     {
         var count = Physics.OverlapBox(Vector2.Min(from, to), Vector2.Max(from, to) + new Vector2(0, Height), character.hitLayer, found);
         for (var i = 0; i < count; i++)
-            if (BurningSpot.Unburnt(found[i]) is { } victim)
+            if (BurningSpot.FighterToBurn(found[i]) is { } victim)
                 victim.GetEffectHandler().ApplyBurnDamage(character, burnTime, timeBetweenBurn, burnDamage);
     }
 }

@@ -18,7 +18,7 @@ namespace Game.Fight.Combat.Damage;
 public sealed class PlayerAttackHandler : Component
 {
     // Length of the hit stop in frames
-    const int LightImpact = 3, HeavyImpact = 6;
+    const int LightHitStop = 3, HeavyHitStop = 6;
 
     const float FramesPerSecond = 60;
 
@@ -39,10 +39,10 @@ public sealed class PlayerAttackHandler : Component
         var isFrontal = target.Object.Position.X > Owner.Object.Position.X
             ? target.GetFacing() < 0
             : target.Object.Position.X < Owner.Object.Position.X && target.GetFacing() > 0;
-        var damage = Chain(target, isFinalAttack, hit, bonusDmg, skillType, isFrontal, out var isCrit, out var mark);
-        var frames = Impact(target, damage, isFinalAttack, isCrit, Owner.GetFacing());
-        if (skillType == 0) Hold(Owner, frames);   // skills may hit far away from their hunter
-        target.Hurt(damage, Owner, isUpdate, isFinalAttack, isCrit, mark, skillType, cantGetHit: false, isFirstHit, IsShot(hit));
+        var damage = CalculateDamage(target, isFinalAttack, hit, bonusDmg, skillType, isFrontal, out var isCrit, out var mark);
+        var frames = ShowImpact(target, damage, isFinalAttack, isCrit, Owner.GetFacing());
+        if (skillType == 0) Freeze(Owner, frames);   // skills may hit far away from their hunter
+        target.Hurt(damage, Owner, isUpdate, isFinalAttack, isCrit, mark, skillType, cantGetHit: false, isFirstHit, IsBowHit(hit));
         return true;
     }
 
@@ -53,21 +53,21 @@ public sealed class PlayerAttackHandler : Component
         if (!target.CanBeHurt) return;
         var meeting = target.getDmgBox.Bounds.Nearest(projectileTrans.Position);
         var isFrontal = target.Object.ToLocal(meeting).X >= 0;
-        var damage = Chain(target, isFinalAttack, hit, bonusDmg, skillType, isFrontal, out var isCrit, out var mark);
-        Impact(target, damage, isFinalAttack, isCrit, forceDir);
+        var damage = CalculateDamage(target, isFinalAttack, hit, bonusDmg, skillType, isFrontal, out var isCrit, out var mark);
+        ShowImpact(target, damage, isFinalAttack, isCrit, forceDir);
         target.HurtByProjectile(damage, Owner, projectileTrans, isUpdate, isFinalAttack, isCrit, mark, forceDir, skillType, isFirstHit: true);
-        Owner.SoundHit();
+        Owner.PlayHitSound();
     }
 
     /// <summary>
     /// Plays the hit stop of the target, and pushes the camera if a hunter attacks. Returns the length of the hit stop in
     /// frames.
     /// </summary>
-    int Impact(Character target, int damage, bool isFinalAttack, bool isCrit, int side)
+    int ShowImpact(Character target, int damage, bool isFinalAttack, bool isCrit, int side)
     {
         var isHeavy = isCrit || isFinalAttack || damage >= target.currentHp;
-        var frames = isHeavy ? HeavyImpact : LightImpact;
-        Hold(target, frames);
+        var frames = isHeavy ? HeavyHitStop : LightHitStop;
+        Freeze(target, frames);
         if (Owner is not PlayerController) return frames;
         CameraController.Instance?.Push(new Vector2(side * (isHeavy ? HeavyPush : LightPush), 0));
         if (isFinalAttack) Vibration.Finisher();
@@ -78,18 +78,18 @@ public sealed class PlayerAttackHandler : Component
     /// Freezes a fighter's animation. Only hits of hunters also stop its body: those of a crowd would pin the hunters
     /// down.
     /// </summary>
-    void Hold(Character fighter, int frames)
+    void Freeze(Character fighter, int frames)
     {
         fighter.animControl.Hold(frames);
         if (Owner is PlayerController) fighter.rb.Hold(frames / FramesPerSecond);
     }
 
-    int Chain(Character target, bool isFinalAttack, ComboHit? hit, int bonusDmg, int skillType, bool isFrontal, out bool isCrit, out BattleEffectType mark)
+    int CalculateDamage(Character target, bool isFinalAttack, ComboHit? hit, int bonusDmg, int skillType, bool isFrontal, out bool isCrit, out BattleEffectType mark)
     {
         onAttack?.Invoke();
         var percent = (hit?.damage ?? 100) + bonusDmg;
         if (hit != null)
-            foreach (var effect in hit.listEffects) target.GetEffectHandler().Apply(effect, Owner, skillType, IsShot(hit));
+            foreach (var effect in hit.listEffects) target.GetEffectHandler().Apply(effect, Owner, skillType, IsBowHit(hit));
 
         if (target.cInfo.reduceDmgFront != 0)
         {
@@ -103,7 +103,7 @@ public sealed class PlayerAttackHandler : Component
 
         // both parts are rounded down separately
         var full = (long)Owner.cInfo.attack * Math.Max(percent, 0) / 100f;
-        var attack = Math.Max(0, (int)(full * Weakening / 100f) + (int)(full * ownBonus / 100f));
+        var attack = Math.Max(0, (int)(full * AttackPercent / 100f) + (int)(full * ownBonus / 100f));
 
         var spread = Dice.Range(99f, 101f);
         var damage = DamageCalculator.NormalAttack(attack,
@@ -117,11 +117,11 @@ public sealed class PlayerAttackHandler : Component
     /// Whether a kill by this hit counts for the bow. The hunters may have swapped since the shot or throw: kills count for
     /// the weapon, while damage and cards follow the active hunter.
     /// </summary>
-    bool IsShot(ComboHit? hit) => hit is { weapon: not WeaponName.none } ? hit.weapon == WeaponName.bow : Owner.isRanger;
+    bool IsBowHit(ComboHit? hit) => hit is { weapon: not WeaponName.none } ? hit.weapon == WeaponName.bow : Owner.isRanger;
 
     /// <summary>Factor on the damage by the target's cards.</summary>
     static float DamageTaken(Character target) => (100 + (target.Get<IHitBonus>()?.DamageTaken ?? 0)) / 100f;
 
     /// <summary>Percent of their attack that the enemies of a dungeon use.</summary>
-    int Weakening => Owner is PlayerController ? 100 : GameController.Current?.enemyNeftAttack ?? 100;
+    int AttackPercent => Owner is PlayerController ? 100 : GameController.Current?.enemyNeftAttack ?? 100;
 }

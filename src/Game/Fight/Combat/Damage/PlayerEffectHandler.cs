@@ -10,33 +10,33 @@ namespace Game.Fight.Combat.Damage;
 
 /// <summary>
 /// The status effects on one fighter: timed statuses and burns. Knockbacks and throws are in
-/// PlayerEffectHandler.Knocks.cs.
+/// PlayerEffectHandler.Throws.cs.
 /// </summary>
 public sealed partial class PlayerEffectHandler : Component, IFixedStep
 {
-    const int MostBurns = 3;
+    const int MaxBurns = 3;
 
-    struct Mark
+    struct TimedStatus
     {
         public BattleEffectType Kind;
-        public float Left;
-        public EffectAbstract? Picture;
+        public float SecondsLeft;
+        public EffectAbstract? Effect;
         public Action? OnEnded;
     }
 
-    struct Fire
+    struct BurnState
     {
         public Character Attacker;
-        public float Left, Tick, ToNext;
+        public float SecondsLeft, Tick, SecondsToTick;
         public int Damage, SkillSource;
-        public bool IsShot;
+        public bool IsByBow;
     }
 
-    readonly List<Mark> marks = [];
-    readonly List<Fire> fires = [];
+    readonly List<TimedStatus> statuses = [];
+    readonly List<BurnState> burns = [];
     readonly bool[] styleBuffs = new bool[Enum.GetValues<StyleBuffType>().Length];
     Character? owner;
-    int enemyBurnStack, openArmour;
+    int enemyBurnStack, brokenArmour;
     Routine enemyBurn;
 
     Character Owner => owner ??= Get<Character>()!;
@@ -45,17 +45,17 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     /// <summary>Removes all effects, for a fighter that spawns anew.</summary>
     public void Clear()
     {
-        foreach (var mark in marks.ToArray()) End(mark);
-        marks.Clear();
-        fires.Clear();
+        foreach (var mark in statuses.ToArray()) End(mark);
+        statuses.Clear();
+        burns.Clear();
         Array.Clear(styleBuffs);
         StopAllRoutines();
-        enemyBurnStack = openArmour = 0;
+        enemyBurnStack = brokenArmour = 0;
         isKnockback = false;
     }
 
     /// <summary>What each kind of status effect does when a hit applies it.</summary>
-    static readonly Dictionary<BattleEffectType, Action<PlayerEffectHandler, GameStatusEffect, Character, int, bool>> carried = new()
+    static readonly Dictionary<BattleEffectType, Action<PlayerEffectHandler, GameStatusEffect, Character, int, bool>> hitEffects = new()
     {
         [BattleEffectType.Burn] = static (on, effect, attacker, skill, isShot) =>
             on.ApplyBurnDamage(attacker, effect.duration, effect.timeDelayBetweetTwoTime, (int)effect.value, skill, isShot),
@@ -67,11 +67,11 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     };
 
     /// <summary>Whether hits can apply that kind. None is an unused entry of a table.</summary>
-    public static bool CanCarry(BattleEffectType kind) => kind == BattleEffectType.None || carried.ContainsKey(kind);
+    public static bool IsHitEffect(BattleEffectType kind) => kind == BattleEffectType.None || hitEffects.ContainsKey(kind);
 
     /// <summary>Applies an effect of a hit. Deaths by a burn count for the skill and weapon that caused it.</summary>
     public void Apply(GameStatusEffect effect, Character attacker, int skillSource, bool isShot) =>
-        carried.GetValueOrDefault(effect.statusEffectName)?.Invoke(this, effect, attacker, skillSource, isShot);
+        hitEffects.GetValueOrDefault(effect.statusEffectName)?.Invoke(this, effect, attacker, skillSource, isShot);
 
     // Timed statuses
 
@@ -82,13 +82,13 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
 
         var above = Owner.Object.Position + new Vector2(0.5f, 1.5f);
         EffectManager.Instance?.Get(EffectName.StatusWord).Active(above, type)?.SetParent(Owner.Object);
-        marks.Add(new Mark { Kind = type, Left = duration, OnEnded = onEnded });
+        statuses.Add(new TimedStatus { Kind = type, SecondsLeft = duration, OnEnded = onEnded });
     }
 
     /// <summary>Applies a status without showing its name.</summary>
     public void ApplySilently(BattleEffectType type, float duration)
     {
-        if (!IsEffectApplied(type)) marks.Add(new Mark { Kind = type, Left = duration });
+        if (!IsEffectApplied(type)) statuses.Add(new TimedStatus { Kind = type, SecondsLeft = duration });
     }
 
     /// <summary>
@@ -103,17 +103,17 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         }
 
         picture.Active(Owner.Object.Position)?.SetParent(Owner.Object);
-        marks.Add(new Mark { Kind = type, Left = duration, Picture = picture, OnEnded = onEnded });
+        statuses.Add(new TimedStatus { Kind = type, SecondsLeft = duration, Effect = picture, OnEnded = onEnded });
     }
 
     /// <summary>Ends a status early.</summary>
     public void RemoveEffect(BattleEffectType type)
     {
-        for (var i = 0; i < marks.Count; i++)
+        for (var i = 0; i < statuses.Count; i++)
         {
-            var mark = marks[i];
+            var mark = statuses[i];
             if (mark.Kind != type) continue;
-            marks.RemoveAt(i);
+            statuses.RemoveAt(i);
             End(mark);
             return;   // there is at most one of each kind
         }
@@ -121,7 +121,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
 
     public bool IsEffectApplied(BattleEffectType type)
     {
-        foreach (var mark in marks)
+        foreach (var mark in statuses)
             if (mark.Kind == type) return true;
         return false;
     }
@@ -129,15 +129,15 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     /// <summary>Reduces the fighter's defence by a percentage for some time. Returns false if it is already reduced.</summary>
     public bool BreakArmour(int percent, float duration, BattleEffectType mark)
     {
-        if (OpenArmour > 0) return false;
-        openArmour = percent;
+        if (BrokenArmour > 0) return false;
+        brokenArmour = percent;
         if (EffectManager.Instance is { } effects) ApplyEffect(mark, effects.SignOf(mark, Owner), duration);
         else ApplySilently(mark, duration);
         return true;
     }
 
     /// <summary>Percentage by which the defence is reduced now.</summary>
-    public int OpenArmour => openArmour > 0 && (IsEffectApplied(BattleEffectType.ArmorBreak) || IsEffectApplied(BattleEffectType.ArmorMelt)) ? openArmour : 0;
+    public int BrokenArmour => brokenArmour > 0 && (IsEffectApplied(BattleEffectType.ArmorBreak) || IsEffectApplied(BattleEffectType.ArmorMelt)) ? brokenArmour : 0;
 
     public void ApplyEffect(StyleBuffType type) => styleBuffs[(int)type] = true;
     public void RemoveEffect(StyleBuffType type) => styleBuffs[(int)type] = false;
@@ -145,14 +145,14 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
 
     public void Step(float seconds)
     {
-        if (fires.Count > 0) Burn(seconds);
-        for (var i = marks.Count - 1; i >= 0 && i < marks.Count; i--)   // ending one status may remove others
+        if (burns.Count > 0) UpdateBurns(seconds);
+        for (var i = statuses.Count - 1; i >= 0 && i < statuses.Count; i--)   // ending one status may remove others
         {
-            var mark = marks[i];
-            mark.Left -= seconds;
-            marks[i] = mark;
-            if (mark.Left > seconds / 2) continue;
-            marks.RemoveAt(i);
+            var mark = statuses[i];
+            mark.SecondsLeft -= seconds;
+            statuses[i] = mark;
+            if (mark.SecondsLeft > seconds / 2) continue;
+            statuses.RemoveAt(i);
             End(mark);
         }
     }
@@ -160,23 +160,23 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     /// <summary>Releases the effects of a hidden fighter. Its statuses pause until it is shown again.</summary>
     protected override void OnDisabled()
     {
-        for (var i = 0; i < marks.Count; i++)
+        for (var i = 0; i < statuses.Count; i++)
         {
-            marks[i].Picture?.Deactive();
-            marks[i] = marks[i] with { Picture = null };
+            statuses[i].Effect?.Deactive();
+            statuses[i] = statuses[i] with { Effect = null };
         }
     }
 
-    static void End(Mark mark)
+    static void End(TimedStatus mark)
     {
-        mark.Picture?.Deactive();
+        mark.Effect?.Deactive();
         mark.OnEnded?.Invoke();
     }
 
     // Burns
 
     /// <summary>Number of running burns.</summary>
-    public int burnCount => fires.Count;
+    public int burnCount => burns.Count;
 
     public bool IsBurning => burnCount > 0 || enemyBurnStack > 0 || IsEffectApplied(BattleEffectType.Burn);
 
@@ -186,17 +186,17 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     /// </summary>
     public void ApplyBurnDamage(Character attacker, float burnTime, float timeBetweenBurn, int burnDamage, int skillSource = 0, bool? isShot = null)
     {
-        if (Owner.isDead || burnCount >= MostBurns) return;
+        if (Owner.isDead || burnCount >= MaxBurns) return;
 
         var tick = timeBetweenBurn > 0 ? timeBetweenBurn : SheetDataManager.Instance.battleEffectData.timeBetweenBurn;
         var damage = (int)((long)burnDamage * attacker.cInfo.attack / 100);
-        var fire = new Fire
+        var fire = new BurnState
         {
-            Attacker = attacker, Left = burnTime, Tick = tick, ToNext = tick,
-            Damage = damage, SkillSource = skillSource, IsShot = isShot ?? attacker.isRanger,
+            Attacker = attacker, SecondsLeft = burnTime, Tick = tick, SecondsToTick = tick,
+            Damage = damage, SkillSource = skillSource, IsByBow = isShot ?? attacker.isRanger,
         };
-        fires.Add(fire);
-        Scorch(attacker, damage, skillSource, fire.IsShot);
+        burns.Add(fire);
+        BurnOnce(attacker, damage, skillSource, fire.IsByBow);
     }
 
     /// <summary>Burns the fighter with the strength and duration of the tables.</summary>
@@ -206,21 +206,21 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         ApplyBurnDamage(attacker, usual.burnTime, usual.timeBetweenBurn, usual.burnDamageRate);
     }
 
-    void Burn(float seconds)
+    void UpdateBurns(float seconds)
     {
-        for (var i = fires.Count - 1; i >= 0 && i < fires.Count; i--)   // the fighter's death may remove all burns
+        for (var i = burns.Count - 1; i >= 0 && i < burns.Count; i--)   // the fighter's death may remove all burns
         {
-            var fire = fires[i];
-            (fire.Left, fire.ToNext) = (fire.Left - seconds, fire.ToNext - seconds);
-            if (fire.Left < -seconds / 2 || Owner.isDead)   // the last tick falls on the end of the burn
+            var fire = burns[i];
+            (fire.SecondsLeft, fire.SecondsToTick) = (fire.SecondsLeft - seconds, fire.SecondsToTick - seconds);
+            if (fire.SecondsLeft < -seconds / 2 || Owner.isDead)   // the last tick falls on the end of the burn
             {
-                fires.RemoveAt(i);
+                burns.RemoveAt(i);
                 continue;
             }
-            var isDue = fire.ToNext <= seconds / 2;
-            if (isDue) fire.ToNext += fire.Tick;
-            fires[i] = fire;
-            if (isDue) Scorch(fire.Attacker, fire.Damage, fire.SkillSource, fire.IsShot);
+            var isDue = fire.SecondsToTick <= seconds / 2;
+            if (isDue) fire.SecondsToTick += fire.Tick;
+            burns[i] = fire;
+            if (isDue) BurnOnce(fire.Attacker, fire.Damage, fire.SkillSource, fire.IsByBow);
         }
     }
 
@@ -240,16 +240,16 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     {
         for (var start = Clock.SceneSeconds; Clock.SceneSeconds - start <= burnTime;)
         {
-            Scorch(attacker, damage);
+            BurnOnce(attacker, damage);
             if (Owner.isDead) break;
             yield return Wait.Seconds(Info.timeBetweenEnemyBurn);
         }
         enemyBurnStack = 0;
     }
 
-    void Scorch(Character attacker, int damage, int skillSource = 0, bool? isShot = null)
+    void BurnOnce(Character attacker, int damage, int skillSource = 0, bool? isShot = null)
     {
         EffectManager.Instance?.Get(EffectName.BodyFlames).Active(Owner);
-        Owner.Hurt(damage, attacker, battleEffectType: BattleEffectType.Burn, skillSource: skillSource, isShot: isShot);
+        Owner.Hurt(damage, attacker, battleEffectType: BattleEffectType.Burn, skillSource: skillSource, isByBow: isShot);
     }
 }

@@ -97,10 +97,10 @@ public abstract class AnimControl : Component
     public AnimationEntry RunFight(string weapon) =>
         IsUsingAnim(Name(weapon, runFight)) ? Player.Current! : SetAnim(Name(weapon, runFight), true);
 
-    public AnimationEntry Jump(string weapon) => Then(SetAnim(Name(weapon, jump)), Name(weapon, jumpFalling));
-    public AnimationEntry JumpDouble(string weapon) => Then(SetAnim(Name(weapon, jumpDouble)), Name(weapon, jumpFalling));
+    public AnimationEntry Jump(string weapon) => PlayThen(SetAnim(Name(weapon, jump)), Name(weapon, jumpFalling));
+    public AnimationEntry JumpDouble(string weapon) => PlayThen(SetAnim(Name(weapon, jumpDouble)), Name(weapon, jumpFalling));
 
-    AnimationEntry Then(AnimationEntry first, string loop)
+    AnimationEntry PlayThen(AnimationEntry first, string loop)
     {
         AddAnim(loop, true);
         return first;
@@ -115,7 +115,7 @@ public abstract class AnimControl : Component
         AddAnim(dieEnd);
     }
 
-    public void KnockUp(string weapon) => Then(SetAnim(Name(weapon, knockupAnims[0])), Name(weapon, knockupAnims[1]));
+    public void KnockUp(string weapon) => PlayThen(SetAnim(Name(weapon, knockupAnims[0])), Name(weapon, knockupAnims[1]));
     public void KnockBackStart(string weapon) => SetAnim(Name(weapon, knockBackAnims[0]));
     public void KnockBackMid(string weapon) => SetAnim(Name(weapon, knockBackAnims[1]));
     public float KnockUpEnd(string weapon) => SetAnim(Name(weapon, knockupAnims[2])).Duration;

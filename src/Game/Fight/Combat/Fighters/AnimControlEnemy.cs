@@ -27,7 +27,7 @@ public sealed class AnimControlEnemy : AnimControl, IAnimated
     public float Scream() => Once(scream);
 
     /// <summary>Stands up from the ground.</summary>
-    public float Rise() => Once(rise);
+    public float StandUp() => Once(rise);
 
     /// <summary>Loops in a vortex until the enemy comes out of it.</summary>
     public void WaitInVortex() => Loop(blackhole);

@@ -20,7 +20,7 @@ public abstract partial class Character
     public void Heal(int health) => healing.Start(health);
 
     /// <summary>Health after all heals that are still running.</summary>
-    public int HealedHp => healing.Outcome;
+    public int HealedHp => healing.HealedHp;
 
     /// <summary>Heals a percentage every few seconds until the fighter dies.</summary>
     public void ActiveHealRegen(int healthRegenRate, int healthRegenDelay) => healing.Regenerate(healthRegenRate, healthRegenDelay);
@@ -40,7 +40,7 @@ public abstract partial class Character
             if (collider.Get<Character>() is { } target) isFelt |= this.GetAttackHandler().Attack(target, isFinalAttack: false, isUpdate: true, hit);
             else collider.Get<IHurtable>()?.OnHurt();
         }
-        if (isFelt) SoundHit();
+        if (isFelt) PlayHitSound();
         return isHit;
     }
 
@@ -48,7 +48,7 @@ public abstract partial class Character
     /// Plays the sound of an attack that hit a fighter; once per attack, however many it hit. Objects have sounds of
     /// their own.
     /// </summary>
-    internal void SoundHit() => soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(soundData.attackHitTargetSFXs), 1);
+    internal void PlayHitSound() => soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(soundData.attackHitTargetSFXs), 1);
 
     // Dying
 
@@ -63,12 +63,12 @@ public abstract partial class Character
         DeadAnim();
         var push = AddForceDead();
         while (push.MoveNext()) yield return push.Current;
-        if (IsHeavy) HitTheGround();
+        if (IsHeavy) ShowHeavyLanding();
         RaiseDie(lastDmgSource, lastDmgSkillSource);
         Dissolve();
     }
 
-    void HitTheGround()
+    void ShowHeavyLanding()
     {
         CameraController.Instance?.ShakeCam(weight / 2, 0.4f);
         EffectManager.Instance?.Get(EffectName.Landing).Active(Object.Position);

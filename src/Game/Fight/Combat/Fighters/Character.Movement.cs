@@ -162,7 +162,7 @@ public abstract partial class Character
         const float pace = 2, nearEnough = 0.45f;
         for (var left = Vector2.Distance(Object.LocalPosition, toPos) - nearEnough; left > 0 && isFreezeUpdate; left -= pace * Clock.FrameSeconds)
         {
-            Object.LocalPosition = Steps.Toward(Object.LocalPosition, toPos, pace * Clock.FrameSeconds);
+            Object.LocalPosition = Interpolation.MoveToward(Object.LocalPosition, toPos, pace * Clock.FrameSeconds);
             yield return Wait.Frame;
         }
         onEnded();

@@ -138,7 +138,7 @@ public abstract partial class Character : Component, ISpawnable
         currentKnockBackHp = cInfo.knockBackHp;
 
         isCC = isAirborne = isDead = isRunning = false;
-        firmness = default;
+        staggerImmunity = default;
         canResistanceHit = true;
         direction = 0;
         lastDmgSource = null;

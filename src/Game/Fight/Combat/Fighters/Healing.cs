@@ -43,12 +43,12 @@ sealed class Healing(Character owner)
     }
 
     /// <summary>Health after all remaining heals. Heals don't revive the fighter.</summary>
-    public int Outcome => owner.currentHp < 1 ? owner.currentHp : Math.Min(owner.currentHp + left + waiting.Sum(), owner.GetMaxHealth());
+    public int HealedHp => owner.currentHp < 1 ? owner.currentHp : Math.Min(owner.currentHp + left + waiting.Sum(), owner.GetMaxHealth());
 
     /// <summary>Applies all remaining heals at once, before the hunters swap.</summary>
-    public void Settle()
+    public void FinishNow()
     {
-        owner.currentHp = Outcome;
+        owner.currentHp = HealedHp;
         left = 0;
         waiting.Clear();
     }

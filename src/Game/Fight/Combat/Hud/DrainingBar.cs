@@ -52,7 +52,7 @@ sealed class DrainingBar(Image fill, Image trail, Label? text)
         pulse += MathF.PI / 15;
         if (trail.Fill == goal) return isDraining = false;
 
-        trail.Fill = Steps.Toward(trail.Fill, goal, DrainSpeed * Clock.FrameSeconds);
+        trail.Fill = Interpolation.MoveToward(trail.Fill, goal, DrainSpeed * Clock.FrameSeconds);
         return true;
     }
 }

@@ -120,7 +120,7 @@ public sealed class PlayerHealthBar : Component
 
     static void Glide(GameObject face, Vector2 place, float scale)
     {
-        face.LocalPosition = Steps.Round(face.LocalPosition, place, ShareOfWay);
+        face.LocalPosition = Interpolation.TurnToward(face.LocalPosition, place, ShareOfWay);
         face.Scale += (new Vector2(scale) - face.Scale) * ShareOfWay;
     }
 

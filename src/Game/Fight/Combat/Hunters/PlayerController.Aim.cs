@@ -11,16 +11,16 @@ namespace Game.Fight.Combat.Hunters;
 public sealed partial class PlayerController
 {
     // Units from the hunter's middle to an enemy's body
-    const float ArmsLength = 1, FarthestStep = 5.5f, SkillsReach = 10, ArrowsFlight = 14;
-    internal const float BladesLength = 3;
+    const float ArmsLength = 1, FarthestStep = 5.5f, SkillReach = 10, ArrowReach = 14;
+    internal const float BladeReach = 3;
 
-    const float HighAbove = 6.5f;
+    const float HighestLift = 6.5f;
 
     /// <summary>Factor on the step toward an enemy out of reach.</summary>
-    const float LongStep = 4;
+    const float LongStepFactor = 4;
 
     /// <summary>Distance at which an attack reaches an enemy: Zeduz's with its step, Rovo's with an arrow.</summary>
-    float Reach => isRanger ? ArrowsFlight : FarthestStep;
+    float Reach => isRanger ? ArrowReach : FarthestStep;
 
     /// <summary>An enemy stands right in front of the hunter.</summary>
     public bool IsAtArmsLength => IsEnemyWithin(ArmsLength);
@@ -31,15 +31,15 @@ public sealed partial class PlayerController
     /// </summary>
     void LookNearEnemy()
     {
-        if (IsEnemyWithin(BladesLength)) return;
+        if (IsEnemyWithin(BladeReach)) return;
         if (isPressing && IsEnemyWithin(Reach)) return;
-        if (IsEnemyWithin(BladesLength, -1) || !isPressing && (isRanger ? IsBetterShotBehind : IsStepBehind)) Flip(-GetFacing());
+        if (IsEnemyWithin(BladeReach, -1) || !isPressing && (isRanger ? IsBetterShotBehind : IsStepBehind)) Flip(-GetFacing());
     }
 
     /// <summary>Turns to an enemy behind if the skill would reach none ahead, unless a direction is held.</summary>
-    void LookForVictims()
+    void TurnToEnemyBehind()
     {
-        if (!isPressing && !IsEnemyWithin(SkillsReach) && IsEnemyWithin(SkillsReach, -1)) Flip(-GetFacing());
+        if (!isPressing && !IsEnemyWithin(SkillReach) && IsEnemyWithin(SkillReach, -1)) Flip(-GetFacing());
     }
 
     /// <summary>A step would reach an enemy behind, but none ahead.</summary>
@@ -55,14 +55,14 @@ public sealed partial class PlayerController
     {
         get
         {
-            foreach (var near in Within(BladesLength, GetFacing(), LayerMask.Of(Layers.Enemy)))
-                if (near.Owner<Character>() is { isAirborne: true } && Reaches(near)) return true;
+            foreach (var near in CollidersWithin(BladeReach, GetFacing(), LayerMask.Of(Layers.Enemy)))
+                if (near.Owner<Character>() is { isAirborne: true } && HasLineOfFire(near)) return true;
             return false;
         }
     }
 
     /// <summary>An attack would reach an enemy, or something breakable close by.</summary>
-    bool HasVictim => IsAnyWithin(BladesLength, GetFacing(), hitLayer) || IsEnemyWithin(BladesLength, -1)
+    bool HasTargetInReach => IsAnyWithin(BladeReach, GetFacing(), hitLayer) || IsEnemyWithin(BladeReach, -1)
         || (isRanger || !isAirborne) && IsEnemyWithin(Reach);
 
     /// <summary>
@@ -70,14 +70,14 @@ public sealed partial class PlayerController
     /// would hit, also above and below.
     /// </summary>
     /// <param name="side">1 ahead, -1 behind.</param>
-    bool IsEnemyWithin(float reach, int side = 1) => isRanger && reach > BladesLength
+    bool IsEnemyWithin(float reach, int side = 1) => isRanger && reach > BladeReach
         ? ShotLength(side * GetFacing()) < reach
         : IsAnyWithin(reach, side * GetFacing(), LayerMask.Of(Layers.Enemy));
 
     bool IsAnyWithin(float reach, int way, LayerMask who)
     {
-        foreach (var near in Within(reach, way, who))
-            if (Reaches(near)) return true;
+        foreach (var near in CollidersWithin(reach, way, who))
+            if (HasLineOfFire(near)) return true;
         return false;
     }
 
@@ -85,10 +85,10 @@ public sealed partial class PlayerController
     /// No ground shields the target. Blades cut through thin rock, arrows don't. The line goes from the bow to the top of
     /// the target, so that the edge of a step doesn't shield it; one-way platforms never do.
     /// </summary>
-    internal bool Reaches(Collider near)
+    internal bool HasLineOfFire(Collider near)
     {
         if (!isRanger) return true;
-        var bow = Object.Position + new Vector2(0, HunterArrow.HighestShot);
+        var bow = Object.Position + new Vector2(0, HunterArrow.MaxBowHeight);
         var way = near.Bounds.Centre with { Y = near.Bounds.Max.Y } - bow;
         foreach (var ground in Physics.RayAll(bow, way, way.Length(), groundLayer))
             if (!ground.Collider!.IsOneWay) return false;
@@ -96,7 +96,7 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Everything within reach of a blade, which also hits targets a step lower or on a platform above.</summary>
-    internal Found<Collider> Within(float reach, int way, LayerMask who)
+    internal Found<Collider> CollidersWithin(float reach, int way, LayerMask who)
     {
         var feet = Object.Position + new Vector2(0, 0.1f);
         return Physics.OverlapBox(feet, feet + new Vector2(reach * way, 2.9f), who);
@@ -108,18 +108,18 @@ public sealed partial class PlayerController
     /// </summary>
     public override void MoveWhileAttacking(float speed)
     {
-        if (speed > 0 && Moves is { isAttacking: true }) speed *= Stride;
+        if (speed > 0 && Moves is { isAttacking: true }) speed *= StepFactor;
         base.MoveWhileAttacking(speed);
     }
 
-    float Stride =>
+    float StepFactor =>
         IsAtArmsLength || !GroundAt(GetFacing()).IsHit ? 0
-        : !IsEnemyWithin(BladesLength) && IsEnemyWithin(FarthestStep) && IsLevel(1.5f) && IsLevel(3) ? LongStep
+        : !IsEnemyWithin(BladeReach) && IsEnemyWithin(FarthestStep) && IsLevel(1.5f) && IsLevel(3) ? LongStepFactor
         : 1;
 
     /// <summary>The ground ahead is not a step lower. Hunters don't step down for an attack.</summary>
-    bool IsLevel(float ahead) => Depth(ahead * GetFacing()) < 1;
+    bool IsLevel(float ahead) => GroundDepth(ahead * GetFacing()) < 1;
 
     /// <summary>The hunter is so high that air attacks stop lifting it: after a double jump it would leave the picture.</summary>
-    bool IsHigh => !Physics.Ray(Object.Position, -Vector2.UnitY, HighAbove, groundLayer).IsHit;
+    bool IsTooHighToLift => !Physics.Ray(Object.Position, -Vector2.UnitY, HighestLift, groundLayer).IsHit;
 }

@@ -11,17 +11,17 @@ namespace Game.Fight.Combat.Hunters;
 public sealed partial class PlayerController
 {
     /// <summary>Seconds after running off an edge in which a jump still counts as one from the ground.</summary>
-    const float LateJump = 0.12f;
+    const float LateJumpSeconds = 0.12f;
 
     Routine dash;
-    IEnumerable<Wait>? dashing;   // reused to avoid garbage
-    double dashed = double.MinValue, wayPressed, stepped;
+    IEnumerable<Wait>? dashRoutine;   // reused to avoid garbage
+    double dashBegan = double.MinValue, directionPressedAt, leftGroundAt;
 
     /// <summary>Called every frame with the held direction (-1, 0 or 1).</summary>
     /// <param name="pressDown">The direction was pressed in this frame.</param>
     public void HorizontalInput(int x, bool pressDown)
     {
-        if (Doing == Activity.Helpless) return;
+        if (CurrentActivity == Activity.Helpless) return;
 
         if (Moves is { isSkilling: true })
         {
@@ -45,19 +45,19 @@ public sealed partial class PlayerController
 
     void StartRunning(int x, bool isFresh)
     {
-        if (isFresh) wayPressed = Clock.Now;
+        if (isFresh) directionPressedAt = Clock.Now;
         if (IsMoveActive)
         {
             if (direction != x) Flip(x);
-            if (!LeavesBlow) return;
-            Moves!.Leave(this);
+            if (!RunEndsAttack) return;
+            Moves!.PauseCombo(this);
         }
         if (GetFacing() != x) Flip(x);   // the attack may have turned to an enemy behind
         if (!isRunning && !isAirborne) Run();
     }
 
     /// <summary>A direction pressed during an attack ends it, unless the player wants to attack again.</summary>
-    bool LeavesBlow => MayRun && wayPressed > Moves!.BlowBegan && OnScreenKeyHandler.Instance is not { WantsToAttack: true };
+    bool RunEndsAttack => MayRun && directionPressedAt > Moves!.AttackBegan && OnScreenKeyHandler.Instance is not { WantsToAttack: true };
 
     void StopRunning()
     {
@@ -76,8 +76,8 @@ public sealed partial class PlayerController
     {
         if (!MayInterrupt(ControlAction.Jump) || isAirborne && isDoubleJump) return false;
         if (isDashing) CancelDashing();
-        var isFromGround = !isAirborne || Clock.Now < stepped + LateJump;
-        stepped = 0;
+        var isFromGround = !isAirborne || Clock.Now < leftGroundAt + LateJumpSeconds;
+        leftGroundAt = 0;
 
         CancelAllSkill();
         Moves?.CancelAttack(this);
@@ -90,7 +90,7 @@ public sealed partial class PlayerController
         }
         isRunning = false;
         isAirborne = true;
-        LeaveGround();
+        ResetAirCombos();
         JumpAnim();
         EffectManager.Instance?.Get(EffectName.Landing).Active(Object.Position);
         return true;
@@ -105,7 +105,7 @@ public sealed partial class PlayerController
         AttackHolderCheck();
         if (isPressing && direction != 0) Flip(direction);   // the attack may have turned to an enemy behind
         dash.Stop();
-        dash = StartRoutine(dashing ??= DoDash());
+        dash = StartRoutine(dashRoutine ??= DoDash());
         onDash?.Invoke(this);
         return true;
     }
@@ -113,16 +113,16 @@ public sealed partial class PlayerController
     public bool IsCooldDownDash() => SecondsToDash == 0;
 
     /// <summary>Seconds until the hunters may dash again.</summary>
-    public float SecondsToDash => (float)Math.Max(0, dashed + timeColdDownDash - Clock.Now);
+    public float SecondsToDash => (float)Math.Max(0, dashBegan + timeColdDownDash - Clock.Now);
 
     /// <summary>The first half of a dash, which an attack cannot interrupt.</summary>
-    public bool IsGettingAway => isDashing && Clock.Now < dashed + timeDash / 2;
+    public bool IsEvading => isDashing && Clock.Now < dashBegan + timeDash / 2;
 
     IEnumerable<Wait> DoDash()
     {
         isDashing = true;
         preDash?.Play();
-        dashed = Clock.Now;
+        dashBegan = Clock.Now;
         DashAnim();
         RemoveGravity();
         ghostEffecter?.Ghosting(currentCharacter);
@@ -130,7 +130,7 @@ public sealed partial class PlayerController
         for (var left = timeDash; left > 0; left -= Clock.StepSeconds)
         {
             // Set again in every step: the upward push of a slope would otherwise add up to a leap.
-            if (isDashing && !isCC) rb.Velocity = new Vector2(speed, -SlopeAhead(speed));
+            if (isDashing && !isCC) rb.Velocity = new Vector2(speed, -SinkSpeedAhead(speed));
             yield return Wait.Step;
         }
 
@@ -143,11 +143,11 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Units per second by which the ground ahead sinks: 0 on level ground, in the air and before an edge.</summary>
-    float SlopeAhead(float speed)
+    float SinkSpeedAhead(float speed)
     {
         const float steepest = 0.6f;
         var stride = speed * Clock.StepSeconds;
-        var (here, ahead, deepest) = (Depth(0), Depth(stride), steepest * Math.Abs(stride));
+        var (here, ahead, deepest) = (GroundDepth(0), GroundDepth(stride), steepest * Math.Abs(stride));
         return isAirborne || here > deepest || ahead > here + deepest ? 0 : Math.Max(0, ahead) / Clock.StepSeconds;
     }
 
@@ -178,7 +178,7 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Releases the controls for a pause. A running skill, dash or jump continues after it.</summary>
-    public void LetGo()
+    public void ReleaseControls()
     {
         OnScreenKeyHandler.Instance?.ReleaseButton();
         isPressing = false;

@@ -18,7 +18,7 @@ namespace Game.Fight.Combat.Hunters;
 /// <summary>Attacks, the katana's hit test, juggling, swapping, death and revival.</summary>
 public sealed partial class PlayerController
 {
-    const float HardBlow = 0.1f;   // share of the maximum health
+    const float HardHit = 0.1f;   // share of the maximum health
 
     readonly List<Character> listAirHitEnemies = [];
     double timerChangeCharacter;
@@ -37,16 +37,16 @@ public sealed partial class PlayerController
     /// Attacks again while the attack key is held. Unlike a press, this never interrupts a dash, a skill, a jump or a
     /// run.
     /// </summary>
-    public void GoOnAttacking()
+    public void ContinueAttacking()
     {
-        if (Doing == Activity.Free && !IsOnTheWay) Attack();
+        if (CurrentActivity == Activity.Free && !DelaysHeldAttack) Attack();
     }
 
     /// <summary>
     /// A held attack key waits while the hunter rises in a jump or runs without a target in reach, unless an enemy in the
     /// air can be hit.
     /// </summary>
-    public bool IsOnTheWay => (rb.Velocity.Y >= RisingFast || isPressing && !HasVictim) && !CanJuggle;
+    public bool DelaysHeldAttack => (rb.Velocity.Y >= RisingFast || isPressing && !HasTargetInReach) && !CanJuggle;
 
     /// <summary>Casts skill 0, 1 or 2 and returns whether the cast has begun.</summary>
     /// <param name="onDone">Called when the skill ends.</param>
@@ -54,7 +54,7 @@ public sealed partial class PlayerController
     {
         if (!MayInterrupt(ControlAction.Skill1 + id) || isAirborne || Moves is not { } moves || !moves.Skill(this, id, onDone)) return false;
         if (isRanger) LookNearEnemy();
-        else LookForVictims();
+        else TurnToEnemyBehind();
         return true;
     }
 
@@ -88,15 +88,15 @@ public sealed partial class PlayerController
         {
             isHit = true;
             var blade = collider.Bounds.Nearest((swordTrans ?? Object).Position);
-            isFelt |= Strike(collider, isFinalAttack, hit, skillType);
+            isFelt |= HitCollider(collider, isFinalAttack, hit, skillType);
             EffectManager.Instance?.PlayeMeleeImpact(hitBox.Bounds.Nearest(blade));
         }
-        if (isFelt) SoundHit();
+        if (isFelt) PlayHitSound();
         return isHit;
     }
 
     /// <summary>Hits the fighter or object that a collider belongs to. Returns true if a fighter was hit.</summary>
-    public bool Strike(Collider collider, bool isFinalAttack, ComboHit? hit, int skillType, int bonusDmg = 0)
+    public bool HitCollider(Collider collider, bool isFinalAttack, ComboHit? hit, int skillType, int bonusDmg = 0)
     {
         if (HitBox.FighterOf(collider) is { } victim)
             return this.GetAttackHandler().Attack(victim, isFinalAttack, isUpdate: false, hit, bonusDmg, skillType);
@@ -173,7 +173,7 @@ public sealed partial class PlayerController
             CancelAllSkill();
             CancelAttack();
         }
-        if (currentHp > 0) healing.Settle();
+        if (currentHp > 0) healing.FinishNow();
         timerChangeCharacter = Clock.Now;
         soundHandler?.PlaySFX(soundData.swapSFX, 1);
         changePar?.Play();
@@ -184,7 +184,7 @@ public sealed partial class PlayerController
         Moves?.effectInSkin?.StopRunningEffect();
         Figure.RemoveEvent(OnMark);
         Figure.DeactiveAnim();
-        TakeOver(1 - currentCharacter);
+        Activate(1 - currentCharacter);
         Figure.ActiveAnim();
         if (isDashing) DashAnim();
         else if (isAirborne) OnAirAnim();
@@ -219,12 +219,12 @@ public sealed partial class PlayerController
 
     /// <summary>Hunters are invulnerable during an ultimate or an evading dash, and briefly after a trap, a throw or a revival.</summary>
     public override bool CanBeHurt =>
-        base.CanBeHurt && Clock.Now >= safeUntil && !(isDashing && DashEvades) && Moves is not { IsInUltimate: true };
+        base.CanBeHurt && Clock.Now >= invulnerableUntil && !(isDashing && DashEvades) && Moves is not { IsInUltimate: true };
 
     /// <summary>Hunters have no poise: only attacks with a knockback or forced stagger stop them.</summary>
     protected override void GetHitCheck(int finalDmg, GameObject source, bool isTrueGetHit)
     {
-        if (finalDmg >= GetMaxHealth() * HardBlow) Vibration.HeavyHit();
+        if (finalDmg >= GetMaxHealth() * HardHit) Vibration.HeavyHit();
     }
 
     public override void StopTaskWhenGetHit()
@@ -238,7 +238,7 @@ public sealed partial class PlayerController
         currentHp -= (int)(fineHP * currentHp / 100f);
         storeCurrentHp -= (int)(fineHP * storeCurrentHp / 100f);
         ChangeColorWhenHit();
-        CryOut();
+        PlayHurtSound();
         EffectManager.Instance?.Get(EffectName.DamageNumber).Active(Object.Position + new Vector2(0, 1.5f), fineHP, true, BattleEffectType.None);
         EffectManager.Instance?.Blood(false, GetMidPos(), 1, this);
         UpdateStateUI();
@@ -274,7 +274,7 @@ public sealed partial class PlayerController
     {
         AttackHolderCheck();
         isVulnerable = true;
-        KeepSafe(SafeAfterFall);
+        MakeInvulnerable(InvulnerableAfterRevival);
         SetActive(true);
         storeCurrentHp = GetOtherMaxHealth();
         base.Revive();
@@ -289,9 +289,9 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Moves the defeated hunter to the front, above the battle's interface, until the loading screen covers everything.</summary>
-    public void DieInEndGame() => StartRoutine(ComeForward());
+    public void DieInEndGame() => StartRoutine(MoveToFront());
 
-    IEnumerator<Wait> ComeForward()
+    IEnumerator<Wait> MoveToFront()
     {
         Object.Layer = Layers.Interface;
         (Figure.anim.layer, Figure.anim.order) = (Engine.Drawing.SortingLayer.UI, 105);

@@ -27,30 +27,30 @@ public sealed partial class PlayerController
         EndingSkill,
 
         /// <summary>An attack before its last hit.</summary>
-        Striking,
+        Attacking,
 
         /// <summary>An attack after its last hit, until the next attack may follow.</summary>
-        EndingBlow,
+        EndingAttack,
     }
 
-    Activity Doing =>
+    Activity CurrentActivity =>
         isCC || isDead || isFreezeUpdate || isRespawning ? Activity.Helpless
-        : Moves is { isSkilling: true } skills ? skills.HasStruck ? Activity.EndingSkill : Activity.Casting
-        : isDashing ? IsGettingAway && !isAuto ? Activity.Evading : Activity.Dashing
-        : Moves is { isAttacking: true } blows ? blows.HasStruck ? Activity.EndingBlow : Activity.Striking
+        : Moves is { isSkilling: true } skills ? skills.HasDoneAllHits ? Activity.EndingSkill : Activity.Casting
+        : isDashing ? IsEvading && !isAuto ? Activity.Evading : Activity.Dashing
+        : Moves is { isAttacking: true } attacks ? attacks.HasDoneAllHits ? Activity.EndingAttack : Activity.Attacking
         : Activity.Free;
 
     /// <summary>
     /// Whether a control may interrupt the current activity. Further conditions, such as its cooldown or firm ground, are
     /// checked where the control takes effect.
     /// </summary>
-    bool MayInterrupt(ControlAction control) => Doing switch
+    bool MayInterrupt(ControlAction control) => CurrentActivity switch
     {
         Activity.Helpless => false,
         Activity.Casting => control is ControlAction.Jump or ControlAction.Dash,
         Activity.Evading => control is not (ControlAction.Attack or >= ControlAction.Skill1),
-        Activity.Striking => control is not (ControlAction.Attack or <= ControlAction.MoveRight),
-        Activity.EndingBlow => control is not ControlAction.Attack,
+        Activity.Attacking => control is not (ControlAction.Attack or <= ControlAction.MoveRight),
+        Activity.EndingAttack => control is not ControlAction.Attack,
         _ => true,
     };
 

@@ -98,7 +98,7 @@ public sealed partial class PlayerController
             case ("move_tracking", "start" or "end"): MoveWhileAttacking(mark.Int); break;
             case ("move_tracking", "up"): rb.Velocity = new Vector2(0, 20); AddGravity(); break;
             case ("move_tracking", "down"): rb.Velocity = Vector2.Zero; RemoveGravity(); break;
-            case ("air_tracking", "start"): RemoveGravity(); rb.Velocity = new Vector2(0, IsHigh ? 0 : mark.Int); break;
+            case ("air_tracking", "start"): RemoveGravity(); rb.Velocity = new Vector2(0, IsTooHighToLift ? 0 : mark.Int); break;
             case ("footSteps", _): footStepEffect?.Play(); break;
         }
     }

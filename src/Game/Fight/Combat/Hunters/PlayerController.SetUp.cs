@@ -71,7 +71,7 @@ public sealed partial class PlayerController
             animPars.Child(hunter).Shown = hunter == currentCharacter;
         }
         BuildFigures();
-        TakeOver(currentCharacter);
+        Activate(currentCharacter);
         currentHp = GetMaxHealth();
         currentKnockBackHp = cInfo.knockBackHp;
         var other = cInfos[1 - currentCharacter];
@@ -103,7 +103,7 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Replaces the stats of both hunters, for example by those that the cards of a run have changed.</summary>
-    public void TakeProfiles(CharacterInfo zeduz, CharacterInfo rovo)
+    public void SetProfiles(CharacterInfo zeduz, CharacterInfo rovo)
     {
         (cInfos[Zeduz], cInfos[Rovo]) = (zeduz, rovo);
         cInfo = cInfos[currentCharacter];
@@ -117,7 +117,7 @@ public sealed partial class PlayerController
     static readonly string[] weaponFolders = Array.ConvertAll(Enum.GetNames<WeaponName>(), static name => name + "/");
 
     /// <summary>Makes a hunter the active one.</summary>
-    void TakeOver(int hunter)
+    void Activate(int hunter)
     {
         currentCharacter = hunter;
         cInfo = cInfos[hunter];

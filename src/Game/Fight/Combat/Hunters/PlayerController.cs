@@ -24,10 +24,10 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     const float RisingFast = 10;
 
     // Rays for the ground start above the soles. Ground deeper than this counts as a pit, since no step is as high.
-    const float Rise = 0.5f, PitDepth = 3.5f;
+    const float RayStart = 0.5f, PitDepth = 3.5f;
 
     // Seconds of invulnerability after a trap has put the hunter back, after it stands up from a throw, and after a revival
-    const double SafeAfterTrap = 1.5, SafeAfterThrow = 0.4, SafeAfterFall = 5;
+    const double InvulnerableAfterTrap = 1.5, InvulnerableAfterThrow = 0.4, InvulnerableAfterRevival = 5;
 
     public static PlayerController? Instance { get; private set; }
 
@@ -79,14 +79,14 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     bool isOnMovingPlatform;
     Collider? groundHit;
     bool isInGround;
-    Vector2 firmGround;
+    Vector2 lastGroundPosition;
     Body? movingPlatform;
-    float rideSpeed;
+    float platformSpeed;
     bool isInit, isDoubleJump;
     int framesToGroundCheck = 3;
     int framesToGlowCheck = 5;
     float toUpdateState = 1;
-    double safeUntil;
+    double invulnerableUntil;
 
     public AnimControlPlayer Figure => (AnimControlPlayer)animControl;
     public AttackPlayerScriptable? Moves => (AttackPlayerScriptable?)attackHolder;
@@ -134,28 +134,28 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
     public void Step(float seconds)
     {
-        if (CameraController.Instance is { } view && view.IsFarBelow(Object.Position)) ComeBack();
-        if (isDashing || Doing == Activity.Helpless) return;
+        if (CameraController.Instance is { } view && view.IsFarBelow(Object.Position)) ReturnToStage();
+        if (isDashing || CurrentActivity == Activity.Helpless) return;
         if (isPressing && !IsMoveActive) Move();
-        else if (isOnMovingPlatform && !isAirborne) Ride();
+        else if (isOnMovingPlatform && !isAirborne) FollowPlatform();
     }
 
     /// <summary>Puts a hunter who has fallen out of the stage back to where it last stood.</summary>
-    void ComeBack()
+    void ReturnToStage()
     {
         AttackHolderCheck();
         rb.Velocity = Vector2.Zero;
-        Object.Position = firmGround;
-        EffectManager.Instance?.Get(EffectName.Appear).Active(firmGround);
+        Object.Position = lastGroundPosition;
+        EffectManager.Instance?.Get(EffectName.Appear).Active(lastGroundPosition);
     }
 
     /// <summary>Moves a standing hunter along with its platform. The steps of an attack remain.</summary>
-    void Ride()
+    void FollowPlatform()
     {
         var speed = rb.Velocity.X;
-        if (speed != 0 && speed != rideSpeed || movingPlatform == null) return;
-        rideSpeed = movingPlatform!.Velocity.X;
-        rb.Velocity = rb.Velocity with { X = rideSpeed };
+        if (speed != 0 && speed != platformSpeed || movingPlatform == null) return;
+        platformSpeed = movingPlatform!.Velocity.X;
+        rb.Velocity = rb.Velocity with { X = platformSpeed };
     }
 
     public override void Move()
@@ -182,8 +182,8 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
         }
         if (!isAirborne)
         {
-            stepped = Clock.Now;
-            LeaveGround();
+            leftGroundAt = Clock.Now;
+            ResetAirCombos();
         }
         if (!isAirborne && !isDashing && !isDead) OnAirAnim();
         rb.Material = Material.Slippery;
@@ -191,17 +191,17 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     }
 
     /// <summary>Lets the air combos of both hunters begin anew.</summary>
-    void LeaveGround()
+    void ResetAirCombos()
     {
         foreach (var moves in attackHolders) moves?.SetCanAirAttack();
     }
 
     /// <summary>The ground at that horizontal distance from the hunter. No hit means a pit.</summary>
     public RayHit GroundAt(float aside) =>
-        Physics.Ray(Object.Position + new Vector2(aside, Rise), -Vector2.UnitY, Rise + PitDepth, groundLayer);
+        Physics.Ray(Object.Position + new Vector2(aside, RayStart), -Vector2.UnitY, RayStart + PitDepth, groundLayer);
 
     /// <summary>How far the ground there lies below the soles; negative if higher.</summary>
-    float Depth(float aside) => GroundAt(aside) is { IsHit: true } ground ? ground.Distance - Rise : float.MaxValue;
+    float GroundDepth(float aside) => GroundAt(aside) is { IsHit: true } ground ? ground.Distance - RayStart : float.MaxValue;
 
     /// <summary>Also remembers the ground that was hit, to move along with platforms.</summary>
     public override bool CastRayNear(Vector2 from, Vector2 direction, float distance)
@@ -229,7 +229,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
             isOnMovingPlatform = true;
             movingPlatform = platform.Body;
         }
-        else if (!isInGround) firmGround = Object.Position;
+        else if (!isInGround) lastGroundPosition = Object.Position;
     }
 
     /// <summary>
@@ -240,12 +240,12 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     {
         playerCollider.IsOn = active;
         isRespawning = !active;
-        if (active) KeepSafe(SafeAfterTrap);
+        if (active) MakeInvulnerable(InvulnerableAfterTrap);
     }
 
     /// <summary>Called when the hunter stands up after a throw. Makes it briefly invulnerable.</summary>
-    internal void LandOnFeet() => KeepSafe(SafeAfterThrow);
+    internal void OnStoodUp() => MakeInvulnerable(InvulnerableAfterThrow);
 
     /// <summary>Makes the hunters invulnerable for that many seconds. Never shortens a longer invulnerability.</summary>
-    void KeepSafe(double seconds) => safeUntil = Math.Max(safeUntil, Clock.Now + seconds);
+    void MakeInvulnerable(double seconds) => invulnerableUntil = Math.Max(invulnerableUntil, Clock.Now + seconds);
 }

@@ -42,7 +42,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     readonly EarlyPress early = new();
 
     /// <summary>Another blow is asked for, and would come.</summary>
-    public bool WantsToAttack => early.Waiting == ControlAction.Attack || isAttacking && pc is { IsOnTheWay: false };
+    public bool WantsToAttack => early.Waiting == ControlAction.Attack || isAttacking && pc is { DelaysHeldAttack: false };
 
     PlayerController? pc;
     int x;
@@ -85,7 +85,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         ReadKeys();
         if (HeldWay != ignoredWay) ignoredWay = 0;
         ShowFallen();
-        if (pc is { Moves: { isSkilling: true, HasStruck: false } }) early.Wait();
+        if (pc is { Moves: { isSkilling: true, HasDoneAllHits: false } }) early.Wait();
         if (pc is not { IsReady: true, isCC: false, isDead: false } player) return;
 
         var axis = Axis(out var isHeld);
@@ -106,7 +106,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         prevHorizontalJoy = axis;
         player.HorizontalInput(x, isPressDown);
         if (early.Waiting is { } wish && Do(wish)) early.Done();
-        else if (isAttacking) player.GoOnAttacking();
+        else if (isAttacking) player.ContinueAttacking();
     }
 
     /// <summary>The stick under a finger, otherwise keys and pad.</summary>

@@ -130,7 +130,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
         row += ((IsHurt ? FreeRow(place, above) : above) - row) * RowShare;
         Object.LocalPosition = place + new Vector2(0, row);
         isCovered = !IsHurt && IsCoveredByOther(place);
-        overlapFade.alpha = Steps.Toward(overlapFade.alpha, isCovered ? 0 : 1, Clock.FrameSeconds / HideSeconds);
+        overlapFade.alpha = Interpolation.MoveToward(overlapFade.alpha, isCovered ? 0 : 1, Clock.FrameSeconds / HideSeconds);
     }
 
     /// <summary>How far a bar must rise so as not to cover the hunter's face.</summary>

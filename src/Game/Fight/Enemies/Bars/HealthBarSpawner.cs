@@ -44,7 +44,7 @@ public sealed class HealthBarSpawner : Component, IFrame
     public void Frame()
     {
         var goal = CameraController.Instance is { IsLitForOne: true } ? 0 : 1;
-        darkFade.alpha = Steps.Toward(darkFade.alpha, goal, Clock.RealFrameSeconds / FadeSeconds);
+        darkFade.alpha = Interpolation.MoveToward(darkFade.alpha, goal, Clock.RealFrameSeconds / FadeSeconds);
     }
 
     void OnSpawn(Character character)

@@ -59,7 +59,7 @@ public abstract partial class BossEnemy
         SoundManager.Instance?.Battle.Hush(true);
         yield return Wait.Seconds(animControl.Die("").Duration + SecondsPlayingDead);
 
-        yield return Wait.Seconds(Figure.Rise());
+        yield return Wait.Seconds(Figure.StandUp());
         SoundManager.Instance?.Battle.Hush(false);
         RankCongratPanel.Create(static banner => banner.SetUp(LocalizationHandler.GetText("Boss/Encore")));
         isCC = false;

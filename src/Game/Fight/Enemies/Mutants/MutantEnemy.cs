@@ -34,9 +34,9 @@ public abstract class MutantEnemy : EnemyController
         if (mutantHolder is not { isBurning: true } || Clock.Now <= timerBurning) return;
         var info = SheetDataManager.Instance.gameInfo;
         timerBurning = Clock.Now + info.selfBurnTime;
-        var (attacker, skill, byBow) = (lastDmgSource, lastDmgSkillSource, isShot);
+        var (attacker, skill, byBow) = (lastDmgSource, lastDmgSkillSource, wasHitByBow);
         Hurt(info.selfBurnDmg * cInfo.hp / 100, this, battleEffectType: BattleEffectType.Burn, cantGetHit: !StaggersFromOwnFire, isFirstHit: true);
-        (lastDmgSource, lastDmgSkillSource, isShot) = (attacker, skill, byBow);   // if the mutant dies of its fire, its last attacker gets the kill
+        (lastDmgSource, lastDmgSkillSource, wasHitByBow) = (attacker, skill, byBow);   // if the mutant dies of its fire, its last attacker gets the kill
     }
 
     // A lunge ends right in front of the target, so that both figures can be seen

@@ -16,12 +16,12 @@ public sealed class EnemyFirePit : BurningSpot
     public void SetUp(Character own, Vector2 position, ComboHit? hit, float aliveTime)
     {
         (this.own, this.hit) = (own, hit);
-        Light(position, aliveTime);
+        Ignite(position, aliveTime);
     }
 
     protected override void Burn(Collider other)
     {
-        if (other.Tag == BattleGameUtility.PLAYER_TAG && Unburnt(other) is { } hunter)
+        if (other.Tag == BattleGameUtility.PLAYER_TAG && FighterToBurn(other) is { } hunter)
             own.GetAttackHandler().Attack(hunter, isFinalAttack: false, isUpdate: false, hit);
     }
 }

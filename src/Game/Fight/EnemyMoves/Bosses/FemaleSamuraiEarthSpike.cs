@@ -52,7 +52,7 @@ public sealed class FemaleSamuraiEarthSpike : EnemyMove
         var strip = size with { X = size.X * Enemy.GetFacing() };
         Collider found = null!;
         if (Physics.OverlapBox(here, here + strip, Enemy.hitLayer, new Span<Collider>(ref found)) > 0 && PlayerController.Instance is { } player
-            && Enemy.GetAttackHandler().Attack(player, isFinalAttack: false, isUpdate: true, Hit(0))) Enemy.SoundHit();
+            && Enemy.GetAttackHandler().Attack(player, isFinalAttack: false, isUpdate: true, Hit(0))) Enemy.PlayHitSound();
     }
 
     /// <summary>Shows the effects one after the other, from her feet to the end of the strip.</summary>

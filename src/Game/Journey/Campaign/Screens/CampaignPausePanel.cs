@@ -31,7 +31,7 @@ public sealed class CampaignPausePanel : PausePanel<CampaignPausePanel>
         if (hasLevel) LevelPrice.Show(Stage!.levelInfo, priceText);
         OnLanguageChanged();
         Show();
-        PlayerController.Instance?.LetGo();
+        PlayerController.Instance?.ReleaseControls();
         CampaignGameUI.Instance?.Deactive();
         Clock.Scale = 0;
     }

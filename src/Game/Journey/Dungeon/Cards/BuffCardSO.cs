@@ -116,10 +116,10 @@ public abstract class BuffCardSO : DataAsset
     // When it works. Each answers whether it has done something that should be seen
 
     /// <summary>The hunters' hit lands; the bonus is in percent of their attack.</summary>
-    public virtual bool OnAttack(in Blow blow, int level, ref int bonus) => false;
+    public virtual bool OnAttack(in HunterHit hit, int level, ref int bonus) => false;
 
     /// <summary>That hit is a critical one.</summary>
-    public virtual bool OnCritical(in Blow blow) => false;
+    public virtual bool OnCritical(in HunterHit hit) => false;
 
     public virtual bool OnHurt(PlayerController hunters) => false;
     public virtual bool OnDash(PlayerController hunters, int level) => false;
@@ -140,7 +140,7 @@ public abstract class BuffCardSO : DataAsset
 }
 
 /// <summary>A hit of the hunters on its way through their cards. Skill 0 is a blow of a combo.</summary>
-public readonly record struct Blow(PlayerController Hunters, Character Target, bool IsFinal, int Skill)
+public readonly record struct HunterHit(PlayerController Hunters, Character Target, bool IsFinal, int Skill)
 {
     public bool IsZeduz => Hunters.currentCharacter == PlayerController.Zeduz;
     public bool IsRovo => Hunters.currentCharacter == PlayerController.Rovo;

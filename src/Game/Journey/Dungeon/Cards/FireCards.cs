@@ -31,12 +31,12 @@ public sealed class FireSlash_SO : FireCard
 /// <summary>Rovo's hits burn.</summary>
 public sealed class Ignite_SO : FireCard
 {
-    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
     {
-        if (!blow.IsRovo) return false;
-        var burns = blow.Target.GetEffectHandler();
+        if (!hit.IsRovo) return false;
+        var burns = hit.Target.GetEffectHandler();
         var before = burns.burnCount;
-        burns.ApplyBurnDamage(blow.Hunters, rates[1], rates[2], rates[0]);
+        burns.ApplyBurnDamage(hit.Hunters, rates[1], rates[2], rates[0]);
         return burns.burnCount > before;
     }
 }

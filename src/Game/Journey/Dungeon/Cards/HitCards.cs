@@ -13,9 +13,9 @@ namespace Game.Journey.Dungeon.Cards;
 /// <summary>Zeduz strikes harder for every fire on his target.</summary>
 public sealed class Melt_SO : BuffCardSO
 {
-    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
     {
-        var fires = blow.IsZeduz ? blow.Target.GetEffectHandler().burnCount : 0;
+        var fires = hit.IsZeduz ? hit.Target.GetEffectHandler().burnCount : 0;
         bonus += fires * rates[level];
         return fires > 0;
     }
@@ -28,11 +28,11 @@ public sealed class BlastFire_SO : BuffCardSO
 
     readonly Blast blast = new();
 
-    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
     {
-        if (!blow.IsRovo || !blow.EndsCombo) return false;
+        if (!hit.IsRovo || !hit.EndsCombo) return false;
         bonus += rates[level];
-        blast.Burst(blow.Hunters, blow.Target.Position, Radius, (int)((long)blow.Hunters.cInfo.attack * rates[level] / 100));
+        blast.Burst(hit.Hunters, hit.Target.Position, Radius, (int)((long)hit.Hunters.cInfo.attack * rates[level] / 100));
         return true;
     }
 }
@@ -54,7 +54,7 @@ public sealed class PowerSwing_SO : BuffCardSO
         return false;
     }
 
-    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
     {
         PutOut();
         if (Clock.Now >= until) return false;
@@ -96,9 +96,9 @@ public sealed class Tagteam_SO : BuffCardSO
         return true;
     }
 
-    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
     {
-        if (!blow.Hunters.GetEffectHandler().IsEffectApplied(BattleEffectType.IncreaseDamage)) return false;
+        if (!hit.Hunters.GetEffectHandler().IsEffectApplied(BattleEffectType.IncreaseDamage)) return false;
         bonus += rates[level];
         return true;
     }
@@ -109,9 +109,9 @@ public sealed class CloseQuarter_SO : BuffCardSO
 {
     const float Near = 7;
 
-    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
     {
-        if (!blow.IsRovo || Vector2.Distance(blow.Hunters.Position, blow.Target.Position) > Near) return false;
+        if (!hit.IsRovo || Vector2.Distance(hit.Hunters.Position, hit.Target.Position) > Near) return false;
         bonus += rates[level];
         return true;
     }
@@ -120,9 +120,9 @@ public sealed class CloseQuarter_SO : BuffCardSO
 /// <summary>Now and then Rovo hits twice as hard.</summary>
 public sealed class MightyEnergy_SO : BuffCardSO
 {
-    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
     {
-        if (!blow.IsRovo || Dice.Range(0, 100) >= rates[level]) return false;
+        if (!hit.IsRovo || Dice.Range(0, 100) >= rates[level]) return false;
         bonus += 100;
         return true;
     }
@@ -131,10 +131,10 @@ public sealed class MightyEnergy_SO : BuffCardSO
 /// <summary>The last blow of Zeduz's combo, after which he is in the mood for more.</summary>
 public sealed class StrongWill_SO : BuffCardSO
 {
-    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
     {
-        if (!blow.IsZeduz || !blow.EndsCombo) return false;
-        blow.Hunters.GetEffectHandler().ApplySilently(BattleEffectType.IncreaseDamage, 1);
+        if (!hit.IsZeduz || !hit.EndsCombo) return false;
+        hit.Hunters.GetEffectHandler().ApplySilently(BattleEffectType.IncreaseDamage, 1);
         bonus += rates[level];
         return true;
     }
@@ -153,8 +153,8 @@ public sealed class Armorbreaker_SO : ArmourCard
 {
     const float Seconds = 8;
 
-    public override bool OnAttack(in Blow blow, int level, ref int bonus) =>
-        blow.IsZeduz && blow.Target.GetEffectHandler().BreakArmour(rates[level], Seconds, BattleEffectType.ArmorBreak);
+    public override bool OnAttack(in HunterHit hit, int level, ref int bonus) =>
+        hit.IsZeduz && hit.Target.GetEffectHandler().BreakArmour(rates[level], Seconds, BattleEffectType.ArmorBreak);
 }
 
 /// <summary>Rovo's first hit after her first skill melts armour.</summary>
@@ -172,11 +172,11 @@ public sealed class ArmorMelt_SO : ArmourCard
         return false;
     }
 
-    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
     {
-        if (!isReady || !blow.IsRovo) return false;
+        if (!isReady || !hit.IsRovo) return false;
         isReady = false;
-        return blow.Target.GetEffectHandler().BreakArmour(rates[level], Seconds, BattleEffectType.ArmorMelt);
+        return hit.Target.GetEffectHandler().BreakArmour(rates[level], Seconds, BattleEffectType.ArmorMelt);
     }
 
     public override void Clear(PlayerController hunters) => isReady = false;

@@ -67,7 +67,7 @@ public sealed class AggressiveSO : StyleCard
         return true;
     }
 
-    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
     {
         bonus += gained;
         return false;

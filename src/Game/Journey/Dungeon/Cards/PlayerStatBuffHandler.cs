@@ -54,10 +54,10 @@ public sealed class PlayerStatBuffHandler : Component, IHitBonus
     public int OnAttack(Character target, bool isFinal, int skill)
     {
         if (currentBuffs.Count == 0) return 0;
-        var blow = new Blow(Hunters, target, isFinal, skill);
-        var bonus = target.GetEffectHandler().OpenArmour / 2;
+        var hit = new HunterHit(Hunters, target, isFinal, skill);
+        var bonus = target.GetEffectHandler().BrokenArmour / 2;
         foreach (var held in currentBuffs)
-            if (held.buffCard.OnAttack(blow, held.buffLevel, ref bonus)) Spotlight.Offer(held);
+            if (held.buffCard.OnAttack(hit, held.buffLevel, ref bonus)) Spotlight.Offer(held);
         return bonus;
     }
 
@@ -65,10 +65,10 @@ public sealed class PlayerStatBuffHandler : Component, IHitBonus
     public BattleEffectType ShowHit(Character target, bool isFinal, int skill, bool isCrit)
     {
         if (currentBuffs.Count == 0) return BattleEffectType.None;
-        var blow = new Blow(Hunters, target, isFinal, skill);
+        var hit = new HunterHit(Hunters, target, isFinal, skill);
         if (isCrit)
             foreach (var held in currentBuffs)
-                if (held.buffCard.OnCritical(blow)) Spotlight.Offer(held);
+                if (held.buffCard.OnCritical(hit)) Spotlight.Offer(held);
         return Spotlight.ShowChosen(target)?.mark ?? BattleEffectType.None;
     }
 

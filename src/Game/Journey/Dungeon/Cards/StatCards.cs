@@ -26,7 +26,7 @@ public sealed class GrowAttack_SO : SimpleStatCard
 
     protected override void Raise(StatBonusHandler bonus, int percent) => bonus.bonusAtkDamage += percent;
 
-    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
     {
         var begins = Clock.Now - lastHit > SecondsBetweenCombos;
         lastHit = Clock.Now;
@@ -58,25 +58,25 @@ public sealed class GrowHP_SO : SimpleStatCard
 public sealed class GrowCritDamage_SO : SimpleStatCard
 {
     protected override void Raise(StatBonusHandler bonus, int percent) => bonus.bonusCritDamage += percent;
-    public override bool OnCritical(in Blow blow) => true;
+    public override bool OnCritical(in HunterHit hit) => true;
 }
 
 public sealed class IncreaseCriticalRate_SO : SimpleStatCard
 {
     protected override void Raise(StatBonusHandler bonus, int percent) => bonus.bonusCritRate += percent;
-    public override bool OnCritical(in Blow blow) => true;
+    public override bool OnCritical(in HunterHit hit) => true;
 }
 
 public sealed class Executioner_SO : StatCard
 {
     protected override void Raise(StatBonusHandler bonus, int percent) => bonus.bonusMeleeCritRate += percent;
-    public override bool OnCritical(in Blow blow) => blow.IsZeduz;
+    public override bool OnCritical(in HunterHit hit) => hit.IsZeduz;
 }
 
 public sealed class MeleeMaster_SO : StatCard
 {
     protected override void Raise(StatBonusHandler bonus, int percent) => bonus.bonusMeleeAtkDamage += percent;
-    public override bool OnAttack(in Blow blow, int level, ref int bonus) => blow.IsZeduz && !blow.IsSkill;
+    public override bool OnAttack(in HunterHit hit, int level, ref int bonus) => hit.IsZeduz && !hit.IsSkill;
 }
 
 public sealed class SpellCaster_SO : StatCard

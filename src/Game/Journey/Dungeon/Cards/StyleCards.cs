@@ -40,7 +40,7 @@ public sealed class AllInSO : StyleCard
     public override int OnTakingDamage() => rates[0];
     public override bool OnHurt(PlayerController hunters) => true;
 
-    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
     {
         bonus += rates[1];
         return false;
@@ -54,11 +54,11 @@ public sealed class FinalAttackSO : StyleCard
 
     protected override object[] Figures(int level) => [rates[1], rates[2], rates[0]];
 
-    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
     {
-        if (blow.EndsCombo) bonus += rates[1];
-        else if (!blow.IsSkill) bonus += rates[0];
-        return blow.EndsCombo;
+        if (hit.EndsCombo) bonus += rates[1];
+        else if (!hit.IsSkill) bonus += rates[0];
+        return hit.EndsCombo;
     }
 
     public override bool OnKill(PlayerController hunters, Character victim, int level)
@@ -84,11 +84,11 @@ public sealed class PowerSkillSO : StyleCard
         faster += rates[2];
     }
 
-    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
     {
-        if (blow.Hunters.currentCharacter != characterId) return false;
-        bonus += blow.IsSkill ? rates[1] : rates[0];
-        return blow.IsSkill;
+        if (hit.Hunters.currentCharacter != characterId) return false;
+        bonus += hit.IsSkill ? rates[1] : rates[0];
+        return hit.IsSkill;
     }
 }
 
@@ -128,9 +128,9 @@ public sealed class CommonPlaySO : StyleCard
         return value;
     }
 
-    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
     {
-        if (blow.IsRovo) bonus -= RovosLoss;
+        if (hit.IsRovo) bonus -= RovosLoss;
         return false;
     }
 }
@@ -148,7 +148,7 @@ public sealed class FountainFocusSO : StyleCard
 
     public override void ApplyBuff(PlayerController hunters, int level) => hunters.statBonusHandler.healthCheckPointBonus += rates[2];
 
-    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
     {
         bonus += rates[1];
         return false;
@@ -161,9 +161,9 @@ public sealed class KillKillStyleSO : StyleCard
     protected override object[] Figures(int level) => [(-rates[0]).ToString("+0;-0", CultureInfo.InvariantCulture)];
     protected override StyleBuffType? Flag => StyleBuffType.Piercing;
 
-    public override bool OnAttack(in Blow blow, int level, ref int bonus)
+    public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
     {
-        if (!blow.IsRovo) return false;
+        if (!hit.IsRovo) return false;
         bonus -= rates[0];
         return true;
     }

@@ -205,7 +205,7 @@ public sealed partial class BattleDungeonController : GameController
     /// <summary>Every held card works anew on the hunters as they came.</summary>
     void ApplyCards()
     {
-        Player.TakeProfiles(playerDefaultStats[0].Clone(), playerDefaultStats[1].Clone());
+        Player.SetProfiles(playerDefaultStats[0].Clone(), playerDefaultStats[1].Clone());
         Player.GetBuffHandler().SetUp(playerBuffs);
         rules.OnApplyBuff();
         Player.SetHealth(Math.Min(Player.currentHp, Player.GetMaxHealth()), Math.Min(Player.storeCurrentHp, Player.GetOtherMaxHealth()));

@@ -105,7 +105,7 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
     /// <summary>The same for a pause, which ends nothing that the hunters have begun.</summary>
     public void SetPaused(bool isPaused)
     {
-        PlayerController.Instance!.LetGo();
+        PlayerController.Instance!.ReleaseControls();
         ShowControls(!isPaused);
     }
 

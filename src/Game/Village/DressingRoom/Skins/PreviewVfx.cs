@@ -28,7 +28,7 @@ public sealed class PreviewVfx : Component
     {
         if (plain == "") plain = effect.clip;
         var figure = Get<SkeletonGraphic>()!;
-        effect.clip = EffectInSkin.Dressed(plain, SheetDataManager.Instance.hunterMoves.effectInSkins.FindEffectInSkin(figure.skin).value);
+        effect.clip = EffectInSkin.VariantOf(plain, SheetDataManager.Instance.hunterMoves.effectInSkins.FindEffectInSkin(figure.skin).value);
         rested = rests - 1;
         figure.Animation.Set(idle, loop: true);
         figure.Animation.Completed += OnCompleted;

@@ -192,7 +192,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
     {
         if (enemy is null || fallen >= 0 || hunter == 0 && distance > Reach + 60) return;
         var stats = SheetDataManager.Instance.dataStat.Get(GoblinStats, Math.Max(1, enemyLevel));
-        var damage = Math.Max(1, (int)(save.cis.listCharacter[hunter].attack / DamageCalculator.Armour(stats.def) * Dice.Range(0.92f, 1.08f)));
+        var damage = Math.Max(1, (int)(save.cis.listCharacter[hunter].attack / DamageCalculator.DefenceDivisor(stats.def) * Dice.Range(0.92f, 1.08f)));
         OnHurt(health -= damage);
         Show(damage);
     }

@@ -90,7 +90,7 @@ public sealed class EvadeDanger : BehaviorTask
         if (!danger.IsMelee && danger.Top < Hop && !Hunter.isAirborne && Auto.controls.Jump()) return Outcome.Success;
         if (Auto.controls.Dash(danger.IsMelee ? Through(danger.From) : HasRoom(away) ? away : -away)) return Outcome.Success;
         if (!Hunter.isAirborne && !danger.IsHeavy && Auto.controls.Jump()) return Outcome.Success;
-        if (Hunter.Moves is { isAttacking: true, HasStruck: false }) return Outcome.Failure;
+        if (Hunter.Moves is { isAttacking: true, HasDoneAllHits: false }) return Outcome.Failure;
         Auto.controls.Direction = away;
         return Outcome.Success;
     }

@@ -22,7 +22,7 @@ public abstract partial class Character
 
     HitFlash? flash;
     Vector2 pointAtt;
-    Firmness firmness;
+    StaggerImmunity staggerImmunity;
     Routine ieGetHit;
 
     // Reused to avoid garbage
@@ -36,21 +36,21 @@ public abstract partial class Character
     public virtual bool CanBeHurt => !isDead && isVulnerable;
 
     /// <summary>The last hit came from a bow. The hunters may have swapped since.</summary>
-    public bool isShot { get; protected set; }
+    public bool wasHitByBow { get; protected set; }
 
     // Entry points
 
     /// <summary>Takes a melee hit or a burn.</summary>
     /// <param name="isTrueGetHit">Staggers the fighter regardless of its poise.</param>
     /// <param name="cantGetHit">Leaves the poise unchanged.</param>
-    /// <param name="isShot">The hit counts for the bow. If null, it counts for the attacker's current weapon.</param>
+    /// <param name="isByBow">The hit counts for the bow. If null, it counts for the attacker's current weapon.</param>
     public virtual void Hurt(int dmgDeal, Character dmgSource, bool isUpdate = false, bool isTrueGetHit = false, bool isCrit = false,
         BattleEffectType battleEffectType = BattleEffectType.None, int skillSource = 0, bool cantGetHit = false, bool isFirstHit = false,
-        bool? isShot = null)
+        bool? isByBow = null)
     {
         if (!CanBeHurt) return;
 
-        (lastDmgSkillSource, this.isShot) = (skillSource, isShot ?? dmgSource.isRanger);
+        (lastDmgSkillSource, this.wasHitByBow) = (skillSource, isByBow ?? dmgSource.isRanger);
         onHit?.Invoke(this, dmgSource, isFirstHit);
         lastDmgSource = dmgSource;
         dmgDeal = ThroughDefence(dmgDeal);
@@ -64,7 +64,7 @@ public abstract partial class Character
     {
         if (!CanBeHurt) return;
 
-        (lastDmgSkillSource, isShot) = (skillSource, true);
+        (lastDmgSkillSource, wasHitByBow) = (skillSource, true);
         onHit?.Invoke(this, attacker, isFirstHit);
         lastDmgSource = attacker;
         dmgDeal = ThroughDefence(dmgDeal);
@@ -87,9 +87,9 @@ public abstract partial class Character
     public virtual void DecreaseHP(int fineHP) { }
 
     /// <summary>The current defence, with bonuses and broken armour.</summary>
-    public float GetDef() => Math.Max(0, (long)cInfo.def * Math.Max(0, 100 + statBonusHandler.bonusDefence - this.GetEffectHandler().OpenArmour) / 100f);
+    public float GetDef() => Math.Max(0, (long)cInfo.def * Math.Max(0, 100 + statBonusHandler.bonusDefence - this.GetEffectHandler().BrokenArmour) / 100f);
 
-    int ThroughDefence(int damage) => cInfo.def == 0 ? damage : (int)(damage / DamageCalculator.Armour(GetDef()));
+    int ThroughDefence(int damage) => cInfo.def == 0 ? damage : (int)(damage / DamageCalculator.DefenceDivisor(GetDef()));
 
     void LoseHealth(int damage) => currentHp = Math.Max(0, currentHp - damage);
 
@@ -112,7 +112,7 @@ public abstract partial class Character
         else if (!cantGetHit && !IsFromSoftRanger()) GetHitCheck(finalDmg, source, isTrueGetHit);
 
         ChangeColorWhenHit();
-        CryOut();
+        PlayHurtSound();
         var above = Object.Position + new Vector2(0, 1.5f);
         if (finalDmg > 0 && EffectManager.Instance?.Get(EffectName.DamageNumber).Active(above, finalDmg, isCrit, battleEffectType) is DamageText number)
             number.ShowWhose(this);
@@ -124,7 +124,7 @@ public abstract partial class Character
     bool IsFromSoftRanger() =>
         lastDmgSource is PlayerController { isRanger: true } && !Info.isRangerCanMakeGetHit;
 
-    protected void CryOut()
+    protected void PlayHurtSound()
     {
         if (isDead || Clock.SceneSeconds - lastHurtTime <= 1) return;
         lastHurtTime = Clock.SceneSeconds;
@@ -147,9 +147,9 @@ public abstract partial class Character
                 return;
             }
         }
-        if (!GivesWay())
+        if (!CanBeStaggered())
         {
-            RegainPoise();
+            RefillPoise();
             return;
         }
         if (!canResistanceHit && isCC) StopCDGetHit();
@@ -171,18 +171,18 @@ public abstract partial class Character
         canResistanceHit = false;
         yield return Wait.Seconds(GetHitAnim());
         isCC = false;
-        if (IsHeavy) RegainPoise();
+        if (IsHeavy) RefillPoise();
     }
 
-    internal bool GivesWay() => !firmness.IsFirm;
+    internal bool CanBeStaggered() => !staggerImmunity.IsActive;
 
     /// <summary>
     /// Enemies become immune after being staggered or thrown for long; hunters never do. Returns true at the moment it
     /// begins.
     /// </summary>
-    protected bool PullsItselfTogether(float seconds) => firmness.Pass(seconds, isCC);
+    protected bool UpdateStaggerImmunity(float seconds) => staggerImmunity.Update(seconds, isCC);
 
-    void RegainPoise()
+    void RefillPoise()
     {
         canResistanceHit = true;
         currentKnockBackHp = cInfo.knockBackHp;

@@ -3,21 +3,21 @@ using System.Numerics;
 namespace Game.Fight.Combat.Fighters;
 
 /// <summary>Interpolation by steps.</summary>
-static class Steps
+static class Interpolation
 {
     /// <summary>Moves toward a goal by at most that distance.</summary>
-    public static Vector2 Toward(Vector2 from, Vector2 goal, float most)
+    public static Vector2 MoveToward(Vector2 from, Vector2 goal, float most)
     {
         var way = goal - from;
         var length = way.Length();
         return length <= most || length == 0 ? goal : from + way * (most / length);
     }
 
-    public static float Toward(float from, float goal, float most) =>
+    public static float MoveToward(float from, float goal, float most) =>
         Math.Abs(goal - from) <= most ? goal : from + Math.Sign(goal - from) * most;
 
     /// <summary>Turns part of the way from one vector to another around the origin. Direction and length change evenly.</summary>
-    public static Vector2 Round(Vector2 from, Vector2 to, float part)
+    public static Vector2 TurnToward(Vector2 from, Vector2 to, float part)
     {
         var turn = MathF.Atan2(from.X * to.Y - from.Y * to.X, Vector2.Dot(from, to)) * part;
         var length = from.Length();

@@ -4,34 +4,34 @@ namespace Game.Fight.Combat.Fighters;
 /// Limits how long a fighter can be held down. After too long in staggers and throws it becomes immune to them for some
 /// seconds, though not to damage.
 /// </summary>
-struct Firmness
+struct StaggerImmunity
 {
-    const float MostHeld = 1.6f, Firm = 2.8f;
+    const float MaxHeldSeconds = 1.6f, ImmuneSeconds = 2.8f;
 
     /// <summary>Seconds of being held that each free second makes up for.</summary>
     const float Recovery = 0.4f;
 
-    float held, firm;
+    float heldSeconds, immuneSeconds;
 
     /// <summary>Immune to staggers and throws.</summary>
-    public readonly bool IsFirm => firm > 0 || held >= MostHeld;
+    public readonly bool IsActive => immuneSeconds > 0 || heldSeconds >= MaxHeldSeconds;
 
     /// <summary>Advances the time. Returns true when the immunity begins.</summary>
     /// <param name="isHeld">The fighter is staggered or thrown.</param>
-    public bool Pass(float seconds, bool isHeld)
+    public bool Update(float seconds, bool isHeld)
     {
         if (isHeld)
         {
-            held += seconds;
+            heldSeconds += seconds;
             return false;
         }
-        firm -= seconds;
-        if (held < MostHeld)
+        immuneSeconds -= seconds;
+        if (heldSeconds < MaxHeldSeconds)
         {
-            held = Math.Max(0, held - seconds * Recovery);
+            heldSeconds = Math.Max(0, heldSeconds - seconds * Recovery);
             return false;
         }
-        (held, firm) = (0, Firm);
+        (heldSeconds, immuneSeconds) = (0, ImmuneSeconds);
         return true;
     }
 }
