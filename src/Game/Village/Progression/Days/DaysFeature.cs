@@ -59,7 +59,8 @@ sealed class DaysFeature : Feature
     static void ShowCalendar()
     {
         var gifts = DataManager.Instance.dailyGiftSaveData;
-        (gifts.startDailyRewardDay, gifts.endDay) = (gifts.startDailyRewardDay.AddDays(-11), gifts.endDay.AddDays(-11));
+        var begin = GameDay.StartOf(TimeManager.GetCurrentTime()).AddDays(-11);
+        (gifts.startDailyRewardDay, gifts.endDay) = (begin, begin + (gifts.endDay - gifts.startDailyRewardDay));
         for (var day = 0; day < 11; day++) gifts.dailyStates[day].state = day is 4 or 8 ? DailyGiftState.Skipped : DailyGiftState.Finished;
         DailyReward.Open();
     }
