@@ -10,7 +10,7 @@ public sealed class Countdown : Component, IFrame
 {
     DateTime end;
     Action? onEnd;
-    long shown = -1;
+    (long Seconds, LanguageKey Language) shown;
     bool isRunning;
 
     /// <summary>The text around the time: its key. The time stands in its {0}, else behind it.</summary>
@@ -21,7 +21,7 @@ public sealed class Countdown : Component, IFrame
     /// <summary>Counts by the game's clock. The call runs once, in the first frame after the end in which this is seen.</summary>
     public void Until(DateTime moment, Action? onEnd = null)
     {
-        (end, this.onEnd, isRunning, shown) = (moment, onEnd, true, -1);
+        (end, this.onEnd, isRunning, shown) = (moment, onEnd, true, (-1, default));
         Object.Show();
         if (Object.IsActive) Write();
     }
@@ -44,8 +44,8 @@ public sealed class Countdown : Component, IFrame
     long Write()
     {
         var seconds = Math.Max(0, (long)Math.Ceiling((end - TimeManager.GetCurrentTime()).TotalSeconds));
-        if (seconds == shown) return seconds;
-        shown = seconds;
+        if (shown == (seconds, LocalizationHandler.LANGUAGE)) return seconds;
+        shown = (seconds, LocalizationHandler.LANGUAGE);
         Text.Text = key.Length == 0 ? GameUtility.Duration(TimeSpan.FromSeconds(seconds)) : Words(LocalizationHandler.GetText(key), TimeSpan.FromSeconds(seconds));
         return seconds;
     }

@@ -30,6 +30,9 @@ public sealed class PageTurner : Component
         (back.Clickable, on.Clickable) = (page > 1, page < pages);
     }
 
+    /// <summary>Writes the page's number in the current language.</summary>
+    public void Refresh() => SetUp(page, pages);
+
     protected override void OnCreated()
     {
         back.Clicked += () => Turn(-1);

@@ -11,6 +11,7 @@ public readonly record struct SkillSign(WeaponName Weapon, int Id)
     /// <summary>Its texts begin with this.</summary>
     public string Key => $"{(Weapon == WeaponName.bow ? "Bow" : "Katana")}/Skill{(Id == 2 ? "Ultimate" : Id + 1)}";
 
-    public string Name => LocalizationHandler.GetText(Key + "/Name");
+    public string NameKey => Key + "/Name";
+    public string Name => LocalizationHandler.GetText(NameKey);
     public Sprite Icon => SpriteLibrary.Get(SheetDataManager.Instance.gameInfo.listIconSkill[((int)Weapon - 1) * 3 + Id]);
 }

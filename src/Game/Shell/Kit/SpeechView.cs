@@ -12,7 +12,7 @@ public sealed class SpeechView : Component
 {
     const float Step = MathF.PI / 24;
 
-    public Label text = null!;
+    public LocalizationTextUI text = null!;
 
     /// <summary>Whose words they are; he plays the gesture and falls back to his idle clip.</summary>
     public SkeletonGraphic? speaker;
@@ -20,10 +20,11 @@ public sealed class SpeechView : Component
 
     Routine hop;
 
-    public void Say(string words)
+    /// <param name="key">The text's key.</param>
+    public void Say(string key)
     {
-        if (text.Text == words) return;
-        text.Text = words;
+        if (text.textID == key) return;
+        text.textID = key;
         hop.Stop();
         hop = StartRoutine(Hop());
         if (speaker is null || gesture.Length == 0) return;

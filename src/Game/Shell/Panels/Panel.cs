@@ -7,8 +7,8 @@ using Game.Shell.Sound;
 namespace Game.Shell.Panels;
 
 /// <summary>
-/// A screen or popup. Derive from <see cref="SinglePanel{T}"/>; give it a SetUp that takes what it shows and ends with
-/// Show. What shows and hides it, its place among the others and the back key come from here.
+/// A screen or popup. Derive from <see cref="SinglePanel{T}"/>; give it a SetUp that stores what it shows and ends with
+/// Show, and write the texts in <see cref="Refresh"/>.
 /// </summary>
 public abstract class Panel : Component
 {
@@ -91,6 +91,7 @@ public abstract class Panel : Component
         SetDeaf(false);
         ShownAt = Clock.RealNow;
         PanelManager.Instance?.OnPanelShown(this);
+        Refresh();
         if (Get<PanelFadeAnimation>() is { } fade) fade.Show();
         else
         {
@@ -125,11 +126,12 @@ public abstract class Panel : Component
         else if (deaf) Object.Add<Deaf>();
     }
 
-    /// <summary>While it lies open a new game day begins: what it counts per day has been reset.</summary>
-    public virtual void OnNewDay() { }
-
-    /// <summary>While it lies open the language changes. Labels with a text of their own follow by themselves.</summary>
-    public virtual void OnLanguageChanged() { }
+    /// <summary>
+    /// Writes the panel's texts and counts. Called each time the panel is shown, and while it is open on a new game day and
+    /// after a change of language. So it must not play sounds or animations, scroll, or turn to another page. Labels with a
+    /// <see cref="Kit.LocalizationTextUI"/> need nothing here.
+    /// </summary>
+    public virtual void Refresh() { }
 
     /// <summary>It has ended, shown or not.</summary>
     private protected virtual void Forget()

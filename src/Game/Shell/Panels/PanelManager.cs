@@ -42,24 +42,32 @@ public sealed class PanelManager : Component, IFrame
 
     protected override void OnEnabled()
     {
-        TimeManager.onDailyRefresh += TellNewDay;
-        LocalizationHandler.onLanguageChanged += TellLanguage;
+        TimeManager.onDailyRefresh += OnNewDay;
+        LocalizationHandler.onLanguageChanged += OnLanguageChanged;
     }
 
     protected override void OnDisabled()
     {
-        TimeManager.onDailyRefresh -= TellNewDay;
-        LocalizationHandler.onLanguageChanged -= TellLanguage;
+        TimeManager.onDailyRefresh -= OnNewDay;
+        LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
     }
 
-    void TellNewDay() => Tell(static panel => panel.OnNewDay());
-    void TellLanguage(LanguageKey language) => Tell(static panel => panel.OnLanguageChanged());
+    /// <summary>Runs at the daily reset, a second before the new day. Refreshes after that, when all countdowns to it have ended.</summary>
+    async void OnNewDay()
+    {
+        var begin = GameDay.Current(TimeManager.GetCurrentTime());
+        await Tasks.Until(() => TimeManager.GetCurrentTime() >= begin);
+        await Tasks.NextFrame();
+        RefreshOpen();
+    }
 
-    void Tell(Action<Panel> news)
+    void OnLanguageChanged(LanguageKey language) => RefreshOpen();
+
+    void RefreshOpen()
     {
         foreach (var panel in panels.FindAll(static panel => panel.IsOpen))
         {
-            try { news(panel); }
+            try { panel.Refresh(); }
             catch (Exception error) { Log.Error(error, panel.Object.Name); }
         }
     }

@@ -33,7 +33,7 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
     /// <summary>Where the last press on the dialog was, in window pixels; null if a key turned the page.</summary>
     public Vector2? PressedAt { get; private set; }
 
-    string avatar = "";
+    string avatar = "", line = "";
     Routine talk;
     bool isNext;
 
@@ -65,18 +65,18 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
             ShowSpeaker(speaker);
             nextObj.Hide();
             isNext = false;
-            dialogText.Text = "";
+            dialogText.Text = line = "";
             yield return Wait.Seconds(BeforeLine);
 
             onLine?.Invoke(key);
-            var line = LocalizationHandler.GetText(key);
-            dialogText.Text = line;
+            line = key;
+            Refresh();
             for (var shown = 1; shown <= dialogText.Length; shown++)
             {
                 dialogText.ShownLetters = shown;
                 SoundManager.Play("DialogBox.showSFX");
                 if (isNext) break;
-                if (line[shown - 1] != ' ') yield return Wait.Seconds(PerLetter);
+                if (dialogText.Text[shown - 1] != ' ') yield return Wait.Seconds(PerLetter);
             }
             dialogText.ShownLetters = int.MaxValue;
 
@@ -87,6 +87,8 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
         }
         Close();
     }
+
+    public override void Refresh() => dialogText.Text = line == "" ? "" : LocalizationHandler.GetText(line);
 
     /// <summary>Keys and pad turn pages too. Whoever still strikes or does at once what is asked turns only what can be read whole.</summary>
     public void Frame()

@@ -2,7 +2,6 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
 using Game.Core.Data;
-using Game.Core.Data.Localization;
 using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
@@ -18,20 +17,27 @@ public sealed class DirectPanel : SinglePanel<DirectPanel>
     public ItemView card = null!;
     public Label nameText = null!;
 
+    ItemData item = null!;
+
     public void SetUp(ItemData item)
+    {
+        this.item = item;
+        Show();
+    }
+
+    public override void Refresh()
     {
         card.SetUp(item, 0);
         card.Look.Count = "";
         nameText.Text = ItemDetails.FullNameOf(item);
         detailRows.Fill(item.GetPlaceToFind(), static (row, place) => row.SetUp(place, canClick: true));
-        Show();
     }
 }
 
 /// <summary>A place that holds something the player looks for.</summary>
 public sealed class DetailRow : Component
 {
-    public Label placeText = null!;
+    public LocalizationTextUI placeText = null!;
     public GameObject goBtn = null!;
 
     Place place;
@@ -39,7 +45,7 @@ public sealed class DetailRow : Component
     public void SetUp(Place place, bool canClick)
     {
         this.place = place;
-        placeText.Text = LocalizationHandler.GetText($"Place/{(int)place}");
+        placeText.textID = $"Place/{(int)place}";
         goBtn.Shown = canClick && Scenes.ActiveName is not (SceneKey.CAMPAIGN or SceneKey.DUNGEON);   // nobody walks out of a fight like that
         Object.Show();
     }

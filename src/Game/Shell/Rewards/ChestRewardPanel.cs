@@ -32,6 +32,8 @@ public sealed class ChestRewardPanel : SinglePanel<ChestRewardPanel>
         CallLater(Close, Stands);
     }
 
+    public override void Refresh() => rewardView.Refresh();
+
     void Join(List<RewardPackage> lines)
     {
         foreach (var line in lines)

@@ -32,7 +32,7 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
     public List<GameObject> newsObjs = [];
     public GameObject quietText = null!;
 
-    readonly List<(Sprite Icon, string Name)> news = [];
+    readonly List<(Sprite Icon, string NameKey)> news = [];
 
     /// <summary>Levels that have risen meanwhile; null while all are celebrated at once.</summary>
     List<Action>? held;
@@ -108,14 +108,18 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
         }
         newLevelText.Text = newLevel.ToString(CultureInfo.InvariantCulture);
         isNext = isShowingEXP = false;
-        pointsText.Text = string.Format(LocalizationHandler.GetText("LevelUpPanel/Points"), Math.Max(1, levels) * UserData.StatPointsPerLevel);
-        ShowNews();
         ShowExp(lastExp, lastRequireExp);
         Active();
         filling.Stop();
         filling = StartRoutine(Fill(lastExp, lastRequireExp, newExp, newRequireExp));
         CancelAllCalls();
         CallLater(Close, Stands);
+    }
+
+    public override void Refresh()
+    {
+        pointsText.Text = string.Format(LocalizationHandler.GetText("LevelUpPanel/Points"), Math.Max(1, levels) * UserData.StatPointsPerLevel);
+        ShowNews();
     }
 
     public override void Close()
@@ -132,9 +136,9 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
         for (var id = 0; id < skills.Count; id++)
             if (skills[id].list[0].levelRequirement == level)
                 foreach (var hunter in DataManager.Instance.cis.listCharacter)
-                    if (new SkillSign(hunter.Weapon, id) is var skill) news.Add((skill.Icon, skill.Name));
+                    if (new SkillSign(hunter.Weapon, id) is var skill) news.Add((skill.Icon, skill.NameKey));
         foreach (var opening in Opening.All)
-            if (opening.Level == level) news.Add((SpriteLibrary.Get(opening.Icon), LocalizationHandler.GetText(opening.Text)));
+            if (opening.Level == level) news.Add((SpriteLibrary.Get(opening.Icon), opening.Text));
     }
 
     void ShowNews()
@@ -145,7 +149,7 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
             newsObjs[i].Shown = i < news.Count;
             if (i >= news.Count) continue;
             newsObjs[i].Find("Picture")!.Get<Image>()!.Sprite = news[i].Icon;
-            newsObjs[i].Find("Name")!.Get<Label>()!.Text = news[i].Name;
+            newsObjs[i].Find("Name")!.Get<Label>()!.Text = LocalizationHandler.GetText(news[i].NameKey);
         }
     }
 

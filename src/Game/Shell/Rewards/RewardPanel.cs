@@ -42,6 +42,8 @@ public sealed class RewardPanel : SinglePanel<RewardPanel>, IStacks
         rewardView.SetUp(this.rewardPackages, BeforeCards, sheet);
     }
 
+    public override void Refresh() => rewardView.Refresh();
+
     public override void OnBack() => Claim();
 
     /// <summary>The collect button.</summary>

@@ -34,6 +34,12 @@ public class RewardView : Component
     {
         this.rewardPack = rewardPack;
         card.onClick = _ => Preview();
+        Refresh();
+    }
+
+    /// <summary>Writes name and amount in the current language.</summary>
+    public void Refresh()
+    {
         card.SetUp(rewardPack?.item, rewardPack?.amount ?? 0);
         nameText?.Text = rewardPack == null ? "" : ItemDetails.NameOf(rewardPack.item);
     }

@@ -80,6 +80,12 @@ public sealed class RewardViewManager : Component
         return made;
     }
 
+    /// <summary>Writes the cards' texts in the current language.</summary>
+    public void Refresh()
+    {
+        foreach (var view in rewardViews) view.Refresh();
+    }
+
     /// <summary>What the cards show flies to where the screen counts it.</summary>
     public void FlyHome()
     {

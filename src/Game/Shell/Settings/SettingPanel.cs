@@ -61,9 +61,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
         highQuality.SetSilently(isHD);
 
         idText.Text = DataManager.Instance.userSaveData.loginData?.id ?? "";
-        ShowLanguage(LocalizationHandler.LANGUAGE);
         creditObj.Hide();
-        OnLanguageChanged();
     }
 
     /// <summary>For letters to the makers.</summary>
@@ -155,16 +153,13 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
     public void SetLanguage(int dir)
     {
         var count = SheetDataManager.Instance.localizationData.GetTotalLanguage();
-        var next = (LanguageKey)(((int)LocalizationHandler.LANGUAGE + dir + count) % count);
-        ShowLanguage(next);
-        LocalizationHandler.ChangeLanguage(next);
+        LocalizationHandler.ChangeLanguage((LanguageKey)(((int)LocalizationHandler.LANGUAGE + dir + count) % count));
     }
 
-    void ShowLanguage(LanguageKey language) =>
-        (langText.Text, langSign.Sprite) = (Language.Of(language).Name, SpriteLibrary.Get($"icons/languages/{(int)language}"));
-
-    public override void OnLanguageChanged()
+    public override void Refresh()
     {
+        var language = LocalizationHandler.LANGUAGE;
+        (langText.Text, langSign.Sprite) = (Language.Of(language).Name, SpriteLibrary.Get($"icons/languages/{(int)language}"));
         var isLinked = DataManager.Instance.userSaveData.loginData is { linkId: not "" };
         accountTutText.Text = LocalizationHandler.GetText(isLinked ? "Setting/LogoutTut" : "Setting/LinkTut");
     }

@@ -16,7 +16,8 @@ public sealed class ProgressBarUI : Component
     public Rect? tip;
 
     Routine filling;
-    int start;
+    float current;
+    int start, total;
 
     /// <summary>Draws it at once.</summary>
     public void SetValue(float current, int total)
@@ -32,6 +33,12 @@ public sealed class ProgressBarUI : Component
         filling = StartRoutine(Fill(current, total));
         if (!filling.IsRunning) Draw(current, total);   // hidden: it is full when it comes up
         else if (current > 0) SoundManager.Play("ProgressBarUI.countSFX");
+    }
+
+    /// <summary>Writes its numbers in the current language.</summary>
+    public void Refresh()
+    {
+        if (total > 0) Draw(current, total);
     }
 
     /// <summary>For a bar that does not begin at 0: what its two ends stand for.</summary>
@@ -54,6 +61,7 @@ public sealed class ProgressBarUI : Component
 
     void Draw(float current, int total)
     {
+        (this.current, this.total) = (current, total);
         progressText?.Text = $"{GameUtility.Amount((int)current)}/{GameUtility.Amount(total)}";
         progressBar.Fill = (current - start) / (total - start);
         if (tip is not null) tip.At = tip.At with { X = (progressBar.Fill - 0.5f) * progressBar.Rect.Width };

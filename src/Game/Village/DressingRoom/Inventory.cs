@@ -36,10 +36,10 @@ public sealed class Inventory : SinglePanel<Inventory>
     public void SetUp()
     {
         foreach (var board in Boards) board.Deactive();
-        Show();
         cBoard.SetUp(0);
         tabs.Current = 0;
-        OnChangeBigTab();
+        Show();
+        onChangeTab?.Invoke(0);
     }
 
     public void Open(InventoryTab tab) => tabs.Open((int)tab);
@@ -53,9 +53,10 @@ public sealed class Inventory : SinglePanel<Inventory>
         onChangeTab?.Invoke(tabs.Current);
     }
 
-    /// <summary>The hunter or what he wears has changed.</summary>
-    public void Refresh()
+    /// <summary>Also called when the hunter or what he wears has changed.</summary>
+    public override void Refresh()
     {
+        cBoard.WriteTexts();
         Current.SetUp();
         CountWaiting(User);
     }

@@ -1,7 +1,6 @@
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
-using Game.Core.Data.Localization;
 using Game.Shell.Features;
 
 namespace Game.Village.Home;
@@ -19,19 +18,8 @@ public sealed class GoalStrip : Component
 
     Goal? goal;
 
-    protected override void OnEnabled()
-    {
-        LocalizationHandler.onLanguageChanged += OnLanguageChanged;
-        CallLater(ShowNext, SecondsBetweenUpdates, every: SecondsBetweenUpdates);
-    }
-
-    protected override void OnDisabled()
-    {
-        LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
-        CancelCall(ShowNext);
-    }
-
-    void OnLanguageChanged(LanguageKey language) => ShowNext();
+    protected override void OnEnabled() => CallLater(ShowNext, SecondsBetweenUpdates, every: SecondsBetweenUpdates);
+    protected override void OnDisabled() => CancelCall(ShowNext);
 
     public void ShowNext()
     {

@@ -86,21 +86,19 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
         Clock.Scale = 1;
         TimeManager.Instance.Checking();
         isLoadingGame = false;
+        if (!Teaches) EndFirstLesson();
+        if (!Teaches && IsTutorialFinished && User.Lesson != VillageLesson.Over) SkipLessons();
         Show();
         LevelLoading.Instance?.TriggerClose();
         if (stage?.StateName == Leaving) stage.Play(Arriving);
 
         RegisterPlayGameEvent(OpenAdventure);
-        if (!Teaches) EndFirstLesson();
-        if (!Teaches && IsTutorialFinished && User.Lesson != VillageLesson.Over) SkipLessons();
-        CheckLockIcon();
         if (!IsTutorialFinished) Welcome.SetUp(this);
         else if (User.Lesson > VillageLesson.FirstRun) Assets.Data<HomeTutDataSO>(nameof(HomeTutDataSO)).SetUp();
         if (CampaignModePanel.IsLearningDungeons) ShowHomeTut();
         User.onLevelUp -= OnLevelUp;
         User.onLevelUp += OnLevelUp;
         CheckOffers();
-        OnLanguageChanged();
         CheckHoliday();
         Greet();
         Connection.CheckInternet();
@@ -131,7 +129,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
         User.UnlockFunctions();
     }
 
-    public override void OnLanguageChanged()
+    public override void Refresh()
     {
         ShowProgress();
         CheckLockIcon();

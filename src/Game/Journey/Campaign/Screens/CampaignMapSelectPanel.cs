@@ -40,11 +40,13 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
     public void SetUp(CampaignLevel.ChapterInfo chapterInfo, int episode)
     {
         chapter = chapterInfo;
-        episodeSelectView.SetOptions(chapter.episodes.Select(static one => $"{LocalizationHandler.GetText("Chapter/Episode")} {one.episode}"));
         episodeSelectView.SetSilently(episode);
         Show();
         SetUpIcon();
     }
+
+    public override void Refresh() =>
+        episodeSelectView.SetOptions(chapter.episodes.Select(static one => $"{LocalizationHandler.GetText("Chapter/Episode")} {one.episode}"));
 
     public void OnEpisodeChanged() => SetUpIcon();
 

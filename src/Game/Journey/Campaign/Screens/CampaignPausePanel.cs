@@ -29,14 +29,13 @@ public sealed class CampaignPausePanel : PausePanel<CampaignPausePanel>
         taskViewManager.Object.Shown = retryBtn.Shown = hasLevel;
         sheet.Height = hasLevel ? highSheet : lowSheet;
         if (hasLevel) LevelPrice.Show(Stage!.levelInfo, priceText);
-        OnLanguageChanged();
         Show();
         PlayerController.Instance?.ReleaseControls();
         CampaignGameUI.Instance?.Deactive();
         Clock.Scale = 0;
     }
 
-    public override void OnLanguageChanged()
+    public override void Refresh()
     {
         if (taskViewManager.Object.Shown) taskViewManager.SetUpInGame();
     }

@@ -35,6 +35,9 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
     /// <summary>Three, large: they show what this level has earned so far.</summary>
     public List<Image> starImgs = [];
     public ParticleEffect? sparks;
+
+    int energy;
+
     static CampaignGameController Stage => CampaignGameController.Instance!;
 
     /// <summary>In the village: the way on leads there, not to the next level.</summary>
@@ -60,11 +63,10 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
     void Fill(int claimed, int energy)
     {
         var level = Stage.levelInfo;
-        levelText.Text = $"{LevelInfoPanel.Place(level.Chapter, level.Episode)} · {LevelInfoPanel.Name(level)}";
         LevelPrice.Show(level, energyText);
         if (LessonWaits || Stage.Next is null) continueText.textID = "DungeonWinPanel/Continue";
         energyBack.Shown = energy > 0;
-        energyBackText.Text = string.Format(LocalizationHandler.GetText("CampaignWinPanel/EnergyBack"), energy);
+        this.energy = energy;
         if (SoundManager.Instance is { } sound) sound.PlaySFX(sound.soundPrefab.GetWinClip(), 1);
         PlayerController.Instance?.Cheer();
         Show();
@@ -76,6 +78,15 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
             starImgs[i].Object.Shown = i < earned;
             if (i < earned) ShowStar(i).Forget();
         }
+    }
+
+    public override void Refresh()
+    {
+        var level = Stage.levelInfo;
+        levelText.Text = $"{LevelInfoPanel.Place(level.Chapter, level.Episode)} · {LevelInfoPanel.Name(level)}";
+        energyBackText.Text = string.Format(LocalizationHandler.GetText("CampaignWinPanel/EnergyBack"), energy);
+        taskViewManager.Refresh();
+        rewardViewManager.Refresh();
     }
 
     Task ShowStar(int place) => StarStamp.Show(starImgs[place], place, Lifespan, () =>

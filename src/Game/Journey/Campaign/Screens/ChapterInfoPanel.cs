@@ -28,7 +28,6 @@ public sealed class ChapterInfoPanel : Component, ISelectable
     {
         chapter = chapterInfo;
         var isOpen = IsOpen;
-        chapterText.Text = $"{LocalizationHandler.GetText("Adventure/Chapter")} {chapter.chapter}";
         ShowScenery(chapter.isInDevelopment ? null : chapter.chapterBGSprite, isOpen);
         hunters.Shown = starsObj.Shown = enterBtn.Shown = isOpen;
         comingSoonPanel.Shown = chapter.isInDevelopment;
@@ -38,6 +37,13 @@ public sealed class ChapterInfoPanel : Component, ISelectable
         var (won, all) = DataManager.Instance.campaignSaveData.CountStars(chapter);
         starText.Text = $"{won}/{all}";
         starChests.SetUp(chapter);
+    }
+
+    public void Refresh()
+    {
+        if (!Object.Shown) return;
+        chapterText.Text = $"{LocalizationHandler.GetText("Adventure/Chapter")} {chapter.chapter}";
+        if (starChests.Object.Shown) starChests.Refresh();
     }
 
     bool IsOpen => !chapter.isInDevelopment && DataManager.Instance.campaignSaveData.IsUnlocked(chapter.chapter, 1, 1, 0);

@@ -53,6 +53,11 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
         Active();
     }
 
+    public override void Refresh()
+    {
+        foreach (var page in chapterPanels) page.Refresh();
+    }
+
     public void Next() => Turn(1);
     public void Previous() => Turn(-1);
 
@@ -90,6 +95,7 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
             : new CampaignLevel.ChapterInfo(Pages) { isInDevelopment = true });
         page.Rect.At = at;
         page.Object.Show();
+        page.Refresh();
     }
 
     void MarkPage()

@@ -29,12 +29,18 @@ public sealed class LevelInfoPanel : SinglePanel<LevelInfoPanel>
     {
         level = levelInfo;
         isStarted = false;
-        levelText.Text = Name(level);
-        placeText.Text = Place(level.Chapter, level.Episode);
         LevelPrice.Show(level, costText);
         Show();
         taskViewManager.SetUp(level);
         rewardViewManager.SetUp(level, RewardDelay);
+    }
+
+    public override void Refresh()
+    {
+        levelText.Text = Name(level);
+        placeText.Text = Place(level.Chapter, level.Episode);
+        taskViewManager.Refresh();
+        rewardViewManager.Refresh();
     }
 
     /// <summary>"Chapter 1 · Episode 2".</summary>

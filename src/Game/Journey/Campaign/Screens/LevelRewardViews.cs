@@ -34,10 +34,16 @@ public sealed class LevelRewardViews : Component
         for (var i = 0; i < Stars; i++)
             Put(places[i], level.starRewardPackages.ElementAtOrDefault(i), isClaimed: i < claimed, isLocked: i >= stars);
         for (var i = Stars; i < places.Count; i++)
-        {
             Put(places[i], level.clearRewardPackages.ElementAtOrDefault(i - Stars), isClaimed: false, isLocked: false);
-            places[i].nameText?.Text = LocalizationHandler.GetText("LevelRewards/EveryWin");
-        }
+        Refresh();
+    }
+
+    /// <summary>Writes the cards' texts in the current language.</summary>
+    public void Refresh()
+    {
+        for (var i = 0; i < places.Count; i++)
+            if (i < Stars) places[i].Refresh();
+            else places[i].nameText?.Text = LocalizationHandler.GetText("LevelRewards/EveryWin");
     }
 
     static void Put(RewardView place, RewardPackage? line, bool isClaimed, bool isLocked)

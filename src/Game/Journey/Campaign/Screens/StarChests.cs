@@ -30,7 +30,7 @@ public sealed class StarChests : Component
         Refresh();
     }
 
-    void Refresh()
+    public void Refresh()
     {
         for (var i = 0; i < chests.Count; i++)
             chests[i].SetUp(chapter.starChests[i], Progress.IsStarChestOpen(chapter, i), isReady: bar.current >= chapter.starChests[i].stars);

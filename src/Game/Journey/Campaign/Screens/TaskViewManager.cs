@@ -19,18 +19,28 @@ public sealed class TaskViewManager : Component
     /// <summary>A running task's count or clock, on a chip that is seen only then.</summary>
     public List<Label> taskCounts = [];
 
+    readonly List<TaskDataSO> tasks = [];
+
     /// <summary>A level as the player's record has it.</summary>
     public void SetUp(CampaignLevel.LevelInfo level)
     {
         var record = DataManager.Instance.campaignSaveData.GetLevelData(level);
+        tasks.Clear();
         for (var i = 0; i < taskStarImgs.Count; i++)
         {
             var task = CampaignTaskCollectionSO.GetTask(level.taskIds[i].taskId).SetUp(level.taskIds[i].configs);
             var isDone = record?.taskStates[i] == true;
+            tasks.Add(task);
             Show(i, task, isDone);
             taskTitleTexts[i].StruckThrough = isDone;
             if (isDone) StarStamp.Show(taskStarImgs[i].GetImage(), i, Lifespan).Forget();
         }
+    }
+
+    /// <summary>Writes the titles in the current language.</summary>
+    public void Refresh()
+    {
+        for (var i = 0; i < tasks.Count; i++) taskTitleTexts[i].Text = tasks[i].GetTitle();
     }
 
     /// <summary>The tasks that run now.</summary>

@@ -44,16 +44,23 @@ public sealed partial class BuffCard : Component
         var (card, look) = (buff.buffCard, CardColors.Of(buff.buffCard.rarelity));
         frame.Sprite = SpriteLibrary.Get(look.Frame);
         icon.Sprite = card.iconSprite is { } picture ? SpriteLibrary.Get(picture) : null;
-        title.Text = card.title;
-        var isStyle = card.rarelity == CardRarelity.Style;
-        rarityLine.Shown = !isStyle;
-        rarity.Text = isStyle ? "" : LocalizationHandler.GetText($"Dungeon/Rarelity{(int)card.rarelity}");
+        rarityLine.Shown = card.rarelity != CardRarelity.Style;
         rarity.color = look.Ink;
-        description.Text = Emphasized(card.GetDescription(buff.buffLevel), look.Ink);
         light.Shown = look.Light != null;
         if (look.Light is { } shine) light.Get<Image>()!.Sprite = SpriteLibrary.Get(shine);
-        ShowLevels(card, buff.buffLevel, look);
+        Refresh();
         PutDown();
+    }
+
+    /// <summary>Writes the texts of a card in the current language.</summary>
+    public void Refresh()
+    {
+        if (Buff is not { buffCard: var card, buffLevel: var level }) return;
+        var look = CardColors.Of(card.rarelity);
+        title.Text = card.title;
+        rarity.Text = rarityLine.Shown ? LocalizationHandler.GetText($"Dungeon/Rarelity{(int)card.rarelity}") : "";
+        description.Text = Emphasized(card.GetDescription(level), look.Ink);
+        ShowLevels(card, level, look);
     }
 
     /// <summary>The fountain's drink: its template says everything but the number.</summary>

@@ -15,8 +15,11 @@ public sealed class BuffSelectPanel : CardOffer<BuffSelectPanel>
 
     protected override List<BuffData> Draw(int count) => BuffPool.GetAvailableBuffs(count, Held);
 
-    protected override void OnDealt(int allowed) =>
-        titleText.Text = GameUtility.Pluralize(LocalizationHandler.GetText("Dungeon/SelectCardTitle", "Take {0} [card|cards] of your choice"), allowed);
+    public override void Refresh()
+    {
+        base.Refresh();
+        titleText.Text = GameUtility.Pluralize(LocalizationHandler.GetText("Dungeon/SelectCardTitle", "Take {0} [card|cards] of your choice"), Allowed);
+    }
 
     protected override void OnTaken(BuffCard card) => onCardSelected?.Invoke();
 }

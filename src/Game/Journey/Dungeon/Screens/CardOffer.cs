@@ -40,13 +40,16 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
 
     /// <summary>Chosen, the oldest first.</summary>
     readonly List<BuffCard> chosen = [];
-    int allowed, wanted, deals;
+    int wanted, deals;
     bool isFinished;
     Action<List<BuffData>>? onFinished;
 
     /// <summary>None on the wall of samples.</summary>
     static BattleDungeonController? Run => BattleDungeonController.Instance is { currentSave: not null } run ? run : null;
     protected static List<BuffData> Held => Run?.playerBuffs ?? [];
+
+    /// <summary>How many cards the player may take.</summary>
+    protected int Allowed { get; private set; }
 
     protected abstract List<BuffData> Draw(int count);
 
@@ -58,14 +61,13 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     /// <param name="onFinished">Takes the chosen cards; at once and without any, if there are no more.</param>
     public void SetUp(int totalAllowedCard, int totalCard, Action<List<BuffData>> onFinished)
     {
-        (allowed, wanted, deals, isFinished, this.onFinished) = (totalAllowedCard, totalCard, Run?.currentSave.offerDeals ?? 0, false, onFinished);
+        (Allowed, wanted, deals, isFinished, this.onFinished) = (totalAllowedCard, totalCard, Run?.currentSave.offerDeals ?? 0, false, onFinished);
         if (!Deal(Run?.KeptOffer))
         {
             Object.Hide();
             onFinished([]);
             return;
         }
-        OnDealt(allowed);
         rerollGem.SetUp(SheetDataManager.Instance.dungeonMapData.rerollCardCost, CurrencyType.gem, Place.DungeonCard, DealAgain);
         Show();
         Fling();
@@ -78,11 +80,10 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
         chosen.Clear();
         var drawn = kept is { Count: > 0 } ? kept : Draw(Math.Min(wanted, cards.Count));
         Run?.KeepOffer(drawn, deals);
-        allowed = Math.Min(allowed, drawn.Count);
+        Allowed = Math.Min(Allowed, drawn.Count);
         for (var i = 0; i < cards.Count; i++)
             if (i < drawn.Count) cards[i].SetUp(this, drawn[i]);
             else cards[i].Object.Hide();
-        ShowRerolls();
         return drawn.Count > 0;
     }
 
@@ -108,8 +109,11 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
         rerollGift.SetUp(Gift);
     }
 
-    /// <summary>New cards are gifts again.</summary>
-    public override void OnNewDay() => ShowRerolls();
+    public override void Refresh()
+    {
+        foreach (var card in cards) card.Refresh();
+        ShowRerolls();
+    }
 
     // New cards
 
@@ -126,6 +130,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
         deals++;
         SoundManager.Play("CardOffer.rerollSFX");
         Deal();
+        Refresh();
         Fling();
     }
 
@@ -137,7 +142,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     public bool OnSelect(BuffCard card)
     {
         if (isFinished || chosen.Contains(card)) return false;
-        if (chosen.Count >= allowed)
+        if (chosen.Count >= Allowed)
         {
             if (chosen.Find(static one => !one.IsConfirmed) is not { } oldest) return false;
             chosen.Remove(oldest);
@@ -150,7 +155,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     public void OnConfirm(BuffCard card)
     {
         ShowRerolls();
-        if (isFinished || chosen.Count < allowed || chosen.Exists(static one => !one.IsConfirmed)) return;
+        if (isFinished || chosen.Count < Allowed || chosen.Exists(static one => !one.IsConfirmed)) return;
         isFinished = true;
         SoundManager.Play("CardOffer.finishSFX");
         chosen.ForEach(OnTaken);
@@ -159,7 +164,6 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
         CallLater(Close, UntilClosed);
     }
 
-    protected virtual void OnDealt(int allowed) { }
     protected virtual void OnTaken(BuffCard card) { }
 
     void HandOver() => onFinished?.Invoke([.. chosen.Select(static card => card.Buff!)]);

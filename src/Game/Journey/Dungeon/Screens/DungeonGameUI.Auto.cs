@@ -90,8 +90,6 @@ partial class DungeonGameUI : IFrame
         ShowAuto();
     }
 
-    public override void OnNewDay() => ShowAuto();
-
     void ShowAuto()
     {
         autoToggle.Sprite = SpriteLibrary.Get(IsAuto ? "ui/toggle-on" : "ui/toggle-off");

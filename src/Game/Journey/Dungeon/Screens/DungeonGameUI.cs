@@ -58,7 +58,6 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
     /// <summary>A new stage.</summary>
     public void SetUp()
     {
-        stageText.Text = Run.StageText;
         bossBar.takesGiants = Run.IsLastStage;
         timer.Clear();
         questStrip.Hide();
@@ -66,13 +65,16 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
         challenges.SetUp();
         Show();
         SetActiveInput(true);
-        ShowAuto();
     }
 
-    public override void Show()
+    public override void Show() => Active();
+
+    public override void Refresh()
     {
-        Active();
+        stageText.Text = Run.StageText;
+        if (Run.sideQuest is { } errand) questText.Text = LocalizationHandler.GetText(errand.titleKey);
         heldCards.Refresh();
+        ShowAuto();
     }
 
     protected override void OnCreated() => timer.onTimePass += ShowHurry;
@@ -86,14 +88,6 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
     }
 
     void OnStageFinished() => clearBanner.SetUp();
-
-    /// <summary>In the pause.</summary>
-    public override void OnLanguageChanged()
-    {
-        stageText.Text = Run.StageText;
-        if (Run.sideQuest is { } errand) questText.Text = LocalizationHandler.GetText(errand.titleKey);
-        ShowAuto();
-    }
 
     /// <summary>Stops the hunters and takes the controls away, or gives them back.</summary>
     public void SetActiveInput(bool isActive)

@@ -48,6 +48,15 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
     {
         (titleText.textID, adviceText.textID) = (why, advice);
         (this.hasRevive, this.onContinue) = (hasRevive, onContinue);
+        Show();
+        zeduz.Animation.Set("katana/die", loop: false);
+        rovo.Animation.Set("bow/die", loop: false);
+        SoundManager.Instance?.ChangeMusic(SoundCatalogue.Clip("DungeonLosePanel.themeSFX"), 0.6f, noFade: true);
+        SoundManager.Play("DungeonLosePanel.penSFX");
+    }
+
+    public override void Refresh()
+    {
         stageText.Text = Run.StageName;
         rewards.SetUp(Run.Earned);
         sheet.Height = Run.Earned.Count > 0 ? highSheet : lowSheet;
@@ -57,11 +66,6 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
         leaveBtn.IsOn = reviveAdBtn.Get<Button>()!.Clickable;
         reviveGemBtn.Get<TagLook>()!.Kind = leaveBtn.IsOn ? TagKind.Indigo : TagKind.Amber;   // what is free stands out
         reviveGemBtn.SetUp(SheetDataManager.Instance.dungeonConfigData.reviveGem, CurrencyType.gem, Place.DungeonRevive, GetUp);
-        Show();
-        zeduz.Animation.Set("katana/die", loop: false);
-        rovo.Animation.Set("bow/die", loop: false);
-        SoundManager.Instance?.ChangeMusic(SoundCatalogue.Clip("DungeonLosePanel.themeSFX"), 0.6f, noFade: true);
-        SoundManager.Play("DungeonLosePanel.penSFX");
     }
 
     public void ReviveWithGift() => AdController.Instance.ShowRewardedAd(Gift, isGiven => { if (isGiven) GetUp(); });

@@ -37,6 +37,8 @@ public sealed class DungeonWinPanel : SinglePanel<DungeonWinPanel>
         if (rewards.Count == 0) sheet.Height -= ListHeight;
     }
 
+    public override void Refresh() => rewardViewManager.Refresh();
+
     public void Continue()
     {
         SoundManager.Play("DungeonWinPanel.continueSFX");

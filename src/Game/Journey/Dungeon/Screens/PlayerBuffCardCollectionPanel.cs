@@ -29,6 +29,12 @@ public sealed class PlayerBuffCardCollectionPanel : SinglePanel<PlayerBuffCardCo
         Show();
     }
 
+    public override void Refresh()
+    {
+        cells!.Refresh();
+        card.Refresh();
+    }
+
     void Look(BuffData held)
     {
         SoundManager.Play("PlayerBuffCardCollectionPanel.selectSFX");

@@ -46,14 +46,14 @@ public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
         ruleLines ??= rules.Bind<DungeonChallengeDataSO, RuleLine>(static (line, rule) => line.SetUp(rule.id, rule.Strength));
         rulesObj.Shown = Run.rules.All.Count > 0;
         Show();
-        OnLanguageChanged();
+        rewardViewManager.SetUp(Run.Earned, 0, sheet);
     }
 
-    public override void OnLanguageChanged()
+    public override void Refresh()
     {
         stageText.Text = Run.StageText;
         ruleLines!.Items = Run.rules.All;
-        rewardViewManager.SetUp(Run.Earned, 0, sheet);
+        rewardViewManager.Refresh();
     }
 
     public void Frame()

@@ -1,5 +1,4 @@
-using Engine.Interface;
-using Game.Core.Data.Localization;
+using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
 
@@ -8,7 +7,7 @@ namespace Game.Journey.Dungeon.Screens;
 /// <summary>Will you help? Who asks stays in the light beside it. The back key walks on.</summary>
 public sealed class SideQuestConfirmPanel : SinglePanel<SideQuestConfirmPanel>
 {
-    public Label questText = null!, rewardText = null!;
+    public LocalizationTextUI questText = null!, rewardText = null!;
 
     Action<bool>? onAction;
 
@@ -23,8 +22,8 @@ public sealed class SideQuestConfirmPanel : SinglePanel<SideQuestConfirmPanel>
     public void SetUp(string questId, string questReward, Action<bool> onAction)
     {
         this.onAction = onAction;
-        questText.Text = LocalizationHandler.GetText(questId);
-        rewardText.Text = LocalizationHandler.GetText(questReward);
+        questText.textID = questId;
+        rewardText.textID = questReward;
         Show();
     }
 

@@ -18,11 +18,10 @@ public sealed class AutoPlayPanel : SinglePanel<AutoPlayPanel>, IFrame
     public void SetUp(Action<bool> onAction)
     {
         this.onAction = onAction;
-        OnNewDay();
         Show();
     }
 
-    public override void OnNewDay() => left.Text = switchLeft.Text = AutoUses.LeftToday;
+    public override void Refresh() => left.Text = switchLeft.Text = AutoUses.LeftToday;
 
     public void Frame() => sign.Rotation -= DegreesPerSecond * Clock.RealFrameSeconds;
 

@@ -60,12 +60,19 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
     /// <summary>Selects the tier with a waiting run, or else the newest one.</summary>
     public void SetUp()
     {
-        rows.Items = Enumerable.Range(0, Math.Min(Table.Dungeons, SheetDataManager.Instance.dungeonMapData.totalDungeon)).ToArray();
         var waiting = WaitingRun.InChallenges;
-        var dungeon = waiting?.Dungeon ?? rows.Shown.Where(static dungeon => ChallengeTiers.Of(dungeon).IsOpen(0)).DefaultIfEmpty(0).Max();
+        var dungeon = waiting?.Dungeon ?? Dungeons.Where(static dungeon => ChallengeTiers.Of(dungeon).IsOpen(0)).DefaultIfEmpty(0).Max();
+        (selectedDungeon, selectedTier) = (dungeon, waiting?.Tier ?? ChallengeTiers.Of(dungeon).Newest);
         Show();
-        ShowChallengeDetail(dungeon, waiting?.Tier ?? ChallengeTiers.Of(dungeon).Newest);
         rows.ScrollTo(dungeon);
+    }
+
+    static IEnumerable<int> Dungeons => Enumerable.Range(0, Math.Min(Table.Dungeons, SheetDataManager.Instance.dungeonMapData.totalDungeon));
+
+    public override void Refresh()
+    {
+        rows.Items = Dungeons;
+        ShowChallengeDetail(selectedDungeon, selectedTier);
     }
 
     public void ShowChallengeDetail(int dungeon, int tier)

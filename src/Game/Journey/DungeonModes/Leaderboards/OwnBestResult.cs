@@ -25,7 +25,6 @@ public sealed class OwnBestResult : Component
     {
         (scoreText.Text, noteText.Text) = (GameUtility.Amount((int)score), note);
         rows.Fill(aims.Index(), static (row, aim) => row.SetUp(aim.Item, isFirst: aim.Index == 0));
-        ShowMedal(null);
     }
 
     /// <summary>Shows the medal for a place, counted from 0. Without a result it is pale.</summary>

@@ -33,6 +33,7 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
     Cells<LeaderBoardEntry, RankView> rows = null!;
     int asked;
     int? place;
+    bool isPlaceFetched;
 
     protected abstract LeaderBoardHandler Board { get; }
 
@@ -60,22 +61,29 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
 
     public void SetUp()
     {
-        Show();
+        (place, isPlaceFetched) = (null, false);
         pages.SetUp(1, MaxPages);
         rows.Items = [];
+        (mine.Shown, strength.Shown, best.Object.Shown) = (Board.IsShared, !Board.IsShared, !Board.IsShared);
+        if (!Board.IsShared)
+        {
+            var others = (Rect)list.Object.Placement!;
+            others.Margin = others.Margin with { Y = BestHeight + GapAboveList };
+        }
+        Show();
+        Open().Forget();
+    }
+
+    public override void Refresh()
+    {
         var power = DataManager.Instance.cis.listCharacter.Max(static hunter => hunter?.combatPower ?? 0);
         (powerText.Text, powerText.color) = (GameUtility.Amount(power), Palette.OfPower(power));
         (strengthText.Text, strengthText.color) = (powerText.Text, powerText.color);
         scoreText.Text = GameUtility.Amount((int)Mine.Score);
-        (mine.Shown, strength.Shown, best.Object.Shown) = (Board.IsShared, !Board.IsShared, !Board.IsShared);
-        if (!Board.IsShared)
-        {
-            best.SetUp(Mine.Score, Note, Next);
-            var others = (Rect)list.Object.Placement!;
-            others.Margin = others.Margin with { Y = BestHeight + GapAboveList };
-        }
-        placeText.Text = "...";
-        Open().Forget();
+        if (!Board.IsShared) best.SetUp(Mine.Score, Note, Next);
+        WritePlace();
+        pages.Refresh();
+        rows.Refresh();
     }
 
     /// <summary>Publishes the player's result first, so that the first page already contains it.</summary>
@@ -83,12 +91,17 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
     {
         if (Mine is { Score: > 0 } mine) await Board.PublishScore(mine.Score, mine.Seconds);
         await FetchList(1);
-        place = await Board.GetRank();
+        (place, isPlaceFetched) = (await Board.GetRank(), true);
         if (IsDestroyed) return;
         ShowPlace(place);
+        WritePlace();
+    }
+
+    void WritePlace()
+    {
         best.ShowMedal(place);
-        placeText.Text = place is { } known
-            ? string.Format(LocalizationHandler.GetText("LeaderBoardPanel/Place", "No. {0}"), GameUtility.Amount(known + 1))
+        placeText.Text = !isPlaceFetched ? "..."
+            : place is { } known ? string.Format(LocalizationHandler.GetText("LeaderBoardPanel/Place", "No. {0}"), GameUtility.Amount(known + 1))
             : LocalizationHandler.GetText("LeaderBoardPanel/Unknown", "Unknown");
     }
 
@@ -147,9 +160,9 @@ public sealed class LeaderboardPanel : RankingPanel<LeaderboardPanel>
     protected override string Note => GameUtility.Duration(TimeSpan.FromSeconds(Mine.Seconds));
     protected override IEnumerable<NextGoal> Next => ChallengeSelectPanel.Next;
 
-    public override void Show()
+    public override void Refresh()
     {
-        base.Show();
+        base.Refresh();
         timeText.Text = Note;
     }
 
@@ -183,9 +196,9 @@ public sealed class TowerLeaderBoardPanel : RankingPanel<TowerLeaderBoardPanel>
         rewardRows.ScrollTo(own);
     }
 
-    public override void Show()
+    public override void Refresh()
     {
-        base.Show();
+        base.Refresh();
         tabs.Shown = Board.IsShared;
         seasonText.Text = string.Format(LocalizationHandler.GetText("Tower/SeasonText", "Season {0}"), DataManager.Instance.towerSaveData.season + 1);
     }

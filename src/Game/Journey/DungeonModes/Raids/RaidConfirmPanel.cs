@@ -15,12 +15,13 @@ public sealed class RaidConfirmPanel : SinglePanel<RaidConfirmPanel>
     public RewardStripView rewards = null!;
     public PriceButton start = null!;
 
+    int dungeonId;
+
     /// <param name="mayStart">Called before anything is paid; false cancels the payment.</param>
     public void SetUp(int dungeonId, int price, Func<bool> mayStart, Action onPaid)
     {
-        rewards.SetUp(DungeonGroupSaveData.RewardsOf(dungeonId));
+        this.dungeonId = dungeonId;
         time.Text = GameUtility.Duration(TimeSpan.FromSeconds(SheetDataManager.Instance.dungeonMapData.raidTime));
-        OnNewDay();
         start.mayPay = mayStart;
         start.SetUp(price, CurrencyType.energy, Place.Dungeon, () =>
         {
@@ -30,5 +31,9 @@ public sealed class RaidConfirmPanel : SinglePanel<RaidConfirmPanel>
         Show();
     }
 
-    public override void OnNewDay() => left.Text = AutoUses.LeftToday;
+    public override void Refresh()
+    {
+        rewards.SetUp(DungeonGroupSaveData.RewardsOf(dungeonId));
+        left.Text = AutoUses.LeftToday;
+    }
 }

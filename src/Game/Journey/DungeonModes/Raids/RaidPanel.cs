@@ -35,10 +35,14 @@ public sealed class RaidPanel : SinglePanel<RaidPanel>, IShowsRaidResult, IFrame
         if (Save.raidDungeon == DungeonGroupSaveData.NoRaid) return;
         Save.onRaidCompleted -= OnRaidCompleted;
         Save.onRaidCompleted += OnRaidCompleted;
+        Show();
+    }
+
+    public override void Refresh()
+    {
         shownSeconds = -1;
         rewards.SetUp(DungeonGroupSaveData.RewardsOf(Save.raidDungeon));
         skipBtn.SetUp(Gift);
-        Show();
         Frame();
     }
 

@@ -26,7 +26,15 @@ public sealed class ConfirmPlayDungeonPanel : SinglePanel<ConfirmPlayDungeonPane
     public PriceButton startBtn = null!;
     public RaidControls raid = null!;
 
+    int dungeonId;
+
     public void SetUp(int dungeonId)
+    {
+        this.dungeonId = dungeonId;
+        Show();
+    }
+
+    public override void Refresh()
     {
         var mode = SheetDataManager.Instance.dungeonDataDict[dungeonId];
         var progress = DungeonProgress.Of(dungeonId);
@@ -39,10 +47,7 @@ public sealed class ConfirmPlayDungeonPanel : SinglePanel<ConfirmPlayDungeonPane
         startBtn.SetUp(due, CurrencyType.energy, Place.Christmas, () => StartDungeon(dungeonId, due));
         startBtn.priceText.Object.Shown = !progress.IsRunning;
         raid.SetUp(dungeonId, price, mode.isLocked);
-        Show();
     }
-
-    public override void OnNewDay() => raid.Refresh();
 
     void StartDungeon(int id, int paid)
     {

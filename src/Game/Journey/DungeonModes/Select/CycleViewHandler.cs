@@ -28,8 +28,7 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
     readonly Queue<int> queueAction = new();
     readonly (Vector2 At, Vector2 Scale)[] goals = new (Vector2, Vector2)[4];
     List<CycleItemData> data = [];
-    Action<int> onChanged = static _ => { };
-    Action onChosen = static () => { };
+    Action onChanged = static () => { }, onChosen = static () => { };
     int centerIndex = 1;
     float swapSpeedRatio = 1, dragged;
     double startTime;
@@ -45,9 +44,9 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
 
     public CycleItemData Selected => data[selectedIndex];
 
-    /// <param name="onChanged">Called when another dungeon comes into the middle.</param>
+    /// <param name="onChanged">Called when the player turns another dungeon into the middle.</param>
     /// <param name="onChosen">Called when the dungeon in the middle is clicked.</param>
-    public void SetUp(int selectedIndex, List<CycleItemData> data, Action<int> onChanged, Action onChosen)
+    public void SetUp(int selectedIndex, List<CycleItemData> data, Action onChanged, Action onChosen)
     {
         (this.selectedIndex, this.data, this.onChanged, this.onChosen) = (selectedIndex, data, onChanged, onChosen);
         queueAction.Clear();
@@ -57,7 +56,12 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
         Fill(1);
         Arrange();
         for (var i = 0; i < objects.Count; i++) (objects[i].Rect.At, objects[i].Object.Scale) = goals[i];
-        onChanged(selectedIndex);
+    }
+
+    /// <summary>Writes the dungeons' texts in the current language.</summary>
+    public void Refresh()
+    {
+        foreach (var icon in objects) icon.WriteTexts();
     }
 
     public void Previous() => Turn(-1);
@@ -80,7 +84,7 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
         Fill(way);
         Arrange();
         SoundManager.Play("DungeonModeSelectPanel.changeSFX");
-        onChanged(selectedIndex);
+        onChanged();
     }
 
     void Fill(int place) => IconAt(place).SetUp(data[Mod(selectedIndex + place, data.Count)]);

@@ -40,6 +40,13 @@ public sealed class DungeonModeIcon : Component, IFrame, ISelectable
         icon.grey = data.isUnlocked ? 0 : 0.4f;
         lockObj.Shown = !data.isUnlocked;
         ribbon.Sprite = SpriteLibrary.Get(data.isUnlocked ? "ui/ribbon-plum" : "ui/ribbon-indigo");
+        noteCheck.Shown = data.isUnlocked && DungeonProgress.Of(data.id).IsCleared;
+        noteLock.Shown = !data.isUnlocked;
+        WriteTexts();
+    }
+
+    public void WriteTexts()
+    {
         titleText.Text = DungeonModeDataSO.NameOf(data.id);
         var progress = DungeonProgress.Of(data.id);
         stageText.Text =
@@ -47,8 +54,6 @@ public sealed class DungeonModeIcon : Component, IFrame, ISelectable
             : !data.isUnlocked ? LocalizationHandler.GetText("Dungeon/Lock", "Locked")
             : progress.IsCleared ? LocalizationHandler.GetText("ChapterSelect/Cleared")
             : progress.Text;
-        noteCheck.Shown = data.isUnlocked && progress.IsCleared;
-        noteLock.Shown = !data.isUnlocked;
     }
 
     public void AddListenner(Action? onSelected) => this.onSelected = onSelected;

@@ -65,14 +65,21 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
         foreach (var mode in Tables.dungeonDataDict.Values)
             if (mode.id < DungeonGroupSaveData.FirstEventDungeon)
                 itemDatas.Add(new CycleItemData(mode.id, isUnlocked: Save.currentDungeon >= mode.id && !mode.isLocked, isAvailable: !mode.isLocked));
+        cycleView.SetUp(Next, itemDatas, ShowSelected, StartDungeon);
         Active();
-        cycleView.SetUp(Next, itemDatas, OnChanged, StartDungeon);
         if (Selection.Current != null) Selection.Select(cycleView.IconAt(0).Object);   // for players who use keys
     }
 
-    /// <summary>Another dungeon has come into the middle.</summary>
-    void OnChanged(int selected)
+    public override void Refresh()
     {
+        cycleView.Refresh();
+        ShowSelected();
+    }
+
+    /// <summary>Shows the progress, price and rewards of the dungeon in the middle.</summary>
+    void ShowSelected()
+    {
+        var selected = cycleView.selectedIndex;
         var entry = itemDatas[selected];
         var progress = DungeonProgress.Of(entry.id);
         (stageText.Text, stageBar.Fill) = (progress.Text, progress.Share);
@@ -106,8 +113,6 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
             lampImages[i].Object.Scale = new System.Numerics.Vector2(i == selected ? 2 : 1);
         }
     }
-
-    public override void OnNewDay() => raid.Refresh();
 
     // Starting a run
 

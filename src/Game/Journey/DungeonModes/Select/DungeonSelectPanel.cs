@@ -17,14 +17,14 @@ public enum DungeonType { Dungeon, Challenge }
 public sealed class DungeonSelectPanel : SinglePanel<DungeonSelectPanel>
 {
     public List<DungeonCard> cards = [];
-    public Label titleText = null!;
+    public LocalizationTextUI titleText = null!;
 
     Action<DungeonType>? onSelect;
 
     public void SetUp(Action<DungeonType> onSelect)
     {
         this.onSelect = onSelect;
-        titleText.Text = LocalizationHandler.GetText("Dungeon/DungeonNormalText");
+        titleText.textID = "Dungeon/DungeonNormalText";
         Show();
         foreach (var card in cards) card.SetUp(this);
     }

@@ -43,10 +43,8 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
         }
         timeLeft.onEnd = SetUp;
         Save.PrepareTower();
-        seasonText.Text = string.Format(LocalizationHandler.GetText("Tower/SeasonText", "Season {0}"), Save.season + 1);
         var record = Save.GetCurrentTower();
         var floors = SheetDataManager.Instance.dungeonMapData.dungeonStageData[record.id];
-        titleText.Text = DungeonModeDataSO.NameOf(record.id);
         for (var i = 0; i < towerSigns.Count; i++)
             towerSigns[i].color = i == Save.current ? Color.White : Color.Parse(i < Save.current ? "#9fe3c4" : "#6c6690");
         (stageObj.Shown, allClearObj.Shown) = (!Save.IsAllClear, Save.IsAllClear);
@@ -55,6 +53,13 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
         tower.SetUp(floors, Save.IsAllClear ? floors.stages.Count : Math.Min(record.stage, floors.stages.Count - 1),
             (record.id - TowerSaveData.FirstTower) * floors.stages.Count, floor => ShowFloor(floors, floor, record));
         Welcome();
+    }
+
+    public override void Refresh()
+    {
+        seasonText.Text = string.Format(LocalizationHandler.GetText("Tower/SeasonText", "Season {0}"), Save.season + 1);
+        titleText.Text = DungeonModeDataSO.NameOf(Save.GetCurrentTower().id);
+        tower.Refresh();
     }
 
     /// <summary>Shows the number and rewards of the selected floor.</summary>
@@ -154,11 +159,14 @@ public sealed class TowerSeasonPanel : SinglePanel<TowerSeasonPanel>
 
     public void SetUp()
     {
-        var save = DataManager.Instance.towerSaveData;
-        seasonText.Text = string.Format(LocalizationHandler.GetText("Tower/SeasonText", "Season {0}"), save.season + 1);
-        lastText.Text = LastClimb;
         Show();
         for (var tower = 0; tower < Towers; tower++) CallLater(static () => SoundManager.Play("TowerSeasonPanel.unfoldSFX"), tower * BetweenTowers);
         CallLater(static () => SoundManager.Play("TowerSeasonPanel.gongSFX"), Towers * BetweenTowers);
+    }
+
+    public override void Refresh()
+    {
+        seasonText.Text = string.Format(LocalizationHandler.GetText("Tower/SeasonText", "Season {0}"), DataManager.Instance.towerSaveData.season + 1);
+        lastText.Text = LastClimb;
     }
 }

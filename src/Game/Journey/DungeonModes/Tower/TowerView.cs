@@ -43,6 +43,14 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
         Arrange();
     }
 
+    /// <summary>Shows the selected floor again, and writes all numbers in the current language.</summary>
+    public void Refresh()
+    {
+        if (data.stages.Count == 0) return;   // before the first SetUp
+        onShown(goal);
+        Arrange();
+    }
+
     float VisibleShareOf(int floor) => data.stages[floor].warning == TowerStageRow.Boss ? BossShare : UsualShare;
 
     public void Up() => Select(goal + 1);

@@ -2,7 +2,6 @@ using Engine.Interface;
 using Engine.Objects;
 using Game.Core;
 using Game.Core.Data;
-using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Shell.Features;
 using Game.Shell.Kit;
@@ -25,19 +24,23 @@ public sealed class BlackSmithPanel : SinglePanel<BlackSmithPanel>
     public List<SignBoard> boards = [];
 
     /// <summary>The smith explains the board under the pointer.</summary>
-    public Label saysText = null!;
+    public LocalizationTextUI saysText = null!;
 
     public void SetUp()
     {
         if (IsOpen) return;
         SoundManager.Play("BlackSmithPanel.openSFX");
+        saysText.textID = works[0].Help;
         Show();
+    }
+
+    public override void Refresh()
+    {
         for (var i = 0; i < boards.Count; i++)
         {
             var (door, help) = works[i];
-            boards[i].SetUp(door.IsUnlocked ? null : door.Needs, () => saysText.Text = LocalizationHandler.GetText(help));
+            boards[i].SetUp(door.IsUnlocked ? null : door.Needs, () => saysText.textID = help);
         }
-        saysText.Text = LocalizationHandler.GetText(works[0].Help);
     }
 
     /// <summary>A board was clicked.</summary>

@@ -78,6 +78,12 @@ public sealed class CombinePanel : ForgeScreen<CombinePanel>
         ShowPrice();
     }
 
+    /// <summary>Keeps the amount that the player has chosen.</summary>
+    public override void Refresh()
+    {
+        if (!isProcessing) ShowPrice();
+    }
+
     void ShowPrice()
     {
         if (Main is not { } input) return;

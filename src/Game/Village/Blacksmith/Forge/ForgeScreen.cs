@@ -106,6 +106,11 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
         if (item is not null) Fill();
     }
 
+    public override void Refresh()
+    {
+        if (Main is not null && !isProcessing) Fill();
+    }
+
     /// <summary>What lay here may have been used up elsewhere.</summary>
     public void LookAgain() => Put(Main is { amount: > 0 } ? Main : null);
 

@@ -2,7 +2,6 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Game.Core.Data.Items;
-using Game.Core.Data.Localization;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
@@ -24,25 +23,37 @@ public sealed class NewItemPanel : SinglePanel<NewItemPanel>
 
     /// <summary>All sub-stats before and after, unfolded by a button.</summary>
     public GameObject detailObj = null!;
-    public Label detailText = null!;
+    public LocalizationTextUI detailText = null!;
     public List<StatCell> oldStats = [], stats = [];
     public ParticleEffect confetti = null!;
+
+    Equipment before = null!, now = null!;
 
     public override PanelLayer Layer => PanelLayer.Reward;
 
     public void SetUp(Equipment before, Equipment now)
     {
+        (this.before, this.now) = (before, now);
         SoundManager.Play("NewItemPanel.openSFX");
         SoundManager.Play("NewItemPanel.confettiSFX");
+        Unfold(IsReforged);
+        Show();
+        confetti.Play();
+    }
+
+    /// <summary>Only the sub-stats have changed.</summary>
+    bool IsReforged => (before.level, before.rank) == (now.level, now.rank);
+
+    public override void Refresh()
+    {
         mainSlot.SetUp(now);
         mainSlot.Look.Level = "";
         levelBadge.Sprite = SpriteLibrary.Get($"icons/enhance/{now.level}");
         statSign.Sprite = StatCell.Sign(now.mainStat!);
         (oldPowerText.Text, powerText.Text) = (StatCell.Text(before.mainStat!), StatCell.Text(now.mainStat!));
-        var isReforged = (before.level, before.rank) == (now.level, now.rank);   // only the sub-stats have changed
-        oldPowerText.Object.Shown = arrowObj.Shown = !isReforged;
+        oldPowerText.Object.Shown = arrowObj.Shown = !IsReforged;
 
-        var woken = isReforged ? []
+        var woken = IsReforged ? []
             : Enumerable.Range(0, now.subStats.Length).Where(i => now.subStats[i].isActive && !before.subStats[i].CompareTo(now.subStats[i])).ToList();
         newStatObj.Shown = woken.Count > 0;
         if (woken.Count > 0) newStat.SetUp(now.subStats[woken[^1]], isAwake: true);
@@ -51,9 +62,6 @@ public sealed class NewItemPanel : SinglePanel<NewItemPanel>
             oldStats[i].SetUp(before.subStats[i], before.subStats[i].isActive);
             stats[i].SetUp(now.subStats[i], now.subStats[i].isActive);
         }
-        Unfold(isReforged);
-        Show();
-        confetti.Play();
     }
 
     public void ShowDetail() => Unfold(!detailObj.Shown);
@@ -61,6 +69,6 @@ public sealed class NewItemPanel : SinglePanel<NewItemPanel>
     void Unfold(bool isOpen)
     {
         detailObj.Shown = isOpen;
-        detailText.Text = LocalizationHandler.GetText(isOpen ? "NewItemPanel/HideDetail" : "NewItemPanel/ShowDetail");
+        detailText.textID = isOpen ? "NewItemPanel/HideDetail" : "NewItemPanel/ShowDetail";
     }
 }

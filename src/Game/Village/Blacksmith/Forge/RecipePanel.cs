@@ -2,7 +2,6 @@ using Engine.Drawing;
 using Engine.Interface;
 using Game.Core.Data;
 using Game.Core.Data.Items;
-using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
@@ -35,7 +34,7 @@ public sealed class RecipePanel : SinglePanel<RecipePanel>
     public Tabs tabs = null!;
     public List<Image> signs = [];
     public CellList list = null!;
-    public Label titleText = null!, emptyText = null!;
+    public LocalizationTextUI titleText = null!, emptyText = null!;
 
     Cells<IconInf, ItemView>? cells;
     IReadOnlyList<Kind> kinds = [];
@@ -52,8 +51,8 @@ public sealed class RecipePanel : SinglePanel<RecipePanel>
     public void SetUp(Action<IconInf> onSelect, IReadOnlyList<Kind> kinds, int first = 0, bool isForScrolls = false)
     {
         (this.onSelect, this.kinds) = (onSelect, kinds);
-        titleText.Text = LocalizationHandler.GetText(isForScrolls ? "BlackSmith_ChoseRecipePanel/Title" : "BlackSmith_ChoseMaterialPanel/Title");
-        emptyText.Text = LocalizationHandler.GetText(isForScrolls ? "BlackSmith_ChoseRecipePanel/Empty" : "BlackSmith_ChoseMaterialPanel/Empty");
+        titleText.textID = isForScrolls ? "BlackSmith_ChoseRecipePanel/Title" : "BlackSmith_ChoseMaterialPanel/Title";
+        emptyText.textID = isForScrolls ? "BlackSmith_ChoseRecipePanel/Empty" : "BlackSmith_ChoseMaterialPanel/Empty";
         for (var i = 0; i < signs.Count; i++)
         {
             var tab = signs[i].Object.Parent!;

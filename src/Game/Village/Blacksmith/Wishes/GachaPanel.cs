@@ -18,7 +18,6 @@ namespace Game.Village.Blacksmith.Wishes;
 /// <summary>The hill of wishes: a blue lantern for everybody, a golden one for legends.</summary>
 public sealed class GachaPanel : SinglePanel<GachaPanel>
 {
-    const float AfterReset = 2;   // seconds
     [GiftOfTheDay] const string Gift = nameof(Place.Gacha);
 
     public GachaCutSceneComponent gachaCutScene = null!;
@@ -51,11 +50,10 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         for (var i = 0; i < normalRates.Count; i++) normalRates[i].Text = $"{Info.gachaRate[i]}%";
         for (var i = 0; i < premiumRates.Count; i++) premiumRates[i].Text = $"{Info.gachaPremiumRate[i + 1]}%";
         Show();
-        Refresh();
     }
 
-    /// <summary>After each wish, each change of the wish list and at the reset of the day.</summary>
-    public void Refresh()
+    /// <summary>Also called after each wish and each change of the wish list.</summary>
+    public override void Refresh()
     {
         if (IsDestroyed) return;   // the wish list has stayed open longer than this sheet
         var now = TimeManager.GetCurrentTime();
@@ -82,9 +80,6 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         CurrencyManager.onUpdated -= OnUpdated;
         base.OnDisabled();
     }
-
-    /// <summary>The reset comes a second early, and whoever waits for a free wish shall hear the bell.</summary>
-    public override void OnNewDay() => CallLater(Refresh, AfterReset);
 
     void OnUpdated(CurrencyKind currency, int value, int max, int change)
     {

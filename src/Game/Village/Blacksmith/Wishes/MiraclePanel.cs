@@ -33,9 +33,10 @@ public sealed class MiraclePanel : SinglePanel<MiraclePanel>
             card.SetUp(ItemOf(entry));
             (card.Look.Count, card.Look.Locked) = ("", IsFull);
         }, Choose);
-        UpdateUIWishList();
         Show();
     }
+
+    public override void Refresh() => UpdateUIWishList();
 
     static ScrollBlueprint ItemOf(RewardInfo entry) => ScrollBlueprint.Preview(ItemData.Of(entry.id));
 

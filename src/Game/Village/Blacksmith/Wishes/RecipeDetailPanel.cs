@@ -29,6 +29,7 @@ public sealed class RecipeDetailPanel : SinglePanel<RecipeDetailPanel>
     public float lowSheet = 306, highSheet = 402;
 
     ScrollBlueprint recipe = null!;
+    int owned;
 
     /// <summary>One that lies in the bag.</summary>
     public void SetUp(ScrollBlueprint blueprint) => Show(blueprint, blueprint.amount, isOwned: true);
@@ -38,12 +39,11 @@ public sealed class RecipeDetailPanel : SinglePanel<RecipeDetailPanel>
 
     void Show(ScrollBlueprint blueprint, int owned, bool isOwned)
     {
-        recipe = blueprint;
+        (recipe, this.owned) = (blueprint, owned);
         var isFree = DataManager.Instance.userSaveData.Lesson == VillageLesson.Over;
         craftBtn.Shown = combineBtn.Shown = isOwned && isFree;
         if (isOwned) source.Object.Hide();
         else source.SetUp(Place.Gacha, canClick: isFree && GachaPanel.Instance is null);
-        recipeInfo.SetUp(blueprint, owned);
         sheet.Height = blueprint.setEffect == SetEffect.none ? lowSheet : highSheet;
         Show();
         SoundManager.Play("RecipeDetailPanel.openSFX");
@@ -53,6 +53,8 @@ public sealed class RecipeDetailPanel : SinglePanel<RecipeDetailPanel>
         recipeAnim.Animation.Set(Unrolls);
         recipeAnim.Animation.Queue(Hangs, loop: true);
     }
+
+    public override void Refresh() => recipeInfo.SetUp(recipe, owned);
 
     public void Craft() => Bring(BlacksmithFeature.Craft);
     public void Combine() => Bring(BlacksmithFeature.Combine);

@@ -26,22 +26,23 @@ public sealed class SortItemPanel : SinglePanel<SortItemPanel>
     {
         this.board = board;
         isWeapon = board.currentItemTab == ItemTab.Weapons;
-        Fill(weapDropDown, ["Katana", "Bow"]);
-        Fill(equipDropDown, slots);
-        Fill(setDropDown, sets);
-        Fill(mainStatDropDown, stats);
-        Fill(subStatDropDown, stats);
+        foreach (var choice in new[] { weapDropDown, equipDropDown, setDropDown, mainStatDropDown, subStatDropDown }) choice.SetSilently(0);
         foreach (var line in weaponLines) line.Shown = isWeapon;
         foreach (var line in armourLines) line.Shown = !isWeapon;
         Show();
     }
 
-    static void Fill(DropDown choice, string[] options)
+    public override void Refresh()
     {
-        var keys = options.Select(static option => "Option" + option).Prepend("Any");
-        choice.SetOptions(keys.Select(static key => LocalizationHandler.GetText("SortItemPanel/" + key)));
-        choice.SetSilently(0);
+        Fill(weapDropDown, ["Katana", "Bow"]);
+        Fill(equipDropDown, slots);
+        Fill(setDropDown, sets);
+        Fill(mainStatDropDown, stats);
+        Fill(subStatDropDown, stats);
     }
+
+    static void Fill(DropDown choice, string[] options) => choice.SetOptions(
+        options.Select(static option => "Option" + option).Prepend("Any").Select(static key => LocalizationHandler.GetText("SortItemPanel/" + key)));
 
     /// <summary>Without any wish nothing happens, and the player can go on choosing.</summary>
     public void Sort()

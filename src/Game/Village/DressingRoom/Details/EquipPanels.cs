@@ -18,6 +18,10 @@ public sealed class SingleEquipPanel : SinglePanel<SingleEquipPanel>
     public List<GameObject> party = [];
     public ParticleEffect confetti = null!;
 
+    Equipment piece = null!;
+    bool isEquiped;
+    CharacterInfo? visited;
+
     public void SetUp(Equipment piece) => SetUp(piece, isEquiped: false);
 
     /// <summary>Fresh from the anvil.</summary>
@@ -34,10 +38,15 @@ public sealed class SingleEquipPanel : SinglePanel<SingleEquipPanel>
 
     void SetUp(Equipment piece, bool isEquiped, CharacterInfo? visited = null)
     {
+        (this.piece, this.isEquiped, this.visited) = (piece, isEquiped, visited);
+        Show();
+    }
+
+    public override void Refresh()
+    {
         inventoryEquip.SetUp(piece, isEquiped, this, visited);
         if (visited != null) inventoryEquip.HideButtons();
         sheet.Height = inventoryEquip.CloseUp();
-        Show();
     }
 }
 
@@ -46,14 +55,18 @@ public sealed class CompareEquipPanel : SinglePanel<CompareEquipPanel>
 {
     public EquipInfoBoard characterEquip = null!, inventoryEquip = null!;
 
-    Equipment piece = null!;
+    Equipment piece = null!, worn = null!;
 
     public void SetUp(Equipment piece, Equipment worn)
     {
-        this.piece = piece;
+        (this.piece, this.worn) = (piece, worn);
+        Show();
+    }
+
+    public override void Refresh()
+    {
         characterEquip.SetUp(worn, isEquiped: true, mainPanel: null);
         inventoryEquip.SetUp(piece, isEquiped: false, this);
-        Show();
     }
 
     /// <summary>The worn piece goes back into the bag. There is nothing left to compare the other with.</summary>

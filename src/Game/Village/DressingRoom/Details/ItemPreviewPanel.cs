@@ -14,7 +14,15 @@ public sealed class ItemPreviewPanel : SinglePanel<ItemPreviewPanel>
     public Label nameText = null!, rankText = null!;
     public StatCell mainStat = null!;
 
+    ItemData item = null!;
+
     public void SetUp(ItemData item)
+    {
+        this.item = item;
+        Show();
+    }
+
+    public override void Refresh()
     {
         var rank = (EquipRank)item.GetRankID();
         itemSlot.SetUp(item, 1);
@@ -23,7 +31,6 @@ public sealed class ItemPreviewPanel : SinglePanel<ItemPreviewPanel>
         rankText.ShowQuality(rank);
         if (SetUpStat(item) is { } stat) mainStat.SetUp(stat, isAwake: true);
         else mainStat.Object.Hide();
-        Show();
     }
 
     /// <summary>Null for what has no stats. Pendants, rings and boots may get another kind when they are made.</summary>

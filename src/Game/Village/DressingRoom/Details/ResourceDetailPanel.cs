@@ -25,11 +25,21 @@ public sealed class ResourceDetailPanel : SinglePanel<ResourceDetailPanel>
     public GameObject purposeObj = null!, placesText = null!;
     public List<DetailRow> detailRows = [];
 
+    ItemData item = null!;
+    int amount, require;
+    EquipRank rank;
+
     public void SetUpPreview(ItemData item) => SetUp(item, item.GetRemainingValue(), 0, (EquipRank)item.GetRankID());
 
     /// <param name="amount">How many the player has.</param>
     /// <param name="require">How many some work takes; 0 outside the smithy.</param>
     public void SetUp(ItemData item, int amount, int require, EquipRank rank)
+    {
+        (this.item, this.amount, this.require, this.rank) = (item, amount, require, rank);
+        Show();
+    }
+
+    public override void Refresh()
     {
         itemSlot.SetUp(item, 0);
         (itemSlot.Look.Count, itemSlot.onClick) = ("", static _ => { });
@@ -49,6 +59,5 @@ public sealed class ResourceDetailPanel : SinglePanel<ResourceDetailPanel>
         sheet.Height = places.Count == 0 ? HeadAlone : Head + Row * Math.Min(places.Count, detailRows.Count);
         var canGo = DataManager.Instance.userSaveData.Lesson == VillageLesson.Over;
         detailRows.Fill(places, (row, place) => row.SetUp(place, canGo));
-        Show();
     }
 }

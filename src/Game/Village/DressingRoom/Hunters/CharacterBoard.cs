@@ -49,7 +49,6 @@ public sealed class CharacterBoard : Component
     public void SetUp(int hunter)
     {
         currentCharacterID = hunter;
-        characterNameTmp.Text = GameUtility.HunterName(hunter);
         for (var i = 0; i < medals.Count; i++)
         {
             medals[i].color = Color.White.WithAlpha(i == hunter ? 1 : 0.55f);
@@ -112,6 +111,13 @@ public sealed class CharacterBoard : Component
         var hunter = currentCharacter;
         if (visited == null) hunter.FinalStat();
         else hunter.FinalStat(visited);
+        WriteTexts();
+    }
+
+    public void WriteTexts()
+    {
+        var hunter = currentCharacter;
+        characterNameTmp.Text = GameUtility.HunterName(currentCharacterID);
         (combatTmp.Text, combatTmp.color) = (Number(hunter.combatPower), Palette.OfPower(hunter.combatPower));
         attackTmp.Text = Number(hunter.attack);
         hpTmp.Text = Number(hunter.hp);

@@ -22,22 +22,26 @@ public sealed class EquipmentViewPanel : SinglePanel<EquipmentViewPanel>
         WhenClosed(onClosed);
         try
         {
-            var user = save.userSaveData;
-            nameText.Text = user.userName ?? "";
-            levelText.Text = string.Format(LocalizationHandler.GetText("Challenge/LevelText"), user.level);
-            rankText.Text = SheetDataManager.Instance.rankCollection.Get(user.GetRank()).Title;
-            rankIcon.Sprite = DiduzaRankSO.Medal(user.GetRank());
             board.visited = save;
             board.SetUp(0);
             combatTimeline.SetUp(save);
+            Show();
         }
         catch (Exception error)
         {
             Log.Error(error, "showing a player's hunters");
             Deactive();   // whoever waits for its end goes on
             Object.Destroy();
-            return;
         }
-        Show();
+    }
+
+    public override void Refresh()
+    {
+        var user = board.visited!.userSaveData;
+        nameText.Text = user.userName ?? "";
+        levelText.Text = string.Format(LocalizationHandler.GetText("Challenge/LevelText"), user.level);
+        rankText.Text = SheetDataManager.Instance.rankCollection.Get(user.GetRank()).Title;
+        rankIcon.Sprite = DiduzaRankSO.Medal(user.GetRank());
+        board.WriteTexts();
     }
 }

@@ -23,22 +23,30 @@ public sealed class PlayerInfoPanel : SinglePanel<PlayerInfoPanel>
 
     public void SetUp()
     {
-        var user = DataManager.Instance.userSaveData;
-        user.Update();
-        levelTmp.Text = GameUtility.Level(user.level);
-        var played = GameUtility.Duration(TimeSpan.FromSeconds(user.timePlay));
-        timePlayText.Text = string.Format(LocalizationHandler.GetText("PlayerInfoPanel/TimePlayed", "{0}"), played);
+        DataManager.Instance.userSaveData.Update();
         for (var i = 0; i < anims.Count; i++)
         {
             var hunter = DataManager.Instance.cis.listCharacter[i];
             hunter.FinalStat();
-            (cpTmp[i].Text, cpTmp[i].color) = (GameUtility.Amount(hunter.combatPower), Palette.OfPower(hunter.combatPower));
             WornLook.Dress(anims[i], hunter.GetSkinID(), hunter.GetWeaponSkinID());
             glows[i].SetUp(hunter.GetEquipment((int)EquipName.weapon));
         }
         Show();
         CurrencyPanel.Create(static wallet => wallet.Show());
         SoundManager.Play("PlayerInfoPanel.openSFX");
+    }
+
+    public override void Refresh()
+    {
+        var user = DataManager.Instance.userSaveData;
+        levelTmp.Text = GameUtility.Level(user.level);
+        var played = GameUtility.Duration(TimeSpan.FromSeconds(user.timePlay));
+        timePlayText.Text = string.Format(LocalizationHandler.GetText("PlayerInfoPanel/TimePlayed", "{0}"), played);
+        for (var i = 0; i < cpTmp.Count; i++)
+        {
+            var power = DataManager.Instance.cis.listCharacter[i].combatPower;
+            (cpTmp[i].Text, cpTmp[i].color) = (GameUtility.Amount(power), Palette.OfPower(power));
+        }
     }
 
     public override void Hide()

@@ -31,6 +31,13 @@ public sealed class UpgradeSkillPopup : SinglePanel<UpgradeSkillPopup>
     public void SetUp(int id)
     {
         skill = new LearntSkill(Inventory.Instance!.cBoard.currentCharacter, id);
+        for (var i = 0; i < figures.Count; i++) figures[i].Object.Shown = i == skill.Hunter.id;
+        WornLook.Dress(figures[skill.Hunter.id], skill.Hunter.GetSkinID(), skill.Hunter.GetWeaponSkinID());
+        Show();
+    }
+
+    public override void Refresh()
+    {
         var isKnown = skill.Level > 0;   // others come by themselves with the player's level, and show their first numbers
         var (now, next) = (skill.At(skill.Level), skill.At(skill.Level + 1));
         icon.Sprite = skill.Sign.Icon;
@@ -52,10 +59,6 @@ public sealed class UpgradeSkillPopup : SinglePanel<UpgradeSkillPopup>
             ? string.Format(LocalizationHandler.GetText("Inventory/Skill/CanUpgradeAt"), step.levelRequirement)
             : LocalizationHandler.GetText("Inventory/Skill/UpgradeMaxNoti");
         if (skill.IsNextAllowed) upgradeBtn.SetUp(skill.Next!.cost, CurrencyType.coin, Place.SkillUpgrade, Learn);
-
-        for (var i = 0; i < figures.Count; i++) figures[i].Object.Shown = i == skill.Hunter.id;
-        WornLook.Dress(figures[skill.Hunter.id], skill.Hunter.GetSkinID(), skill.Hunter.GetWeaponSkinID());
-        Show();
     }
 
     /// <summary>Paid: one level, whatever else is pressed while the popup leaves.</summary>

@@ -1,6 +1,7 @@
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Skeletons;
+using Game.Core.Data;
 using Game.Core.Data.Items;
 using Game.Core.Registry;
 using Game.Shell.Kit;
@@ -24,6 +25,7 @@ public sealed class SkinPreviewPanel : SinglePanel<SkinPreviewPanel>
     public GameObject unequipBtn = null!;
     public Rect sheet = null!;
 
+    ItemData shown = null!;
     Skin? worn;
 
     public void SetUp(IconInf item) => SetUp(item, worn: null);
@@ -31,20 +33,23 @@ public sealed class SkinPreviewPanel : SinglePanel<SkinPreviewPanel>
 
     void SetUp(IconInf item, Skin? worn)
     {
-        this.worn = worn;
-        var definition = item.GetItem();
-        skinNameTmp.Text = ItemDetails.NameOf(definition);
-        skinRankTmp.ShowQuality(definition.GetEquipRank());
+        (shown, this.worn) = (item.GetItem(), worn);
         unequipBtn.Shown = worn != null;
         sheet.Height = worn != null ? High : Low;
 
-        var isWeapon = definition.GetTypeID() == WeaponSkinType;
-        var hunter = definition.GetSetID() - (isWeapon ? FirstWeaponSet : 0);
+        var isWeapon = shown.GetTypeID() == WeaponSkinType;
+        var hunter = shown.GetSetID() - (isWeapon ? FirstWeaponSet : 0);
         var info = DataManager.Instance.cis.listCharacter[hunter];
         for (var i = 0; i < figures.Count; i++) figures[i].Object.Shown = i == hunter;
-        WornLook.Dress(figures[hunter], isWeapon ? info.GetSkinID() : definition.id, isWeapon ? definition.id : info.GetWeaponSkinID());
+        WornLook.Dress(figures[hunter], isWeapon ? info.GetSkinID() : shown.id, isWeapon ? shown.id : info.GetWeaponSkinID());
         Show();
         figures[hunter].Get<PreviewVfx>()!.SetUp();
+    }
+
+    public override void Refresh()
+    {
+        skinNameTmp.Text = ItemDetails.NameOf(shown);
+        skinRankTmp.ShowQuality(shown.GetEquipRank());
     }
 
     public void Unequip()

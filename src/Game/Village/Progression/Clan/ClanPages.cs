@@ -38,7 +38,7 @@ public abstract class ClanPage : Component
         Refresh();
     }
 
-    protected virtual void Refresh() => renewText.Until(GameDay.NextStart(TimeManager.GetCurrentTime()), Refresh);
+    public virtual void Refresh() => renewText.Until(GameDay.NextStart(TimeManager.GetCurrentTime()), Refresh);
 }
 
 /// <summary>The daily quests.</summary>
@@ -48,7 +48,7 @@ public sealed class DailyQuestPage : ClanPage
 
     Cells<DiduzaQuest, GoalView>? rows;
 
-    protected override void Refresh()
+    public override void Refresh()
     {
         base.Refresh();
         if (rows == null)
@@ -80,7 +80,7 @@ public sealed class ChallengePage : ClanPage
 {
     public List<ChallengePoster> posters = [];
 
-    protected override void Refresh()
+    public override void Refresh()
     {
         base.Refresh();
         var quests = (Clan.challengeQuests?.quests ?? []).OrderByDescending(static quest => quest.GetWeight()).ToList();
@@ -113,7 +113,7 @@ public sealed class DiduzaclanSalaryPanel : ClanPage
         base.OnDisabled();
     }
 
-    protected override void Refresh()
+    public override void Refresh()
     {
         base.Refresh();
         var ranks = SheetDataManager.Instance.rankCollection.list;

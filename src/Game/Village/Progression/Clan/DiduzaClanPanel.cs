@@ -21,15 +21,11 @@ public sealed class DiduzaClanPanel : SinglePanel<DiduzaClanPanel>
     public Label waitingText = null!;
     public GameObject waiting = null!;
 
-    public void SetUp()
-    {
-        Refresh();
-        Show();
-    }
+    public void SetUp() => Show();
 
     protected override void OnEnabled() => CallLater(Refresh, SecondsBetweenUpdates, every: SecondsBetweenUpdates);   // challenges begin and expire by themselves
 
-    void Refresh()
+    public override void Refresh()
     {
         var count = DataManager.Instance.diduzaClanSaveData.CountPay();
         waiting.Shown = count > 0;

@@ -46,6 +46,14 @@ public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
         ChangeTab(tab);
     }
 
+    /// <summary>A page writes its texts itself when it comes up.</summary>
+    public override void Refresh()
+    {
+        hpBar.Refresh();
+        foreach (var page in tabs.pages)
+            if (page.IsActive) page.Get<ClanPage>()!.Refresh();
+    }
+
     public void ChangeTab(int id) => tabs.Open(id);
 
     /// <summary>

@@ -48,25 +48,30 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
     public void SetUp()
     {
         CloseTrial();
-        idText.Text = string.Format(LocalizationHandler.GetText("DiduzaClanRankPanel/PlayerId"), User.ShortId);
         ShowRanks(User.GetRank());
-        if (!IsOpen) Show();
     }
 
     void ShowRanks(int from)
     {
         rankIndex = from;
-        var (next, isOwn) = ((from + 1) % Ranks.Count, from == User.GetRank());
-        var canClimb = User.GetNextRank() != null;
-        climbObj.Shown = nextRankField.Object.Shown = canClimb;
-        currentRankField.SetUp(Ranks[from]);
-        nextRankField.SetUp(Ranks[next]);
-        yourRankText.Object.Shown = isOwn;
-        diduzaNameText.Text = isOwn ? User.userName ?? "" : Ranks[from].Title;
-        nextRankText.Text = isOwn ? LocalizationHandler.GetText("DiduzaClanRankPanel/NextRank") : Ranks[next].Title;
-        if (!canClimb) return;
         needs.SetUp(User);
         trialBtn.Clickable = gateLight.Shown = User.CanRankUp();
+        if (IsOpen) Refresh();
+        else Show();
+    }
+
+    public override void Refresh()
+    {
+        idText.Text = string.Format(LocalizationHandler.GetText("DiduzaClanRankPanel/PlayerId"), User.ShortId);
+        var (next, isOwn) = ((rankIndex + 1) % Ranks.Count, rankIndex == User.GetRank());
+        climbObj.Shown = nextRankField.Object.Shown = User.GetNextRank() != null;
+        currentRankField.SetUp(Ranks[rankIndex]);
+        nextRankField.SetUp(Ranks[next]);
+        yourRankText.Object.Shown = isOwn;
+        diduzaNameText.Text = isOwn ? User.userName ?? "" : Ranks[rankIndex].Title;
+        nextRankText.Text = isOwn ? LocalizationHandler.GetText("DiduzaClanRankPanel/NextRank") : Ranks[next].Title;
+        needs.Refresh();
+        if (trialPanel.Shown) WriteTrial();
     }
 
     /// <summary>Shows the next (1) or previous (-1) rank. After the last one comes the first.</summary>
@@ -87,14 +92,18 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
         }
         SoundManager.Play("DiduzaRankPanel.trialSFX");
         ShowTrial(true);
-        trialChallengeText.Text = string.Format(LocalizationHandler.GetText("DiduzaClan/TrialQuestText"), Ranks[User.GetRank()].Title);
         var trial = Clan.PrepareTrialQuest();
-        var task = trial.GetQuest();
-        trialSign.Sprite = SpriteLibrary.Get(task.Sign);
-        trialChallengeTitleText.Text = task.GetTitle();
+        WriteTrial();
+        trialSign.Sprite = SpriteLibrary.Get(trial.GetQuest().Sign);
         trialBar.SetValueTween(trial.Progress.Done, trial.Progress.Of);
         completeObj.Shown = checkObj.Shown = trial.CanClaim;
         goObj.Shown = !trial.CanClaim;
+    }
+
+    void WriteTrial()
+    {
+        trialChallengeText.Text = string.Format(LocalizationHandler.GetText("DiduzaClan/TrialQuestText"), Ranks[User.GetRank()].Title);
+        trialChallengeTitleText.Text = Clan.trialQuest!.GetQuest().GetTitle();
     }
 
     public void GoToTrial()
@@ -150,6 +159,13 @@ public sealed class RankNeeds : Component
         Show(levelBar, levelCheck, user.level, next.requiredLevel);
     }
 
+    /// <summary>Writes the numbers in the current language.</summary>
+    public void Refresh()
+    {
+        hpBar.Refresh();
+        levelBar.Refresh();
+    }
+
     static void Show(ProgressBarUI bar, GameObject check, int has, int needed)
     {
         bar.SetValueTween(has, needed);
@@ -170,4 +186,6 @@ public sealed class DiduzaClanTrialLockPanel : SinglePanel<DiduzaClanTrialLockPa
         needs.SetUp(DataManager.Instance.userSaveData);
         Show();
     }
+
+    public override void Refresh() => needs.Refresh();
 }

@@ -15,19 +15,24 @@ public sealed class RankUpPanel : SinglePanel<RankUpPanel>
     public Image medal = null!;
     public Label rankText = null!, benefitText = null!;
 
+    int rank;
     bool isProcessing;
 
     public override PanelLayer Layer => PanelLayer.Reward;
 
     public void SetUp(int rank)
     {
-        isProcessing = false;
-        var reached = SheetDataManager.Instance.rankCollection.Get(rank);
+        (this.rank, isProcessing) = (rank, false);
         medal.Sprite = DiduzaRankSO.Medal(rank);
-        rankText.Text = reached.Title;
-        benefitText.Text = reached.Benefit;
         SoundManager.Play("RankUpPanel.clip");
         Show();
+    }
+
+    public override void Refresh()
+    {
+        var reached = SheetDataManager.Instance.rankCollection.Get(rank);
+        rankText.Text = reached.Title;
+        benefitText.Text = reached.Benefit;
     }
 
     // Called by the panel's animation

@@ -34,10 +34,11 @@ public sealed class ConquestPanel : SinglePanel<ConquestPanel>
     public void SetUp()
     {
         if (Preferences.GetInt(Seen) == 0) Preferences.Set(Seen, 1);
-        PrepareQuest();
         Show();
         NoticeIcon.RecheckState();
     }
+
+    public override void Refresh() => PrepareQuest();
 
     protected override void OnEnabled() => AchievementSaveData.onUpdated += GoUpTheRoad;
 

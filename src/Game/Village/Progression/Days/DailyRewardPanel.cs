@@ -55,11 +55,11 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
     {
         if (listItems.Count == 0)
             foreach (var _ in Rewards.rewardByDays) listItems.Add(Assets.Copy("CalendarWindow", house).Get<DailyRewardItem>()!);
-        UpdateState();
-        if (!IsOpen) Show();
+        if (IsOpen) UpdateState();
+        else Show();
     }
 
-    public override void OnNewDay() => CallLater(UpdateState, AfterReset);
+    public override void Refresh() => UpdateState();
 
     public void UpdateState()
     {

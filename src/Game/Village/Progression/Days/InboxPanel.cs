@@ -34,7 +34,11 @@ public sealed class InboxPanel : SinglePanel<InboxPanel>
     {
         letters ??= rows.Bind<Inbox, InboxRow>(static (row, letter) => row.SetUp(letter), OnSelect);
         SetInboxes();
-        if (IsOpen) return;
+        if (IsOpen)
+        {
+            Refresh();
+            return;
+        }
         SoundManager.Play("InboxPanel.owlSFX");
         Show();
     }
@@ -46,20 +50,31 @@ public sealed class InboxPanel : SinglePanel<InboxPanel>
         emptyObj.Shown = letters.Shown.Count == 0;
         detailPanel.Hide();
         if ((letters.Shown.FirstOrDefault(InboxHandler.IsWaiting) ?? letters.Shown.FirstOrDefault()) is not { } first) return;
-        OnSelect(first);
+        Open(first);
         letters.ScrollTo(first);
     }
 
     public void OnSelect(Inbox inbox)
     {
+        Open(inbox);
+        Refresh();
+    }
+
+    void Open(Inbox inbox)
+    {
         selectedInbox = letters!.Chosen = inbox;
         InboxHandler.Open(inbox);
-        letters.Refresh();
         SoundManager.Play("InboxPanel.setInboxSfx");
         owl.Animation.Set("greet");
         owl.Animation.Queue("idle", loop: true);
-        (title.Text, message.Text) = (inbox.Title, inbox.Text);
         detailPanel.Show();
+    }
+
+    public override void Refresh()
+    {
+        letters!.Refresh();
+        if (!detailPanel.Shown) return;
+        (title.Text, message.Text) = (selectedInbox!.Title, selectedInbox.Text);
         ShowParcel();
     }
 

@@ -60,36 +60,34 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
     public void SetUp()
     {
         if (listOptions.Count == 0) Init();
-        if (!IsOpen) Show();
+        if (IsOpen) Refresh();
+        else Show();
         if (Watch.CanSelect()) SetUpSelectionContent();
         else SetUpWaitingContent();
     }
 
-    public override void OnNewDay() => RefreshLimits();
-
     void Init()
     {
-        Watch.Check();
-        for (var option = 0; option < Options.Count; option++)
-        {
-            listOptions.Add(Assets.Copy("WatchOption", optionHolder).Get<ForestWatchOption>()!);
-            listOptions[option].SetUp(Options[option], Watch.numClaimRewards[option], option);
-        }
+        foreach (var _ in Options) listOptions.Add(Assets.Copy("WatchOption", optionHolder).Get<ForestWatchOption>()!);
     }
 
     void SetUpSelectionContent()
     {
         waitingContent.Hide();
-        RefreshLimits();
         selectionContent.Show();
     }
 
-    /// <summary>Updates how often each choice is left today.</summary>
-    void RefreshLimits()
+    public override void Refresh()
     {
         Watch.Check();
-        for (var option = 0; option < listOptions.Count; option++) listOptions[option].UpdateOption(Options[option].num, Watch.numClaimRewards[option]);
-        if (Watch.GetSelectedOption() is >= 0 and var away) limitTmp.Text = string.Format(LocalizationHandler.GetText("Dungeon/AutoRemain"), Watch.Left(away));
+        for (var option = 0; option < listOptions.Count; option++) listOptions[option].SetUp(Options[option], Watch.numClaimRewards[option], option);
+        if (Watch.GetSelectedOption() is not (>= 0 and var chosen)) return;
+        var item = ItemData.Of(Options[chosen].id);
+        foreach (var icon in rewardIcons) icon.SetUp(item, AmountOf(Options[chosen]));
+        foreach (var name in bannerRewardNameTmps) name.Text = ItemDetails.NameOf(item);
+        limitTmp.Text = string.Format(LocalizationHandler.GetText("Dungeon/AutoRemain"), Watch.Left(chosen));
+        shown = -1;
+        ShowState();
     }
 
     /// <summary>Starts a watch. Returns false and plays a sound if its daily limit is reached.</summary>
@@ -105,26 +103,19 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
         NoticeIcon.RecheckState();
         SoundManager.Play("OfflineRewardPanel.leaveSFX");
         guards.SetTrigger("Leave");
-        RefreshLimits();
+        Refresh();
         if (Watch.Left(index) == 0) SoundManager.Play("OfflineRewardPanel.candleSFX");
         CallLater(SetUpWaitingContent, ClimbsFor);
         return true;
     }
 
+    /// <summary>Shows the hunters' fight outside, after they have left through the window.</summary>
     void SetUpWaitingContent()
     {
         selectionContent.Hide();
-        var option = Watch.GetSelectedOption();
-        if (option < 0) return;
-
-        var item = ItemData.Of(Options[option].id);
-        foreach (var icon in rewardIcons) icon.SetUp(item, AmountOf(Options[option]));
-        foreach (var name in bannerRewardNameTmps) name.Text = ItemDetails.NameOf(item);
-        RefreshLimits();
+        if (Watch.GetSelectedOption() < 0) return;
         waitingContent.Show();
-        shown = -1;
         combatTimeline.SetUp(!Watch.IsReady);
-        ShowState();
     }
 
     void ShowState()

@@ -20,11 +20,18 @@ public sealed class HalloweenBundlePanel : SinglePanel<HalloweenBundlePanel>
 {
     public List<EventBundleView> bundles = [];
 
+    Holiday holiday = null!;
+
     public void SetUp(Holiday holiday)
     {
+        this.holiday = holiday;
         HolidayPart.Show(this, holiday);
-        for (var i = 0; i < bundles.Count; i++) bundles[i].SetUp(holiday.Packs[i]);
         Show();
+    }
+
+    public override void Refresh()
+    {
+        for (var i = 0; i < bundles.Count; i++) bundles[i].SetUp(holiday.Packs[i]);
     }
 }
 

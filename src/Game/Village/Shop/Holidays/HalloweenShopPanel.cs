@@ -17,12 +17,19 @@ public sealed class HalloweenShopPanel : SinglePanel<HalloweenShopPanel>
 {
     public List<CandyGood> normalBtns = [], epicBtns = [];
 
+    Holiday holiday = null!;
+
     public void SetUp(Holiday holiday)
     {
+        this.holiday = holiday;
         HolidayPart.Show(this, holiday);
+        Show();
+    }
+
+    public override void Refresh()
+    {
         normalBtns.Fill(holiday.CandyShop.Where(pack => pack.id!.Contains(holiday.Simple)), static (good, pack) => good.SetUp(pack));
         epicBtns.Fill(holiday.CandyShop.Where(pack => pack.id!.Contains(holiday.Epic)), static (good, pack) => good.SetUp(pack));
-        Show();
     }
 }
 

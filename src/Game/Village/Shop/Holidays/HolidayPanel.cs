@@ -30,15 +30,23 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased, IShowsRaid
     public void SetUp()
     {
         isStarted = false;
-        for (var i = 0; i < buttons.Count; i++) buttons[i].SetUp(Holiday, i, MayStart);
         WornLook.Dress(zeduz, "0600" + Holiday.Set, "0702" + Holiday.Set);
         WornLook.Dress(rovo, "0601" + Holiday.Set, "0703" + Holiday.Set);
-        rewardView.SetUp(PackGoods.Of(Holiday.Outfits));
-        ShowOutfits();
         if (HolidayCalendar.End is { } end) untilEnd.Until(end, Close);   // a run that begins later could not go on before next year
-        if (IsOpen) return;
+        if (IsOpen)
+        {
+            Refresh();
+            return;
+        }
         SoundManager.Play("HolidayPanel.openSFX");
         Show();
+    }
+
+    public override void Refresh()
+    {
+        for (var i = 0; i < buttons.Count; i++) buttons[i].SetUp(Holiday, i, MayStart);
+        rewardView.SetUp(PackGoods.Of(Holiday.Outfits));
+        ShowOutfits();
     }
 
     bool MayStart()
@@ -78,11 +86,8 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased, IShowsRaid
         });
     }
 
-    public void PreviewSkin()
-    {
-        var name = ItemDetails.NameOf(ItemData.Of("0600" + Holiday.Set));
-        PreviewBattlePassPanel.Create(panel => panel.SetUp(Holiday.Set, name, "shop/season-lantern", HolidaysFeature.HolidayEvent));
-    }
+    public void PreviewSkin() =>
+        PreviewBattlePassPanel.Create(panel => panel.SetUp(Holiday.Set, "shop/season-lantern", HolidaysFeature.HolidayEvent));
 
     public void ShowBundleShop() => HalloweenBundlePanel.Create(panel => panel.SetUp(Holiday));
     public void ShowEventShop() => HalloweenShopPanel.Create(panel => panel.SetUp(Holiday));

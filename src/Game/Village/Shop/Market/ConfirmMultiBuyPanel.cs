@@ -38,9 +38,10 @@ public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>, IS
         stepper.Changed -= SetUpInfo;
         stepper.SetUp(1, Most, 1);
         stepper.Changed += SetUpInfo;
-        SetUpInfo(1);
         Show();
     }
+
+    public override void Refresh() => SetUpInfo(stepper.Value);
 
     void SetUpInfo(int packs)
     {

@@ -30,6 +30,13 @@ public sealed class PurchaseSuggesPanel : SinglePanel<PurchaseSuggesPanel>
     {
         before = IsOpen && type != shown.Type ? shown : null;
         shown = (type, needed);
+        Object.SiblingIndex = int.MaxValue;   // whoever asked for more of it than he can pay has that question above this sheet
+        Show();
+    }
+
+    public override void Refresh()
+    {
+        var (type, needed) = shown;
         var tab = ShopTab.Of(type);
         var currency = CurrencyKind.Of(tab.Currency!.Value)!;
         var balance = currency.Amount;
@@ -38,8 +45,6 @@ public sealed class PurchaseSuggesPanel : SinglePanel<PurchaseSuggesPanel>
         balanceTmp.Text = needed > balance ? $"<color={Palette.Missing.ToHex()}>{owned}</color> / {GameUtility.Amount(needed)}" : owned;
         balanceSign.Sprite = SpriteLibrary.Get(currency.Picture!);
         packs.Fill(tab.Pages[0].Offers, (card, offer) => card.SetUp(offer, OnBought));
-        Object.SiblingIndex = int.MaxValue;   // whoever asked for more of it than he can pay has that question above this sheet
-        Show();
     }
 
     /// <summary>The counter behind this sheet may have promised the same double.</summary>

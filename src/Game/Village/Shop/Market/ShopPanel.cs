@@ -26,9 +26,10 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
 
     ShopPage[] Pages => ShopTab.All[signs.Current].Pages;
 
-    /// <summary>Runs before the created hook of <see cref="signs"/>, which collects the tabs.</summary>
-    protected override void OnCreated()
+    /// <summary>Adds the tabs before the created hook of <see cref="signs"/>, which collects them.</summary>
+    public override void PostInit()
     {
+        base.PostInit();
         speech.speaker = keeper;
         foreach (var tab in ShopTab.All)
         {
@@ -45,27 +46,33 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
     {
         WhenClosed(onClosed);
         SoundManager.Play("ShopPanel.openSFX");
-        Show();
         signs.Current = (int)tab;
-        ActiveShopTab(page);
+        pages.Current = page;
+        Show();
+        Greet();
     }
 
     /// <summary>Another sign was pressed.</summary>
-    public void OnClickTab() => ActiveShopTab(0);
-
-    void ActiveShopTab(int page)
+    public void OnClickTab()
     {
-        var tabs = pages.Object.AllBelow<TabButton>(includeHidden: true);
-        tabs.Fill(Pages.Length > 1 ? Pages : [], static (tab, page) => SetTitle(tab, page.Title));
-        pages.Current = page;
+        pages.Current = 0;
         OnClickPage();
     }
 
     /// <summary>Another page of the tab, or something has been bought.</summary>
     public void OnClickPage()
     {
+        Refresh();
+        Greet();
+    }
+
+    void Greet() => speech.Say(Pages[pages.Current].Speech);
+
+    public override void Refresh()
+    {
+        var tabs = pages.Object.AllBelow<TabButton>(includeHidden: true);
+        tabs.Fill(Pages.Length > 1 ? Pages : [], static (tab, page) => SetTitle(tab, page.Title));
         var page = Pages[pages.Current];
-        speech.Say(LocalizationHandler.GetText(page.Speech));
         timerObj.Shown = page.DoublesFirst && page.Offers.Any(static offer => !offer.IsDoubled);
         if (timerObj.Shown) timerWeekTmp.Until(GameDay.NextWeek(TimeManager.GetCurrentTime()), OnClickPage);
 
@@ -105,6 +112,4 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
         CancelCall(Tick);
         base.OnDisabled();
     }
-
-    public override void OnNewDay() => OnClickPage();
 }

@@ -17,7 +17,7 @@ public sealed class FirstPurchasePackPanel : SinglePanel<FirstPurchasePackPanel>
 {
     const float Turn = 14;   // degrees by which stamps lean, to either side
 
-    public Label titleText = null!;
+    public LocalizationTextUI titleText = null!;
     public List<OfferParcel> parcels = [];
 
     /// <summary>Points from the paper below to the lit parcel.</summary>
@@ -45,17 +45,16 @@ public sealed class FirstPurchasePackPanel : SinglePanel<FirstPurchasePackPanel>
             QuickMessagePopup.Say(LocalizationHandler.GetText("FirstPurchasePackPanel/Over"));
             return;
         }
-        ShowStep();
         if (FirstOffers.Step > 0) SoundManager.Play("FirstPurchasePackPanel.nextSFX");
         FirstOffers.WasSeen();
         WhenClosed(static () => HomeController.Instance?.CheckOffers());
         Show();
     }
 
-    void ShowStep()
+    public override void Refresh()
     {
         var step = FirstOffers.Step;
-        titleText.Text = LocalizationHandler.GetText(step == 0 ? "FirstPurchase/FirstPurchasePack" : "BestOffer/OfferTitle");
+        titleText.textID = step == 0 ? "FirstPurchase/FirstPurchasePack" : "BestOffer/OfferTitle";
         for (var i = 0; i < parcels.Count; i++) parcels[i].SetUp(FirstOffers.ProductOf(i), FirstOffers.GoodsOf(i), i - step);
         tail.At = tail.At with { X = parcels[step].Object.Placement!.At.X };
         (goods ??= rewardView.Bind<RewardPackage, RewardView>(static (card, line) => card.SetUp(line))).Items = FirstOffers.GoodsOf(step);

@@ -29,9 +29,7 @@ public sealed class GrowPackPanel : SinglePanel<GrowPackPanel>
 
     /// <summary>To the other garden, once there is one.</summary>
     public GameObject otherBtn = null!;
-    public Label otherText = null!;
-
-    public LocalizationTextUI title = null!;
+    public LocalizationTextUI otherText = null!, title = null!;
 
     int type;
 
@@ -47,12 +45,11 @@ public sealed class GrowPackPanel : SinglePanel<GrowPackPanel>
             return;
         }
         this.type = type;
-        Refresh();
         Show();
         StartRoutine(LightCord(), nameof(LightCord));
     }
 
-    public void Refresh()
+    public override void Refresh()
     {
         for (var track = 0; track < rewardHandles.Count; track++) rewardHandles[track].SetUp(Funds.packs![type * GrowPackGroupData.Tracks + track]);
         var tiers = Funds.packs![type * GrowPackGroupData.Tracks].Offer.data;
@@ -61,7 +58,7 @@ public sealed class GrowPackPanel : SinglePanel<GrowPackPanel>
         levelBar.Fill = User.level >= UserData.HighestLevel ? 1 : (float)User.exp / UserData.GetRequireExp(User.level);
         title.textID = type == 0 ? "GrowPackPanel/Title" : "HomeController/GrowPack2";
         otherBtn.Shown = Funds.IsSecondOpen;
-        otherText.Text = LocalizationHandler.GetText(type == 0 ? "Home/GemPack2" : "GrowPackPanel/Title");
+        otherText.textID = type == 0 ? "Home/GemPack2" : "GrowPackPanel/Title";
     }
 
     public void ShowOther() => SetUp(1 - type);

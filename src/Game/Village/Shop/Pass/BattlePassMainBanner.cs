@@ -4,6 +4,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Skeletons;
 using Game.Core.Data.Localization;
+using Game.Shell.Kit;
 
 namespace Game.Village.Shop.Pass;
 
@@ -16,7 +17,8 @@ public sealed class BattlePassMainBanner : Component
     static readonly Color Shadow = Color.Parse("#3b3560");
 
     public Image cloth = null!, crest = null!, ribbon = null!, levelBar = null!;
-    public Label nameText = null!, levelText = null!;
+    public LocalizationTextUI nameText = null!;
+    public Label levelText = null!;
     public SkeletonGraphic zeduz = null!, rovo = null!;
 
     /// <summary>Only the running season has the first, only a played out one the second.</summary>
@@ -36,10 +38,11 @@ public sealed class BattlePassMainBanner : Component
     public bool isCleared { get; private set; }
 
     Action<BattlePassMainBanner>? onClick;
+    BattlePassSaveData? pass;
 
     public void SetUp(BattlePassSaveData pass, SeasonLook look, int season, Action<BattlePassMainBanner> onClick)
     {
-        (this.season, this.onClick, isLocked, isCleared) = (season, onClick, pass.seasonId < season, season < pass.seasonId);
+        (this.pass, this.season, this.onClick, isLocked, isCleared) = (pass, season, onClick, pass.seasonId < season, season < pass.seasonId);
         var isRunning = !isLocked && !isCleared;
         Fill(look);
         Get<Button>()!.IsMain = isRunning;
@@ -49,10 +52,12 @@ public sealed class BattlePassMainBanner : Component
         var waits = isRunning ? pass.CountPay() : 0;
         notice.Shown = waits > 0;
         noticeText.Text = waits.ToString();
-        if (!isRunning) return;
-        levelText.Text = $"{LocalizationHandler.GetText("Common/LevelText", "Level")} {pass.level} / {BattlePassCollectionDataSO.Levels}";
-        levelBar.Fill = (float)pass.level / BattlePassCollectionDataSO.Levels;
+        if (isRunning) levelBar.Fill = (float)pass.level / BattlePassCollectionDataSO.Levels;
+        WriteLevel();
     }
+
+    public void WriteLevel() =>
+        levelText.Text = $"{LocalizationHandler.GetText("Common/LevelText", "Level")} {pass!.level} / {BattlePassCollectionDataSO.Levels}";
 
     /// <summary>The cloth at the side of the rewards, which shows the outfits when it is pressed.</summary>
     public void SetUp(SeasonLook look, bool isLocked, Action<BattlePassMainBanner> onClick)
@@ -72,7 +77,7 @@ public sealed class BattlePassMainBanner : Component
         cloth.Sprite = SpriteLibrary.Get(look.Cloth);
         crest.Sprite = SpriteLibrary.Get(look.Crest);
         ribbon.Sprite = SpriteLibrary.Get(look.Title);
-        nameText.Text = look.Name;
+        nameText.textID = look.NameKey;
         look.Dress(zeduz, rovo);
     }
 

@@ -22,7 +22,7 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
     const float FlySeconds = 0.4f, UntilBow = 0.3f;
     const string Theatre = "shop/theatre";
 
-    public Label titleText = null!, otherText = null!;
+    public LocalizationTextUI titleText = null!, otherText = null!;
     public Image backdrop = null!;
 
     /// <summary>The stage with its banners.</summary>
@@ -50,10 +50,17 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
         pass = DataManager.Instance.BPSaveData[(int)type];
         pass.onSeasonEnded += OnSeasonEnded;
         pass.onDailyUpdate += OnDailyUpdate;
-        titleText.Text = LocalizationHandler.GetText(type == BattlePassType.Free ? "BattlePassPanel/Title" : "HomeController/BattlePassPremium");
-        otherText.Text = LocalizationHandler.GetText(type == BattlePassType.Free ? "HomeController/BattlePassPremium" : "BattlePassPanel/Title");
+        titleText.textID = type == BattlePassType.Free ? "BattlePassPanel/Title" : "HomeController/BattlePassPremium";
+        otherText.textID = type == BattlePassType.Free ? "HomeController/BattlePassPremium" : "BattlePassPanel/Title";
         ShowSeasons();
         Show();
+    }
+
+    public override void Refresh()
+    {
+        foreach (var banner in banners)
+            if (banner.Object.Shown) banner.WriteLevel();
+        if (detailPanel.Object.Shown) detailPanel.Refresh();
     }
 
     /// <summary>The other pass.</summary>

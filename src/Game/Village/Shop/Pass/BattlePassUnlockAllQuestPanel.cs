@@ -18,9 +18,10 @@ public sealed class BattlePassUnlockAllQuestPanel : SinglePanel<BattlePassUnlock
     public void SetUp(Action onDone)
     {
         this.onDone = onDone;
-        buy.SetUp(PassGoods.FreeQuests, this);
         Show();
     }
+
+    public override void Refresh() => buy.SetUp(PassGoods.FreeQuests, this);
 
     void IOnPurchased.OnPurchaseCompleted(string productId)
     {

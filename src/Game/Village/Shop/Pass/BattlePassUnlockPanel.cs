@@ -26,6 +26,11 @@ public sealed class BattlePassUnlockPanel : SinglePanel<BattlePassUnlockPanel>, 
     {
         this.onDone = onDone;
         look.Dress(zeduz, rovo);
+        Show();
+    }
+
+    public override void Refresh()
+    {
         var isOwner = DataManager.Instance.BPSaveData[(int)BattlePassType.Premium].isBattlePassUnlocked;
         var quests = isOwner ? PassGoods.PremiumQuests : PassGoods.PremiumAndQuests;
         pass.Object.Parent!.Shown = !isOwner;
@@ -34,7 +39,6 @@ public sealed class BattlePassUnlockPanel : SinglePanel<BattlePassUnlockPanel>, 
         questsName.textID = isOwner ? "BattlePassUnlockAllQuestPanel/Title" : "BattlePassIAPUnlockAllQuestPanel/Large";
         pass.SetUp(PassGoods.Premium, this);
         passAndQuests.SetUp(quests, this);
-        Show();
     }
 
     void IOnPurchased.OnPurchaseCompleted(string productId)

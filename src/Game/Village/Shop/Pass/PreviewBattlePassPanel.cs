@@ -5,6 +5,7 @@ using Game.Core.Data;
 using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
+using Game.Shell.Rewards;
 using Game.Shell.Sound;
 using Game.Village.DressingRoom.Skins;
 
@@ -15,7 +16,8 @@ namespace Game.Village.Shop.Pass;
 public sealed class PreviewBattlePassPanel : SinglePanel<PreviewBattlePassPanel>
 {
     public SkeletonGraphic zeduzAnim = null!, rovoAnim = null!;
-    public Label skinNameTmp = null!, skinRankTmp = null!;
+    public LocalizationTextUI skinNameTmp = null!;
+    public Label skinRankTmp = null!;
     public Image scenery = null!;
 
     string set = "";
@@ -27,26 +29,26 @@ public sealed class PreviewBattlePassPanel : SinglePanel<PreviewBattlePassPanel>
     {
         if (look.Looks is not [_, _, { } outfit, not null]) return;
         look.Dress(zeduzAnim, rovoAnim);
-        Show(outfit, look.Name, look.Season.scenery, door);
+        Show(outfit, look.NameKey, look.Season.scenery, door);
     }
 
     /// <summary>A set of looks by the last four digits of its items.</summary>
-    public void SetUp(string set, string name, string scenery, Door door)
+    public void SetUp(string set, string scenery, Door door)
     {
         WornLook.Dress(zeduzAnim, "0600" + set, "0702" + set);
         WornLook.Dress(rovoAnim, "0601" + set, "0703" + set);
-        Show("0600" + set, name, scenery, door);
+        Show("0600" + set, ItemDetails.KeyOf(ItemData.Of("0600" + set)), scenery, door);
     }
 
-    void Show(string outfit, string name, string background, Door door)
+    void Show(string outfit, string nameKey, string background, Door door)
     {
         (set, this.door) = (outfit[^4..], door);
-        var item = ItemData.Of(outfit);
-        skinNameTmp.Text = name;
-        skinRankTmp.ShowQuality(item.GetEquipRank());
+        skinNameTmp.textID = nameKey;
         scenery.Sprite = SpriteLibrary.Get(background);
         Show();
     }
+
+    public override void Refresh() => skinRankTmp.ShowQuality(ItemData.Of("0600" + set).GetEquipRank());
 
     /// <summary>A short fight in these outfits.</summary>
     public void TrySkin()

@@ -1,5 +1,4 @@
 using Engine.Skeletons;
-using Game.Core.Data.Localization;
 using Game.Shell.Kit;
 
 namespace Game.Village.Shop.Pass;
@@ -12,7 +11,8 @@ public readonly record struct SeasonLook(BattlePassType Type, BattlePassSeasonDa
 
     string Kind => Type.ToString().ToLowerInvariant();
 
-    public string Name => LocalizationHandler.GetText($"BattlePass/{Type}Season{Season.seasonId}");
+    /// <summary>The text key of its name.</summary>
+    public string NameKey => $"BattlePass/{Type}Season{Season.seasonId}";
     public string Cloth => $"shop/season-cloth-{Kind}-{Season.seasonId}";
     public string Crest => Season.bannerIcon;
 

@@ -9,9 +9,8 @@ public sealed class LuckyWheelBundlePanel : SinglePanel<LuckyWheelBundlePanel>
 {
     public List<TicketBundle> listBundles = [];
 
-    public void SetUp()
-    {
+    public void SetUp() => Show();
+
+    public override void Refresh() =>
         listBundles.Fill(SheetDataManager.Instance.shopItemData.luckyWheelBundles, static (bundle, offer) => bundle.SetUp(offer));
-        Show();
-    }
 }

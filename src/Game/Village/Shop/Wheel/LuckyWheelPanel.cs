@@ -71,9 +71,13 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     {
         if (isSpinning) return;
         (wheelTrans.Rotation, ran, prev, showsChances) = (0, 0, 0, false);
-        ShowFields();
-        ShowPrice();
         Show();
+    }
+
+    public override void Refresh()
+    {
+        if (!isSpinning) ShowFields();   // this puts out the light of the last prize
+        ShowPrice();
     }
 
     void ShowFields()
