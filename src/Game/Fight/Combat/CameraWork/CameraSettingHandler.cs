@@ -11,7 +11,6 @@ public sealed class CameraSettingHandler : Component
 
     protected override void OnEnabled()
     {
-        SettingPanel.onGraphicChanged -= SetActivePostProcessing;
         SettingPanel.onGraphicChanged += SetActivePostProcessing;
         SetActivePostProcessing(SettingPanel.isHD);
     }

@@ -30,7 +30,6 @@ public abstract class ComboElement : Component
 
     protected override void OnStart()
     {
-        Character.onHit -= OnHit;
         Character.onHit += OnHit;
         defaultPos = Shaken.At;
         LoadTier(0);

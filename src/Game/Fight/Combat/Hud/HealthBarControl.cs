@@ -15,12 +15,7 @@ public sealed class HealthBarControl : Component, IFrame
     DrainingBar? shown;
     DrainingBar Bar => shown ??= new DrainingBar(img, fadeBar, text);
 
-    protected override void OnEnabled()
-    {
-        PlayerController.onSwap -= OnSwap;
-        PlayerController.onSwap += OnSwap;
-    }
-
+    protected override void OnEnabled() => PlayerController.onSwap += OnSwap;
     protected override void OnDisabled() => PlayerController.onSwap -= OnSwap;
 
     public void UpdateP(int current, int max) => Bar.Show(current, max);

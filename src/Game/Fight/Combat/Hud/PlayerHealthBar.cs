@@ -40,7 +40,6 @@ public sealed class PlayerHealthBar : Component
         player = PlayerController.Instance;
         if (player is not { IsReady: true }) return;
 
-        Unsubscribe();
         player.onHurt += OnUpdateStat;
         PlayerController.onSwap += OnSwap;
         player.save.userSaveData.onUpdated += ShowLevel;
@@ -52,9 +51,7 @@ public sealed class PlayerHealthBar : Component
         Write(LocalizationHandler.LANGUAGE);
     }
 
-    protected override void OnDisabled() => Unsubscribe();
-
-    void Unsubscribe()
+    protected override void OnDisabled()
     {
         LocalizationHandler.onLanguageChanged -= Write;
         PlayerController.onSwap -= OnSwap;

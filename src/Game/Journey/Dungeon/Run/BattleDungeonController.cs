@@ -154,7 +154,6 @@ public sealed partial class BattleDungeonController : GameController
         var player = await CallHunters();
         if (!player.SetUp()) throw new InvalidOperationException("the hunters cannot fight");
         advice = new DefeatAdvice(player);
-        Character.onDie -= OnCharacterDie;
         Character.onDie += OnCharacterDie;
         if (tier != NoChallenge) rules.Begin(dungeon.id, tier, currentSave.challengeProgress, OnRuleBroken);
         playerDefaultStats = [player.cInfos[0].Clone(), player.cInfos[1].Clone()];

@@ -44,11 +44,8 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
     {
         Instance = this;
         behavior = Assets.Data<AutoPlayTree>("AutoPlay");
-        Character.onSpawn -= IncreaseEnemy;
         Character.onSpawn += IncreaseEnemy;
-        Character.onDie -= DecreaseEnemy;
         Character.onDie += DecreaseEnemy;
-        BattleDungeonController.onPhaseBegin -= OnPhaseBegin;
         BattleDungeonController.onPhaseBegin += OnPhaseBegin;
     }
 
