@@ -1,5 +1,8 @@
 using Game.Core.Data;
+using Game.Core.Data.Rewards;
 using Game.Core.Data.Saves;
+using Game.Shell.Rewards;
+using Game.Shell.Sound;
 
 namespace Game.Village.Shop;
 
@@ -30,4 +33,12 @@ public static class PackGoods
     /// <summary>The same with every surprise opened.</summary>
     public static List<RewardPackage> Of(ShopButtonData pack, int times = 1, int packs = 1) =>
         SurpriseScrolls.Open(RewardPackage.Of(Lines(pack, times, packs)));
+
+    /// <summary>Grants what was bought, saves and shows it.</summary>
+    public static void Grant(List<RewardPackage> goods, Place place, string? productId = null)
+    {
+        RewardHandleController.Instance.ApplyReward(goods, place, productId: productId);
+        SoundManager.Play("ShopPanel.purchaseSFX");
+        RewardPanel.Create(panel => panel.SetUp(goods));
+    }
 }

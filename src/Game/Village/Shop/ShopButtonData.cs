@@ -1,4 +1,5 @@
 using Game.Core.Data;
+using Game.Core.Registry;
 
 namespace Game.Village.Shop;
 
@@ -19,6 +20,8 @@ public sealed class ShopButtonData(CurrencyType currencyType)
 
     /// <summary>Purchases ever, where the tab has limits.</summary>
     public int limit;
+
+    public int PurchasesLeft => limit - DataManager.Instance.userProgressSaveData.GetPurchaseTime(id!);
 
     public int packEffect = -1;
 

@@ -53,8 +53,6 @@ public sealed class EventBundleView : Component, IOnPurchased
     List<RewardPackage> Goods => [.. data.listItem.Append(new ShopButtonData.ItemPack(PackGoods.Honour, data.honor))
         .Select(static line => new RewardPackage(ItemData.Of(line.id), PackGoods.Amount(line.quantity)))];
 
-    int Left => data.limit - DataManager.Instance.userProgressSaveData.GetPurchaseTime(data.id!);
-
     public void SetUp(ShopButtonData data)
     {
         this.data = data;
@@ -67,20 +65,18 @@ public sealed class EventBundleView : Component, IOnPurchased
             icons[i].Sprite = goods[i].item.Picture;
             amounts[i].Text = GameUtility.Amount(goods[i].amount);
         }
-        limitText.Text = string.Format(LocalizationHandler.GetText("Halloween/LimitText"), Left);
+        limitText.Text = string.Format(LocalizationHandler.GetText("Halloween/LimitText"), data.PurchasesLeft);
         buy.SetUp(data.id!, this);
-        buy.Object.Shown &= Left > 0;
-        limitText.Object.Shown = Left > 0;
-        soldOutObj.Shown = Left <= 0;
+        buy.Object.Shown &= data.PurchasesLeft > 0;
+        limitText.Object.Shown = data.PurchasesLeft > 0;
+        soldOutObj.Shown = data.PurchasesLeft <= 0;
     }
 
     void IOnPurchased.OnPurchaseCompleted(string productId)
     {
         var goods = Goods;
         DataManager.Instance.userProgressSaveData.Purchase(data.id!);
-        RewardHandleController.Instance.ApplyReward(goods, Place.HalloweenBundleShop, productId: productId);
-        SoundManager.Play("ShopPanel.purchaseSFX");
-        RewardPanel.Create(panel => panel.SetUp(goods));
+        PackGoods.Grant(goods, Place.HalloweenBundleShop, productId);
         if (!IsDestroyed) SetUp(data);
     }
 }

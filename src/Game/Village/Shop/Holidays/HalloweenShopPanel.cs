@@ -46,15 +46,13 @@ public sealed class CandyGood : Component
     ShopButtonData data = null!;
     bool asks;
 
-    int Left => data.limit - DataManager.Instance.userProgressSaveData.GetPurchaseTime(data.id!);
-
     public void SetUp(ShopButtonData data)
     {
         this.data = data;
         card.SetUp(ItemData.Of(data.listItem[0].id), PackGoods.Amount(data.listItem[0].quantity));
-        limitText.Text = string.Format(LocalizationHandler.GetText("Halloween/LimitText"), Left);
-        limitText.Object.Shown = buy.Object.Shown = Left > 0;
-        soldOutObj.Shown = Left <= 0;
+        limitText.Text = string.Format(LocalizationHandler.GetText("Halloween/LimitText"), data.PurchasesLeft);
+        limitText.Object.Shown = buy.Object.Shown = data.PurchasesLeft > 0;
+        soldOutObj.Shown = data.PurchasesLeft <= 0;
         buy.mayPay = () => !buy.CanPay || Confirm();
         Ask(false);
     }
@@ -82,7 +80,7 @@ public sealed class CandyGood : Component
 
     void Give()
     {
-        if (Left <= 0) return;
+        if (data.PurchasesLeft <= 0) return;
         var goods = PackGoods.Of(data);
         DataManager.Instance.userProgressSaveData.Purchase(data.id!);
         RewardHandleController.Instance.ApplyReward(goods, Place.HalloweenShop);

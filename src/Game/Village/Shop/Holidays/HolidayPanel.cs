@@ -66,10 +66,7 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased, IShowsRaid
     void IOnPurchased.OnPurchaseCompleted(string productId)
     {
         if (Holiday.HasOutfits) return;
-        var goods = PackGoods.Of(Holiday.Outfits);
-        RewardHandleController.Instance.ApplyReward(goods, Holiday.Place, productId: productId);
-        SoundManager.Play("ShopPanel.purchaseSFX");
-        RewardPanel.Create(panel => panel.SetUp(goods));
+        PackGoods.Grant(PackGoods.Of(Holiday.Outfits), Holiday.Place, productId);
         if (IsDestroyed) return;
         purchaseBtn.Object.Hide();
         equipBtn.Show();

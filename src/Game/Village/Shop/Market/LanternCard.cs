@@ -55,7 +55,8 @@ public sealed class LanternCard : Component, IOnPurchased
         List<RewardPackage> granted = [.. items.Select(lines => new RewardPackage(ItemData.Of(lines.Key), lines.Sum(static line => line.quantity)))];
         if (Pack.honor > 0) granted.Add(new RewardPackage(ItemData.Of(PackGoods.Honour), Pack.honor));
         SoundManager.Play("LanternCard.lightSFX");
-        ShopOffer.Grant(granted, isMonthly ? Place.MonthlySubPack : Place.WeeklySubPack, productId);
+        SoundManager.Play("ShopPanel.goodsSFX");
+        PackGoods.Grant(granted, isMonthly ? Place.MonthlySubPack : Place.WeeklySubPack, productId);
         CallLater(() => onBought?.Invoke(), 0);   // the receipt follows in this frame
     }
 }

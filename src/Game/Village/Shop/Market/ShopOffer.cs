@@ -90,16 +90,8 @@ public sealed class ShopOffer(ShopButtonData pack, ShopPage page, int place) : I
         var granted = PackGoods.Of(pack, Times, packs);
         if (IsFree) page.Free.Taken++;
         else if (Flags is { } flags) flags[place] = 0;
-        Grant(granted, Place, productId);
-        onBought?.Invoke();
-    }
-
-    /// <summary>Gives, saves and shows.</summary>
-    public static void Grant(List<RewardPackage> granted, Place place, string? productId = null)
-    {
-        RewardHandleController.Instance.ApplyReward(granted, place, Place.None, productId);
-        SoundManager.Play("ShopPanel.purchaseSFX");
+        PackGoods.Grant(granted, Place, productId);
         SoundManager.Play("ShopPanel.goodsSFX");
-        RewardPanel.Create(panel => panel.SetUp(granted));
+        onBought?.Invoke();
     }
 }

@@ -34,11 +34,5 @@ public sealed class TicketBundle : Component, IOnPurchased
 
     void IOnPurchased.OnPurchaseCompleted(string productId) => Give();
 
-    void Give()
-    {
-        var goods = PackGoods.Of(data);
-        RewardHandleController.Instance.ApplyReward(goods, Place.LuckyWheel, productId: data.id);
-        SoundManager.Play("ShopPanel.purchaseSFX");
-        RewardPanel.Create(panel => panel.SetUp(goods));
-    }
+    void Give() => PackGoods.Grant(PackGoods.Of(data), Place.LuckyWheel, data.id);
 }
