@@ -6,12 +6,12 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Journey.Dungeon.Cards;
 
-/// <summary>Hurts everybody around a point, each once.</summary>
+/// <summary>An explosion that hurts every enemy within a radius once.</summary>
 sealed class Blast
 {
     readonly Collider[] found = new Collider[32];
 
-    /// <summary>Of the last one.</summary>
+    /// <summary>The enemies hit by the last explosion.</summary>
     public readonly List<Character> victims = [];
 
     public void Burst(PlayerController hunters, Vector2 at, float radius, int damage)

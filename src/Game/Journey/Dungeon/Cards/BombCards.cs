@@ -9,15 +9,15 @@ using Game.Fight.Enemies;
 
 namespace Game.Journey.Dungeon.Cards;
 
-/// <summary>A card that throws bombs. They grow with every other card that does.</summary>
+/// <summary>A card that throws bombs. Their damage grows with every other such card that is held.</summary>
 public abstract class BombThrower : BuffCardSO
 {
-    /// <summary>Above the soles.</summary>
+    /// <summary>Where bombs start, relative to the feet.</summary>
     protected static readonly Vector2 Hand = new(0, 2);
 
     public override int GetShown(int level) => GetBonus(level) + FromOthers;
 
-    /// <summary>Percent that the other throwers in the hunters' hands add.</summary>
+    /// <summary>Percent of attack that the other held bomb cards add.</summary>
     public int FromOthers
     {
         get
@@ -57,7 +57,7 @@ public sealed class ExplosiveTrick_SO : BombThrower
     }
 }
 
-/// <summary>After Rovo's second skill a great one falls from above, three steps ahead.</summary>
+/// <summary>After Rovo's second skill, a big bomb falls from above, three units ahead.</summary>
 public sealed class BomToss_SO : BombThrower
 {
     const float Ahead = 3, Above = 5, Depth = 20, Power = 6;
@@ -74,7 +74,7 @@ public sealed class BomToss_SO : BombThrower
     }
 }
 
-/// <summary>Every second enemy who falls leaves one behind.</summary>
+/// <summary>Every second enemy, on average, leaves a bomb behind when it dies.</summary>
 public sealed class DeathWish_SO : BombThrower
 {
     public override bool OnKill(PlayerController hunters, Character victim, int level)

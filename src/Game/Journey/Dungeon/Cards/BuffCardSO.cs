@@ -12,34 +12,33 @@ public enum BuffType { Normal, Bomb }
 
 public enum CardRarelity { Common, Rare, Epic, Legendary, Style = 10 }
 
-/// <summary>Cards that play alike. Each family has one voice: two of it do not sound at once.</summary>
+/// <summary>Groups of similar cards. Sounds of the same family do not play at the same time.</summary>
 public enum CardFamily { Blades, Arrows, Fire, Bombs, Swapping, Survival, Criticals, Styles }
 
-/// <summary>Where a card shows that it works.</summary>
+/// <summary>Where a card's effect is drawn.</summary>
 public enum CardPlace { Target, TargetSoles, Hunter, HunterSoles, Weapon }
 
 /// <summary>
-/// A card that changes the hunters for one run. Its kind says what it does and when; the numbers stand in the table, its
-/// look beside its name in the collection. What a card remembers while a run lasts begins anew with <see cref="Clear"/>,
-/// for there is one object of each.
+/// A card that changes the hunters for one run. The derived class defines what it does; its numbers are in the table, its looks in
+/// BuffCollection.xml. There is only one object of each card, so anything it remembers during a run must be reset in
+/// <see cref="Clear"/>.
 /// </summary>
 public abstract class BuffCardSO : DataAsset
 {
     public int id;
 
-    /// <summary>The name of its picture.</summary>
     [NamesDrawing] public string? iconSprite;
 
     public CardRarelity rarelity { get; private set; }
 
-    /// <summary>The card's share in the draw; 0 is never drawn.</summary>
+    /// <summary>How often the card is offered, relative to others; 0 means never.</summary>
     public int weight { get; private set; } = 1;
 
     /// <summary>Offered only while a bomb card is held.</summary>
     public bool special;
     public BuffType buffType;
 
-    /// <summary>Rovo's skill, from 0, without which the card does nothing.</summary>
+    /// <summary>The index of the skill of Rovo's that the card needs. It is offered only if that skill is unlocked.</summary>
     public virtual int? NeededSkill => null;
 
     /// <summary>The values of levels 1 to 3, or the card's own three numbers.</summary>
@@ -48,47 +47,47 @@ public abstract class BuffCardSO : DataAsset
     public void ApplyData(int weight, int[] rates, int rarity) =>
         (this.weight, this.rates, rarelity) = (weight, rates, (CardRarelity)rarity);
 
-    // How it shows itself
+    // Looks and sound
 
     public CardFamily family;
 
-    /// <summary>The drawn effect that plays when the card works; none for cards that are seen otherwise.</summary>
+    /// <summary>The effect that plays when the card works; empty for cards with other visuals.</summary>
     [NamesDrawnEffect] public string effect = "";
     public CardPlace place;
     public float size = 1;
     public Color color = Color.White;
 
-    /// <summary>The colour of the number that it has made larger.</summary>
+    /// <summary>Sets the colour of damage numbers that the card has raised.</summary>
     public BattleEffectType mark;
 
-    /// <summary>What it sounds like when it works.</summary>
+    /// <summary>The sound that plays when the card works.</summary>
     public string worksSFX => moment ??= $"Card{id}.worksSFX";
     string? moment;
 
-    // What it says
+    // Texts
 
     public string title => LocalizationHandler.GetText("Dungeon/CardTitle" + id);
 
-    /// <summary>Its text with the numbers of a level, counted from 0.</summary>
+    /// <summary>The card's text with the numbers of a level, counted from 0.</summary>
     public string GetDescription(int level) =>
         string.Format(LocalizationHandler.Numbers, LocalizationHandler.GetText("Dungeon/Card" + id), Figures(level));
 
-    /// <summary>The numbers that its text names, in their order.</summary>
+    /// <summary>The numbers in the text, in order.</summary>
     protected virtual object[] Figures(int level) => [GetShown(level)];
 
-    /// <summary>It counts for more in simple hands.</summary>
+    /// <summary>The card is stronger with the style CommonPlay.</summary>
     public virtual bool IsSimple => false;
 
-    /// <summary>Its value at a level; 0 for a card without levels, which is taken only once.</summary>
+    /// <summary>The card's value at a level; 0 for a card without levels, which can be taken only once.</summary>
     public virtual int GetBonus(int level) => IsSimple ? CommonPlaySO.Strengthen(rates[level]) : rates[level];
 
-    /// <summary>Taken again it comes a level higher.</summary>
+    /// <summary>Taking the card again raises its level.</summary>
     public bool HasLevels => rarelity != CardRarelity.Style && GetBonus(0) != 0;
 
-    /// <summary>The value as it works just now, with what other cards in the hunters' hands add.</summary>
+    /// <summary>The value at a level, including what other held cards add.</summary>
     public virtual int GetShown(int level) => GetBonus(level);
 
-    /// <summary>The value alone, with the sign that its text gives it: +10%.</summary>
+    /// <summary>The value with the sign that it has in the card's text, such as "+10%".</summary>
     public string Figure(int level)
     {
         var words = LocalizationHandler.GetText("Dungeon/Card" + id);
@@ -96,51 +95,52 @@ public abstract class BuffCardSO : DataAsset
         return sign + GameUtility.Percent(GetShown(level));
     }
 
-    // What it gives while it is held
+    // Lasting effects
 
-    /// <summary>Lasting bonuses, applied at every stage.</summary>
+    /// <summary>Applies lasting bonuses. Called at the start of every stage and whenever the held cards change.</summary>
     public virtual void ApplyBuff(PlayerController hunters, int level) { }
 
-    /// <summary>What happens once per run.</summary>
+    /// <summary>Called once per run, when the card first takes effect.</summary>
     public virtual void ApplyOnce(PlayerController hunters, int level) { }
 
-    /// <summary>What happens when the old man has just handed it over.</summary>
+    /// <summary>Called when the player takes the card.</summary>
     public virtual void ApplyWhenPick(PlayerController hunters, int level) { }
 
-    /// <summary>It is held no more: takes back what lasts and forgets what it remembered.</summary>
+    /// <summary>Called when the card is no longer held: removes lasting effects and resets all state.</summary>
     public virtual void Clear(PlayerController hunters) { }
 
-    /// <summary>Percent of further damage that the hunters take.</summary>
+    /// <summary>Percent by which the damage to the hunters rises.</summary>
     public virtual int OnTakingDamage() => 0;
 
-    // When it works. Each answers whether it has done something that should be seen
+    // Events. Each returns whether the card has done something that the player should see
 
-    /// <summary>The hunters' hit lands; the bonus is in percent of their attack.</summary>
+    /// <summary>The hunters have hit an enemy.</summary>
+    /// <param name="bonus">Additional damage in percent of the attack, which the card can change.</param>
     public virtual bool OnAttack(in HunterHit hit, int level, ref int bonus) => false;
 
-    /// <summary>That hit is a critical one.</summary>
+    /// <summary>The hit was critical. Called after <see cref="OnAttack"/>.</summary>
     public virtual bool OnCritical(in HunterHit hit) => false;
 
     public virtual bool OnHurt(PlayerController hunters) => false;
     public virtual bool OnDash(PlayerController hunters, int level) => false;
     public virtual bool OnSwap(PlayerController hunters, int level) => false;
 
-    /// <summary>Skill 0, 1 or 2 begins.</summary>
+    /// <summary>Skill 0, 1 or 2 has begun.</summary>
     public virtual bool OnSkill(PlayerController hunters, int skill, int level) => false;
 
-    /// <summary>Its strike has landed.</summary>
+    /// <summary>The skill's last hit has been dealt.</summary>
     public virtual bool OnSkillFinished(PlayerController hunters, int skill, int level) => false;
     public virtual bool OnKill(PlayerController hunters, Character victim, int level) => false;
 
-    /// <summary>Comes every second while they live.</summary>
+    /// <summary>Called every second while the hunters live.</summary>
     public virtual bool OnSecond(PlayerController hunters, int level) => false;
 
-    /// <summary>A bomb has left the hunters' hands.</summary>
+    /// <summary>The hunters have thrown a bomb.</summary>
     public virtual bool OnBomb(HandBomb bomb, int level) => false;
 }
 
-/// <summary>A hit of the hunters on its way through their cards. Skill 0 is a blow of a combo.</summary>
-public readonly record struct HunterHit(PlayerController Hunters, Character Target, bool IsFinal, int Skill)
+/// <summary>A hit by the hunters, as cards see it. Skill 0 is a normal attack. The flags follow the hunter in front.</summary>
+public readonly record struct Blow(PlayerController Hunters, Character Target, bool IsFinal, int Skill)
 {
     public bool IsZeduz => Hunters.currentCharacter == PlayerController.Zeduz;
     public bool IsRovo => Hunters.currentCharacter == PlayerController.Rovo;

@@ -3,13 +3,13 @@ using Game.Core.Registry;
 
 namespace Game.Journey.Dungeon.Cards;
 
-/// <summary>Every card. Its number leads to its row, its texts and its sound.</summary>
+/// <summary>All cards. A card's id connects it with its row in the table, its texts and its sound.</summary>
 public sealed class BuffCollection : TableData
 {
     public BuffCardSO[] collection = [];
     public Dictionary<int, BuffCardSO> dict = [];
 
-    /// <summary>Attack percent that a thrown bomb gains per other bomb card held.</summary>
+    /// <summary>Percent of attack that bombs gain for each other held bomb card.</summary>
     [Cell("bomb attack % per further bomb card")] public int bombStackDamageBonus = 50;
 
     public BuffCardSO Get(int id) => dict[id];

@@ -1,6 +1,6 @@
 namespace Game.Journey.Dungeon.Cards;
 
-/// <summary>A buff card in the hands of the hunters.</summary>
+/// <summary>A card that the hunters hold or are offered, with its level from 0.</summary>
 public sealed class BuffData(BuffCardSO buffCard, int buffLevel)
 {
     public readonly BuffCardSO buffCard = buffCard;

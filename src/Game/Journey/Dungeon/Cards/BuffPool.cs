@@ -6,8 +6,8 @@ using Game.Fight.Moves;
 namespace Game.Journey.Dungeon.Cards;
 
 /// <summary>
-/// Draws what a run offers, by the cards' weights. No card comes twice in one offer; a held one comes a level higher.
-/// Offers are smaller when fewer cards are left.
+/// Chooses the cards that a run offers, at random by weight. No card appears twice in an offer, and a held card is offered a level
+/// higher. Offers get smaller when few cards are left.
 /// </summary>
 public static class BuffPool
 {
@@ -18,27 +18,27 @@ public static class BuffPool
 
     static BuffCollection Cards => SheetDataManager.Instance.buffCardCollectionData;
 
-    /// <summary>Null for a card that does not exist any more.</summary>
+    /// <summary>The card with an id; null if it does not exist any more.</summary>
     public static BuffCardSO? GetByID(int id) => Cards.dict.GetValueOrDefault(id);
 
-    /// <summary>Cards for the old man, the side quests and the fountain.</summary>
-    /// <param name="held">What the run holds.</param>
+    /// <summary>Random cards for the old man, side quests and fountains.</summary>
+    /// <param name="held">The cards held in this run.</param>
     public static List<BuffData> GetAvailableBuffs(int totalBuff, IReadOnlyList<BuffData> held) =>
         [.. Draw(totalBuff, Cards.collection.Where(card => IsOffered(card, held)), Weight(held)).Select(card => new BuffData(card, held.NextLevel(card)))];
 
-    /// <summary>Cards that were offered before, as they would come now.</summary>
+    /// <summary>Restores a saved offer, with each card's current level.</summary>
     public static List<BuffData> Again(IEnumerable<int> ids, IReadOnlyList<BuffData> held) =>
         [.. ids.Select(GetByID).OfType<BuffCardSO>().Where(card => held.NextLevel(card) <= MostLevel).Select(card => new BuffData(card, held.NextLevel(card)))];
 
-    /// <summary>The plain style and others, for the beginning of a run.</summary>
-    /// <param name="isForbidden">What the rules of the run leave out.</param>
+    /// <summary>Random styles for the start of a run, with the plain one first.</summary>
+    /// <param name="isForbidden">Returns true for styles that contradict the run's challenge rules.</param>
     public static List<BuffData> GetAvailableStyles(int totalBuff, Predicate<BuffCardSO>? isForbidden = null)
     {
         var others = Cards.collection.Where(card => card.rarelity == CardRarelity.Style && card.id != PlainStyle && isForbidden?.Invoke(card) != true);
         return [.. Draw(totalBuff - 1, others, static card => card.weight).Prepend(Cards.Get(PlainStyle)).Select(static card => new BuffData(card, 0))];
     }
 
-    /// <summary>Simple tools come more often to simple hands.</summary>
+    /// <summary>With the style CommonPlay, common cards are offered more often.</summary>
     static Func<BuffCardSO, int> Weight(IReadOnlyList<BuffData> held) => held.Any(static one => one.buffCard is CommonPlaySO)
         ? static card => card.weight > 0 && card.rarelity == CardRarelity.Common ? card.weight + CommonPlaySO.FurtherWeight : card.weight
         : static card => card.weight;

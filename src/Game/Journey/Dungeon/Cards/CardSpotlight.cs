@@ -9,8 +9,8 @@ using Game.Shell.Sound;
 namespace Game.Journey.Dungeon.Cards;
 
 /// <summary>
-/// Lets cards be seen and heard without burying the fight: a hit has one picture and one sound, those of the rarest card
-/// that worked, of equals the one not seen longest. The others only tell whoever shows the hand.
+/// Shows and plays the effects of cards without cluttering the fight: of all cards that work on a hit, only the rarest is shown, or
+/// among equals the one not seen for longest. The others only flash at the foot of the screen.
 /// </summary>
 public sealed class CardSpotlight : Component
 {
@@ -18,7 +18,7 @@ public sealed class CardSpotlight : Component
 
     static readonly float[] sizes = [0.8f, 1, 1.25f];
 
-    /// <summary>A card has worked; the hand at the foot of the screen lets it flash.</summary>
+    /// <summary>A card has worked. The card strip at the foot of the screen lets it flash.</summary>
     public static event Action<BuffCardSO>? onWorked;
 
     readonly Dictionary<BuffCardSO, double> seen = [];
@@ -30,7 +30,7 @@ public sealed class CardSpotlight : Component
 
     PlayerController Hunters => Get<PlayerController>()!;
 
-    /// <summary>The cards of a new run show their names again.</summary>
+    /// <summary>Resets everything for a new run, in which cards show their names again.</summary>
     public void Clear()
     {
         seen.Clear();
@@ -39,7 +39,7 @@ public sealed class CardSpotlight : Component
         star = null;
     }
 
-    /// <summary>One of the cards that work on the hit at hand.</summary>
+    /// <summary>Reports a card that works on the current hit. <see cref="ShowChosen"/> then shows one of them.</summary>
     public void Offer(BuffData held)
     {
         onWorked?.Invoke(held.buffCard);
@@ -49,7 +49,7 @@ public sealed class CardSpotlight : Component
     bool IsBefore(BuffCardSO card, BuffCardSO other) =>
         card.rarelity != other.rarelity ? card.rarelity > other.rarelity : seen.GetValueOrDefault(card) < seen.GetValueOrDefault(other);
 
-    /// <summary>Shows the one card of this hit and answers it.</summary>
+    /// <summary>Shows one of the cards that worked on this hit and returns it; null if there was none.</summary>
     public BuffCardSO? ShowChosen(Character target)
     {
         var chosen = star;
@@ -58,7 +58,7 @@ public sealed class CardSpotlight : Component
         return chosen?.buffCard;
     }
 
-    /// <summary>A card that works by itself, and not on a hit.</summary>
+    /// <summary>Shows a card that has worked without a hit.</summary>
     public void Show(BuffData held, Character? target)
     {
         onWorked?.Invoke(held.buffCard);
@@ -80,7 +80,7 @@ public sealed class CardSpotlight : Component
         Sound(card.family, card.worksSFX);
     }
 
-    /// <summary>Once in a run it tells its name; two at a time would cover each other.</summary>
+    /// <summary>Shows a card's name when it first works in a run, but not while another name is shown.</summary>
     void Introduce(BuffCardSO card, Character at)
     {
         if (Clock.Now < lastNamed + SecondsPerName || !named.Add(card)) return;
@@ -97,7 +97,7 @@ public sealed class CardSpotlight : Component
         _ => Hunters.GetMidPos(),
     };
 
-    /// <summary>A family that has just spoken is silent; another one speaks softly meanwhile.</summary>
+    /// <summary>Plays a sound, unless its family has just played one. It is quieter while another family's sound plays.</summary>
     public void Sound(CardFamily family, string moment)
     {
         if (Clock.Now - heard[(int)family] < SecondsBetweenSounds) return;

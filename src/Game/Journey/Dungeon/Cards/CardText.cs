@@ -4,7 +4,7 @@ using Game.Fight.Combat.Hud;
 
 namespace Game.Journey.Dungeon.Cards;
 
-/// <summary>Picture and name of a card, rising from where it has worked for the first time.</summary>
+/// <summary>A card's picture and name, which rise from the place where it first works.</summary>
 public sealed class CardText : PopText
 {
     const float Seconds = 0.8f;

@@ -5,18 +5,18 @@ using Game.Fight.Enemies;
 namespace Game.Journey.Dungeon.Cards;
 
 /// <summary>
-/// Enemies burn by this card, and others can live on its fires. Its three numbers: percent of attack, seconds, seconds between
-/// two burns.
+/// A card that sets enemies on fire. Its three numbers are the damage in percent of attack, the duration in seconds, and the seconds
+/// between two burns.
 /// </summary>
 public abstract class FireCard : BuffCardSO
 {
     public override int GetBonus(int level) => 0;
 
-    /// <summary>All that one fire burns, the first time at once; and how long it does.</summary>
+    /// <summary>The total damage of a fire, whose first burn comes at once, and its duration.</summary>
     protected override object[] Figures(int level) => [rates[0] * (1 + rates[1] / rates[2]), rates[1]];
 }
 
-/// <summary>A dash leaves a line of fire.</summary>
+/// <summary>A dash on the ground leaves a line of fire.</summary>
 public sealed class FireSlash_SO : FireCard
 {
     public override bool OnDash(PlayerController hunters, int level)
@@ -28,7 +28,7 @@ public sealed class FireSlash_SO : FireCard
     }
 }
 
-/// <summary>Rovo's hits burn.</summary>
+/// <summary>Rovo's hits set enemies on fire.</summary>
 public sealed class Ignite_SO : FireCard
 {
     public override bool OnAttack(in HunterHit hit, int level, ref int bonus)

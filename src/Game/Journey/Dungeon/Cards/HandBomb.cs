@@ -11,30 +11,30 @@ using Game.Fight.Enemies.Projectiles;
 
 namespace Game.Journey.Dungeon.Cards;
 
-/// <summary>How large a bomb is thrown. A blast looks and sounds as large as it is.</summary>
+/// <summary>The size of a thrown bomb, which sets the looks and sound of its explosion.</summary>
 public enum BombSize { Small, Middle, Great }
 
-/// <summary>The hunters' own bomb: it hops, and bursts at the first enemy that it touches or when its fuse has burnt down.</summary>
+/// <summary>A bomb thrown by the hunters. It bounces, and explodes when it touches an enemy or when its time is up.</summary>
 public sealed class HandBomb : ThrowInf
 {
-    const float Touch = 0.45f, LargestLook = 3.5f, LargestCloud = 1.5f;   // the ring shows how far it truly reaches
+    const float Touch = 0.45f, LargestLook = 3.5f, LargestCloud = 1.5f;   // largest scale of bomb and cloud; the ring shows the true radius
 
     static readonly string[] blasts = ["blast-small", "blast-mid", "blast-big"];
     static readonly float[] looks = [1, 1.15f, 2], shakes = [2, 4, 9];
 
-    /// <summary>Of the blast, before cards widen it.</summary>
+    /// <summary>The explosion's radius in units, before cards enlarge it.</summary>
     public float radius = 2;
 
-    /// <summary>Seconds until it bursts by itself.</summary>
+    /// <summary>Seconds until it explodes by itself.</summary>
     public float time = 1;
 
-    /// <summary>Burns while the bomb carries fire.</summary>
+    /// <summary>Shown if the bomb sets enemies on fire.</summary>
     public ParticleEffect flame = null!;
 
-    /// <summary>The circle that its blast will reach, drawn when cards have widened it.</summary>
+    /// <summary>Shows the explosion's radius if cards have enlarged it.</summary>
     public ParticleEffect ring = null!;
 
-    /// <summary>It came with another one.</summary>
+    /// <summary>The bomb was duplicated by a card, so it is not duplicated again.</summary>
     public bool isTwin { get; private set; }
 
     readonly Blast blast = new();
@@ -45,10 +45,10 @@ public sealed class HandBomb : ThrowInf
     public int Damage { get; private set; }
     public PlayerController Hunters => (PlayerController)owner;
 
-    /// <summary>Great bombs reach half as far again.</summary>
+    /// <summary>The explosion's radius. Big bombs have one and a half times the radius.</summary>
     float Reach => radius * (Size == BombSize.Great ? 1.5f : 1) * owner.statBonusHandler.bombRange / 100;
 
-    /// <summary>Throws it ahead of the hunters, higher with more power.</summary>
+    /// <summary>Throws the bomb in the direction that the hunters face, higher with more power.</summary>
     public void SetUp(Vector2 pos, int damage, PlayerController source, BombSize size = BombSize.Small, float launchPower = 1, bool isTwin = false)
     {
         (owner, Damage, Size, this.isTwin, fire) = (source, damage, size, isTwin, null);
@@ -62,7 +62,7 @@ public sealed class HandBomb : ThrowInf
         source.GetBuffHandler().OnBomb(this);
     }
 
-    /// <summary>Whoever it meets will burn by that card.</summary>
+    /// <summary>Makes the bomb set enemies on fire, with the numbers of a card.</summary>
     public void Light(BuffCardSO card)
     {
         fire = card;

@@ -3,10 +3,10 @@ using Game.Journey.DungeonModes;
 
 namespace Game.Journey.Dungeon.Cards;
 
-/// <summary>The cards of a run, in the order in which they were taken.</summary>
+/// <summary>Operations on the cards held in a run, which are listed in the order in which they were taken.</summary>
 public static class HeldCards
 {
-    /// <summary>The level at which a card would come, counted from 0.</summary>
+    /// <summary>The level that a card would have if it were taken now, counted from 0.</summary>
     public static int NextLevel(this IReadOnlyList<BuffData> held, BuffCardSO card)
     {
         foreach (var one in held)
@@ -14,7 +14,7 @@ public static class HeldCards
         return 0;
     }
 
-    /// <summary>A card that is held at a lower level rises; any other joins the hand.</summary>
+    /// <summary>Adds a card, or raises the level of the same card if it is already held.</summary>
     public static void Take(this List<BuffData> held, BuffData card)
     {
         if (held.Find(one => one.buffCard.id == card.buffCard.id && one.buffLevel < card.buffLevel) is { } known) known.buffLevel = card.buffLevel;
@@ -24,7 +24,7 @@ public static class HeldCards
     public static DungeonBuffSaveData[] ToSave(this IEnumerable<BuffData> held) =>
         [.. held.Select(static one => new DungeonBuffSaveData(one.buffCard.id, one.buffLevel, one.isUsed))];
 
-    /// <summary>The hand of an interrupted run. Cards that do not exist any more are left out.</summary>
+    /// <summary>The held cards of a saved run. Cards that do not exist any more are left out.</summary>
     public static List<BuffData> FromSave(DungeonBuffSaveData[]? saved)
     {
         var held = new List<BuffData>();

@@ -10,7 +10,7 @@ namespace Game.Journey.Dungeon.Cards;
 
 // Cards that make certain hits stronger
 
-/// <summary>Zeduz strikes harder for every fire on his target.</summary>
+/// <summary>Zeduz deals more damage for every fire on his target.</summary>
 public sealed class Melt_SO : BuffCardSO
 {
     public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
@@ -21,7 +21,7 @@ public sealed class Melt_SO : BuffCardSO
     }
 }
 
-/// <summary>Rovo's charged shot bursts among the enemies.</summary>
+/// <summary>The last shot of Rovo's combo explodes.</summary>
 public sealed class BlastFire_SO : BuffCardSO
 {
     const float Radius = 2;
@@ -37,7 +37,7 @@ public sealed class BlastFire_SO : BuffCardSO
     }
 }
 
-/// <summary>The first hit after a dash. A light on the weapon waits for it.</summary>
+/// <summary>The first hit within ten seconds after a dash deals more damage. Until then the weapon glows.</summary>
 public sealed class PowerSwing_SO : BuffCardSO
 {
     const float Seconds = 10;
@@ -82,7 +82,7 @@ public sealed class PowerSwing_SO : BuffCardSO
     }
 }
 
-/// <summary>Whoever steps in is fresh, and so is whoever another card has cheered on.</summary>
+/// <summary>Hits deal more damage for 3 s after a swap, and while any other damage boost is active.</summary>
 public sealed class Tagteam_SO : BuffCardSO
 {
     const float Seconds = 3;
@@ -91,7 +91,7 @@ public sealed class Tagteam_SO : BuffCardSO
     {
         if (EffectManager.Instance is not { } effects) return false;
         var aura = effects.Glow(hunters.currentCharacter == PlayerController.Zeduz ? "aura-zeduz" : "wind-rovo", hunters.Object, 0.6f);
-        hunters.GetEffectHandler().RemoveEffect(BattleEffectType.IncreaseDamage);   // a shorter cheer must not stand in its way
+        hunters.GetEffectHandler().RemoveEffect(BattleEffectType.IncreaseDamage);   // a shorter boost must not replace this one
         hunters.GetEffectHandler().ApplyEffect(BattleEffectType.IncreaseDamage, aura, Seconds);
         return true;
     }
@@ -104,7 +104,7 @@ public sealed class Tagteam_SO : BuffCardSO
     }
 }
 
-/// <summary>Rovo's arrows hit harder when their target is near.</summary>
+/// <summary>Rovo's arrows deal more damage to near targets.</summary>
 public sealed class CloseQuarter_SO : BuffCardSO
 {
     const float Near = 7;
@@ -117,7 +117,7 @@ public sealed class CloseQuarter_SO : BuffCardSO
     }
 }
 
-/// <summary>Now and then Rovo hits twice as hard.</summary>
+/// <summary>Some of Rovo's hits deal double damage.</summary>
 public sealed class MightyEnergy_SO : BuffCardSO
 {
     public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
@@ -128,7 +128,7 @@ public sealed class MightyEnergy_SO : BuffCardSO
     }
 }
 
-/// <summary>The last blow of Zeduz's combo, after which he is in the mood for more.</summary>
+/// <summary>The last hit of Zeduz's combo deals more damage and starts a damage boost of one second.</summary>
 public sealed class StrongWill_SO : BuffCardSO
 {
     public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
@@ -140,15 +140,17 @@ public sealed class StrongWill_SO : BuffCardSO
     }
 }
 
-// Cards that open armour
+// Cards that weaken armour
 
-/// <summary>Opens armour. Hits on what lies bare are stronger by half of the number, whoever deals them.</summary>
+/// <summary>
+/// Weakens an enemy's armour by a percentage. All hits on that enemy also deal half that percentage more damage.
+/// </summary>
 public abstract class ArmourCard : BuffCardSO
 {
     protected override object[] Figures(int level) => [rates[level], rates[level] / 2];
 }
 
-/// <summary>Every blow of Zeduz loosens the armour that it meets.</summary>
+/// <summary>Zeduz's hits weaken armour.</summary>
 public sealed class Armorbreaker_SO : ArmourCard
 {
     const float Seconds = 8;
@@ -157,7 +159,7 @@ public sealed class Armorbreaker_SO : ArmourCard
         hit.IsZeduz && hit.Target.GetEffectHandler().BreakArmour(rates[level], Seconds, BattleEffectType.ArmorBreak);
 }
 
-/// <summary>Rovo's first hit after her first skill melts armour.</summary>
+/// <summary>Rovo's first hit after her first skill weakens armour.</summary>
 public sealed class ArmorMelt_SO : ArmourCard
 {
     const float Seconds = 10;

@@ -7,9 +7,9 @@ using Game.Shell;
 
 namespace Game.Journey.Dungeon.Cards;
 
-// Styles that go on by themselves while a fight lasts
+// Styles that act during a fight
 
-/// <summary>The hunters swap by the clock, and only then.</summary>
+/// <summary>The hunters swap every few seconds; the player cannot swap them.</summary>
 public sealed class TwinTacticSO : StyleCard
 {
     const int CountedSeconds = 3;
@@ -26,7 +26,7 @@ public sealed class TwinTacticSO : StyleCard
         OnScreenKeyHandler.Instance?.SetLockControl([ControlAction.Switch]);
     }
 
-    /// <summary>Who cannot swap just now does so as soon as it is possible.</summary>
+    /// <summary>Swaps when the time is up, or as soon after that as it is possible.</summary>
     public override bool OnSecond(PlayerController hunters, int level)
     {
         if (++seconds >= rates[0] && hunters.ChangeCharacter()) seconds = 0;
@@ -41,7 +41,7 @@ public sealed class TwinTacticSO : StyleCard
     }
 }
 
-/// <summary>Every kill of a stage makes the hunters stronger and their rage brighter; the next stage begins calmly.</summary>
+/// <summary>Every kill raises the hunters' damage and brightens their aura. Both are reset at the next stage.</summary>
 public sealed class AggressiveSO : StyleCard
 {
     public override bool IsDaring => true;
@@ -83,7 +83,7 @@ public sealed class AggressiveSO : StyleCard
     }
 }
 
-/// <summary>Who stands still in a fight heals, up to a part of the health.</summary>
+/// <summary>A hunter who stands still during a fight heals, up to a share of the maximum health.</summary>
 public sealed class StandingStillSO : StyleCard
 {
     protected override object[] Figures(int level) => [rates[0], rates[1]];

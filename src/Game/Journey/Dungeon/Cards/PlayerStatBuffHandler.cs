@@ -5,7 +5,7 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Journey.Dungeon.Cards;
 
-/// <summary>The buff cards in force on a fighter during a dungeon run. It tells them what happens in the fight.</summary>
+/// <summary>The cards that the hunters hold during a dungeon run. Passes the fight's events on to them.</summary>
 public sealed class PlayerStatBuffHandler : Component, IHitBonus
 {
     public readonly List<BuffData> currentBuffs = [];
@@ -14,12 +14,12 @@ public sealed class PlayerStatBuffHandler : Component, IHitBonus
 
     PlayerController Hunters => Get<PlayerController>()!;
 
-    /// <summary>Where the cards show what they do.</summary>
+    /// <summary>Shows the effects of cards.</summary>
     public CardSpotlight Spotlight => spotlight ??= Object.Add<CardSpotlight>();
 
     /// <summary>
-    /// Puts a hand of cards in force, at the start of a stage and whenever the hand has changed: lasting effects anew,
-    /// one-time effects only once per run. Cards that are not in it any more let go.
+    /// Applies the held cards. Called at the start of a stage and whenever the cards have changed. One-time effects are applied only
+    /// once per run, and cards that are no longer held are cleared.
     /// </summary>
     public void SetUp(List<BuffData> buffs)
     {
@@ -61,7 +61,7 @@ public sealed class PlayerStatBuffHandler : Component, IHitBonus
         return bonus;
     }
 
-    /// <summary>Of the cards that worked on the hit, one shows itself.</summary>
+    /// <summary>Shows one of the cards that worked on the hit, and returns the colour for its damage number.</summary>
     public BattleEffectType ShowHit(Character target, bool isFinal, int skill, bool isCrit)
     {
         if (currentBuffs.Count == 0) return BattleEffectType.None;
@@ -160,7 +160,7 @@ public sealed class PlayerStatBuffHandler : Component, IHitBonus
 
 public static class HeldCardsExtension
 {
-    /// <summary>The hunters' cards, added when first asked for.</summary>
+    /// <summary>The component that holds the hunters' cards, added on first use.</summary>
     public static PlayerStatBuffHandler GetBuffHandler(this Character hunters) =>
         hunters.Get<PlayerStatBuffHandler>() ?? hunters.Object.Add<PlayerStatBuffHandler>();
 }

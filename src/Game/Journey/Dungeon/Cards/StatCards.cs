@@ -4,7 +4,7 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Journey.Dungeon.Cards;
 
-/// <summary>A card that raises one of the hunters' numbers.</summary>
+/// <summary>A card that raises one of the hunters' stats.</summary>
 public abstract class StatCard : BuffCardSO
 {
     public override void ApplyBuff(PlayerController hunters, int level) => Raise(hunters.statBonusHandler, GetBonus(level));
@@ -19,7 +19,7 @@ public abstract class SimpleStatCard : StatCard
 
 public sealed class GrowAttack_SO : SimpleStatCard
 {
-    /// <summary>Who has struck nobody for so long begins anew.</summary>
+    /// <summary>The card is shown only at the first hit after a pause of this length.</summary>
     const float SecondsBetweenCombos = 0.8f;
 
     double lastHit;
@@ -44,14 +44,14 @@ public sealed class GrowHP_SO : SimpleStatCard
 {
     protected override void Raise(StatBonusHandler bonus, int percent) => bonus.bonusMaxHealth += percent;
 
-    /// <summary>The new room is filled at once, also for who is down.</summary>
+    /// <summary>Heals both hunters by the added health.</summary>
     public override void ApplyWhenPick(PlayerController hunters, int level)
     {
         hunters.Heal((int)((long)hunters.GetMaxHealth() * GetBonus(level) / 100));
         hunters.HealOther((int)((long)hunters.GetOtherMaxHealth() * GetBonus(level) / 100));
     }
 
-    /// <summary>It beats when it is needed.</summary>
+    /// <summary>Shown only when less than a third of the health is left.</summary>
     public override bool OnHurt(PlayerController hunters) => hunters.currentHp * 3 < hunters.GetMaxHealth();
 }
 
@@ -90,7 +90,7 @@ public sealed class Blessing_SO : StatCard
     protected override void Raise(StatBonusHandler bonus, int percent) => bonus.healthCheckPointBonus += percent;
 }
 
-/// <summary>Heals with every tenth kill: small wounds, small cures.</summary>
+/// <summary>Heals with every tenth kill.</summary>
 public sealed class SoulCollector_SO : BuffCardSO
 {
     readonly KillCount kills = new();
@@ -99,14 +99,14 @@ public sealed class SoulCollector_SO : BuffCardSO
     public override void Clear(PlayerController hunters) => kills.Clear();
 }
 
-/// <summary>Counts kills for cards that heal by them.</summary>
+/// <summary>Counts kills for cards that heal with every tenth one.</summary>
 sealed class KillCount
 {
     const int KillsPerHeal = 10;
 
     int kills;
 
-    /// <summary>The tenth kill heals that percentage of the hunters' health, and a light flies home from it.</summary>
+    /// <summary>Counts a kill. Every tenth one heals a percentage of the maximum health and returns true.</summary>
     public bool Heal(PlayerController hunters, Fight.Combat.Fighters.Character victim, int percent)
     {
         if (++kills < KillsPerHeal) return false;

@@ -5,15 +5,15 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Journey.Dungeon.Cards;
 
-/// <summary>A way to play a whole run, chosen before it begins. It has three numbers of its own instead of levels.</summary>
+/// <summary>A rule for a whole run, chosen at its start. Has no levels: its three values mean different things.</summary>
 public abstract class StyleCard : BuffCardSO
 {
     public override int GetBonus(int level) => 1;
 
-    /// <summary>The hunters stand less than they would without it.</summary>
+    /// <summary>The style makes the hunters more vulnerable.</summary>
     public virtual bool IsDaring => false;
 
-    /// <summary>What the rest of the game asks the hunters for while they play this way.</summary>
+    /// <summary>A flag that is set on the hunters while the style is active, for code outside the cards.</summary>
     protected virtual StyleBuffType? Flag => null;
 
     public override void ApplyBuff(PlayerController hunters, int level)
@@ -32,7 +32,7 @@ public sealed class DefaultStyleSO : StyleCard
     protected override object[] Figures(int level) => [];
 }
 
-/// <summary>Every hit is stronger, and so is every wound.</summary>
+/// <summary>The hunters deal more damage and take more damage.</summary>
 public sealed class AllInSO : StyleCard
 {
     public override bool IsDaring => true;
@@ -47,7 +47,7 @@ public sealed class AllInSO : StyleCard
     }
 }
 
-/// <summary>The last blow of a combo is what the others are for. Every tenth kill heals.</summary>
+/// <summary>The last hit of a combo deals more damage, the others less. Every tenth kill heals.</summary>
 public sealed class FinalAttackSO : StyleCard
 {
     readonly KillCount kills = new();
@@ -70,7 +70,7 @@ public sealed class FinalAttackSO : StyleCard
     public override void Clear(PlayerController hunters) => kills.Clear();
 }
 
-/// <summary>One of the hunters lives by skills.</summary>
+/// <summary>One hunter's skills are stronger and ready sooner, but its normal attacks are weaker.</summary>
 public sealed class PowerSkillSO : StyleCard
 {
     public int characterId;
@@ -92,7 +92,7 @@ public sealed class PowerSkillSO : StyleCard
     }
 }
 
-/// <summary>Two cards for each one, paid with attack, health and defence.</summary>
+/// <summary>The player may take two cards instead of one, but attack, health and defence are lower.</summary>
 public sealed class MoreBuffSO : StyleCard
 {
     public override bool IsDaring => true;
@@ -108,18 +108,18 @@ public sealed class MoreBuffSO : StyleCard
     }
 }
 
-/// <summary>Common cards come more often, and some of them count for more.</summary>
+/// <summary>Common cards are offered more often, and simple ones are stronger. Rovo deals less damage.</summary>
 public sealed class CommonPlaySO : StyleCard
 {
     const int RovosLoss = 30;
 
-    /// <summary>On the weight of each Common card in the draw.</summary>
+    /// <summary>Added to the weight of each common card.</summary>
     public const int FurtherWeight = 15;
 
     protected override object[] Figures(int level) => [rates[0], RovosLoss];
     protected override StyleBuffType? Flag => StyleBuffType.CommonPlay;
 
-    /// <summary>A simple card's value in the hunters' hands.</summary>
+    /// <summary>The value of a simple card, raised if this style is active.</summary>
     public static int Strengthen(int value)
     {
         if (PlayerController.Instance is { } hunters)
@@ -135,7 +135,7 @@ public sealed class CommonPlaySO : StyleCard
     }
 }
 
-/// <summary>The run begins with little health; fountains and blows give more.</summary>
+/// <summary>The run begins with little health, but fountains heal more and hits deal more damage.</summary>
 public sealed class FountainFocusSO : StyleCard
 {
     public override bool IsDaring => true;
@@ -155,7 +155,7 @@ public sealed class FountainFocusSO : StyleCard
     }
 }
 
-/// <summary>Arrows fly on through whoever they hit.</summary>
+/// <summary>Arrows pierce enemies, but Rovo deals less damage.</summary>
 public sealed class KillKillStyleSO : StyleCard
 {
     protected override object[] Figures(int level) => [(-rates[0]).ToString("+0;-0", CultureInfo.InvariantCulture)];
