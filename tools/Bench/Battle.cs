@@ -38,7 +38,7 @@ sealed class Battle(string name, int fighters, bool huntersFight, params string[
         for (var i = 1; i < fighters; i++) Call(kinds[i % kinds.Length], i);
         Throw();
         if (Cards.Length > 0)
-            PlayerController.Instance!.GetBuffHandler().SetUp([.. Cards.Select(static id => new BuffData(BuffPool.GetByID(id)!, BuffPool.MostLevel))]);
+            PlayerController.Instance!.GetBuffHandler().SetUp([.. Cards.Select(static id => new BuffData(BuffPool.GetByID(id)!, BuffPool.MaxLevel))]);
         Run(game.World, Times(huntersFight ? LongWarmUpFrames : WarmUpFrames));
 
         var rounds = new (double Milliseconds, double Bytes)[Times(Rounds)];

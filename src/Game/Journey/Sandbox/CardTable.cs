@@ -49,7 +49,7 @@ public sealed class CardTable : Component, IFrame
 
     void Raise(BuffData card)
     {
-        card.buffLevel = card.buffCard.HasLevels ? (card.buffLevel + 1) % (BuffPool.MostLevel + 1) : 0;
+        card.buffLevel = card.buffCard.HasLevels ? (card.buffLevel + 1) % (BuffPool.MaxLevel + 1) : 0;
         PutInForce();
     }
 

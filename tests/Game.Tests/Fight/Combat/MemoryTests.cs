@@ -18,7 +18,7 @@ public sealed class MemoryTests
         const int Calm = 600, AtMost = 40_000;   // frames
         using var arena = new Arena();
         foreach (var kind in (string[])["GoblinArcher", "GoblinAssassin", "GiantSoldier", "GiantArcher"]) arena.Spawn(kind, away: 5);
-        if (cards.Length > 0) arena.Player.GetBuffHandler().SetUp([.. cards.Select(static id => new BuffData(BuffPool.GetByID(id)!, BuffPool.MostLevel))]);
+        if (cards.Length > 0) arena.Player.GetBuffHandler().SetUp([.. cards.Select(static id => new BuffData(BuffPool.GetByID(id)!, BuffPool.MaxLevel))]);
         var picture = new DrawList();
 
         var calmFor = 0;

@@ -34,7 +34,7 @@ public sealed class CardPoolTests
         var cards = SheetDataManager.Instance.buffCardCollectionData.collection;
         Assert.Equal(cards.Count(static card => card is { weight: > 0, rarelity: not CardRarelity.Style }), held.Count);
         Assert.Equal(held.Sum(static one => one.buffLevel + 1), offers);
-        Assert.All(held, static one => Assert.Equal(one.buffCard.GetBonus(0) == 0 ? 0 : BuffPool.MostLevel, one.buffLevel));
+        Assert.All(held, static one => Assert.Equal(one.buffCard.GetBonus(0) == 0 ? 0 : BuffPool.MaxLevel, one.buffLevel));
     }
 
     [Fact]

@@ -69,7 +69,7 @@ public sealed class BomToss_SO : BombThrower
         if (skill != NeededSkill || hunters.currentCharacter != PlayerController.Rovo) return false;
         var sky = hunters.Position + new Vector2(hunters.GetFacing() * Ahead, Above);
         var ground = Physics.Ray(sky, -Vector2.UnitY, Depth, LayerMask.Of(Layers.Platform));
-        Throw(hunters, level, ground is { IsHit: true, Distance: > 0.1f } ? ground.Point + Hand : hunters.Position + Hand, BombSize.Great, Power);
+        Throw(hunters, level, ground is { IsHit: true, Distance: > 0.1f } ? ground.Point + Hand : hunters.Position + Hand, BombSize.Big, Power);
         return true;
     }
 }
@@ -99,7 +99,7 @@ public sealed class IncendiaryBomb_SO : FireCard
 {
     public override bool OnBomb(HandBomb bomb, int level)
     {
-        bomb.Light(this);
+        bomb.SetFire(this);
         return false;
     }
 }

@@ -140,7 +140,7 @@ public abstract class BuffCardSO : DataAsset
 }
 
 /// <summary>A hit by the hunters, as cards see it. Skill 0 is a normal attack. The flags follow the hunter in front.</summary>
-public readonly record struct Blow(PlayerController Hunters, Character Target, bool IsFinal, int Skill)
+public readonly record struct HunterHit(PlayerController Hunters, Character Target, bool IsFinal, int Skill)
 {
     public bool IsZeduz => Hunters.currentCharacter == PlayerController.Zeduz;
     public bool IsRovo => Hunters.currentCharacter == PlayerController.Rovo;

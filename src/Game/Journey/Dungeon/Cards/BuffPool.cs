@@ -14,7 +14,7 @@ public static class BuffPool
     /// <summary>The style that changes nothing; every choice of styles begins with it.</summary>
     public const int PlainStyle = 100;
 
-    public const int MostLevel = 2;
+    public const int MaxLevel = 2;
 
     static BuffCollection Cards => SheetDataManager.Instance.buffCardCollectionData;
 
@@ -27,8 +27,8 @@ public static class BuffPool
         [.. Draw(totalBuff, Cards.collection.Where(card => IsOffered(card, held)), Weight(held)).Select(card => new BuffData(card, held.NextLevel(card)))];
 
     /// <summary>Restores a saved offer, with each card's current level.</summary>
-    public static List<BuffData> Again(IEnumerable<int> ids, IReadOnlyList<BuffData> held) =>
-        [.. ids.Select(GetByID).OfType<BuffCardSO>().Where(card => held.NextLevel(card) <= MostLevel).Select(card => new BuffData(card, held.NextLevel(card)))];
+    public static List<BuffData> Restore(IEnumerable<int> ids, IReadOnlyList<BuffData> held) =>
+        [.. ids.Select(GetByID).OfType<BuffCardSO>().Where(card => held.NextLevel(card) <= MaxLevel).Select(card => new BuffData(card, held.NextLevel(card)))];
 
     /// <summary>Random styles for the start of a run, with the plain one first.</summary>
     /// <param name="isForbidden">Returns true for styles that contradict the run's challenge rules.</param>
@@ -48,7 +48,7 @@ public static class BuffPool
         && (card.NeededSkill is not { } skill || IsOpen(skill))
         && (!card.special || held.Any(static one => one.buffCard.buffType == BuffType.Bomb))
         && (card is not Melt_SO || held.Any(static one => one.buffCard is FireCard))
-        && (card.HasLevels ? held.NextLevel(card) <= MostLevel : !held.Any(one => one.buffCard.id == card.id));
+        && (card.HasLevels ? held.NextLevel(card) <= MaxLevel : !held.Any(one => one.buffCard.id == card.id));
 
     static bool IsOpen(int skill) =>
         DataManager.Instance.userSaveData.level >= SheetDataManager.Instance.hunterMoves.Of(WeaponName.bow).listSkills[skill].unlockLevel;

@@ -25,7 +25,7 @@ public sealed class CardSpotlight : Component
     readonly HashSet<BuffCardSO> named = [];
     readonly double[] heard = new double[Enum.GetValues<CardFamily>().Length];
     double lastNamed;
-    BuffData? star;
+    BuffData? chosen;
     SoundHandler? voice;
 
     PlayerController Hunters => Get<PlayerController>()!;
@@ -36,14 +36,14 @@ public sealed class CardSpotlight : Component
         seen.Clear();
         named.Clear();
         lastNamed = 0;
-        star = null;
+        chosen = null;
     }
 
     /// <summary>Reports a card that works on the current hit. <see cref="ShowChosen"/> then shows one of them.</summary>
     public void Offer(BuffData held)
     {
         onWorked?.Invoke(held.buffCard);
-        if (star == null || IsBefore(held.buffCard, star.buffCard)) star = held;
+        if (chosen == null || IsBefore(held.buffCard, chosen.buffCard)) chosen = held;
     }
 
     bool IsBefore(BuffCardSO card, BuffCardSO other) =>
@@ -52,10 +52,10 @@ public sealed class CardSpotlight : Component
     /// <summary>Shows one of the cards that worked on this hit and returns it; null if there was none.</summary>
     public BuffCardSO? ShowChosen(Character target)
     {
-        var chosen = star;
-        star = null;
-        if (chosen != null) Present(chosen, target);
-        return chosen?.buffCard;
+        var shown = chosen;
+        chosen = null;
+        if (shown != null) Present(shown, target);
+        return shown?.buffCard;
     }
 
     /// <summary>Shows a card that has worked without a hit.</summary>
@@ -70,7 +70,7 @@ public sealed class CardSpotlight : Component
         var card = held.buffCard;
         var at = Place(card.place, target ?? Hunters);
         seen[card] = Clock.Now;
-        Introduce(card, target ?? Hunters);
+        ShowName(card, target ?? Hunters);
         if (card.effect != "")
         {
             var picture = EffectManager.Instance?.Drawn(card.effect, card.size * sizes[held.buffLevel]);
@@ -81,7 +81,7 @@ public sealed class CardSpotlight : Component
     }
 
     /// <summary>Shows a card's name when it first works in a run, but not while another name is shown.</summary>
-    void Introduce(BuffCardSO card, Character at)
+    void ShowName(BuffCardSO card, Character at)
     {
         if (Clock.Now < lastNamed + SecondsPerName || !named.Add(card)) return;
         lastNamed = Clock.Now;

@@ -12,7 +12,7 @@ using Game.Fight.Enemies.Projectiles;
 namespace Game.Journey.Dungeon.Cards;
 
 /// <summary>The size of a thrown bomb, which sets the looks and sound of its explosion.</summary>
-public enum BombSize { Small, Middle, Great }
+public enum BombSize { Small, Middle, Big }
 
 /// <summary>A bomb thrown by the hunters. It bounces, and explodes when it touches an enemy or when its time is up.</summary>
 public sealed class HandBomb : ThrowInf
@@ -46,7 +46,7 @@ public sealed class HandBomb : ThrowInf
     public PlayerController Hunters => (PlayerController)owner;
 
     /// <summary>The explosion's radius. Big bombs have one and a half times the radius.</summary>
-    float Reach => radius * (Size == BombSize.Great ? 1.5f : 1) * owner.statBonusHandler.bombRange / 100;
+    float Reach => radius * (Size == BombSize.Big ? 1.5f : 1) * owner.statBonusHandler.bombRange / 100;
 
     /// <summary>Throws the bomb in the direction that the hunters face, higher with more power.</summary>
     public void SetUp(Vector2 pos, int damage, PlayerController source, BombSize size = BombSize.Small, float launchPower = 1, bool isTwin = false)
@@ -63,7 +63,7 @@ public sealed class HandBomb : ThrowInf
     }
 
     /// <summary>Makes the bomb set enemies on fire, with the numbers of a card.</summary>
-    public void Light(BuffCardSO card)
+    public void SetFire(BuffCardSO card)
     {
         fire = card;
         flame.Play();

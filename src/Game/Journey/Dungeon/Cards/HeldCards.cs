@@ -29,7 +29,7 @@ public static class HeldCards
     {
         var held = new List<BuffData>();
         foreach (var one in saved ?? [])
-            if (BuffPool.GetByID(one.id) is { } card) held.Add(new BuffData(card, Math.Clamp(one.level, 0, BuffPool.MostLevel)) { isUsed = one.isUsed });
+            if (BuffPool.GetByID(one.id) is { } card) held.Add(new BuffData(card, Math.Clamp(one.level, 0, BuffPool.MaxLevel)) { isUsed = one.isUsed });
             else Log.Warning($"a saved run holds card {one.id}, which does not exist");
         return held;
     }

@@ -43,20 +43,20 @@ public sealed class PowerSwing_SO : BuffCardSO
     const float Seconds = 10;
 
     double until;
-    Effecter? light;
+    Effecter? glow;
 
     public override bool OnDash(PlayerController hunters, int level)
     {
         until = Clock.Now + Seconds;
         hunters.GetEffectHandler().ApplySilently(BattleEffectType.IncreaseDamage, 1);
-        PutOut();
-        light = EffectManager.Instance?.Glow(hunters.isRanger ? "charge-bow" : "charge-blade", hunters.WeaponPoint, 0.7f);
+        StopGlow();
+        glow = EffectManager.Instance?.Glow(hunters.isRanger ? "charge-bow" : "charge-blade", hunters.WeaponPoint, 0.7f);
         return false;
     }
 
     public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
     {
-        PutOut();
+        StopGlow();
         if (Clock.Now >= until) return false;
         until = 0;
         bonus += rates[level];
@@ -65,20 +65,20 @@ public sealed class PowerSwing_SO : BuffCardSO
 
     public override bool OnSecond(PlayerController hunters, int level)
     {
-        if (Clock.Now >= until) PutOut();
+        if (Clock.Now >= until) StopGlow();
         return false;
     }
 
     public override void Clear(PlayerController hunters)
     {
         until = 0;
-        PutOut();
+        StopGlow();
     }
 
-    void PutOut()
+    void StopGlow()
     {
-        light?.ImediatelyStop();
-        light = null;
+        glow?.ImediatelyStop();
+        glow = null;
     }
 }
 

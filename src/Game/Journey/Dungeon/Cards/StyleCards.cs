@@ -11,7 +11,7 @@ public abstract class StyleCard : BuffCardSO
     public override int GetBonus(int level) => 1;
 
     /// <summary>The style makes the hunters more vulnerable.</summary>
-    public virtual bool IsDaring => false;
+    public virtual bool MakesVulnerable => false;
 
     /// <summary>A flag that is set on the hunters while the style is active, for code outside the cards.</summary>
     protected virtual StyleBuffType? Flag => null;
@@ -35,7 +35,7 @@ public sealed class DefaultStyleSO : StyleCard
 /// <summary>The hunters deal more damage and take more damage.</summary>
 public sealed class AllInSO : StyleCard
 {
-    public override bool IsDaring => true;
+    public override bool MakesVulnerable => true;
     protected override object[] Figures(int level) => [rates[1], rates[0]];
     public override int OnTakingDamage() => rates[0];
     public override bool OnHurt(PlayerController hunters) => true;
@@ -95,7 +95,7 @@ public sealed class PowerSkillSO : StyleCard
 /// <summary>The player may take two cards instead of one, but attack, health and defence are lower.</summary>
 public sealed class MoreBuffSO : StyleCard
 {
-    public override bool IsDaring => true;
+    public override bool MakesVulnerable => true;
     protected override object[] Figures(int level) => [rates[2]];
     protected override StyleBuffType? Flag => StyleBuffType.MoreBuff1;
 
@@ -138,7 +138,7 @@ public sealed class CommonPlaySO : StyleCard
 /// <summary>The run begins with little health, but fountains heal more and hits deal more damage.</summary>
 public sealed class FountainFocusSO : StyleCard
 {
-    public override bool IsDaring => true;
+    public override bool MakesVulnerable => true;
     protected override object[] Figures(int level) => [rates[1], rates[2], rates[0]];
 
     public override void ApplyOnce(PlayerController hunters, int level)

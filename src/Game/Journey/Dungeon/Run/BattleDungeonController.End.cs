@@ -125,7 +125,7 @@ partial class BattleDungeonController
     {
         get
         {
-            if (playerBuffs.Exists(static held => held.buffCard is StyleCard { IsDaring: true })) return "DefeatAdvice/Style";
+            if (playerBuffs.Exists(static held => held.buffCard is StyleCard { MakesVulnerable: true })) return "DefeatAdvice/Style";
             var cards = playerBuffs.FindAll(static held => held.buffCard.HasLevels);
             return cards.Count >= ManyCards && cards.TrueForAll(static held => held.buffLevel == 0) ? "DefeatAdvice/Cards" : null;
         }

@@ -89,7 +89,7 @@ partial class BattleDungeonController
     }
 
     /// <summary>The cards that lay there when the run was left; none if new ones are to be dealt.</summary>
-    public List<BuffData> KeptOffer => BuffPool.Again(currentSave.offer ?? [], playerBuffs);
+    public List<BuffData> KeptOffer => BuffPool.Restore(currentSave.offer ?? [], playerBuffs);
 
     void EndOffer() => (currentSave.offer, currentSave.offerDeals) = (null, 0);
 

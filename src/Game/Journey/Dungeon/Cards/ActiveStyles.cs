@@ -44,8 +44,8 @@ public sealed class TwinTacticSO : StyleCard
 /// <summary>Every kill raises the hunters' damage and brightens their aura. Both are reset at the next stage.</summary>
 public sealed class AggressiveSO : StyleCard
 {
-    public override bool IsDaring => true;
-    const int Most = 440;
+    public override bool MakesVulnerable => true;
+    const int MaxBonus = 440;
 
     int gained;
     Effecter? aura;
@@ -56,14 +56,14 @@ public sealed class AggressiveSO : StyleCard
     {
         hunters.statBonusHandler.bonusMaxHealth += rates[0];
         hunters.statBonusHandler.bonusDefence += rates[1];
-        Calm();
+        Reset();
     }
 
     public override bool OnKill(PlayerController hunters, Character victim, int level)
     {
-        gained = Math.Min(Most, gained + rates[2]);
+        gained = Math.Min(MaxBonus, gained + rates[2]);
         aura ??= EffectManager.Instance?.Glow("aura-zeduz", hunters.Object, 0.8f);
-        if (aura != null) aura.par.color = color.WithAlpha(0.3f + 0.7f * gained / Most);
+        if (aura != null) aura.par.color = color.WithAlpha(0.3f + 0.7f * gained / MaxBonus);
         return true;
     }
 
@@ -73,9 +73,9 @@ public sealed class AggressiveSO : StyleCard
         return false;
     }
 
-    public override void Clear(PlayerController hunters) => Calm();
+    public override void Clear(PlayerController hunters) => Reset();
 
-    void Calm()
+    void Reset()
     {
         gained = 0;
         aura?.ImediatelyStop();
