@@ -137,14 +137,17 @@ partial class CampaignGameController
         ShowLoss().Forget();
     }
 
-    /// <summary>A joke and a way to get stronger take turns. The first level has no earlier ones that pay.</summary>
-    string OtherWords => saveLevelData!.totalRetry % 2 == 1 || Progress is { chapter: 1, episode: 1, level: 1 } ? "CampaignLosePanel/Text" : DefeatAdvice.AtHome;
+    /// <summary>
+    /// The key of the text for players who could not have fought better: a joke, or on every second defeat how to get stronger
+    /// at home. Before the second level there are no won stages to play again.
+    /// </summary>
+    string TextWithoutAdvice => saveLevelData!.totalRetry % 2 == 1 || Progress is { chapter: 1, episode: 1, level: 1 } ? "CampaignLosePanel/Text" : DefeatAdvice.AtHome;
 
     async Task ShowLoss()
     {
         await Tasks.Delay(1000, Lifespan);
         if (saveLevelData is null) Controller.GoHome();
-        else CampaignLosePanel.Instance?.SetUp(levelInfo, advice.Key ?? OtherWords);
+        else CampaignLosePanel.Instance?.SetUp(levelInfo, advice.Key ?? TextWithoutAdvice);
         PlayerController.Instance?.DieInEndGame();
     }
 }
