@@ -1,5 +1,5 @@
 using Xunit.Sdk;
 using Xunit.v3;
 
-// Game code leans on static members, so the scenes of one assembly run one after the other.
+// Game code uses static members, so the tests of one assembly run one after the other.
 [assembly: Parallelization(Mode = ParallelMode.None)]

@@ -105,7 +105,7 @@ public sealed unsafe class PadTests : IDisposable
     static readonly List<ushort> vibrations = [];
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static SDLBool Feel(nint _, ushort low, ushort high)
+    static SDLBool Vibrate(nint _, ushort low, ushort high)
     {
         vibrations.Add(low);
         return true;
@@ -118,7 +118,7 @@ public sealed unsafe class PadTests : IDisposable
         var (still, id) = (PlugIn(0x054c, 0x09cc), default(SDL_JoystickID));
         Frame();
         Assert.False(Rumble.IsPossible);
-        id = PlugIn(0x045e, 0x02ea, &Feel);
+        id = PlugIn(0x045e, 0x02ea, &Vibrate);
         Frame();
         Assert.True(Rumble.IsPossible);
 

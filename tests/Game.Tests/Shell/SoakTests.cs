@@ -49,12 +49,12 @@ public sealed class SoakTests
             GoHome(village);
             var megabytes = (GC.GetTotalMemory(forceFullCollection: true) - before) / 1_000_000;
             Assert.True(megabytes <= MostMegabytes, $"{megabytes} MB are in use");
-            Assert.Empty(Held(seen));
+            Assert.Empty(Leaks(seen));
         }
     }
 
     /// <summary>Kinds of panels of which several destroyed copies are still in memory. One may stay until the next one opens.</summary>
-    static string[] Held(List<WeakReference> seen) =>
+    static string[] Leaks(List<WeakReference> seen) =>
         [.. seen.Select(static one => one.Target).OfType<Panel>().Where(static panel => panel.IsDestroyed)
             .GroupBy(static panel => panel.GetType().Name).Where(static copies => copies.Count() > 1)
             .Select(static copies => $"{copies.Count()} {copies.Key}")];

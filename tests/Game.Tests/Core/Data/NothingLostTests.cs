@@ -119,7 +119,7 @@ public sealed class NothingLostTests
     public void Correcting_a_clock_that_was_ahead_keeps_energy_gifts_and_salary_coming()
     {
         using var player = Player.Start(now: noon.AddDays(400));
-        player.Numbers.energyRecoverTime = 60;
+        player.GameInfo.energyRecoverTime = 60;
         TimeManager.Instance.Checking();
         CurrencyKind.Energy.Add(-10, Place.Dungeon);
         player.Save.diduzaClanSaveData.ClaimSalary();

@@ -19,7 +19,7 @@ sealed class Player : HeadlessGame
     public DateTime Now { get; set; }
     public string SaveFile => Path.Combine(Folder, SaveUtility.FileName);
 
-    public GameInfo Numbers => SheetDataManager.Instance.gameInfo;
+    public GameInfo GameInfo => SheetDataManager.Instance.gameInfo;
     public FullSavePackage Save => DataManager.Instance.fullSavePackage;
     public CurrencyManager Wallet => CurrencyManager.Instance;
     public PlayerInventory Inventory => Save.playerInventory;
@@ -61,7 +61,7 @@ sealed class Player : HeadlessGame
     public void Run(double seconds) => Run(seconds, () => Now = Now.AddTicks(TimeSpan.TicksPerSecond / 60));
 
     public void LoseFocus() => World.Focused(false);
-    public void ComeBack() => World.Paused(false);
+    public void Resume() => World.Paused(false);
     public void CloseWindow() => World.Close();
 
     static void FillTables()

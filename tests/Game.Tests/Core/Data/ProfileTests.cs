@@ -76,13 +76,13 @@ public class ProfileTests
     public void Both_hunters_learn_a_skill_at_the_level_that_unlocks_it(int level, int second, int third)
     {
         using var player = Player.Start();
-        player.Numbers.skillUpgradeInfos = [.. new[] { (1, 9), (2, 3), (4, 9) }.Select(static skill =>
+        player.GameInfo.skillUpgradeInfos = [.. new[] { (1, 9), (2, 3), (4, 9) }.Select(static skill =>
             new SkillUpgradeInfos { list = [new(1, skill.Item1, 0), new(2, skill.Item2, 50)] })];
         while (player.Profile.level < level) player.Profile.LevelUp();
 
         Assert.All(player.Save.cis.listCharacter, hunter => Assert.Equal([1, second, third], hunter.pointInSkills));
-        Assert.Equal(level >= 3 ? 2 : 1, player.Numbers.skillUpgradeInfos[1].GetMaxLevelSkillOfLevel(level));
-        Assert.Equal(level >= 4 ? 1 : -1, player.Numbers.skillUpgradeInfos[2].GetMaxLevelSkillOfLevel(level));
+        Assert.Equal(level >= 3 ? 2 : 1, player.GameInfo.skillUpgradeInfos[1].GetMaxLevelSkillOfLevel(level));
+        Assert.Equal(level >= 4 ? 1 : -1, player.GameInfo.skillUpgradeInfos[2].GetMaxLevelSkillOfLevel(level));
     }
 
     [Fact]

@@ -14,7 +14,7 @@ public class WalletTests
     public void Energy_refills_point_by_point_while_the_game_runs()
     {
         using var player = Player.Start();
-        player.Numbers.energyRecoverTime = 10;
+        player.GameInfo.energyRecoverTime = 10;
         Assert.True(PurchaseHandler.Purchase(2, CurrencyType.energy, Place.Adventure));
         player.Run(9);
         Assert.Equal(28, player.Save.currency.energy);
@@ -37,7 +37,7 @@ public class WalletTests
         var began = wallet.rechargeDate;
         player.Now = new DateTime(began).AddSeconds(intervals * 864);
 
-        player.ComeBack();
+        player.Resume();
 
         Assert.Equal((25 + points, goesOn), (wallet.energy, wallet.isRecharging));
         if (goesOn) Assert.Equal(points * 864, new TimeSpan(wallet.rechargeDate - began).TotalSeconds);
@@ -71,10 +71,10 @@ public class WalletTests
     {
         using var player = Player.Start();
         var wallet = player.Save.currency;
-        player.Numbers.ticketRecoverTime = 10;
+        player.GameInfo.ticketRecoverTime = 10;
         CurrencyKind.TowerTicket.Add(-1, Place.TowerDungeon);
         wallet.limitTowerTicket = 8;   // as the tables of a newer version may say
-        player.ComeBack();
+        player.Resume();
         CurrencyKind.TowerTicket.Add(-2, Place.TowerDungeon);
         player.Run(11);
         Assert.Equal(8, wallet.towerTicket);

@@ -101,7 +101,7 @@ sealed class Arena : HeadlessGame
         moves.Begin(enemy, moves.listAttacks.Concat(moves.listTriggeredMoves).OfType<TMove>().Single());
     }
 
-    // What is seen
+    // Display
 
     public List<EnemyHealthBar> Bars => World.Find("HealthBars")!.AllBelow<EnemyHealthBar>(includeHidden: true);
 

@@ -265,7 +265,7 @@ public sealed class FeelTests
         Assert.Equal(1, arena.Player.GetFacing());
 
         arena.Set(Key.J, true);
-        Assert.True(arena.RunUntil(() => open.currentHp < Arena.Sturdy, 2), "she does not turn");
+        Assert.True(arena.RunUntil(() => open.currentHp < Arena.Sturdy, 2), "Rovo does not turn");
         Assert.Equal(Arena.Sturdy, hidden.currentHp);
     }
 

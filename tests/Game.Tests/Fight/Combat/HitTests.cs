@@ -22,7 +22,7 @@ public sealed class HitTests
     /// <param name="front">Percentage points that the target blocks in front, and takes in addition from behind.</param>
     [Theory]
     [InlineData(100, 150, 0, 0, 0, 0, 0, false, 148, 151)]        // spread of one percent
-    [InlineData(100, 150, 100, 0, 0, 0, 0, false, 222, 227)]      // critical: half as much again
+    [InlineData(100, 150, 100, 0, 0, 0, 0, false, 222, 227)]      // critical hit: half as much again
     [InlineData(1000, 100, 0, 600, 0, 0, 0, false, 660, 673)]     // 600 points of defence let two thirds through
     [InlineData(1000, 100, 0, 1200, 0, 0, 0, false, 495, 505)]    // 1200 points of defence halve it
     [InlineData(100, 150, 0, 0, 30, 20, 0, false, 118, 121)]      // against the shield

@@ -15,22 +15,22 @@ public sealed class MemoryTests
 #if DEBUG
         Assert.Skip("unoptimized code makes an object for each wait");
 #endif
-        const int Calm = 600, AtMost = 40_000;   // frames
+        const int QuietFrames = 600, MaxFrames = 40_000;
         using var arena = new Arena();
         foreach (var kind in (string[])["GoblinArcher", "GoblinAssassin", "GiantSoldier", "GiantArcher"]) arena.Spawn(kind, away: 5);
         if (cards.Length > 0) arena.Player.GetBuffHandler().SetUp([.. cards.Select(static id => new BuffData(BuffPool.GetByID(id)!, BuffPool.MaxLevel))]);
         var picture = new DrawList();
 
-        var calmFor = 0;
-        for (var frame = 0; frame < AtMost && calmFor < Calm; frame++)
+        var quietFor = 0;
+        for (var frame = 0; frame < MaxFrames && quietFor < QuietFrames; frame++)
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
             Fight(arena);
             arena.World.Frame();
             arena.World.Draw(picture, 1280, 720);
-            calmFor = GC.GetAllocatedBytesForCurrentThread() == before ? calmFor + 1 : 0;
+            quietFor = GC.GetAllocatedBytesForCurrentThread() == before ? quietFor + 1 : 0;
         }
-        Assert.True(calmFor == Calm,
+        Assert.True(quietFor == QuietFrames,
             "something still allocates; check lambdas as well: what they capture is allocated where its block begins, even if they never run");
     }
 

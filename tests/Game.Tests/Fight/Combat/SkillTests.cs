@@ -56,7 +56,7 @@ public sealed class SkillTests
         arena.Run(4);
 
         Assert.True(goblins.Count(static goblin => goblin.currentHp < Arena.Sturdy) >= reached, "too few are hit");
-        Assert.True(cast.timeCoolDown > Clock.Now, "it has no cooldown");
+        Assert.True(cast.timeCoolDown > Clock.Now, "the skill has no cooldown");
         Assert.False(player.isCC);
         Assert.True(player.getDmgBox.IsOn);
         Assert.Equal(1, Clock.Scale);
@@ -96,10 +96,10 @@ public sealed class SkillTests
         arena.Run(12);   // until the partner may come back
 
         arena.Tap(keys[skill]);
-        Assert.True(arena.RunUntil(() => burns ? goblin.GetEffectHandler().IsBurning : player.Moves!.HasDoneAllHits, 4), "it does not strike");
+        Assert.True(arena.RunUntil(() => burns ? goblin.GetEffectHandler().IsBurning : player.Moves!.HasDoneAllHits, 4), "the skill does not hit");
         Assert.True(player.ChangeCharacter());
         goblin.currentHp = 1;
-        Assert.True(arena.RunUntil(() => goblin.isDead, 4), "it lives on");
+        Assert.True(arena.RunUntil(() => goblin.isDead, 4), "the goblin survives");
         Assert.Equal(hunter == PlayerController.Rovo, goblin.wasHitByBow);
     }
 
@@ -180,7 +180,7 @@ public sealed class SkillTests
 
         var frame = 0;
         var hasStruck = arena.RunUntil(() => cast.HasDoneAllHits || !player.Moves.isSkilling, 4, () => arena.Set(Key.J, isHeld || frame++ % 10 < 5));
-        Assert.True(hasStruck && cast.HasDoneAllHits, "it is cancelled");
+        Assert.True(hasStruck && cast.HasDoneAllHits, "the skill is cancelled");
         Assert.True(arena.RunUntil(() => player.Moves.isAttacking, 3, () => arena.Set(Key.J, isHeld || frame++ % 10 < 5)), "no attack follows");
     }
 
@@ -200,7 +200,7 @@ public sealed class SkillTests
         arena.Tap(keys[skill == 0 ? 2 : 0]);
         Assert.False(player.ChangeCharacter());
         var frame = 0;
-        Assert.True(arena.RunUntil(() => cast.HasDoneAllHits, 2, () => arena.Set(Key.D, frame++ % 10 < 5)), "it is cancelled");
+        Assert.True(arena.RunUntil(() => cast.HasDoneAllHits, 2, () => arena.Set(Key.D, frame++ % 10 < 5)), "the skill is cancelled");
     }
 
     [Theory]
@@ -215,7 +215,7 @@ public sealed class SkillTests
         var moves = player.Moves!;
         arena.Tap(keys[skill]);
         arena.Tap(key);
-        Assert.True(arena.RunUntil(() => moves.listSkills[skill].HasDoneAllHits, 2), "it is cancelled");
+        Assert.True(arena.RunUntil(() => moves.listSkills[skill].HasDoneAllHits, 2), "the skill is cancelled");
         arena.Run(0.05);
         Assert.True(key switch
         {
@@ -302,8 +302,8 @@ public sealed class SkillTests
         Assert.True(arena.RunUntil(() => light.IsActive, 3), "no light");
         Assert.Equal(Color.White, ToneInFront());   // the interface keeps its colours
         Assert.Equal(0, bars.alpha);
-        Assert.True(arena.RunUntil(() => !light.IsActive, 1), "it stays");
-        Assert.True(arena.RunUntil(() => bars.alpha == 1, 3), "no bars");
+        Assert.True(arena.RunUntil(() => !light.IsActive, 1), "the light stays");
+        Assert.True(arena.RunUntil(() => bars.alpha == 1, 3), "the health bars stay hidden");
     }
 
     [Fact]

@@ -37,7 +37,7 @@ public sealed class BossTests
 
         boss.currentHp = boss.GetMaxHealth() / 2 - 1;
         Assert.True(arena.RunUntil(() => boss.isInSecondAct && boss.RestFactor < 1, 6));
-        Assert.True(arena.RunUntil(() => boss.attackHolder!.isAttacking, 10), "it never strikes again");
+        Assert.True(arena.RunUntil(() => boss.attackHolder!.isAttacking, 10), "the boss never attacks again");
     }
 
     /// <summary>The roof returns and so hits twice, but it flies over a hunter close to the samurai.</summary>
@@ -53,7 +53,7 @@ public sealed class BossTests
 
         samurai.Hurt(int.MaxValue / 2, arena.Player);
         Assert.False(arena.RunUntil(() => !samurai.CanBeHurt && deaths > 0, 2), "his first death is counted");
-        Assert.True(arena.RunUntil(() => samurai.isInSecondAct && samurai.CanBeHurt, 8), "he does not get up");
+        Assert.True(arena.RunUntil(() => samurai.isInSecondAct && samurai.CanBeHurt, 8), "the samurai does not get up");
         Assert.InRange(samurai.currentHp, samurai.GetMaxHealth() * 2 / 5, samurai.GetMaxHealth() * 3 / 5);
 
         var moves = (BossHolder)samurai.attackHolder!;
@@ -96,8 +96,8 @@ public sealed class BossTests
         var king = Meet<MutantBomber>(arena, "MutantBomber");
         arena.WaitForEntrance(king);
 
-        Assert.True(arena.RunUntil(() => king.isMoving, 6, StayClose), "he does not run");
-        Assert.True(arena.RunUntil(() => king.attackHolder!.isActivating, 3, StayClose), "he never throws");
+        Assert.True(arena.RunUntil(() => king.isMoving, 6, StayClose), "the king does not run");
+        Assert.True(arena.RunUntil(() => king.attackHolder!.isActivating, 3, StayClose), "the king never throws");
 
         void StayClose()
         {

@@ -215,7 +215,7 @@ public sealed class CastTests
         {
             enemy.Hurt(int.MaxValue / 2, arena.Player);   // some get up once
             KillHelpers(arena);
-        }), "its body stays");
+        }), "the body stays");
 
         Assert.True(arena.RunUntil(() => !Shots().Any(), 12), $"still there: {string.Join(", ", Shots().Select(static shot => shot.Object.Name))}");
         Assert.DoesNotContain(arena.Bars, static bar => bar.Object.Shown);

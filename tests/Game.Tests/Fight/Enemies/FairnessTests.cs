@@ -56,7 +56,7 @@ public sealed class FairnessTests : IDisposable
             Run(4);
             var moves = (NormalEnemiesAttackHolder)enemy.attackHolder!;
             enemy.SetFreeze(true);
-            arena.RunUntil(() => !moves.isActivating, 6);   // some moves cannot be broken off
+            arena.RunUntil(() => !moves.isActivating, 6);   // some moves cannot be cancelled
             var nearest = 0.5f;
             foreach (var move in moves.listAttacks)
             {
@@ -120,7 +120,7 @@ public sealed class FairnessTests : IDisposable
         var goblin = arena.Spawn("GoblinSoldier", 0);
         goblin.Object.Position = new Vector2(fromX, fromY);
         Run(10, () => arena.Player.Object.Position = new Vector2(x, y));
-        Assert.True(hits.ContainsKey(goblin), $"it stands at {goblin.Position}");
+        Assert.True(hits.ContainsKey(goblin), $"the enemy stands at {goblin.Position}");
     }
 
     [Fact]
@@ -130,7 +130,7 @@ public sealed class FairnessTests : IDisposable
         step.Add(new BoxCollider { Size = new Vector2(6, 7) });
         var giant = arena.Spawn("GiantGuardiant", -7.2f);
         Run(15, () => arena.Player.Object.Position = corner + new Vector2(-5.2f, 3.6f));
-        Assert.True(hits.ContainsKey(giant), $"it stands at {giant.Position}");
+        Assert.True(hits.ContainsKey(giant), $"the enemy stands at {giant.Position}");
     }
 
     [Fact]
@@ -141,7 +141,7 @@ public sealed class FairnessTests : IDisposable
         arena.Player.canNotGetCC = true;
         var archer = arena.Spawn("GoblinArcher", -11);
         Run(15);
-        Assert.True(hits.ContainsKey(archer), $"it stands at {archer.Position}");
+        Assert.True(hits.ContainsKey(archer), $"the enemy stands at {archer.Position}");
     }
 
     [Fact]

@@ -29,7 +29,7 @@ public sealed class MutantTests : IDisposable
     {
         var assassin = Spawn<MutantAssassin>("MutantAssassin", 8);
         Arena.Begin<MutantAssassinKunaiThrow>(assassin);
-        Assert.True(arena.RunUntil(() => !assassin.getDmgBox.IsOn, 3), "it never vanishes");
+        Assert.True(arena.RunUntil(() => !assassin.getDmgBox.IsOn, 3), "the assassin never vanishes");
         Assert.Single(Flying<GoblinAssassinKunai>());
 
         assassin.CancelAttack();
@@ -64,7 +64,7 @@ public sealed class MutantTests : IDisposable
         arena.Player.GetAttackHandler().Attack(guardian, isFinalAttack: false, isUpdate: false, hit: null);
         Assert.Equal(before, guardian.currentHp);
 
-        Assert.True(arena.RunUntil(() => Flying<MageOrbSkill>().Length > 0, 4), "no answer follows");
+        Assert.True(arena.RunUntil(() => Flying<MageOrbSkill>().Length > 0, 4), "no counterattack follows");
         Assert.Equal(own, guardian.cInfo.reduceDmgFront);
     }
 
@@ -73,7 +73,7 @@ public sealed class MutantTests : IDisposable
     {
         var guardian = Spawn<MutantGuardiant>("MutantGuardian", 6);
         Arena.Begin<MutantGuardiantDeathJump>(guardian);
-        Assert.True(arena.RunUntil(() => guardian.isAirborne, 5), "it does not leap");
+        Assert.True(arena.RunUntil(() => guardian.isAirborne, 5), "the gatekeeper does not leap");
         arena.Run(0.1);
         guardian.CancelAttack();
         Assert.True(guardian.isAirborne);
@@ -140,7 +140,7 @@ public sealed class MutantTests : IDisposable
     {
         var king = Spawn<MutantBomber>("MutantBomber", 8);
         Arena.Begin<MutantBomberMotolov>(king);
-        Assert.True(arena.RunUntil(() => Flying<BomberMolotov>().Length > 0, 3), "he does not throw");
+        Assert.True(arena.RunUntil(() => Flying<BomberMolotov>().Length > 0, 3), "the king does not throw");
         Controller.ClearSpawner();
         Assert.Empty(Flying<ThrowInf>());
     }

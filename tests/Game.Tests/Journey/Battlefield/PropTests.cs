@@ -245,7 +245,7 @@ public sealed class PropTests
         arena.Enemy.Object.Hide();
         arena.Set(Key.D, true);
         Assert.True(arena.RunUntil(() => boards.Shown, 1), "nothing appears");
-        Assert.True(arena.RunUntil(() => !boards.Shown, 2), "they stay");
+        Assert.True(arena.RunUntil(() => !boards.Shown, 2), "the platforms stay");
         arena.Set(Key.D, false);
     }
 
@@ -267,7 +267,7 @@ public sealed class PropTests
         arena.Run(0.5);
         Assert.True(door.IsOn);
         arena.Enemies[2].Hurt(1_000_000, arena.Player);
-        Assert.True(arena.RunUntil(() => !door.IsOn, 1), "it stays shut");
+        Assert.True(arena.RunUntil(() => !door.IsOn, 1), "the door stays closed");
     }
 
     [Fact]
@@ -284,7 +284,7 @@ public sealed class PropTests
         Assert.True(arena.Enemies[1].Position.X < start && arena.Enemies[2].Position.X > start);
         Assert.All(doors, static door => Assert.True(door is { IsActive: true, IsOn: true }));
         foreach (var enemy in arena.Enemies.Skip(1)) enemy.Hurt(1_000_000, arena.Player);
-        Assert.True(arena.RunUntil(() => !doors[0].IsOn && !doors[1].IsOn, 1), "they stay shut");
+        Assert.True(arena.RunUntil(() => !doors[0].IsOn && !doors[1].IsOn, 1), "the doors stay closed");
     }
 
     [Theory]

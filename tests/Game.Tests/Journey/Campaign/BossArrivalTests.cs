@@ -70,7 +70,7 @@ public sealed class BossArrivalTests
         var clock = CampaignTaskManager.currentTasks.OfType<TaskFinishLevelInTime>().Single();
         var scene = PlayedGame.All<SamuraiCutSceneTimelineController>(includeHidden: true)[0];
         scene.SetUp(static () => { });
-        Assert.True(game.RunUntil(() => !scene.Object.Shown, 25), "it does not end");
+        Assert.True(game.RunUntil(() => !scene.Object.Shown, 25), "the scene does not end");
         Assert.InRange(clock.GetProgress(), 0, 3);
     }
 }

@@ -218,7 +218,7 @@ public sealed class CampaignTests
                     DeviceFeed.Release(keys[^1]);
                     game.Tap(Key.Escape);
                     game.Run(1.2);
-                    game.RunUntil(() => player.CanAttack(), 5);   // a cast goes on
+                    game.RunUntil(() => player.CanAttack(), 5);   // a skill continues
 
                     var x = player.Position.X;
                     DeviceFeed.Press(Key.A);

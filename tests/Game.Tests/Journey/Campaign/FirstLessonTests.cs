@@ -26,7 +26,7 @@ public sealed class FirstLessonTests
         bot.GoToLesson();
         bot.Learn();
         bot.Fight();
-        bot.Listen();
+        bot.ReadDialogue();
         Assert.Equal((true, false), (DirectionMarker.Instance!.marker.Object.Shown, GoOnSign.Instance!.Object.Shown));   // only one sign is shown
         bot.Hold(ControlAction.MoveRight, until: 11);
 

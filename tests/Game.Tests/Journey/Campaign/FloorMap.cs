@@ -10,7 +10,7 @@ namespace Game.Tests.Journey.Campaign;
 sealed class FloorMap
 {
     const float HighestJump = 9.4f, RunSpeed = 8, Gravity = DoubleJump.Gravity, SecondsUp = 0.76f;
-    const float NearSoles = 1.4f, DeepBelow = 30, Heel = 0.5f;
+    const float StandingTolerance = 1.4f, DeepestFall = 30, HalfFoot = 0.5f;
 
     readonly List<Floor> floors = [];
 
@@ -35,7 +35,7 @@ sealed class FloorMap
     {
         var area = 0f;
         for (var i = 0; i < corners.Count; i++) area += Cross(corners[i], corners[(i + 1) % corners.Count]);
-        if (area > 0) corners.Reverse();   // now floors lead to the right
+        if (area > 0) corners.Reverse();   // so that floors run from left to right
         for (var i = 0; i < corners.Count; i++)
         {
             var (from, to) = (corners[i], corners[(i + 1) % corners.Count]);
@@ -46,13 +46,13 @@ sealed class FloorMap
     static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - b.X * a.Y;
 
     /// <summary>The floor under a fighter with its feet at this place.</summary>
-    public Floor? Under(Vector2 feet) => Closest(feet, static depth => Math.Abs(depth), NearSoles);
+    public Floor? Under(Vector2 feet) => Closest(feet, static depth => Math.Abs(depth), StandingTolerance);
 
     /// <summary>The floor on which an object at this place lands.</summary>
-    public Floor? Below(Vector2 place) => Closest(place + new Vector2(0, 0.6f), static depth => depth < 0 ? float.MaxValue : depth, DeepBelow);
+    public Floor? Below(Vector2 place) => Closest(place + new Vector2(0, 0.6f), static depth => depth < 0 ? float.MaxValue : depth, DeepestFall);
 
     Floor? Closest(Vector2 place, Func<float, float> rate, float most) =>
-        floors.Where(floor => place.X > floor.Left - Heel && place.X < floor.Right + Heel)
+        floors.Where(floor => place.X > floor.Left - HalfFoot && place.X < floor.Right + HalfFoot)
             .Select(floor => (Floor: floor, Off: rate(place.Y - floor.HeightAt(place.X))))
             .Where(found => found.Off < most).DefaultIfEmpty().MinBy(static found => found.Off).Floor;
 

@@ -40,7 +40,7 @@ sealed class LessonBot : IAnalytics, IDisposable
     {
         for (var step = firstStep; step <= lastStep; step++)
         {
-            if (step <= 4) Listen();
+            if (step <= 4) ReadDialogue();
             switch (step)
             {
                 case 2 or 5: Hold(ControlAction.MoveRight, step); break;
@@ -72,13 +72,13 @@ sealed class LessonBot : IAnalytics, IDisposable
 
     public void GoToLesson()
     {
-        Listen();
+        ReadDialogue();
         controls.Choose("HomeController/View/Stage/Play");
         Assert.True(Game.RunUntil(static () => BattleLesson.Instance != null, 20), "the lesson does not begin");
     }
 
     /// <summary>Reads a dialogue to its end.</summary>
-    public void Listen()
+    public void ReadDialogue()
     {
         Assert.True(Game.RunUntil(static () => DialogBox.Instance is { Object.IsActive: true }, 6), "no dialogue opens");
         for (var page = 0; page < 30 && DialogBox.Instance != null; page++)

@@ -16,7 +16,7 @@ sealed class LevelBot : IDisposable
     const float Reach = 2.2f, OnSameHeight = 2.4f, Below = 1.5f;
 
     readonly PlayedGame game;
-    readonly List<EnemyController> foes = [];
+    readonly List<EnemyController> enemies = [];
     readonly MapWalker way;
 
     public static CampaignGameController Stage => CampaignGameController.Instance!;
@@ -41,7 +41,7 @@ sealed class LevelBot : IDisposable
 
     void Register(Character character)
     {
-        if (character is EnemyController enemy && !foes.Contains(enemy)) foes.Add(enemy);
+        if (character is EnemyController enemy && !enemies.Contains(enemy)) enemies.Add(enemy);
     }
 
     /// <summary>Plays until the level is won or lost, or the time is up. Returns whether it was won.</summary>
@@ -49,7 +49,7 @@ sealed class LevelBot : IDisposable
     {
         for (var frame = seconds * 60; frame > 0 && Stage.isProcessing; frame--)
         {
-            if (Foe() is { } foe) Fight(foe);
+            if (NearestEnemy() is { } enemy) Fight(enemy);
             else
             {
                 MapWalker.Hold(Key.J, false);
@@ -63,17 +63,17 @@ sealed class LevelBot : IDisposable
         return Stage.isFinished && !Player.isDead;
     }
 
-    EnemyController? Foe() =>
-        foes.Where(static foe => !foe.isDead && foe.Object.IsActive).MinBy(static foe => Vector2.DistanceSquared(foe.Position, Player.Position));
+    EnemyController? NearestEnemy() =>
+        enemies.Where(static enemy => !enemy.isDead && enemy.Object.IsActive).MinBy(static enemy => Vector2.DistanceSquared(enemy.Position, Player.Position));
 
-    void Fight(EnemyController foe)
+    void Fight(EnemyController enemy)
     {
-        var gap = foe.Position - Player.Position;
+        var gap = enemy.Position - Player.Position;
         var isNear = Math.Abs(gap.X) < Reach && gap.Y is > -Below and < OnSameHeight;
         var mustTurn = Math.Abs(gap.X) > 0.3f && gap.X * Player.GetFacing() < 0;
         MapWalker.Hold(Key.J, isNear && !mustTurn && Clock.Frames % 10 < 4);
-        if (!isNear) way.GoTo(foe.Position);
-        else if (mustTurn) way.Walk(foe.Position.X);
+        if (!isNear) way.GoTo(enemy.Position);
+        else if (mustTurn) way.Walk(enemy.Position.X);
         else MapWalker.Stand();
     }
 

@@ -85,7 +85,7 @@ public sealed class CardPoolTests
         {
             village.Tap(PlayedGame.PixelOf(tap < 3 ? table.rerollGift.Object : table.rerollGem.Object));
             village.Run(0.25);
-            if (tap == 1) Assert.Equal((true, "1 left"), (table.rerollGift.Object.Shown, table.rerollsLeft.Text));   // a double click takes one
+            if (tap == 1) Assert.Equal((true, "1 left"), (table.rerollGift.Object.Shown, table.rerollsLeft.Text));   // a double-click uses one
         }
         Assert.Equal((false, true, "1 left", 100), (table.rerollGift.Object.Shown, table.rerollGem.Object.Shown, table.rerollsLeft.Text, wallet.gem));
 

@@ -195,7 +195,7 @@ public sealed class DefeatTests
 
     /// <summary>The invulnerability after a revival could end while the next floor is offered.</summary>
     [Fact]
-    public void Hunters_who_win_right_after_a_revival_stay_invulnerable()
+    public void Hunters_winning_right_after_a_revival_stay_invulnerable()
     {
         using var game = new PlayedGame();
         DataManager.Instance.towerSaveData.PrepareTower();

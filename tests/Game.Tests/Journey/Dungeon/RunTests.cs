@@ -275,7 +275,7 @@ public sealed class RunTests
         game.Run(0.5);
         Assert.True(hunters.Skill(1));
         game.Run(2);
-        Assert.True(hunters.Position.X > from + 6, "he has not blinked");
+        Assert.True(hunters.Position.X > from + 6, "Zeduz has not blinked");
         Assert.True(BuffSelectPanel.Instance is { IsOpen: true } || BonusBuffSelectPanel.Instance is { IsOpen: true } || DungeonBot.Run.isReady);
     }
 

@@ -28,7 +28,7 @@ public sealed class AutoPlayTests
             PlayerDungeonBehaviorController.Instance!.IncreaseEnemy(goblin);
             void Count(Character victim, Character? attacker, bool isFirst) { if (victim == player) hits++; }
             Character.onHit += Count;
-            arena.Run(60);   // one is hit about thirty times, the other seven
+            arena.Run(60);   // about thirty hits without attention, seven with it
             Character.onHit -= Count;
             return hits;
         }
@@ -62,7 +62,7 @@ public sealed class AutoPlayTests
         }
     }
 
-    /// <summary>A pause over the question would let time go on under it.</summary>
+    /// <summary>Closing a pause menu over the question would let time continue.</summary>
     [Fact]
     public void Question_about_auto_play_stays_when_the_window_loses_focus()
     {

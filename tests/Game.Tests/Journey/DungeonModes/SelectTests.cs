@@ -22,11 +22,11 @@ namespace Game.Tests.Journey.DungeonModes;
 public sealed class SelectTests
 {
     static DungeonGroupSaveData Save => DataManager.Instance.dungeonSave;
-    static DungeonModeSelectPanel Table => DungeonModeSelectPanel.Instance!;
+    static DungeonModeSelectPanel Choice => DungeonModeSelectPanel.Instance!;
     static int Energy => CurrencyManager.Instance.currency.energy;
 
     /// <summary>Opens the choice of dungeons. All dungeons before the current one are cleared.</summary>
-    static void OpenTable(PlayedGame game, int current)
+    static void OpenChoice(PlayedGame game, int current)
     {
         for (var id = 0; id <= current; id++)
         {
@@ -43,27 +43,27 @@ public sealed class SelectTests
     public void Choice_of_dungeons_turns_with_keys_and_quick_taps()
     {
         using var game = new PlayedGame();
-        OpenTable(game, current: 12);   // more than there are dungeons
+        OpenChoice(game, current: 12);   // more than there are dungeons
         var last = SheetDataManager.Instance.dungeonMapData.totalDungeon - 1;
-        Assert.Equal(last, Table.cycleView.selectedIndex);
+        Assert.Equal(last, Choice.cycleView.selectedIndex);
 
         game.Tap(Key.E);
         game.Run(1);
-        Assert.Equal(0, Table.cycleView.selectedIndex);
+        Assert.Equal(0, Choice.cycleView.selectedIndex);
 
-        for (var i = 0; i < 3; i++) game.Tap(Table, "After");
+        for (var i = 0; i < 3; i++) game.Tap(Choice, "After");
         game.Run(1);
-        var view = Table.cycleView;
+        var view = Choice.cycleView;
         Assert.Equal((3, 3, 2, 4), (view.selectedIndex, view.IconAt(0).data.id, view.IconAt(-1).data.id, view.IconAt(1).data.id));
 
-        game.Tap(Table.cycleView.IconAt(1).Object);
+        game.Tap(Choice.cycleView.IconAt(1).Object);
         game.Run(1);
-        Assert.Equal(4, Table.cycleView.selectedIndex);
+        Assert.Equal(4, Choice.cycleView.selectedIndex);
 
-        Table.cycleView.Next();   // opened anew while it turns
-        Table.SetUp();
+        Choice.cycleView.Next();   // opened anew while it turns
+        Choice.SetUp();
         game.Run(1);
-        Assert.Equal((last, last), (Table.cycleView.selectedIndex, Table.cycleView.IconAt(0).data.id));
+        Assert.Equal((last, last), (Choice.cycleView.selectedIndex, Choice.cycleView.IconAt(0).data.id));
     }
 
     [Fact]
@@ -71,8 +71,8 @@ public sealed class SelectTests
     {
         using var game = new PlayedGame();
         game.Tap(Key.Down);
-        OpenTable(game, current: 2);
-        Assert.Equal(Table.cycleView.IconAt(0).Object, Selection.Current);
+        OpenChoice(game, current: 2);
+        Assert.Equal(Choice.cycleView.IconAt(0).Object, Selection.Current);
     }
 
     [Theory]
@@ -82,14 +82,14 @@ public sealed class SelectTests
     {
         using var game = new PlayedGame();
         DataManager.Instance.userSaveData.Lesson = VillageLesson.FirstRun;
-        OpenTable(game, current: 0);
-        game.Tap(Table, way);
+        OpenChoice(game, current: 0);
+        game.Tap(Choice, way);
         game.Run(1);
-        var hand = Table.handTut.Object;
+        var hand = Choice.handTut.Object;
         Assert.True(hand.IsActive);
         game.Tap(Vector2.Transform(hand.Position, hand.Owner<Canvas>()!.ToWindow));
         game.Run(1);
-        Assert.Equal(0, Table.cycleView.selectedIndex);
+        Assert.Equal(0, Choice.cycleView.selectedIndex);
     }
 
     [Theory]
@@ -98,9 +98,9 @@ public sealed class SelectTests
     public void Energy_is_returned_if_the_game_closes_before_the_dungeon_opens(double seconds)
     {
         using var game = new PlayedGame();
-        OpenTable(game, current: 1);
+        OpenChoice(game, current: 1);
         var energy = Energy;
-        game.Tap(Table, "Sheet/Start");
+        game.Tap(Choice, "Sheet/Start");
         game.Run(seconds);
         Assert.True(Energy < energy);
         game.Restart();
@@ -111,18 +111,18 @@ public sealed class SelectTests
     public void Double_click_pays_once_and_an_interrupted_run_continues_for_free()
     {
         using var game = new PlayedGame();
-        OpenTable(game, current: 1);
+        OpenChoice(game, current: 1);
         var energy = Energy;
-        game.Tap(Table, "After");   // locked
+        game.Tap(Choice, "After");   // locked
         game.Run(1);
-        game.Tap(Table, "Sheet/Start");
+        game.Tap(Choice, "Sheet/Start");
         game.Run(1);
         Assert.Equal(energy, Energy);
         game.Tap(Key.PageUp);
         game.Run(1);
 
-        game.Tap(Table, "Sheet/Start");
-        game.Tap(Table, "Sheet/Start");
+        game.Tap(Choice, "Sheet/Start");
+        game.Tap(Choice, "Sheet/Start");
         game.Tap(Key.Escape);
         Assert.Equal(energy - SheetDataManager.Instance.gameInfo.energyDungeonRequire, Energy);
         game.WaitFor(static () => BattleDungeonController.Instance is { isProcessing: true } && !LevelLoading.Instance.IsShown);
@@ -157,7 +157,7 @@ public sealed class SelectTests
     public void Back_key_leads_from_the_dungeons_to_the_village()
     {
         using var game = new PlayedGame();
-        OpenTable(game, current: 0);
+        OpenChoice(game, current: 0);
         game.Tap(Key.Escape);
         game.Run(1);
         Assert.True(CampaignModePanel.Instance is not { IsOpen: true } && HomeController.Instance is { Object.IsActive: true });
@@ -167,17 +167,17 @@ public sealed class SelectTests
     public void Raid_continues_while_the_game_is_closed_and_pays_once()
     {
         using var game = new PlayedGame();
-        OpenTable(game, current: 1);
+        OpenChoice(game, current: 1);
         game.Tap(Key.PageUp);
         game.Run(1);
         var (energy, left) = (Energy, AutoUses.Left);
-        game.Tap(Table, "Sheet/Raid/Send");
+        game.Tap(Choice, "Sheet/Raid/Send");
         game.WaitFor(static () => RaidConfirmPanel.Instance is { IsOpen: true });
         game.Tap(Key.Escape);
         game.Run(1);
         Assert.Equal((energy, DungeonGroupSaveData.NoRaid), (Energy, Save.raidDungeon));
 
-        game.Tap(Table, "Sheet/Raid/Send");
+        game.Tap(Choice, "Sheet/Raid/Send");
         game.WaitFor(static () => RaidConfirmPanel.Instance is { IsOpen: true });
         game.Run(0.5);
         var promised = RaidConfirmPanel.Instance!.rewards.Object.AllBelow<ItemView>().Select(static card => (card.Item!.GetId(), card.Amount));
@@ -215,10 +215,10 @@ public sealed class SelectTests
     public void Repeated_Enter_presses_send_a_raid_but_keep_the_gift_that_ends_it(double every)
     {
         using var game = new PlayedGame();
-        OpenTable(game, current: 1);
+        OpenChoice(game, current: 1);
         game.Tap(Key.PageUp);
         game.Run(1);
-        Selection.Select(Table.Object.Find("Sheet/Raid/Send"));
+        Selection.Select(Choice.Object.Find("Sheet/Raid/Send"));
         for (var press = 0; press < 10; press++)
         {
             game.Tap(Key.Enter);

@@ -41,7 +41,7 @@ public sealed class DaysTests
         var gift = SheetDataManager.Instance.dailyGiftData.rewardByDays[1];
         var owned = Anvil.Owned(gift.id);
         panel.QuickClaim();
-        panel.QuickClaim();   // a double click
+        panel.QuickClaim();   // a double-click
         Assert.Equal(owned + gift.amount, Anvil.Owned(gift.id));
 
         today = today.AddDays(4);

@@ -50,7 +50,7 @@ public sealed class HolidayGoodsTests
         var good = HalloweenShopPanel.Instance!.normalBtns[0];
         var press = PlayedGame.PixelOf(good.buy.Object);
         village.Tap(press);
-        village.Tap(press);   // a double click
+        village.Tap(press);   // a double-click
         Assert.Equal(candy, PurchaseHandler.BalanceOf(CurrencyType.candy));
         village.Run(0.6);
         village.Tap(press);

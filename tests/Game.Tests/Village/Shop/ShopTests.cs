@@ -139,13 +139,13 @@ public sealed class ShopTests
         village.Run(0.1);
         village.Tap(price);
         Assert.Equal(1000, Save.currency.gem);   // a double-click only asks
-        Go(3);
+        Click(3);
         var left = Save.currency.gem;
         Assert.InRange(left, 0, 999);
-        Go(12);
+        Click(12);
         Assert.Equal(left, Save.currency.gem);   // the clicks pay once
 
-        void Go(int clicks)
+        void Click(int clicks)
         {
             for (var click = 0; click < clicks; click++)
             {
