@@ -44,7 +44,7 @@ public class WalletTests
     }
 
     [Fact]
-    public void Energy_refills_after_the_machine_slept_without_an_event()
+    public void Energy_refills_after_an_unnoticed_sleep_of_the_machine()
     {
         using var player = Player.Start();
         CurrencyKind.Energy.Add(-20, Place.Dungeon);

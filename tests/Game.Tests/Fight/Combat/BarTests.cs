@@ -33,7 +33,7 @@ public sealed class BarTests
     }
 
     [Fact]
-    public void Shown_level_follows_a_level_up_during_a_fight()
+    public void Level_shown_in_a_fight_follows_a_level_up()
     {
         using var arena = new Arena();
         var user = PlayerController.Instance!.save.userSaveData;

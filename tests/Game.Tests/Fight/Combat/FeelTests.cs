@@ -43,7 +43,7 @@ public sealed class FeelTests
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void Path_search_uses_the_hunters_real_jump_and_speed(int hunter)
+    public void Path_search_assumes_the_hunters_real_jump_and_speed(int hunter)
     {
         using var arena = new Arena();
         var player = arena.Player;

@@ -42,7 +42,7 @@ public sealed class FightTests
     }
 
     [Fact]
-    public void Rovo_takes_over_hits_with_arrows_and_cannot_swap_back_at_once()
+    public void Rovo_hits_with_arrows_after_a_swap_and_cannot_swap_back_at_once()
     {
         using var arena = new Arena();
         arena.Tap(Key.L);

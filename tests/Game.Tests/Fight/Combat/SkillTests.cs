@@ -40,7 +40,7 @@ public sealed class SkillTests
 
     [Theory]
     [MemberData(nameof(Skills))]
-    public void Skill_hits_has_a_cooldown_and_leaves_no_objects_behind(int hunter, int skill, int reached, bool isOther)
+    public void Skill_hits_its_targets_and_leaves_a_cooldown_but_no_objects_behind(int hunter, int skill, int reached, bool isOther)
     {
         using var arena = new Arena();
         var goblins = arena.Targets(3, 4, 5);

@@ -51,7 +51,7 @@ public sealed class MutantTests : IDisposable
     }
 
     [Fact]
-    public void Gatekeeper_blocks_after_a_hit_strikes_back_and_lowers_its_gate()
+    public void Hit_gatekeeper_blocks_then_strikes_back_and_lowers_its_gate()
     {
         var guardian = Spawn<MutantGuardiant>("MutantGuardian", 3);
         guardian.CancelAttack();

@@ -174,7 +174,7 @@ public sealed class PropTests
     }
 
     [Fact]
-    public void Pit_catches_invulnerable_hunters_and_a_fall_out_of_the_level_ends()
+    public void Hunter_below_the_level_is_brought_back_and_a_pit_catches_an_invulnerable_one()
     {
         using var arena = new Arena();
         arena.Enemy.Object.Hide();

@@ -16,7 +16,7 @@ namespace Game.Tests.Journey.Campaign;
 public sealed class BossArrivalTests
 {
     [Fact]
-    public void Boss_scene_plays_in_full_once_can_then_be_skipped_and_ends_once()
+    public void Boss_scene_can_be_skipped_only_from_the_second_time_on_and_ends_once()
     {
         using var arena = new Arena();
         var ends = 0;

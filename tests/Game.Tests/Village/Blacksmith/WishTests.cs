@@ -51,7 +51,7 @@ public sealed class WishTests
     }
 
     [Fact]
-    public void Quick_taps_on_a_free_wish_cost_no_lanterns()
+    public void Quick_taps_on_a_free_wish_cost_nothing()
     {
         using var village = new PlayedGame();
         var wallet = Save.fullSavePackage.currency;
@@ -68,7 +68,7 @@ public sealed class WishTests
     }
 
     [Fact]
-    public void Further_taps_after_a_free_legend_wish_pay_for_no_other()
+    public void Further_taps_after_a_free_legend_wish_cost_nothing()
     {
         using var village = new PlayedGame();
         (Save.currency.legendWish, Save.currency.gem) = (5, 5000);

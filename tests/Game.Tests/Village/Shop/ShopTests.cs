@@ -109,7 +109,7 @@ public sealed class ShopTests
     }
 
     [Fact]
-    public void Doubling_used_in_the_popup_is_no_longer_offered_in_the_shop_behind_it()
+    public void Doubled_coins_bought_in_the_popup_are_no_longer_offered_in_the_shop_behind_it()
     {
         using var village = new PlayedGame();
         Save.currency.gem = 1000;
