@@ -48,5 +48,5 @@ foreach (var measurement in all)
 }
 if (failed) return 1;
 if (found) return 0;
-errors.WriteLine($"nothing is measured by that name; there are {string.Join(", ", all.Select(one => one.Name).Distinct())}");
+errors.WriteLine($"there is no measurement with this name. Choose from {string.Join(", ", all.Select(one => one.Name).Distinct())}");
 return 1;

@@ -20,7 +20,7 @@ static class CsvRows
             var row = text.Split(',', columns);
             try
             {
-                if (row.Length < columns) throw new FormatException($"{columns} columns are needed");
+                if (row.Length < columns) throw new FormatException($"a row needs {columns} columns");
                 rows.Add(read(row));
             }
             catch (Exception error) when (error is FormatException or ArgumentException)

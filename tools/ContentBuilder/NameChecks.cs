@@ -39,7 +39,7 @@ static partial class NameChecks
                 foreach (Match line in Line().Matches(text.Value))
                     if (!speakers.Contains(line.Groups[1].Value))
                         packing.Problem(file, ((IXmlLineInfo)text).LineNumber,
-                            $"nobody called \"{line.Groups[1]}\" speaks: there are {string.Join(", ", speakers)}");
+                            $"there is no speaker \"{line.Groups[1]}\": there are {string.Join(", ", speakers)}");
     }
 
     /// <summary>A line of a dialog with its speaker: "rovo:Tut/Attack1".</summary>

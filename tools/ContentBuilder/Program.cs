@@ -33,7 +33,7 @@ static class Program
                 if (untranslated.Count == 0) PlayersPages.Write(art, folder);
                 return Answer(untranslated);
             default:
-                Console.Error.WriteLine("usage: ContentBuilder SOURCE OUTPUT, or for what players get: ContentBuilder players SOURCE ART FOLDER");
+                Console.Error.WriteLine("usage: ContentBuilder SOURCE OUTPUT, or: ContentBuilder players SOURCE ART FOLDER");
                 return 2;
         }
     }
@@ -77,7 +77,7 @@ static class Program
             }
             catch (Exception error) when (error is not OutOfMemoryException)
             {
-                packing.Problem(Path.Combine(source, step.Folder), 1, $"no check knows this mistake: {error}");
+                packing.Problem(Path.Combine(source, step.Folder), 1, $"unexpected error: {error}");
             }
             if (packing.Problems.Count > problems) faulty.Add(step.Folder);
             files.Packed(step.Folder, faulty.Contains(step.Folder) ? null : state);

@@ -66,7 +66,7 @@ sealed class Ground(Ring ring, string map) : IDisposable
                     if (missing.Count == 0 && idle <= LongestIdle) continue;
                     var stranded = missing.Select(i => $"{i + 1} ({spawns[i].X - left:0.0}, {spawns[i].Y:0.0}) now {ends[i].X - left:0.0}, {ends[i].Y:0.0}");
                     Console.WriteLine($"{name}, fight {number + 1}: hunters at {stand.X - left:0.0} of {right - left:0}, {stand.Y:0.0}: "
-                        + $"not from {string.Join(", ", stranded)}; idle {idle:0.0} s");
+                        + $"not reached from {string.Join(", ", stranded)}; idle {idle:0.0} s");
                 }
             Crowd.OpenFence();
         }

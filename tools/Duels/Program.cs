@@ -22,7 +22,7 @@ switch (args.FirstOrDefault())
     case "hold": foreach (var name in Chosen()) TellHold(name); break;
     case "crowd": TellCrowd([.. args[1..].Select(static name => Asked.OneOf(Ring.Cast, name))]); break;
     case "ways": TellWays(args.ElementAtOrDefault(1) ?? "", Asked.OneOf(Ring.Cast, args.ElementAtOrDefault(2) ?? "GoblinSoldier")); break;
-    default: Asked.Refuse("reach, hold, crowd or ways?"); break;
+    default: Asked.Refuse("usage: Duels reach | hold | crowd | ways [NAME...]"); break;
 }
 
 IEnumerable<string> Chosen() =>
@@ -103,7 +103,7 @@ void TellHold(string name)
         Character.onHit -= Count;
         DeviceFeed.Release(Key.J);
         var who = hunter == PlayerController.Zeduz ? "Zeduz" : "Rovo";
-        Console.WriteLine($"{name,-20} {who,-6} held {100.0 * held / frames,3:0} %, longest {longest / 60.0:0.0} s, strikes {hits} times a minute");
+        Console.WriteLine($"{name,-20} {who,-6} staggered {100.0 * held / frames,3:0} %, longest {longest / 60.0:0.0} s, {hits} hits a minute");
         enemy.Hide();
         ring.Run(3);
     }
@@ -141,8 +141,8 @@ void TellCrowd(string[] names)
     });
     Character.onHit -= Count;
     Console.WriteLine($"{string.Join(", ", names)}: {hits} hits a minute for {damage / Ring.Hunters.GetMaxHealth():0.0} lives, "
-        + $"{(double)striking / frames:0.0} strike at once, at most {most}; "
-        + $"{(double)alike / frames:0.0} pairs on one spot; the longest rest {longest / 60.0:0.0} s, by {laziest}");
+        + $"{(double)striking / frames:0.0} attack at once, at most {most}; "
+        + $"{(double)alike / frames:0.0} pairs at the same place; longest idle time {longest / 60.0:0.0} s, {laziest}");
     foreach (var enemy in crowd) enemy.Hide();
 }
 
@@ -164,5 +164,5 @@ void TellWays(string part, string kind)
         var (more, fewer) = ground.Walk(kind);
         (pairs, lost) = (pairs + more, lost + fewer);
     }
-    Console.WriteLine($"{lost} of {pairs} ways are not found");
+    Console.WriteLine($"{lost} of {pairs} times the hunters were not reached");
 }

@@ -48,7 +48,7 @@ foreach (var (name, habits) in players)
     }
 }
 
-Console.WriteLine("\nOf 100 tries they win");
+Console.WriteLine("\nChance to win in percent");
 Line("", 6, [.. shapes.Select(static shape => shape.Who)]);
 foreach (var level in new[] { "1-1-5", "1-2-5", "2-1-5", "2-2-5", "3-1-5", "3-2-5" }) Chances("level " + level, who => Player.ChanceIn(level, who));
 for (var dungeon = 0; dungeon < 10; dungeon++)

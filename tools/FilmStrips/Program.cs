@@ -9,7 +9,7 @@ if (args.Length < 2)
 {
     Console.Error.WriteLine("""
         usage: FilmStrips PICTURE.png FIGURE[@SKIN][:CLIP] ... [slot=WEAPON ...]
-          FilmStrips run.png "zeduz:katana/run*" "goblin-*:run"   clips may hold * and ?
+          FilmStrips run.png "zeduz:katana/run*" "goblin-*:run"   * and ? are wildcards
           FilmStrips blend.png "zeduz:katana/run>katana/dash"      the first frames after a change
           FilmStrips skins.png "rovo@06010402:bow/idle/fight" bow=07030402
         """);
@@ -34,7 +34,7 @@ foreach (var wish in args.Skip(1).Where(word => !word.Contains('=')))
 }
 if (rows.Count == 0)
 {
-    Console.Error.WriteLine($"no figure has such a clip; there are {string.Join(", ", SkeletonLibrary.Names)}, and FIGURE alone draws all of its clips");
+    Console.Error.WriteLine($"no figure has such a clip. FIGURE alone draws all of its clips; there are {string.Join(", ", SkeletonLibrary.Names)}");
     return 2;
 }
 Sheet.Save(rows, args[0]);

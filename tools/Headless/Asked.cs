@@ -10,13 +10,13 @@ public static class Asked
 
     public static float Number(string word)
     {
-        if (!float.TryParse(word, CultureInfo.InvariantCulture, out var number)) Refuse($"{word} is no number");
+        if (!float.TryParse(word, CultureInfo.InvariantCulture, out var number)) Refuse($"{word} is not a number");
         return number;
     }
 
     public static string OneOf(IEnumerable<string> known, string word)
     {
-        if (!known.Contains(word)) Refuse($"there is no {word}, but {string.Join(", ", known.Distinct())}");
+        if (!known.Contains(word)) Refuse($"unknown: {word}. Choose one of {string.Join(", ", known.Distinct())}");
         return word;
     }
 

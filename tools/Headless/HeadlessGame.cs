@@ -145,7 +145,7 @@ public class HeadlessGame : IDisposable
         var began = Environment.TickCount64;
         for (var frame = 1; !happened(); frame++)
         {
-            if (Environment.TickCount64 - began > Milliseconds) throw new TimeoutException("it does not happen");
+            if (Environment.TickCount64 - began > Milliseconds) throw new TimeoutException($"the expected event has not happened within {Milliseconds / 1000} s");
             Frame();
             if (frame % FramesInOneGo == 0) Thread.Sleep(1);
         }

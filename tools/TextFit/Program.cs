@@ -32,7 +32,7 @@ foreach (var language in Enum.GetValues<LanguageKey>().Where(language => args.Le
     }
 }
 foreach (var line in found) Console.WriteLine(line);
-Console.WriteLine(found.Count == 0 ? "every text fits" : $"{found.Count} texts leave their places");
+Console.WriteLine(found.Count == 0 ? "all texts fit" : $"{found.Count} texts do not fit");
 return found.Count == 0 ? 0 : 1;
 
 // By how much a text exceeds its own area, or the image behind it; null if it fits.
@@ -48,7 +48,7 @@ static string? Excess(Label label)
         {
             var (left, right) = (Local(0).X, Local(1).X);
             var over = MathF.Max(sheet.Min.X - left, right - (sheet.Min.X + sheet.Size.X));
-            return over > Tolerance && over < text.X ? $"{over:0} beside its paper" : null;
+            return over > Tolerance && over < text.X ? $"{over:0} beyond the image behind it" : null;
 
             System.Numerics.Vector2 Local(float side)
             {

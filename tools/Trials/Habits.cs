@@ -21,7 +21,7 @@ sealed record Habits(float? Attention, string[] Without, int First)
         var info = SheetDataManager.Instance.gameInfo;
         var rest = info.timeCoolDownChangeCharacter;
         info.timeCoolDownChangeCharacter = 0;   // an earlier run may have disabled swaps
-        if (Hunters.currentCharacter != First && !Hunters.ChangeCharacter()) throw new InvalidOperationException("the hunters do not swap");
+        if (Hunters.currentCharacter != First && !Hunters.ChangeCharacter()) throw new InvalidOperationException("the hunters cannot swap");
         info.timeCoolDownChangeCharacter = rest;
     }
 

@@ -27,7 +27,7 @@ partial class MoveTrial
 
     void TellMoments()
     {
-        Console.WriteLine($"\n{"",-16} {string.Join(" ", moments.Select(static one => $"{one.Name,10}"))}  blows broken off");
+        Console.WriteLine($"\n{"",-16} {string.Join(" ", moments.Select(static one => $"{one.Name,10}"))}  attacks interrupted");
         foreach (var hunter in new[] { PlayerController.Zeduz, PlayerController.Rovo })
             for (var id = 0; id < 3; id++)
             {

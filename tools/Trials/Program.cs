@@ -40,7 +40,7 @@ switch (words)
     case ["cards", .. var hands]: WeighCards(hands); break;
     case ["listen", .. var moments]: Listen(moments); break;
     case ["moves", ..]: WeighMoves(); break;
-    default: Asked.Refuse("dungeon, level, survey, hour, cards, listen or moves: Program.cs tells more"); break;
+    default: Asked.Refuse("usage: Trials dungeon | level | survey | hour | cards | listen | moves ... (details in tools/Trials/Program.cs)"); break;
 }
 
 float Number(string name, float otherwise) => options.TryGetValue(name, out var text) ? Asked.Number(text) : otherwise;

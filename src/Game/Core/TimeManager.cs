@@ -72,7 +72,7 @@ public sealed class TimeManager : Component, IFrame
 
     static void Refresh()
     {
-        Log.Info("refresh day!!!");
+        Log.Info("new game day");
         Call(DataManager.Instance.OnCheckNewDay);
         foreach (var handler in Delegate.EnumerateInvocationList(onDailyRefresh)) Call(handler);
     }

@@ -101,9 +101,9 @@ public sealed class ArtPackingTests : IDisposable
     [Theory]
     [InlineData("<rect width/>", "art/bad.svg(2): error: ")]
     [InlineData("""<use href="#gone"/>""", "art/bad.svg(2): error: \"#gone\" is used")]
-    [InlineData("""<g id="a"/><g id="a"/>""", "art/bad.svg(2): error: the id \"a\" stands here a second time")]
-    [InlineData("<path d=\"M0 0L9 9x5\"/>", "art/bad.svg(2): error: this path is broken")]
-    [InlineData("", "art/bad.svg(1): error: a drawing is at most 4096 units", "0 0 900000 9")]
+    [InlineData("""<g id="a"/><g id="a"/>""", "art/bad.svg(2): error: the id \"a\" appears twice")]
+    [InlineData("<path d=\"M0 0L9 9x5\"/>", "art/bad.svg(2): error: this path is invalid")]
+    [InlineData("", "art/bad.svg(1): error: a drawing can be at most 4096 units", "0 0 900000 9")]
     public void Mistake_in_a_drawing_is_reported_with_its_line(string drawing, string answer, string box = "0 0 9 9")
     {
         Write("bad.svg", Drawing(box, drawing));

@@ -36,48 +36,48 @@ public sealed class TableCheckTests : IDisposable
 
     [Theory]
     // Form
-    [InlineData("dataGameConfig/04-combat.csv", 2, "A", "fast", "is no number")]
-    [InlineData("dataShop/04-craft-materials.csv", 3, "E", "2.0", "is no whole number")]
+    [InlineData("dataGameConfig/04-combat.csv", 2, "A", "fast", "is not a number")]
+    [InlineData("dataShop/04-craft-materials.csv", 3, "E", "2.0", "is not a whole number")]
     [InlineData("dataConquest/00-conquests.csv", 1, "A", "name", "there is no column \"group\"")]
     // Items and rewards
-    [InlineData("dataItemDictionary/00-items.csv", 3, "B", "100", "stands here twice")]
+    [InlineData("dataItemDictionary/00-items.csv", 3, "B", "100", "appears twice")]
     [InlineData("dataDailyGift/00-days.csv", 2, "B", "09000000", "grants nothing")]
     [InlineData("dataConquest/00-conquests.csv", 2, "D", "04000009", "there is no item")]
-    [InlineData("dataDailyGift/00-days.csv", 2, "B", "00000000", "always given once")]
+    [InlineData("dataDailyGift/00-days.csv", 2, "B", "00000000", "the amount must be 1")]
     // Fights
-    [InlineData("dataChapterLevel/00-levels.csv", 2, "I", "99", "enemies have the numbers")]
+    [InlineData("dataChapterLevel/00-levels.csv", 2, "I", "99", "must be from 1 to")]
     [InlineData("dataChapterLevel/00-levels.csv", 2, "J", "201", "no stats for level 201")]
-    [InlineData("dataChapterLevel/00-levels.csv", 2, "K", "2000000000", "at most 30")]
-    [InlineData("dataEnemyAttack/07-GoblinArcherAttack.csv", 2, "D", "2", "never makes this move")]
-    [InlineData("dataEnemyAttack/07-GoblinArcherAttack.csv", 2, "H", "70", "no second move")]
-    [InlineData("dataEnemyAttack/07-GoblinArcherAttack.csv", 2, "F", "2 10;3", "cannot carry effect 2")]
-    [InlineData("dataGameInfo/08-katana-moves.csv", 6, "B", "45 45", "5 hits need as many numbers")]
-    [InlineData("dataGameInfo/08-katana-moves.csv", 4, "D", "1", "no hit can carry effect 1")]
-    [InlineData("dataPlayerConfig/01-skill-upgrades.csv", 3, "B", "1", "account levels rise")]
+    [InlineData("dataChapterLevel/00-levels.csv", 2, "K", "2000000000", "must be 30 or less")]
+    [InlineData("dataEnemyAttack/07-GoblinArcherAttack.csv", 2, "D", "2", "never uses this move")]
+    [InlineData("dataEnemyAttack/07-GoblinArcherAttack.csv", 2, "H", "70", "needs a second move")]
+    [InlineData("dataEnemyAttack/07-GoblinArcherAttack.csv", 2, "F", "2 10;3", "cannot have effect 2")]
+    [InlineData("dataGameInfo/08-katana-moves.csv", 6, "B", "45 45", "must be 5 numbers")]
+    [InlineData("dataGameInfo/08-katana-moves.csv", 4, "D", "1", "hits cannot have effect 1")]
+    [InlineData("dataPlayerConfig/01-skill-upgrades.csv", 3, "B", "1", "must be higher than in the row before")]
     // Campaign and dungeons
     [InlineData("dataChapterLevel/01-rewards.csv", 2, "A", "1-9-1", "there is no level")]
-    [InlineData("dataChapterLevel/02-star-tasks.csv", 2, "C", "99", "such enemies come")]
+    [InlineData("dataChapterLevel/02-star-tasks.csv", 2, "C", "99", "such enemies")]
     [InlineData("dataDungeonMap/03-dungeon-0.csv", 2, "B", "99", "there is no difficulty")]
-    [InlineData("dataDungeonMap/03-dungeon-0.csv", 6, "G", "1", "side quest never comes")]
-    [InlineData("dataDungeonMap/03-dungeon-0.csv", 6, "C", "1", "levels never fall")]
-    [InlineData("dataDungeonMap/00-cards.csv", 2, "G", "10", "have the rarity 10")]
-    [InlineData("dataDungeonMap/00-cards.csv", 3, "A", "1", "card 1 stands here twice")]
+    [InlineData("dataDungeonMap/03-dungeon-0.csv", 6, "G", "1", "cannot have a side quest")]
+    [InlineData("dataDungeonMap/03-dungeon-0.csv", 6, "C", "1", "must not be lower")]
+    [InlineData("dataDungeonMap/00-cards.csv", 2, "G", "10", "must be 10 for styles")]
+    [InlineData("dataDungeonMap/00-cards.csv", 3, "A", "1", "card 1 appears twice")]
     [InlineData("dataDungeonMap/13-difficulty-01.csv", 2, "D", "12", "there is no place 12")]
-    [InlineData("dataChallengeDungeon/00-tiers.csv", 3, "C", "X", "small x")]
+    [InlineData("dataChallengeDungeon/00-tiers.csv", 3, "C", "X", "must be x or blank")]
     // Everything else
-    [InlineData("dataGameConfig/02-wishes.csv", 2, "B", "90", "together they are 100")]
-    [InlineData("dataCraftingRecipe/00-recipes.csv", 10, "F", "3", "the tutorial gives only 0")]
-    [InlineData("dataShop/00-hot-daily.csv", 3, "A", "hot_daily_0", "there is another pack")]
-    [InlineData("dataShop/22-merchant.csv", 2, "B", "energy", "takes coin or gem")]
-    [InlineData("dataBattlePass/00-free-rewards.csv", 2, "C", "100,04000000", "is the skin")]
+    [InlineData("dataGameConfig/02-wishes.csv", 2, "B", "90", "must add up to 100")]
+    [InlineData("dataCraftingRecipe/00-recipes.csv", 10, "F", "3", "must be 0 or less")]
+    [InlineData("dataShop/00-hot-daily.csv", 3, "A", "hot_daily_0", "another pack also has the id")]
+    [InlineData("dataShop/22-merchant.csv", 2, "B", "energy", "must be coin or gem")]
+    [InlineData("dataBattlePass/00-free-rewards.csv", 2, "C", "100,04000000", "must be the skin")]
     [InlineData("dataBattlePass/01-free-quests.csv", 2, "C", "15", "cannot be used here")]
     [InlineData("dataGameConfig/06-energy.csv", 2, "A", "0", "1 or more")]
-    [InlineData("dataGameConfig/11-gifts.csv", 5, "A", "DungeonRevife", "nobody asks for this")]
-    [InlineData("dataGameConfig/11-gifts.csv", 3, "B", "-1", "once a day or more")]
+    [InlineData("dataGameConfig/11-gifts.csv", 5, "A", "DungeonRevife", "no feature uses this gift")]
+    [InlineData("dataGameConfig/11-gifts.csv", 3, "B", "-1", "must be 1 or more")]
     [InlineData("dataCraftingRecipe/02-convert.csv", 4, "B", "04000009", "there is no item")]
-    [InlineData("dataCraftingRecipe/02-convert.csv", 2, "D", "4", "gives no more than it takes")]
-    [InlineData("dataLocalization/00-texts.csv", 3, "A", "Common/NoInternet", "stands here twice")]
-    [InlineData("dataLocalization/00-texts.csv", 2, "A", "Common/NoInternett", "the game asks for \"Common/NoInternet\"")]
+    [InlineData("dataCraftingRecipe/02-convert.csv", 2, "D", "4", "cannot give more than it takes")]
+    [InlineData("dataLocalization/00-texts.csv", 3, "A", "Common/NoInternet", "appears twice")]
+    [InlineData("dataLocalization/00-texts.csv", 2, "A", "Common/NoInternett", "the game uses \"Common/NoInternet\"")]
     public void Mistake_in_a_table_is_reported_with_its_file_line_and_column(string file, int line, string column, string cell, string reason)
     {
         CopyContent();
@@ -90,18 +90,18 @@ public sealed class TableCheckTests : IDisposable
     }
 
     [Theory]
-    [InlineData("templates/fighters/BurningSoldier.xml", 2, "id=\"25\"", "", "GoblinSoldier has the id 1 too; 25 is free")]
-    [InlineData("templates/fighters/BurningSoldier.xml", 2, "id=\"25\"", "id=\"99\"", "99 is none yet, 25 is free")]
+    [InlineData("templates/fighters/BurningSoldier.xml", 2, "id=\"25\"", "", "GoblinSoldier also has the id 1; 25 is free")]
+    [InlineData("templates/fighters/BurningSoldier.xml", 2, "id=\"25\"", "id=\"99\"", "use 25 instead of 99")]
     [InlineData("templates/fighters/BurningSoldier.xml", 2, "MutantBurning", "Burning", "there is no move \"GoblinSoldierBurning\"")]
-    [InlineData("templates/data/BuffCollection.xml", 6, "GrowHP_SO id=\"3\"", "GrowHP_SO id=\"2\"", "another card has the number 2 too; 3 is free")]
-    [InlineData("templates/data/BuffCollection.xml", 6, "GrowHP_SO id=\"3\"", "GrowHP_SO id=\"40\"", "card 40 needs its row")]
-    [InlineData("templates/data/BuffCollection.xml", 3, "GrowHP_SO id=\"3\"", "GrowDef_SO id=\"3\"", "the card GrowHP_SO needs its line here")]
-    [InlineData("maps/dungeon/DungeonMap1_2.tmx", 85, "y=\"1573.6\"", "y=\"1708\"", "behind the counter of enemies")]
-    [InlineData("maps/campaign/Platform Stage 1_2_2.tmx", 59, "x=\"6188\"", "x=\"6020\"", "it reaches into a fight")]
+    [InlineData("templates/data/BuffCollection.xml", 6, "GrowHP_SO id=\"3\"", "GrowHP_SO id=\"2\"", "another card also has the id 2; 3 is free")]
+    [InlineData("templates/data/BuffCollection.xml", 6, "GrowHP_SO id=\"3\"", "GrowHP_SO id=\"40\"", "card 40 needs a row")]
+    [InlineData("templates/data/BuffCollection.xml", 3, "GrowHP_SO id=\"3\"", "GrowDef_SO id=\"3\"", "the card GrowHP_SO needs a line here")]
+    [InlineData("maps/dungeon/DungeonMap1_2.tmx", 85, "y=\"1573.6\"", "y=\"1708\"", "the counter of enemies covers the hunters")]
+    [InlineData("maps/campaign/Platform Stage 1_2_2.tmx", 59, "x=\"6188\"", "x=\"6020\"", "it must not overlap an arena")]
     [InlineData("settings/remote.json", 3, "\"HolidayEvent\": 0", "\"HolidayEvent\": 3", "there is no holiday 3")]
     [InlineData("settings/remote.json", 11, "\"type\": 2, \"t\": \"Letter/Kitchen\"", "\"type\": \"parcel\", \"t\": \"Letter/Kitchen\"", "could not be converted")]
-    [InlineData("settings/remote.json", 8, "\"Inbox\"", "\"Letters\"", "no setting is called \"Letters\"")]
-    [InlineData("settings/remote.json", 13, "\"when\": \"Halloween\"", "\"when\": \"Easter\"", "nobody knows when \"Easter\" is")]
+    [InlineData("settings/remote.json", 8, "\"Inbox\"", "\"Letters\"", "there is no setting \"Letters\"")]
+    [InlineData("settings/remote.json", 13, "\"when\": \"Halloween\"", "\"when\": \"Easter\"", "the condition \"Easter\" is unknown")]
     [InlineData("settings/remote.json", 14, "Letter/TreeText", "Letter/ThreeText", "there is no text \"Letter/ThreeText\"")]
     public void Template_map_or_setting_that_contradicts_the_tables_is_reported_with_its_line(string file, int line, string text, string instead, string reason)
     {
@@ -127,9 +127,9 @@ public sealed class TableCheckTests : IDisposable
     [Theory]
     [InlineData("tables/dataCraftingRecipe/00-recipes.csv", null, "dataCraftingRecipe/recipes.csv(1): error: this tab is missing")]
     [InlineData("tables/dataTower/04-tower-1.csv", null, "dataTower/tower-1.csv(1): error: this tab is missing")]
-    [InlineData("tables/dataChapterLevel/01-rewards.csv", "", "01-rewards.csv(1): error: a tab has a row of headings and at least one more")]
-    [InlineData("tables/dataLocalization/00-texts.csv", "key,English\nCommon/Yes,\uFFFD", "00-texts.csv(2): error: these letters are no UTF-8")]
-    [InlineData("tables/dataShop/07-coins.csv", "price;coins\n30;2000", "07-coins.csv(1): error: its cells are separated by semicolons")]
+    [InlineData("tables/dataChapterLevel/01-rewards.csv", "", "01-rewards.csv(1): error: a tab needs a row of headings and at least one more")]
+    [InlineData("tables/dataLocalization/00-texts.csv", "key,English\nCommon/Yes,\uFFFD", "00-texts.csv(2): error: this text is not UTF-8")]
+    [InlineData("tables/dataShop/07-coins.csv", "price;coins\n30;2000", "07-coins.csv(1): error: the cells are separated by semicolons")]
     [InlineData("maps/dungeon/DungeonMap1_2.tmx", null, "DungeonModeCollection.xml(3): error: there is no map \"DungeonMap1_2\"")]
     [InlineData("maps/dungeon/PlatformDungeon_Variant 3.tmx", null, "51-platforms.csv(18): error: column A: there is no map")]
     public void Missing_or_damaged_file_is_reported(string file, string? content, string answer)
@@ -150,13 +150,13 @@ public sealed class TableCheckTests : IDisposable
         CopyContent();
         Write(Path.Combine(folder, "content", "tables", "dataShop", file), line, 2, price);
 
-        Assert.Contains(Pack(), problem => problem.Contains(pack) && problem.Contains("gets his price back"));
+        Assert.Contains(Pack(), problem => problem.Contains(pack) && problem.Contains("times its price"));
     }
 
     [Theory]
-    [InlineData("00-levels.csv", "G", "9", "enemies come at point 9")]
+    [InlineData("00-levels.csv", "G", "9", "enemies spawn at point 9")]
     [InlineData("00-levels.csv", "M", "1", "no golden chest")]
-    [InlineData("02-star-tasks.csv", "B", "32", "a star asks for")]
+    [InlineData("02-star-tasks.csv", "B", "32", "a star requires")]
     public void Level_that_does_not_fit_its_map_is_reported_at_the_place_in_the_map(string file, string column, string cell, string reason)
     {
         CopyContent();
@@ -177,7 +177,7 @@ public sealed class TableCheckTests : IDisposable
         lines[place] = Regex.Replace(lines[place], " y=\"[^\"]+\"", " y=\"-500\"");
         File.WriteAllLines(map, lines);
 
-        Assert.Contains(Pack(), problem => problem.Contains($"{file}({place + 1})") && problem.Contains("no jump leads here"));
+        Assert.Contains(Pack(), problem => problem.Contains($"{file}({place + 1})") && problem.Contains("hunters cannot reach this"));
     }
 
     IReadOnlyList<string> Pack()

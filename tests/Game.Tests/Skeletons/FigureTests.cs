@@ -30,7 +30,7 @@ public class FigureTests
     [Theory]
     [InlineData("clip strike 0.5\n  event 0.6 attack_tracking hit", 2, "outside of clip")]
     [InlineData("clip strike 0.5\n  key 0 elbow 5", 2, "joint \"elbow\"")]
-    [InlineData("clip strike 0.5\n  curve upper 0:1 0.2:1,5", 2, "\"1,5\" is no number")]
+    [InlineData("clip strike 0.5\n  curve upper 0:1 0.2:1,5", 2, "\"1,5\" is not a number")]
     [InlineData("clip strike 0.5\n  key 0 upper 1\n\n  key 0.1 slowly upper 5", 4, "\"slowly\"")]
     [InlineData("clip strike 0.5\nclip other = strke", 2, "no clip \"strke\"")]
     [InlineData("", 1, "there is no clip in this file")]

@@ -68,7 +68,7 @@ sealed class ArtStep : IContentStep
             var name = Path.ChangeExtension(Path.GetRelativePath(source, files[i]), null).Replace('\\', '/');
             drawings[i] = [];
             if (rules.Find(rule => rule.Fits(name)) is { } rule) drawings[i] = DrawingFile.Read(files[i], name, rule, packing);
-            else packing.Problem(files[i], 1, "no row of packing.csv fits this drawing");
+            else packing.Problem(files[i], 1, "no row of packing.csv matches this drawing");
         });
         return [.. drawings.SelectMany(some => some)];
     }

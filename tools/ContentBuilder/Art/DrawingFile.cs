@@ -47,7 +47,7 @@ sealed partial class DrawingFile
     static Drawing ReadBitmap(string file, string name, PackingRule rule)
     {
         var size = SkiaSharp.SKBitmap.DecodeBounds(file);
-        if (size.Width == 0) throw new InvalidDataException("this is no picture");
+        if (size.Width == 0) throw new InvalidDataException("this is not a picture");
         return new Drawing(file, name, rule, rule.Cut, new Vector2(size.Width, size.Height), Vector2.Zero, 1, File.ReadAllBytes(file));
     }
 
@@ -74,7 +74,7 @@ sealed partial class DrawingFile
     {
         if (puppet.Root.Attribute("data-over")?.Value is not { } below) return;
         var path = Path.Combine(Path.GetDirectoryName(file)!, below + ".svg");
-        if (!File.Exists(path)) throw new InvalidDataException($"there is no drawing \"{below}\" beside it to lie over");
+        if (!File.Exists(path)) throw new InvalidDataException($"data-over names \"{below}\", but there is no such drawing in the same folder");
         puppet.Root.AddFirst(PuppetFile.Read(path).Root.Nodes());
     }
 
@@ -82,9 +82,9 @@ sealed partial class DrawingFile
     {
         var box = (puppet.Root.Attribute("viewBox")?.Value ?? throw new InvalidDataException("the drawing has no viewBox"))
             .Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(number => float.Parse(number, CultureInfo.InvariantCulture)).ToArray();
-        if (box is not [var x, var y, > 0, > 0]) throw new InvalidDataException("a viewBox is: left top width height");
+        if (box is not [var x, var y, > 0, > 0]) throw new InvalidDataException("a viewBox needs four numbers: left top width height");
 
-        if (box.Max() > Widest) throw new InvalidDataException($"a drawing is at most {Widest} units wide and high");
+        if (box.Max() > Widest) throw new InvalidDataException($"a drawing can be at most {Widest} units wide and high");
 
         puppet.Root.SetAttributeValue("width", box[2]);
         puppet.Root.SetAttributeValue("height", box[3]);
@@ -117,14 +117,14 @@ sealed partial class DrawingFile
         foreach (var element in puppet.Root.DescendantsAndSelf())
         {
             if (element.Attribute("id")?.Value is { } id && !ids.TryAdd(id, element))
-                packing.Problem(file, Line(element), $"the id \"{id}\" stands here a second time");
+                packing.Problem(file, Line(element), $"the id \"{id}\" appears twice");
             if (element.Attribute("d")?.Value is { } path && !IsPath(path))
-                packing.Problem(file, Line(element), $"this path is broken, so its shape would be missing: {(path.Length > 60 ? path[..60] + "..." : path)}");
+                packing.Problem(file, Line(element), $"this path is invalid, so its shape would be missing: {(path.Length > 60 ? path[..60] + "..." : path)}");
         }
         foreach (var (id, element) in References(puppet.Root))
             if (!ids.ContainsKey(id)) packing.Problem(file, Line(element), $"\"#{id}\" is used, but nothing has this id");
         foreach (var twice in puppet.Pieces.GroupBy(piece => piece.Name).Where(same => same.Count() > 1))
-            packing.Problem(file, twice.Last().Line, $"two pieces are called \"{twice.Key}\"");
+            packing.Problem(file, twice.Last().Line, $"two pieces have the name \"{twice.Key}\"");
     }
 
     static bool IsPath(string text)

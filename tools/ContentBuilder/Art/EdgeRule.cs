@@ -12,7 +12,7 @@ sealed record EdgeRule(string Drawings, Vector4 Slice, Vector4 Room)
     public static List<EdgeRule> Read(string file, List<Drawing> drawings, Packing packing) => CsvRows.Read(file, 3, packing, row =>
     {
         var rule = new EdgeRule(row[0], Sides(row[1]), Sides(row[2]));
-        return drawings.Exists(drawing => rule.Fits(drawing.Name)) ? rule : throw new FormatException($"no drawing is called \"{row[0]}\"");
+        return drawings.Exists(drawing => rule.Fits(drawing.Name)) ? rule : throw new FormatException($"no drawing matches \"{row[0]}\"");
     });
 
     /// <summary>Reads "left top right bottom", one number for all sides, or an empty text for 0.</summary>
@@ -24,7 +24,7 @@ sealed record EdgeRule(string Drawings, Vector4 Slice, Vector4 Room)
             [] => Vector4.Zero,
             [var all] => new Vector4(all),
             [var left, var top, var right, var bottom] => new Vector4(left, top, right, bottom),
-            _ => throw new FormatException($"\"{text}\" should be one number or four: left top right bottom"),
+            _ => throw new FormatException($"\"{text}\" must be one number or four: left top right bottom"),
         };
     }
 }

@@ -17,9 +17,9 @@ static class EffectRow
         {
             if (!frames.TryGetValue(row[0], out var sprites)) throw new FormatException($"there are no drawings of the effect \"{row[0]}\"");
             if (!float.TryParse(row[1], CultureInfo.InvariantCulture, out var seconds) || !(seconds >= 0))
-                throw new FormatException($"an effect lasts 0 seconds or longer, not \"{row[1]}\"");
-            if (row[2] is not ("yes" or "no")) throw new FormatException($"it loops or not: yes or no, not \"{row[2]}\"");
-            if (row[3] is not ("normal" or "add")) throw new FormatException($"it blends normal or add, not \"{row[3]}\"");
+                throw new FormatException($"the length must be 0 seconds or more, not \"{row[1]}\"");
+            if (row[2] is not ("yes" or "no")) throw new FormatException($"write yes or no for a loop, not \"{row[2]}\"");
+            if (row[3] is not ("normal" or "add")) throw new FormatException($"the blend mode must be normal or add, not \"{row[3]}\"");
             return new SpriteIndex.Effect(row[0], sprites, seconds, row[2] == "yes", row[3] == "add");
         }));
     }

@@ -42,9 +42,9 @@ sealed record PackingRule(string Drawings, string Page, float Scale, Cut Cut)
     public static List<PackingRule> Read(string file, Packing packing) => CsvRows.Read(file, 4, packing, row =>
     {
         if (!float.TryParse(row[2], CultureInfo.InvariantCulture, out var scale) || !(scale > 0))
-            throw new FormatException($"the scale lies above 0, not at \"{row[2]}\"");
+            throw new FormatException($"the scale must be above 0, not \"{row[2]}\"");
         if (!Enum.TryParse<Cut>(row[3], ignoreCase: true, out var cut))
-            throw new FormatException($"\"{row[3]}\" is no kind: there are {string.Join(", ", Enum.GetNames<Cut>()).ToLowerInvariant()}");
+            throw new FormatException($"there is no kind \"{row[3]}\": there are {string.Join(", ", Enum.GetNames<Cut>()).ToLowerInvariant()}");
         return new PackingRule(row[0], row[1], scale, cut);
     });
 }

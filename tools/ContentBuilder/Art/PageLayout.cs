@@ -37,7 +37,7 @@ sealed class PageLayout(int width, int most)
             if (isNew) break;
         }
 
-        if (sizes.Count == 1) throw new ArgumentException($"{sizes[0].Width} x {sizes[0].Height} pixels fit on no page");
+        if (sizes.Count == 1) throw new ArgumentException($"{sizes[0].Width} x {sizes[0].Height} pixels are too large for a page");
         for (var i = 0; i < places.Length; i++) places[i] = AddTogether([sizes[i]])[0];
         return places;
     }

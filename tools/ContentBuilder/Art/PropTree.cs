@@ -37,7 +37,7 @@ static class PropTree
             for (var i = 0; i < count; i++)
                 if (words.Length != count || !float.TryParse(words[i], CultureInfo.InvariantCulture, out numbers[i]))
                 {
-                    packing.Problem(file, piece.Line, $"data-{mark} takes {count} numbers, not \"{text}\"");
+                    packing.Problem(file, piece.Line, $"data-{mark} needs {count} numbers, not \"{text}\"");
                     break;
                 }
             return numbers;

@@ -132,7 +132,7 @@ sealed class PuppetFile
         var values = new float[3];
         for (var i = 0; i < numbers.Length; i++)
             if (i > 2 || !float.TryParse(numbers[i], CultureInfo.InvariantCulture, out values[i]))
-                throw new InvalidDataException($"a piece is placed by translate(x,y) rotate(degrees) only, not by \"{text}\"");
+                throw new InvalidDataException($"a piece can only be placed by translate(x,y) rotate(degrees), not by \"{text}\"");
         return (new Vector2(values[0], values[1]), values[2]);
     }
 }

@@ -41,7 +41,7 @@ sealed record Raster(int X, int Y, int Width, int Height, byte[] Pixels)
         using var small = Paint(picture, 1f / Step, 0, 0, Cells, Cells);
         if (Bounds(small, 0, 0, Cells, Cells, 0) is not { } found) return [];
         if (found.Left == 0 || found.Top == 0 || found.Right == Cells || found.Bottom == Cells)
-            throw new InvalidDataException($"a piece reaches further than {DrawingFile.Reach} units from its joint");
+            throw new InvalidDataException($"a piece extends more than {DrawingFile.Reach} units from its joint");
 
         var left = (int)MathF.Floor(Math.Max(found.Left - 1, 0) * Step * scale);
         var top = (int)MathF.Floor(Math.Max(found.Top - 1, 0) * Step * scale);

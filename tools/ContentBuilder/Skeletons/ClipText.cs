@@ -31,7 +31,7 @@ sealed class ClipSet
         {
             if (line.Kind == "clip") clip = set.Begin(line);
             else if (clip != null) ReadPart(clip, line);
-            else throw new FormatException("a file of clips begins with \"clip NAME SECONDS\"");
+            else throw new FormatException("a file of clips must begin with \"clip NAME SECONDS\"");
         });
         if (set.Clips.Count == 0) packing.Problem(file, 1, "there is no clip in this file");
         return set;
@@ -49,9 +49,9 @@ sealed class ClipSet
         else
         {
             clip = new ClipText(line, name, line.NumberAt(2, "its length in seconds"), line.Words.ElementAtOrDefault(3) == "loop");
-            if (clip.Length <= 0) throw new FormatException("a clip lasts longer than 0 seconds");
+            if (clip.Length <= 0) throw new FormatException("a clip must last longer than 0 seconds");
         }
-        if (!Clips.TryAdd(name, clip)) throw new FormatException($"clip \"{name}\" stands here twice");
+        if (!Clips.TryAdd(name, clip)) throw new FormatException($"clip \"{name}\" appears twice");
         return clip;
     }
 
@@ -69,7 +69,7 @@ sealed class ClipSet
 
     static float Time(ClipText clip, float time) =>
         time >= 0 && time <= clip.Length + 1e-3f ? time
-            : throw new FormatException($"{time} s lies outside of clip \"{clip.Name}\", which lasts {clip.Length} s");
+            : throw new FormatException($"{time} s is outside of clip \"{clip.Name}\", which lasts {clip.Length} s");
 
     static void ReadEvent(ClipText clip, TextLine line)
     {
@@ -80,7 +80,7 @@ sealed class ClipSet
         if (line.Words.Length > 3 && !char.IsAsciiDigit(line.Words[3][0]) && line.Words[3][0] != '-') text = line.Words[numbers++];
         var whole = line.Words.Length > numbers ? line.NumberAt(numbers, "") : 0;
         var fraction = line.Words.Length > numbers + 1 ? line.NumberAt(numbers + 1, "") : 0;
-        if (whole != (int)whole) throw new FormatException("an event's first number is a whole one");
+        if (whole != (int)whole) throw new FormatException("an event's first number must be a whole one");
         clip.Events.Add(new AnimationEvent(time, name, text, (int)whole, fraction));
     }
 
@@ -99,7 +99,7 @@ sealed class ClipSet
         if (line.Words.Length % 2 == 1)
         {
             if (!Enum.TryParse(line.Words[next++], ignoreCase: true, out ease))
-                throw new FormatException($"\"{line.Words[2]}\" is no way to arrive; write line, in, out or hold, then joints with their values");
+                throw new FormatException($"there is no easing \"{line.Words[2]}\"; write line, in, out or hold, then joints with their values");
         }
         for (; next < line.Words.Length; next += 2)
         {
@@ -129,7 +129,7 @@ sealed class ClipSet
     {
         if (!clip.Tracks.TryGetValue(joint, out var track)) clip.Tracks[joint] = track = new Track(line);
         if (track.Keys.Count > 0 && track.Keys[^1].Time > key.Time)
-            throw new FormatException($"\"{joint}\" goes back in time, from {track.Keys[^1].Time} s to {key.Time} s");
+            throw new FormatException($"the times of \"{joint}\" must rise, but {key.Time} s follows {track.Keys[^1].Time} s");
         track.Keys.Add(key);
     }
 }

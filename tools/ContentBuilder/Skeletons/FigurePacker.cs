@@ -113,7 +113,7 @@ sealed class FigurePacker(FigureText text, PuppetFile drawing, Dictionary<string
     {
         foreach (var piece in wardrobe.Find(other)!.Pieces)
             if (piece.PaintOrder >= 0 && !sheets.Contains(piece.Name))
-                Problem(line, $"drawing \"{other}\" has a sheet \"{piece.Name}\", which the plain figure lacks");
+                Problem(line, $"drawing \"{other}\" has a sheet \"{piece.Name}\", which the figure's own drawing lacks");
     }
 
     SlotData? Slot(TextLine line, string name, string[] pieces)

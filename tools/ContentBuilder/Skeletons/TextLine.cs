@@ -31,13 +31,13 @@ sealed class TextLine(string file, int number, string[] words)
 
     public static float ParseNumber(ReadOnlySpan<char> text) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value)
-            ? value : throw new FormatException($"\"{text}\" is no number");
+            ? value : throw new FormatException($"\"{text}\" is not a number");
 
     /// <summary>Two numbers with a sign between them: "12,-5" or "0.1:30".</summary>
     public static (float, float) ParsePair(string text, char between)
     {
         var at = text.IndexOf(between);
-        if (at < 0) throw new FormatException($"\"{text}\" is no pair of numbers with \"{between}\" between them");
+        if (at < 0) throw new FormatException($"\"{text}\" must be two numbers with \"{between}\" between them");
         return (ParseNumber(text.AsSpan(0, at)), ParseNumber(text.AsSpan(at + 1)));
     }
 }

@@ -28,7 +28,7 @@ static class CampaignChecks
             {
                 tables.Require(episode.episode == place + 1, levels[^1], "episode", $"episode {place + 1} of chapter {chapter.chapter} is missing");
                 tables.Require(episode.levels.Count <= places, levels[^1], "level",
-                    $"episode {chapter.chapter}-{episode.episode} has {episode.levels.Count} levels, the ways in MapSelectPanel.xml have places for {places}");
+                    $"episode {chapter.chapter}-{episode.episode} has {episode.levels.Count} levels, but MapSelectPanel.xml only has places for {places}");
                 foreach (var (number, level) in episode.levels.Index())
                 {
                     var isInOrder = level.level == number + 1 && level.subLevelInfos.Index().All(static one => one.Item.subLevel == one.Index + 1);
@@ -58,10 +58,11 @@ static class CampaignChecks
             if (!row.IsBlank("level")) (arena, wave) = (0, 0);
             if (!row.IsBlank("arena") && row.Int("arena") != arena)
             {
-                tables.Require(row.Int("arena") == ++arena, row, "arena", $"this is arena {arena} of its level");
+                tables.Require(row.Int("arena") == ++arena, row, "arena", $"must be {arena}: the arenas of a level are numbered without gaps");
                 wave = 0;
             }
-            if (!row.IsBlank("wave") && row.Int("wave") != wave) tables.Require(row.Int("wave") == ++wave, row, "wave", $"this is wave {wave} of its arena");
+            if (!row.IsBlank("wave") && row.Int("wave") != wave)
+                tables.Require(row.Int("wave") == ++wave, row, "wave", $"must be {wave}: the waves of an arena are numbered without gaps");
         }
     }
 
@@ -70,10 +71,10 @@ static class CampaignChecks
         var rewards = tables.Tab("dataChapterLevel/rewards");
         tables.RequireRows("dataChapterLevel/star-tasks", rewards.Count - 1);
         foreach (var (reward, task) in rewards.Rows.Zip(tables.Rows("dataChapterLevel/star-tasks")))
-            tables.Require(reward["level"] == task["level"], task, "level", $"the rewards in this row belong to level {reward["level"]}");
+            tables.Require(reward["level"] == task["level"], task, "level", $"must be {reward["level"]}, as in the same row of rewards");
 
         var known = new HashSet<string>();
-        foreach (var row in rewards.Rows) tables.Require(known.Add(row["level"]), row, "level", $"level {row["level"]} stands here twice");
+        foreach (var row in rewards.Rows) tables.Require(known.Add(row["level"]), row, "level", $"level {row["level"]} appears twice");
         foreach (var key in Keys(campaign).Except(known)) tables.Problem(rewards[^1], "level", $"level {key} has no rewards");
     }
 
@@ -91,12 +92,12 @@ static class CampaignChecks
             var (what, howMuch) = ($"task {index + 1}", $"target {index + 1}");
             var target = task.configs[0];
             tables.RequireTask(row, what, TaskUse.Campaign);
-            tables.Require(target >= 1, row, howMuch, "a target is 1 or more");
-            tables.Require(!level.IsSubLevel() || task.taskId is InTime or FewHits, row, what, "a sub-level has no enemies to count: use task 15 or 33");
+            tables.Require(target >= 1, row, howMuch, "must be 1 or more");
+            tables.Require(!level.IsSubLevel() || task.taskId is InTime or FewHits, row, what, "must be 15 or 33, since a sub-level has no enemies");
             tables.Require(task.taskId >= InTime || target <= Matching(cast, level, task.taskId), row, howMuch,
-                $"only {Matching(cast, level, task.taskId)} such enemies come");
+                $"the level has only {Matching(cast, level, task.taskId)} such enemies");
         }
-        tables.Require(level.taskIds.DistinctBy(static task => (task.taskId, task.configs[0])).Count() == 3, row, "task 1", "two tasks are alike");
+        tables.Require(level.taskIds.DistinctBy(static task => (task.taskId, task.configs[0])).Count() == 3, row, "task 1", "two tasks are equal");
     }
 
     /// <summary>How many enemies of a level count for a kill task.</summary>

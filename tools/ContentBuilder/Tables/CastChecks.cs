@@ -23,9 +23,9 @@ sealed class CastChecks(TableFolder tables, Packing packing)
         foreach (var (template, enemy) in cast)
         {
             var (file, line) = (Assets.Template(template).File, enemy.GetType().Name);
-            if (enemy.id < 1 || enemy.id > cast.Count) packing.Problem(file, line, $"ids run from 1 without gaps: {enemy.id} is none yet, {free} is free");
+            if (enemy.id < 1 || enemy.id > cast.Count) packing.Problem(file, line, $"ids must run from 1 without gaps: use {free} instead of {enemy.id}");
             foreach (var other in cast.Where(other => other.Enemy.id == enemy.id && other.Template != template))
-                packing.Problem(file, line, $"{other.Template} has the id {enemy.id} too; {free} is free");
+                packing.Problem(file, line, $"{other.Template} also has the id {enemy.id}; {free} is free");
             if (enemy.moves.Length == 0) packing.Problem(file, line, "an enemy needs a move");
             foreach (var name in enemy.moves.Concat(enemy.triggeredMoves).Except(moves))
                 packing.Problem(file, name, $"there is no move \"{name}\" in {Path.GetFileName(list)}");
@@ -37,7 +37,7 @@ sealed class CastChecks(TableFolder tables, Packing packing)
     void RequireTab(string sheet, string name, string file, string line)
     {
         if (Array.TrueForAll(tables.Sheets[sheet], tab => tab.Name != name))
-            packing.Problem(file, line, $"{name} needs its numbers in {sheet}/{Next(sheet):00}-{name}.csv");
+            packing.Problem(file, line, $"{name} needs a table {sheet}/{Next(sheet):00}-{name}.csv");
     }
 
     /// <summary>The number for the name of a new file.</summary>

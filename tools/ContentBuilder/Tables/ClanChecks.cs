@@ -17,29 +17,30 @@ static class ClanChecks
         tables.RequireRows(Sheet + "ranks", Ranks);
         foreach (var row in ranks.Rows)
         {
-            tables.Require(row.Int("rank") == row.Number - 1, row, "rank", $"this is rank {row.Number - 1}");
-            tables.Require(row.Int("level") <= HighestLevel, row, "level", $"accounts end at level {HighestLevel}");
-            tables.Require(row.Rewards("item 1").Count == SalaryLines, row, "item 1", $"a salary has {SalaryLines} lines");
+            tables.Require(row.Int("rank") == row.Number - 1, row, "rank", $"must be {row.Number - 1}");
+            tables.Require(row.Int("level") <= HighestLevel, row, "level", $"must be {HighestLevel} or less, the highest account level");
+            tables.Require(row.Rewards("item 1").Count == SalaryLines, row, "item 1", $"a rank needs {SalaryLines} items");
             if (row.Number == 1)
             {
-                tables.Require(row.Int("honour") == 0 && row.Int("level") == 1, row, "honour", "everybody has the first rank");
+                tables.Require(row.Int("honour") == 0 && row.Int("level") == 1, row, "honour", "the first rank must need honour 0 and level 1");
                 continue;
             }
             var before = ranks[row.Number - 1];
             tables.Require(row.Int("honour") > before.Int("honour") && row.Int("level") > before.Int("level"), row, "honour",
-                "honour and level rise from rank to rank");
+                "honour and level must rise from rank to rank");
         }
 
         var pool = tables.Tab(Sheet + "quest-pool");
         foreach (var row in pool.Rows.Concat(tables.Rows(Sheet + "rank-trials"))) tables.RequireTask(row, "task", TaskUse.Clan);
         foreach (var row in pool.Rows.GroupBy(static row => row["task"]).SelectMany(static same => same.Skip(1)))
-            tables.Problem(row, "task", $"task {row["task"]} stands here twice");
+            tables.Problem(row, "task", $"task {row["task"]} appears twice");
 
         var (daily, challenge) = (data.diduzaClanData.dailyQuestConfig, data.diduzaClanData.challengeQuestConfig);
         var totals = tables.Tab(Sheet + "totals");
-        tables.Require(pool.Count - 1 >= 2 * Math.Max(daily.total, challenge.total), pool[^1], "task", "the pool needs twice as many tasks as are drawn");
-        tables.Require(daily.totalInDifficulty.Sum() == daily.total, totals[1], "a day", "the difficulties add up to another number");
-        tables.Require(challenge.totalInDifficulty.Sum() == challenge.total, totals[2], "a day", "the difficulties add up to another number");
+        tables.Require(pool.Count - 1 >= 2 * Math.Max(daily.total, challenge.total), pool[^1], "task",
+            "the pool needs at least twice as many tasks as are drawn");
+        tables.Require(daily.totalInDifficulty.Sum() == daily.total, totals[1], "a day", "must be the sum of the difficulties");
+        tables.Require(challenge.totalInDifficulty.Sum() == challenge.total, totals[2], "a day", "must be the sum of the difficulties");
         tables.RequireRows(Sheet + "daily-rewards", daily.total);
         tables.RequireRows(Sheet + "challenge-rewards", Difficulties);
 

@@ -14,7 +14,7 @@ static class EnemyChecks
 
     /// <summary>Reports a number of enemies that is so large that it must be a mistake.</summary>
     public static void RequireGroup(TableFolder tables, RowData row) =>
-        tables.Require(row.Int("amount", whenBlank: 1) <= LargestGroup, row, "amount", $"at most {LargestGroup} enemies come at one place");
+        tables.Require(row.Int("amount", whenBlank: 1) <= LargestGroup, row, "amount", $"must be {LargestGroup} or less");
 
     const string Moves = "dataEnemyAttack";
     const int IdleViewLevel = 70, LevelsPerRow = 25;
@@ -34,8 +34,8 @@ static class EnemyChecks
             var row = tables.Tab("dataEnemyConfig/" + template.enemyName)[1];
             var last = enemy.increasementData.Count * LevelsPerRow;
             var health = enemy.baseStat.hp + (long)enemy.increasementData[^1].hpInc * (last - 1);
-            tables.Require(health * enemy.baseStat.knockBackHp < int.MaxValue, row, "poise % of health", "poise percent times the highest health is too large");
-            tables.Require(enemy.baseStat is { atk: > 0, hp: > 0, moveSpeed: > 0 }, row, "attack", "attack, health and speed are above 0");
+            tables.Require(health * enemy.baseStat.knockBackHp < int.MaxValue, row, "poise % of health", "this times the highest health is too large");
+            tables.Require(enemy.baseStat is { atk: > 0, hp: > 0, moveSpeed: > 0 }, row, "attack", "attack, health and speed must be above 0");
         }
         var soldiers = tables.Tab("dataEnemyConfig/GoblinSoldier");
         tables.Require(stats.stats[0].increasementData.Count * LevelsPerRow >= IdleViewLevel, soldiers[^1], "bracket",
@@ -58,10 +58,10 @@ static class EnemyChecks
     static void CheckSpawn(TableFolder tables, SheetDataManager data, RowData row)
     {
         var cast = data.enemyAttackHolder.listEnemyAttackDatas.Count;
-        tables.Require(row.Int("enemy") is var id && id >= 1 && id <= cast, row, "enemy", $"enemies have the numbers 1 to {cast}");
-        tables.Require(row.Int("amount") >= 1, row, "amount", "at least one enemy comes");
-        tables.Require(row.IsBlank("point") == row.IsBlank("type"), row, "type", "a spawn point has a number and a type");
-        tables.Require(row.IsBlank("type") || row.Int("type") is >= 0 and < (int)SpawnerType.Expedition, row, "type", "enemies appear in the ways 0 to 3");
+        tables.Require(row.Int("enemy") is var id && id >= 1 && id <= cast, row, "enemy", $"must be from 1 to {cast}");
+        tables.Require(row.Int("amount") >= 1, row, "amount", "must be 1 or more");
+        tables.Require(row.IsBlank("point") == row.IsBlank("type"), row, "type", "a spawn point needs a number and a type");
+        tables.Require(row.IsBlank("type") || row.Int("type") is >= 0 and < (int)SpawnerType.Expedition, row, "type", "must be from 0 to 3");
     }
 
     public static void CheckLevel(TableFolder tables, SheetDataManager data, RowData row, int enemy, int level)
@@ -74,7 +74,7 @@ static class EnemyChecks
     public static void CheckShownLevels(TableFolder tables, IEnumerable<RowData> rows)
     {
         foreach (var (before, row) in rows.Zip(rows.Skip(1)))
-            tables.Require(row.Int("shown level") >= before.Int("shown level"), row, "shown level", "the enemies' levels never fall on the way");
+            tables.Require(row.Int("shown level") >= before.Int("shown level"), row, "shown level", "must not be lower than in the level or stage before");
     }
 
     // Moves
@@ -90,7 +90,7 @@ static class EnemyChecks
             foreach (var effect in move.listHits.SelectMany(static hit => hit.listEffects))
                 tables.Require(
                     PlayerEffectHandler.IsHitEffect(effect.statusEffectName) && effect.statusEffectName != BattleEffectType.Burn,
-                    First(move), "effects", $"enemies' hits cannot carry effect {(int)effect.statusEffectName}");
+                    First(move), "effects", $"hits of enemies cannot have effect {(int)effect.statusEffectName}");
         }
 
         foreach (var (name, enemy, moves, _) in holder.listEnemyAttackDatas)
@@ -98,14 +98,14 @@ static class EnemyChecks
             // An enemy uses the first move that reaches the target, so each move must reach farther than the one before.
             foreach (var (nearer, farther) in moves.Zip(moves.Skip(1)))
                 tables.Require(farther.ReachFor(enemy.isGiant) > nearer.ReachFor(enemy.isGiant), First(farther), "reach",
-                    $"{name} never makes this move: {nearer.name} reaches as far");
+                    $"{name} never uses this move, since {nearer.name} reaches as far");
             if (moves.Where(move => move.KeepChanceFor(enemy.isGiant) < 100).ToList() is [var alone])
-                tables.Problem(First(alone), "keep chance %", $"{name} has no second move with a chance below 100 to take its place");
+                tables.Problem(First(alone), "keep chance %", $"{name} needs a second move with a chance below 100 to use instead");
         }
 
         var launch = holder.listEnemyAttacks.OfType<KingKongGoblinLaunch>().Single();
-        tables.Require(launch.timeCD > launch.timeRest + launch.maxSum, First(launch), "cooldown s", "the cooldown must outlast the salvo and its rest");
+        tables.Require(launch.timeCD > launch.timeRest + launch.maxSum, First(launch), "cooldown s", "must be longer than the salvo and the pause after it");
         tables.Require(holder.listEnemyAttackDatas.ElementAtOrDefault(launch.sumID - 1)?.enemy.kinds.Length > 0, First(launch), "called enemy",
-            "only goblins and ogres fit into a shell");
+            "must be a goblin or an ogre");
     }
 }

@@ -21,12 +21,12 @@ static class FormChecks
             foreach (var row in tables.Rows($"dataGameInfo/{slot}"))
             {
                 var level = (row.Number - 1) % Levels + 1;
-                tables.Require(row.Int("level") == level, row, "level", $"this row is level {level}");
+                tables.Require(row.Int("level") == level, row, "level", $"must be {level}");
             }
         }
         tables.RequireRows("dataGameInfo/substats", Enum.GetValues<SubstatBonusType>().Length);
         foreach (var row in tables.Rows("dataGameInfo/substats"))
-            tables.Require(row.Int("min") >= 1 && row.Int("max") >= row.Int("min"), row, "max", "sub-stats are rolled from min to max");
+            tables.Require(row.Int("min") >= 1 && row.Int("max") >= row.Int("min"), row, "max", "min must be 1 or more, and max at least min");
         CheckBootsPacks(tables);
 
         foreach (var tab in tables.Sheets.Values.SelectMany(static tabs => tabs))

@@ -18,15 +18,15 @@ static class HunterChecks
         CheckUpgrades(tables, data);
         foreach (var row in tables.Rows(Skills + "/hunters"))
             foreach (var what in (string[])["attack", "health", "poise"])
-                tables.Require(row.Int(what) >= 1, row, what, "no hunter lives without it: write 1 or more");
+                tables.Require(row.Int(what) >= 1, row, what, "must be 1 or more");
         var hunter = tables.Tab(Skills + "/hunters")[1];
-        tables.Require(hunter.Int("exp base") >= 1, hunter, "exp base", "a level needs experience");
-        tables.Require(hunter.Dec("exp growth") >= 1, hunter, "exp growth", "a level never needs less than the one before");
+        tables.Require(hunter.Int("exp base") >= 1, hunter, "exp base", "must be 1 or more");
+        tables.Require(hunter.Dec("exp growth") >= 1, hunter, "exp growth", "must be 1 or more, so that levels never need less experience than the one before");
 
         foreach (var row in tables.Rows(Skills + "/bow-1-stream"))
-            tables.Require(!row.IsBlank("arrows"), row, "arrows", "every level needs its number of arrows");
+            tables.Require(!row.IsBlank("arrows"), row, "arrows", "must not be blank");
         foreach (var row in tables.Rows(Skills + "/bow-2-pits"))
-            tables.Require(row["effect kinds"].Split(';').Contains("2"), row, "effect kinds", "fire pits burn only through effect 2");
+            tables.Require(row["effect kinds"].Split(';').Contains("2"), row, "effect kinds", "must contain 2, or fire pits do not burn");
     }
 
     static void CheckWeapon(TableFolder tables, SheetDataManager data, WeaponName weapon)
@@ -41,7 +41,7 @@ static class HunterChecks
             tables.RequireRows($"{Skills}/{skill.tab}", data.gameInfo.skillUpgradeInfos[index].list.Count);
             foreach (var (level, row) in skill.listSkillInfos.Zip(tables.Rows($"{Skills}/{skill.tab}")))
             {
-                tables.Require(row.Int("level") == level.level, row, "level", $"this row is level {level.level}");
+                tables.Require(row.Int("level") == level.level, row, "level", $"must be {level.level}");
                 CheckHits(tables, row, level.listHits);
             }
         }
@@ -49,13 +49,13 @@ static class HunterChecks
 
     static void CheckHits(TableFolder tables, RowData row, List<ComboHit> hits)
     {
-        tables.Require(row[Damage].Split(' ').Length == hits.Count, row, Damage, $"{hits.Count} hits need as many numbers, separated by single blanks");
+        tables.Require(row[Damage].Split(' ').Length == hits.Count, row, Damage, $"must be {hits.Count} numbers, one per hit, separated by single blanks");
         foreach (var effect in hits.SelectMany(static hit => hit.listEffects))
         {
             tables.Require(PlayerEffectHandler.IsHitEffect(effect.statusEffectName), row, "effect kinds",
-                $"no hit can carry effect {(int)effect.statusEffectName}");
+                $"hits cannot have effect {(int)effect.statusEffectName}");
             tables.Require(effect.statusEffectName != BattleEffectType.Burn || effect.timeDelayBetweetTwoTime > 0, row, "effect kinds",
-                "a burn needs its tick in seconds");
+                "a burn needs the seconds between two ticks");
         }
     }
 
@@ -63,15 +63,15 @@ static class HunterChecks
     {
         foreach (var row in tables.Rows(Skills + "/skill-upgrades"))
         {
-            tables.Require(row.Int("level") == row.Number, row, "level", $"this row is level {row.Number}");
+            tables.Require(row.Int("level") == row.Number, row, "level", $"must be {row.Number}");
             foreach (var (place, skill) in new[] { "skill 1", "skill 2", "ultimate" }.Index())
             {
                 var (heading, steps) = (skill + " from account level", data.gameInfo.skillUpgradeInfos[place].list);
                 var before = row.Number == 1 ? 0 : steps[row.Number - 2].levelRequirement;
                 tables.Require(row.Int(heading) > before && row.Int(heading) <= HighestAccountLevel, row, heading,
-                    $"account levels rise, up to {HighestAccountLevel}");
-                tables.Require(row.Number == 1 || row.Int(skill + " coins") >= 1, row, skill + " coins", "only the first level is a gift");
-                tables.Require(row.Number > 1 || place > 0 || row.Int(heading) == 1, row, heading, "a new player has the first skill");
+                    $"must be higher than in the row before, and at most {HighestAccountLevel}");
+                tables.Require(row.Number == 1 || row.Int(skill + " coins") >= 1, row, skill + " coins", "must be 1 or more, except for the first level");
+                tables.Require(row.Number > 1 || place > 0 || row.Int(heading) == 1, row, heading, "must be 1, since new players have the first skill");
             }
         }
     }

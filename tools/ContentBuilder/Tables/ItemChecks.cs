@@ -32,10 +32,10 @@ static class ItemChecks
 
         var fresh = new ItemData(row["id"]);
         var set = fresh.setType == SetEffect.none ? "" : fresh.setType.ToString();
-        tables.Require(row["set"] == set, row, "set", $"item {row["id"]} belongs to the set \"{set}\"");
+        tables.Require(row["set"] == set, row, "set", $"must be \"{set}\", as in the item's id");
         var isRanked = fresh.id1 is <= 7 && CurrencyKind.ById(row["id"]) is null;
         var quality = (EquipRank)fresh.id3;
-        tables.Require(!isRanked || row["quality"] == quality.ToString(), row, "quality", $"item {row["id"]} has the quality {quality}");
+        tables.Require(!isRanked || row["quality"] == quality.ToString(), row, "quality", $"must be {quality}, as in the item's id");
     }
 
     static void CheckReward(TableFolder tables, RewardCell reward, SheetDataManager data)
@@ -47,8 +47,8 @@ static class ItemChecks
             return;
         }
         tables.Require(!id.StartsWith("09"), row, column, $"{id} grants nothing; write 10{id[^1]}");
-        tables.Require(amount >= 1, row, column, $"the amount of {id} is {amount}");
-        tables.Require(id.Length != 8 || item.id1 > 1 || amount == 1, row, column, "a weapon or piece of armour is always given once: write 1");
+        tables.Require(amount >= 1, row, column, $"the amount of {id} must be 1 or more, not {amount}");
+        tables.Require(id.Length != 8 || item.id1 > 1 || amount == 1, row, column, "the amount must be 1 for a weapon or a piece of armour");
     }
 
     /// <summary>The ids of all items that the game's code uses.</summary>

@@ -66,7 +66,7 @@ static class MapChecks
         foreach (var map in packing.Files("maps", ".tmx").Select(file => new Map(file, packing)).Where(static map => map.Sets.Count > 0))
         {
             map.RequireLayers("Arenas", "Gates");
-            map.Require(map.Sets.Count >= stages, map.Sets[0].Parent!, $"there are {map.Sets.Count} sets, but {stages} stages from fountain to fountain");
+            map.Require(map.Sets.Count >= stages, map.Sets[0].Parent!, $"there are {map.Sets.Count} sets, but up to {stages} stages between two fountains");
             CheckWays(map);
             foreach (var set in map.Sets) CheckWays(map, set);
         }
@@ -76,11 +76,11 @@ static class MapChecks
     {
         var end = CheckArenas(map, level.arenas);
         foreach (var gate in map.Gates)
-            map.Require(Map.X(gate) > end, gate, "a way out lies behind the last arena, or its fight can be skipped");
+            map.Require(Map.X(gate) > end, gate, "an exit must be behind the last arena, or players can skip its fight");
         CheckChests(map, level);
         CheckGates(map, level);
         CheckWays(map);
-        map.Require(map.Layer("Camera")?.Elements("object").Any() == true, map.Root, "the layer \"Camera\" holds one area that the picture never leaves");
+        map.Require(map.Layer("Camera")?.Elements("object").Any() == true, map.Root, "the layer \"Camera\" needs an area that the camera never leaves");
     }
 
     /// <summary>Checks the arenas of a map and returns the x at which the last one ends.</summary>
@@ -95,19 +95,19 @@ static class MapChecks
             var (walls, start) = (Map.Places(zone, "Walls"), Map.Places(zone, "Trigger"));
             if (walls.Count != 2 || start.Count != 1)
             {
-                map.Require(false, zone, "an arena has two walls and one place that starts it");
+                map.Require(false, zone, "an arena needs two objects in \"Walls\" and one in \"Trigger\"");
                 continue;
             }
-            map.Require(walls[0] < start[0] && start[0] < walls[1], zone, "the fight starts between the walls, the left one stands first");
+            map.Require(walls[0] < start[0] && start[0] < walls[1], zone, "the trigger must be between the walls, and the left wall must come first");
             end = walls[1];
             foreach (var view in map.Objects.Where(static one => Map.Kind(one) == "ViewArea"))
                 map.Require(Map.X(view) >= walls[1] || Map.X(view) + Map.Width(view) <= walls[0], view,
-                    "it reaches into a fight, which has a view of its own");
+                    "it must not overlap an arena, which has its own view");
 
             var points = Map.Places(zone, "Spawns");
             var highest = arena.waves.SelectMany(static wave => wave.spawns).Max(static spawn => spawn.spawnPoint);
-            map.Require(points.Count >= highest, zone, $"enemies come at point {highest}, but there are {points.Count}");
-            map.Require(points.All(x => x > walls[0] && x < walls[1]), zone, "enemies come between the walls");
+            map.Require(points.Count >= highest, zone, $"enemies spawn at point {highest}, but there are only {points.Count}");
+            map.Require(points.All(x => x > walls[0] && x < walls[1]), zone, "spawn points must be between the walls");
         }
         return end;
     }
@@ -116,32 +116,32 @@ static class MapChecks
     {
         var chests = map.Objects.Where(static one => Map.Kind(one).StartsWith("Chest")).ToList();
         map.Require(chests.Count == level.chestRewardPackages.Count, chests.FirstOrDefault() ?? map.Root,
-            $"the map has {chests.Count} chests, its level {level.chestRewardPackages.Count} rewards for them");
+            $"the map has {chests.Count} chests, but the tables have rewards for {level.chestRewardPackages.Count}");
         map.Require(chests.All(chest => chest.Parent == chests[0].Parent && chest.Parent!.Elements("object").Count() == chests.Count),
-            chests.FirstOrDefault() ?? map.Root, "all chests lie alone in one layer, in the order of their rewards");
+            chests.FirstOrDefault() ?? map.Root, "all chests must be in one layer without other objects, in the order of their rewards");
 
         var golden = chests.Count(static chest => Map.Kind(chest) == "ChestGolden");
         map.Require(golden > 0 == (level.levelResource != LevelInfo.LevelResource.None), map.Root,
-            golden > 0 ? "the map has a golden chest, but its level no resource" : "the level has a resource, but its map no golden chest");
+            golden > 0 ? "the map has a golden chest, but the level has no resource" : "the level has a resource, but its map has no golden chest");
         foreach (var task in level.taskIds.Where(static task => task.taskId == BreakGoldChests))
-            map.Require(task.configs[0] <= golden, map.Root, $"a star asks for {task.configs[0]} golden chests");
+            map.Require(task.configs[0] <= golden, map.Root, $"a star requires {task.configs[0]} golden chests");
     }
 
     static void CheckGates(Map map, LevelInfo level)
     {
         var hidden = map.Gates.Count(static gate => Map.Kind(gate) == "HiddenGate");
-        map.Require(map.Gates.Count > hidden, map.Layer("Gates") ?? map.Root, "there is no way out");
+        map.Require(map.Gates.Count > hidden, map.Layer("Gates") ?? map.Root, "there is no exit");
         map.Require(hidden > 0 == level.subLevelInfos.Count > 0, map.Layer("Gates") ?? map.Root,
-            hidden > 0 ? "a way leads into a sub-level that does not exist" : "no way leads into the sub-level");
+            hidden > 0 ? "there is a hidden exit, but no sub-level" : "there is a sub-level, but no hidden exit");
     }
 
     static void CheckWays(Map map, XElement? set = null)
     {
         var ways = new MapReach(map.Root, set);
-        foreach (var goal in map.Objects.Where(one => IsGoal(one, set))) map.Require(ways.Reaches(goal), goal, "no jump leads here");
+        foreach (var goal in map.Objects.Where(one => IsGoal(one, set))) map.Require(ways.Reaches(goal), goal, "hunters cannot reach this by jumping");
         if (set != null && map.Layer("Camera")?.Element("object") is { } picture)
             map.Require(ways.Top - Map.Y(picture) / MapReach.Pixels >= BelowCounter, set,
-                "who stands highest has his head behind the counter of enemies: lift the area in \"Camera\"");
+                "on the highest platform, the counter of enemies covers the hunters: raise the area in \"Camera\"");
     }
 
     /// <summary>Whether hunters must be able to reach an object: exits, chests, and platforms of the given set.</summary>

@@ -22,27 +22,29 @@ static class PassChecks
             tables.RequireRows($"{Sheet}{name}-rewards", BattlePassCollectionDataSO.Levels);
             foreach (var row in rewards.Rows.Skip(1))
                 tables.Require(row.Int("experience") >= rewards[row.Number - 1].Int("experience"), row, "experience",
-                    "a level never needs less than the one before");
+                    "must not be less than for the level before");
             foreach (var (place, season) in pass.data.Index()) CheckRewards(tables, rewards, season, $"season {place + 1}");
 
             foreach (var row in quests.Rows) tables.RequireTask(row, "task", TaskUse.Pass);
-            tables.Require((quests.Count - 1) % BattlePassCollectionDataSO.Levels == 0, quests[^1], "day", "every day has as many quests: a multiple of 30");
+            tables.Require((quests.Count - 1) % BattlePassCollectionDataSO.Levels == 0, quests[^1], "day",
+                "the number of quests must be a multiple of 30, the same for each day");
             var gained = quests.Rows.Sum(static row => row.Int("experience"));
-            tables.Require(gained >= pass.xpRequires.Sum(), quests[^1], "experience", $"all quests give {gained}, the levels need {pass.xpRequires.Sum()}");
+            tables.Require(gained >= pass.xpRequires.Sum(), quests[^1], "experience",
+                $"all quests together give {gained}, but the levels need {pass.xpRequires.Sum()}");
         }
     }
 
     static void CheckRewards(TableFolder tables, GSheetData tab, BattlePassSeasonData season, string heading)
     {
         foreach (var (row, rewards) in tab.Rows.Zip(season.rewards))
-            tables.Require(rewards.Length is 1 or 2, row, heading, "a level gives one or two rewards");
+            tables.Require(rewards.Length is 1 or 2, row, heading, "a level needs one or two rewards");
 
         var set = "";
         foreach (var (level, kind) in Skins)
         {
             var skin = season.rewards[level - 1].ElementAtOrDefault(1).id ?? "";
             if (set == "" && skin.Length == 8) set = skin[4..];
-            tables.Require(skin == kind + set, tab[level], heading, $"the second reward of this level is the skin {kind}{set}");
+            tables.Require(skin == kind + set, tab[level], heading, $"the second reward of this level must be the skin {kind}{set}");
         }
     }
 }

@@ -47,7 +47,7 @@ static class PurchaseCircles
                 worth[offer.PaidIn] = Math.Max(worth.GetValueOrDefault(offer.PaidIn), Return(offer));
 
         foreach (var offer in offers.Where(offer => offer.PaidIn == start))
-            tables.Require(Return(offer) < 1, offer.Row, 0, $"whoever buys on from here gets his price back: {Return(offer):0.00} of it");
+            tables.Require(Return(offer) < 1, offer.Row, 0, $"players can sell what this gives for {Return(offer):0.00} times its price");
 
         double Return(Offer offer) => offer.Gives.Sum(line => line.Amount * worth.GetValueOrDefault(line.Id)) / offer.Price;
     }

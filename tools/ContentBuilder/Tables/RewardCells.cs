@@ -49,7 +49,7 @@ static class RewardCells
         {
             var ids = row[column].Split(',');
             var amounts = row[column + 1].Split(',');
-            if (ids.Length != amounts.Length) throw row.Fault(column + 1, $"{ids.Length} items need as many amounts");
+            if (ids.Length != amounts.Length) throw row.Fault(column + 1, $"must be {ids.Length} amounts, one per item");
             foreach (var (id, amount) in ids.Zip(amounts)) yield return new RewardCell(row, column, id, row.ParseInt(amount, column + 1));
         }
     }

@@ -48,27 +48,27 @@ sealed class SettingsChecks(Packing packing, SheetDataManager data, string file)
                     throw new FormatException($"there is no holiday {value}");
                 break;
             case "HolidayEventEnd":
-                if (value.ToString() is { Length: > 0 } end && !long.TryParse(end, out _)) throw new FormatException($"\"{end}\" is no number of ticks");
+                if (value.ToString() is { Length: > 0 } end && !long.TryParse(end, out _)) throw new FormatException($"\"{end}\" is not a time in ticks");
                 break;
             case "SdkConfig": SaveJson.FromText<SDKConfigData>(value.ToString()); break;
             case "Inbox":
                 using (var delivery = JsonDocument.Parse(Inboxes.Unpack(value.ToString()), CopyStep.Lenient))
                 {
-                    if (!delivery.RootElement.TryGetProperty("inboxes", out var all)) throw new FormatException("letters stand in a list called \"inboxes\"");
+                    if (!delivery.RootElement.TryGetProperty("inboxes", out var all)) throw new FormatException("the list \"inboxes\" with the letters is missing");
                     foreach (var letter in all.EnumerateArray()) Check(letter.GetRawText(), () => CheckLetter(letter.GetRawText()));
                 }
                 break;
-            default: throw new FormatException($"no setting is called \"{name}\"");
+            default: throw new FormatException($"there is no setting \"{name}\"");
         }
     }
 
     void CheckLetter(string json)
     {
-        var letter = SaveJson.FromText<Inbox>(json) ?? throw new FormatException("there is no letter here");
+        var letter = SaveJson.FromText<Inbox>(json) ?? throw new FormatException("the letter is empty");
         var texts = data.localizationData.Get(LanguageKey.English);
-        if (letter.title.Length == 0 || letter.message.Length == 0) throw new FormatException("a letter needs its title \"t\" and its message \"m\"");
+        if (letter.title.Length == 0 || letter.message.Length == 0) throw new FormatException("a letter needs a title \"t\" and a message \"m\"");
         if (letter.id.Length > 0 && !letters.Add(letter.id))
-            throw new FormatException($"another letter is \"{letter.id}\" too: whoever opens one has opened both");
+            throw new FormatException($"another letter also has the id \"{letter.id}\": opening one would open both");
         if (!Enum.IsDefined(letter.type)) throw new FormatException($"there is no type {(int)letter.type}");
         if (!LetterCondition.IsKnown(letter.when)) throw new FormatException($"the condition \"{letter.when}\" is unknown, so this letter never arrives");
         var lost = new[] { letter.title, letter.message }.FirstOrDefault(text => text.Contains('/') && !text.Contains(' ') && texts.Get(text) == null);
@@ -76,9 +76,9 @@ sealed class SettingsChecks(Packing packing, SheetDataManager data, string file)
         if (letter.type != InboxType.Reward) return;
 
         var rewards = SaveJson.FromText<Inbox.RewardList>(letter.payload)!.rewards;
-        if (rewards.Length == 0) throw new FormatException("the parcel is empty: \"pl\" holds its \"rewards\"");
+        if (rewards.Length == 0) throw new FormatException("the letter has no rewards: add them to \"rewards\" in \"pl\"");
         foreach (var reward in rewards)
             if (reward.amount < 1 || !data.itemDictionaryData.TryGet(reward.id, out _))
-                throw new FormatException($"the parcel cannot hold {reward.amount} of \"{reward.id}\"");
+                throw new FormatException($"a reward of {reward.amount} \"{reward.id}\" is not possible");
     }
 }

@@ -45,11 +45,11 @@ static class ShopChecks
         {
             if (count > 0) tables.RequireRows(Sheet + name, count);
             var tab = tables.Tab(Sheet + name);
-            tables.Require(LimitTabs.Contains(name) == tab.Has("limit"), tab[0], 0, "event tabs, and only they, have the column limit");
+            tables.Require(LimitTabs.Contains(name) == tab.Has("limit"), tab[0], 0, "event tabs, and only they, must have the column \"limit\"");
             foreach (var pack in tab.Rows) CheckPack(tables, name, pack, products, known);
         }
         foreach (var free in (string[])["hot-daily", "reroll-stones"])
-            tables.Require(tables.Tab(Sheet + free)[1]["price"] == "0", tables.Tab(Sheet + free)[1], "price", "the first one is free: 0");
+            tables.Require(tables.Tab(Sheet + free)[1]["price"] == "0", tables.Tab(Sheet + free)[1], "price", "must be 0 in the first row");
         CheckFund(tables, "fund-1", "growth_fund_1");
         CheckFund(tables, "fund-2", "growth_fund_2");
     }
@@ -60,15 +60,15 @@ static class ShopChecks
     static void CheckPack(TableFolder tables, string tab, RowData pack, HashSet<string> products, HashSet<string> known)
     {
         var (id, price) = (pack["id"], pack["price"]);
-        tables.Require(known.Add(id), pack, "id", $"there is another pack \"{id}\"");
+        tables.Require(known.Add(id), pack, "id", $"another pack also has the id \"{id}\"");
         tables.Require(!pack.IsBlank("item 1"), pack, "item 1", "the pack is empty");
-        tables.Require(tab != "gems" || price != "0", pack, "price", "gems are never free");
+        tables.Require(tab != "gems" || price != "0", pack, "price", "must not be 0");
         tables.Require(!EventIds.TryGetValue(tab, out var name) || id.Contains(name + "0") || id.Contains(name + "1"), pack, "id",
-            $"the id names its kind: {name}0 or {name}1");
+            $"the id must contain {name}0 or {name}1");
 
         var isStorePrice = StoreTabs.Contains(tab) && price.Contains('.');
         tables.Require(!isStorePrice || products.Contains(id), pack, "id", $"IAPPackageDataSO.xml lacks the product \"{id}\"");
-        tables.Require(StoreTabs.Contains(tab) || pack.Int("price") >= 1, pack, "price", "this costs 1 or more");
+        tables.Require(StoreTabs.Contains(tab) || pack.Int("price") >= 1, pack, "price", "must be 1 or more");
     }
 
     static void CheckFund(TableFolder tables, string tab, string product)
@@ -78,8 +78,8 @@ static class ShopChecks
         tables.RequireRows(Sheet + tab, Tiers);
         var rows = tables.Tab(Sheet + tab);
         foreach (var (track, id) in new[] { ("free id", product + "_free"), ("paid id", product), ("VIP id", product + "_vip") })
-            tables.Require(rows[1][track] == id, rows[1], track, $"this is \"{id}\"");
+            tables.Require(rows[1][track] == id, rows[1], track, $"must be \"{id}\"");
         foreach (var row in rows.Rows.Skip(1))
-            tables.Require(row.Int("account level") > rows[row.Number - 1].Int("account level"), row, "account level", "account levels rise");
+            tables.Require(row.Int("account level") > rows[row.Number - 1].Int("account level"), row, "account level", "must be higher than in the row before");
     }
 }

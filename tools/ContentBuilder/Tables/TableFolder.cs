@@ -46,7 +46,7 @@ sealed class TableFolder
     public void RequireRows(string place, int count)
     {
         var tab = Tab(place);
-        Require(tab.Count - 1 == count, tab[^1], 0, $"the tab has {tab.Count - 1} rows, not {count}");
+        Require(tab.Count - 1 == count, tab[^1], 0, $"the tab must have {count} rows, not {tab.Count - 1}");
     }
 
     public void Problem(RowData row, int column, string reason) => Problem(row.Fault(column, reason));
@@ -71,7 +71,7 @@ sealed class TableFolder
         if (files.Count == 0) packing.Problem(folder, 1, "the table has no tabs");
         GSheetData[] tabs = [.. files.Select(file => new GSheetData { Name = TabName(file), Source = file, GSheetCells = ReadTab(file) })];
         foreach (var twin in tabs.GroupBy(static tab => tab.Name).SelectMany(static same => same.Skip(1)))
-            packing.Problem(twin.Source, 1, $"another tab is called \"{twin.Name}\" too");
+            packing.Problem(twin.Source, 1, $"another tab also has the name \"{twin.Name}\"");
         return tabs;
     }
 
@@ -89,15 +89,15 @@ sealed class TableFolder
         }
 
         lines[file] = csv.Lines;
-        if (csv.Rows.Length < 2) packing.Problem(file, 1, "a tab has a row of headings and at least one more");
+        if (csv.Rows.Length < 2) packing.Problem(file, 1, "a tab needs a row of headings and at least one more");
         if (csv.Rows is [[var headings], ..] && headings.Contains(';'))
-            packing.Problem(file, 1, "its cells are separated by semicolons: save the file with commas");
+            packing.Problem(file, 1, "the cells are separated by semicolons: save the file with commas");
         if (Array.FindIndex(csv.Rows, static row => row.Any(static cell => cell.Contains('\uFFFD'))) is >= 0 and var foreign)
-            packing.Problem(file, csv.Lines[foreign], "these letters are no UTF-8: save the file in that encoding");
+            packing.Problem(file, csv.Lines[foreign], "this text is not UTF-8: save the file in that encoding");
         for (var row = 0; row < csv.Rows.Length; row++)
         {
             var (cells, width) = (csv.Rows[row].Length, csv.Rows[0].Length);
-            if (cells != width) Problem(file, row, cells, $"the row has {cells} cells, the first one {width}");
+            if (cells != width) Problem(file, row, cells, $"the row has {cells} cells, but the first one has {width}");
         }
         return csv.Rows;
     }

@@ -23,16 +23,16 @@ static partial class TextChecks
         var known = new HashSet<string>();
         foreach (var row in texts.Rows)
         {
-            tables.Require(known.Add(row["key"]), row, "key", $"the key \"{row["key"]}\" stands here twice");
-            tables.Require(row.Int("font") is >= 0 and < Fonts, row, "font", "fonts are 0 normal and 1 titles");
+            tables.Require(known.Add(row["key"]), row, "key", $"the key \"{row["key"]}\" appears twice");
+            tables.Require(row.Int("font") is >= 0 and < Fonts, row, "font", "must be 0 for normal texts or 1 for titles");
             var marks = Marks(row[languages[0]]);
             tables.Require(!row.IsBlank(languages[0]), row, languages[0], $"\"{row["key"]}\" has no text");
             foreach (var language in languages.Where(language => !row.IsBlank(language)))
                 tables.Require(Marks(row[language]) == marks, row, language,
-                    $"the marks differ from the English text, which has {(marks == "" ? "none" : marks)}");
+                    $"placeholders and tags must be the same as in the English text, which has {(marks == "" ? "none" : marks)}");
         }
         foreach (var key in Families(data).Where(key => !known.Contains(key)).Concat(LostKeys(known)))
-            tables.Problem(texts.Rows.MaxBy(row => Likeness(row["key"], key))!, "key", $"the game asks for \"{key}\", which is missing");
+            tables.Problem(texts.Rows.MaxBy(row => Likeness(row["key"], key))!, "key", $"the game uses \"{key}\", which is missing");
     }
 
     /// <summary>Messages for texts that lack a translation. Only builds for players fail because of them.</summary>

@@ -39,7 +39,7 @@ public static class CellFields
     static void Fill(object target, FieldInfo field, CellAttribute cell, RowData row)
     {
         if (cell.MayBeBlank && row.IsBlank(cell.Heading)) return;
-        if (cell.Minimum > float.MinValue && row.Dec(cell.Heading) < cell.Minimum) throw row.Fault(cell.Heading, $"this is {cell.Minimum} or more");
+        if (cell.Minimum > float.MinValue && row.Dec(cell.Heading) < cell.Minimum) throw row.Fault(cell.Heading, $"must be {cell.Minimum} or more");
         field.SetValue(target, Read(field.FieldType, row, cell.Heading));
     }
 

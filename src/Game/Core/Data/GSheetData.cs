@@ -28,7 +28,7 @@ public sealed class GSheetData
     /// <summary>The number of the column with this heading. Throws if there is none or more than one.</summary>
     public int Column(string heading) =>
         !(columns ??= FindColumns()).TryGetValue(heading, out var column) ? throw new CellException(Source, 0, 0, $"there is no column \"{heading}\"")
-        : column == Duplicate ? throw new CellException(Source, 0, 0, $"the column \"{heading}\" stands here twice")
+        : column == Duplicate ? throw new CellException(Source, 0, 0, $"the column \"{heading}\" appears twice")
         : column;
 
     public bool Has(string heading) => (columns ??= FindColumns()).ContainsKey(heading);

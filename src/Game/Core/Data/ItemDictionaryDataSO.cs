@@ -30,7 +30,7 @@ public sealed class ItemDictionaryDataSO : TableData
 
     void Add(RowData row)
     {
-        if (row["id"] is not { Length: 3 or 8 } id || !id.All(char.IsAsciiDigit)) throw row.Fault("id", $"\"{row["id"]}\" is no item id");
+        if (row["id"] is not { Length: 3 or 8 } id || !id.All(char.IsAsciiDigit)) throw row.Fault("id", $"\"{row["id"]}\" is not an item id");
 
         var item = new ItemData(id)
         {
@@ -39,7 +39,7 @@ public sealed class ItemDictionaryDataSO : TableData
             quality = Named<EquipRank>(row["quality"]),
             icon = id.StartsWith(Armour) ? $"icons/armour/{id}" : $"icons/items/{row.Int("icon")}",
         };
-        if (!items.TryAdd(item.id, item)) throw row.Fault("id", $"item \"{item.id}\" stands here twice");
+        if (!items.TryAdd(item.id, item)) throw row.Fault("id", $"item \"{item.id}\" appears twice");
     }
 
     /// <summary>The value with exactly this name, else the default: none or Common.</summary>

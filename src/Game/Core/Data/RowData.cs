@@ -50,7 +50,7 @@ public sealed class RowData(IReadOnlyList<string> cells, int number, GSheetData 
         float.TryParse(text, NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var value)
         && float.IsFinite(value)
             ? value
-            : throw Fault(heading, $"\"{text}\" is no number");
+            : throw Fault(heading, $"\"{text}\" is not a number");
 
     public CellException Fault(string heading, string reason) => Fault(Column(heading), reason);
 
@@ -67,7 +67,7 @@ public sealed class RowData(IReadOnlyList<string> cells, int number, GSheetData 
     public int ParseInt(string text, int column) =>
         int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value)
             ? value
-            : throw Fault(column, $"\"{text}\" is no whole number");
+            : throw Fault(column, $"\"{text}\" is not a whole number");
 
     RewardInfo Reward(int column) => new(this[column], Int(column + 1));
 

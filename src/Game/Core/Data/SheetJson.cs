@@ -42,7 +42,7 @@ static class SheetJson
         while (Next(ref reader) == JsonTokenType.PropertyName)
         {
             var sheet = reader.GetString()!;
-            if (!sheets.TryAdd(sheet, ReadTabs(ref reader, sheet))) throw new JsonException($"{sheet} stands here twice");
+            if (!sheets.TryAdd(sheet, ReadTabs(ref reader, sheet))) throw new JsonException($"{sheet} appears twice");
         }
         return sheets;
     }
@@ -83,19 +83,19 @@ static class SheetJson
     {
         JsonTokenType.String => reader.ValueSpan.IsEmpty ? "" : reader.GetString()!,
         JsonTokenType.Number => reader.TryGetInt64(out var whole) ? whole.ToString() : reader.GetDouble().ToString("G15"),
-        _ => throw new JsonException($"a cell is a {reader.TokenType}"),
+        _ => throw new JsonException($"a cell must be a text or a number, not a {reader.TokenType}"),
     };
 
     static JsonTokenType Next(ref Utf8JsonReader reader) => reader.Read() ? reader.TokenType : throw new JsonException("the text ends too early");
 
     static void Expect(ref Utf8JsonReader reader, JsonTokenType token)
     {
-        if (Next(ref reader) != token) throw new JsonException($"a {reader.TokenType} stands where a {token} belongs");
+        if (Next(ref reader) != token) throw new JsonException($"expected a {token}, found a {reader.TokenType}");
     }
 
     static void Expect(ref Utf8JsonReader reader, string member)
     {
         Expect(ref reader, JsonTokenType.PropertyName);
-        if (!reader.ValueTextEquals(member)) throw new JsonException($"\"{reader.GetString()}\" stands where {member} belongs");
+        if (!reader.ValueTextEquals(member)) throw new JsonException($"expected \"{member}\", found \"{reader.GetString()}\"");
     }
 }

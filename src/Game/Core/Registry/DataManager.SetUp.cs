@@ -17,7 +17,7 @@ partial class DataManager
         {
             // In the background, so that the loading screen keeps moving. Nothing uses the save yet.
             var found = await Task.Run(() => SaveUtility.Instance.Find<FullSavePackage>(FullSavePackage.WasIntact, unusable.Keys));
-            if (found.Record == null && unusable.Count > 0) throw new InvalidDataException("no copy of the save can be played", unusable.Values.First());
+            if (found.Record == null && unusable.Count > 0) throw new InvalidDataException("no copy of the save can be used", unusable.Values.First());
 
             fullSavePackage = found.Record ?? new FullSavePackage();
             try { fullSavePackage.Begin(); }

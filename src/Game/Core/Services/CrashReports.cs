@@ -26,7 +26,7 @@ public static class CrashReports
 
     public static void Report(Exception error)
     {
-        Log.Error(error, $"the game has ended by an error, version {Version}, scene {(World.IsRunning ? Scenes.ActiveName : null) ?? "none"}");
+        Log.Error(error, $"the game has crashed, version {Version}, scene {(World.IsRunning ? Scenes.ActiveName : null) ?? "none"}");
         try { File.WriteAllText(flagFile, ""); }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or ArgumentException) { }   // the log already has the error
     }
@@ -36,6 +36,6 @@ public static class CrashReports
     {
         UnreadLog = null;
         try { File.Delete(flagFile); }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { Log.Error(fault, "forgetting a crash"); }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { Log.Error(fault, "deleting the mark of a crash"); }
     }
 }

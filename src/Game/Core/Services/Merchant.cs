@@ -33,10 +33,10 @@ public sealed class MerchantPrices : TableData
         prices.Clear();
         foreach (var row in sheets.Rows("dataShop/merchant"))
         {
-            if (prices.ContainsKey(row["product"])) throw row.Fault("product", $"\"{row["product"]}\" stands here twice");
+            if (prices.ContainsKey(row["product"])) throw row.Fault("product", $"\"{row["product"]}\" appears twice");
             if (!Enum.TryParse<CurrencyType>(row["paid in"], out var currency) || currency is not (CurrencyType.coin or CurrencyType.gem))
-                throw row.Fault("paid in", "the merchant takes coin or gem");
-            Set(row["product"], currency, row.Int("price") >= 1 ? row.Int("price") : throw row.Fault("price", "this costs 1 or more"));
+                throw row.Fault("paid in", "must be coin or gem");
+            Set(row["product"], currency, row.Int("price") >= 1 ? row.Int("price") : throw row.Fault("price", "must be 1 or more"));
         }
     }
 }

@@ -110,7 +110,7 @@ public sealed class Equipment : IconInf
         var isOld = packIndex == UnknownPack;   // from before packs were recorded
         if (!Table.Has(name, isOld ? Math.Max(0, WeaponPack) : packIndex, rank, level))
         {
-            Log.Error($"the tables know no main stat for item {GetId()}: it keeps its own");
+            Log.Error($"the tables have no main stat for item {GetId()}: it keeps its old one");
             mainStat ??= new Stat();
             return;
         }

@@ -93,7 +93,7 @@ public sealed class PlayerInventory : ISavePart
             ItemType.Outfit => New(listOutfitSkin, OutfitSkin.Create),
             ItemType.WeaponSkin => New(listWeaponSkin, WeaponSkin.Create),
             ItemType.Currency => New(currencyItems, CurrencyItem.Create),
-            _ => throw new ArgumentException($"items of type {typeId} do not lie in stacks"),
+            _ => throw new ArgumentException($"items of type {typeId} cannot be stacked"),
         };
 
         IconInf New<T>(List<T> list, Func<int, int, int, int, int, T> create) where T : IconInf

@@ -34,7 +34,7 @@ public static class LocalizationHandler
         }
         var stored = (LanguageKey)Preferences.GetInt(LanguagePreference);
         ChangeLanguage(Enum.IsDefined(stored) ? stored : LanguageKey.English);
-        Log.Info($"LANG:{LANGUAGE}");
+        Log.Info($"language: {LANGUAGE}");
     }
 
     public static void ChangeLanguage(LanguageKey language)

@@ -17,7 +17,7 @@ public static class ConfigDataHandler
     /// <summary>Replaces the settings by those of a JSON text. Throws if it is invalid.</summary>
     public static void ApplyData(string data)
     {
-        configData = Saves.SaveJson.FromText<SDKConfigData>(data) ?? throw new FormatException("the record is empty");
+        configData = Saves.SaveJson.FromText<SDKConfigData>(data) ?? throw new FormatException("the settings are empty");
         onUpdate?.Invoke(configData);
     }
 

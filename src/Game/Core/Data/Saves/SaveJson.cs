@@ -101,7 +101,7 @@ public static class SaveJson
             JsonTokenType.String => reader.GetString(),
             JsonTokenType.Number when reader.TryGetInt64(out var whole) => whole,
             JsonTokenType.Number => reader.GetDouble(),
-            _ => throw new JsonException($"no {type.Name} can be read here"),
+            _ => throw new JsonException($"expected a value of type {type.Name}"),
         }, CultureInfo.InvariantCulture);
     }
 }

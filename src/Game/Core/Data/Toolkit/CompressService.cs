@@ -32,7 +32,7 @@ public static class CompressService
         for (int length; (length = gzip.Read(part)) > 0;)
         {
             plain.Write(part[..length]);
-            if (plain.Length > most) throw new InvalidDataException($"the text unpacks to more than {most} bytes");
+            if (plain.Length > most) throw new InvalidDataException($"the text has more than {most} bytes when decompressed");
         }
         return Encoding.UTF8.GetString(plain.GetBuffer(), 0, (int)plain.Length);
     }

@@ -30,7 +30,7 @@ public static class EncryptionService
         if (type == EncryptionType.AES_CBC) return Plain(text);
 
         var parts = text.Split(Delimiter, StringSplitOptions.RemoveEmptyEntries);
-        if (parts.Length < 2) throw new FormatException("the text carries no digest");
+        if (parts.Length < 2) throw new FormatException("the text has no hash");
         var plain = Plain(parts[1]);
         return HashService.Hash(plain) == parts[0] ? plain : null;
 
