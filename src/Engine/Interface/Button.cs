@@ -21,8 +21,8 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     public bool IsMain { get; set; }
 
     /// <summary>
-    /// A click takes something from the player. Whoever was already tapping there when it came up, or began to cost, does not
-    /// mean it, unless he is being led to it.
+    /// A click takes something from the player. Presses that began before the button came up, or before it began to cost
+    /// something, do not count, unless a lesson points to it.
     /// </summary>
     public bool Costs
     {
@@ -72,7 +72,7 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     /// <summary>What a player's click does.</summary>
     public void Click()
     {
-        if (clickable && costs && !PressFilter.MayPay(costsSince) && !ReferenceEquals(Object, Selection.Led)) return;
+        if (clickable && costs && !PressFilter.MayPay(costsSince, isLed: ReferenceEquals(Object, Selection.Led))) return;
         if (clickable)
         {
             AnyClicked?.Invoke(this);
@@ -101,6 +101,8 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     GameObject? ISelectable.Ringed => ringed;
     bool ISelectable.IsMain => IsMain && clickable;   // nobody begins with what cannot be pressed
     void ISelectable.Choose() => Click();
+
+    protected internal override void OnEnabled() => costsSince = Clock.RealNow;
 
     protected internal override void OnDisabled()
     {

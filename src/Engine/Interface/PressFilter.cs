@@ -5,63 +5,65 @@ using Engine.Time;
 namespace Engine.Interface;
 
 /// <summary>
-/// Ignores presses that were meant for what was there before. A player needs a moment to notice that a click has brought up
-/// something else under the finger, or under the ring of the keys. So a press at the place of the last click counts:
+/// Decides whether a press was meant for the element that it meets. Players need a moment to notice that something else has come
+/// up under the finger or the selection, and keep pressing until then. Presses at one place without a rest in between are a
+/// series. A press counts
 /// <list type="bullet">
-/// <item>at once for the element that was clicked, unless the click has changed its meaning, see <see cref="Renew"/>;</item>
-/// <item>for any other element after <see cref="Pace.Notice"/> seconds;</item>
-/// <item>for a button that takes something from the player only if the present series of presses began on it, or after a rest.</item>
+/// <item>at once for the element that was clicked last, unless the click has changed its meaning, see <see cref="Renew"/>;</item>
+/// <item>for another element at the same place after a moment;</item>
+/// <item>for a button that takes something from the player only if the series began on it, see <see cref="MayPay"/>;</item>
+/// <item>for an element that was selected because the keys had lost their target only in a new series, see <see cref="LoseKeyTarget"/>.</item>
 /// </list>
-/// Presses elsewhere always count. Arrow keys move the ring on purpose, so the press after them counts, too.
+/// Presses at other places start a new series. So do arrow keys, which move the selection on purpose.
 /// </summary>
 public static class PressFilter
 {
-    /// <param name="Notice">Seconds from a click until a press at the same place can mean another element.</param>
-    /// <param name="Rest">Seconds without a press that end a series.</param>
-    readonly record struct Pace(double Notice, double Rest);
-
-    static readonly Pace finger = new(0.4, 0.6), key = new(0.3, 0.35);
+    const double Rest = 0.6;          // seconds without a press that end a series
+    const double Notice = 0.3;        // seconds until a player can mean what has just come up
+    const double DoubleClick = 0.4;   // the same for a finger at the place of its last click
+    const double DoublePay = 0.5;     // seconds in which only one press pays
 
     const float SamePlace = 24;   // canvas units
-    static readonly Vector2 ring = new(-10000);   // stands for the place of all key presses: far from every pixel
+    static readonly Vector2 keys = new(-10000);   // stands for the place of all key presses: far from every pixel
 
     // Weak, because they must not keep the scene of their elements.
     static readonly WeakReference<GameObject?> clicked = new(null), first = new(null), latest = new(null);
     static Vector2 clickedAt, latestAt;
-    static double clickTime, seriesStart, latestTime;
-    static Pace pace;
+    static double clickTime, seriesStart, latestTime, payTime;
+    static bool hasLostTarget;
 
     static PressFilter() => Reset();
 
-    internal static void Reset() => clickTime = seriesStart = latestTime = double.NegativeInfinity;
+    internal static void Reset() => clickTime = seriesStart = latestTime = payTime = double.NegativeInfinity;
 
     /// <summary>Notes a press of finger or mouse. Returns false if it must be ignored.</summary>
-    internal static bool Press(GameObject? met, Vector2 at) => Press(met, at, finger);
+    internal static bool Press(GameObject? met, Vector2 at) => Press(met, at, DoubleClick);
 
     /// <summary>Notes a press of the key that chooses. Returns false if it must be ignored.</summary>
-    internal static bool PressKey(GameObject selected) => Press(selected, ring, key);
+    /// <param name="isExpected">The player knows what the key will choose without looking.</param>
+    internal static bool PressKey(GameObject? selected, bool isExpected) => Press(selected, keys, Notice) && (isExpected || !hasLostTarget);
 
-    /// <summary>Notes a press of the key that chooses while the ring was on its way to another element.</summary>
-    internal static void PressKeyInVain()
-    {
-        Press(null, ring, key);
-        StopPaying();
-    }
-
-    static bool Press(GameObject? met, Vector2 at, Pace by)
+    static bool Press(GameObject? met, Vector2 at, double notice)
     {
         if (HasRested || !IsSamePlace(at, latestAt))
         {
             first.SetTarget(met);
-            seriesStart = Clock.RealNow;
+            (seriesStart, payTime, hasLostTarget) = (Clock.RealNow, double.NegativeInfinity, false);
         }
         latest.SetTarget(met);
-        (latestAt, latestTime, pace) = (at, Clock.RealNow, by);
-        return Clock.RealNow >= clickTime + by.Notice || IsClicked(met) || !IsSamePlace(at, clickedAt);
+        (latestAt, latestTime) = (at, Clock.RealNow);
+        return Clock.RealNow >= clickTime + notice || IsClicked(met) || !IsSamePlace(at, clickedAt);
     }
 
-    static bool HasRested => Clock.RealNow > latestTime + pace.Rest;
+    static bool HasRested => Clock.RealNow > latestTime + Rest;
     static bool IsSamePlace(Vector2 a, Vector2 b) => (a - b).Length() <= SamePlace * Canvas.PixelsPerUnit;
+
+    /// <summary>The selected element has disappeared, or the key is pressed for the game itself. The rest of the series means that, too.</summary>
+    internal static void LoseKeyTarget()
+    {
+        first.SetTarget(null);
+        (latestAt, latestTime, hasLostTarget) = (keys, Clock.RealNow, true);
+    }
 
     /// <summary>The latest press has clicked the element.</summary>
     internal static void Click(GameObject element, Vector2 at)
@@ -71,7 +73,7 @@ public static class PressFilter
     }
 
     /// <summary>The latest press of the key has chosen the element.</summary>
-    internal static void ClickByKey(GameObject element) => Click(element, ring);
+    internal static void ClickByKey(GameObject element) => Click(element, keys);
 
     /// <summary>The element was clicked last, and means the same as then.</summary>
     internal static bool IsClicked(GameObject? element) => clicked.TryGetTarget(out var last) && ReferenceEquals(last, element);
@@ -86,16 +88,17 @@ public static class PressFilter
         clicked.SetTarget(null);
     }
 
-    /// <summary>Presses that follow without a rest pay for nothing more.</summary>
-    public static void StopPaying() => first.SetTarget(null);
-
-    /// <summary>The present series of presses began on this button, which has taken something from the player since then.</summary>
-    /// <param name="costsSince">When it began to do so.</param>
-    internal static bool MayPay(double costsSince)
+    /// <summary>Returns whether the latest press was meant to pay. A double click pays once.</summary>
+    /// <param name="since">When the button came up, or began to cost something.</param>
+    /// <param name="isLed">A lesson points to the button.</param>
+    internal static bool MayPay(double since, bool isLed)
     {
         if (HasRested) return true;   // called by code, or held for long
         first.TryGetTarget(out var a);
         latest.TryGetTarget(out var b);
-        return ReferenceEquals(a, b) && seriesStart >= costsSince;
+        var isMeant = isLed || ReferenceEquals(a, b) && seriesStart >= since && Clock.RealNow >= since + Notice;
+        if (!isMeant || Clock.RealNow < payTime + DoublePay) return false;
+        payTime = Clock.RealNow;
+        return true;
     }
 }

@@ -45,7 +45,7 @@ public static class Selection
     }
 
     /// <summary>The key that has chosen it is still down: for buttons that act as long as they are held.</summary>
-    public static bool Holds(GameObject element) => ReferenceEquals(element, Current) && ChoosingKey.Holds(element);
+    public static bool Holds(GameObject element) => ReferenceEquals(element, Current) && PressFilter.IsClicked(element) && ChoosingKey.IsDown;
 
     /// <summary>Selects the main action of what is open, for somebody who has keys or a pad in hand.</summary>
     public static void Wake() => usesKeys = true;
@@ -53,7 +53,6 @@ public static class Selection
     internal static void Reset()
     {
         (Current, usesKeys) = (null, false);
-        ChoosingKey.Reset();
         candidates.Clear();
         covered.Clear();
     }
@@ -75,10 +74,10 @@ public static class Selection
         var at = candidates.FindIndex(static candidate => ReferenceEquals(candidate.Element, Current));
         Vector2? gone = null;
         var before = at < 0 ? Uncovered(out gone) : null;
-        var isForGame = isStruck && ChoosingKey.IsForGame(isNothingOpen: candidates.Count + covered.Count == 0);
+        if (isStruck && candidates.Count + covered.Count == 0) PressFilter.LoseKeyTarget();
         if (at < 0) TakeUp(before, gone, isStruck);
         else if (step != Vector2.Zero) Walk(candidates[at], step);
-        else if (isStruck) Strike(candidates[at], isForGame);
+        else if (isStruck) Strike(candidates[at]);
         else Improve(candidates[at]);
     }
 
@@ -91,12 +90,10 @@ public static class Selection
         if ((before ?? FirstSeen(gone)) is { } first) Select(first);
         else Current = null;
         isMakeshift = before is null && !candidates.Exists(static candidate => candidate.Target.IsMain);
-        if (gone != null && (isMakeshift || before != null)) ChoosingKey.Stray();
-        else if (before is null) ChoosingKey.Settle();
+        if (gone != null && (isMakeshift || before != null)) PressFilter.LoseKeyTarget();
         if (!isStruck) return;
         var plain = before is null ? candidates.FindIndex(static one => ReferenceEquals(one.Element, Current) && IsPlain(one)) : -1;
-        if (plain >= 0 && IsMeant()) Choose(candidates[plain]);
-        else PressFilter.PressKeyInVain();
+        if (PressFilter.PressKey(plain >= 0 ? Current : null, isExpected: true) && plain >= 0) Choose(candidates[plain]);
     }
 
     /// <summary>What was selected for want of anything better gives way to that once it has come.</summary>
@@ -111,23 +108,16 @@ public static class Selection
     static void Walk(in Candidate from, Vector2 step)
     {
         isMakeshift = false;
-        ChoosingKey.Settle();
         PressFilter.Reset();   // the player has moved the ring on purpose
         if (step.X != 0 && from.Target.Turn((int)step.X)) return;
         if (Next(from.Element, step) is { } next) Select(next);
     }
 
     /// <summary>Whoever still jumps has read nothing yet.</summary>
-    static void Strike(in Candidate met, bool isForGame)
+    static void Strike(in Candidate met)
     {
         isMakeshift = false;
-        if (IsMeant() && (!isForGame || IsPlain(met))) Choose(met);
-    }
-
-    static bool IsMeant()
-    {
-        var isStray = !ReferenceEquals(Current, Led) && ChoosingKey.IsStray();
-        return PressFilter.PressKey(Current!) && !isStray;
+        if (PressFilter.PressKey(met.Element, IsPlain(met))) Choose(met);
     }
 
     static void Choose(in Candidate candidate)

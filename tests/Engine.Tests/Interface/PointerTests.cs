@@ -104,7 +104,7 @@ public sealed class PointerTests : IDisposable
             {
                 world.Press(pixel);
                 world.Lift(pixel);
-                world.Run(20);
+                world.Run(30);
             }
             return world.Diary.Count(static line => line == "Dear.click");
         }

@@ -45,7 +45,7 @@ public sealed class KitTests
         var (wallet, bought) = (DataManager.Instance.currency, 0);
         wallet.gem = 100;
         button.Get<PriceButton>()!.SetUp(40, CurrencyType.gem, Place.Shop, () => bought++);
-        village.Run(0.1);
+        village.Run(0.5);
 
         village.Tap(PlayedGame.PixelOf(button));
         village.Tap(PlayedGame.PixelOf(button));

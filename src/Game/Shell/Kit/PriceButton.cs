@@ -21,14 +21,11 @@ namespace Game.Shell.Kit;
 /// </summary>
 public sealed class PriceButton : Component, IFrame
 {
-    const double RestsFor = 0.5;   // seconds: the second click of a double click neither answers a question nor buys again
-
     int price;
     CurrencyType currency;
     Func<bool> take = static () => false;
     Action? onPaid;
     (bool CanPay, bool Works)? look;
-    double rests;
 
     public Label priceText = null!;
 
@@ -41,9 +38,6 @@ public sealed class PriceButton : Component, IFrame
     /// <summary>What is sold, for dear things that lie open on a page: named once more with its price before that is paid.</summary>
     [NamesText] public string asksFor = "";
 
-    /// <summary>Confirms a price that the player has just pressed elsewhere: repeated presses answer it, and pay once.</summary>
-    public bool confirms;
-
     /// <summary>What else wants a yes before anything is paid; null as long as there is nothing to ask.</summary>
     public Func<string?>? question;
 
@@ -52,7 +46,7 @@ public sealed class PriceButton : Component, IFrame
     {
         (this.price, this.currency, this.onPaid, look) = (price, currency, onPaid, null);
         take = () => price <= 0 || PurchaseHandler.Purchase(price, currency, place);
-        Get<Button>()?.Costs = price > 0 && !confirms;
+        Get<Button>()?.Costs = price > 0;
         priceText.Text = price > 0 ? GameUtility.Amount(price) : LocalizationHandler.GetText("Common/FreeText");
         sign.Sprite = price > 0 && CurrencyKind.Of(currency)?.Picture is { } picture ? SpriteLibrary.Get(picture) : null;
         sign.Object.Shown = sign.Sprite != null;
@@ -84,10 +78,7 @@ public sealed class PriceButton : Component, IFrame
     /// <summary>The click.</summary>
     public void Pay()
     {
-        if (onPaid == null || Clock.RealNow < rests || Owner<Panel>() is { HasJustCome: true }) return;
-        rests = Clock.RealNow + RestsFor;
-        if (confirms) PressFilter.StopPaying();
-        if (mayPay?.Invoke() == false) return;
+        if (onPaid == null || mayPay?.Invoke() == false) return;
         if (CanPay && (question?.Invoke() ?? PriceQuestion) is { } words) Ask(words).Forget();
         else Buy();
     }

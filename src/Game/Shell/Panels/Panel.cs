@@ -13,7 +13,6 @@ namespace Game.Shell.Panels;
 public abstract class Panel : Component
 {
     const float SoundVolume = 0.5f;
-    const double AppearsFor = 0.35;   // seconds
     const string Opening = "Open", Closing = "Close";
 
     /// <summary>Some panel has gone from the picture, and what was done on it is done.</summary>
@@ -41,9 +40,6 @@ public abstract class Panel : Component
 
     /// <summary>When it last came up, by the real clock.</summary>
     public double ShownAt { get; private set; } = double.NegativeInfinity;
-
-    /// <summary>A tap or key was meant for what it has just covered.</summary>
-    public bool HasJustCome => Clock.RealNow < ShownAt + AppearsFor;
 
     /// <summary>It answers taps and keys.</summary>
     public bool IsListening => Get<Deaf>() is not { IsOn: true };

@@ -16,6 +16,7 @@ public sealed class DungeonKindTests
         village.Tap(panel, "Sheet/Challenge");   // locked
         Assert.False(panel.cards[1].confirmBtn.Object.Shown);
         village.Tap(panel, "Sheet/Dungeon");
+        village.Run(0.5);
         var pay = PlayedGame.PixelOf(panel.cards[0].confirmBtn.Object);
         for (var tap = 0; tap < 3; tap++) village.Tap(pay);
         Assert.Equal([DungeonType.Dungeon], reported);

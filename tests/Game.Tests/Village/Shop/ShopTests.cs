@@ -126,32 +126,28 @@ public sealed class ShopTests
 
     /// <summary>The button of the question appears where the price was.</summary>
     [Theory]
-    [InlineData(0.25)]
-    [InlineData(0.5)]
-    public void Repeated_clicks_on_a_price_also_answer_its_question(double every)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Repeated_presses_on_a_price_do_not_answer_its_question(bool byKey)
     {
         using var village = new PlayedGame();
         Save.currency.gem = 1000;
         FeatureBook.Buy(CurrencyType.coin);
         village.Run(1);
-        var price = PlayedGame.PixelOf(PurchaseSuggesPanel.Instance!.packs[2].priceBtn.Object);
-        village.Tap(price);
-        village.Run(0.1);
-        village.Tap(price);
-        Assert.Equal(1000, Save.currency.gem);   // a double-click only asks
-        Click(3);
-        var left = Save.currency.gem;
-        Assert.InRange(left, 0, 999);
-        Click(12);
-        Assert.Equal(left, Save.currency.gem);   // the clicks pay once
+        var price = PurchaseSuggesPanel.Instance!.packs[2].priceBtn.Object;
+        var pixel = PlayedGame.PixelOf(price);
+        if (byKey) Selection.Select(price);
+        foreach (var every in (double[])[0.1, 0.25, 0.4])
+            for (var press = 0; press < 6; press++) Press(after: every);
+        Assert.Equal(1000, Save.currency.gem);
+        Press(after: 0.8);
+        Assert.InRange(Save.currency.gem, 0, 999);
 
-        void Click(int clicks)
+        void Press(double after)
         {
-            for (var click = 0; click < clicks; click++)
-            {
-                village.Run(every - 0.1);
-                village.Tap(price);
-            }
+            village.Run(after);
+            if (byKey) village.Tap(Key.Enter);
+            else village.Tap(pixel);
         }
     }
 

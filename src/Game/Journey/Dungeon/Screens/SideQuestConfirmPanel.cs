@@ -1,3 +1,4 @@
+using Engine.Time;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Sound;
@@ -7,6 +8,8 @@ namespace Game.Journey.Dungeon.Screens;
 /// <summary>Will you help? Who asks stays in the light beside it. The back key walks on.</summary>
 public sealed class SideQuestConfirmPanel : SinglePanel<SideQuestConfirmPanel>
 {
+    const double Shortest = 0.35;   // seconds until the back key answers: it may still have been pressed to skip the talk before
+
     public LocalizationTextUI questText = null!, rewardText = null!;
 
     Action<bool>? onAction;
@@ -35,6 +38,8 @@ public sealed class SideQuestConfirmPanel : SinglePanel<SideQuestConfirmPanel>
 
     public void Decline() => Answer(ref onAction, false);
 
-    /// <summary>Whoever skips the talk before it with two strokes has not read it yet.</summary>
-    public override void OnBack() { if (!HasJustCome) Decline(); }
+    public override void OnBack()
+    {
+        if (Clock.RealNow >= ShownAt + Shortest) Decline();
+    }
 }
