@@ -3,7 +3,7 @@ using Engine.Objects;
 namespace Engine.Interface;
 
 /// <summary>
-/// Keys reach what lies below its object, but do not begin there as long as the screen has anything else to choose. For
-/// the way out and to other places, tabs and the wallet.
+/// Elements below its object are selected first only if the screen offers nothing else. For back buttons, tabs and the
+/// wallet.
 /// </summary>
 public sealed class Aside : Component;

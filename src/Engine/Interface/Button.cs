@@ -3,21 +3,19 @@ using Engine.Time;
 
 namespace Engine.Interface;
 
-/// <summary>
-/// Something to press. Templates name the operations it runs, see <see cref="Call"/>; code listens to its events.
-/// </summary>
+/// <summary>A button. Templates name the methods that it runs, see <see cref="Call"/>; code listens to its events.</summary>
 public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerClick, IHovered, ISelectable
 {
     bool clickable = true, costs;
     double costsSince;
 
-    /// <summary>Operations that it runs.</summary>
+    /// <summary>Methods run by a click, when it is pressed, when it is no longer pressed, and by a click while it is not clickable.</summary>
     [Calls] public string click = "", press = "", release = "", denied = "";
 
-    /// <summary>Arrow keys and pad reach it. Off for controls of the battle, which have keys of their own.</summary>
+    /// <summary>Whether keys and gamepad can select it. Off for the controls of a fight, which have their own keys.</summary>
     public bool Selectable { get; set; } = true;
 
-    /// <summary>The first choice of its screen: Enter means this one as long as nothing else was chosen.</summary>
+    /// <summary>The main action of its screen: selected first, so that Enter runs it.</summary>
     public bool IsMain { get; set; }
 
     /// <summary>
@@ -34,24 +32,24 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
         }
     }
 
-    /// <summary>Neither sounds nor moves like other buttons: a whole screen that takes taps, say.</summary>
+    /// <summary>Without the sound and motion of other buttons. For large areas that take clicks.</summary>
     public bool quiet;
 
-    /// <summary>What the ring of the keys goes round, if not the button itself.</summary>
+    /// <summary>What the selection ring surrounds, if not the button itself.</summary>
     public GameObject? ringed;
 
-    /// <summary>The mouse came over some button, a pointer went down on it, its click began, or was refused: for what all buttons have in common.</summary>
+    /// <summary>For what all buttons have in common: raised when any button is hovered, pressed, clicked, or clicked while not clickable.</summary>
     public static event Action<Button>? AnyHovered, AnyPressed, AnyClicked, AnyDenied;
 
     public event Action? Clicked;
 
-    /// <summary>A pointer came onto it, went off it or was lifted: for what acts as long as it is held.</summary>
+    /// <summary>Raised when a pointer presses it, and when the pointer leaves it or is lifted. For what happens while it is held.</summary>
     public event Action? Pressed, Released;
 
-    /// <summary>Clicked while not clickable.</summary>
+    /// <summary>Raised by a click while it is not clickable.</summary>
     public event Action? Denied;
 
-    /// <summary>Its look should follow: pressed, hovered or clickable has changed.</summary>
+    /// <summary>Raised when it needs another look: pressed, hovered or clickable has changed.</summary>
     public event Action? StateChanged;
 
     public bool Clickable
@@ -69,7 +67,7 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     public bool IsPressed { get; private set; }
     public bool IsHovered { get; private set; }
 
-    /// <summary>What a player's click does.</summary>
+    /// <summary>Does what a player's click does.</summary>
     public void Click()
     {
         if (clickable && costs && !PressFilter.MayPay(costsSince, isLed: ReferenceEquals(Object, Selection.Led))) return;
@@ -99,7 +97,7 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     }
 
     GameObject? ISelectable.Ringed => ringed;
-    bool ISelectable.IsMain => IsMain && clickable;   // nobody begins with what cannot be pressed
+    bool ISelectable.IsMain => IsMain && clickable;
     void ISelectable.Choose() => Click();
 
     protected internal override void OnEnabled() => costsSince = Clock.RealNow;

@@ -4,12 +4,12 @@ using Engine.Objects;
 
 namespace Engine.Interface;
 
-/// <summary>An element that keys and pad can select.</summary>
-/// <param name="Order">Grows towards the front, see <see cref="HitTest.OrderOf"/>; within the same one, <paramref name="Place"/> does.</param>
-/// <param name="IsAside">It stands <see cref="Aside"/>.</param>
+/// <summary>An element that keys and gamepad can select.</summary>
+/// <param name="Order">Higher is further in front, see <see cref="HitTest.OrderOf"/>. Within the same order, <paramref name="Place"/> decides.</param>
+/// <param name="IsAside">An ancestor has an <see cref="Aside"/>.</param>
 readonly record struct Candidate(GameObject Element, ISelectable Target, int Order, int Place, bool IsAside);
 
-/// <summary>Finds what keys and pad can select now. Only what lies above the topmost cover takes part.</summary>
+/// <summary>Finds the elements that keys and gamepad can select now: all that are not behind a <see cref="Cover"/>.</summary>
 static class Candidates
 {
     readonly record struct Sheet(GameObject Element, int Order, int Place);
@@ -43,7 +43,7 @@ static class Candidates
 
     static bool IsCovered(in Candidate one)
     {
-        // A curtain also covers what still slides in from beyond the window's edge.
+        // A cover of the whole window also covers elements that are still sliding in from outside.
         var centre = Vector2.Clamp(Selection.Centre(one.Element), Vector2.One, new Vector2(Screen.Width - 1, Screen.Height - 1));
         foreach (var cover in covers)
             if ((cover.Order, cover.Place).CompareTo((one.Order, one.Place)) > 0 && HitTest.Covers(cover.Element, centre)) return true;

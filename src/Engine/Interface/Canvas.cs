@@ -5,9 +5,9 @@ using Engine.Objects;
 namespace Engine.Interface;
 
 /// <summary>
-/// The sheet on which an interface lies: 1920 x 1080 units in a 16:9 window, more in height or width in others, never
-/// stretched. It is painted over the whole window wherever it stands in the world. Its object is scaled by 0.01, so that
-/// bodies inside the interface move in the usual numbers.
+/// The root of an interface: 1920 x 1080 units in a 16:9 window, more in height or width in others, never stretched. It
+/// fills the window wherever it is in the world. Its object is scaled by 0.01, so that physics bodies inside the interface
+/// have ordinary sizes and speeds.
 /// </summary>
 public sealed class Canvas : Component, IPaintScope
 {
@@ -16,10 +16,10 @@ public sealed class Canvas : Component, IPaintScope
 
     public SortingLayer layer = SortingLayer.UI;
 
-    /// <summary>Canvases of a higher order cover those below.</summary>
+    /// <summary>Canvases with a higher order are painted in front.</summary>
     public int order;
 
-    /// <summary>Width and height of every canvas in its own units. Nothing of a desktop window is unsafe to use.</summary>
+    /// <summary>Width and height of every canvas, in canvas units.</summary>
     public static Vector2 Size
     {
         get
@@ -31,7 +31,7 @@ public sealed class Canvas : Component, IPaintScope
 
     public static float PixelsPerUnit => (float)Math.Min(Screen.Width / UnitsWide, Screen.Height / UnitsHigh);
 
-    /// <summary>Leads from the world, in which this canvas stands, to window pixels.</summary>
+    /// <summary>Transforms world positions on this canvas to window pixels.</summary>
     public Matrix3x2 ToWindow
     {
         get
@@ -42,7 +42,7 @@ public sealed class Canvas : Component, IPaintScope
         }
     }
 
-    /// <summary>Where in the world this canvas has a window pixel.</summary>
+    /// <summary>The world position of a window pixel on this canvas.</summary>
     public Vector2 FromWindow(Vector2 pixel) =>
         Matrix3x2.Invert(ToWindow, out var back) ? Vector2.Transform(pixel, back) : Object.Position;
 

@@ -2,7 +2,7 @@ using Engine.Input;
 
 namespace Engine.Interface;
 
-/// <summary>Enter, Space and the pad's lower button.</summary>
+/// <summary>The keys that choose the selected element: Enter, Space and the gamepad's lower button.</summary>
 static class ChoosingKey
 {
     public static bool IsStruck => Devices.WentDown(Key.Enter) || Devices.WentDown(Key.Space) || Devices.WentDown(PadButton.FaceDown);

@@ -4,7 +4,7 @@ using Engine.Objects;
 
 namespace Engine.Interface;
 
-/// <summary>Shows what lies below its object only within its own rectangle, and lets taps reach it only there.</summary>
+/// <summary>Everything below its object is visible, and can be pressed, only within its rectangle.</summary>
 public sealed class ClipWindow : Component, IPaintScope
 {
     public void Enter(ref PaintState state)

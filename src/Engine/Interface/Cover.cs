@@ -2,10 +2,10 @@ using Engine.Objects;
 
 namespace Engine.Interface;
 
-/// <summary>Keeps taps and keys away from everything that lies under its rectangle: behind popups, over the screen while it waits.</summary>
+/// <summary>Keeps presses and keys away from everything behind its rectangle: behind a popup, or the whole screen while the game waits.</summary>
 public sealed class Cover : Component, IPointerClick
 {
-    /// <summary>Operations run by a tap on it, see <see cref="Call"/>: "Close" for popups that close beside their panel.</summary>
+    /// <summary>Methods run by a click on it, see <see cref="Call"/>: "Close" for popups that a click outside closes.</summary>
     [Calls] public string tap = "";
 
     public void OnPointerClick(Pointer? pointer) => Call.Run(this, tap);

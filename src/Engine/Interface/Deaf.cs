@@ -2,5 +2,5 @@ using Engine.Objects;
 
 namespace Engine.Interface;
 
-/// <summary>Nothing below its object answers taps and keys, and nothing that lies behind it either.</summary>
+/// <summary>Everything below its object ignores presses and keys, and so does everything behind it.</summary>
 public sealed class Deaf : Component;

@@ -3,7 +3,7 @@ using Engine.Templates;
 
 namespace Engine.Interface;
 
-/// <summary>One choice of several: a press unfolds the list, a press in it or beside it folds it again.</summary>
+/// <summary>One choice of several: a click opens the list, a click in it or outside closes it.</summary>
 public sealed class DropDown : Component
 {
     readonly List<GameObject> rows = [];
@@ -11,13 +11,13 @@ public sealed class DropDown : Component
 
     public List<string> options = [];
 
-    /// <summary>Operations that a change runs.</summary>
+    /// <summary>Methods run when the choice changes.</summary>
     [Calls] public string change = "";
 
-    /// <summary>Shows what is chosen.</summary>
+    /// <summary>Shows the chosen option.</summary>
     public Label? label;
 
-    /// <summary>Holds the rows, hidden while folded; and the row that is copied for each option.</summary>
+    /// <summary>The list, hidden while closed; and the row that is copied for each option.</summary>
     public GameObject? list, row;
 
     public event Action<int>? Changed;
@@ -34,7 +34,7 @@ public sealed class DropDown : Component
         }
     }
 
-    /// <summary>Shows another choice without telling anybody.</summary>
+    /// <summary>Changes the choice without raising <see cref="Changed"/>.</summary>
     public void SetSilently(int choice)
     {
         value = choice;

@@ -5,7 +5,7 @@ using Engine.Time;
 
 namespace Engine.Interface;
 
-/// <summary>On a screen that fills the window. Once such a screen has settled, those below it are no longer painted.</summary>
+/// <summary>Marks a screen that fills the window. Once it has opened, the screens behind it are no longer painted.</summary>
 public sealed class FillsWindow : Component, IPaintScope
 {
     const double Settles = 0.3;   // seconds, longer than the opening motion

@@ -2,18 +2,18 @@ using Engine.Drawing;
 
 namespace Engine.Interface;
 
-/// <summary>Colours that the game gives the engine: names that templates may write, and those of the engine's own parts.</summary>
+/// <summary>Colours that the game sets: names for use in templates, and the colours of the engine's own parts.</summary>
 public static class GivenColors
 {
     static readonly Dictionary<string, Color> names = new() { ["white"] = Color.White, ["black"] = Color.Black, ["clear"] = Color.Clear };
 
-    /// <summary>What texts are written in unless they say otherwise, and their outline.</summary>
+    /// <summary>Default colours of texts and their outlines.</summary>
     public static Color Text = Color.Black, Outline = Color.Black;
 
-    /// <summary>The ring round what the keys have selected: its inner and its outer strip.</summary>
+    /// <summary>The ring round the selected element: its inner and its outer strip.</summary>
     public static Color Ring = Color.White, RingEdge = Color.Black;
 
-    /// <summary>From now on templates may write this name for the colour.</summary>
+    /// <summary>Lets templates use a name for the colour.</summary>
     public static void Name(string name, Color color) => names[name] = color;
 
     /// <summary>A name, or a colour as <see cref="Color.Parse"/> reads it.</summary>

@@ -4,8 +4,8 @@ using Engine.Drawing;
 namespace Engine.Interface;
 
 /// <summary>
-/// What can be seen of the interface. It fills its object's rectangle, has colour and alpha, and can be switched off
-/// apart from its object. Later siblings are painted on top.
+/// A visible part of the interface. It fills its object's rectangle, has a colour, and can be switched off without its
+/// object. Later siblings are painted in front.
 /// </summary>
 public abstract class Graphic : Renderer
 {
@@ -13,11 +13,11 @@ public abstract class Graphic : Renderer
 
     protected internal override bool SortsWithCanvas => true;
 
-    /// <summary>Leads from the rectangle's upper left corner, y down, to window pixels.</summary>
+    /// <summary>Transforms positions from the rectangle's upper left corner, y down, to window pixels.</summary>
     private protected Matrix3x2 FromCorner(in PaintState state) =>
         new Matrix3x2(1, 0, 0, -1, Rect.Min.X, Rect.Max.Y) * Object.WorldMatrix * state.ToWindow;
 
-    /// <summary>What it shows wants another size.</summary>
+    /// <summary>Call it when the content may need another size.</summary>
     private protected void ContentChanged() => (Object?.Placement as Rect)?.ContentChanged();
 
     internal override void OnAdded()

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Interface;
 
-/// <summary>Children in cells of one size, line after line from the upper left.</summary>
+/// <summary>Arranges children in cells of one size, line by line from the upper left.</summary>
 public sealed class Grid : Layout
 {
     Vector2 cell = new(132);
@@ -10,7 +10,7 @@ public sealed class Grid : Layout
 
     public Vector2 Cell { get => cell; set => Set(ref cell, value); }
 
-    /// <summary>Cells in a line; 0 takes as many as fit.</summary>
+    /// <summary>Cells in a line; 0 for as many as fit.</summary>
     public int Columns { get => columns; set => Set(ref columns, value); }
 
     internal override void Arrange(Vector2 size)

@@ -4,7 +4,7 @@ using Engine.Objects;
 
 namespace Engine.Interface;
 
-/// <summary>Finds the topmost element of the interface at a window pixel, in the order in which they are painted.</summary>
+/// <summary>Finds the frontmost element of the interface at a window pixel.</summary>
 static class HitTest
 {
     struct Search
@@ -15,7 +15,7 @@ static class HitTest
         public int BestOrder;
     }
 
-    /// <summary>Null where nothing can be pressed.</summary>
+    /// <summary>Returns the element that a press there would meet; null where nothing can be pressed.</summary>
     public static GameObject? At(Vector2 pixel) => At(pixel, static candidate => candidate.Get<IPointerTarget>() is not null);
 
     public static GameObject? At(Vector2 pixel, Func<GameObject, bool> wanted)
@@ -26,7 +26,7 @@ static class HitTest
         return search.Best;
     }
 
-    /// <summary>The pixel lies on the element's rectangle, whatever lies over it.</summary>
+    /// <summary>Whether the pixel is inside the element's rectangle, even if something else is in front.</summary>
     public static bool Covers(GameObject element, Vector2 pixel) =>
         element.Placement is Rect rect && element.Owner<Canvas>() is { } canvas && Contains(rect, canvas.FromWindow(pixel));
 
@@ -57,12 +57,12 @@ static class HitTest
         for (var i = 0; i < children.Count; i++) Look(children[i], point, canvas, order, ref search);
     }
 
-    /// <summary>Layer and order in one number that grows towards the front.</summary>
+    /// <summary>Layer and order as one number; higher is further in front.</summary>
     public static int Order(SortingLayer layer, int order) => ((int)layer << 20) + order + (1 << 19);
 
     /// <summary>
-    /// Where an object and all its components lie. Asked before any of them is looked at: a popup gets its place long after
-    /// it got the cover that must hide what lies under it.
+    /// The order of an object and all its components. Must be known before its components are examined one by one: a popup
+    /// gets its <see cref="OwnOrder"/> after the <see cref="Cover"/> that uses it.
     /// </summary>
     public static int OrderOf(GameObject element, int inherited)
     {

@@ -5,6 +5,6 @@ namespace Engine.Interface;
 /// <summary>A component that knows how large its content is.</summary>
 interface IMeasured
 {
-    /// <summary>The size it needs where it may fill that room; an infinite side is free.</summary>
+    /// <summary>The size that the content needs within a room. An infinite side of the room is not limited.</summary>
     Vector2 Measure(Vector2 room);
 }

@@ -2,18 +2,18 @@ using Engine.Objects;
 
 namespace Engine.Interface;
 
-/// <summary>What keys and pad can select and choose, as the pointer can press it.</summary>
+/// <summary>An element that keys and gamepad can select and choose.</summary>
 public interface ISelectable
 {
     bool Selectable { get; }
     bool IsMain => false;
 
-    /// <summary>What the ring goes round, if not the whole element.</summary>
+    /// <summary>What the selection ring surrounds, if not the element itself.</summary>
     GameObject? Ringed => null;
 
-    /// <summary>Enter, Space or the pad's lower button.</summary>
+    /// <summary>Called by Enter, Space or the gamepad's lower button while selected.</summary>
     void Choose();
 
-    /// <summary>Left (-1) or right (+1) while selected; answers whether it means something here, as in a slider.</summary>
+    /// <summary>Called by left (-1) or right (+1) while selected. Returns whether the element uses them itself, as a slider does.</summary>
     bool Turn(int direction) => false;
 }

@@ -7,20 +7,20 @@ namespace Engine.Interface;
 /// <summary>How a picture fills its rectangle.</summary>
 public enum ImageFit : byte
 {
-    /// <summary>Pieces with edges are stretched between them, all others are scaled evenly to fit in.</summary>
+    /// <summary>Sliced sprites are stretched between their edges, all others are scaled evenly to fit in.</summary>
     Even,
 
-    /// <summary>A piece with edges is scaled evenly to the height, then stretched in width: ribbons, tags, bars.</summary>
+    /// <summary>Sliced sprites are scaled evenly to the height, then stretched in width: ribbons, tags, bars.</summary>
     Strip,
     Stretched,
 
-    /// <summary>Scaled evenly until nothing of the rectangle is left free.</summary>
+    /// <summary>Scaled evenly until it covers the whole rectangle.</summary>
     Covering,
 
     /// <summary>Repeated at its real size.</summary>
     Tiled,
 
-    /// <summary>As high as the rectangle and repeated sideways: scenery that passes by.</summary>
+    /// <summary>As high as the rectangle and repeated sideways: passing scenery.</summary>
     Panorama,
 }
 
@@ -28,8 +28,8 @@ public enum ImageFit : byte
 public enum FillWay : byte { Right, Left, Up, Down, Clockwise }
 
 /// <summary>
-/// A drawing in its rectangle. The thing itself fits the rectangle; shadows and ornaments hang over. No sprite shows
-/// nothing.
+/// A sprite in its rectangle. The drawn object fits the rectangle, its shadows and ornaments extend beyond it. Without a
+/// sprite nothing is shown.
 /// </summary>
 public sealed class Image : Graphic, IMeasured
 {
@@ -44,11 +44,11 @@ public sealed class Image : Graphic, IMeasured
     public ImageFit fit;
     public FillWay fillWay;
 
-    /// <summary>A line round the drawing; its alpha decides whether it is seen.</summary>
+    /// <summary>An outline round the drawing; none at alpha 0.</summary>
     public Color outline = Color.Clear;
     public float outlineWidth = 4;
 
-    /// <summary>How far a repeated picture is shifted, in canvas units, and by how much each second.</summary>
+    /// <summary>How far a repeated picture is shifted, in canvas units, and how far it moves each second.</summary>
     public Vector2 shift, drift;
 
     /// <summary>0 in colour, 1 grey.</summary>
@@ -68,14 +68,14 @@ public sealed class Image : Graphic, IMeasured
         }
     }
 
-    /// <summary>The part of the picture that is shown, 0..1. What is no number counts as 0.</summary>
+    /// <summary>The part of the picture that is shown, 0..1. NaN counts as 0.</summary>
     public float Fill
     {
         get => fill;
         set => fill = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1);
     }
 
-    /// <summary>The drawing's own size in canvas units, without what hangs over.</summary>
+    /// <summary>The size of the drawn object in canvas units, without shadows and ornaments.</summary>
     public Vector2 NativeSize => sprite == null ? Vector2.Zero : Thing(sprite) * Scale;
 
     public void SetNativeSize() => Rect.Size = NativeSize;

@@ -3,12 +3,12 @@ using Engine.Drawing;
 
 namespace Engine.Interface;
 
-/// <summary>Adds parts of a drawing: stretched between its edges, cut along a line or round its middle.</summary>
+/// <summary>Draws sliced sprites and parts of sprites.</summary>
 static class ImagePatches
 {
     /// <summary>
-    /// Fills a rectangle while the drawing's edges keep their size. A part of it is a shorter piece with both its ends,
-    /// as if cut from paper.
+    /// Fills a rectangle with a sliced sprite: the edges keep their size, the middle is stretched. With a fill below 1 the
+    /// result is shorter, but still has both ends.
     /// </summary>
     public static void Put(DrawList list, Sprite sprite, Vector2 size, float scale, float fill, FillWay way, in Matrix3x2 corner, Color tint, Look look)
     {
@@ -30,12 +30,12 @@ static class ImagePatches
                         corner, tint, look);
     }
 
-    /// <summary>A stretch of one axis: where it lies in the rectangle and in the packed picture.</summary>
+    /// <summary>One of the three slices along an axis: where it is in the rectangle and in the texture.</summary>
     readonly record struct Part(float From, float To, float UvFrom, float UvTo);
 
     /// <summary>
-    /// The first edge, the middle and the last edge along one axis. Edges become narrower only where both no longer fit;
-    /// a middle that is too long is cut, not squeezed, or it would blur.
+    /// Finds the first edge, the middle and the last edge along one axis. The edges shrink only if both no longer fit. A
+    /// middle that is too long is cut: squeezing would blur it.
     /// </summary>
     static void Stretch(Span<Part> parts, float scale, float whole, float first, float last, float roomFirst, float roomLast,
         float length, float trimStart, float trimLength)
@@ -55,7 +55,7 @@ static class ImagePatches
         float Uv(float place) => Math.Clamp((place - trimStart) / trimLength, 0, 1);
     }
 
-    /// <summary>The part of a drawing on one side of a straight cut.</summary>
+    /// <summary>Draws the part of a sprite on one side of a straight cut.</summary>
     public static void PutPart(DrawList list, Sprite sprite, float fill, FillWay way, in Matrix3x2 placed, Color tint, Look look)
     {
         foreach (var part in sprite.Parts) PutPart(list, part, fill, way, placed, tint, look);
@@ -77,7 +77,7 @@ static class ImagePatches
         if (to.X > from.X && to.Y > from.Y) list.AddQuad(sprite.Texture, from, to, Uv(sprite, from), Uv(sprite, to), placed, tint, look);
     }
 
-    /// <summary>The part of a drawing that a clock's hand has passed, starting at the top.</summary>
+    /// <summary>Draws the sector of a sprite that a clock hand has passed, starting at the top.</summary>
     public static void PutSector(DrawList list, Sprite sprite, float fill, in Matrix3x2 placed, Color tint, Look look)
     {
         var half = sprite.TrimSize / 2;

@@ -2,7 +2,7 @@ using Engine.Objects;
 
 namespace Engine.Interface;
 
-/// <summary>Stands in front of whatever lies beside it, such as the sign that closes a sheet, whatever the sheet is filled with.</summary>
+/// <summary>Keeps its object in front of its siblings, such as the close sign of a popup.</summary>
 public sealed class InFront : Component
 {
     protected internal override void OnCreated() => Object.SiblingIndex = int.MaxValue;

@@ -6,8 +6,8 @@ using Engine.Text;
 namespace Engine.Interface;
 
 /// <summary>
-/// A text in its rectangle. Size and weight come from what it is for; a line too long for its room shrinks a little,
-/// so that translations fit.
+/// A text in its rectangle. Size and weight follow from its <see cref="Kind"/>. A line that is too long shrinks a little, so
+/// that translations fit.
 /// </summary>
 public sealed class Label : Graphic, IMeasured
 {
@@ -37,25 +37,25 @@ public sealed class Label : Graphic, IMeasured
 
     public TextKind Kind { get => kind; set => Set(ref kind, value); }
 
-    /// <summary>Where the text stands in its rectangle.</summary>
+    /// <summary>The position of the text in its rectangle.</summary>
     public Dock Align { get => align; set => Set(ref align, value); }
 
-    /// <summary>The letters' size in canvas units; 0 takes that of its kind.</summary>
+    /// <summary>Size of the letters in canvas units; 0 for that of its kind.</summary>
     public float Size { get => size; set => Set(ref size, value); }
 
-    /// <summary>Breaks into lines at its rectangle's width.</summary>
+    /// <summary>Breaks the text into lines at the rectangle's width.</summary>
     public bool Wraps { get => wraps; set => Set(ref wraps, value); }
     public bool StruckThrough { get => struckThrough; set => Set(ref struckThrough, value); }
 
-    /// <summary>What does not fit ends with "…" instead of shrinking.</summary>
+    /// <summary>Ends a text that does not fit with "…" instead of shrinking it.</summary>
     public bool CutsOff { get => cutsOff; set => Set(ref cutsOff, value); }
 
-    /// <summary>Width of the outline; below 0 takes that of its kind.</summary>
+    /// <summary>Width of the outline; below 0 for that of its kind.</summary>
     public float Outline { get => outline; set => Set(ref outline, value); }
     public Color OutlineColor { get => outlineColor; set => Set(ref outlineColor, value); }
     public bool Shadow { get => hasShadow; set => Set(ref hasShadow, value); }
 
-    /// <summary>Switch off for what players write: their tags are shown, not obeyed.</summary>
+    /// <summary>Switch it off for texts that players write: their tags are then shown as written.</summary>
     public bool HasTags
     {
         get => block.HasTags;
@@ -66,33 +66,34 @@ public sealed class Label : Graphic, IMeasured
         }
     }
 
-    /// <summary>For numbers that change all the time: nothing is kept of the given characters.</summary>
+    /// <summary>Creates no string: for numbers that change all the time.</summary>
     public void SetText(ReadOnlySpan<char> text)
     {
         block.SetText(text);
         ContentChanged();
     }
 
-    /// <summary>How many characters can be seen: a line that is typed before the reader's eyes.</summary>
+    /// <summary>Number of visible characters, for texts that appear letter by letter.</summary>
     [NotAuthored] public int ShownLetters { get => block.Shown; set => block.Shown = value; }
 
     /// <summary>Number of characters without tags.</summary>
     public int Length => block.Length;
 
-    /// <summary>Middle of the caret in front of a character, in the rectangle's own space; and the character that a pointer there means.</summary>
+    /// <summary>The middle of the caret in front of a character, in the rectangle's own space.</summary>
     public Vector2 CaretBefore(int character)
     {
         Prepare(Rect.Size);
         return new Vector2(Rect.Min.X + block.CaretBefore(character).X, Rect.Centre.Y);
     }
 
+    /// <summary>The character before which a click at a point puts the caret.</summary>
     public int CharacterAt(Vector2 local)
     {
         Prepare(Rect.Size);
         return block.CharacterAt(local.X - Rect.Min.X);
     }
 
-    /// <summary>The size that the text takes in its present rectangle.</summary>
+    /// <summary>The size of the text in its present rectangle.</summary>
     public Vector2 TextSize
     {
         get

@@ -3,33 +3,33 @@ using Engine.Objects;
 
 namespace Engine.Interface;
 
-/// <summary>Puts the shown children of a rectangle in order, by their place in the tree. Hidden ones leave no gap.</summary>
+/// <summary>Arranges the shown children of a rectangle, in their order in the tree. Hidden ones leave no gap.</summary>
 public abstract class Layout : Component, IMeasured
 {
     Vector4 padding;
     Vector2 spacing;
     Dock align = Dock.TopLeft;
 
-    /// <summary>Room kept free at the edges: left, top, right, bottom.</summary>
+    /// <summary>Space kept free at the edges: left, top, right, bottom.</summary>
     public Vector4 Padding { get => padding; set => Set(ref padding, value); }
 
-    /// <summary>Room between the children.</summary>
+    /// <summary>Space between the children.</summary>
     public Vector2 Spacing { get => spacing; set => Set(ref spacing, value); }
 
-    /// <summary>Where the children stand when they do not fill the rectangle.</summary>
+    /// <summary>The position of the children if they do not fill the rectangle.</summary>
     public Dock Align { get => align; set => Set(ref align, value); }
 
-    /// <summary>Gives every arranged child its place, measured from the rectangle's lower left corner.</summary>
+    /// <summary>Places all arranged children, measured from the rectangle's lower left corner.</summary>
     internal abstract void Arrange(Vector2 size);
 
-    /// <summary>The size of the children alone.</summary>
+    /// <summary>The size that the children need, without the padding.</summary>
     private protected abstract Vector2 MeasureChildren(Vector2 room);
 
     Vector2 IMeasured.Measure(Vector2 room) => MeasureChildren(room - Edges) + Edges;
 
     private protected Vector2 Edges => new(padding.X + padding.Z, padding.Y + padding.W);
 
-    /// <summary>Upper left corner of a block of that size, y down from the rectangle's upper left corner.</summary>
+    /// <summary>The upper left corner of a block of children, y down from the rectangle's upper left corner.</summary>
     private protected Vector2 Start(Vector2 inner, Vector2 block)
     {
         var part = Docks.Anchors(align).Pivot;
@@ -45,7 +45,7 @@ public abstract class Layout : Component, IMeasured
 
     internal override void OnAdded() => (Object.Placement as Rect)?.ContentChanged();
 
-    /// <summary>Walks over the arranged children without allocating.</summary>
+    /// <summary>Moves on to the next arranged child, without allocating. Returns false after the last one.</summary>
     private protected bool Next(ref int index, out Rect child)
     {
         var children = Object.ChildList;

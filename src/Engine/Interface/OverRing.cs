@@ -3,10 +3,10 @@ using Engine.Objects;
 
 namespace Engine.Interface;
 
-/// <summary>The ring of the keys passes behind it. For notices and signs, which stand over the edge of what they belong to.</summary>
+/// <summary>Keeps its object in front of the selection ring. For notices and signs that overlap the edge of the selected element.</summary>
 public sealed class OverRing : Component, IPaintScope
 {
-    /// <summary>It stands on a sheet of its own, and points at things of others.</summary>
+    /// <summary>Also in front of the ring round elements of other panels: for the pointer hand.</summary>
     public bool pointsElsewhere;
 
     public void Enter(ref PaintState state)

@@ -3,7 +3,6 @@ using Engine.Objects;
 namespace Engine.Interface;
 
 /// <summary>
-/// Everything below its object has keys of its own, or none: keys that walk through menus pass it by. For what is on
-/// screen while the same keys move fighters.
+/// Keys and gamepad cannot select anything below its object. For what is on screen while the same keys control hunters.
 /// </summary>
 public sealed class OwnKeys : Component;

@@ -3,7 +3,7 @@ using Engine.Objects;
 
 namespace Engine.Interface;
 
-/// <summary>Takes an element of the interface, with all below it, out of its canvas's order: a card in flight above everything.</summary>
+/// <summary>Gives its object, and everything below it, another order than that of the canvas: a flying card in front of everything.</summary>
 public sealed class OwnOrder : Component, IPaintScope
 {
     public SortingLayer layer = SortingLayer.UI;

@@ -14,7 +14,7 @@ public sealed class Pointer
     /// <summary>Movement since the last frame, in canvas units, y up.</summary>
     public Vector2 Delta { get; internal set; }
 
-    /// <summary>Where it came down.</summary>
+    /// <summary>Where it came down, in window pixels.</summary>
     public Vector2 Start { get; internal set; }
 
     /// <summary>The element that it came down on.</summary>
@@ -29,11 +29,11 @@ public sealed class Pointer
     /// <summary>Another finger has clicked while this one was down.</summary>
     internal bool IsOvertaken { get; set; }
 
-    /// <summary>Where it is in a rectangle's own space.</summary>
+    /// <summary>Its position in a rectangle's own space.</summary>
     public Vector2 In(Rect rect) => rect.FromWindow(Position);
 }
 
-/// <summary>What can be pressed: everything with one of the interfaces below. It takes the pointer from all that lies under it.</summary>
+/// <summary>An element that can be pressed: it has one of the interfaces below, and keeps the pointer from everything behind it.</summary>
 public interface IPointerTarget;
 
 /// <summary>The pointer came down on it, or came back onto it while still down.</summary>
@@ -50,18 +50,18 @@ public interface IPointerUp : IPointerTarget { void OnPointerUp(Pointer pointer)
 /// <summary>Pressed and lifted on it, without dragging anything meanwhile. Comes before the exit.</summary>
 public interface IPointerClick : IPointerTarget { void OnPointerClick(Pointer? pointer); }
 
-/// <summary>Takes over a pointer that came down on it or below it and moves far enough.</summary>
+/// <summary>Can be dragged by a pointer that came down on it, or on something below its object, and has moved far enough.</summary>
 public interface IDragged : IPointerTarget
 {
-    /// <summary>Whether it wants a drag that begins in this direction.</summary>
+    /// <summary>Whether it accepts a drag that begins in this direction.</summary>
     bool CanDrag(Vector2 direction) => true;
     void OnDragBegin(Pointer pointer);
     void OnDrag(Pointer pointer);
     void OnDragEnd(Pointer pointer);
 }
 
-/// <summary>The mouse wheel was turned over it or over something below it; notches, up is positive.</summary>
+/// <summary>The mouse wheel was turned over it, or over something below its object. In notches, up is positive.</summary>
 public interface IWheeled : IPointerTarget { void OnWheel(float notches); }
 
-/// <summary>The mouse rests on it without being pressed. Nothing may happen then but a little light.</summary>
+/// <summary>The mouse came onto it or went off it without being pressed. Use it for highlights only: fingers do not hover.</summary>
 public interface IHovered : IPointerTarget { void OnHover(bool over); }

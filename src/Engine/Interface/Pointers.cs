@@ -5,10 +5,10 @@ using Engine.Time;
 
 namespace Engine.Interface;
 
-/// <summary>Leads fingers and mouse to the interface's elements, once per frame.</summary>
+/// <summary>Reports presses of fingers and mouse to the elements of the interface, once per frame.</summary>
 public static class Pointers
 {
-    const float DragStartsAfter = 15;   // canvas units; below, a press may tremble and still click
+    const float DragStartsAfter = 15;   // canvas units; a press that moves less is still a click
 
     static readonly List<Pointer> down = [];
     static readonly Stack<Pointer> spare = new();
@@ -19,20 +19,20 @@ public static class Pointers
     /// <summary>Pointers that are down, for code that reads them itself.</summary>
     public static IReadOnlyList<Pointer> Down => down;
 
-    /// <summary>The element under the mouse while nothing is pressed, nor keys are used instead.</summary>
+    /// <summary>The element under the mouse; null while something is pressed, or while keys are used instead.</summary>
     public static GameObject? Hovered { get; private set; }
 
-    /// <summary>What a pointer would meet at a window pixel.</summary>
+    /// <summary>The element that a press at a window pixel would meet.</summary>
     public static GameObject? At(Vector2 pixel) => HitTest.At(pixel);
 
-    /// <summary>What has such a component there, unless something that can be pressed lies over it.</summary>
+    /// <summary>The element with such a component at a window pixel, unless something that can be pressed is in front of it.</summary>
     public static GameObject? At<T>(Vector2 pixel) where T : class
     {
         var found = HitTest.At(pixel, static element => element.Get<T>() is not null || element.Get<IPointerTarget>() is not null);
         return found?.Get<T>() is not null ? found : null;
     }
 
-    /// <summary>Keys have taken over. Whatever the mouse rests on should not look chosen, until it moves.</summary>
+    /// <summary>Called when keys are used: nothing is hovered until the mouse moves again.</summary>
     internal static void Forget() => isForgotten = true;
 
     internal static void Reset()
@@ -120,7 +120,7 @@ public static class Pointers
         {
             if (at.Get<IDragged>() is not { } dragged || !dragged.CanDrag(way)) continue;
             pointer.Dragged = at;
-            if (at != pointer.Pressed)   // a list that moves is not a button that is pressed
+            if (at != pointer.Pressed)   // dragging a list does not press a button in it
             {
                 pointer.CannotClick = true;
                 Leave(pointer);
@@ -133,7 +133,7 @@ public static class Pointers
     static void Lift(Pointer pointer)
     {
         down.Remove(pointer);
-        var leaves = pointer.Pressed?.Owner<Deaf>() is { IsOn: true };   // who turns back with the key means no click any more
+        var leaves = pointer.Pressed?.Owner<Deaf>() is { IsOn: true };   // its panel was closed by a key meanwhile
         var clicks = pointer is { IsInside: true, CannotClick: false } && !leaves && !IsCovered(pointer);
         if (clicks && pointer.Pressed?.Get<IPointerClick>() is not (null or Cover { tap: "" })) PressFilter.Click(pointer.Pressed!, pointer.Start);
         if (clicks) Tell<IPointerClick>(pointer.Pressed, static (target, pointer) => target.OnPointerClick(pointer), pointer);
@@ -145,7 +145,7 @@ public static class Pointers
         spare.Push(pointer);
     }
 
-    /// <summary>Two fingers on one button: the first one's click may have brought up something over it, and is the one that counts.</summary>
+    /// <summary>Another finger's click has opened something in front of the pressed element. Of two fingers on one button, only the first one clicks.</summary>
     static bool IsCovered(Pointer pointer) => pointer.IsOvertaken && !ReferenceEquals(HitTest.At(pointer.Position), pointer.Pressed);
 
     static void Leave(Pointer pointer)
@@ -157,7 +157,7 @@ public static class Pointers
 
     static void Hover(bool pressed)
     {
-        // Things also move under a mouse that rests, but not so that every frame must look.
+        // Elements also move under a resting mouse, but looking every tenth frame is enough.
         var rests = Devices.Pointer == lastPoint && !pressed;
         restingFrames = rests ? restingFrames + 1 : 0;
         lastPoint = Devices.Pointer;
@@ -179,7 +179,7 @@ public static class Pointers
         return null;
     }
 
-    /// <summary>All components of that kind on the element, as long as it can be seen.</summary>
+    /// <summary>Calls all components of that type on the element, as long as it is active.</summary>
     static void Tell<T>(GameObject? target, Action<T, Pointer> call, Pointer pointer) where T : class
     {
         if (target is not { IsActive: true }) return;

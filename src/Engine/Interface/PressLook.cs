@@ -3,7 +3,7 @@ using Engine.Objects;
 
 namespace Engine.Interface;
 
-/// <summary>Moves something down and darkens it while the button on the same object is pressed: for buttons of one drawing.</summary>
+/// <summary>Moves the button's label or picture down and darkens it while the button is pressed. For buttons with a single drawing.</summary>
 public sealed class PressLook : Component
 {
     const float HoverLight = 0.06f, Shade = 0.85f;

@@ -3,7 +3,7 @@ using Engine.Objects;
 
 namespace Engine.Interface;
 
-/// <summary>Anchors and pivot in one word. Fill, and the four sides with Fill in front, follow the parent's size.</summary>
+/// <summary>Common anchors and pivots by name. Those that begin with Fill follow the parent's size.</summary>
 public enum Dock
 {
     Centre, Left, Right, Top, Bottom, TopLeft, TopRight, BottomLeft, BottomRight,
@@ -14,10 +14,9 @@ public enum Dock
 public enum Fit { None, Width, Height, Both }
 
 /// <summary>
-/// An object's rectangle in the interface, in canvas units, y up. It hangs at its anchors, two points given as parts of
-/// the parent's size; its position is measured from there to its pivot. Everything can be read at any time, also while
-/// hidden: what is out of date is worked out by the reading itself. An object without a rectangle counts as one that
-/// fills its parent.
+/// An object's rectangle in the interface, in canvas units, y up. Its anchors are two points given as parts of the parent's
+/// size; its position is measured from there to its pivot. All values can be read at any time, also while hidden: reading
+/// updates them if necessary. An object without a rectangle counts as one that fills its parent.
 /// </summary>
 public sealed class Rect : Placement
 {
@@ -30,9 +29,9 @@ public sealed class Rect : Placement
     Fit fit;
     float grow;
 
-    // What is worked out of others stands first: copies carry members over in this order, and the plain ones win.
+    // Properties derived from others come first: copying an object sets members in this order, so the plain ones win.
 
-    /// <summary>Sets anchors and pivot. Where it follows the parent's size it fills it, until it is given a margin.</summary>
+    /// <summary>Sets anchors and pivot. On an axis that follows the parent's size it fills the parent, until it gets a margin.</summary>
     public Dock Dock
     {
         get => dock;
@@ -46,7 +45,7 @@ public sealed class Rect : Placement
         }
     }
 
-    /// <summary>The real size. Setting it keeps anchors and pivot.</summary>
+    /// <summary>The resulting size. Setting it keeps anchors and pivot.</summary>
     public Vector2 Size
     {
         get
@@ -70,8 +69,8 @@ public sealed class Rect : Placement
     }
 
     /// <summary>
-    /// How far its edges stand inside its anchors: left, top, right, bottom. On an axis where it has a size of its own
-    /// it keeps that, and stands so far from the side that it is docked to.
+    /// Distance from the anchors inwards to its edges: left, top, right, bottom. On an axis where it has its own size it keeps
+    /// that size, and the margin is the distance from the side to which it is docked.
     /// </summary>
     public Vector4 Margin
     {
@@ -90,10 +89,10 @@ public sealed class Rect : Placement
     public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value); }
     public Vector2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value); }
 
-    /// <summary>The point that is positioned, turned and scaled about, in parts of the own size.</summary>
+    /// <summary>The point that is positioned, and about which the object turns and scales, as a part of its size.</summary>
     public Vector2 Pivot { get => pivot; set => Set(ref pivot, value); }
 
-    /// <summary>The own size, to which the distance between the anchors is added.</summary>
+    /// <summary>Its own size. The distance between the anchors is added to it.</summary>
     public Vector2 SizeDelta { get => delta; set => Set(ref delta, value); }
 
     /// <summary>From the anchors to the pivot.</summary>
@@ -108,13 +107,13 @@ public sealed class Rect : Placement
         }
     }
 
-    /// <summary>Takes the size of what it holds: a text, a picture, a row of children.</summary>
+    /// <summary>Takes the size of its content: a text, a picture, a row of children.</summary>
     public Fit Fit { get => fit; set => Set(ref fit, value); }
 
-    /// <summary>Its share in the room that a row or column has left over; 0 keeps its own size.</summary>
+    /// <summary>Its share of the space that is left over in a row or column; 0 keeps its own size.</summary>
     public float Grow { get => grow; set => Set(ref grow, value); }
 
-    /// <summary>Rows, columns and grids leave it where its anchors say.</summary>
+    /// <summary>Rows, columns and grids do not arrange it.</summary>
     public bool Free { get => isFree; set => Set(ref isFree, value); }
 
     /// <summary>From the lower left anchor to the lower left corner.</summary>
@@ -153,7 +152,7 @@ public sealed class Rect : Placement
     public Vector2 ToWindow(Vector2 local) =>
         Owner<Canvas>() is { } canvas ? Vector2.Transform(Object.ToWorld(local), canvas.ToWindow) : Vector2.Zero;
 
-    // Working it out
+    // Computing size and position
 
     internal override void Place()
     {
@@ -184,17 +183,17 @@ public sealed class Rect : Placement
         layout.Arrange(size);
     }
 
-    /// <summary>The size that it would like to have in a row, column or grid with that much room.</summary>
+    /// <summary>The size that it needs in a row, column or grid with that much room.</summary>
     internal Vector2 Wanted(Vector2 room) => fit == Fit.None ? delta : Fitted(delta, room);
 
-    /// <summary>Takes part in the order of its parent.</summary>
+    /// <summary>The parent's row, column or grid places it.</summary>
     internal bool Arranged => Object.Shown && !isFree;
 
     internal void SetSlot(Vector2 min, Vector2 slot) => (slotMin, slotSize, hasSlot) = (min, slot, true);
 
     internal bool FitsAlong(bool column) => fit.HasFlag(column ? Fit.Height : Fit.Width);
 
-    /// <summary>A text, picture or row on the same object wants another size.</summary>
+    /// <summary>Called when a text, picture or row on the same object may need another size.</summary>
     internal void ContentChanged()
     {
         if (fit != Fit.None || Layout is not null) Changed();
@@ -223,7 +222,7 @@ public sealed class Rect : Placement
         return default;
     }
 
-    // Going out of date
+    // Noticing changes
 
     internal override void OnAdded()
     {
@@ -266,7 +265,7 @@ public sealed class Rect : Placement
         if (Object.Parent?.Placement is Rect above && (above.fit != Fit.None || above.Layout is not null)) above.Changed();
     }
 
-    // Whoever is known has read all its ancestors: below an unknown rectangle nobody is known.
+    // Computing a rectangle computes all its ancestors first, so below an outdated one all are outdated already.
     void Forget()
     {
         if (!isKnown) return;

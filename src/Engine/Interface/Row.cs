@@ -2,27 +2,27 @@ using System.Numerics;
 
 namespace Engine.Interface;
 
-/// <summary>Children beside each other, from left to right.</summary>
+/// <summary>Arranges children from left to right.</summary>
 public sealed class Row : Line
 {
     private protected override bool IsColumn => false;
 }
 
-/// <summary>Children below each other.</summary>
+/// <summary>Arranges children from top to bottom.</summary>
 public sealed class Column : Line
 {
     private protected override bool IsColumn => true;
 }
 
 /// <summary>
-/// Children one after the other. Those that grow share the room left over; where there is too little, those that fit
-/// their content become smaller, so that a long translation shrinks instead of hanging out.
+/// Arranges children one after the other. Those that grow share the space left over. If there is too little, those that
+/// fit their content shrink, so that a long translation does not stick out.
 /// </summary>
 public abstract class Line : Layout
 {
     bool stretches;
 
-    /// <summary>Children get the full height of a row, or width of a column.</summary>
+    /// <summary>Children take the full height of a row, or the full width of a column.</summary>
     public bool Stretches { get => stretches; set => Set(ref stretches, value); }
 
     private protected abstract bool IsColumn { get; }

@@ -3,7 +3,7 @@ using Engine.Objects;
 
 namespace Engine.Interface;
 
-/// <summary>Shows how much of a scroll view is seen, and moves it by its thumb. Hidden while everything fits.</summary>
+/// <summary>Shows which part of a scroll view is visible, and scrolls it by its thumb. Hidden while everything fits.</summary>
 public sealed class ScrollBar : Component, IFrame, IPointerDown, IDragged
 {
     const float ShortestThumb = 66;

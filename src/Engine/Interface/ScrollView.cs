@@ -5,25 +5,25 @@ using Engine.Time;
 namespace Engine.Interface;
 
 /// <summary>
-/// A window onto a larger content, moved by dragging, by the wheel and by code. Thrown, it glides on; pulled over an end,
-/// it comes back. It lives in real time, so that it also works while the game is paused.
+/// Shows a part of a larger content, and scrolls it by dragging, by the wheel and by code. After a fast drag it glides on;
+/// dragged past an end, it returns. It uses real time, so that it also works while the game is paused.
 /// </summary>
 public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
 {
-    const float KeptPerSecond = 0.08f;    // of the speed, gliding
-    const float ReturnPerSecond = 14;     // of the way back from beyond an end
+    const float KeptPerSecond = 0.08f;    // part of the speed that is left after a second of gliding
+    const float ReturnPerSecond = 14;     // part of the way back from beyond an end
     const float WheelStep = 170;          // canvas units in one notch
     const float SlowestGlide = 12;
 
     Rect? content;
-    Vector2 home;   // where the content stands as long as it fits
+    Vector2 home;   // the content's position as long as it fits
     Vector2 velocity, dragged, wheelRest;
     bool isDragging;
     (Vector2 From, Vector2 To, float Seconds, float At)? journey;
 
     public bool horizontal, vertical = true;
 
-    /// <summary>What is moved; a direct child.</summary>
+    /// <summary>The content that is scrolled; a direct child.</summary>
     public Rect? Content
     {
         get => content;
@@ -35,7 +35,7 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
         }
     }
 
-    /// <summary>Which part is seen: 0 is the left and lower end, 1 the right and upper. An axis on which everything fits reads 0, 1.</summary>
+    /// <summary>The visible part: 0 is the left and lower end, 1 the right and upper one. If everything fits, X is 0 and Y is 1.</summary>
     [NotAuthored]
     public Vector2 ScrollPosition
     {
@@ -54,7 +54,7 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
         }
     }
 
-    /// <summary>Moves to a position in real time, slowing down; 0 seconds jumps. A touch or <see cref="Stop"/> ends it.</summary>
+    /// <summary>Scrolls to a position in real seconds, slowing down; 0 jumps there. A press or <see cref="Stop"/> ends it.</summary>
     public void TravelTo(Vector2 position, float seconds)
     {
         Stop();
@@ -62,7 +62,7 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
         else journey = (ScrollPosition, position, seconds, 0);
     }
 
-    /// <summary>Moves no further than needed to show the whole item.</summary>
+    /// <summary>Scrolls just as far as needed to show the whole item.</summary>
     public void Reveal(Rect item)
     {
         if (content is null) return;
@@ -78,7 +78,7 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
         (velocity, wheelRest, journey) = (Vector2.Zero, Vector2.Zero, null);
     }
 
-    // Hands
+    // Input
 
     public bool CanDrag(Vector2 direction) => horizontal && Hidden.X > 0 || vertical && Hidden.Y > 0;
 
@@ -93,7 +93,7 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
         var hidden = Hidden;
         var way = new Vector2(horizontal && hidden.X > 0 ? pointer.Delta.X : 0, vertical && hidden.Y > 0 ? pointer.Delta.Y : 0);
         var beyond = Beyond();
-        if (beyond.X * way.X < 0) way.X *= 0.4f;   // beyond an end it follows the finger with reluctance
+        if (beyond.X * way.X < 0) way.X *= 0.4f;   // beyond an end it moves less than the finger
         if (beyond.Y * way.Y < 0) way.Y *= 0.4f;
         dragged += way;
         Shift(way);
@@ -113,7 +113,7 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
         Stop();
     }
 
-    // Moving on
+    // Motion
 
     public void Frame()
     {
@@ -168,7 +168,7 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
         return true;
     }
 
-    // Where things stand, in the window's own space
+    // Measures, in the view's own space
 
     internal Rect View => (Rect)Object.Placement!;
 
@@ -177,10 +177,10 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
     /// <summary>How much of the content does not fit.</summary>
     internal Vector2 Hidden => content is null ? Vector2.Zero : ContentSize - View.Size;
 
-    /// <summary>From the window's lower left corner to the content's.</summary>
+    /// <summary>From the view's lower left corner to the content's.</summary>
     Vector2 Edge() => content is null ? Vector2.Zero : content.Object.LocalPosition + content.Min * content.Object.Scale - View.Min;
 
-    /// <summary>The way back to where the content belongs; zero while no end has been passed.</summary>
+    /// <summary>The way back to the nearest allowed position; zero unless the content is beyond an end.</summary>
     Vector2 Beyond()
     {
         if (content is null) return Vector2.Zero;

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Engine.Interface;
 
-/// <summary>Lists open at what matters in them: these bring an item into their middle.</summary>
+/// <summary>Scrolls lists so that an item is in the middle.</summary>
 public static class ScrollViewFocusFunctions
 {
-    /// <summary>Moves there in real time, slowing down; 0 seconds jumps.</summary>
+    /// <summary>Scrolls there in real seconds, slowing down; 0 jumps there.</summary>
     public static void FocusOnItem(this ScrollView scrollView, Rect item, float seconds = 0) =>
         scrollView.TravelTo(CalculateFocusedScrollPosition(scrollView, item), seconds);
 
-    /// <summary>The scroll position that shows an item in the middle, as far as the ends allow.</summary>
+    /// <summary>The scroll position that shows an item in the middle, or as near to it as the ends allow.</summary>
     public static Vector2 CalculateFocusedScrollPosition(this ScrollView scrollView, Rect item)
     {
         var now = scrollView.ScrollPosition;

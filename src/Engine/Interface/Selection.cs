@@ -7,32 +7,32 @@ using Engine.Time;
 namespace Engine.Interface;
 
 /// <summary>
-/// Menus without a mouse: arrow keys or the pad's cross select one element after the other, Enter, Space or the pad's
-/// lower button chooses. A popup keeps the selection to itself and gives it back when it closes.
+/// Menus without a mouse: arrow keys or the gamepad's cross select an element, Enter, Space or the gamepad's lower button
+/// chooses it. While a popup is open, only its elements can be selected; when it closes, the selection returns to where it was.
 /// </summary>
 public static class Selection
 {
     const int FramesBetweenLooks = 8;
     const int MostCovered = 8;
-    const float RingWidth = 17;   // with the gap inside it
+    const float RingWidth = 17;   // includes the gap between element and ring
 
     static readonly List<Candidate> candidates = [];
 
-    /// <summary>Elements that were selected when something came over them, the last one last. Scenes that have ended are not kept alive for it.</summary>
+    /// <summary>Elements that were selected when something covered them, the latest one last. Weak, so that scenes that have ended are not kept alive.</summary>
     static readonly List<WeakReference<GameObject>> covered = [];
 
     static bool usesKeys;
 
     /// <summary>
-    /// Selected only for want of a main action, or of anything that does not stand aside: it may still be on its way. The next
-    /// key makes it the player's own choice.
+    /// The selected element is only the best one so far: the screen's main action may still appear, and is then selected
+    /// instead. The next key press makes it the player's own choice.
     /// </summary>
     static bool isMakeshift;
 
-    /// <summary>What Enter would choose now; null while the pointer is used.</summary>
+    /// <summary>The element that Enter would choose now; null while the pointer is used.</summary>
     public static GameObject? Current { get; private set; }
 
-    /// <summary>What the player is being shown just now: it goes before the main action.</summary>
+    /// <summary>The element to which a lesson points. It is selected before the main action.</summary>
     public static GameObject? Led { get; set; }
 
     /// <summary>Selects an element as if by keys.</summary>
@@ -44,10 +44,10 @@ public static class Selection
         if (element?.Parent?.Owner<ScrollView>() is { } list) list.Reveal((Rect)element.Placement!);
     }
 
-    /// <summary>The key that has chosen it is still down: for buttons that act as long as they are held.</summary>
+    /// <summary>The key that has chosen the element is still down: for buttons that act as long as they are held.</summary>
     public static bool Holds(GameObject element) => ReferenceEquals(element, Current) && PressFilter.IsClicked(element) && ChoosingKey.IsDown;
 
-    /// <summary>Selects the main action of what is open, for somebody who has keys or a pad in hand.</summary>
+    /// <summary>Selects the main action of what is open. For screens that open while keys or gamepad are used.</summary>
     public static void Wake() => usesKeys = true;
 
     internal static void Reset()
@@ -84,7 +84,7 @@ public static class Selection
     /// <summary>A popup may have come over the selected element, or a screen has opened after a moment without any.</summary>
     static bool IsTimeToLook => Current is { IsActive: false } || Clock.Frames % FramesBetweenLooks == 0;
 
-    /// <summary>The selected element cannot be reached any more: selects the one from before, or the best of what is there now.</summary>
+    /// <summary>The selected element can no longer be selected: selects the one from before, or the best one now.</summary>
     static void TakeUp(GameObject? before, Vector2? gone, bool isStruck)
     {
         if ((before ?? FirstSeen(gone)) is { } first) Select(first);
@@ -96,7 +96,7 @@ public static class Selection
         if (PressFilter.PressKey(plain >= 0 ? Current : null, isExpected: true) && plain >= 0) Choose(candidates[plain]);
     }
 
-    /// <summary>What was selected for want of anything better gives way to that once it has come.</summary>
+    /// <summary>Selects something better than the present element, if that has appeared meanwhile.</summary>
     static void Improve(in Candidate present)
     {
         var hasMain = candidates.Exists(static candidate => candidate.Target.IsMain);
@@ -108,12 +108,11 @@ public static class Selection
     static void Walk(in Candidate from, Vector2 step)
     {
         isMakeshift = false;
-        PressFilter.Reset();   // the player has moved the ring on purpose
+        PressFilter.Reset();
         if (step.X != 0 && from.Target.Turn((int)step.X)) return;
         if (Next(from.Element, step) is { } next) Select(next);
     }
 
-    /// <summary>Whoever still jumps has read nothing yet.</summary>
     static void Strike(in Candidate met)
     {
         isMakeshift = false;
@@ -140,8 +139,8 @@ public static class Selection
     // Choosing among the candidates
 
     /// <summary>
-    /// What was selected before a popup came over it, if that can be reached again. If it has done its work and gone
-    /// meanwhile, its sibling that has taken its place; else the place itself, if its sheet is still there.
+    /// Returns the element that was selected before a popup covered it, if it can be selected again. If it has disappeared
+    /// meanwhile, returns the sibling in its place; if there is none, only its place.
     /// </summary>
     static GameObject? Uncovered(out Vector2? gone)
     {
@@ -152,7 +151,7 @@ public static class Selection
         {
             if (!covered[i].TryGetTarget(out var before) || SheetOf(before) is not { IsActive: true })
             {
-                covered.RemoveAt(i);   // a sheet that has closed begins anew when it comes back
+                covered.RemoveAt(i);   // a panel that opens again starts with its main action
                 continue;
             }
             var isBack = candidates.Exists(one => ReferenceEquals(one.Element, before));
@@ -166,7 +165,7 @@ public static class Selection
         return null;
     }
 
-    /// <summary>The popup or screen on which it stands.</summary>
+    /// <summary>The popup or screen to which an element belongs.</summary>
     static GameObject? SheetOf(GameObject element)
     {
         var sheet = element;
@@ -177,7 +176,7 @@ public static class Selection
     static bool IsInReach(GameObject? sheet) =>
         sheet is { IsActive: true } && candidates.Exists(one => ReferenceEquals(SheetOf(one.Element), sheet));
 
-    /// <summary>Lists are not scrolled for it, unless the main action stands there.</summary>
+    /// <summary>Returns the best visible element. Lists are not scrolled to find one, except for the main action.</summary>
     static GameObject? FirstSeen(Vector2? gone)
     {
         candidates.RemoveAll(static one => !one.Target.IsMain && ListOf(one.Element) is { } list && IsScrolledAway(one.Element, list));
@@ -187,12 +186,12 @@ public static class Selection
     static ScrollView? ListOf(GameObject element) => element.Parent?.Owner<ScrollView>();
     static bool IsScrolledAway(GameObject element, ScrollView list) => !HitTest.Covers(list.Object, Centre(element));
 
-    /// <summary>Nobody needs to see the ring first to know what Enter will do.</summary>
+    /// <summary>The player knows without looking that Enter chooses this element.</summary>
     static bool IsPlain(in Candidate one) => one.Target.IsMain || ReferenceEquals(one.Element, Led);
 
     /// <summary>
-    /// What the player is led to, the main action, else the one nearest to the place where the ring was, or the first in
-    /// reading order. What stands aside comes last.
+    /// Returns the element to which a lesson points, else the main action, else the element nearest to a place, or the first
+    /// in reading order. Elements below an <see cref="Aside"/> come last.
     /// </summary>
     static GameObject? First(Vector2? near)
     {
@@ -208,7 +207,7 @@ public static class Selection
 
     static bool ReadsBefore(Vector2 a, Vector2 b) => MathF.Abs(a.Y - b.Y) > 24 ? a.Y < b.Y : a.X < b.X;
 
-    /// <summary>The nearest one on that side, seen from where the ring is. Only from within does a list scroll on.</summary>
+    /// <summary>Returns the nearest element in a direction. Elements scrolled out of view count only from within the same list.</summary>
     static GameObject? Next(GameObject from, Vector2 step)
     {
         var start = Centre(Ringed(from));
@@ -228,7 +227,7 @@ public static class Selection
         return best;
     }
 
-    /// <summary>The ring would cross it.</summary>
+    /// <summary>Whether the selection ring would cross an element.</summary>
     internal static bool IsRinged(GameObject part, bool onAnySheet)
     {
         if (!usesKeys || Current is not { IsActive: true } || Ringed(Current).Placement is not Rect ringed || part.Placement is not Rect rect) return false;
@@ -241,7 +240,7 @@ public static class Selection
 
     static GameObject Ringed(GameObject element) => element.Get<ISelectable>()?.Ringed ?? element;
 
-    /// <summary>In window pixels.</summary>
+    /// <summary>The middle of an element, in window pixels.</summary>
     internal static Vector2 Centre(GameObject element)
     {
         var rect = (Rect)element.Placement!;

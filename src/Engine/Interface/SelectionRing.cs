@@ -4,7 +4,7 @@ using Engine.Text;
 
 namespace Engine.Interface;
 
-/// <summary>A strip of paper with snipped corners round a rectangle.</summary>
+/// <summary>Paints a strip with cut corners round a rectangle.</summary>
 static class SelectionRing
 {
     const float Snip = 0.45f;   // of the distance to the corner, beyond the base
@@ -26,7 +26,7 @@ static class SelectionRing
         Vertex Corner(Vector2 position) => new() { Position = position, Uv = uv, Color = rgba };
     }
 
-    /// <summary>The eight corners of a snipped rectangle, clockwise from the upper left.</summary>
+    /// <summary>The eight corners of a rectangle with cut corners, clockwise from the upper left.</summary>
     static Vector2 Point(Vector2 min, Vector2 max, float distance, int index)
     {
         min -= new Vector2(distance);

@@ -3,10 +3,10 @@ using Engine.Objects;
 
 namespace Engine.Interface;
 
-/// <summary>A value between two ends that is set by dragging its knob, by pressing beside it or with the arrow keys.</summary>
+/// <summary>A value between two ends, set by dragging its knob, by pressing beside it or with the arrow keys.</summary>
 public sealed class Slider : Component, IPointerDown, IDragged, ISelectable
 {
-    const float KeyStep = 0.1f;   // of the way, where there are no whole numbers
+    const float KeyStep = 0.1f;   // part of the range, unless the slider takes whole numbers only
 
     float value;
 
@@ -15,7 +15,7 @@ public sealed class Slider : Component, IPointerDown, IDragged, ISelectable
     /// <summary>Takes whole numbers only.</summary>
     public bool whole;
 
-    /// <summary>Operations that a change runs.</summary>
+    /// <summary>Methods run when the value changes.</summary>
     [Calls] public string change = "";
 
     public Image? bar;
@@ -38,7 +38,7 @@ public sealed class Slider : Component, IPointerDown, IDragged, ISelectable
         }
     }
 
-    /// <summary>Shows another value without telling anybody.</summary>
+    /// <summary>Changes the value without raising <see cref="Changed"/>.</summary>
     public void SetSilently(float wanted)
     {
         wanted = Math.Clamp(float.IsNaN(wanted) ? least : wanted, least, Math.Max(least, most));

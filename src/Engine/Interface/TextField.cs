@@ -5,12 +5,12 @@ using Engine.Time;
 
 namespace Engine.Interface;
 
-/// <summary>One line that the player writes. Enter, Escape or a press elsewhere ends editing.</summary>
+/// <summary>A line of text that the player can edit. Enter, Escape or a press elsewhere ends editing.</summary>
 public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
 {
     const int BlinkFrames = 32;
 
-    /// <summary>A pad writes nothing: these lead on to other things.</summary>
+    /// <summary>Gamepad buttons that end editing and select something else: a gamepad cannot type.</summary>
     static readonly PadButton[] onwards = [PadButton.Up, PadButton.Down, PadButton.StickUp, PadButton.StickDown];
 
     static TextField? editing;
@@ -19,20 +19,20 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
     int caretAt;
     long movedAt, begunAt;
 
-    /// <summary>All of it: whatever is written next takes its place.</summary>
+    /// <summary>The whole text is selected: the next input replaces it.</summary>
     bool isMarked;
 
-    /// <summary>Shows the text; what stands there while it is empty; the line between two letters.</summary>
+    /// <summary>Shows the text; is shown while the text is empty.</summary>
     public Label? label, placeholder;
-    public Rect? caret;
 
-    /// <summary>Below a word that is being composed, and below all that is marked.</summary>
+    /// <summary>The line where the next letter appears; and a line below a selected text or a word that is being composed.</summary>
+    public Rect? caret;
     public Rect? underline;
 
-    /// <summary>Most characters.</summary>
+    /// <summary>Maximum number of characters.</summary>
     public int most = 24;
 
-    /// <summary>Operations that Enter runs, after it has ended editing.</summary>
+    /// <summary>Methods run by Enter, after it has ended editing.</summary>
     [Calls] public string enter = "";
 
     public bool Selectable { get; set; } = true;
@@ -52,7 +52,7 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
 
     public bool IsEditing => ReferenceEquals(editing, this);
 
-    /// <summary>Shows another text without telling anybody.</summary>
+    /// <summary>Changes the text without raising <see cref="Changed"/>.</summary>
     public void SetSilently(string value)
     {
         text = value.Length > most ? value[..most] : value;
@@ -89,7 +89,7 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
 
     public void Frame()
     {
-        if (!IsEditing || begunAt == Clock.Frames) return;   // the key that has chosen it does not end it
+        if (!IsEditing || begunAt == Clock.Frames) return;   // the key press that began editing does not end it
 
         var isCommand = Devices.IsDown(Key.LeftControl) || Devices.IsDown(Key.RightControl);
         var isPasted = isCommand && Devices.WentDown(Key.V);
@@ -143,7 +143,7 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
         MoveCaret(from);
     }
 
-    /// <summary>The next place of the caret; letters of two halves are stepped over as one.</summary>
+    /// <summary>The next place of the caret. Surrogate pairs count as one letter.</summary>
     int Step(int direction)
     {
         var place = Math.Clamp(caretAt + direction, 0, text.Length);

@@ -2,7 +2,7 @@ using Engine.Text;
 
 namespace Engine.Interface;
 
-/// <summary>What a text is for; size and weight follow from it, so that all screens look alike.</summary>
+/// <summary>The purpose of a text. Decides its size and weight, so that all screens look alike.</summary>
 public enum TextKind : byte
 {
     Body, Strong, Small, Number, Button, MainButton, PanelTitle, ScreenTitle, KeyNumber, ResultTitle, Banner, Scene,
@@ -20,6 +20,6 @@ static class TextKinds
     public static float Size(this TextKind kind) => Sizes[(int)kind].Size;
     public static FontWeight Weight(this TextKind kind) => Sizes[(int)kind].Weight;
 
-    /// <summary>Text straight on the scene stands out by an outline.</summary>
+    /// <summary>Width of the outline. Only texts directly on a scene have one.</summary>
     public static float Outline(this TextKind kind) => kind is TextKind.Scene or TextKind.Number ? 3.75f : 0;
 }

@@ -3,12 +3,12 @@ using Engine.Objects;
 
 namespace Engine.Interface;
 
-/// <summary>A switch that a click turns over.</summary>
+/// <summary>A switch that a click turns on or off.</summary>
 public sealed class Toggle : Component, IPointerClick, ISelectable
 {
     bool isChecked;
 
-    /// <summary>Operations that a change runs.</summary>
+    /// <summary>Methods run when it is switched.</summary>
     [Calls] public string change = "";
 
     /// <summary>Shows one of the two sprites, if given.</summary>
@@ -35,7 +35,7 @@ public sealed class Toggle : Component, IPointerClick, ISelectable
         }
     }
 
-    /// <summary>Shows another state without telling anybody.</summary>
+    /// <summary>Switches without raising <see cref="Changed"/>.</summary>
     public void SetSilently(bool value)
     {
         isChecked = value;
