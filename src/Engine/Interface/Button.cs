@@ -70,7 +70,7 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     /// <summary>Does what a player's click does.</summary>
     public void Click()
     {
-        if (clickable && costs && !PressFilter.MayPay(costsSince, isLed: ReferenceEquals(Object, Selection.Led))) return;
+        if (clickable && costs && !PressFilter.MayPay(costsSince, isSuggested: ReferenceEquals(Object, Selection.Suggested))) return;
         if (clickable)
         {
             AnyClicked?.Invoke(this);

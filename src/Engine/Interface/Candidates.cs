@@ -6,47 +6,47 @@ namespace Engine.Interface;
 
 /// <summary>An element that keys and gamepad can select.</summary>
 /// <param name="Order">Higher is further in front, see <see cref="HitTest.OrderOf"/>. Within the same order, <paramref name="Place"/> decides.</param>
-/// <param name="IsAside">An ancestor has an <see cref="Aside"/>.</param>
-readonly record struct Candidate(GameObject Element, ISelectable Target, int Order, int Place, bool IsAside);
+/// <param name="IsSelectedLast">An ancestor has a <see cref="SelectedLast"/>.</param>
+readonly record struct Candidate(GameObject Element, ISelectable Target, int Order, int Place, bool IsSelectedLast);
 
-/// <summary>Finds the elements that keys and gamepad can select now: all that are not behind a <see cref="Cover"/>.</summary>
+/// <summary>Finds the elements that keys and gamepad can select now: all that are not behind an <see cref="InputBlocker"/>.</summary>
 static class Candidates
 {
-    readonly record struct Sheet(GameObject Element, int Order, int Place);
+    readonly record struct Blocker(GameObject Element, int Order, int Place);
 
-    static readonly List<Sheet> covers = [];
+    static readonly List<Blocker> blockers = [];
 
     public static void Find(List<Candidate> found)
     {
         found.Clear();
-        foreach (var root in World.Current.RootList) Look(root, 0, isAside: false, found);
-        found.RemoveAll(static one => IsCovered(one));
-        covers.Clear();
+        foreach (var root in World.Current.RootList) Search(root, 0, isSelectedLast: false, found);
+        found.RemoveAll(static one => IsBlocked(one));
+        blockers.Clear();
     }
 
-    static void Look(GameObject from, int order, bool isAside, List<Candidate> found)
+    static void Search(GameObject from, int order, bool isSelectedLast, List<Candidate> found)
     {
         if (!from.IsActive) return;
         order = HitTest.OrderOf(from, order);
-        isAside |= from.Get<Aside>() is { IsOn: true };
+        isSelectedLast |= from.Get<SelectedLast>() is { IsOn: true };
         foreach (var component in from.ComponentList)
         {
             if (!component.IsOn) continue;
-            var place = found.Count + covers.Count;
-            if (component is OwnKeys or FadeGroup { untouchable: true }) return;
-            if (component is Cover or Deaf) covers.Add(new Sheet(from, order, place));
-            else if (component is ISelectable { Selectable: true } target) found.Add(new Candidate(from, target, order, place, isAside));
-            if (component is Deaf) return;
+            var place = found.Count + blockers.Count;
+            if (component is NotSelectable or FadeGroup { untouchable: true }) return;
+            if (component is InputBlocker or InputDisabled) blockers.Add(new Blocker(from, order, place));
+            else if (component is ISelectable { Selectable: true } target) found.Add(new Candidate(from, target, order, place, isSelectedLast));
+            if (component is InputDisabled) return;
         }
-        foreach (var child in from.ChildList) Look(child, order, isAside, found);
+        foreach (var child in from.ChildList) Search(child, order, isSelectedLast, found);
     }
 
-    static bool IsCovered(in Candidate one)
+    static bool IsBlocked(in Candidate one)
     {
-        // A cover of the whole window also covers elements that are still sliding in from outside.
+        // A blocker of the whole window also blocks elements that are still sliding in from outside.
         var centre = Vector2.Clamp(Selection.Centre(one.Element), Vector2.One, new Vector2(Screen.Width - 1, Screen.Height - 1));
-        foreach (var cover in covers)
-            if ((cover.Order, cover.Place).CompareTo((one.Order, one.Place)) > 0 && HitTest.Covers(cover.Element, centre)) return true;
+        foreach (var blocker in blockers)
+            if ((blocker.Order, blocker.Place).CompareTo((one.Order, one.Place)) > 0 && HitTest.Covers(blocker.Element, centre)) return true;
         return false;
     }
 }

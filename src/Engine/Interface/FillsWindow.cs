@@ -8,11 +8,11 @@ namespace Engine.Interface;
 /// <summary>Marks a screen that fills the window. Once it has opened, the screens behind it are no longer painted.</summary>
 public sealed class FillsWindow : Component, IPaintScope
 {
-    const double Settles = 0.3;   // seconds, longer than the opening motion
+    const double OpensWithin = 0.3;   // seconds, longer than the opening motion
 
     double since;
 
-    bool IsSettled => Object.Shown && Clock.RealNow - since > Settles && Get<AnimationController>()?.StateName is null or "Open";
+    bool HasOpened => Object.Shown && Clock.RealNow - since > OpensWithin && Get<AnimationController>()?.StateName is null or "Open";
 
     protected internal override void OnEnabled() => since = Clock.RealNow;
 
@@ -21,7 +21,7 @@ public sealed class FillsWindow : Component, IPaintScope
         if (Object.Parent is not { } parent) return;
         for (var i = parent.Children.Count - 1; !ReferenceEquals(parent.Child(i), Object); i--)
         {
-            if (parent.Child(i).Get<FillsWindow>() is not { IsSettled: true }) continue;
+            if (parent.Child(i).Get<FillsWindow>() is not { HasOpened: true }) continue;
             state.Tint = state.Tint.WithAlpha(0);
             return;
         }

@@ -15,7 +15,7 @@ public sealed class Grid : Layout
 
     internal override void Arrange(Vector2 size)
     {
-        var inner = size - Edges;
+        var inner = size - PaddingSize;
         var perLine = PerLine(inner.X);
         var start = Start(inner, MeasureChildren(inner));
         var place = 0;

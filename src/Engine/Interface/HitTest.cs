@@ -22,7 +22,7 @@ static class HitTest
     {
         var search = new Search { Pixel = pixel, Wanted = wanted };
         var roots = World.Current.RootList;
-        for (var i = 0; i < roots.Count; i++) Look(roots[i], default, null, 0, ref search);
+        for (var i = 0; i < roots.Count; i++) SearchIn(roots[i], default, null, 0, ref search);
         return search.Best;
     }
 
@@ -30,7 +30,7 @@ static class HitTest
     public static bool Covers(GameObject element, Vector2 pixel) =>
         element.Placement is Rect rect && element.Owner<Canvas>() is { } canvas && Contains(rect, canvas.FromWindow(pixel));
 
-    static void Look(GameObject from, Vector2 point, Canvas? canvas, int order, ref Search search)
+    static void SearchIn(GameObject from, Vector2 point, Canvas? canvas, int order, ref Search search)
     {
         if (!from.IsActive) return;
 
@@ -43,10 +43,10 @@ static class HitTest
             {
                 case Canvas found: (canvas, point) = (found, found.FromWindow(search.Pixel)); break;
                 case FadeGroup { untouchable: true }: return;
-                case Deaf when canvas is not null && order >= search.BestOrder && from.Placement is Rect sheet && Contains(sheet, point):
+                case InputDisabled when canvas is not null && order >= search.BestOrder && from.Placement is Rect area && Contains(area, point):
                     (search.Best, search.BestOrder) = (null, order);
                     return;
-                case Deaf: return;
+                case InputDisabled: return;
                 case ClipWindow when !Contains((Rect)from.Placement!, point): return;
             }
         }
@@ -54,7 +54,7 @@ static class HitTest
             (search.Best, search.BestOrder) = (from, order);
 
         var children = from.ChildList;
-        for (var i = 0; i < children.Count; i++) Look(children[i], point, canvas, order, ref search);
+        for (var i = 0; i < children.Count; i++) SearchIn(children[i], point, canvas, order, ref search);
     }
 
     /// <summary>Layer and order as one number; higher is further in front.</summary>
@@ -62,7 +62,7 @@ static class HitTest
 
     /// <summary>
     /// The order of an object and all its components. Must be known before its components are examined one by one: a popup
-    /// gets its <see cref="OwnOrder"/> after the <see cref="Cover"/> that uses it.
+    /// gets its <see cref="OwnOrder"/> after the <see cref="InputBlocker"/> that uses it.
     /// </summary>
     public static int OrderOf(GameObject element, int inherited)
     {

@@ -36,7 +36,7 @@ public sealed class Image : Graphic, IMeasured
     /// <summary>Canvas units in one drawing unit.</summary>
     public const float Scale = 1.5f;
 
-    static readonly Vector2[] Around = [.. Enumerable.Range(0, 12).Select(i => new Vector2(MathF.Cos(i * MathF.Tau / 12), MathF.Sin(i * MathF.Tau / 12)))];
+    static readonly Vector2[] OutlineDirections = [.. Enumerable.Range(0, 12).Select(i => new Vector2(MathF.Cos(i * MathF.Tau / 12), MathF.Sin(i * MathF.Tau / 12)))];
 
     Sprite? sprite;
     float fill = 1;
@@ -76,7 +76,7 @@ public sealed class Image : Graphic, IMeasured
     }
 
     /// <summary>The size of the drawn object in canvas units, without shadows and ornaments.</summary>
-    public Vector2 NativeSize => sprite == null ? Vector2.Zero : Thing(sprite) * Scale;
+    public Vector2 NativeSize => sprite == null ? Vector2.Zero : DrawnSize(sprite) * Scale;
 
     public void SetNativeSize() => Rect.Size = NativeSize;
 
@@ -90,56 +90,56 @@ public sealed class Image : Graphic, IMeasured
         var tint = color * state.Tint;
         var look = Look with { Grey = Math.Max(Look.Grey, grey), Dissolve = Math.Max(Look.Dissolve, dissolve) };
         if (outline.A > 0)
-            foreach (var side in Around)
-                Put(list, Matrix3x2.CreateTranslation(side * outlineWidth) * corner, outline * state.Tint, look with { Flash = 1 });
-        Put(list, corner, tint, look);
+            foreach (var side in OutlineDirections)
+                Draw(list, Matrix3x2.CreateTranslation(side * outlineWidth) * corner, outline * state.Tint, look with { Flash = 1 });
+        Draw(list, corner, tint, look);
     }
 
-    void Put(DrawList list, in Matrix3x2 corner, Color tint, Look look)
+    void Draw(DrawList list, in Matrix3x2 corner, Color tint, Look look)
     {
         var size = Rect.Size;
-        var whole = sprite!;
-        if (fit == ImageFit.Tiled) PutTiles(list, whole, size, corner, tint, look);
-        else if (fit == ImageFit.Panorama) PutPanorama(list, whole, size, corner, tint, look);
-        else if (fit <= ImageFit.Strip && whole.Slice != Vector4.Zero)
-            ImagePatches.Put(list, whole, size, fit == ImageFit.Strip ? size.Y / Thing(whole).Y : Scale, fill, fillWay, corner, tint, look);
-        else PutWhole(list, whole, size, corner, tint, look);
+        var sprite = this.sprite!;
+        if (fit == ImageFit.Tiled) DrawTiles(list, sprite, size, corner, tint, look);
+        else if (fit == ImageFit.Panorama) DrawPanorama(list, sprite, size, corner, tint, look);
+        else if (fit <= ImageFit.Strip && sprite.Slice != Vector4.Zero)
+            SpriteParts.DrawSliced(list, sprite, size, fit == ImageFit.Strip ? size.Y / DrawnSize(sprite).Y : Scale, fill, fillWay, corner, tint, look);
+        else DrawWhole(list, sprite, size, corner, tint, look);
     }
 
-    void PutWhole(DrawList list, Sprite whole, Vector2 size, in Matrix3x2 corner, Color tint, Look look)
+    void DrawWhole(DrawList list, Sprite sprite, Vector2 size, in Matrix3x2 corner, Color tint, Look look)
     {
-        var thing = Thing(whole);
-        var scale = size / thing;
+        var drawnSize = DrawnSize(sprite);
+        var scale = size / drawnSize;
         if (fit == ImageFit.Even) scale = new Vector2(Math.Min(scale.X, scale.Y));
         if (fit == ImageFit.Covering) scale = new Vector2(Math.Max(scale.X, scale.Y));
-        var start = (size - thing * scale) / 2 - new Vector2(whole.Room.X, whole.Room.Y) * scale;
+        var start = (size - drawnSize * scale) / 2 - new Vector2(sprite.Room.X, sprite.Room.Y) * scale;
 
         var placed = Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(start) * corner;
-        if (fill >= 1) list.AddSprite(whole, Matrix3x2.CreateTranslation(whole.Pivot) * placed, tint, look);
-        else if (fillWay == FillWay.Clockwise) ImagePatches.PutSector(list, whole, fill, placed, tint, look);
-        else ImagePatches.PutPart(list, whole, fill, fillWay, placed, tint, look);
+        if (fill >= 1) list.AddSprite(sprite, Matrix3x2.CreateTranslation(sprite.Pivot) * placed, tint, look);
+        else if (fillWay == FillWay.Clockwise) SpriteParts.DrawSector(list, sprite, fill, placed, tint, look);
+        else SpriteParts.DrawPart(list, sprite, fill, fillWay, placed, tint, look);
     }
 
-    void PutTiles(DrawList list, Sprite tile, Vector2 size, in Matrix3x2 corner, Color tint, Look look)
+    void DrawTiles(DrawList list, Sprite tile, Vector2 size, in Matrix3x2 corner, Color tint, Look look)
     {
         var moved = shift + drift * (float)(Clock.Frames * Clock.RealFrameSeconds % 3600);
         var tileSize = tile.Size * Scale;
         list.AddQuad(tile.Texture, Vector2.Zero, size, -moved / tileSize, (size - moved) / tileSize, corner, tint, look);
     }
 
-    void PutPanorama(DrawList list, Sprite whole, Vector2 size, in Matrix3x2 corner, Color tint, Look look)
+    void DrawPanorama(DrawList list, Sprite sprite, Vector2 size, in Matrix3x2 corner, Color tint, Look look)
     {
-        var scale = size.Y / whole.Size.Y;
-        var width = whole.Size.X * scale;
+        var scale = size.Y / sprite.Size.Y;
+        var width = sprite.Size.X * scale;
         var left = shift.X + drift.X * (float)(Clock.Frames * Clock.RealFrameSeconds % 3600);
         var beyond = size.Y * InBetweens.Leap;
-        for (var sheet = (int)MathF.Floor((-beyond - left) / width); left + sheet * width < size.X + beyond; sheet++)
+        for (var copy = (int)MathF.Floor((-beyond - left) / width); left + copy * width < size.X + beyond; copy++)
         {
-            var placed = Matrix3x2.CreateTranslation(left + sheet * width, 0) * corner;
-            list.BeginThing(Id, placed.Translation, sheet);
-            list.AddSprite(whole, Matrix3x2.CreateTranslation(whole.Pivot) * Matrix3x2.CreateScale(scale) * placed, tint, look);
+            var placed = Matrix3x2.CreateTranslation(left + copy * width, 0) * corner;
+            list.BeginThing(Id, placed.Translation, copy);
+            list.AddSprite(sprite, Matrix3x2.CreateTranslation(sprite.Pivot) * Matrix3x2.CreateScale(scale) * placed, tint, look);
         }
     }
 
-    static Vector2 Thing(Sprite whole) => whole.Size - new Vector2(whole.Room.X + whole.Room.Z, whole.Room.Y + whole.Room.W);
+    static Vector2 DrawnSize(Sprite sprite) => sprite.Size - new Vector2(sprite.Room.X + sprite.Room.Z, sprite.Room.Y + sprite.Room.W);
 }

@@ -17,11 +17,11 @@ public sealed class Label : Graphic, IMeasured
     TextKind kind;
     Dock align = Dock.Centre;
     float size, outline = -1;
-    Color outlineColor = GivenColors.Outline;
+    Color outlineColor = InterfaceColors.Outline;
     bool wraps, struckThrough, cutsOff, hasShadow;
     bool isStyled;
 
-    public Label() => color = GivenColors.Text;
+    public Label() => color = InterfaceColors.Text;
 
     public string Text
     {

@@ -25,9 +25,9 @@ public abstract class Layout : Component, IMeasured
     /// <summary>The size that the children need, without the padding.</summary>
     private protected abstract Vector2 MeasureChildren(Vector2 room);
 
-    Vector2 IMeasured.Measure(Vector2 room) => MeasureChildren(room - Edges) + Edges;
+    Vector2 IMeasured.Measure(Vector2 room) => MeasureChildren(room - PaddingSize) + PaddingSize;
 
-    private protected Vector2 Edges => new(padding.X + padding.Z, padding.Y + padding.W);
+    private protected Vector2 PaddingSize => new(padding.X + padding.Z, padding.Y + padding.W);
 
     /// <summary>The upper left corner of a block of children, y down from the rectangle's upper left corner.</summary>
     private protected Vector2 Start(Vector2 inner, Vector2 block)
@@ -50,7 +50,7 @@ public abstract class Layout : Component, IMeasured
     {
         var children = Object.ChildList;
         while (++index < children.Count)
-            if (children[index].Placement is Rect { Arranged: true } found)
+            if (children[index].Placement is Rect { IsArranged: true } found)
             {
                 child = found;
                 return true;

@@ -11,6 +11,6 @@ public sealed class OverRing : Component, IPaintScope
 
     public void Enter(ref PaintState state)
     {
-        if (Selection.IsRinged(Object, pointsElsewhere)) state.Layer = SortingLayer.OverRing;
+        if (Selection.TouchesRing(Object, pointsElsewhere)) state.Layer = SortingLayer.OverRing;
     }
 }

@@ -27,7 +27,7 @@ public sealed class Pointer
     internal bool CannotClick { get; set; }
 
     /// <summary>Another finger has clicked while this one was down.</summary>
-    internal bool IsOvertaken { get; set; }
+    internal bool HasOtherClicked { get; set; }
 
     /// <summary>Its position in a rectangle's own space.</summary>
     public Vector2 In(Rect rect) => rect.FromWindow(Position);

@@ -11,10 +11,10 @@ public static class Pointers
     const float DragStartsAfter = 15;   // canvas units; a press that moves less is still a click
 
     static readonly List<Pointer> down = [];
-    static readonly Stack<Pointer> spare = new();
-    static Vector2 lastPoint;
+    static readonly Stack<Pointer> pool = new();
+    static Vector2 lastPosition;
     static int restingFrames;
-    static bool isForgotten;
+    static bool isHoverCleared;
 
     /// <summary>Pointers that are down, for code that reads them itself.</summary>
     public static IReadOnlyList<Pointer> Down => down;
@@ -33,11 +33,11 @@ public static class Pointers
     }
 
     /// <summary>Called when keys are used: nothing is hovered until the mouse moves again.</summary>
-    internal static void Forget() => isForgotten = true;
+    internal static void ClearHover() => isHoverCleared = true;
 
     internal static void Reset()
     {
-        isForgotten = false;
+        isHoverCleared = false;
         down.Clear();
         Hovered = null;
         PressFilter.Reset();
@@ -46,18 +46,18 @@ public static class Pointers
     internal static void Frame()
     {
         var touches = Devices.Touches;
-        for (var i = 0; i < touches.Count; i++) Follow(touches[i]);
+        for (var i = 0; i < touches.Count; i++) Update(touches[i]);
         Hover(touches.Count > 0);
         if (Devices.Wheel != 0 && HitTest.At(Devices.Pointer) is { } under)
-            Tell<IWheeled>(Holder<IWheeled>(under), static (wheeled, _) => wheeled.OnWheel(Devices.Wheel), null!);
+            Notify<IWheeled>(NearestWith<IWheeled>(under), static (wheeled, _) => wheeled.OnWheel(Devices.Wheel), null!);
     }
 
-    static void Follow(in Touch touch)
+    static void Update(in Touch touch)
     {
         var pointer = Find(touch.Id);
         if (touch.Phase == TouchPhase.Began)
         {
-            if (pointer != null) Lift(pointer);
+            if (pointer != null) Release(pointer);
             Press(touch);
             return;
         }
@@ -66,7 +66,7 @@ public static class Pointers
         pointer.Position = touch.Position;
         pointer.Delta = touch.Delta * new Vector2(1, -1) / Canvas.PixelsPerUnit;
         if (touch.Delta != Vector2.Zero) Move(pointer);
-        if (touch.Phase == TouchPhase.Ended) Lift(pointer);
+        if (touch.Phase == TouchPhase.Ended) Release(pointer);
     }
 
     static Pointer? Find(int id)
@@ -78,19 +78,19 @@ public static class Pointers
 
     static void Press(in Touch touch)
     {
-        var pointer = spare.Count > 0 ? spare.Pop() : new Pointer();
+        var pointer = pool.Count > 0 ? pool.Pop() : new Pointer();
         (pointer.Id, pointer.Position, pointer.Start, pointer.Delta) = (touch.Id, touch.Position, touch.Position, Vector2.Zero);
         pointer.Pressed = HitTest.At(touch.Position);
-        (pointer.Dragged, pointer.CannotClick, pointer.IsOvertaken) = (null, !PressFilter.Press(pointer.Pressed, pointer.Start), false);
+        (pointer.Dragged, pointer.CannotClick, pointer.HasOtherClicked) = (null, !PressFilter.Press(pointer.Pressed, pointer.Start), false);
         pointer.IsInside = pointer.Pressed != null;
         down.Add(pointer);
 
-        Tell<IPointerEnter>(pointer.Pressed, static (target, pointer) => target.OnPointerEnter(pointer), pointer);
-        Tell<IPointerDown>(pointer.Pressed, static (target, pointer) => target.OnPointerDown(pointer), pointer);
+        Notify<IPointerEnter>(pointer.Pressed, static (target, pointer) => target.OnPointerEnter(pointer), pointer);
+        Notify<IPointerDown>(pointer.Pressed, static (target, pointer) => target.OnPointerDown(pointer), pointer);
     }
 
     /// <summary>Fingers that still hold the element will not click it.</summary>
-    internal static void Release(GameObject element)
+    internal static void CancelClicks(GameObject element)
     {
         foreach (var pointer in down) pointer.CannotClick |= ReferenceEquals(pointer.Pressed, element);
     }
@@ -98,7 +98,7 @@ public static class Pointers
     static void Move(Pointer pointer)
     {
         if (pointer.Dragged == null) TryDrag(pointer);
-        Tell<IDragged>(pointer.Dragged, static (target, pointer) => target.OnDrag(pointer), pointer);
+        Notify<IDragged>(pointer.Dragged, static (target, pointer) => target.OnDrag(pointer), pointer);
 
         if (pointer.Pressed is not { IsActive: true } pressed || pointer.CannotClick) return;
         var inside = HitTest.Covers(pressed, pointer.Position);
@@ -106,73 +106,73 @@ public static class Pointers
         if (inside)
         {
             pointer.IsInside = true;
-            Tell<IPointerEnter>(pressed, static (target, pointer) => target.OnPointerEnter(pointer), pointer);
+            Notify<IPointerEnter>(pressed, static (target, pointer) => target.OnPointerEnter(pointer), pointer);
         }
         else Leave(pointer);
     }
 
     static void TryDrag(Pointer pointer)
     {
-        var way = (pointer.Position - pointer.Start) / Canvas.PixelsPerUnit;
-        if (way.LengthSquared() < DragStartsAfter * DragStartsAfter) return;
+        var movement = (pointer.Position - pointer.Start) / Canvas.PixelsPerUnit;
+        if (movement.LengthSquared() < DragStartsAfter * DragStartsAfter) return;
 
         for (var at = pointer.Pressed; at is not null; at = at.Parent)
         {
-            if (at.Get<IDragged>() is not { } dragged || !dragged.CanDrag(way)) continue;
+            if (at.Get<IDragged>() is not { } dragged || !dragged.CanDrag(movement)) continue;
             pointer.Dragged = at;
             if (at != pointer.Pressed)   // dragging a list does not press a button in it
             {
                 pointer.CannotClick = true;
                 Leave(pointer);
             }
-            Tell<IDragged>(at, static (target, pointer) => target.OnDragBegin(pointer), pointer);
+            Notify<IDragged>(at, static (target, pointer) => target.OnDragBegin(pointer), pointer);
             return;
         }
     }
 
-    static void Lift(Pointer pointer)
+    static void Release(Pointer pointer)
     {
         down.Remove(pointer);
-        var leaves = pointer.Pressed?.Owner<Deaf>() is { IsOn: true };   // its panel was closed by a key meanwhile
-        var clicks = pointer is { IsInside: true, CannotClick: false } && !leaves && !IsCovered(pointer);
-        if (clicks && pointer.Pressed?.Get<IPointerClick>() is not (null or Cover { tap: "" })) PressFilter.Click(pointer.Pressed!, pointer.Start);
-        if (clicks) Tell<IPointerClick>(pointer.Pressed, static (target, pointer) => target.OnPointerClick(pointer), pointer);
-        if (clicks) foreach (var other in down) other.IsOvertaken = true;
-        Tell<IPointerUp>(pointer.Pressed, static (target, pointer) => target.OnPointerUp(pointer), pointer);
+        var isClosing = pointer.Pressed?.Owner<InputDisabled>() is { IsOn: true };   // its panel was closed by a key meanwhile
+        var clicks = pointer is { IsInside: true, CannotClick: false } && !isClosing && !IsCovered(pointer);
+        if (clicks && pointer.Pressed?.Get<IPointerClick>() is not (null or InputBlocker { tap: "" })) PressFilter.Click(pointer.Pressed!, pointer.Start);
+        if (clicks) Notify<IPointerClick>(pointer.Pressed, static (target, pointer) => target.OnPointerClick(pointer), pointer);
+        if (clicks) foreach (var other in down) other.HasOtherClicked = true;
+        Notify<IPointerUp>(pointer.Pressed, static (target, pointer) => target.OnPointerUp(pointer), pointer);
         Leave(pointer);
-        Tell<IDragged>(pointer.Dragged, static (target, pointer) => target.OnDragEnd(pointer), pointer);
+        Notify<IDragged>(pointer.Dragged, static (target, pointer) => target.OnDragEnd(pointer), pointer);
         pointer.Pressed = pointer.Dragged = null;
-        spare.Push(pointer);
+        pool.Push(pointer);
     }
 
     /// <summary>Another finger's click has opened something in front of the pressed element. Of two fingers on one button, only the first one clicks.</summary>
-    static bool IsCovered(Pointer pointer) => pointer.IsOvertaken && !ReferenceEquals(HitTest.At(pointer.Position), pointer.Pressed);
+    static bool IsCovered(Pointer pointer) => pointer.HasOtherClicked && !ReferenceEquals(HitTest.At(pointer.Position), pointer.Pressed);
 
     static void Leave(Pointer pointer)
     {
         if (!pointer.IsInside) return;
         pointer.IsInside = false;
-        Tell<IPointerExit>(pointer.Pressed, static (target, pointer) => target.OnPointerExit(pointer), pointer);
+        Notify<IPointerExit>(pointer.Pressed, static (target, pointer) => target.OnPointerExit(pointer), pointer);
     }
 
     static void Hover(bool pressed)
     {
         // Elements also move under a resting mouse, but looking every tenth frame is enough.
-        var rests = Devices.Pointer == lastPoint && !pressed;
-        restingFrames = rests ? restingFrames + 1 : 0;
-        lastPoint = Devices.Pointer;
-        isForgotten &= rests;
+        var isResting = Devices.Pointer == lastPosition && !pressed;
+        restingFrames = isResting ? restingFrames + 1 : 0;
+        lastPosition = Devices.Pointer;
+        isHoverCleared &= isResting;
         if (restingFrames % 10 != 0) return;
 
-        var now = pressed || isForgotten ? null : HitTest.At(Devices.Pointer);
+        var now = pressed || isHoverCleared ? null : HitTest.At(Devices.Pointer);
         if (ReferenceEquals(now, Hovered)) return;
         var before = Hovered;
         Hovered = now;
-        Tell<IHovered>(before, static (target, _) => target.OnHover(false), null!);
-        Tell<IHovered>(now, static (target, _) => target.OnHover(true), null!);
+        Notify<IHovered>(before, static (target, _) => target.OnHover(false), null!);
+        Notify<IHovered>(now, static (target, _) => target.OnHover(true), null!);
     }
 
-    static GameObject? Holder<T>(GameObject from) where T : class
+    static GameObject? NearestWith<T>(GameObject from) where T : class
     {
         for (var at = from; at is not null; at = at.Parent)
             if (at.Get<T>() is not null) return at;
@@ -180,7 +180,7 @@ public static class Pointers
     }
 
     /// <summary>Calls all components of that type on the element, as long as it is active.</summary>
-    static void Tell<T>(GameObject? target, Action<T, Pointer> call, Pointer pointer) where T : class
+    static void Notify<T>(GameObject? target, Action<T, Pointer> call, Pointer pointer) where T : class
     {
         if (target is not { IsActive: true }) return;
         var components = target.ComponentList;

@@ -9,7 +9,7 @@ namespace Engine.Interface;
 /// up under the finger or the selection, and keep pressing until then. Presses at one place without a rest in between are a
 /// series. A press counts
 /// <list type="bullet">
-/// <item>at once for the element that was clicked last, unless the click has changed its meaning, see <see cref="Renew"/>;</item>
+/// <item>at once for the element that was clicked last, unless the click has changed its meaning, see <see cref="MeaningChanged"/>;</item>
 /// <item>for another element at the same place after a moment;</item>
 /// <item>for a button that takes something from the player only if the series began on it, see <see cref="MayPay"/>;</item>
 /// <item>for an element that was selected because the keys had lost their target only in a new series, see <see cref="LoseKeyTarget"/>.</item>
@@ -82,21 +82,21 @@ public static class PressFilter
     /// Call it when a click changes the meaning of its own element: the next item has closed up, an open scroll tells about
     /// itself. A double click does not reach the new meaning.
     /// </summary>
-    public static void Renew()
+    public static void MeaningChanged()
     {
-        if (clicked.TryGetTarget(out var element)) Pointers.Release(element);
+        if (clicked.TryGetTarget(out var element)) Pointers.CancelClicks(element);
         clicked.SetTarget(null);
     }
 
     /// <summary>Returns whether the latest press was meant to pay. A double click pays once.</summary>
     /// <param name="since">When the button came up, or began to cost something.</param>
-    /// <param name="isLed">A lesson points to the button.</param>
-    internal static bool MayPay(double since, bool isLed)
+    /// <param name="isSuggested">A lesson points to the button.</param>
+    internal static bool MayPay(double since, bool isSuggested)
     {
         if (HasRested) return true;   // called by code, or held for long
         first.TryGetTarget(out var a);
         latest.TryGetTarget(out var b);
-        var isMeant = isLed || ReferenceEquals(a, b) && seriesStart >= since && Clock.RealNow >= since + Notice;
+        var isMeant = isSuggested || ReferenceEquals(a, b) && seriesStart >= since && Clock.RealNow >= since + Notice;
         if (!isMeant || Clock.RealNow < payTime + DoublePay) return false;
         payTime = Clock.RealNow;
         return true;

@@ -22,9 +22,9 @@ public sealed class Rect : Placement
 {
     Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f);
     Vector2 at, delta;
-    Vector2 size, home;
+    Vector2 size, anchorPosition;
     Vector2 slotMin, slotSize;
-    bool isKnown, isArranged, hasSlot, isFree;
+    bool isUpToDate, hasArrangedChildren, hasSlot, isFree;
     Dock dock;
     Fit fit;
     float grow;
@@ -53,19 +53,19 @@ public sealed class Rect : Placement
             Place();
             return size;
         }
-        set => SizeDelta = value - Span;
+        set => SizeDelta = value - AnchorSpan;
     }
 
     public float Width
     {
         get => Size.X;
-        set => SizeDelta = delta with { X = value - Span.X };
+        set => SizeDelta = delta with { X = value - AnchorSpan.X };
     }
 
     public float Height
     {
         get => Size.Y;
-        set => SizeDelta = delta with { Y = value - Span.Y };
+        set => SizeDelta = delta with { Y = value - AnchorSpan.Y };
     }
 
     /// <summary>
@@ -77,14 +77,14 @@ public sealed class Rect : Placement
         get => new(OffsetMin.X, -OffsetMax.Y, -OffsetMax.X, OffsetMin.Y);
         set
         {
-            (at.X, delta.X) = Inside(anchorMin.X, anchorMax.X, pivot.X, delta.X, value.X, value.Z);
-            (at.Y, delta.Y) = Inside(anchorMin.Y, anchorMax.Y, pivot.Y, delta.Y, value.W, value.Y);
+            (at.X, delta.X) = WithMargin(anchorMin.X, anchorMax.X, pivot.X, delta.X, value.X, value.Z);
+            (at.Y, delta.Y) = WithMargin(anchorMin.Y, anchorMax.Y, pivot.Y, delta.Y, value.W, value.Y);
             Changed();
         }
     }
 
-    static (float At, float Delta) Inside(float anchorMin, float anchorMax, float pivot, float own, float near, float far) =>
-        anchorMin == anchorMax ? (near * (1 - pivot) - far * pivot, own) : (near - (near + far) * pivot, -near - far);
+    static (float At, float Delta) WithMargin(float anchorMin, float anchorMax, float pivot, float ownSize, float nearMargin, float farMargin) =>
+        anchorMin == anchorMax ? (nearMargin * (1 - pivot) - farMargin * pivot, ownSize) : (nearMargin - (nearMargin + farMargin) * pivot, -nearMargin - farMargin);
 
     public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value); }
     public Vector2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value); }
@@ -103,7 +103,7 @@ public sealed class Rect : Placement
         {
             if (at == value) return;
             at = value;
-            if (isKnown && !hasSlot) Object.Put(home + at);
+            if (isUpToDate && !hasSlot) Object.Put(anchorPosition + at);
         }
     }
 
@@ -156,38 +156,38 @@ public sealed class Rect : Placement
 
     internal override void Place()
     {
-        if (isKnown) return;
-        var (outer, outerPivot) = Outer(Object);
-        if (Arranged && Object.Parent?.Placement is Rect above && above.Layout is { } layout) above.Arrange(layout);
+        if (isUpToDate) return;
+        var (parentSize, parentPivot) = ParentArea(Object);
+        if (IsArranged && Object.Parent?.Placement is Rect parent && parent.Layout is { } layout) parent.Arrange(layout);
         else hasSlot = false;
 
         if (hasSlot)
         {
             size = slotSize;
-            home = slotMin + size * pivot - outer * outerPivot;
+            anchorPosition = slotMin + size * pivot - parentSize * parentPivot;
         }
         else
         {
-            size = Object.Get<Canvas>() is null ? outer * (anchorMax - anchorMin) + delta : outer;
-            if (fit != Fit.None) size = Fitted(size, size);
-            home = outer * (anchorMin + (anchorMax - anchorMin) * pivot - outerPivot);
+            size = Object.Get<Canvas>() is null ? parentSize * (anchorMax - anchorMin) + delta : parentSize;
+            if (fit != Fit.None) size = FitContent(size, size);
+            anchorPosition = parentSize * (anchorMin + (anchorMax - anchorMin) * pivot - parentPivot);
         }
-        isKnown = true;
-        Object.Put(hasSlot ? home : home + at);
+        isUpToDate = true;
+        Object.Put(hasSlot ? anchorPosition : anchorPosition + at);
     }
 
     void Arrange(Layout layout)
     {
-        if (isArranged) return;
-        isArranged = true;
+        if (hasArrangedChildren) return;
+        hasArrangedChildren = true;
         layout.Arrange(size);
     }
 
     /// <summary>The size that it needs in a row, column or grid with that much room.</summary>
-    internal Vector2 Wanted(Vector2 room) => fit == Fit.None ? delta : Fitted(delta, room);
+    internal Vector2 PreferredSize(Vector2 room) => fit == Fit.None ? delta : FitContent(delta, room);
 
     /// <summary>The parent's row, column or grid places it.</summary>
-    internal bool Arranged => Object.Shown && !isFree;
+    internal bool IsArranged => Object.Shown && !isFree;
 
     internal void SetSlot(Vector2 min, Vector2 slot) => (slotMin, slotSize, hasSlot) = (min, slot, true);
 
@@ -201,24 +201,24 @@ public sealed class Rect : Placement
 
     Layout? Layout => Object.Get<Layout>() is { IsOn: true } layout ? layout : null;
 
-    Vector2 Span => anchorMin == anchorMax ? Vector2.Zero : Outer(Object).Size * (anchorMax - anchorMin);
+    Vector2 AnchorSpan => anchorMin == anchorMax ? Vector2.Zero : ParentArea(Object).Size * (anchorMax - anchorMin);
 
-    Vector2 Fitted(Vector2 own, Vector2 room)
+    Vector2 FitContent(Vector2 ownSize, Vector2 room)
     {
         if (fit.HasFlag(Fit.Width)) room.X = float.PositiveInfinity;
         if (fit.HasFlag(Fit.Height)) room.Y = float.PositiveInfinity;
         var content = Vector2.Zero;
         foreach (var component in Object.ComponentList)
             if (component is IMeasured { } measured && component.IsOn) content = Vector2.Max(content, measured.Measure(room));
-        return new Vector2(fit.HasFlag(Fit.Width) ? content.X : own.X, fit.HasFlag(Fit.Height) ? content.Y : own.Y);
+        return new Vector2(fit.HasFlag(Fit.Width) ? content.X : ownSize.X, fit.HasFlag(Fit.Height) ? content.Y : ownSize.Y);
     }
 
-    static (Vector2 Size, Vector2 Pivot) Outer(GameObject from)
+    static (Vector2 Size, Vector2 Pivot) ParentArea(GameObject from)
     {
         if (from.Get<Canvas>() is not null) return (Canvas.Size, new Vector2(0.5f));
-        for (var above = from.Parent; above is not null; above = above.Parent)
-            if (above.Placement is Rect rect) return (rect.Size, rect.pivot);
-            else if (above.Get<Canvas>() is not null) return (Canvas.Size, new Vector2(0.5f));
+        for (var parent = from.Parent; parent is not null; parent = parent.Parent)
+            if (parent.Placement is Rect rect) return (rect.Size, rect.pivot);
+            else if (parent.Get<Canvas>() is not null) return (Canvas.Size, new Vector2(0.5f));
         return default;
     }
 
@@ -227,7 +227,7 @@ public sealed class Rect : Placement
     internal override void OnAdded()
     {
         Object.PlaceChanged();
-        ForgetBelow();
+        InvalidateChildren();
         Changed();
     }
 
@@ -235,10 +235,10 @@ public sealed class Rect : Placement
     {
         Place();
         if (hasSlot) Object.Put(localPosition);
-        else At = localPosition - home;
+        else At = localPosition - anchorPosition;
     }
 
-    internal override void OuterChanged() => Forget();
+    internal override void OuterChanged() => Invalidate();
 
     internal override void ChildrenChanged()
     {
@@ -261,20 +261,20 @@ public sealed class Rect : Placement
 
     void Changed()
     {
-        Forget();
-        if (Object.Parent?.Placement is Rect above && (above.fit != Fit.None || above.Layout is not null)) above.Changed();
+        Invalidate();
+        if (Object.Parent?.Placement is Rect parent && (parent.fit != Fit.None || parent.Layout is not null)) parent.Changed();
     }
 
     // Computing a rectangle computes all its ancestors first, so below an outdated one all are outdated already.
-    void Forget()
+    void Invalidate()
     {
-        if (!isKnown) return;
-        isKnown = isArranged = false;
+        if (!isUpToDate) return;
+        isUpToDate = hasArrangedChildren = false;
         Object.PlaceChanged();
-        ForgetBelow();
+        InvalidateChildren();
     }
 
-    void ForgetBelow()
+    void InvalidateChildren()
     {
         foreach (var child in Object.ChildList) child.OuterChanged();
     }

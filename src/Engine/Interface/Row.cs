@@ -29,13 +29,13 @@ public abstract class Line : Layout
 
     internal override void Arrange(Vector2 outer)
     {
-        var inner = outer - Edges;
+        var inner = outer - PaddingSize;
         var block = MeasureChildren(inner);
         var (shares, flexible) = (0f, 0f);
         for (var i = -1; Next(ref i, out var child);)
         {
             shares += child.Grow;
-            if (child.FitsAlong(IsColumn)) flexible += Along(Wanted(child, inner));
+            if (child.FitsAlong(IsColumn)) flexible += Along(PreferredSize(child, inner));
         }
         var left = Along(inner) - Along(block);
         var grows = left > 0 && shares > 0;
@@ -46,7 +46,7 @@ public abstract class Line : Layout
         var pen = Start(inner, block);
         for (var i = -1; Next(ref i, out var child);)
         {
-            var size = Wanted(child, inner);
+            var size = PreferredSize(child, inner);
             var more = grows ? left * child.Grow / shares
                 : shrinks && child.FitsAlong(IsColumn) ? Math.Max(left * Along(size) / flexible, -Along(size))
                 : 0;
@@ -65,7 +65,7 @@ public abstract class Line : Layout
         var isFirst = true;
         for (var i = -1; Next(ref i, out var child);)
         {
-            var size = Wanted(child, room);
+            var size = PreferredSize(child, room);
             along += Along(size) + (isFirst ? 0 : Along(Spacing));
             across = Math.Max(across, IsColumn ? size.X : size.Y);
             isFirst = false;
@@ -73,7 +73,7 @@ public abstract class Line : Layout
         return IsColumn ? new Vector2(across, along) : new Vector2(along, across);
     }
 
-    Vector2 Wanted(Rect child, Vector2 room) => child.Wanted(stretches ? room : child.SizeDelta);
+    Vector2 PreferredSize(Rect child, Vector2 room) => child.PreferredSize(stretches ? room : child.SizeDelta);
 
     float Along(Vector2 size) => IsColumn ? size.Y : size.X;
 }

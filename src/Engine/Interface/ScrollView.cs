@@ -10,16 +10,16 @@ namespace Engine.Interface;
 /// </summary>
 public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
 {
-    const float KeptPerSecond = 0.08f;    // part of the speed that is left after a second of gliding
+    const float SpeedKeptPerSecond = 0.08f;    // part of the speed that is left after a second of gliding
     const float ReturnPerSecond = 14;     // part of the way back from beyond an end
     const float WheelStep = 170;          // canvas units in one notch
-    const float SlowestGlide = 12;
+    const float MinGlideSpeed = 12;
 
     Rect? content;
-    Vector2 home;   // the content's position as long as it fits
-    Vector2 velocity, dragged, wheelRest;
+    Vector2 restingPosition;   // the content's position as long as it fits
+    Vector2 velocity, dragged, remainingScroll;
     bool isDragging;
-    (Vector2 From, Vector2 To, float Seconds, float At)? journey;
+    (Vector2 From, Vector2 To, float Seconds, float At)? travel;
 
     public bool horizontal, vertical = true;
 
@@ -29,7 +29,7 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
         get => content;
         set
         {
-            if (!ReferenceEquals(content, value)) home = value?.At ?? Vector2.Zero;
+            if (!ReferenceEquals(content, value)) restingPosition = value?.At ?? Vector2.Zero;
             content = value;
             Stop();
         }
@@ -41,16 +41,16 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
     {
         get
         {
-            var hidden = Hidden;
-            var offset = -Edge();
-            return new Vector2(hidden.X > 0 ? offset.X / hidden.X : 0, hidden.Y > 0 ? offset.Y / hidden.Y : 1);
+            var overflow = Overflow;
+            var offset = -ContentCorner();
+            return new Vector2(overflow.X > 0 ? offset.X / overflow.X : 0, overflow.Y > 0 ? offset.Y / overflow.Y : 1);
         }
         set
         {
-            var hidden = Hidden;
-            var way = -Edge() - value * hidden;
-            var back = Beyond();
-            Shift(new Vector2(hidden.X > 0 ? way.X : back.X, hidden.Y > 0 ? way.Y : back.Y));
+            var overflow = Overflow;
+            var movement = -ContentCorner() - value * overflow;
+            var toRest = WayBack();
+            MoveContent(new Vector2(overflow.X > 0 ? movement.X : toRest.X, overflow.Y > 0 ? movement.Y : toRest.Y));
         }
     }
 
@@ -59,7 +59,7 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
     {
         Stop();
         if (seconds <= 0) ScrollPosition = position;
-        else journey = (ScrollPosition, position, seconds, 0);
+        else travel = (ScrollPosition, position, seconds, 0);
     }
 
     /// <summary>Scrolls just as far as needed to show the whole item.</summary>
@@ -68,19 +68,19 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
         if (content is null) return;
         var (min, max) = (Object.ToLocal(item.Object.ToWorld(item.Min)), Object.ToLocal(item.Object.ToWorld(item.Max)));
         var room = new Vector2(24);
-        var way = Vector2.Max(Vector2.Zero, View.Min + room - min) - Vector2.Max(Vector2.Zero, max + room - View.Max);
+        var movement = Vector2.Max(Vector2.Zero, View.Min + room - min) - Vector2.Max(Vector2.Zero, max + room - View.Max);
         Stop();
-        wheelRest = new Vector2(horizontal && Hidden.X > 0 ? way.X : 0, vertical && Hidden.Y > 0 ? way.Y : 0);
+        remainingScroll = new Vector2(horizontal && Overflow.X > 0 ? movement.X : 0, vertical && Overflow.Y > 0 ? movement.Y : 0);
     }
 
     public void Stop()
     {
-        (velocity, wheelRest, journey) = (Vector2.Zero, Vector2.Zero, null);
+        (velocity, remainingScroll, travel) = (Vector2.Zero, Vector2.Zero, null);
     }
 
     // Input
 
-    public bool CanDrag(Vector2 direction) => horizontal && Hidden.X > 0 || vertical && Hidden.Y > 0;
+    public bool CanDrag(Vector2 direction) => horizontal && Overflow.X > 0 || vertical && Overflow.Y > 0;
 
     public void OnDragBegin(Pointer pointer)
     {
@@ -90,21 +90,21 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
 
     public void OnDrag(Pointer pointer)
     {
-        var hidden = Hidden;
-        var way = new Vector2(horizontal && hidden.X > 0 ? pointer.Delta.X : 0, vertical && hidden.Y > 0 ? pointer.Delta.Y : 0);
-        var beyond = Beyond();
-        if (beyond.X * way.X < 0) way.X *= 0.4f;   // beyond an end it moves less than the finger
-        if (beyond.Y * way.Y < 0) way.Y *= 0.4f;
-        dragged += way;
-        Shift(way);
+        var overflow = Overflow;
+        var movement = new Vector2(horizontal && overflow.X > 0 ? pointer.Delta.X : 0, vertical && overflow.Y > 0 ? pointer.Delta.Y : 0);
+        var wayBack = WayBack();
+        if (wayBack.X * movement.X < 0) movement.X *= 0.4f;   // beyond an end it moves less than the finger
+        if (wayBack.Y * movement.Y < 0) movement.Y *= 0.4f;
+        dragged += movement;
+        MoveContent(movement);
     }
 
     public void OnDragEnd(Pointer pointer) => isDragging = false;
 
     public void OnWheel(float notches)
     {
-        (velocity, journey) = (Vector2.Zero, null);
-        wheelRest += vertical ? new Vector2(0, -notches * WheelStep) : new Vector2(notches * WheelStep, 0);
+        (velocity, travel) = (Vector2.Zero, null);
+        remainingScroll += vertical ? new Vector2(0, -notches * WheelStep) : new Vector2(notches * WheelStep, 0);
     }
 
     protected internal override void OnDisabled()
@@ -125,46 +125,46 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
             velocity = Vector2.Lerp(velocity, dragged / Seconds, 0.3f);
             dragged = Vector2.Zero;
         }
-        else if (journey is { } way) Travel(way, Seconds);
+        else if (travel is { } present) Travel(present, Seconds);
         else Glide(Seconds);
     }
 
-    void Travel((Vector2 From, Vector2 To, float Seconds, float At) way, float seconds)
+    void Travel((Vector2 From, Vector2 To, float Seconds, float At) present, float seconds)
     {
-        way.At = Math.Min(1, way.At + seconds / way.Seconds);
-        journey = way.At < 1 ? way : null;
-        ScrollPosition = way.To + (way.From - way.To) * (1 - way.At) * (1 - way.At);
+        present.At = Math.Min(1, present.At + seconds / present.Seconds);
+        travel = present.At < 1 ? present : null;
+        ScrollPosition = present.To + (present.From - present.To) * (1 - present.At) * (1 - present.At);
     }
 
     void Glide(float seconds)
     {
-        if (wheelRest != Vector2.Zero)
+        if (remainingScroll != Vector2.Zero)
         {
-            var step = wheelRest.LengthSquared() < 1 ? wheelRest : wheelRest * 0.25f;
-            wheelRest -= step;
-            Shift(step);
-            if (Beyond() is var over && over != Vector2.Zero) (wheelRest, _) = (Vector2.Zero, Shift(over));
+            var step = remainingScroll.LengthSquared() < 1 ? remainingScroll : remainingScroll * 0.25f;
+            remainingScroll -= step;
+            MoveContent(step);
+            if (WayBack() is var excess && excess != Vector2.Zero) (remainingScroll, _) = (Vector2.Zero, MoveContent(excess));
             return;
         }
 
-        var beyond = Beyond();
-        if (beyond != Vector2.Zero)
+        var wayBack = WayBack();
+        if (wayBack != Vector2.Zero)
         {
             velocity = Vector2.Zero;
-            Shift(beyond.LengthSquared() < 0.25f ? beyond : beyond * Math.Min(1, ReturnPerSecond * seconds));
+            MoveContent(wayBack.LengthSquared() < 0.25f ? wayBack : wayBack * Math.Min(1, ReturnPerSecond * seconds));
         }
         else if (velocity != Vector2.Zero)
         {
-            velocity *= MathF.Pow(KeptPerSecond, seconds);
-            if (velocity.LengthSquared() < SlowestGlide * SlowestGlide) velocity = Vector2.Zero;
-            Shift(velocity * seconds);
+            velocity *= MathF.Pow(SpeedKeptPerSecond, seconds);
+            if (velocity.LengthSquared() < MinGlideSpeed * MinGlideSpeed) velocity = Vector2.Zero;
+            MoveContent(velocity * seconds);
         }
     }
 
-    bool Shift(Vector2 way)
+    bool MoveContent(Vector2 movement)
     {
-        if (content is null || way == Vector2.Zero) return false;
-        content.At += way;
+        if (content is null || movement == Vector2.Zero) return false;
+        content.At += movement;
         return true;
     }
 
@@ -175,18 +175,18 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
     Vector2 ContentSize => content is null ? Vector2.Zero : content.Size * content.Object.Scale;
 
     /// <summary>How much of the content does not fit.</summary>
-    internal Vector2 Hidden => content is null ? Vector2.Zero : ContentSize - View.Size;
+    internal Vector2 Overflow => content is null ? Vector2.Zero : ContentSize - View.Size;
 
     /// <summary>From the view's lower left corner to the content's.</summary>
-    Vector2 Edge() => content is null ? Vector2.Zero : content.Object.LocalPosition + content.Min * content.Object.Scale - View.Min;
+    Vector2 ContentCorner() => content is null ? Vector2.Zero : content.Object.LocalPosition + content.Min * content.Object.Scale - View.Min;
 
     /// <summary>The way back to the nearest allowed position; zero unless the content is beyond an end.</summary>
-    Vector2 Beyond()
+    Vector2 WayBack()
     {
         if (content is null) return Vector2.Zero;
-        var (edge, hidden, back) = (Edge(), Hidden, home - content.At);
+        var (corner, overflow, toRest) = (ContentCorner(), Overflow, restingPosition - content.At);
         return new Vector2(
-            !horizontal ? 0 : hidden.X <= 0 ? back.X : edge.X > 0 ? -edge.X : Math.Max(0, -hidden.X - edge.X),
-            !vertical ? 0 : hidden.Y <= 0 ? back.Y : edge.Y > 0 ? -edge.Y : Math.Max(0, -hidden.Y - edge.Y));
+            !horizontal ? 0 : overflow.X <= 0 ? toRest.X : corner.X > 0 ? -corner.X : Math.Max(0, -overflow.X - corner.X),
+            !vertical ? 0 : overflow.Y <= 0 ? toRest.Y : corner.Y > 0 ? -corner.Y : Math.Max(0, -overflow.Y - corner.Y));
     }
 }

@@ -15,11 +15,11 @@ public static class ScrollViewFocusFunctions
         var now = scrollView.ScrollPosition;
         if (scrollView.Content is not { } content) return now;
 
-        var hidden = scrollView.Hidden;
+        var overflow = scrollView.Overflow;
         var point = content.Object.ToLocal(item.Object.ToWorld(item.Centre)) - content.Min;
-        var wanted = (point * content.Object.Scale - scrollView.View.Size / 2) / Vector2.Max(hidden, new Vector2(0.001f));
+        var wanted = (point * content.Object.Scale - scrollView.View.Size / 2) / Vector2.Max(overflow, new Vector2(0.001f));
         return new Vector2(
-            scrollView.horizontal && hidden.X > 0 ? Math.Clamp(wanted.X, 0, 1) : now.X,
-            scrollView.vertical && hidden.Y > 0 ? Math.Clamp(wanted.Y, 0, 1) : now.Y);
+            scrollView.horizontal && overflow.X > 0 ? Math.Clamp(wanted.X, 0, 1) : now.X,
+            scrollView.vertical && overflow.Y > 0 ? Math.Clamp(wanted.Y, 0, 1) : now.Y);
     }
 }

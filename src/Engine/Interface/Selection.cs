@@ -12,14 +12,14 @@ namespace Engine.Interface;
 /// </summary>
 public static class Selection
 {
-    const int FramesBetweenLooks = 8;
-    const int MostCovered = 8;
+    const int FramesBetweenSearches = 8;
+    const int MaxCovered = 8;
     const float RingWidth = 17;   // includes the gap between element and ring
 
     static readonly List<Candidate> candidates = [];
 
-    /// <summary>Elements that were selected when something covered them, the latest one last. Weak, so that scenes that have ended are not kept alive.</summary>
-    static readonly List<WeakReference<GameObject>> covered = [];
+    /// <summary>Elements that were selected when something covered them, the latest one last. Weak, because they must not keep their scene.</summary>
+    static readonly List<WeakReference<GameObject>> coveredSelections = [];
 
     static bool usesKeys;
 
@@ -27,20 +27,20 @@ public static class Selection
     /// The selected element is only the best one so far: the screen's main action may still appear, and is then selected
     /// instead. The next key press makes it the player's own choice.
     /// </summary>
-    static bool isMakeshift;
+    static bool isProvisional;
 
     /// <summary>The element that Enter would choose now; null while the pointer is used.</summary>
     public static GameObject? Current { get; private set; }
 
     /// <summary>The element to which a lesson points. It is selected before the main action.</summary>
-    public static GameObject? Led { get; set; }
+    public static GameObject? Suggested { get; set; }
 
     /// <summary>Selects an element as if by keys.</summary>
     public static void Select(GameObject? element)
     {
         Current = element;
         usesKeys = element is not null;
-        isMakeshift = false;
+        isProvisional = false;
         if (element?.Parent?.Owner<ScrollView>() is { } list) list.Reveal((Rect)element.Placement!);
     }
 
@@ -48,13 +48,13 @@ public static class Selection
     public static bool Holds(GameObject element) => ReferenceEquals(element, Current) && PressFilter.IsClicked(element) && ChoosingKey.IsDown;
 
     /// <summary>Selects the main action of what is open. For screens that open while keys or gamepad are used.</summary>
-    public static void Wake() => usesKeys = true;
+    public static void UseKeys() => usesKeys = true;
 
     internal static void Reset()
     {
         (Current, usesKeys) = (null, false);
         candidates.Clear();
-        covered.Clear();
+        coveredSelections.Clear();
     }
 
     internal static void Frame()
@@ -66,57 +66,58 @@ public static class Selection
         }
         if (Devices.IsTyping) return;
 
-        var (step, isStruck) = (Step(), ChoosingKey.IsStruck);
-        if (step != Vector2.Zero || isStruck) Pointers.Forget();
-        else if (!usesKeys || !IsTimeToLook) return;
+        var (step, isPressed) = (Step(), ChoosingKey.WentDown);
+        if (step != Vector2.Zero || isPressed) Pointers.ClearHover();
+        else if (!usesKeys || !IsTimeToSearch) return;
 
         Candidates.Find(candidates);
         var at = candidates.FindIndex(static candidate => ReferenceEquals(candidate.Element, Current));
-        Vector2? gone = null;
-        var before = at < 0 ? Uncovered(out gone) : null;
-        if (isStruck && candidates.Count + covered.Count == 0) PressFilter.LoseKeyTarget();
-        if (at < 0) TakeUp(before, gone, isStruck);
-        else if (step != Vector2.Zero) Walk(candidates[at], step);
-        else if (isStruck) Strike(candidates[at]);
-        else Improve(candidates[at]);
+        Vector2? emptyPlace = null;
+        var earlier = at < 0 ? FindCovered(out emptyPlace) : null;
+        if (isPressed && candidates.Count + coveredSelections.Count == 0) PressFilter.LoseKeyTarget();
+        if (at < 0) Reselect(earlier, emptyPlace, isPressed);
+        else if (step != Vector2.Zero) Move(candidates[at], step);
+        else if (isPressed) Press(candidates[at]);
+        else ReplaceProvisional(candidates[at]);
     }
 
     /// <summary>A popup may have come over the selected element, or a screen has opened after a moment without any.</summary>
-    static bool IsTimeToLook => Current is { IsActive: false } || Clock.Frames % FramesBetweenLooks == 0;
+    static bool IsTimeToSearch => Current is { IsActive: false } || Clock.Frames % FramesBetweenSearches == 0;
 
-    /// <summary>The selected element can no longer be selected: selects the one from before, or the best one now.</summary>
-    static void TakeUp(GameObject? before, Vector2? gone, bool isStruck)
+    /// <summary>The selected element can no longer be selected: selects the earlier one, or the best one now.</summary>
+    static void Reselect(GameObject? earlier, Vector2? emptyPlace, bool isPressed)
     {
-        if ((before ?? FirstSeen(gone)) is { } first) Select(first);
+        if ((earlier ?? FirstVisible(emptyPlace)) is { } first) Select(first);
         else Current = null;
-        isMakeshift = before is null && !candidates.Exists(static candidate => candidate.Target.IsMain);
-        if (gone != null && (isMakeshift || before != null)) PressFilter.LoseKeyTarget();
-        if (!isStruck) return;
-        var plain = before is null ? candidates.FindIndex(static one => ReferenceEquals(one.Element, Current) && IsPlain(one)) : -1;
-        if (PressFilter.PressKey(plain >= 0 ? Current : null, isExpected: true) && plain >= 0) Choose(candidates[plain]);
+        isProvisional = earlier is null && !candidates.Exists(static candidate => candidate.Target.IsMain);
+        if (emptyPlace != null && (isProvisional || earlier != null)) PressFilter.LoseKeyTarget();
+        if (!isPressed) return;
+        var at = earlier is null ? candidates.FindIndex(static one => ReferenceEquals(one.Element, Current) && IsExpected(one)) : -1;
+        var isMeant = PressFilter.PressKey(at >= 0 ? Current : null, isExpected: true);
+        if (isMeant && at >= 0) Choose(candidates[at]);
     }
 
     /// <summary>Selects something better than the present element, if that has appeared meanwhile.</summary>
-    static void Improve(in Candidate present)
+    static void ReplaceProvisional(in Candidate present)
     {
         var hasMain = candidates.Exists(static candidate => candidate.Target.IsMain);
-        if (!isMakeshift || !hasMain && (!present.IsAside || candidates.TrueForAll(static candidate => candidate.IsAside))) return;
-        Select(FirstSeen(null));
-        isMakeshift = !hasMain;
+        if (!isProvisional || !hasMain && (!present.IsSelectedLast || candidates.TrueForAll(static candidate => candidate.IsSelectedLast))) return;
+        Select(FirstVisible(null));
+        isProvisional = !hasMain;
     }
 
-    static void Walk(in Candidate from, Vector2 step)
+    static void Move(in Candidate from, Vector2 step)
     {
-        isMakeshift = false;
+        isProvisional = false;
         PressFilter.Reset();
         if (step.X != 0 && from.Target.Turn((int)step.X)) return;
         if (Next(from.Element, step) is { } next) Select(next);
     }
 
-    static void Strike(in Candidate met)
+    static void Press(in Candidate pressed)
     {
-        isMakeshift = false;
-        if (PressFilter.PressKey(met.Element, IsPlain(met))) Choose(met);
+        isProvisional = false;
+        if (PressFilter.PressKey(pressed.Element, IsExpected(pressed))) Choose(pressed);
     }
 
     static void Choose(in Candidate candidate)
@@ -127,13 +128,13 @@ public static class Selection
 
     static Vector2 Step()
     {
-        if (Struck(Key.Left, PadButton.Left, PadButton.StickLeft)) return new Vector2(-1, 0);
-        if (Struck(Key.Right, PadButton.Right, PadButton.StickRight)) return new Vector2(1, 0);
-        if (Struck(Key.Up, PadButton.Up, PadButton.StickUp)) return new Vector2(0, 1);
-        return Struck(Key.Down, PadButton.Down, PadButton.StickDown) ? new Vector2(0, -1) : Vector2.Zero;
+        if (WentDown(Key.Left, PadButton.Left, PadButton.StickLeft)) return new Vector2(-1, 0);
+        if (WentDown(Key.Right, PadButton.Right, PadButton.StickRight)) return new Vector2(1, 0);
+        if (WentDown(Key.Up, PadButton.Up, PadButton.StickUp)) return new Vector2(0, 1);
+        return WentDown(Key.Down, PadButton.Down, PadButton.StickDown) ? new Vector2(0, -1) : Vector2.Zero;
     }
 
-    static bool Struck(Key key, PadButton cross, PadButton stick) =>
+    static bool WentDown(Key key, PadButton cross, PadButton stick) =>
         Devices.PressedOrRepeated(key) || Devices.PressedOrRepeated(cross) || Devices.PressedOrRepeated(stick);
 
     // Choosing among the candidates
@@ -142,64 +143,64 @@ public static class Selection
     /// Returns the element that was selected before a popup covered it, if it can be selected again. If it has disappeared
     /// meanwhile, returns the sibling in its place; if there is none, only its place.
     /// </summary>
-    static GameObject? Uncovered(out Vector2? gone)
+    static GameObject? FindCovered(out Vector2? emptyPlace)
     {
-        gone = null;
-        if (!isMakeshift && Current != null) covered.Add(new WeakReference<GameObject>(Current));
-        if (covered.Count > MostCovered) covered.RemoveAt(0);
-        for (var i = covered.Count - 1; i >= 0; i--)
+        emptyPlace = null;
+        if (!isProvisional && Current != null) coveredSelections.Add(new WeakReference<GameObject>(Current));
+        if (coveredSelections.Count > MaxCovered) coveredSelections.RemoveAt(0);
+        for (var i = coveredSelections.Count - 1; i >= 0; i--)
         {
-            if (!covered[i].TryGetTarget(out var before) || SheetOf(before) is not { IsActive: true })
+            if (!coveredSelections[i].TryGetTarget(out var earlier) || PanelOf(earlier) is not { IsActive: true })
             {
-                covered.RemoveAt(i);   // a panel that opens again starts with its main action
+                coveredSelections.RemoveAt(i);   // a panel that opens again starts with its main action
                 continue;
             }
-            var isBack = candidates.Exists(one => ReferenceEquals(one.Element, before));
-            if (!isBack && (before.IsActive || !IsInReach(SheetOf(before)))) continue;
-            covered.RemoveRange(i, covered.Count - i);
-            if (isBack) return before;
-            var place = Centre(before);
-            gone = place;
-            return candidates.Find(one => ReferenceEquals(one.Element.Parent, before.Parent) && HitTest.Covers(one.Element, place)).Element;
+            var isSelectable = candidates.Exists(one => ReferenceEquals(one.Element, earlier));
+            if (!isSelectable && (earlier.IsActive || !HasCandidates(PanelOf(earlier)))) continue;
+            coveredSelections.RemoveRange(i, coveredSelections.Count - i);
+            if (isSelectable) return earlier;
+            var place = Centre(earlier);
+            emptyPlace = place;
+            return candidates.Find(one => ReferenceEquals(one.Element.Parent, earlier.Parent) && HitTest.Covers(one.Element, place)).Element;
         }
         return null;
     }
 
     /// <summary>The popup or screen to which an element belongs.</summary>
-    static GameObject? SheetOf(GameObject element)
+    static GameObject? PanelOf(GameObject element)
     {
-        var sheet = element;
-        while (sheet != null && sheet.Get<OwnOrder>() is null && sheet.Get<Canvas>() is null) sheet = sheet.Parent;
-        return sheet;
+        var panel = element;
+        while (panel != null && panel.Get<OwnOrder>() is null && panel.Get<Canvas>() is null) panel = panel.Parent;
+        return panel;
     }
 
-    static bool IsInReach(GameObject? sheet) =>
-        sheet is { IsActive: true } && candidates.Exists(one => ReferenceEquals(SheetOf(one.Element), sheet));
+    static bool HasCandidates(GameObject? panel) =>
+        panel is { IsActive: true } && candidates.Exists(one => ReferenceEquals(PanelOf(one.Element), panel));
 
     /// <summary>Returns the best visible element. Lists are not scrolled to find one, except for the main action.</summary>
-    static GameObject? FirstSeen(Vector2? gone)
+    static GameObject? FirstVisible(Vector2? emptyPlace)
     {
         candidates.RemoveAll(static one => !one.Target.IsMain && ListOf(one.Element) is { } list && IsScrolledAway(one.Element, list));
-        return First(gone);
+        return First(emptyPlace);
     }
 
     static ScrollView? ListOf(GameObject element) => element.Parent?.Owner<ScrollView>();
     static bool IsScrolledAway(GameObject element, ScrollView list) => !HitTest.Covers(list.Object, Centre(element));
 
     /// <summary>The player knows without looking that Enter chooses this element.</summary>
-    static bool IsPlain(in Candidate one) => one.Target.IsMain || ReferenceEquals(one.Element, Led);
+    static bool IsExpected(in Candidate one) => one.Target.IsMain || ReferenceEquals(one.Element, Suggested);
 
     /// <summary>
     /// Returns the element to which a lesson points, else the main action, else the element nearest to a place, or the first
-    /// in reading order. Elements below an <see cref="Aside"/> come last.
+    /// in reading order. Elements below a <see cref="SelectedLast"/> come last.
     /// </summary>
     static GameObject? First(Vector2? near)
     {
-        if (Led != null && candidates.Exists(static one => ReferenceEquals(one.Element, Led))) return Led;
+        if (Suggested != null && candidates.Exists(static one => ReferenceEquals(one.Element, Suggested))) return Suggested;
         Candidate? best = null;
         foreach (var one in candidates)
             if (one.Target.IsMain) return one.Element;
-            else if (best is not { } other || (one.IsAside == other.IsAside ? IsBefore(Centre(one.Element), Centre(other.Element)) : other.IsAside)) best = one;
+            else if (best is not { } other || (one.IsSelectedLast == other.IsSelectedLast ? IsBefore(Centre(one.Element), Centre(other.Element)) : other.IsSelectedLast)) best = one;
         return best?.Element;
 
         bool IsBefore(Vector2 a, Vector2 b) => near is { } place ? Vector2.Distance(a, place) < Vector2.Distance(b, place) : ReadsBefore(a, b);
@@ -211,29 +212,29 @@ public static class Selection
     static GameObject? Next(GameObject from, Vector2 step)
     {
         var start = Centre(Ringed(from));
-        var way = new Vector2(step.X, -step.Y);   // pixels run down
+        var direction = new Vector2(step.X, -step.Y);   // pixels run down
         GameObject? best = null;
-        var least = float.MaxValue;
+        var leastCost = float.MaxValue;
         foreach (var (element, _, _, _, _) in candidates)
         {
             var distance = Centre(Ringed(element)) - start;
-            var along = Vector2.Dot(distance, way);
-            var across = MathF.Abs(distance.X * way.Y - distance.Y * way.X);
+            var along = Vector2.Dot(distance, direction);
+            var across = MathF.Abs(distance.X * direction.Y - distance.Y * direction.X);
             if (ReferenceEquals(element, from) || along < 4 || across > along * 4) continue;
-            if (along + across * 2.5f >= least) continue;
+            if (along + across * 2.5f >= leastCost) continue;
             if (ListOf(element) is { } list && !ReferenceEquals(list, ListOf(from)) && IsScrolledAway(element, list)) continue;
-            (least, best) = (along + across * 2.5f, element);
+            (leastCost, best) = (along + across * 2.5f, element);
         }
         return best;
     }
 
     /// <summary>Whether the selection ring would cross an element.</summary>
-    internal static bool IsRinged(GameObject part, bool onAnySheet)
+    internal static bool TouchesRing(GameObject part, bool onAnyPanel)
     {
         if (!usesKeys || Current is not { IsActive: true } || Ringed(Current).Placement is not Rect ringed || part.Placement is not Rect rect) return false;
         var reach = Canvas.PixelsPerUnit * RingWidth;
         var away = Vector2.Abs(ringed.ToWindow(ringed.Centre) - rect.ToWindow(rect.Centre)) - (SizeInWindow(ringed) + SizeInWindow(rect)) / 2;
-        return away.X < reach && away.Y < reach && (onAnySheet || ReferenceEquals(SheetOf(part), SheetOf(Current)));
+        return away.X < reach && away.Y < reach && (onAnyPanel || ReferenceEquals(PanelOf(part), PanelOf(Current)));
     }
 
     static Vector2 SizeInWindow(Rect rect) => Vector2.Abs(rect.ToWindow(rect.Max) - rect.ToWindow(rect.Min));
@@ -259,7 +260,7 @@ public static class Selection
         var unit = Canvas.PixelsPerUnit;
         (list.Clip, list.Mask) = (default, MaskMode.None);
         list.BeginThing(rect.Id, a);
-        SelectionRing.Paint(list, Vector2.Min(a, b), Vector2.Max(a, b), 6 * unit, 12 * unit, GivenColors.Ring);
-        SelectionRing.Paint(list, Vector2.Min(a, b), Vector2.Max(a, b), 12 * unit, RingWidth * unit, GivenColors.RingEdge);
+        SelectionRing.Paint(list, Vector2.Min(a, b), Vector2.Max(a, b), 6 * unit, 12 * unit, InterfaceColors.Ring);
+        SelectionRing.Paint(list, Vector2.Min(a, b), Vector2.Max(a, b), 12 * unit, RingWidth * unit, InterfaceColors.RingEdge);
     }
 }

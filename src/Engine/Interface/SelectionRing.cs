@@ -7,8 +7,8 @@ namespace Engine.Interface;
 /// <summary>Paints a strip with cut corners round a rectangle.</summary>
 static class SelectionRing
 {
-    const float Snip = 0.45f;   // of the distance to the corner, beyond the base
-    const float Base = 10;
+    const float CutPerUnit = 0.45f;   // of the distance to the corner, beyond the base
+    const float SmallestCut = 10;
 
     /// <summary>The strip lies between two distances from the rectangle; all in window pixels.</summary>
     public static void Paint(DrawList list, Vector2 min, Vector2 max, float from, float to, Color color)
@@ -31,17 +31,17 @@ static class SelectionRing
     {
         min -= new Vector2(distance);
         max += new Vector2(distance);
-        var snip = Math.Min(Base * Canvas.PixelsPerUnit + distance * Snip, Math.Min(max.X - min.X, max.Y - min.Y) / 2);
+        var cut = Math.Min(SmallestCut * Canvas.PixelsPerUnit + distance * CutPerUnit, Math.Min(max.X - min.X, max.Y - min.Y) / 2);
         return (index % 8) switch
         {
-            0 => new Vector2(min.X + snip, min.Y),
-            1 => new Vector2(max.X - snip, min.Y),
-            2 => new Vector2(max.X, min.Y + snip),
-            3 => new Vector2(max.X, max.Y - snip),
-            4 => new Vector2(max.X - snip, max.Y),
-            5 => new Vector2(min.X + snip, max.Y),
-            6 => new Vector2(min.X, max.Y - snip),
-            _ => new Vector2(min.X, min.Y + snip),
+            0 => new Vector2(min.X + cut, min.Y),
+            1 => new Vector2(max.X - cut, min.Y),
+            2 => new Vector2(max.X, min.Y + cut),
+            3 => new Vector2(max.X, max.Y - cut),
+            4 => new Vector2(max.X - cut, max.Y),
+            5 => new Vector2(min.X + cut, max.Y),
+            6 => new Vector2(min.X, max.Y - cut),
+            _ => new Vector2(min.X, min.Y + cut),
         };
     }
 }

@@ -11,16 +11,16 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
     const int BlinkFrames = 32;
 
     /// <summary>Gamepad buttons that end editing and select something else: a gamepad cannot type.</summary>
-    static readonly PadButton[] onwards = [PadButton.Up, PadButton.Down, PadButton.StickUp, PadButton.StickDown];
+    static readonly PadButton[] leavingButtons = [PadButton.Up, PadButton.Down, PadButton.StickUp, PadButton.StickDown];
 
     static TextField? editing;
 
     string text = "", composed = "";
-    int caretAt;
-    long movedAt, begunAt;
+    int caretIndex;
+    long caretMovedAt, editingSince;
 
     /// <summary>The whole text is selected: the next input replaces it.</summary>
-    bool isMarked;
+    bool isAllSelected;
 
     /// <summary>Shows the text; is shown while the text is empty.</summary>
     public Label? label, placeholder;
@@ -56,7 +56,7 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
     public void SetSilently(string value)
     {
         text = value.Length > most ? value[..most] : value;
-        caretAt = Math.Min(caretAt, text.Length);
+        caretIndex = Math.Min(caretIndex, text.Length);
         Refresh();
     }
 
@@ -65,7 +65,7 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
         if (IsEditing || !IsActive) return;
         editing?.EndEditing();
         editing = this;
-        begunAt = Clock.Frames;
+        editingSince = Clock.Frames;
         Devices.IsTyping = true;
         MoveCaret(text.Length);
     }
@@ -89,31 +89,31 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
 
     public void Frame()
     {
-        if (!IsEditing || begunAt == Clock.Frames) return;   // the key press that began editing does not end it
+        if (!IsEditing || editingSince == Clock.Frames) return;   // the key press that began editing does not end it
 
         var isCommand = Devices.IsDown(Key.LeftControl) || Devices.IsDown(Key.RightControl);
         var isPasted = isCommand && Devices.WentDown(Key.V);
-        var isWritten = isPasted || Devices.Typed.Length + Devices.Composed.Length > 0;
-        if (isMarked && (isWritten || Devices.PressedOrRepeated(Key.Backspace) || Devices.PressedOrRepeated(Key.Delete))) Remove(0, text.Length);
+        var hasInput = isPasted || Devices.Typed.Length + Devices.Composed.Length > 0;
+        if (isAllSelected && (hasInput || Devices.PressedOrRepeated(Key.Backspace) || Devices.PressedOrRepeated(Key.Delete))) Remove(0, text.Length);
         if (Devices.Typed.Length > 0) Insert(Devices.Typed);
-        if (composed != Devices.Composed) MoveCaret(caretAt);
-        if (Devices.PressedOrRepeated(Key.Backspace) && caretAt > 0) Remove(Step(-1), caretAt);
-        if (Devices.PressedOrRepeated(Key.Delete) && caretAt < text.Length) Remove(caretAt, Step(1));
-        if (Devices.PressedOrRepeated(Key.Left)) MoveCaret(Step(-1));
-        if (Devices.PressedOrRepeated(Key.Right)) MoveCaret(Step(1));
+        if (composed != Devices.Composed) MoveCaret(caretIndex);
+        if (Devices.PressedOrRepeated(Key.Backspace) && caretIndex > 0) Remove(NextIndex(-1), caretIndex);
+        if (Devices.PressedOrRepeated(Key.Delete) && caretIndex < text.Length) Remove(caretIndex, NextIndex(1));
+        if (Devices.PressedOrRepeated(Key.Left)) MoveCaret(NextIndex(-1));
+        if (Devices.PressedOrRepeated(Key.Right)) MoveCaret(NextIndex(1));
         if (Devices.WentDown(Key.Home)) MoveCaret(0);
         if (Devices.WentDown(Key.End)) MoveCaret(text.Length);
         if (isPasted) Insert(Clipboard.Text);
         if (isCommand && Devices.WentDown(Key.C)) Clipboard.Text = text;
-        if (isCommand && Devices.WentDown(Key.A)) MoveCaret(text.Length, marks: text.Length > 0);
+        if (isCommand && Devices.WentDown(Key.A)) MoveCaret(text.Length, selectsAll: text.Length > 0);
 
-        caret?.Object.Shown = (Clock.Frames - movedAt) / BlinkFrames % 2 == 0;
+        caret?.Object.Shown = (Clock.Frames - caretMovedAt) / BlinkFrames % 2 == 0;
         if (Devices.WentDown(Key.Enter) || Devices.WentDown(PadButton.FaceDown))
         {
             EndEditing();
             Call.Run(this, enter);
         }
-        else if (Devices.WentDown(Key.Escape) || Array.Exists(onwards, Devices.WentDown) || PressedElsewhere()) EndEditing();
+        else if (Devices.WentDown(Key.Escape) || Array.Exists(leavingButtons, Devices.WentDown) || PressedElsewhere()) EndEditing();
     }
 
     protected internal override void OnEnabled() => Refresh();
@@ -132,7 +132,7 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
         letters = letters[..Math.Min(letters.Length, most - text.Length)];
         if (letters.Length == 0 || char.IsHighSurrogate(letters[^1])) return;
 
-        var at = caretAt;
+        var at = caretIndex;
         Text = text.Insert(at, letters);
         MoveCaret(at + letters.Length);
     }
@@ -144,15 +144,15 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
     }
 
     /// <summary>The next place of the caret. Surrogate pairs count as one letter.</summary>
-    int Step(int direction)
+    int NextIndex(int direction)
     {
-        var place = Math.Clamp(caretAt + direction, 0, text.Length);
+        var place = Math.Clamp(caretIndex + direction, 0, text.Length);
         return place > 0 && place < text.Length && char.IsLowSurrogate(text[place]) ? place + direction : place;
     }
 
-    void MoveCaret(int place, bool marks = false)
+    void MoveCaret(int place, bool selectsAll = false)
     {
-        (caretAt, movedAt, isMarked) = (place, Clock.Frames, marks);
+        (caretIndex, caretMovedAt, isAllSelected) = (place, Clock.Frames, selectsAll);
         Refresh();
     }
 
@@ -162,14 +162,14 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
         if (label is not null)
         {
             label.HasTags = false;
-            label.Text = text.Insert(caretAt, composed);
+            label.Text = text.Insert(caretIndex, composed);
         }
         placeholder?.Object.Shown = text.Length == 0 && !IsEditing;
         caret?.Object.Shown = IsEditing;
-        underline?.Object.Shown = composed.Length > 0 || isMarked && IsEditing;
+        underline?.Object.Shown = composed.Length > 0 || isAllSelected && IsEditing;
         if (!IsEditing || label is null) return;
 
-        var (from, to) = (label.CaretBefore(isMarked ? 0 : caretAt), label.CaretBefore(caretAt + composed.Length));
+        var (from, to) = (label.CaretBefore(isAllSelected ? 0 : caretIndex), label.CaretBefore(caretIndex + composed.Length));
         caret?.Object.Position = label.Object.ToWorld(to);
         if (Object.Owner<Canvas>() is { } canvas) Devices.Caret = Vector2.Transform(label.Object.ToWorld(from), canvas.ToWindow);
         if (underline is null) return;

@@ -28,7 +28,7 @@ public static class ValueReader
             [var x, var y, var z, var w] => new Vector4(x, y, z, w),
             _ => throw new FormatException("write one number or four"),
         },
-        [typeof(Color)] = text => GivenColors.Read(text),
+        [typeof(Color)] = text => InterfaceColors.Read(text),
         [typeof(Curve)] = Curve.Parse,
         [typeof(Sprite)] = text =>
             text == "" ? null

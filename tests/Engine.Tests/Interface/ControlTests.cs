@@ -126,18 +126,18 @@ public sealed class ControlTests : IDisposable
     public void Keys_select_only_within_the_topmost_popup()
     {
         var screen = world.Rect("Screen", width: 1920, height: 1080).Object;
-        screen.Add<Cover>();
+        screen.Add<InputBlocker>();
         screen.Add<OwnOrder>().order = 12;
         world.Button("Hub", screen, x: -300);
         var arriving = world.Button("Arriving", screen, y: 900);
         arriving.IsMain = true;
         var back = world.Button("Back", screen, x: -300, y: 300).Object;
-        back.Add<Aside>();
+        back.Add<SelectedLast>();
         var battle = world.Rect("Battle", x: -500).Object;
-        battle.Add<OwnKeys>();
+        battle.Add<NotSelectable>();
         world.Button("Pause", battle);
         var popup = world.Rect("Popup", width: 1920, height: 1080).Object;
-        popup.Add<Cover>();
+        popup.Add<InputBlocker>();
         popup.Add<OwnOrder>().order = 14;
         world.Button("Stay", popup, x: -150, y: -100);
         world.Button("Leave", popup, x: 150, y: -100).IsMain = true;
@@ -176,7 +176,7 @@ public sealed class ControlTests : IDisposable
     [Fact]
     public void Selection_moves_from_the_back_button_to_a_page_that_opens_later()
     {
-        world.Button("Back", y: 300).Object.Add<Aside>();
+        world.Button("Back", y: 300).Object.Add<SelectedLast>();
         world.PressKey(Key.Down);
         Assert.Equal("Back", Selection.Current?.Name);
         foreach (var name in (string[])["Item", "Claim"])
@@ -209,11 +209,11 @@ public sealed class ControlTests : IDisposable
         foreach (var _ in (string[])["first", "second"])
         {
             var popup = world.Rect("Popup", width: 1920, height: 1080).Object;
-            popup.Add<Cover>();
+            popup.Add<InputBlocker>();
             world.Button("Buy", popup);
             world.Run(20);
             Assert.Equal("Buy", Selection.Current?.Name);
-            popup.Add<Deaf>();   // the popup is closing
+            popup.Add<InputDisabled>();   // the popup is closing
             world.Run(20);
             popup.Destroy();
             world.Run(20);
@@ -228,7 +228,7 @@ public sealed class ControlTests : IDisposable
         pause.Add<OwnOrder>().order = 14;
         world.Button("Home", pause, x: -150);
         world.Button("Go on", pause, x: 150).IsMain = true;
-        Selection.Wake();
+        Selection.UseKeys();
         foreach (var _ in (string[])["first", "second"])
         {
             pause.Show();
@@ -247,11 +247,11 @@ public sealed class ControlTests : IDisposable
         Clock.RealTime = static () => Clock.Frames / 60.0;
         Selection.Select(world.Button("Shop").Object);
         var popup = world.Rect("Popup", width: 1920, height: 1080).Object;
-        popup.Add<Cover>();
+        popup.Add<InputBlocker>();
         popup.Add<OwnOrder>().order = 14;
         world.Button("Fine", popup).IsMain = true;
         world.Run(20);
-        popup.Add<Deaf>();   // the popup is closing
+        popup.Add<InputDisabled>();   // the popup is closing
         world.PressKey(Key.Enter);
         popup.Destroy();
         for (var press = 0; press < 3; press++)
@@ -274,7 +274,7 @@ public sealed class ControlTests : IDisposable
         go.Hide();
         Selection.Select(claim);
         var reward = world.Rect("Reward", width: 1920, height: 1080).Object;
-        reward.Add<Cover>();
+        reward.Add<InputBlocker>();
         reward.Add<OwnOrder>().order = 14;
         world.Button("Fine", reward).IsMain = true;
         world.Run(20);
@@ -305,7 +305,7 @@ public sealed class ControlTests : IDisposable
         world.PressKey(Key.Enter);
         world.Run(4);   // the selection has moved to the next button
         var reward = world.Rect("Reward", width: 1920, height: 1080).Object;
-        reward.Add<Cover>();
+        reward.Add<InputBlocker>();
         reward.Add<OwnOrder>().order = 14;
         world.Button("Fine", reward).IsMain = true;
         world.Run(14);

@@ -75,7 +75,7 @@ public sealed class PointerTests : IDisposable
     {
         Clock.RealTime = static () => Clock.Frames / 60.0;
         var list = world.Button("First");
-        list.Clicked += PressFilter.Renew;   // as if another entry had taken its place
+        list.Clicked += PressFilter.MeaningChanged;   // as if another entry had taken its place
         world.Run(30);
         if (byKey) Selection.Select(list.Object);
         for (var click = 0; click < 3; click++)
@@ -121,7 +121,7 @@ public sealed class PointerTests : IDisposable
     {
         var pay = world.Button("Pay");
         var curtain = world.Rect("Curtain", width: 1920, height: 1080).Object;
-        curtain.Add<Cover>();
+        curtain.Add<InputBlocker>();
         curtain.Hide();
         pay.Clicked += () => curtain.Show();
 
@@ -154,7 +154,7 @@ public sealed class PointerTests : IDisposable
     {
         world.Button("Under");
         var cover = world.Rect("Shade", width: 1920, height: 1080).Object;
-        cover.Add<Cover>();
+        cover.Add<InputBlocker>();
         world.Button("Over", x: 300);
 
         world.Tap("Under");
@@ -198,7 +198,7 @@ public sealed class PointerTests : IDisposable
     {
         var buy = world.Button("Buy");
         world.Press(world.PixelOf("Buy"));
-        buy.Object.Parent!.Add<Deaf>();
+        buy.Object.Parent!.Add<InputDisabled>();
         world.Lift(world.PixelOf("Buy"));
         Assert.Equal("Buy.press Buy.release", world.Read());
     }

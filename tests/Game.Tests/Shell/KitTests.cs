@@ -30,7 +30,7 @@ public sealed class KitTests
     static GameObject Sheet(string piece)
     {
         var sheet = Assets.Copy("Sheet", PanelManager.Instance!.Object);
-        sheet.Add<Cover>();
+        sheet.Add<InputBlocker>();
         sheet.Add<OwnOrder>().order = (int)PanelLayer.Screen;
         return Assets.Copy(piece, sheet);
     }

@@ -54,7 +54,7 @@ public static class Palette
     /// <summary>Before the first template is read.</summary>
     public static void SetUp()
     {
-        foreach (var (name, color) in names) GivenColors.Name(name, color);
-        (GivenColors.Text, GivenColors.Outline, GivenColors.Ring, GivenColors.RingEdge) = (Ink, SceneOutline, Paper, Ember);
+        foreach (var (name, color) in names) InterfaceColors.Define(name, color);
+        (InterfaceColors.Text, InterfaceColors.Outline, InterfaceColors.Ring, InterfaceColors.RingEdge) = (Ink, SceneOutline, Paper, Ember);
     }
 }

@@ -60,7 +60,7 @@ public sealed class Tips : Component, IFrame
         var (low, high) = (OnCanvas(canvas, at, at.Min), OnCanvas(canvas, at, at.Max));
         var place = (Rect)tip.Placement!;
         var room = Canvas.Size / 2 - place.Size / 2 - new Vector2(Edge);
-        var isAbove = high.Y + Gap + place.Size.Y < Canvas.Size.Y / 2 && !ReferenceEquals(at.Object, Selection.Led);   // there a hand points at it
+        var isAbove = high.Y + Gap + place.Size.Y < Canvas.Size.Y / 2 && !ReferenceEquals(at.Object, Selection.Suggested);   // there a hand points at it
         var y = isAbove ? high.Y + Gap + place.Size.Y / 2 : low.Y - Gap - place.Size.Y / 2;
         var middle = (low.X + high.X) / 2;
         place.At = new Vector2(Math.Clamp(middle, -room.X, room.X), y);

@@ -17,14 +17,14 @@ public sealed class Breather : Component, IFrame
     /// <summary>Until everything on the panel has been shown.</summary>
     public float seconds = 1.5f;
 
-    Deaf? ears;
+    InputDisabled? inputDisabled;
     double shownAt, quietSince;
     bool isWaiting;
 
     protected override void OnEnabled()
     {
-        ears ??= Get<Deaf>() ?? Object.Add<Deaf>();
-        ears.IsOn = isWaiting = true;
+        inputDisabled ??= Get<InputDisabled>() ?? Object.Add<InputDisabled>();
+        inputDisabled.IsOn = isWaiting = true;
         shownAt = quietSince = Clock.RealNow;
     }
 
@@ -37,7 +37,7 @@ public sealed class Breather : Component, IFrame
 
         isWaiting = false;
         if (Get<Panel>() is { IsClosing: true }) return;
-        ears!.IsOn = false;
-        if (Devices.LastUsed is Device.Keys or Device.Pad) Selection.Wake();
+        inputDisabled!.IsOn = false;
+        if (Devices.LastUsed is Device.Keys or Device.Pad) Selection.UseKeys();
     }
 }

@@ -42,7 +42,7 @@ public abstract class Panel : Component
     public double ShownAt { get; private set; } = double.NegativeInfinity;
 
     /// <summary>It answers taps and keys.</summary>
-    public bool IsListening => Get<Deaf>() is not { IsOn: true };
+    public bool AcceptsInput => Get<InputDisabled>() is not { IsOn: true };
 
     /// <summary>Once, before anything else is asked of it.</summary>
     public virtual void PostInit() { }
@@ -79,12 +79,12 @@ public abstract class Panel : Component
             motion.SetTrigger(Closing);   // its clip ends with Deactive
         }
         else Deactive();
-        if (IsClosing) SetDeaf(true);
+        if (IsClosing) DisableInput(true);
     }
 
     public virtual void Active()
     {
-        SetDeaf(false);
+        DisableInput(false);
         ShownAt = Clock.RealNow;
         PanelManager.Instance?.OnPanelShown(this);
         Refresh();
@@ -116,10 +116,10 @@ public abstract class Panel : Component
     }
 
     /// <summary>A second tap on a sheet that already leaves must not buy twice.</summary>
-    void SetDeaf(bool deaf)
+    void DisableInput(bool isDisabled)
     {
-        if (Get<Deaf>() is { } ears) ears.IsOn = deaf;
-        else if (deaf) Object.Add<Deaf>();
+        if (Get<InputDisabled>() is { } existing) existing.IsOn = isDisabled;
+        else if (isDisabled) Object.Add<InputDisabled>();
     }
 
     /// <summary>

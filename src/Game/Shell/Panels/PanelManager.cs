@@ -101,7 +101,7 @@ public sealed class PanelManager : Component, IFrame
     public void Frame()
     {
         if (!canBack || LoadingScreen.Instance != null || LevelLoading.Instance is { IsShown: true } || !Controls.Back.WentDown && !IsLeftByPad) return;
-        if (Top is not { IsListening: true } top || IsTeaching && top.isPersistant) return;
+        if (Top is not { AcceptsInput: true } top || IsTeaching && top.isPersistant) return;
         if (top.AllBelow<DropDown>().Find(static choice => choice.IsUnfolded) is { } choice) choice.Fold();   // that lies on top of it
         else top.OnBack();
     }

@@ -52,7 +52,7 @@ public sealed class VillageGuide : Component, IFrame
         CraftPanel.onCraft -= OnCraft;
         EnhancePanel.onEnhance -= OnEnhance;
         Inventory.onEquip -= OnEquip;
-        Target = Selection.Led = null;
+        Target = Selection.Suggested = null;
     }
 
     static void OnGacha() => Lessons.OnGachaSuccess();
@@ -72,7 +72,7 @@ public sealed class VillageGuide : Component, IFrame
             LeadKeys();
             return;
         }
-        (Target, Selection.Led, tries) = (next, next, Patience);
+        (Target, Selection.Suggested, tries) = (next, next, Patience);
         if (next is null) hand.Deactive();
         else hand.SetUp(next);
     }

@@ -102,6 +102,7 @@ public sealed class CampaignTests
         var stage = CampaignGameController.Instance;
         game.Run(1);
         game.Tap(Key.Escape);
+        game.Run(0.5);
         game.Tap(CampaignPausePanel.Instance!, "Sheet/Retry");
         game.WaitFor(static () => ConfirmPanel.Instance is { Object.Shown: true });
         game.Run(0.5);

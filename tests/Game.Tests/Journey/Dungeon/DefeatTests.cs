@@ -60,7 +60,7 @@ public sealed class DefeatTests
         game.WaitFor(static () => !DungeonBot.Run.isLost);
         bot.PlayUntil(static () => DungeonBot.Run is { stage: 1, isReady: true }, "the second stage");
 
-        Selection.Wake();
+        Selection.UseKeys();
         Defeat(game);   // today's free revival is used up
         Assert.Equal("Leave", Selection.Current?.Name);
     }

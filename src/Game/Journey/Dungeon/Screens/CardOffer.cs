@@ -121,7 +121,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     public void RerollWithGift()
     {
         AdController.Instance.ShowRewardedAd(Gift, isGiven => { if (isGiven) DealAgain(); });
-        PressFilter.Renew();   // nobody deals away what he has not seen
+        PressFilter.MeaningChanged();   // nobody deals away what he has not seen
     }
 
     void DealAgain()

@@ -31,7 +31,7 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
     public GiftButton reviveAdBtn = null!;
 
     /// <summary>Keys begin with the gift; once it is taken, with leaving.</summary>
-    public Aside leaveBtn = null!;
+    public SelectedLast leaveBtn = null!;
 
     /// <summary>They lie in the lamp's light.</summary>
     public SkeletonGraphic zeduz = null!, rovo = null!;

@@ -17,7 +17,7 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
     const float Hurry = 4;                              // speed factor while turns are queued
     const float PlaceReached = 0.25f, ScaleReached = 0.1f;
     const float DragWidth = 180;                        // canvas units for one turn
-    const double DeafSeconds = 0.3;                     // the click that opened the screen must not turn it
+    const double IgnoresInputFor = 0.3;                     // the click that opened the screen must not turn it
     const int MostWaiting = 3;
 
     public List<DungeonModeIcon> objects = [];
@@ -139,9 +139,9 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
 
     // The pointer
 
-    bool IsDeaf => Clock.RealNow - startTime < DeafSeconds;
+    bool HasJustOpened => Clock.RealNow - startTime < IgnoresInputFor;
 
-    bool IDragged.CanDrag(Vector2 direction) => !IsDeaf && MathF.Abs(direction.X) > MathF.Abs(direction.Y);
+    bool IDragged.CanDrag(Vector2 direction) => !HasJustOpened && MathF.Abs(direction.X) > MathF.Abs(direction.Y);
     void IDragged.OnDragBegin(Pointer pointer) => dragged = (pointer.Position.X - pointer.Start.X) / Canvas.PixelsPerUnit;
 
     void IDragged.OnDrag(Pointer pointer)
@@ -156,7 +156,7 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
 
     void IWheeled.OnWheel(float notches)
     {
-        if (!IsDeaf) Turn(notches > 0 ? -1 : 1);
+        if (!HasJustOpened) Turn(notches > 0 ? -1 : 1);
     }
 }
 

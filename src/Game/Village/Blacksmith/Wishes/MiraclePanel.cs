@@ -59,7 +59,7 @@ public sealed class MiraclePanel : SinglePanel<MiraclePanel>
     {
         if (IsFull) return;
         Wishing.Choose(entry);
-        PressFilter.Renew();   // the next scroll has closed up
+        PressFilter.MeaningChanged();   // the next scroll has closed up
         SoundManager.Play("GachaPanel.craneSFX");
         SoundManager.Play("MiraclePanel.hangSFX");
         UpdateUIWishList();
@@ -70,7 +70,7 @@ public sealed class MiraclePanel : SinglePanel<MiraclePanel>
         var place = wishListSlotIcons.IndexOf(slot);
         if (place >= Wished.Count) return;
         Wishing.Drop(Wished[place]);
-        PressFilter.Renew();
+        PressFilter.MeaningChanged();
         SoundManager.Play("MiraclePanel.takeSFX");
         UpdateUIWishList();
     }

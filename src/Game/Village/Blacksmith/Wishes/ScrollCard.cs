@@ -54,7 +54,7 @@ public sealed class ScrollCard : Component, INamed
             return;
         }
         IsOpened = true;
-        PressFilter.Renew();
+        PressFilter.MeaningChanged();
         Get<AnimationController>()!.Play(Opens);
         var isEpic = wish.Scroll.rank >= EquipRank.Epic;
         if (isEpic)

@@ -126,7 +126,7 @@ public sealed class DailyRewardItem : Component, IFrame
             return;
         }
         panel.OnClickClaim(this);
-        PressFilter.Renew();
+        PressFilter.MeaningChanged();
     }
 
     /// <summary>Lets the figure walk into the window.</summary>

@@ -45,7 +45,7 @@ public sealed class GrowRewardPackManager : Component, IOnPurchased
         foreach (var tier in cells!.Shown)
             if (Funds.Claim(growPackData, tier) is { } reward) Flights.Send(reward, cells.CellOf(tier)!.Object);
         cells.Refresh();
-        PressFilter.Renew();
+        PressFilter.MeaningChanged();
         if (!wasOpen && Funds.IsSecondOpen) Object.Owner<GrowPackPanel>()?.TellOfSecond();
     }
 

@@ -6,4 +6,4 @@ namespace Engine.Interface;
 /// Elements below its object are selected first only if the screen offers nothing else. For back buttons, tabs and the
 /// wallet.
 /// </summary>
-public sealed class Aside : Component;
+public sealed class SelectedLast : Component;

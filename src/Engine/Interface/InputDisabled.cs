@@ -3,4 +3,4 @@ using Engine.Objects;
 namespace Engine.Interface;
 
 /// <summary>Everything below its object ignores presses and keys, and so does everything behind it.</summary>
-public sealed class Deaf : Component;
+public sealed class InputDisabled : Component;

@@ -3,7 +3,7 @@ using Engine.Drawing;
 namespace Engine.Interface;
 
 /// <summary>Colours that the game sets: names for use in templates, and the colours of the engine's own parts.</summary>
-public static class GivenColors
+public static class InterfaceColors
 {
     static readonly Dictionary<string, Color> names = new() { ["white"] = Color.White, ["black"] = Color.Black, ["clear"] = Color.Clear };
 
@@ -14,7 +14,7 @@ public static class GivenColors
     public static Color Ring = Color.White, RingEdge = Color.Black;
 
     /// <summary>Lets templates use a name for the colour.</summary>
-    public static void Name(string name, Color color) => names[name] = color;
+    public static void Define(string name, Color color) => names[name] = color;
 
     /// <summary>A name, or a colour as <see cref="Color.Parse"/> reads it.</summary>
     public static Color Read(string text) => names.TryGetValue(text.Trim(), out var named) ? named : Color.Parse(text);

@@ -3,7 +3,7 @@ using Engine.Objects;
 namespace Engine.Interface;
 
 /// <summary>Keeps presses and keys away from everything behind its rectangle: behind a popup, or the whole screen while the game waits.</summary>
-public sealed class Cover : Component, IPointerClick
+public sealed class InputBlocker : Component, IPointerClick
 {
     /// <summary>Methods run by a click on it, see <see cref="Call"/>: "Close" for popups that a click outside closes.</summary>
     [Calls] public string tap = "";

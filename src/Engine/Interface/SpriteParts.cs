@@ -4,20 +4,20 @@ using Engine.Drawing;
 namespace Engine.Interface;
 
 /// <summary>Draws sliced sprites and parts of sprites.</summary>
-static class ImagePatches
+static class SpriteParts
 {
     /// <summary>
     /// Fills a rectangle with a sliced sprite: the edges keep their size, the middle is stretched. With a fill below 1 the
     /// result is shorter, but still has both ends.
     /// </summary>
-    public static void Put(DrawList list, Sprite sprite, Vector2 size, float scale, float fill, FillWay way, in Matrix3x2 corner, Color tint, Look look)
+    public static void DrawSliced(DrawList list, Sprite sprite, Vector2 size, float scale, float fill, FillWay way, in Matrix3x2 corner, Color tint, Look look)
     {
         var from = Vector2.Zero;
         if (way is FillWay.Left or FillWay.Right) (from.X, size.X) = (way == FillWay.Left ? size.X * (1 - fill) : 0, size.X * fill);
         else if (way is FillWay.Up or FillWay.Down) (from.Y, size.Y) = (way == FillWay.Up ? size.Y * (1 - fill) : 0, size.Y * fill);
 
         var (slice, room) = (sprite.Slice, sprite.Room);
-        Span<Part> columns = stackalloc Part[3], rows = stackalloc Part[3];
+        Span<Slice> columns = stackalloc Slice[3], rows = stackalloc Slice[3];
         Stretch(columns, scale, sprite.Size.X, slice.X, slice.Z, room.X, room.Z, size.X, sprite.TrimOffset.X, sprite.TrimSize.X);
         Stretch(rows, scale, sprite.Size.Y, slice.Y, slice.W, room.Y, room.W, size.Y, sprite.TrimOffset.Y, sprite.TrimSize.Y);
 
@@ -31,13 +31,13 @@ static class ImagePatches
     }
 
     /// <summary>One of the three slices along an axis: where it is in the rectangle and in the texture.</summary>
-    readonly record struct Part(float From, float To, float UvFrom, float UvTo);
+    readonly record struct Slice(float From, float To, float UvFrom, float UvTo);
 
     /// <summary>
     /// Finds the first edge, the middle and the last edge along one axis. The edges shrink only if both no longer fit. A
     /// middle that is too long is cut: squeezing would blur it.
     /// </summary>
-    static void Stretch(Span<Part> parts, float scale, float whole, float first, float last, float roomFirst, float roomLast,
+    static void Stretch(Span<Slice> parts, float scale, float whole, float first, float last, float roomFirst, float roomLast,
         float length, float trimStart, float trimLength)
     {
         var edges = (first - roomFirst + last - roomLast) * scale;
@@ -48,17 +48,17 @@ static class ImagePatches
         var middleLength = Math.Min(whole - last - first, Math.Max(0, middleEnd - middle) / scale);
         var trimEnd = trimStart + trimLength;
 
-        parts[0] = new Part(start + trimStart * scale, middle, 0, Uv(first));
-        parts[1] = new Part(middle, middleEnd, Uv(first), Uv(first + middleLength));
-        parts[2] = new Part(middleEnd, end - (whole - trimEnd) * scale, Uv(whole - last), 1);
+        parts[0] = new Slice(start + trimStart * scale, middle, 0, Uv(first));
+        parts[1] = new Slice(middle, middleEnd, Uv(first), Uv(first + middleLength));
+        parts[2] = new Slice(middleEnd, end - (whole - trimEnd) * scale, Uv(whole - last), 1);
 
         float Uv(float place) => Math.Clamp((place - trimStart) / trimLength, 0, 1);
     }
 
     /// <summary>Draws the part of a sprite on one side of a straight cut.</summary>
-    public static void PutPart(DrawList list, Sprite sprite, float fill, FillWay way, in Matrix3x2 placed, Color tint, Look look)
+    public static void DrawPart(DrawList list, Sprite sprite, float fill, FillWay way, in Matrix3x2 placed, Color tint, Look look)
     {
-        foreach (var part in sprite.Parts) PutPart(list, part, fill, way, placed, tint, look);
+        foreach (var part in sprite.Parts) DrawPart(list, part, fill, way, placed, tint, look);
         if (sprite.Parts.Length > 0) return;
 
         var room = sprite.Room;
@@ -78,7 +78,7 @@ static class ImagePatches
     }
 
     /// <summary>Draws the sector of a sprite that a clock hand has passed, starting at the top.</summary>
-    public static void PutSector(DrawList list, Sprite sprite, float fill, in Matrix3x2 placed, Color tint, Look look)
+    public static void DrawSector(DrawList list, Sprite sprite, float fill, in Matrix3x2 placed, Color tint, Look look)
     {
         var half = sprite.TrimSize / 2;
         var middle = sprite.TrimOffset + half;

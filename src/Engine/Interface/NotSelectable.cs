@@ -5,4 +5,4 @@ namespace Engine.Interface;
 /// <summary>
 /// Keys and gamepad cannot select anything below its object. For what is on screen while the same keys control hunters.
 /// </summary>
-public sealed class OwnKeys : Component;
+public sealed class NotSelectable : Component;
