@@ -143,10 +143,10 @@ public sealed class WindowTests : IDisposable
         using var first = Start(screen);
         screen.Run("xdotool", "search", "--sync", "--onlyvisible", "--name", "^Zeduz & Rovo$");
         using var second = Process.Start(new ProcessStartInfo("dotnet", [program, "--save-folder", folder]) { RedirectStandardError = true })!;
-        var said = second.StandardError.ReadToEnd();
+        var errors = second.StandardError.ReadToEnd();
 
         Assert.Equal(0, End(second));
-        Assert.Contains("already running", said);
+        Assert.Contains("already running", errors);
         Assert.False(first.HasExited);
         screen.Run("sh", "-c", $"kill -TERM {first.Id}");
         Assert.Equal(0, End(first));
@@ -172,9 +172,9 @@ public sealed class WindowTests : IDisposable
         start.Environment.Remove("DISPLAY");
         start.Environment.Remove("WAYLAND_DISPLAY");
         using var game = Process.Start(start)!;
-        var said = game.StandardError.ReadToEnd();
+        var errors = game.StandardError.ReadToEnd();
 
         Assert.Equal(1, End(game));
-        Assert.Contains("cannot open its window", said);
+        Assert.Contains("cannot open its window", errors);
     }
 }

@@ -27,7 +27,7 @@ namespace Game.Tests.Shell;
 public sealed class KitTests
 {
     /// <summary>Shows one piece of the kit on a popup over the village.</summary>
-    static GameObject Sheet(string piece)
+    static GameObject ShowPiece(string piece)
     {
         var sheet = Assets.Copy("Sheet", PanelManager.Instance!.Object);
         sheet.Add<InputBlocker>();
@@ -41,7 +41,7 @@ public sealed class KitTests
     public void Price_is_paid_once_per_double_click_and_only_with_enough_money()
     {
         using var village = new PlayedGame();
-        var button = Sheet("PriceTag");
+        var button = ShowPiece("PriceTag");
         var (wallet, bought) = (DataManager.Instance.currency, 0);
         wallet.gem = 100;
         button.Get<PriceButton>()!.SetUp(40, CurrencyType.gem, Place.Shop, () => bought++);
@@ -70,7 +70,7 @@ public sealed class KitTests
     public void List_orders_and_filters_its_items_and_marks_the_chosen_one()
     {
         using var village = new PlayedGame();
-        var grid = Sheet("ItemGrid");
+        var grid = ShowPiece("ItemGrid");
         var list = grid.Get<CellList>()!;
         (list.marksChosen, list.slots) = (true, 6);
         var clicked = new List<IconInf>();
@@ -102,7 +102,7 @@ public sealed class KitTests
     public void List_of_300_cells_opens_without_a_delay()
     {
         using var village = new PlayedGame();
-        var cells = Sheet("ItemGrid").Get<CellList>()!.Bind<int, ItemView>(static (card, amount) => card.SetUp(Item("04000000"), amount));
+        var cells = ShowPiece("ItemGrid").Get<CellList>()!.Bind<int, ItemView>(static (card, amount) => card.SetUp(Item("04000000"), amount));
         cells.Items = Enumerable.Range(1, 5);
         village.Draw();
         var before = Environment.CpuUsage.TotalTime;   // processor time, since other programs may keep the machine busy
@@ -131,7 +131,7 @@ public sealed class KitTests
     public void Keys_for_the_next_tab_skip_locked_ones_and_do_nothing_below_a_popup()
     {
         using var village = new PlayedGame();
-        var row = Sheet("Chip").Parent!.Add<Row>().Object;
+        var row = ShowPiece("Chip").Parent!.Add<Row>().Object;
         row.Child(1).Hide();
         for (var i = 0; i < 4; i++) Assets.Copy("TabTag", row);
         var tabs = row.Add<Tabs>();
@@ -162,7 +162,7 @@ public sealed class KitTests
     public void Typed_number_is_kept_within_its_bounds(string typed, int expected)
     {
         using var village = new PlayedGame();
-        var stepper = Sheet("NumberStepper").Get<Stepper>()!;
+        var stepper = ShowPiece("NumberStepper").Get<Stepper>()!;
         stepper.SetUp(1, 99, 6);
         village.Run(0.1);
         village.Tap(PlayedGame.PixelOf(stepper.plus.Object));
@@ -203,7 +203,7 @@ public sealed class KitTests
         using var village = new PlayedGame();
         var now = Clock.Today;
         Clock.Calendar = () => now;
-        var (ends, chip) = (0, Sheet("TimeChip"));
+        var (ends, chip) = (0, ShowPiece("TimeChip"));
         var countdown = chip.Below<Countdown>()!;
         countdown.For(TimeSpan.FromSeconds(2), () => ends++);
         Assert.Equal("00:02", chip.Below<Label>()!.Text);
@@ -242,14 +242,14 @@ public sealed class KitTests
     public void Tip_appears_over_a_symbol_unless_a_popup_covers_it()
     {
         using var village = new PlayedGame();
-        var symbol = Sheet("HunterStat");
+        var symbol = ShowPiece("HunterStat");
         symbol.Get<HelpHandler>()!.id = "Inventory/CharacterStat/CritRate";
         string Tip() => World.Current.Roots.FirstOrDefault(static root => root.Name == "Tips")?.AllBelow<Label>() is [var text, ..] ? text.Text : "";
         DeviceFeed.Point(PlayedGame.PixelOf(symbol));
         village.Run(0.6);
         Assert.Equal("Critical chance", Tip());
 
-        var popup = Sheet("Well");
+        var popup = ShowPiece("Well");
         village.Run(0.6);
         Assert.Equal("", Tip());
         popup.Parent!.Destroy();

@@ -155,17 +155,17 @@ public sealed class FeelTests
         SheetDataManager.Instance.gameInfo.gethitWhileDashing = isHitWhileDashing;
         var (player, goblin) = (arena.Player, arena.Enemy);
         arena.WaitForEntrance(goblin);
-        void Strike()
+        void HitPlayer()
         {
             goblin.GetAttackHandler().Attack(player, isFinalAttack: true, isUpdate: true, null);
             player.HurtThroughDefByObject(10, goblin.Object);
         }
         arena.Tap(Key.K);
-        Strike();
+        HitPlayer();
         Assert.Equal((isHitWhileDashing, true), (player.currentHp < player.GetMaxHealth(), player.isDashing));
 
         arena.Run(0.5);
-        Strike();
+        HitPlayer();
         Assert.True(player.currentHp < player.GetMaxHealth());
     }
 
@@ -291,7 +291,7 @@ public sealed class FeelTests
         using var arena = new Arena();
         HideEnemies(arena);
         var goblin = arena.Target(2);
-        for (var blow = 0; blow < 3; blow++)
+        for (var hit = 0; hit < 3; hit++)
         {
             arena.Tap(Key.J);
             arena.Run(0.28);
@@ -438,11 +438,11 @@ public sealed class FeelTests
     {
         using var arena = new Arena();
         var player = arena.Player;
-        var blow = new ComboHit(0, [new GameStatusEffect(BattleEffectType.Knockback, value: 8)], 0);
+        var hit = new ComboHit(0, [new GameStatusEffect(BattleEffectType.Knockback, value: 8)], 0);
         void Throw()
         {
             player.currentHp = player.GetMaxHealth();
-            arena.Enemy.GetAttackHandler().Attack(player, isFinalAttack: false, isUpdate: true, blow);
+            arena.Enemy.GetAttackHandler().Attack(player, isFinalAttack: false, isUpdate: true, hit);
         }
         Throw();
         Assert.True(player.isCC);

@@ -110,9 +110,9 @@ public sealed class FightTests
 
         arena.Player.GetAttackHandler().Attack(goblin, isFinalAttack: true, isUpdate: true, null);
         arena.Run(2 / 60.0);
-        var struck = goblin.animControl.CurrentTrack!.Time;
+        var atHit = goblin.animControl.CurrentTrack!.Time;
         arena.Run(3 / 60.0);
-        Assert.Equal(struck, goblin.animControl.CurrentTrack!.Time);
+        Assert.Equal(atHit, goblin.animControl.CurrentTrack!.Time);
 
         arena.Run(0.35);
         Assert.InRange((goblin.Position.X - from) * away, 0.4f, 1.5f);
@@ -130,9 +130,9 @@ public sealed class FightTests
         arena.Run(0.1);
         arena.Set(Key.J, true);
         arena.Run(0.2);
-        var struck = arena.Player.Position.Y;
+        var atHit = arena.Player.Position.Y;
         arena.Run(0.4);
-        Assert.InRange(arena.Player.Position.Y - struck, 0, 2);
+        Assert.InRange(arena.Player.Position.Y - atHit, 0, 2);
 
         Assert.True(arena.RunUntil(() => arena.Player.Position.Y < ground + 0.1f, 3));
     }

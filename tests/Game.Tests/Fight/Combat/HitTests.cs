@@ -129,12 +129,12 @@ public sealed class HitTests
             hit();
             return Rumble.Strength > 0;
         }
-        void Strike(bool isFinal) => hunter.GetAttackHandler().Attack(goblin, isFinal, isUpdate: false, new ComboHit(100, [], 0));
+        void Hit(bool isFinal) => hunter.GetAttackHandler().Attack(goblin, isFinal, isUpdate: false, new ComboHit(100, [], 0));
         void TakeDamage(int percent) => hunter.HurtThroughDefByObject(hunter.GetMaxHealth() * percent / 100, goblin.Object);
 
-        Assert.Equal([false, true, false, true], [Vibrates(() => Strike(false)), Vibrates(() => Strike(true)), Vibrates(() => TakeDamage(3)), Vibrates(() => TakeDamage(20))]);
+        Assert.Equal([false, true, false, true], [Vibrates(() => Hit(false)), Vibrates(() => Hit(true)), Vibrates(() => TakeDamage(3)), Vibrates(() => TakeDamage(20))]);
         Preferences.Set("Vibration", 0);
-        Assert.False(Vibrates(() => Strike(true)));
+        Assert.False(Vibrates(() => Hit(true)));
         Preferences.Set("Vibration", 1);
         DeviceFeed.Release(PadButton.RightThumb);
     }
@@ -164,11 +164,11 @@ public sealed class HitTests
     [InlineData("FemaleSamurai")]
     [InlineData("GoblinOgreGuardian")]
     [InlineData("GoblinArcher")]
-    public void Every_hit_has_a_sound_that_differs_from_the_previous_one(string foe)
+    public void Every_hit_has_a_sound_that_differs_from_the_previous_one(string template)
     {
         using var recorder = new SoundRecorder();
         using var arena = new Arena();
-        var (hunter, enemy) = (arena.Player, arena.WaitForEntrance(arena.Spawn(foe, 3)));
+        var (hunter, enemy) = (arena.Player, arena.WaitForEntrance(arena.Spawn(template, 3)));
         (enemy.cInfo.hp, hunter.cInfo.hp) = (enemy.currentHp, hunter.currentHp) = (Arena.Sturdy, Arena.Sturdy);
         string[] Hits() => [.. recorder.Played.Where(static clip => clip.Contains("/hit_") || clip.Contains("battle/blast"))];
 

@@ -71,12 +71,12 @@ public sealed class SkillTests
         arena.Targets(3, 4, 5).ForEach(static goblin => goblin.currentHp = 1);
         SwapTo(arena, hunter, isOther);
         var sources = new List<int>();
-        void Note(Character victim, Character? killer, int source) => sources.Add(source);
+        void Record(Character victim, Character? killer, int source) => sources.Add(source);
 
-        Character.onDie += Note;
+        Character.onDie += Record;
         arena.Tap(keys[skill]);
         arena.Run(4);
-        Character.onDie -= Note;
+        Character.onDie -= Record;
 
         Assert.True(sources.Count >= reached);
         Assert.All(sources, source => Assert.Equal(skill + 1, source));
@@ -517,9 +517,9 @@ public sealed class SkillTests
 
         arena.Tap(Key.I);
         Assert.True(arena.RunUntil(() => goblin.GetEffectHandler().IsBurning, 2), "it does not burn");
-        var struck = Arena.Sturdy - goblin.currentHp;
+        var damage = Arena.Sturdy - goblin.currentHp;
         arena.Run(0.8);   // further pits flare up where it stands
-        Assert.Equal(struck, Arena.Sturdy - goblin.currentHp);
+        Assert.Equal(damage, Arena.Sturdy - goblin.currentHp);
 
         arena.Enemies.ForEach(static enemy => enemy.Object.Hide());
         arena.Set(Key.J, true);

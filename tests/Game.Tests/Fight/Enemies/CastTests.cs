@@ -76,12 +76,12 @@ public sealed class CastTests
         spot.SetUp([new(1, 1, times.Length)], coolDown, SpawnerType.Single, delay);
         arena.Run(1);
         var began = Clock.SceneSeconds;
-        void Note(Character character) => arrivals.Add(Clock.SceneSeconds - began);
+        void Record(Character character) => arrivals.Add(Clock.SceneSeconds - began);
 
-        Character.onSpawn += Note;
+        Character.onSpawn += Record;
         spot.Spawn();
         arena.Run(times[^1] + 3);
-        Character.onSpawn -= Note;
+        Character.onSpawn -= Record;
 
         Assert.Equal(times.Length, arrivals.Count);
         Assert.All(times.Zip(arrivals), static pair => Assert.Equal(pair.First, pair.Second, 0.2));

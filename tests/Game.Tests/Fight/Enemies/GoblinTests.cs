@@ -65,7 +65,7 @@ public sealed class GoblinTests
         using var arena = new Arena();
         var bomber = arena.Duel("GoblinBomber", away);
         var deaths = 0;
-        void Count(Character who, Character? killer, int skill) { if (who == bomber) deaths++; }
+        void Count(Character fallen, Character? killer, int skill) { if (fallen == bomber) deaths++; }
         Character.onDie += Count;
 
         bomber.Hurt(int.MaxValue / 2, arena.Player);

@@ -150,13 +150,13 @@ public sealed class MutantTests : IDisposable
     {
         var soldier = Spawn<MutantSoldier>("MutantSoldier", 6);
         Character? killer = null;
-        void Note(Character fallen, Character? by, int skill) { if (fallen == soldier) killer = by; }
-        Character.onDie += Note;
+        void Record(Character fallen, Character? by, int skill) { if (fallen == soldier) killer = by; }
+        Character.onDie += Record;
         soldier.HurtByProjectile(1, arena.Player, arena.Player.Object);
         soldier.GetMutantHolder()!.Burning(soldier);
         soldier.currentHp = 1;
         arena.RunUntil(() => killer != null, 6);
-        Character.onDie -= Note;
+        Character.onDie -= Record;
         Assert.Same(arena.Player, killer);
         Assert.True(soldier.wasHitByBow);
     }

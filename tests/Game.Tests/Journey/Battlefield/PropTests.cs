@@ -41,15 +41,15 @@ public sealed class PropTests
     {
         using var arena = new Arena();
         arena.Enemy.Object.Hide();
-        var board = Place("MovingBoard", new Vector2(0, 5)).Below<MovingPlatform>()!.Object;
-        arena.Player.Object.Position = board.Position + new Vector2(0.5f, 0.2f);
+        var platform = Place("MovingBoard", new Vector2(0, 5)).Below<MovingPlatform>()!.Object;
+        arena.Player.Object.Position = platform.Position + new Vector2(0.5f, 0.2f);
         arena.Run(1);
-        var (start, place) = (board.Position.X, arena.Player.Position.X - board.Position.X);
+        var (start, place) = (platform.Position.X, arena.Player.Position.X - platform.Position.X);
 
         arena.Run(4);
 
-        Assert.True(board.Position.X > start + 2);
-        Assert.Equal(place, arena.Player.Position.X - board.Position.X, 0.1f);
+        Assert.True(platform.Position.X > start + 2);
+        Assert.Equal(place, arena.Player.Position.X - platform.Position.X, 0.1f);
     }
 
     /// <summary>Level from 0 to 10, then up a slope, and a cliff at either end.</summary>
@@ -238,14 +238,14 @@ public sealed class PropTests
     public void Hidden_platforms_appear_only_near_the_hunter()
     {
         using var arena = new Arena();
-        var boards = new GameObject("Boards") { Shown = false };
+        var platforms = new GameObject("Boards") { Shown = false };
         var area = Place("RevealArea", arena.Player.Position + new Vector2(5, 0));
-        area.Get<ObjectActivator>()!.objects.Add(boards);
+        area.Get<ObjectActivator>()!.objects.Add(platforms);
 
         arena.Enemy.Object.Hide();
         arena.Set(Key.D, true);
-        Assert.True(arena.RunUntil(() => boards.Shown, 1), "nothing appears");
-        Assert.True(arena.RunUntil(() => !boards.Shown, 2), "the platforms stay");
+        Assert.True(arena.RunUntil(() => platforms.Shown, 1), "nothing appears");
+        Assert.True(arena.RunUntil(() => !platforms.Shown, 2), "the platforms stay");
         arena.Set(Key.D, false);
     }
 

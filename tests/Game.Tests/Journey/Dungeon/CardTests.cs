@@ -35,7 +35,7 @@ public sealed class CardTests
     static int Bombs => Arena.All<HandBomb>().Count;
 
     /// <summary>Hits once and returns the damage in percent of a hit without cards.</summary>
-    static int Strike(Arena arena, EnemyController enemy, bool isFinal = false, int skill = 0)
+    static int Hit(Arena arena, EnemyController enemy, bool isFinal = false, int skill = 0)
     {
         var hunters = arena.Player;
         (hunters.cInfo.attack, hunters.cInfo.critRate) = (10_000, 0);
@@ -77,7 +77,7 @@ public sealed class CardTests
             Hold(arena, (card, level));
             dummy.Position = arena.Player.Position + new System.Numerics.Vector2(2, 0);
 
-            Assert.True(Math.Abs(Strike(arena, dummy, isFinal, skill) - expected(card)) <= 4, $"{card} with {hunter}, final {isFinal}, skill {skill}");
+            Assert.True(Math.Abs(Hit(arena, dummy, isFinal, skill) - expected(card)) <= 4, $"{card} with {hunter}, final {isFinal}, skill {skill}");
         }
     }
 
@@ -136,11 +136,11 @@ public sealed class CardTests
         var dummy = Dummy(arena);
         Hold(arena, (card, 0));
         var worked = new List<int>();
-        void Note(BuffCardSO one) => worked.Add(one.id);
-        CardSpotlight.onWorked += Note;
+        void Record(BuffCardSO one) => worked.Add(one.id);
+        CardSpotlight.onWorked += Record;
         arena.Player.Dash();
-        Strike(arena, dummy);
-        CardSpotlight.onWorked -= Note;
+        Hit(arena, dummy);
+        CardSpotlight.onWorked -= Record;
         Assert.Equal([card], worked);
     }
 
@@ -166,10 +166,10 @@ public sealed class CardTests
         arena.Run(0.8);
 
         Assert.Equal(1, dummy.GetEffectHandler().burnCount);
-        Assert.Equal(100 + Rates(13)[0], Strike(arena, dummy), 4.0);
+        Assert.Equal(100 + Rates(13)[0], Hit(arena, dummy), 4.0);
         arena.Run(5);
         Assert.Equal(0, dummy.GetEffectHandler().burnCount);
-        Assert.Equal(100, Strike(arena, dummy), 4.0);
+        Assert.Equal(100, Hit(arena, dummy), 4.0);
     }
 
     [Fact]
@@ -181,8 +181,8 @@ public sealed class CardTests
         Hold(arena, (15, 2));
 
         var open = Rates(15)[2];
-        Assert.Equal(100 / (1 + (100 - open) / 100.0), Strike(arena, dummy), 4.0);   // this one breaks it
-        Assert.Equal((100 + open / 2) / (1 + (100 - open) / 100.0), Strike(arena, dummy), 4.0);
+        Assert.Equal(100 / (1 + (100 - open) / 100.0), Hit(arena, dummy), 4.0);   // this one breaks it
+        Assert.Equal((100 + open / 2) / (1 + (100 - open) / 100.0), Hit(arena, dummy), 4.0);
         Assert.Equal(open, dummy.GetEffectHandler().BrokenArmour);
         arena.Run(10);
         Assert.Equal(0, dummy.GetEffectHandler().BrokenArmour);
@@ -201,11 +201,11 @@ public sealed class CardTests
         var dummy = Dummy(arena);
         arena.Tap(Key.L);
         Hold(arena, (14, 1), (19, 0));
-        Strike(arena, dummy);
+        Hit(arena, dummy);
         Assert.Equal(0, dummy.GetEffectHandler().BrokenArmour);
 
         Assert.True(arena.Player.Skill(0));
-        Strike(arena, dummy);
+        Hit(arena, dummy);
         Assert.Equal(Rates(14)[1], dummy.GetEffectHandler().BrokenArmour);
 
         Assert.False(arena.RunUntil(static () => Bombs > 0, 3), "a bomb falls too early");
@@ -233,10 +233,10 @@ public sealed class CardTests
         arena.Player.Dash();
         arena.Run(0.3);
         Assert.True(arena.Player.ChangeCharacter());
-        Strike(arena, dummy);   // the dash's own
+        Hit(arena, dummy);   // the dash's own
 
         arena.Run(2);
-        Assert.Equal(100 + Rates(18)[0], Strike(arena, dummy), 4.0);
+        Assert.Equal(100 + Rates(18)[0], Hit(arena, dummy), 4.0);
     }
 
     [Fact]
@@ -269,9 +269,9 @@ public sealed class CardTests
         var dummy = arena.Enemies[^1];
         (dummy.cInfo.def, dummy.cInfo.hp, dummy.currentHp) = (0, 10_000_000, 10_000_000);
 
-        Assert.Equal(100 + Rates(102)[2], Strike(arena, dummy), 4.0);
+        Assert.Equal(100 + Rates(102)[2], Hit(arena, dummy), 4.0);
         Hold(arena, (102, 0));
-        Assert.Equal(100, Strike(arena, dummy), 4.0);
+        Assert.Equal(100, Hit(arena, dummy), 4.0);
     }
 
     [Fact]
@@ -333,7 +333,7 @@ public sealed class CardTests
         arena.Run(9);
 
         Assert.Equal(health, player.GetMaxHealth());
-        Assert.Equal(100, Strike(arena, dummy), 4.0);
+        Assert.Equal(100, Hit(arena, dummy), 4.0);
         Assert.All(Enum.GetValues<StyleBuffType>(), flag => Assert.False(player.GetEffectHandler().IsEffectApplied(flag)));
     }
 

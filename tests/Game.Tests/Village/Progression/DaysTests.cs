@@ -85,16 +85,16 @@ public sealed class DaysTests
         DailyRewardPanel.Create(static panel => panel.SetUp());
         village.Run(0.5);
         List<string> given = [];
-        RewardHandleController.onRewardClaimed += Note;
+        RewardHandleController.onRewardClaimed += Record;
         foreach (var isWaiting in new[] { true, false })   // the last day's gift, then the streak's
         {
             DailyRewardPanel.Instance!.QuickClaim();
             Assert.Equal(isWaiting, Gifts.IsWaiting());
         }
         village.Run(2);
-        RewardHandleController.onRewardClaimed -= Note;
+        RewardHandleController.onRewardClaimed -= Record;
         Assert.Matches("^0[23]", given[1]);   // the scroll itself, not a random item
-        void Note(RewardPackage line, Place place, Place gift) => given.Add(line.item.id);
+        void Record(RewardPackage line, Place place, Place gift) => given.Add(line.item.id);
 
         Gifts.weeklyStates[3].state = DailyGiftState.Available;   // not claimed before the next calendar begins
         var streak = SheetDataManager.Instance.dailyGiftData.rewardByWeeks[3] = new RewardInfo("04000000", 3);
