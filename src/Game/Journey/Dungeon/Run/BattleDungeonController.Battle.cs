@@ -12,17 +12,17 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.Run;
 
-// The fight: its clock, its dead, and the way that opens when nobody is left.
+// The fight: its time limit, the enemies' deaths, and the way out after the last one.
 partial class BattleDungeonController
 {
     const int NoLimit = -1;
 
     int timeLimit;
 
-    /// <summary>The hunters stand, and their time is up.</summary>
+    /// <summary>The run was lost because the time was up.</summary>
     bool isLate;
 
-    /// <summary>The start point has been reached.</summary>
+    /// <summary>Starts the stage's fight. Called when the hunters reach the start point.</summary>
     public void StartChallenge()
     {
         if (!Enter(RunPhase.Fight)) return;
@@ -34,10 +34,10 @@ partial class BattleDungeonController
         rules.OnBattleStateChanged(true);
         DungeonGameUI.Instance!.ShowProgress(true);
         arena.OnActive();
-        if (World.Current.IsPaused) DungeonGameUI.Instance.ShowSettings();   // a tower's fights begin by themselves, as all do in auto-play
+        if (World.Current.IsPaused) DungeonGameUI.Instance.ShowSettings();   // a fight can begin while the game is paused: in a tower, or with auto-play
     }
 
-    /// <summary>The time in which the stage's enemies must fall, if there is one.</summary>
+    /// <summary>Starts the countdown if the stage has a time limit.</summary>
     void StartTimer()
     {
         if (timeLimit == NoLimit) return;
@@ -49,7 +49,7 @@ partial class BattleDungeonController
         });
     }
 
-    // The dead
+    // Deaths
 
     void OnCharacterDie(Character victim, Character? killer, int skillSource)
     {
@@ -57,14 +57,16 @@ partial class BattleDungeonController
         else if (Standing == RunPhase.Fight && !victim.isAdditionalMonster) DungeonGameUI.Instance!.ShowKills(++totalKilledEnemy, totalEnemy);
     }
 
-    /// <summary>Nobody is left. Hunters whom a last bomb has outlived get up first.</summary>
+    /// <summary>
+    /// The last enemy has died. Does nothing if the hunters died with it: <see cref="Revive"/> calls this again.
+    /// </summary>
     void OnArenaCleared()
     {
         DungeonGameUI.Instance!.timer.Clear();
         if (!Enter(RunPhase.Cleared)) return;
         Player.isAction = false;
         rules.OnBattleStateChanged(false);
-        if (!dungeonData.isTower) SaveProgress(StageStep.Cleared);   // a tower's next floor comes by itself
+        if (!dungeonData.isTower) SaveProgress(StageStep.Cleared);   // a tower goes on to its next floor by itself
         RaiseStageFinished();
         if (dungeonData.isTower) Finish();
         else if (platformMap == null) DirectionMarker.Instance?.ShowDirection(gate!.Object);
@@ -77,7 +79,9 @@ partial class BattleDungeonController
         }
     }
 
-    /// <summary>Hunters who play by themselves take the gate, whenever they are told to; who stands on the boards already goes on at once.</summary>
+    /// <summary>
+    /// With auto-play, skips the platform stage: opens the gate, or ends the platform stage if it has already begun.
+    /// </summary>
     public void LeaveBoardsOut()
     {
         if (Phase != RunPhase.Cleared || platformMap == null) return;
@@ -86,7 +90,7 @@ partial class BattleDungeonController
         else gate!.Object.Show();
     }
 
-    /// <summary>The boards have a gate of their own, which is open from the beginning.</summary>
+    /// <summary>Moves to the platform stage, whose gate is open from the beginning.</summary>
     void MoveToPlatformDungeon() => BehindCurtain(() =>
     {
         DungeonGameUI.Instance!.ShowProgress(false);
@@ -100,7 +104,7 @@ partial class BattleDungeonController
         return Task.CompletedTask;
     }).Forget();
 
-    /// <summary>The hunters sink into the floor, and will come up through the next one.</summary>
+    /// <summary>In a tower, the hunters disappear through the floor, and appear on the next one.</summary>
     async Task LeaveFloor()
     {
         Player.SetFreeze(true);
@@ -111,10 +115,10 @@ partial class BattleDungeonController
         await Tasks.Delay(1000, Lifespan);
     }
 
-    /// <summary>Rebuilds the stage unseen. Whatever fails there leads home, not to a curtain that never opens.</summary>
+    /// <summary>Builds the next stage behind the loading screen. If that fails, returns to the village.</summary>
     async Task BehindCurtain(Func<Task> build)
     {
-        if (Phase == RunPhase.Closed) return;   // the curtain is closing already, and leads home
+        if (Phase == RunPhase.Closed) return;   // the run is being left
         var curtain = LevelLoading.Instance;
         var isCovered = false;
         curtain.RegisterTriggerClose();

@@ -17,7 +17,7 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.Run;
 
-// The end of a run: cleared, or beaten with one chance in every stage to get up again.
+// The end of a run: cleared, or lost after the one revival that each stage allows.
 partial class BattleDungeonController
 {
     const int UntilLament = 1000, UntilQuestion = 1750;   // ms
@@ -44,7 +44,7 @@ partial class BattleDungeonController
         else ShowNews();
     }));
 
-    /// <summary>For the first clear.</summary>
+    /// <summary>The rewards of the first clear.</summary>
     IEnumerable<RewardInfo> ClearPay => challengeTier != NoChallenge
         ? SheetDataManager.Instance.challengeDungeonDataSO.GetTierRewards(dungeonData.id, challengeTier)
         : GameUtility.ApplyBonusOnReward(Dungeon.clearRewards);
@@ -64,7 +64,7 @@ partial class BattleDungeonController
         }
     }
 
-    /// <summary>Before anything is asked or told: this was the end.</summary>
+    /// <summary>Celebrates the cleared run, then calls back.</summary>
     void Celebrate(Action then)
     {
         if (dungeonData.isTower)
@@ -73,7 +73,7 @@ partial class BattleDungeonController
         else FinishDungeonPanel.Instance!.SetUp(dungeonData.id, then);
     }
 
-    /// <summary>What the hunters' level has opened meanwhile.</summary>
+    /// <summary>Announces a mode that has been unlocked meanwhile, then leaves the run.</summary>
     void ShowNews()
     {
         if (dungeonData.isTower || ModeNews.Next() is not { } news) GoBack();
@@ -84,28 +84,28 @@ partial class BattleDungeonController
         });
     }
 
-    /// <summary>Home, and to the screen from which the run began.</summary>
+    /// <summary>Returns to the village and opens the screen from which the run was started.</summary>
     void GoBack() => Controller.GoHome(Profile.userSaveData.Lesson != VillageLesson.Over ? null : (
         dungeonData.isTower ? DungeonModesFeature.Tower
         : challengeTier != NoChallenge ? DungeonModesFeature.Challenges
         : dungeonData.id < DungeonGroupSaveData.FirstEventDungeon ? DungeonFeature.Dungeons
         : Door.Parse("HolidayEvent")).Open);
 
-    // Beaten
+    // Lost
 
-    /// <summary>Where the hunters fell: there they get up again.</summary>
+    /// <summary>The phase in which the hunters lost. A revival returns to it.</summary>
     RunPhase fellIn;
 
-    /// <summary>Once in a stage.</summary>
+    /// <summary>The hunters can be revived once per stage.</summary>
     bool MayGetUp => currentSave.reviveCount == 0;
 
-    /// <summary>Both hunters are down, the time is up, or a rule was broken.</summary>
+    /// <summary>Both hunters are dead, the time is up, or a challenge rule was broken.</summary>
     public override void Lose()
     {
         var here = Phase;
         if (!Enter(RunPhase.Beaten)) return;
         fellIn = here;
-        Player.isVulnerable = false;   // some still stand: the clock or a rule has beaten them
+        Player.isVulnerable = false;   // after a time limit or broken rule, the hunters are still alive
         rules.OnBattleStateChanged(false);
         KeepDefeat();
         CameraController.Instance?.DeactiveDark();
@@ -113,12 +113,12 @@ partial class BattleDungeonController
         Lament().Forget();
     }
 
-    /// <summary>With so many cards one of them could have been raised.</summary>
+    /// <summary>From this number of cards on, the player is advised to upgrade some.</summary>
     const int ManyCards = 5;
 
     string DefeatKey => isLate ? "DungeonLosePanel/Late" : "DungeonLosePanel/Title";
 
-    /// <summary>What the old man says to it. He jokes with whoever left nothing out.</summary>
+    /// <summary>The text key of the old man's advice after a defeat, or of a joke if there is nothing to improve.</summary>
     string Advice => isLate ? "DefeatAdvice/Late" : advice.Key ?? AdviceOfCards ?? "DungeonLosePanel/Text";
 
     string? AdviceOfCards
@@ -172,7 +172,7 @@ partial class BattleDungeonController
         SoundManager.Instance?.Battle.Hush(false);
         DungeonGameUI.Instance!.GoOn();
         if (!isReady) return;
-        if (!arena.IsRunning) OnArenaCleared();   // the last enemy has fallen after them
+        if (!arena.IsRunning) OnArenaCleared();   // the last enemy died after the hunters
         else
         {
             advice.Begin();

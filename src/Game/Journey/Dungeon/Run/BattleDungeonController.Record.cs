@@ -10,14 +10,14 @@ using Game.Journey.DungeonModes;
 
 namespace Game.Journey.Dungeon.Run;
 
-// What the save remembers of a run: whoever leaves it, by whatever way, finds it where it stood.
+// The run's record in the save. However a run is left, it can be continued where it was.
 partial class BattleDungeonController
 {
     static DataManager Profile => DataManager.Instance;
 
     bool IsPlain => challengeTier == NoChallenge && !dungeonData.isTower;
 
-    /// <summary>The run's place in the save.</summary>
+    /// <summary>The run's record in the save.</summary>
     DungeonSaveData Stored
     {
         get => challengeTier != NoChallenge ? Profile.dungeonSave.SetUpChallenge(dungeonData.id).dungeonSaveDatas![challengeTier]
@@ -31,12 +31,12 @@ partial class BattleDungeonController
         }
     }
 
-    /// <summary>Answers whether a new run begins.</summary>
+    /// <summary>Loads the run's record. Returns whether a new run begins.</summary>
     bool LoadProgress()
     {
         currentSave = Stored.Clone();
         stage = currentSave.stage;
-        if (dungeonData.isTower) (currentSave.reviveCount, currentSave.isAuto) = (0, false);   // a ticket buys a new climb
+        if (dungeonData.isTower) (currentSave.reviveCount, currentSave.isAuto) = (0, false);   // each climb is a new run
         if (currentSave.IsRunning) return false;
         currentSave.Clear();
         currentSave.sets = Route.Draw(dungeonData, currentSave.sets);
@@ -45,7 +45,7 @@ partial class BattleDungeonController
         return true;
     }
 
-    /// <summary>The run now stands there, with its cards and the hunters' health.</summary>
+    /// <summary>Saves the run at a step of the current stage, with its cards and the hunters' health.</summary>
     void SaveProgress(StageStep step)
     {
         currentSave.step = step;
@@ -56,7 +56,7 @@ partial class BattleDungeonController
         Write();
     }
 
-    /// <summary>Whoever leaves a stage comes back with the wounds they had.</summary>
+    /// <summary>Saves the hunters' health, so that leaving a stage does not heal them.</summary>
     public void KeepWounds()
     {
         if (isProcessing && !dungeonData.isTower) SaveProgress(currentSave.step);
@@ -69,8 +69,8 @@ partial class BattleDungeonController
     }
 
     /// <summary>
-    /// No closed window undoes a defeat: the run waits for somebody to help the hunters up, or is over. A tower's next climb
-    /// begins anew, for a ticket.
+    /// Saves a defeat, so that closing the game does not undo it: the run is over, or waits for the revival. Towers need no record,
+    /// since the next climb is a new run.
     /// </summary>
     void KeepDefeat()
     {
@@ -80,7 +80,7 @@ partial class BattleDungeonController
         else ClearSave();
     }
 
-    /// <summary>Whoever leaves with cards on the table finds the same ones again.</summary>
+    /// <summary>Saves the cards on offer, so that leaving the run does not change them.</summary>
     public void KeepOffer(IEnumerable<BuffData> cards, int deals)
     {
         currentSave.offer = Stored.offer = [.. cards.Select(static card => card.buffCard.id)];
@@ -88,21 +88,21 @@ partial class BattleDungeonController
         Write();
     }
 
-    /// <summary>The cards that lay there when the run was left; none if new ones are to be dealt.</summary>
+    /// <summary>The cards that were on offer when the run was left; empty if there is no such offer.</summary>
     public List<BuffData> KeptOffer => BuffPool.Restore(currentSave.offer ?? [], playerBuffs);
 
     void EndOffer() => (currentSave.offer, currentSave.offerDeals) = (null, 0);
 
     static void Write() => Profile.fullSavePackage.Save(static code => Log.Info($"SAVE RESULT: {code}"));
 
-    /// <summary>The run is given up. A tower waits at the stage that was reached.</summary>
+    /// <summary>Ends the run in the save. A tower keeps the floor that was reached.</summary>
     public void ClearSave()
     {
         if (!dungeonData.isTower) Stored.Clear();
         Write();
     }
 
-    /// <summary>Time played, and how far anybody ever came.</summary>
+    /// <summary>Records the time played and the best stage.</summary>
     void NoteStage()
     {
         currentSave.timePlay += (int)(Clock.Now - stageStartTime);
@@ -110,7 +110,7 @@ partial class BattleDungeonController
         currentSave.clearDate = TimeManager.GetCurrentTime().Ticks;
     }
 
-    /// <summary>Which cards are taken tells which ones are never worth it.</summary>
+    /// <summary>Reports the chosen cards to analytics, for balancing.</summary>
     public void ReportCards(IEnumerable<BuffData> cards)
     {
         foreach (var card in cards)
@@ -118,7 +118,7 @@ partial class BattleDungeonController
                 ("battle", currentSave.battleId ?? ""), ("card", card.buffCard.id), ("level", card.buffLevel), ("dungeon", dungeonData.id));
     }
 
-    /// <summary>From now on the hunters may play this run by themselves. It uses up one of the day's.</summary>
+    /// <summary>Allows auto-play for the rest of this run, which costs one of today's uses.</summary>
     public void PayAuto()
     {
         currentSave.isAuto = Stored.isAuto = true;
@@ -128,12 +128,12 @@ partial class BattleDungeonController
 
     // Rewards
 
-    /// <summary>What the stage pays; challenges pay at their end alone.</summary>
+    /// <summary>The stage's rewards. Challenges have rewards only at their end.</summary>
     List<RewardInfo> StagePay => challengeTier == NoChallenge ? GameUtility.ApplyBonusOnReward(Dungeon.rewardData[stage].rewardInfos) : [];
 
-    /// <summary>All that the run has paid so far. The player has it already.</summary>
+    /// <summary>All rewards of this run so far. They have already been granted.</summary>
     public List<RewardPackage> Earned => RewardPackage.Of(currentSave.allReward);
 
-    /// <summary>Rewards are the player's before anything else can happen; the panel afterwards only shows them.</summary>
+    /// <summary>Grants rewards immediately. Panels only show them afterwards.</summary>
     static void Grant(List<RewardPackage> rewards) => RewardHandleController.Instance.ApplyReward(rewards, Game.Core.Data.Place.Dungeon);
 }

@@ -26,7 +26,7 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.Run;
 
-// How a stage is set up, and what happens in it before the fight: a style for the run, the old man and his cards.
+// How a stage is set up, and what happens before its fight: the choice of a style, the old man and his cards.
 partial class BattleDungeonController
 {
     static readonly Vector2 entrance = new(0, -3), towerFloor = new(20, -3);
@@ -34,22 +34,24 @@ partial class BattleDungeonController
     const int OfferedCards = 4;
     const float FightBegins = 17, SecondsForSet = 1.1f;
 
-    /// <summary>Percent of a hunter's health: in a run wounds stay until the next fountain.</summary>
+    /// <summary>
+    /// Limits the damage of traps, in percent of a hunter's health, since a run allows healing only at fountains.
+    /// </summary>
     const int MostTrapDamage = 2;
 
-    /// <summary>One burns several times while a flame lasts.</summary>
+    /// <summary>The same for flames, which hit several times.</summary>
     const float MostFlameDamage = 0.5f;
 
-    /// <summary>From 0.</summary>
+    /// <summary>The current stage, counted from 0.</summary>
     public int stage { get; private set; }
 
     public int totalEnemy { get; private set; }
     public int totalKilledEnemy { get; private set; }
 
-    /// <summary>The stage's offer of cards has been opened.</summary>
+    /// <summary>The stage's cards have been offered.</summary>
     public bool isCardStarted { get; private set; }
 
-    /// <summary>The player has chosen.</summary>
+    /// <summary>The player has chosen the stage's cards.</summary>
     public bool isCardFinished { get; private set; }
 
     public GameObject? mainMap { get; private set; }
@@ -75,7 +77,7 @@ partial class BattleDungeonController
     public void CardsAreOffered() => isCardStarted = true;
     public void CardsAreChosen() => isCardFinished = true;
 
-    /// <summary>How many cards the old man lets the hunters take.</summary>
+    /// <summary>How many cards the player may take from an offer.</summary>
     public int CardsPerOffer => Player.GetEffectHandler().IsEffectApplied(StyleBuffType.MoreBuff1) ? 2 : 1;
 
     async Task SetUpStage()
@@ -91,7 +93,7 @@ partial class BattleDungeonController
         Place(dungeonData.isTower ? towerFloor : entrance);
         if (dungeonData.isTower) RiseToFloor().Forget();
         CallEnemies();
-        if (BringsStyle) Player.SetFreeze(true);   // who dashes off at once would have the old man's cards first
+        if (BringsStyle) Player.SetFreeze(true);   // so that the style is chosen before the old man's cards
 
         stageStartTime = Clock.Now;
         Announce().Forget();
@@ -100,10 +102,12 @@ partial class BattleDungeonController
         BeginPhase();
     }
 
-    /// <summary>The player knows that the tower's season has run out during this climb.</summary>
+    /// <summary>The player has been told that the tower's season ended during this climb.</summary>
     bool isEndTold;
 
-    /// <summary>The curtain opens on the new set. Then comes a style, where the run has none yet, then the stage.</summary>
+    /// <summary>
+    /// Shows the stage's set, lets the player choose a style if the run has none yet, then shows the stage's name.
+    /// </summary>
     async Task Announce()
     {
         await ShowSet();
@@ -114,12 +118,12 @@ partial class BattleDungeonController
             QuickMessagePopup.Say(LocalizationHandler.GetText("Tower/SeasonEnded"));
         }
 
-        // In the same place the run's title may hang, or the clock of whoever was quick.
+        // Other banners may still be shown at the same place.
         await Tasks.Until(static () => RankCongratPanel.Instance is not { Object.Shown: true } && !StageBanner.IsSeen, Lifespan);
         DungeonGameUI.Instance?.ShowBanner(StageData.warning);
     }
 
-    /// <summary>All of it is in the picture while it comes down; who goes on at once sees the hunters at once.</summary>
+    /// <summary>Shows the whole arena for a moment. Ends early if the player starts to move.</summary>
     async Task ShowSet()
     {
         if (CameraController.Instance is not { } camera) return;
@@ -132,7 +136,7 @@ partial class BattleDungeonController
         if (!isReady) camera.SetCameraSize(1);
     }
 
-    /// <summary>Nothing of the last stage is left.</summary>
+    /// <summary>Removes everything of the last stage.</summary>
     async Task ClearStage()
     {
         Enter(RunPhase.Closed);
@@ -141,7 +145,7 @@ partial class BattleDungeonController
         Player.isVulnerable = true;
         totalKilledEnemy = totalEnemy = 0;
         stage = currentSave.stage;
-        rules.OnStageStart();   // also for whoever comes back: all enemies are there again
+        rules.OnStageStart();   // also for a continued run, since all enemies spawn again
         shownLevel = StageData.shownLevel + (challengeTier == NoChallenge ? 0 : Tiers.GetShownIncrease(dungeonData.id, challengeTier));
         sideQuest?.Clear();
         (sideQuest, enemyTarget) = (null, Player);
@@ -154,7 +158,7 @@ partial class BattleDungeonController
         await Tasks.NextFrame();
     }
 
-    /// <summary>One of the dungeon's places, with one of its sets or none.</summary>
+    /// <summary>Opens one of the dungeon's maps, with one of its sets or none.</summary>
     async Task OpenMap(int index, int? set)
     {
         mainMap = await builder.SetUpPremap(dungeonData.id + 1, index, set);
@@ -166,7 +170,7 @@ partial class BattleDungeonController
         PlayMusicOf(mainMap);
     }
 
-    /// <summary>It goes on from stage to stage.</summary>
+    /// <summary>Plays a map's music. If it is already playing, it continues.</summary>
     void PlayMusicOf(GameObject map)
     {
         var next = map.Get<StageTheme>()!.DungeonMusic;
@@ -189,12 +193,12 @@ partial class BattleDungeonController
         foreach (var (zone, fight) in platformMap.AllBelow<BattleArenaZone>(includeHidden: true).Zip(fights)) zone.SetUp(AtLevel(fight, StageData.enemyLevel));
     }
 
-    /// <summary>Draws the stage's enemies; the same group never comes twice in a row.</summary>
+    /// <summary>Chooses the stage's enemies at random, but never the same group twice in a row.</summary>
     void CallEnemies()
     {
         var level = StageData.enemyLevel + (challengeTier == NoChallenge ? 0 : Tiers.GetMonsterIncreaseLevel(dungeonData.id, challengeTier));
         var group = Maps.GetConfig(StageData.difficulty, dungeonData.isTower).GetRandom(enemyGroupId - 1);
-        var isLearning = Profile.userSaveData.Lesson != VillageLesson.Over;   // nobody learns against the clock
+        var isLearning = Profile.userSaveData.Lesson != VillageLesson.Over;   // no time limit during the lessons
         (enemyGroupId, timeLimit) = (group.id, rules.KeepTime || isLearning ? NoLimit : group.timeLimit);
         var fight = AtLevel(group.GetRandom(), level);
         totalEnemy = fight.totalEnemy;
@@ -203,7 +207,9 @@ partial class BattleDungeonController
         arena.onDone += OnArenaCleared;
     }
 
-    /// <summary>The line-ups of the tables are shared and fit every level.</summary>
+    /// <summary>
+    /// Sets the level of an arena's enemies. The tables' arenas are shared by all stages, so this is called for each.
+    /// </summary>
     public static CampaignLevel.LevelArena AtLevel(CampaignLevel.LevelArena fight, int level)
     {
         foreach (var wave in fight.waves)
@@ -212,7 +218,9 @@ partial class BattleDungeonController
         return fight;
     }
 
-    /// <summary>Every floor of a tower finds fresh hunters, who come up through it onto the start point. Nobody strikes unseen.</summary>
+    /// <summary>
+    /// On a new tower floor, heals the hunters and lets them appear at the start point. They cannot act until they are visible.
+    /// </summary>
     async Task RiseToFloor()
     {
         var player = Player;   // the scene may end meanwhile
@@ -224,7 +232,7 @@ partial class BattleDungeonController
         player.SetFreeze(false);
     }
 
-    /// <summary>The firm ground of the road at a distance, below all boards.</summary>
+    /// <summary>The position of the ground at an X coordinate, below all platforms.</summary>
     public Vector2 FloorAt(float x) =>
         Physics.Ray(new Vector2(x, -1), new Vector2(0, -1), 20, LayerMask.Of(Layers.Platform)) is { IsHit: true } floor ? floor.Point : new Vector2(x, -3.5f);
 
@@ -242,7 +250,7 @@ partial class BattleDungeonController
         SaveProgress(currentSave.step);
         if (BringsCards)
         {
-            // The cards must not stumble when they are dealt.
+            // Load the cards' pictures now, so that the animation does not stutter later.
             foreach (var drawings in (string[])["run/card-", "run/backdrop-", "icons/cards/"]) SpriteLibrary.ReadAhead(drawings);
             oldman.SetUp(OfferedCards, OnReady);
             onPhaseBegin?.Invoke(DungeonPhase.BuffCard);
@@ -269,7 +277,7 @@ partial class BattleDungeonController
         DungeonGameUI.Instance.SetActiveInput(true);
     }
 
-    /// <summary>The cards are chosen, if there were any: the hunters may go to the fight.</summary>
+    /// <summary>Applies the chosen cards, if any, and opens the way to the fight.</summary>
     public void OnReady(List<BuffData> picks)
     {
         foreach (var pick in picks) AddBuff(new BuffData(pick.buffCard, pick.buffLevel));

@@ -15,28 +15,30 @@ using Game.Shell.Rewards;
 
 namespace Game.Journey.Dungeon.Run;
 
-// Where a finished stage leads: to a fountain, to somebody who needs help, or straight on.
+// What follows a finished stage: a fountain, a side quest, or the next stage.
 partial class BattleDungeonController
 {
     static readonly Vector2 besideFountain = new(0, -3);
 
-    /// <summary>What the last stage has paid, for the panels that show it.</summary>
+    /// <summary>The rewards of the last stage, for the panels that show them.</summary>
     public List<RewardPackage> stackRewards { get; private set; } = [];
 
     public bool IsLastStage => stage + 1 >= Dungeon.stages.Count;
 
     bool LeadsToFountain => !dungeonData.isTower && stage > 0 && Maps.GetFountainStage(dungeonData.id) is > 0 and var every && (stage + 1) % every == 0;
 
-    /// <summary>Whoever waits behind this stage; nobody for hunters that play by themselves.</summary>
+    /// <summary>The side quest after this stage; null if there is none, or with auto-play.</summary>
     SideQuestSO? NextQuest => Player.isAuto ? null : SheetDataManager.Instance.sideQuestDict.GetValueOrDefault(StageData.sideQuestId);
 
-    /// <summary>The hunters have left through the gate, or a tower's floor is empty.</summary>
+    /// <summary>Ends the stage. Called when the hunters enter the gate, or when a tower's floor is cleared.</summary>
     public override void Finish()
     {
         if (LeaveStage()) PayStage().Forget();
     }
 
-    /// <summary>The stage is won, once, whatever still burns.</summary>
+    /// <summary>
+    /// Marks the stage as won. From now on the hunters are invulnerable. Returns false if it has already ended otherwise.
+    /// </summary>
     bool LeaveStage()
     {
         if (!Enter(RunPhase.Left)) return false;
@@ -44,7 +46,10 @@ partial class BattleDungeonController
         return true;
     }
 
-    /// <summary>The record moves on first, so that one write holds both the pay and the place after it. Whatever is seen comes later.</summary>
+    /// <summary>
+    /// Grants the stage's rewards and goes on. The run's record is updated first, so that one write saves both the rewards and the
+    /// progress.
+    /// </summary>
     async Task PayStage()
     {
         NoteStage();
@@ -59,7 +64,7 @@ partial class BattleDungeonController
         else if (LeadsToFountain) SaveProgress(StageStep.Fountain);
         else if (NextQuest != null) SaveProgress(StageStep.SideQuest);
         else Advance();
-        if (dungeonData.isTower) LevelUpPanel.Instance?.Hold();   // nothing shall cover the last blow and the way out
+        if (dungeonData.isTower) LevelUpPanel.Instance?.Hold();   // so that the popup does not cover the last hit and the way out
         Grant(stackRewards);
 
         if (dungeonData.isTower)
@@ -70,7 +75,7 @@ partial class BattleDungeonController
         if (dungeonData.isTower || IsLastStage || LevelUpPanel.IsSeen)
         {
             DungeonGameUI.Instance!.SetActiveInput(false);
-            await Tasks.Until(static () => !LevelUpPanel.IsSeen, Lifespan);   // one celebration after the other
+            await Tasks.Until(static () => !LevelUpPanel.IsSeen, Lifespan);   // one popup after the other
         }
         CameraController.Instance?.DeactiveDark();
         DungeonGameUI.Instance!.ShowProgress(false);
@@ -79,7 +84,7 @@ partial class BattleDungeonController
         else BehindCurtain(GoOn).Forget();
     }
 
-    /// <summary>The run now stands at the beginning of the next stage.</summary>
+    /// <summary>Saves the run at the beginning of the next stage.</summary>
     public void Advance()
     {
         currentSave.stage = stage + 1;
@@ -88,7 +93,7 @@ partial class BattleDungeonController
         SaveProgress(StageStep.Begin);
     }
 
-    /// <summary>A breath between two stages, with what the last one has paid. Both answers have been saved already.</summary>
+    /// <summary>Shows the last stage's rewards, and lets the player continue or leave. The progress is already saved.</summary>
     void ShowStageWon()
     {
         DungeonWinPanel.Instance!.SetUp(StageName, stackRewards, isContinue =>
@@ -121,17 +126,19 @@ partial class BattleDungeonController
         onPhaseBegin?.Invoke(DungeonPhase.Fountain);
     }
 
-    /// <summary>A card joins the hand. It works when all are applied anew, at the latest with the next stage.</summary>
+    /// <summary>
+    /// Adds a card to those held. It takes effect when <see cref="ApplyCards"/> is called, at the latest with the next stage.
+    /// </summary>
     public void AddBuff(BuffData card) => playerBuffs.Take(card);
 
     // Side quests
 
-    /// <summary>They take place on the dungeon's level road.</summary>
+    /// <summary>Begins a side quest on the dungeon's last map, which is level.</summary>
     async Task EnterSideQuest(SideQuestSO quest)
     {
         await ClearStage();
         Enter(RunPhase.SideQuest);
-        await OpenMap(Math.Max(0, dungeonData.mapCount - 1), set: null);   // somebody lives here
+        await OpenMap(Math.Max(0, dungeonData.mapCount - 1), set: null);   // no set, to leave room for the quest
         gate!.Object.Hide();
         Place(entrance);
         DungeonGameUI.Instance!.SetUp();
@@ -146,7 +153,9 @@ partial class BattleDungeonController
         });
     }
 
-    /// <summary>A failure beside the road costs health, but it breaks no rule of the run.</summary>
+    /// <summary>
+    /// Takes a percentage of the hunter's health for a failed side quest, but not so much that a challenge rule is broken.
+    /// </summary>
     public void Fine(int percent)
     {
         var least = Math.Min(Player.currentHp, rules.LeastHealth(Player.GetMaxHealth()));

@@ -21,12 +21,12 @@ using Game.Shell.Start;
 
 namespace Game.Journey.Dungeon.Run;
 
-/// <summary>What a stage begins with.</summary>
+/// <summary>The kind of a stage, as auto-play needs to know it.</summary>
 public enum DungeonPhase { BuffCard, Fountain, Normal }
 
 /// <summary>
-/// Plays a dungeon, an event dungeon or a tower: stage after stage, with the old man's cards between them. Here lies what
-/// a run knows and how it begins or goes on; the files beside tell of its stages, its fights, its ways on and its end.
+/// Runs a dungeon, an event dungeon or a tower: stage after stage, with the old man's cards in between. This file holds the run's
+/// data, its start and its continuation; the other files its stages, fights, transitions, end and record in the save.
 /// </summary>
 public sealed partial class BattleDungeonController : GameController
 {
@@ -36,10 +36,10 @@ public sealed partial class BattleDungeonController : GameController
 
     public static BattleDungeonController? Instance { get; private set; }
 
-    /// <summary>A run begins; a stage is ready to be played.</summary>
+    /// <summary>A run has begun; a stage is ready to be played.</summary>
     public static event Action? onDungeonEnter, onStageBegin;
 
-    /// <summary>A stage was finished: its number from 1, and the dungeon's id.</summary>
+    /// <summary>A stage was finished. Passes its number, counted from 1, and the dungeon's id.</summary>
     public static event Action<int, int>? onStageEnded;
     public static event Action<DungeonPhase>? onPhaseBegin;
 
@@ -49,49 +49,49 @@ public sealed partial class BattleDungeonController : GameController
     public DungeonOldman oldman = null!;
     public DungeonStartPoint startPoint = null!;
 
-    /// <summary>Leads onto the boards between two stages.</summary>
+    /// <summary>Leads to the platform stage between two stages.</summary>
     public PointTrigger platformPortal = null!;
 
-    /// <summary>Hangs over somebody whom the hunters protect.</summary>
+    /// <summary>The bar over the person whom the hunters protect in a side quest.</summary>
     public NPCHealthBar personBar = null!;
 
     // The run
 
     public DungeonModeDataSO dungeonData { get; private set; } = null!;
 
-    /// <summary>0 to 2 under the rules of a challenge.</summary>
+    /// <summary>The challenge tier, 0 to 2; otherwise <see cref="NoChallenge"/>.</summary>
     public int challengeTier { get; private set; } = NoChallenge;
 
-    /// <summary>The run's own record; <see cref="SaveProgress"/> puts it into the save.</summary>
+    /// <summary>The run's working copy of its record. <see cref="SaveProgress"/> writes it into the save.</summary>
     public DungeonSaveData currentSave { get; private set; } = null!;
 
     /// <summary>The cards held, in the order in which they were taken.</summary>
     public List<BuffData> playerBuffs { get; private set; } = [];
 
-    /// <summary>The hunters as they came, before any card.</summary>
+    /// <summary>The hunters' stats before any card is applied.</summary>
     public CharacterInfo[] playerDefaultStats { get; private set; } = [];
 
     public SideQuestSO? sideQuest { get; private set; }
 
-    /// <summary>Of the challenge tier; none in other runs.</summary>
+    /// <summary>The rules of the challenge tier; empty in other runs.</summary>
     public readonly ChallengeRules rules = new();
 
-    /// <summary>Where the run stands; the questions below are asked of it.</summary>
+    /// <summary>The state of the run, from which the properties below are derived.</summary>
     public RunPhase Phase { get; private set; }
 
-    /// <summary>The stage's fight goes on.</summary>
+    /// <summary>A fight is going on.</summary>
     public bool isReady => Phase == RunPhase.Fight;
 
-    /// <summary>The hunters lie on the ground.</summary>
+    /// <summary>The hunters have lost and may still be revived.</summary>
     public bool isLost => Phase == RunPhase.Beaten;
 
-    /// <summary>The hunters have left the stage, through its gate or upwards.</summary>
+    /// <summary>The hunters have left the stage, and only panels follow.</summary>
     public bool HasLeft => Phase == RunPhase.Left;
 
     public override bool isFinished => Standing is RunPhase.Cleared or RunPhase.Fountain or RunPhase.Left;
     public override bool isProcessing => Phase is RunPhase.Road or RunPhase.Fight or RunPhase.Cleared or RunPhase.Fountain or RunPhase.SideQuest;
 
-    /// <summary>For hunters on the ground: where they will stand again.</summary>
+    /// <summary>The phase, or after a defeat the phase to which a revival returns.</summary>
     RunPhase Standing => isLost ? fellIn : Phase;
 
     DefeatAdvice advice = null!;
@@ -107,7 +107,7 @@ public sealed partial class BattleDungeonController : GameController
         World.Current.Closing += KeepOnClosing;
     }
 
-    /// <summary>The scene ends: cards and quests are shared by all runs and must forget this one.</summary>
+    /// <summary>Resets cards, rules and side quest, since their objects are shared by all runs.</summary>
     protected override void OnDisabled()
     {
         Character.onDie -= OnCharacterDie;
@@ -127,7 +127,7 @@ public sealed partial class BattleDungeonController : GameController
         Enter(RunPhase.Closed);
     }
 
-    /// <summary>Answers whether that may come now; else something else was faster.</summary>
+    /// <summary>Enters the next phase. Returns false if the run has already left the phase it would follow.</summary>
     bool Enter(RunPhase next)
     {
         if (!Phase.LeadsTo(next)) return false;
@@ -135,14 +135,14 @@ public sealed partial class BattleDungeonController : GameController
         return true;
     }
 
-    /// <summary>Begins a run, or goes on with one that was left.</summary>
+    /// <summary>Opens the scene of a dungeon and begins a run, or continues the one that was left.</summary>
     public static void StartDungeon(int dungeonId) => StartChallenge(dungeonId, NoChallenge);
 
-    /// <summary>The same dungeon under the rules of a tier, 0 to 2.</summary>
+    /// <summary>The same with the rules of a challenge tier, 0 to 2.</summary>
     public static void StartChallenge(int dungeonId, int tier) => Controller.Open(
         SceneKey.DUNGEON, static () => Instance, run => run.SetUp(SheetDataManager.Instance.dungeonDataDict[dungeonId], tier));
 
-    /// <summary>Begins a run, or goes on where it was left.</summary>
+    /// <summary>Begins or continues the run. Called once the scene is loaded.</summary>
     public async Task SetUp(DungeonModeDataSO dungeon, int tier)
     {
         (dungeonData, challengeTier) = (dungeon, tier);
@@ -169,10 +169,10 @@ public sealed partial class BattleDungeonController : GameController
         if (Title is { } title) RankCongratPanel.Instance?.SetUp(title);
     }
 
-    /// <summary>To the place of the stage at which the record stands.</summary>
+    /// <summary>Opens the stage, fountain or side quest at which the run's record stands.</summary>
     Task GoOn()
     {
-        if (currentSave.step == StageStep.SideQuest && NextQuest == null) Advance();   // the tables know nobody there any more
+        if (currentSave.step == StageStep.SideQuest && NextQuest == null) Advance();   // the quest does not exist any more, or auto-play is on
         return currentSave.step switch
         {
             StageStep.Fountain => EnterFountain(),
@@ -190,7 +190,7 @@ public sealed partial class BattleDungeonController : GameController
 
     // For screens
 
-    /// <summary>The three towers of a season count their floors on.</summary>
+    /// <summary>The floors of the towers before this one, since a season's three towers are numbered continuously.</summary>
     int FloorsBelow => dungeonData.isTower ? (dungeonData.id - TowerSaveData.FirstTower) * Dungeon.stages.Count : 0;
 
     /// <summary>"Stage 13/30".</summary>
@@ -201,7 +201,7 @@ public sealed partial class BattleDungeonController : GameController
 
     // The hunters
 
-    /// <summary>Every held card works anew on the hunters as they came.</summary>
+    /// <summary>Applies all held cards to the hunters' original stats.</summary>
     void ApplyCards()
     {
         Player.SetProfiles(playerDefaultStats[0].Clone(), playerDefaultStats[1].Clone());

@@ -6,7 +6,7 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.Run;
 
-/// <summary>The fountain's shrine: a drink or a card, once.</summary>
+/// <summary>The fountain's shrine, which offers healing or a card once.</summary>
 public sealed class BuffCheckPoint : Component
 {
     public PointTrigger area = null!;

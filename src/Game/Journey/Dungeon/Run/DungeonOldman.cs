@@ -11,17 +11,17 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.Run;
 
-/// <summary>He has put up his booth beside the road and deals cards to whoever comes near. Afterwards the booth stays, and he is gone.</summary>
+/// <summary>The old man, who offers cards when the hunters come near. Then he disappears, but his booth stays.</summary>
 public sealed class DungeonOldman : Component, IFrame
 {
     const float BetweenTricks = 3, TrickChance = 0.4f;
     const int Hops = 5;
     const float HopsPerSecond = 2.6f, HopWidth = 2.4f, HopHeight = 1.3f;
 
-    /// <summary>Whoever comes into it is offered cards.</summary>
+    /// <summary>Offers the cards when the hunters enter it.</summary>
     public PointTrigger area = null!;
 
-    /// <summary>He himself; the rest of this object is his booth.</summary>
+    /// <summary>The old man's figure. The rest of this object is his booth.</summary>
     public SkeletonRenderer anim = null!;
     public ParticleEffect? appearEffect;
     public GameObject frog = null!;
@@ -30,8 +30,8 @@ public sealed class DungeonOldman : Component, IFrame
     double nextTrick;
     Action<List<BuffData>>? onReady;
 
-    /// <summary>He waits at his place with that many cards.</summary>
-    /// <param name="onReady">Takes the cards that were chosen.</param>
+    /// <summary>Shows the old man with a number of cards to offer.</summary>
+    /// <param name="onReady">Called with the chosen cards.</param>
     public void SetUp(int totalCard, Action<List<BuffData>> onReady)
     {
         (this.totalCard, this.onReady) = (totalCard, onReady);
@@ -46,7 +46,7 @@ public sealed class DungeonOldman : Component, IFrame
         SoundManager.Play("DungeonOldman.appearSFX2");
     }
 
-    /// <summary>The booth stays behind the fence; the frog has seen enough.</summary>
+    /// <summary>Called when the fight begins: no cards are offered any more, and the frog hops away.</summary>
     public void BeginFight()
     {
         area.Clear();
@@ -67,7 +67,7 @@ public sealed class DungeonOldman : Component, IFrame
         frog.Hide();
     }
 
-    /// <summary>Now and then he cannot leave the cards alone.</summary>
+    /// <summary>Plays a card trick now and then.</summary>
     public void Frame()
     {
         if (Clock.Now < nextTrick) return;

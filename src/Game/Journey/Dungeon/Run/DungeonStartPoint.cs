@@ -6,7 +6,7 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.Run;
 
-/// <summary>The glowing spot from which a stage's fight begins.</summary>
+/// <summary>The glowing spot that starts a stage's fight when the hunters enter it.</summary>
 public sealed class DungeonStartPoint : Component
 {
     const float ShakePower = 2, ShakeSeconds = 0.8f, UntilFight = 0.7f;
@@ -15,8 +15,7 @@ public sealed class DungeonStartPoint : Component
     public PropRenderer look = null!;
     public ParticleEffect? ps;
 
-    /// <summary>It waits for the hunters.</summary>
-    /// <param name="x">Its place on the road.</param>
+    /// <summary>Shows the spot at an X position.</summary>
     public void SetUp(float x)
     {
         Object.LocalPosition = Object.LocalPosition with { X = x };
@@ -38,7 +37,7 @@ public sealed class DungeonStartPoint : Component
         CallLater(OnLoad, UntilFight);
     }
 
-    /// <summary>The spot has gathered its light. For hunters who have fallen meanwhile it keeps it.</summary>
+    /// <summary>Starts the fight. If the hunters have died meanwhile, waits until they are revived.</summary>
     void OnLoad()
     {
         if (BattleDungeonController.Instance is not { } run || !Object.IsActive) return;

@@ -7,26 +7,32 @@ using Game.Journey.DungeonModes;
 namespace Game.Journey.Dungeon.Run;
 
 /// <summary>
-/// Where a run leads: in which of the dungeon's places each stage is played, and which of its sets stands there. The place
-/// changes after each fountain, and shows other sets when it comes again. Towers are the same in every climb.
+/// Decides on which of the dungeon's maps each stage is played, and with which set of platforms and props. The map changes after each
+/// fountain, and has other sets when it comes again. Towers are the same in every climb.
 /// </summary>
-/// <param name="drawn">The set of each stage, from the run's record. Older records have none and keep the order of the maps.</param>
+/// <param name="drawn">The set of each stage, from the run's record. Null in older records, which use the sets in their order.</param>
 sealed class Route(DungeonModeDataSO dungeon, int[]? drawn)
 {
     const int Exchanges = 500;
 
-    /// <summary>From a tower's halls to the clouds, and back.</summary>
+    /// <summary>The order in which a tower uses the sets of a map that comes again.</summary>
     static readonly int[] towerVisits = [0, 1, 2, 1];
 
     readonly int stages = SheetDataManager.Instance.dungeonMapData.GetTotalLevel(dungeon.id);
     readonly int places = Math.Max(1, dungeon.mapCount);
 
-    /// <summary>Stages from fountain to fountain; towers have none, but change their place as often.</summary>
+    /// <summary>
+    /// The number of stages from one fountain to the next, after which the map changes. Towers have no fountains, but the same
+    /// number.
+    /// </summary>
     readonly int period = Math.Max(1, SheetDataManager.Instance.dungeonMapData.GetFountainStage(dungeon.id));
 
     bool IsFestival => !dungeon.isTower && dungeon.id >= DungeonGroupSaveData.FirstEventDungeon;
 
-    /// <summary>A tower ends on the roof, its last place. Of two dungeons in one country the second begins where the first one comes later.</summary>
+    /// <summary>
+    /// The index of the first map. Towers must end on their last one, the roof. Two dungeons that share their maps begin on
+    /// different ones.
+    /// </summary>
     int FirstPlace =>
         dungeon.isTower ? places - stages / period % places
         : IsFestival || drawn == null ? 0
@@ -43,9 +49,9 @@ sealed class Route(DungeonModeDataSO dungeon, int[]? drawn)
     }
 
     /// <summary>
-    /// Draws the sets of a new run. Bosses, before a fountain, keep theirs; the others are dealt so that as few neighbours as
-    /// can be look alike, and that nowhere it begins as the last run did. A festival's run, too short for a place to come
-    /// twice, has other sets altogether.
+    /// Chooses the sets of a new run at random. Boss stages, before each fountain, keep theirs. As few consecutive stages as possible
+    /// look alike, and no map begins with the same set as in the last run. Runs of holiday dungeons are too short for that, so they use
+    /// a completely different group of sets each time.
     /// </summary>
     public static int[]? Draw(DungeonModeDataSO dungeon, int[]? last)
     {
@@ -58,7 +64,7 @@ sealed class Route(DungeonModeDataSO dungeon, int[]? drawn)
         return sets;
     }
 
-    /// <summary>Shuffles a place's sets, then exchanges two at a time wherever that is no worse.</summary>
+    /// <summary>Shuffles the sets of a map, then repeatedly swaps two if the result is not worse.</summary>
     void Deal(int place, int[]? last)
     {
         var (sets, skylines) = (drawn!, Skyline.Of(CampaignMapBuilder.PlaceOf(dungeon.id + 1, place)));
@@ -77,7 +83,7 @@ sealed class Route(DungeonModeDataSO dungeon, int[]? drawn)
             else (sets[one], sets[other]) = (sets[other], sets[one]);
         }
 
-        // Beginning as the last run did is worse than any likeness.
+        // Similar neighbours count 1; beginning like the last run counts more than all of them.
         int Faults(int stage) =>
             (skylines[sets[stage]].IsLike(skylines[sets[stage + 1]]) ? 1 : 0)
             + (stage % period == 0 && sets[stage] == last?.ElementAtOrDefault(stage) ? stages : 0);

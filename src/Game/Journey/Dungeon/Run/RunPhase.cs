@@ -1,36 +1,40 @@
 namespace Game.Journey.Dungeon.Run;
 
-/// <summary>Where a run stands. Everybody asks this one fact; the run alone moves it on, by the steps of <see cref="RunSteps"/>.</summary>
+/// <summary>
+/// The state of a dungeon run. Only the run itself changes it, in the order that <see cref="RunSteps"/> allows.
+/// </summary>
 public enum RunPhase
 {
-    /// <summary>Behind the curtain, or left for good: nothing on the stage counts.</summary>
+    /// <summary>A loading screen covers the stage, or the run has been left. Nothing that happens on the stage counts.</summary>
     Closed,
 
-    /// <summary>The old man's cards, and the way to the fight.</summary>
+    /// <summary>Before the fight: the old man's cards, and the way to the start point.</summary>
     Road,
     Fight,
 
-    /// <summary>Nobody is left, and the way on is open.</summary>
+    /// <summary>All enemies are dead, and the gate is open.</summary>
     Cleared,
     Fountain,
     SideQuest,
 
-    /// <summary>The hunters lie on the ground; everything waits for what they do about it.</summary>
+    /// <summary>The hunters have lost. The run waits for the player's decision about a revival.</summary>
     Beaten,
 
-    /// <summary>The hunters have left the stage: it is won, and what follows are pages.</summary>
+    /// <summary>The stage is won and the hunters have left it. Only panels follow.</summary>
     Left,
 }
 
 static class RunSteps
 {
-    /// <summary>Of two ends that come together the first one counts: the other may not follow it.</summary>
+    /// <summary>
+    /// Whether a phase may follow another. If a stage is won and lost at the same time, this lets only the first result count.
+    /// </summary>
     public static bool LeadsTo(this RunPhase now, RunPhase next) => next switch
     {
         RunPhase.Closed => true,
         RunPhase.Road or RunPhase.Fountain or RunPhase.SideQuest => now == RunPhase.Closed,
         RunPhase.Fight => now == RunPhase.Road,
-        RunPhase.Cleared => now is RunPhase.Fight or RunPhase.Road,   // a run may have been left at the open gate
+        RunPhase.Cleared => now is RunPhase.Fight or RunPhase.Road,   // a run that was left at the open gate skips the fight
         RunPhase.Left => now is RunPhase.Cleared or RunPhase.Fountain or RunPhase.SideQuest,
         RunPhase.Beaten => now is RunPhase.Road or RunPhase.Fight or RunPhase.Cleared or RunPhase.SideQuest,
         _ => false,
