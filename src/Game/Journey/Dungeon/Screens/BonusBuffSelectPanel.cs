@@ -8,7 +8,7 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.Screens;
 
-/// <summary>The fountain gives a drink to both hunters, or a card.</summary>
+/// <summary>The fountain's choice: healing for both hunters, or a card.</summary>
 public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IOnSelect
 {
     const int Drink = 20;   // percent
@@ -17,7 +17,7 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
 
     public BuffCard healthCard = null!, buffCard = null!;
 
-    /// <summary>Each hunter's health on the drink's card, and behind it what it will be.</summary>
+    /// <summary>Each hunter's health bar on the healing card, and behind it the health after healing.</summary>
     public List<Image> now = [], after = [];
 
     int health;
@@ -53,7 +53,9 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
         return true;
     }
 
-    /// <summary>The run moves on at once: whoever closes the game while the panel leaves does not choose again.</summary>
+    /// <summary>
+    /// Takes a card and saves the run at the next stage immediately, so that closing the game does not allow another choice.
+    /// </summary>
     public void OnConfirm(BuffCard card)
     {
         var run = BattleDungeonController.Instance!;
@@ -71,10 +73,10 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
         }
         run.CardsAreChosen();
         run.Advance();
-        CallLater(Close, 1);   // the drink needs a moment
+        CallLater(Close, 1);   // seconds, so that the healing can be seen
     }
 
-    /// <summary>Percent of what each hunter has without cards.</summary>
+    /// <summary>Heals both hunters by a percentage of their health without cards.</summary>
     static void Heal(PlayerController player, int percent)
     {
         player.Heal(player.cInfo.hp * percent / 100);

@@ -11,33 +11,34 @@ using Game.Shell.Sound;
 namespace Game.Journey.Dungeon.Screens;
 
 /// <summary>
-/// A large card of the run: its quality in colour, frame and light, its words with the numbers of this level, and the
-/// steps it can climb. Lying in an offer it can be chosen, and then taken.
+/// A large card with its text, the numbers of its level, and its three levels. Frame, colour and light show its rarity. In an offer
+/// it can be chosen and then taken.
 /// </summary>
 public sealed partial class BuffCard : Component
 {
-    const float Pressed = 0.9f;   // a chosen card is pressed back a little
+    const float Pressed = 0.9f;   // scale of a chosen card
     const float TurnSeconds = 0.3f, FlySeconds = 0.25f;
     const int Steps = 3;
 
     public Image frame = null!, icon = null!;
     public Label title = null!, rarity = null!, description = null!;
 
-    /// <summary>The three levels, and everything that goes with a card that has none.</summary>
+    /// <summary>The three levels, and the line with the rarity, which styles do not have.</summary>
     public GameObject levels = null!, rarityLine = null!;
 
-    /// <summary>The two faces; the light behind; what a chosen card wears; and the button that takes it.</summary>
+    /// <summary>The card's two sides, the light behind it, the frame of a chosen card, and the button that takes it.</summary>
     public GameObject front = null!, back = null!, light = null!, rim = null!, confirmBtn = null!;
 
     IOnSelect? table;
 
-    /// <summary>Null for the fountain's drink.</summary>
+    /// <summary>Null for the fountain's healing.</summary>
     public BuffData? Buff { get; private set; }
 
     public bool IsConfirmed { get; private set; }
     public bool IsChosen => rim.Shown;
 
-    /// <summary>Shows a card. Without a table it is only looked at.</summary>
+    /// <summary>Shows a card.</summary>
+    /// <param name="table">The offer that the card belongs to; null if it cannot be chosen.</param>
     public void SetUp(IOnSelect? table, BuffData buff)
     {
         (this.table, Buff) = (table, buff);
@@ -63,7 +64,7 @@ public sealed partial class BuffCard : Component
         ShowLevels(card, level, look);
     }
 
-    /// <summary>The fountain's drink: its template says everything but the number.</summary>
+    /// <summary>Shows the fountain's healing. The template contains everything but the text.</summary>
     public void SetUp(IOnSelect table, string words)
     {
         (this.table, Buff) = (table, null);
@@ -81,7 +82,7 @@ public sealed partial class BuffCard : Component
         Object.Show();
     }
 
-    /// <summary>What one had is tinted, what one gets stands higher, what can come is pale.</summary>
+    /// <summary>Shows the three levels: reached ones coloured, the current one larger, later ones pale.</summary>
     void ShowLevels(BuffCardSO card, int level, CardColors look)
     {
         levels.Shown = card.HasLevels;
@@ -89,7 +90,7 @@ public sealed partial class BuffCard : Component
         for (var i = 0; i < Steps; i++) levels.Child(i).Get<CardStep>()!.SetUp(i, level, card.Figure(i), look);
     }
 
-    /// <summary>Numbers are what one compares.</summary>
+    /// <summary>Colours all numbers in a text, so that cards are easy to compare.</summary>
     static string Emphasized(string words, Color ink) => Numbers().Replace(words, $"<color={ink.ToHex()}>$0</color>");
 
     [GeneratedRegex(@"[+\-]?\d+([.,]\d+)?\s?%?")]
@@ -97,7 +98,7 @@ public sealed partial class BuffCard : Component
 
     // In an offer
 
-    /// <summary>Chooses it. A chosen card is taken with its button; keys, which rest on the card, press it again.</summary>
+    /// <summary>Called by a click: chooses the card. With keys, a second press on a chosen card takes it.</summary>
     public void OnSelect()
     {
         if (IsChosen && Selection.Current == Object) Confirm();
@@ -130,7 +131,9 @@ public sealed partial class BuffCard : Component
         StartRoutine(ScaleTo(1));
     }
 
-    /// <summary>The ring of the keys goes over to the button, and whoever has clicked the card takes it with the next key.</summary>
+    /// <summary>
+    /// Marks the card as chosen. For players who use keys, the selection ring moves to the button that takes it.
+    /// </summary>
     void ShowChosen(bool isChosen)
     {
         rim.Shown = confirmBtn.Shown = isChosen;
@@ -147,10 +150,10 @@ public sealed partial class BuffCard : Component
         Object.Scale = new Vector2(size);
     }
 
-    // Dealing
+    // Animation
 
-    /// <summary>Flung onto the table face down, then turned over.</summary>
-    /// <param name="from">Seen from its place.</param>
+    /// <summary>Lets the card fly to its place face down and turn over.</summary>
+    /// <param name="from">Where it starts, relative to its place.</param>
     public void Deal(Vector2 from, float delay)
     {
         StopAllRoutines();
@@ -194,10 +197,10 @@ public sealed partial class BuffCard : Component
     }
 }
 
-/// <summary>Where cards lie to be chosen.</summary>
+/// <summary>An offer of cards.</summary>
 public interface IOnSelect
 {
-    /// <summary>False: not now.</summary>
+    /// <summary>A card was clicked. Returns false if it cannot be chosen now.</summary>
     bool OnSelect(BuffCard card);
     void OnConfirm(BuffCard card);
 }

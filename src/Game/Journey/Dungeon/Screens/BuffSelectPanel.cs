@@ -5,10 +5,10 @@ using Game.Journey.Dungeon.Cards;
 
 namespace Game.Journey.Dungeon.Screens;
 
-/// <summary>The old man deals.</summary>
+/// <summary>The old man's cards.</summary>
 public sealed class BuffSelectPanel : CardOffer<BuffSelectPanel>
 {
-    /// <summary>The choice is made: once for each card.</summary>
+    /// <summary>Raised for each card that the player has taken.</summary>
     public static event Action? onCardSelected;
 
     public Label titleText = null!;

@@ -3,7 +3,13 @@ using Game.Journey.Dungeon.Cards;
 
 namespace Game.Journey.Dungeon.Screens;
 
-/// <summary>How a card's quality looks: its frame, the light behind it; its colours for words and steps, and those of its small form.</summary>
+/// <summary>The looks of a rarity.</summary>
+/// <param name="Frame">The card's frame.</param>
+/// <param name="Light">The light behind the card, if any.</param>
+/// <param name="Ink">For numbers and the current level.</param>
+/// <param name="Had">For levels already reached.</param>
+/// <param name="Rim">The edge of a small card.</param>
+/// <param name="Deep">The background of a small card.</param>
 public sealed record CardColors(string Frame, string? Light, Color Ink, Color Had, Color Rim, Color Deep)
 {
     public static readonly Color Drink = Color.Parse("#b8283c");

@@ -15,36 +15,36 @@ using Game.Shell.Sound;
 namespace Game.Journey.Dungeon.Screens;
 
 /// <summary>
-/// Cards are dealt, and some of them may be taken: by tapping one and then its button. New cards can be had a few times.
-/// Nobody leaves without having chosen, so the back key does nothing here.
+/// Offers cards, of which the player takes a certain number: a click chooses a card, its button takes it. The offer can be exchanged
+/// a few times. The player must choose, so the back key does nothing here.
 /// </summary>
 public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOffer<T>
 {
-    const int MostDeals = 3;   // after the first
+    const int MostDeals = 3;   // how often the offer can be exchanged
     const float BetweenCards = 0.07f, UntilClosed = 0.7f;
     [GiftOfTheDay] const string Gift = "DungeonReroll";
 
-    /// <summary>The places on the table. Those without a card close up.</summary>
+    /// <summary>The cards. Unused ones are hidden, and the others move together.</summary>
     public List<BuffCard> cards = [];
 
-    /// <summary>All light lies below all cards.</summary>
+    /// <summary>Holds the lights of all cards, so that they are drawn behind every card.</summary>
     public GameObject lights = null!;
 
-    /// <summary>New cards: the day's gifts first, then for gems; in one place, with how often that still goes.</summary>
+    /// <summary>The buttons for new cards, at the same place: first for gifts of the day, then for gems.</summary>
     public PriceButton rerollGem = null!;
     public GiftButton rerollGift = null!;
     public Label rerollsLeft = null!;
 
-    /// <summary>From where the cards are flung, in canvas units.</summary>
+    /// <summary>Where the cards' flight starts, in canvas units.</summary>
     public Vector2 hand = new(0, 250);
 
-    /// <summary>Chosen, the oldest first.</summary>
+    /// <summary>The chosen cards, the oldest first.</summary>
     readonly List<BuffCard> chosen = [];
     int wanted, deals;
     bool isFinished;
     Action<List<BuffData>>? onFinished;
 
-    /// <summary>None on the wall of samples.</summary>
+    /// <summary>Null in the developers' overview of popups.</summary>
     static BattleDungeonController? Run => BattleDungeonController.Instance is { currentSave: not null } run ? run : null;
     protected static List<BuffData> Held => Run?.playerBuffs ?? [];
 
@@ -58,7 +58,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
         foreach (var card in cards) card.light.SetParent(lights);
     }
 
-    /// <param name="onFinished">Takes the chosen cards; at once and without any, if there are no more.</param>
+    /// <param name="onFinished">Called with the taken cards; immediately with none if no cards are left.</param>
     public void SetUp(int totalAllowedCard, int totalCard, Action<List<BuffData>> onFinished)
     {
         (Allowed, wanted, deals, isFinished, this.onFinished) = (totalAllowedCard, totalCard, Run?.currentSave.offerDeals ?? 0, false, onFinished);
@@ -73,8 +73,8 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
         Fling();
     }
 
-    /// <summary>False if there is nothing to deal.</summary>
-    /// <param name="kept">Cards that lay here when the run was left.</param>
+    /// <summary>Puts cards on offer. Returns false if there are none.</summary>
+    /// <param name="kept">The cards that were on offer when the run was left.</param>
     bool Deal(List<BuffData>? kept = null)
     {
         chosen.Clear();
@@ -95,7 +95,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
             if (card.Object.Shown) card.Deal(hand - ((Rect)card.Object.Placement!).At, order++ * BetweenCards);
     }
 
-    /// <summary>None once a card has been taken: it would go with the others.</summary>
+    /// <summary>How often the offer can still be exchanged; 0 once a card has been taken.</summary>
     int DealsLeft => isFinished || chosen.Exists(static card => card.IsConfirmed) ? 0 : MostDeals - deals;
 
     void ShowRerolls()
@@ -117,11 +117,11 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
 
     // New cards
 
-    /// <summary>Some deals a day are free.</summary>
+    /// <summary>Exchanges the offer for a gift of the day.</summary>
     public void RerollWithGift()
     {
         AdController.Instance.ShowRewardedAd(Gift, isGiven => { if (isGiven) DealAgain(); });
-        PressFilter.MeaningChanged();   // nobody deals away what he has not seen
+        PressFilter.MeaningChanged();   // so that a double-click does not exchange the new cards, too
     }
 
     void DealAgain()
@@ -138,7 +138,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
 
     // Choosing
 
-    /// <summary>With all choices made, the oldest that is not taken yet gives way.</summary>
+    /// <summary>Chooses a card. If that is one too many, the oldest choice that has not been taken is undone.</summary>
     public bool OnSelect(BuffCard card)
     {
         if (isFinished || chosen.Contains(card)) return false;

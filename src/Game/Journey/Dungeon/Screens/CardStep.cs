@@ -6,12 +6,12 @@ using Game.Shell.Kit;
 
 namespace Game.Journey.Dungeon.Screens;
 
-/// <summary>One of the three levels at a card's foot.</summary>
+/// <summary>One of the three levels at the foot of a card.</summary>
 public sealed class CardStep : Component
 {
     static readonly Color pale = Color.Parse("#dfcdaa"), paleInk = Color.Parse("#7c6350"), hadInk = Palette.Ink;
 
-    /// <summary>Larger, with the word "Level"; and the small one.</summary>
+    /// <summary>The large form for the current level, and the small one for the others.</summary>
     public GameObject now = null!, other = null!;
     public Label level = null!, value = null!, otherValue = null!;
     public Graphic nowFace = null!, otherFace = null!;

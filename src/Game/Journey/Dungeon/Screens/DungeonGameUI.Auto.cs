@@ -14,27 +14,27 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.Screens;
 
-// The switch with which the hunters play by themselves. A day allows it for so many runs; within one it can be switched freely.
+// The switch for auto-play. It can be used in a limited number of runs per day, but as often as the player likes within a run.
 partial class DungeonGameUI : IFrame
 {
     const float TurnsPerSecond = 0.4f;
 
-    /// <summary>The switch, and its sign that turns while it is on.</summary>
+    /// <summary>The switch, and its icon, which turns while auto-play is on.</summary>
     public GameObject autoSwitch = null!, autoIconTrans = null!;
 
-    /// <summary>How many runs the day still allows.</summary>
+    /// <summary>Shows how many uses are left today.</summary>
     public Label autoCountText = null!;
     public Image autoToggle = null!;
 
     bool isAsking, hasControls;
 
-    /// <summary>The hunters may be led now, by whomever.</summary>
+    /// <summary>The hunters can be controlled now, by the player or by auto-play.</summary>
     public bool HasControls => hasControls && Object.IsActive;
 
     static PlayerDungeonBehaviorController? Driver => PlayerDungeonBehaviorController.Instance;
     static bool IsAuto => Driver is { isActive: true };
 
-    /// <summary>Keys and pad have a control of their own for it.</summary>
+    /// <summary>Also listens to the key for auto-play.</summary>
     public void Frame()
     {
         stageSign.Shown = !bossBar.Object.Shown;
@@ -49,7 +49,7 @@ partial class DungeonGameUI : IFrame
         else StartAuto();
     }
 
-    /// <summary>The first time in a run it asks, for it uses up one of the day.</summary>
+    /// <summary>Starts auto-play. The first time in a run, asks first, since that costs one of today's uses.</summary>
     public void StartAuto()
     {
         if (Run.currentSave.isAuto) SetAuto(true);

@@ -19,43 +19,43 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.Screens;
 
-/// <summary>What the player sees and touches while a stage of a run is played. The switch of auto-play lies in the file beside.</summary>
+/// <summary>The HUD of a dungeon run. The switch for auto-play is in DungeonGameUI.Auto.cs.</summary>
 public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
 {
-    const int Hurry = 10;   // seconds
+    const int Hurry = 10;   // seconds left from which the clock is red
 
     /// <summary>The controls.</summary>
     public GameObject inputObj = null!;
 
     public Label stageText = null!, killCountText = null!;
 
-    /// <summary>Both have the same place.</summary>
+    /// <summary>The stage's sign, which gives way to the boss's health bar.</summary>
     public GameObject stageSign = null!;
     public BossHealthBar bossBar = null!;
     public GameObject killCountBannerObj = null!, finishMark = null!;
 
-    /// <summary>For a stage's limit, or for what has to be survived.</summary>
+    /// <summary>The countdown of a stage's time limit, or of a survival quest.</summary>
     public TimerWatch timer = null!;
 
-    /// <summary>Ribbons that unfold and go by themselves. The first three follow a stage's own mark: plain, warning, boss.</summary>
+    /// <summary>The banners at the start of a stage, by its kind: normal, warning, boss.</summary>
     public List<StageBanner> banners = [];
     public StageBanner clearBanner = null!, loseBanner = null!, declinedBanner = null!, clockBanner = null!;
     public HeldCardStrip heldCards = null!;
     public ChallengeStrip challenges = null!;
 
-    /// <summary>What somebody has asked for, as long as it is to be done.</summary>
+    /// <summary>The goal of the current side quest.</summary>
     public GameObject questStrip = null!;
     public Label questText = null!;
     public Image questIcon = null!;
 
-    /// <summary>Somebody has asked for a pause while the hunters get up.</summary>
+    /// <summary>The player has asked for a pause during a revival. It opens afterwards.</summary>
     bool isPauseDue;
 
     static BattleDungeonController Run => BattleDungeonController.Instance!;
 
     public override PanelLayer Layer => PanelLayer.Ground;
 
-    /// <summary>A new stage.</summary>
+    /// <summary>Prepares the HUD for a new stage.</summary>
     public void SetUp()
     {
         bossBar.takesGiants = Run.IsLastStage;
@@ -89,14 +89,16 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
 
     void OnStageFinished() => clearBanner.SetUp();
 
-    /// <summary>Stops the hunters and takes the controls away, or gives them back.</summary>
+    /// <summary>Stops the hunters and shows or hides the controls.</summary>
     public void SetActiveInput(bool isActive)
     {
         PlayerController.Instance!.Halt();
         ShowControls(isActive);
     }
 
-    /// <summary>The same for a pause, which ends nothing that the hunters have begun.</summary>
+    /// <summary>
+    /// Shows or hides the controls for a pause. The hunters' running attacks, dashes and jumps continue after it.
+    /// </summary>
     public void SetPaused(bool isPaused)
     {
         PlayerController.Instance!.ReleaseControls();
@@ -110,7 +112,7 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
         if (inputObj.Shown) OnScreenKeyHandler.Instance?.SetUp();
     }
 
-    // What it tells
+    // Announcements
 
     public void ShowBanner(int kind) => banners.ElementAtOrDefault(kind)?.SetUp(kind == 0 ? Run.StageText : null);
 
@@ -122,7 +124,7 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
         loseBanner.SetUp();
     }
 
-    /// <summary>The hunters stand again.</summary>
+    /// <summary>Continues the fight after a revival.</summary>
     public void GoOn()
     {
         Show();
@@ -131,16 +133,16 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
         if (!isPauseDue) return;
         isPauseDue = false;
         ShowSettings();
-        Clock.Scale = 0;   // not one blow falls before it
+        Clock.Scale = 0;   // so that the enemies cannot attack before the pause
     }
 
-    /// <summary>Nobody loses to a clock that he has not seen.</summary>
+    /// <summary>Announces the stage's time limit.</summary>
     public void AnnounceClock(int seconds) =>
         clockBanner.SetUp(string.Format(LocalizationHandler.GetText("Quest/QuestTitle15"), GameUtility.Duration(TimeSpan.FromSeconds(seconds))));
 
     void ShowHurry(int secondsLeft) => timer.timeText.color = secondsLeft <= Hurry ? Palette.TooDear : Palette.Light;
 
-    /// <summary>The counter of the beaten.</summary>
+    /// <summary>Shows or hides the number of defeated enemies.</summary>
     public void ShowProgress(bool isShown)
     {
         killCountBannerObj.Shown = isShown;
@@ -166,8 +168,8 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
     // Pause
 
     /// <summary>
-    /// Not behind the curtain, not while somebody speaks or a stage's end is being shown, and not over a question that stops
-    /// the fight itself. Hunters who get up stand first.
+    /// Opens the pause menu, unless the fight is already interrupted: by a loading screen, a dialogue, the end of the stage or a
+    /// question. During a revival, opens it afterwards.
     /// </summary>
     public void ShowSettings()
     {
@@ -183,7 +185,7 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
         Deactive();
     }
 
-    /// <summary>Whoever turns away finds everything as it was: enemies wait on the boards and beside the road, too.</summary>
+    /// <summary>Pauses when the player switches to another window.</summary>
     protected override void OnPaused(bool paused)
     {
         if (paused) ShowSettings();

@@ -13,7 +13,7 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.Screens;
 
-/// <summary>Both hunters are down. Once in a stage they can get up again, for gems or as a gift of the day.</summary>
+/// <summary>Shown when the hunters have lost. Once per stage they can be revived, for gems or a gift of the day.</summary>
 public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
 {
     [GiftOfTheDay] const string Gift = "DungeonRevive";
@@ -21,19 +21,19 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
     public LocalizationTextUI titleText = null!, adviceText = null!;
     public Label stageText = null!;
 
-    /// <summary>What the run has brought. It is kept.</summary>
+    /// <summary>The run's rewards, which the player keeps.</summary>
     public RewardStripView rewards = null!;
 
-    /// <summary>The paper, which is higher when there is something on it.</summary>
+    /// <summary>The panel's paper, and its height without and with rewards.</summary>
     public Rect sheet = null!;
     public float lowSheet = 300, highSheet = 414;
     public PriceButton reviveGemBtn = null!;
     public GiftButton reviveAdBtn = null!;
 
-    /// <summary>Keys begin with the gift; once it is taken, with leaving.</summary>
+    /// <summary>For players who use keys, the gift is selected first; if there is none, the button to leave.</summary>
     public SelectedLast leaveBtn = null!;
 
-    /// <summary>They lie in the lamp's light.</summary>
+    /// <summary>The hunters' figures.</summary>
     public SkeletonGraphic zeduz = null!, rovo = null!;
 
     bool hasRevive;
@@ -41,9 +41,9 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
 
     static BattleDungeonController Run => BattleDungeonController.Instance!;
 
-    /// <param name="why">The key of the headline.</param>
-    /// <param name="advice">The key of what the old man says to it.</param>
-    /// <param name="onContinue">True: the hunters get up.</param>
+    /// <param name="why">The text key of the title.</param>
+    /// <param name="advice">The text key of the old man's advice.</param>
+    /// <param name="onContinue">Called with true for a revival, false to leave.</param>
     public void SetUp(string why, string advice, bool hasRevive, Action<bool> onContinue)
     {
         (titleText.textID, adviceText.textID) = (why, advice);
@@ -64,7 +64,7 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
         reviveAdBtn.Object.Shown = hasRevive;
         reviveAdBtn.SetUp(Gift);
         leaveBtn.IsOn = reviveAdBtn.Get<Button>()!.Clickable;
-        reviveGemBtn.Get<TagLook>()!.Kind = leaveBtn.IsOn ? TagKind.Indigo : TagKind.Amber;   // what is free stands out
+        reviveGemBtn.Get<TagLook>()!.Kind = leaveBtn.IsOn ? TagKind.Indigo : TagKind.Amber;   // the free choice stands out
         reviveGemBtn.SetUp(SheetDataManager.Instance.dungeonConfigData.reviveGem, CurrencyType.gem, Place.DungeonRevive, GetUp);
     }
 
@@ -76,7 +76,7 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
         Answer(ref onContinue, true);
     }
 
-    /// <summary>While there is a way back, nobody gives the run up by a slip.</summary>
+    /// <summary>Leaves the run. Asks first if a revival is still possible.</summary>
     public async void Leave()
     {
         var question = Run.dungeonData.isTower ? "Tower/Lose/LeaveDungeon" : "Dungeon/Lose/LeaveDungeon";

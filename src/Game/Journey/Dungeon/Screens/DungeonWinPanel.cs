@@ -8,11 +8,11 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.Screens;
 
-/// <summary>A breath between two stages. What it shows has been granted and saved; the answer only leads on.</summary>
+/// <summary>Shows a stage's rewards, which have already been granted and saved, and lets the player continue or leave.</summary>
 public sealed class DungeonWinPanel : SinglePanel<DungeonWinPanel>
 {
     const int RewardDelay = 400;   // ms
-    const float ListHeight = 297;   // of the rewards and the line above them
+    const float ListHeight = 297;   // height of the rewards and the line above them
 
     public Label stageText = null!;
     public RewardViewManager rewardViewManager = null!;
@@ -21,7 +21,7 @@ public sealed class DungeonWinPanel : SinglePanel<DungeonWinPanel>
 
     Action<bool>? onAction;
 
-    /// <param name="onAction">True: the hunters go on.</param>
+    /// <param name="onAction">Called with true to continue, false to leave.</param>
     public void SetUp(string stage, List<RewardPackage> rewards, Action<bool> onAction)
     {
         this.onAction = onAction;
@@ -32,7 +32,7 @@ public sealed class DungeonWinPanel : SinglePanel<DungeonWinPanel>
         PlayerController.Instance?.Cheer();
         rewardViewManager.SetUp(rewards, RewardDelay, sheet);
 
-        // Four of five floors of a tower pay nothing, and no stage of a challenge does: nobody shall take that for bad luck.
+        // Most tower floors and all challenge stages have no rewards. An empty list would look like bad luck.
         line.Shown = rewardViewManager.Object.Shown = rewards.Count > 0;
         if (rewards.Count == 0) sheet.Height -= ListHeight;
     }

@@ -5,13 +5,13 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.Screens;
 
-/// <summary>The whole dungeon is cleared.</summary>
+/// <summary>Celebrates a cleared dungeon.</summary>
 public sealed class FinishDungeonPanel : SinglePanel<FinishDungeonPanel>
 {
-    /// <summary>In the medal's middle.</summary>
+    /// <summary>The dungeon's picture in the medal.</summary>
     public Image place = null!;
 
-    /// <param name="dungeon">Its number.</param>
+    /// <param name="dungeon">The dungeon's id.</param>
     public void SetUp(int dungeon, Action onDone)
     {
         place.Sprite = SpriteLibrary.Get($"icons/dungeons/{dungeon}");

@@ -10,7 +10,7 @@ using Game.Shell.Kit;
 
 namespace Game.Journey.Dungeon.Screens;
 
-/// <summary>The held cards at the foot of the fight, the oldest first. From the ninth on they overlap.</summary>
+/// <summary>The held cards at the foot of the screen during a fight, the oldest first. From the ninth on they overlap.</summary>
 public sealed class HeldCardStrip : Component
 {
     const int SideBySide = 8;
@@ -42,7 +42,7 @@ public sealed class HeldCardStrip : Component
     }
 }
 
-/// <summary>A card small enough to be one of many: its picture, its quality's colour, and diamonds for its levels.</summary>
+/// <summary>A small card: its picture, the colour of its rarity, and a diamond for each level.</summary>
 public sealed class SmallCard : Component, IFrame, INamed
 {
     float hop;
@@ -52,7 +52,7 @@ public sealed class SmallCard : Component, IFrame, INamed
     public Image icon = null!;
     public List<Graphic> diamonds = [];
 
-    /// <summary>A level that can still come.</summary>
+    /// <summary>The colour of a level that has not been reached.</summary>
     public Color empty = Color.Parse("#ffffff40");
 
     public BuffCardSO? Card { get; private set; }
@@ -72,7 +72,7 @@ public sealed class SmallCard : Component, IFrame, INamed
         }
     }
 
-    /// <summary>It has just worked: it hops.</summary>
+    /// <summary>Called when the card has worked: makes it hop.</summary>
     public void Flash() => hop = 1;
 
     public void Frame()

@@ -8,14 +8,14 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.Screens;
 
-/// <summary>The cards held, and the chosen one large beside them.</summary>
+/// <summary>Lists the held cards and shows the selected one in large.</summary>
 [TemplateAttribute("BuffCardCollectionPanel")]
 public sealed class PlayerBuffCardCollectionPanel : SinglePanel<PlayerBuffCardCollectionPanel>
 {
     public CellList list = null!;
     public BuffCard card = null!;
 
-    /// <summary>It is looked at in the middle of a choice or a pause.</summary>
+    /// <summary>Opens over an offer of cards or the pause menu.</summary>
     public override PanelLayer Layer => PanelLayer.Popup;
 
     Cells<BuffData, HeldCardView>? cells;
@@ -48,7 +48,7 @@ public sealed class PlayerBuffCardCollectionPanel : SinglePanel<PlayerBuffCardCo
     }
 }
 
-/// <summary>One held card of the collection: picture, name, its value now and its levels.</summary>
+/// <summary>A held card in the list: picture, name, current value and levels.</summary>
 public sealed class HeldCardView : Component, ICell
 {
     public Label title = null!, value = null!;
@@ -68,7 +68,6 @@ public sealed class HeldCardView : Component, ICell
         value.color = look.Ink;
     }
 
-    /// <summary>An empty place keeps only its well.</summary>
     public void Clear()
     {
         content.Hide();

@@ -13,24 +13,24 @@ using Game.Shell.Settings;
 
 namespace Game.Journey.Dungeon.Screens;
 
-/// <summary>The pause of a run. Time sinks to a stop; the run can be left and will wait, or be given up.</summary>
+/// <summary>The pause menu of a run. Time slows to a stop. The run can be left and continued later, or given up.</summary>
 public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
 {
-    const float Sinking = 2.5f;   // of full speed, per second
+    const float Sinking = 2.5f;   // how fast the game slows down, per second
 
     public Label stageText = null!, cardCount = null!;
     public RewardViewManager rewardViewManager = null!;
     public Rect sheet = null!;
 
-    /// <summary>What may not happen in a challenge.</summary>
+    /// <summary>The rules of a challenge.</summary>
     public GameObject rulesObj = null!;
     public CellList rules = null!;
     public GameObject homeBtn = null!, giveUpBtn = null!, yourCardBtn = null!;
 
     Cells<DungeonChallengeDataSO, RuleLine>? ruleLines;
-    float speed;   // of game time while it sinks
+    float speed;   // of the game while it slows down
 
-    /// <summary>The run is paused, or about to be.</summary>
+    /// <summary>The game is paused or slowing down.</summary>
     public static bool IsSeen => Instance is { Object.Shown: true };
 
     static BattleDungeonController Run => BattleDungeonController.Instance!;
@@ -63,7 +63,9 @@ public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
         else Clock.Scale = speed = Math.Max(0, Math.Min(speed, Clock.Scale) - Sinking * Clock.RealFrameSeconds);   // slow motion may still run
     }
 
-    /// <summary>While time sank, the hunters have fallen or got through the gate, or the curtain closes: what follows must not stand still.</summary>
+    /// <summary>
+    /// Closes the pause because the stage ended while time was slowing down. Otherwise the next scene would stand still.
+    /// </summary>
     void End()
     {
         ConfirmPanel.Instance?.Decline();
@@ -80,7 +82,7 @@ public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
 
     public void ShowPlayerBuffCardCollection() => PlayerBuffCardCollectionPanel.Create(static panel => panel.SetUp(Run.playerBuffs));
 
-    /// <summary>The run is kept as it stands.</summary>
+    /// <summary>Leaves the run, which can be continued later.</summary>
     public async void ToHome()
     {
         if (!await Confirm(Run.dungeonData.isTower ? "Tower/SaveQuit" : "Dungeon/Lose/ToHome")) return;

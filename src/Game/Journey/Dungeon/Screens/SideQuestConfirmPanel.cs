@@ -5,7 +5,7 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.Screens;
 
-/// <summary>Will you help? Who asks stays in the light beside it. The back key walks on.</summary>
+/// <summary>Asks whether to accept a side quest. The back key declines.</summary>
 public sealed class SideQuestConfirmPanel : SinglePanel<SideQuestConfirmPanel>
 {
     const double Shortest = 0.35;   // seconds until the back key answers: it may still have been pressed to skip the talk before
@@ -14,7 +14,9 @@ public sealed class SideQuestConfirmPanel : SinglePanel<SideQuestConfirmPanel>
 
     Action<bool>? onAction;
 
-    /// <summary>Two text keys: what it is about, and what it brings.</summary>
+    /// <summary>Shows the question and returns the player's answer.</summary>
+    /// <param name="questId">The text key of the quest.</param>
+    /// <param name="questReward">The text key of its reward.</param>
     public static async Task<bool> Ask(string questId, string questReward)
     {
         var answer = new TaskCompletionSource<bool>();
@@ -38,6 +40,7 @@ public sealed class SideQuestConfirmPanel : SinglePanel<SideQuestConfirmPanel>
 
     public void Decline() => Answer(ref onAction, false);
 
+    /// <summary>Declines, unless the press was meant for the dialogue before.</summary>
     public override void OnBack()
     {
         if (Clock.RealNow >= ShownAt + Shortest) Decline();

@@ -4,16 +4,15 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.Screens;
 
-/// <summary>A ribbon across the fight: it unfolds, is read, and goes by itself.</summary>
+/// <summary>A banner across the screen that disappears by itself.</summary>
 public sealed class StageBanner : Component
 {
-    /// <summary>What changes from time to time.</summary>
     public Label text = null!;
 
-    /// <summary>The moment in the catalogue of sounds.</summary>
+    /// <summary>The sound that plays when the banner appears.</summary>
     [NamesSound] public string sound = "StageBanner.openSFX";
 
-    /// <param name="words">In the player's language; without them it says what its template does.</param>
+    /// <param name="words">The text in the player's language; null for the template's text.</param>
     public void SetUp(string? words = null)
     {
         if (words != null) text.Text = words;
@@ -24,10 +23,10 @@ public sealed class StageBanner : Component
 
     static StageBanner? seen;
 
-    /// <summary>One is being read.</summary>
+    /// <summary>A banner is shown.</summary>
     public static bool IsSeen => seen != null;
 
-    /// <summary>All hang in the same place: the newest one counts.</summary>
+    /// <summary>Hides the previous banner, since all have the same place.</summary>
     protected override void OnEnabled()
     {
         var before = seen;
@@ -40,6 +39,6 @@ public sealed class StageBanner : Component
         if (seen == this) seen = null;
     }
 
-    /// <summary>At the end of its motion.</summary>
+    /// <summary>Called at the end of the animation.</summary>
     public void Deactive() => Object.Hide();
 }

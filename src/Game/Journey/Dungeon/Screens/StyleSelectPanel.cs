@@ -3,7 +3,7 @@ using Game.Journey.Dungeon.Run;
 
 namespace Game.Journey.Dungeon.Screens;
 
-/// <summary>Before the first stage of the later dungeons: one style for the whole run.</summary>
+/// <summary>Offers styles for the whole run, before the first stage of later dungeons.</summary>
 public sealed class StyleSelectPanel : CardOffer<StyleSelectPanel>
 {
     protected override List<BuffData> Draw(int count) =>
