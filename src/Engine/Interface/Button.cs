@@ -19,8 +19,8 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     public bool IsMain { get; set; }
 
     /// <summary>
-    /// A click takes something from the player. Presses that began before the button came up, or before it began to cost
-    /// something, do not count, unless a lesson points to it.
+    /// A click takes something from the player. Repeated presses that began before the button appeared, or before it
+    /// cost something, do not count, unless a lesson points to it.
     /// </summary>
     public bool Costs
     {

@@ -8,7 +8,7 @@ namespace Engine.Interface;
 /// <summary>Marks a screen that fills the window. Once it has opened, the screens behind it are no longer painted.</summary>
 public sealed class FillsWindow : Component, IPaintScope
 {
-    const double OpensWithin = 0.3;   // seconds, longer than the opening motion
+    const double OpensWithin = 0.3;   // seconds; the opening motion is shorter
 
     double since;
 

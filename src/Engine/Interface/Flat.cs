@@ -4,7 +4,7 @@ using Engine.Text;
 
 namespace Engine.Interface;
 
-/// <summary>A rectangle of one colour, or with a gradient from top to foot: shades, lines, flat fills.</summary>
+/// <summary>A rectangle of one colour, or with a gradient from top to bottom: shades, lines, flat fills.</summary>
 public sealed class Flat : Graphic
 {
     public Color? foot;

@@ -89,7 +89,7 @@ public static class Pointers
         Notify<IPointerDown>(pointer.Pressed, static (target, pointer) => target.OnPointerDown(pointer), pointer);
     }
 
-    /// <summary>Fingers that still hold the element will not click it.</summary>
+    /// <summary>Pointers that are down on the element will not click it.</summary>
     internal static void CancelClicks(GameObject element)
     {
         foreach (var pointer in down) pointer.CannotClick |= ReferenceEquals(pointer.Pressed, element);
@@ -145,7 +145,7 @@ public static class Pointers
         pool.Push(pointer);
     }
 
-    /// <summary>Another finger's click has opened something in front of the pressed element. Of two fingers on one button, only the first one clicks.</summary>
+    /// <summary>Another finger has clicked and opened something in front of the pressed element: two fingers on a button click it once.</summary>
     static bool IsCovered(Pointer pointer) => pointer.HasOtherClicked && !ReferenceEquals(HitTest.At(pointer.Position), pointer.Pressed);
 
     static void Leave(Pointer pointer)

@@ -5,23 +5,23 @@ using Engine.Time;
 namespace Engine.Interface;
 
 /// <summary>
-/// Decides whether a press was meant for the element that it meets. Players need a moment to notice that something else has come
-/// up under the finger or the selection, and keep pressing until then. Presses at one place without a rest in between are a
-/// series. A press counts
+/// Decides whether a press was meant for the element that it meets. Players need a moment to notice that something else has
+/// appeared under the finger or the selection, and keep pressing until then. Presses at one place without a rest in between are
+/// a series. A press counts
 /// <list type="bullet">
 /// <item>at once for the element that was clicked last, unless the click has changed its meaning, see <see cref="MeaningChanged"/>;</item>
 /// <item>for another element at the same place after a moment;</item>
 /// <item>for a button that takes something from the player only if the series began on it, see <see cref="MayPay"/>;</item>
-/// <item>for an element that was selected because the keys had lost their target only in a new series, see <see cref="LoseKeyTarget"/>.</item>
+/// <item>for an element that was selected because the previous one has disappeared, only in a new series, see <see cref="LoseKeyTarget"/>.</item>
 /// </list>
 /// Presses at other places start a new series. So do arrow keys, which move the selection on purpose.
 /// </summary>
 public static class PressFilter
 {
     const double Rest = 0.6;          // seconds without a press that end a series
-    const double Notice = 0.3;        // seconds until a player can mean what has just come up
+    const double Notice = 0.3;        // seconds until a player can mean what has just appeared
     const double DoubleClick = 0.4;   // the same for a finger at the place of its last click
-    const double DoublePay = 0.5;     // seconds in which only one press pays
+    const double DoublePay = 0.5;     // seconds after a payment in which presses pay nothing more
 
     const float SamePlace = 24;   // canvas units
     static readonly Vector2 keys = new(-10000);   // stands for the place of all key presses: far from every pixel
@@ -58,29 +58,29 @@ public static class PressFilter
     static bool HasRested => Clock.RealNow > latestTime + Rest;
     static bool IsSamePlace(Vector2 a, Vector2 b) => (a - b).Length() <= SamePlace * Canvas.PixelsPerUnit;
 
-    /// <summary>The selected element has disappeared, or the key is pressed for the game itself. The rest of the series means that, too.</summary>
+    /// <summary>The selected element has disappeared, or the key is pressed for the game itself. The presses that follow without a rest are meant for that, too.</summary>
     internal static void LoseKeyTarget()
     {
         first.SetTarget(null);
         (latestAt, latestTime, hasLostTarget) = (keys, Clock.RealNow, true);
     }
 
-    /// <summary>The latest press has clicked the element.</summary>
+    /// <summary>Notes that the latest press has clicked an element.</summary>
     internal static void Click(GameObject element, Vector2 at)
     {
         clicked.SetTarget(element);
         (clickedAt, clickTime) = (at, Clock.RealNow);
     }
 
-    /// <summary>The latest press of the key has chosen the element.</summary>
+    /// <summary>Notes that the latest press of the key has chosen an element.</summary>
     internal static void ClickByKey(GameObject element) => Click(element, keys);
 
-    /// <summary>The element was clicked last, and means the same as then.</summary>
+    /// <summary>Whether the element was clicked last, and has not changed its meaning since.</summary>
     internal static bool IsClicked(GameObject? element) => clicked.TryGetTarget(out var last) && ReferenceEquals(last, element);
 
     /// <summary>
-    /// Call it when a click changes the meaning of its own element: the next item has closed up, an open scroll tells about
-    /// itself. A double click does not reach the new meaning.
+    /// Call it when a click changes the meaning of its own element: the next item has moved there, an open scroll tells about
+    /// itself. A double-click does not reach the new meaning.
     /// </summary>
     public static void MeaningChanged()
     {
@@ -88,8 +88,8 @@ public static class PressFilter
         clicked.SetTarget(null);
     }
 
-    /// <summary>Returns whether the latest press was meant to pay. A double click pays once.</summary>
-    /// <param name="since">When the button came up, or began to cost something.</param>
+    /// <summary>Returns whether the latest press may take something from the player. A double-click pays once.</summary>
+    /// <param name="since">When the button appeared, or began to cost something.</param>
     /// <param name="isSuggested">A lesson points to the button.</param>
     internal static bool MayPay(double since, bool isSuggested)
     {

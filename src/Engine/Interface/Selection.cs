@@ -81,10 +81,10 @@ public static class Selection
         else ReplaceProvisional(candidates[at]);
     }
 
-    /// <summary>A popup may have come over the selected element, or a screen has opened after a moment without any.</summary>
+    /// <summary>Searches now and then without a key press: a popup may have covered the current element, or a screen has opened.</summary>
     static bool IsTimeToSearch => Current is { IsActive: false } || Clock.Frames % FramesBetweenSearches == 0;
 
-    /// <summary>The selected element can no longer be selected: selects the earlier one, or the best one now.</summary>
+    /// <summary>Called when the current element can no longer be selected: selects the earlier one, or the best one now.</summary>
     static void Reselect(GameObject? earlier, Vector2? emptyPlace, bool isPressed)
     {
         if ((earlier ?? FirstVisible(emptyPlace)) is { } first) Select(first);

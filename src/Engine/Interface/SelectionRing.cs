@@ -7,7 +7,7 @@ namespace Engine.Interface;
 /// <summary>Paints a strip with cut corners round a rectangle.</summary>
 static class SelectionRing
 {
-    const float CutPerUnit = 0.45f;   // of the distance to the corner, beyond the base
+    const float CutPerUnit = 0.45f;   // how much longer the cut is for each unit of distance
     const float SmallestCut = 10;
 
     /// <summary>The strip lies between two distances from the rectangle; all in window pixels.</summary>
