@@ -9,7 +9,7 @@ public sealed class FadeGroup : Component, IPaintScope
     public float alpha = 1;
 
     /// <summary>Presses pass through everything below its object.</summary>
-    public bool untouchable;
+    public bool ignoresPresses;
 
     public void Enter(ref PaintState state) => state.Tint = state.Tint.WithAlpha(state.Tint.A * Math.Clamp(alpha, 0, 1));
 }

@@ -7,14 +7,14 @@ namespace Engine.Interface;
 /// <summary>A rectangle of one colour, or with a gradient from top to bottom: shades, lines, flat fills.</summary>
 public sealed class Flat : Graphic
 {
-    public Color? foot;
+    public Color? bottomColor;
 
     protected internal override void Paint(DrawList list, in PaintState state)
     {
         var (texture, uv) = GlyphAtlas.Shared.Solid;
         var top = color * state.Tint;
         list.AddQuad(texture, Vector2.Zero, Rect.Size, uv, uv, FromCorner(state), top, Look);
-        if (foot is not { } end) return;
+        if (bottomColor is not { } end) return;
 
         var corners = list.LastQuad;
         corners[2].Color = corners[3].Color = (end * state.Tint).Premultiplied();

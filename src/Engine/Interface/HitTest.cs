@@ -42,7 +42,7 @@ static class HitTest
             switch (components[i])
             {
                 case Canvas found: (canvas, point) = (found, found.FromWindow(search.Pixel)); break;
-                case FadeGroup { untouchable: true }: return;
+                case FadeGroup { ignoresPresses: true }: return;
                 case InputDisabled when canvas is not null && order >= search.BestOrder && from.Placement is Rect area && Contains(area, point):
                     (search.Best, search.BestOrder) = (null, order);
                     return;

@@ -96,7 +96,7 @@ public sealed class ControlsLayout : Component, IFrame
     void Place()
     {
         stick.alpha = 1 - row;
-        stick.untouchable = shown != Device.Touch;
+        stick.ignoresPresses = shown != Device.Touch;
         for (var i = 0; i < buttons.Length; i++)
         {
             var home = IsMirrored ? homes[i] with { X = -width - homes[i].X } : homes[i];

@@ -4,18 +4,18 @@ using Engine.Objects;
 namespace Engine.Interface;
 
 /// <summary>Moves the button's label or picture down and darkens it while the button is pressed. For buttons with a single drawing.</summary>
-public sealed class PressLook : Component
+public sealed class PressEffect : Component
 {
     const float HoverLight = 0.06f, Shade = 0.85f;
 
-    public Rect? words;
+    public Rect? part;
     public float drop = 5;
 
-    Vector2 rest;
+    Vector2 restPosition;
 
     protected internal override void OnCreated()
     {
-        rest = words?.At ?? Vector2.Zero;
+        restPosition = part?.At ?? Vector2.Zero;
         if (Get<Button>() is { } button) button.StateChanged += Refresh;
     }
 
@@ -23,9 +23,9 @@ public sealed class PressLook : Component
 
     void Refresh()
     {
-        if (words is null || Get<Button>() is not { } button) return;
-        words.At = rest - new Vector2(0, button.IsPressed ? drop : 0);
-        if (words.Get<Graphic>() is not { } graphic) return;
+        if (part is null || Get<Button>() is not { } button) return;
+        part.At = restPosition - new Vector2(0, button.IsPressed ? drop : 0);
+        if (part.Get<Graphic>() is not { } graphic) return;
 
         var light = button.IsPressed ? Shade : 1;
         graphic.color = new Drawing.Color(light, light, light, graphic.color.A);
