@@ -58,7 +58,10 @@ public static class PressFilter
     static bool HasRested => Clock.RealNow > latestTime + Rest;
     static bool IsSamePlace(Vector2 a, Vector2 b) => (a - b).Length() <= SamePlace * Canvas.PixelsPerUnit;
 
-    /// <summary>The selected element has disappeared, or the key is pressed for the game itself. The presses that follow without a rest are meant for that, too.</summary>
+    /// <summary>
+    /// Call it when the selected element has disappeared, or the key was pressed for the game itself: presses that follow
+    /// without a rest are meant for that, too.
+    /// </summary>
     internal static void LoseKeyTarget()
     {
         first.SetTarget(null);
