@@ -4,11 +4,11 @@ using static Game.Journey.Campaign.CampaignLevel;
 namespace Game.Journey.Campaign;
 
 /// <summary>
-/// Builds arenas from rows of enemy entries. Blank cells for arena, wave and spawn point continue the line above;
-/// a number that differs begins the next one. Every tab that sends enemies anywhere has these columns; only line-ups that
-/// serve many stages have no level, since the stage gives it.
+/// Builds arenas from rows of enemy entries. Blank cells for arena, wave and spawn point continue the line above; a number
+/// that differs begins the next one. All tabs with enemies have these columns, but only levels have an enemy level: shared
+/// line-ups get it from their stage.
 /// </summary>
-/// <param name="lastPoint">Where every arena has the same places; else the map says how many there are.</param>
+/// <param name="lastPoint">The highest spawn point, where all arenas have the same ones. In levels the map decides.</param>
 sealed class ArenaReader(int lastPoint = int.MaxValue)
 {
     List<LevelArena> arenas = [];
@@ -23,7 +23,7 @@ sealed class ArenaReader(int lastPoint = int.MaxValue)
         return arenas = [];
     }
 
-    /// <summary>The next row begins an arena even if it names none.</summary>
+    /// <summary>Lets the next row begin an arena, also if its number is blank.</summary>
     public void EndArena() => (arenaNumber, waveNumber, point) = (0, 0, null);
 
     public SpawnEnemy Add(RowData row)
@@ -50,7 +50,7 @@ sealed class ArenaReader(int lastPoint = int.MaxValue)
 
     static bool Begins(RowData row, string heading, int current) => current == 0 || !row.IsBlank(heading) && row.Int(heading) != current;
 
-    /// <summary>A point goes on while its type is blank.</summary>
+    /// <summary>A spawn point continues while the type is blank.</summary>
     static bool BeginsPoint(RowData row, ArenaSpawnPoint current) => !row.IsBlank("type") && (row.IsBlank("point") || row.Int("point") != current.spawnPoint);
 
     ArenaSpawnPoint ReadPoint(RowData row)

@@ -23,7 +23,7 @@ sealed class CampaignFeature : Feature
             panel.SetUp(SheetDataManager.Instance.chapterData.Find("1-1-1")!, "DefeatAdvice/Dash")));
     }
 
-    /// <summary>Through a door into the world, with its music.</summary>
+    /// <summary>Opens a door of the overworld map, with its music.</summary>
     public static void SetOut(Door door)
     {
         SoundManager.Instance?.PlayMusic(SFX.selectChapterTheme, MusicVolume);

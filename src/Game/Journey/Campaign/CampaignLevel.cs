@@ -3,20 +3,20 @@ using Game.Core.Data;
 
 namespace Game.Journey.Campaign;
 
-/// <summary>The campaign as one tree of records, and the arenas that dungeons use too.</summary>
+/// <summary>The campaign's data, and arenas, which dungeons use too.</summary>
 public static class CampaignLevel
 {
     public sealed class ChapterInfo(int chapter)
     {
         public int chapter = chapter;
 
-        /// <summary>The theme that the chapter is painted in, a folder of themes/.</summary>
+        /// <summary>The theme of the chapter's picture, a folder of art/themes.</summary>
         public string? chapterBGSprite;
 
-        /// <summary>Shown as not yet available.</summary>
+        /// <summary>Shown as coming soon.</summary>
         public bool isInDevelopment;
 
-        /// <summary>What its stars are worth together, the fewest first.</summary>
+        /// <summary>Rewards for the stars of the whole chapter, the fewest stars first.</summary>
         public List<StarChestInfo> starChests = [];
 
         public List<EpisodeInfo> episodes = [];
@@ -32,7 +32,7 @@ public static class CampaignLevel
         public ChapterInfo chapterInfo = chapterInfo;
         public int episode = episode;
 
-        /// <summary>The main levels; sub-levels hang below theirs.</summary>
+        /// <summary>The main levels, which hold their sub-levels.</summary>
         public List<LevelInfo> levels = [];
         public int totalLevel => levels.Count;
 
@@ -49,7 +49,7 @@ public static class CampaignLevel
         /// <summary>0 for a main level.</summary>
         public int subLevel = subLevel;
 
-        /// <summary>What players read above all who fight here.</summary>
+        /// <summary>The level that players see above all enemies.</summary>
         public int shownLevel;
 
         public bool isBossLevel;
@@ -68,7 +68,7 @@ public static class CampaignLevel
         /// <summary>Paid at every win.</summary>
         public List<RewardPackage> clearRewardPackages = [];
 
-        /// <summary>Entry i lies in the map's i-th chest.</summary>
+        /// <summary>Entry i is in the map's i-th chest.</summary>
         public List<RewardPackage> chestRewardPackages = [];
 
         public List<LevelArena> arenas = [];
@@ -76,7 +76,10 @@ public static class CampaignLevel
 
         public bool IsSubLevel() => subLevel != 0;
 
-        /// <summary>What a win pays now, with the player's bonuses: always the clear rewards, and each star's once.</summary>
+        /// <summary>
+        /// The rewards of a win, with the player's bonuses: the clear rewards, and those of stars that have not been
+        /// claimed.
+        /// </summary>
         public List<RewardPackage> GetReward(CampaignLevelData record) =>
         [
             .. clearRewardPackages.Concat(starRewardPackages.Where((_, star) => star < record.GetTotalStar() && !record.isTaskRewardClaimed[star]))
@@ -103,7 +106,7 @@ public static class CampaignLevel
 
     public sealed class ArenaSpawnPoint
     {
-        /// <summary>The number of the place among the zone's spawn points, from 1.</summary>
+        /// <summary>Number of the spawn point in its zone, from 1.</summary>
         public int spawnPoint;
 
         /// <summary>A <see cref="Enemies.SpawnerType"/>.</summary>
@@ -112,7 +115,7 @@ public static class CampaignLevel
         /// <summary>Seconds between two enemies, and before the first.</summary>
         public float timeSpawn, firstTimeSpawn;
 
-        /// <summary>Set where the place does not come from the map's zone.</summary>
+        /// <summary>Used where the position does not come from a spawn point of the zone.</summary>
         public System.Numerics.Vector2 worldPosition;
 
         public bool hasTrigger;

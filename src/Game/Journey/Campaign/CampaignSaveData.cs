@@ -4,7 +4,7 @@ using Game.Core.Registry;
 
 namespace Game.Journey.Campaign;
 
-/// <summary>How far the player has come in the campaign, and what was done in each level. All numbers count from 1; sub-level 0 is the level itself.</summary>
+/// <summary>The player's progress in the campaign. All numbers count from 1; sub-level 0 is the level itself.</summary>
 public sealed class CampaignSaveData : ISavePart
 {
     public bool isTutorialFinished;
@@ -14,10 +14,10 @@ public sealed class CampaignSaveData : ISavePart
 
     public List<CampaignChapterData> data = [];
 
-    /// <summary>The last level of all is behind the player.</summary>
+    /// <summary>The last level has been won.</summary>
     [JsonIgnore] public bool IsWon => FindLevelData(LastLevel) is { isFinished: true };
 
-    /// <summary>Where the player goes on: at the furthest open level, or at the hidden one into which that has led.</summary>
+    /// <summary>The level to play next: the furthest open one, or the sub-level into which it has led.</summary>
     [JsonIgnore]
     public CampaignLevel.LevelInfo? GoesOnAt
     {
@@ -56,7 +56,7 @@ public sealed class CampaignSaveData : ISavePart
         return level <= this.level && (subLevel == 0 || FindLevel(chapter, episode, level)?.finishedSubLevel >= subLevel);
     }
 
-    /// <summary>For developers who begin anywhere: finds a level by its key, such as "2-1-3", and opens the way to it.</summary>
+    /// <summary>Finds a level by its key, such as "2-1-3", and unlocks everything up to it. For developers.</summary>
     public CampaignLevel.LevelInfo OpenUpTo(string key)
     {
         var found = SheetDataManager.Instance.chapterData.Find(key) ?? throw new ArgumentException($"there is no level {key}");
@@ -67,7 +67,7 @@ public sealed class CampaignSaveData : ISavePart
         return found;
     }
 
-    /// <summary>The record of an open level, made on first use; null for a locked one.</summary>
+    /// <summary>The record of an open level, created on first use; null for a locked one.</summary>
     public CampaignLevelData? GetLevelData(CampaignLevel.LevelInfo level) => GetLevelData(level.Chapter, level.Episode, level.level, level.subLevel);
 
     public CampaignLevelData? GetLevelData(int chapter, int episode, int level, int subLevel)
@@ -78,14 +78,14 @@ public sealed class CampaignSaveData : ISavePart
         return known ?? AddNewLevel(chapter, episode, level, subLevel);
     }
 
-    /// <summary>The record of a level if there is one; nothing is made.</summary>
+    /// <summary>The record of a level, or null if there is none yet.</summary>
     public CampaignLevelData? FindLevelData(CampaignLevel.LevelInfo level)
     {
         var main = FindLevel(level.Chapter, level.Episode, level.level);
         return level.IsSubLevel() ? main?.subLevelData.ElementAtOrDefault(level.subLevel - 1) : main;
     }
 
-    /// <summary>Of a chapter with all its sub-levels.</summary>
+    /// <summary>Counts the stars of a chapter, sub-levels included.</summary>
     public (int Won, int Of) CountStars(CampaignLevel.ChapterInfo chapter)
     {
         var levels = chapter.episodes.SelectMany(static episode => episode.levels).SelectMany(static level => level.subLevelInfos.Prepend(level)).ToArray();
@@ -95,14 +95,14 @@ public sealed class CampaignSaveData : ISavePart
     public bool IsStarChestOpen(CampaignLevel.ChapterInfo chapter, int chest) =>
         data.ElementAtOrDefault(chapter.chapter - 1)?.openStarChests.Contains(chest) == true;
 
-    /// <summary>Those that can be opened now.</summary>
+    /// <summary>Number of star chests that can be opened now.</summary>
     public int CountFullStarChests(CampaignLevel.ChapterInfo chapter)
     {
         var stars = CountStars(chapter).Won;
         return chapter.starChests.Where((chest, place) => chest.stars <= stars && !IsStarChestOpen(chapter, place)).Count();
     }
 
-    /// <summary>Answers whether there are enough stars for it, and it was still closed.</summary>
+    /// <summary>Opens a star chest. Returns false if it was open already, or if the player has too few stars.</summary>
     public bool OpenStarChest(CampaignLevel.ChapterInfo chapter, int chest)
     {
         if (IsStarChestOpen(chapter, chest) || CountStars(chapter).Won < chapter.starChests[chest].stars) return false;
@@ -113,7 +113,7 @@ public sealed class CampaignSaveData : ISavePart
     CampaignLevelData? FindLevel(int chapter, int episode, int level) =>
         data.ElementAtOrDefault(chapter - 1)?.data.ElementAtOrDefault(episode - 1)?.data.ElementAtOrDefault(level - 1);
 
-    /// <summary>Adds the next missing records on the way to a level.</summary>
+    /// <summary>Returns the record of a level. Creates it, and all missing ones before it.</summary>
     public CampaignLevelData AddNewLevel(int chapter, int episode, int level, int subLevel)
     {
         var episodes = EntryAt(data, chapter).data;
@@ -133,7 +133,7 @@ public sealed class CampaignChapterData
 {
     public List<CampaignEpisodeData> data = [];
 
-    /// <summary>The chests that were emptied, from 0.</summary>
+    /// <summary>The opened star chests, from 0.</summary>
     public List<int> openStarChests = [];
 }
 
@@ -142,21 +142,21 @@ public sealed class CampaignEpisodeData
     public List<CampaignLevelData> data = [];
 }
 
-/// <summary>What the player has done in one level or sub-level.</summary>
+/// <summary>The player's record of one level or sub-level.</summary>
 public sealed class CampaignLevelData
 {
-    /// <summary>The three star tasks, done and paid.</summary>
+    /// <summary>Which star tasks are done, and which stars' rewards are claimed.</summary>
     public bool[] taskStates = new bool[3], isTaskRewardClaimed = new bool[3];
 
     public bool isFinished, isRewardClaimed, isPlayed;
 
-    /// <summary>The chests that were broken, by their place on the map.</summary>
+    /// <summary>The broken chests by their index on the map.</summary>
     public SerializedDictionary<int, bool> chestClaimedStates = new();
 
     /// <summary>How many sub-levels are open.</summary>
     public int finishedSubLevel;
 
-    /// <summary>Paid tries that were lost, begun anew or left.</summary>
+    /// <summary>Number of paid tries that were lost, restarted or left.</summary>
     public int totalRetry;
     public bool isResouceClaimed;
     public List<CampaignLevelData> subLevelData = [];

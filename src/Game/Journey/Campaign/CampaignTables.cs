@@ -2,7 +2,7 @@ using Game.Core.Registry;
 
 namespace Game.Journey.Campaign;
 
-/// <summary>What the campaign reads.</summary>
+/// <summary>The campaign's tables.</summary>
 public static class CampaignTables
 {
     extension(SheetDataManager tables)

@@ -25,7 +25,7 @@ public sealed class ChapterDataSO : TableData
                 .starChests.Add(new StarChestInfo(row.Int("stars"), Packages(row, "item 1")));
     }
 
-    /// <summary>The level with a key like 1-2-3, or 1-2-3.1 for its first sub-level; null if there is none.</summary>
+    /// <summary>Finds a level by its key: 1-2-3, or 1-2-3.1 for its first sub-level. Returns null if there is none.</summary>
     public LevelInfo? Find(string key)
     {
         var numbers = key.Split('-', '.').Select(static part => int.TryParse(part, out var number) ? number : 0).ToArray();
@@ -94,7 +94,7 @@ public sealed class ChapterDataSO : TableData
         level.clearRewardPackages = Packages(row, "win 1");
     }
 
-    /// <summary>All rewards from a column on.</summary>
+    /// <summary>Reads all rewards from a column on: item and amount in turn.</summary>
     List<RewardPackage> Packages(RowData row, string from)
     {
         var packages = new List<RewardPackage>();

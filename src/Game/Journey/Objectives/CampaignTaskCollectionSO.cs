@@ -1,6 +1,6 @@
 namespace Game.Journey.Objectives;
 
-/// <summary>One template of every task, by its number. They are found by themselves, see <see cref="ObjectiveAttribute"/>.</summary>
+/// <summary>Holds a template of each kind of task by its id. Finds all classes with an <see cref="ObjectiveAttribute"/>.</summary>
 public static class CampaignTaskCollectionSO
 {
     static readonly Dictionary<int, TaskDataSO> tasks = typeof(TaskDataSO).Assembly.GetTypes()
@@ -8,7 +8,7 @@ public static class CampaignTaskCollectionSO
         .Select(static type => (TaskDataSO)Activator.CreateInstance(type)!)
         .ToDictionary(static task => task.id);
 
-    /// <summary>How many kinds there are.</summary>
+    /// <summary>Number of kinds.</summary>
     public static int Count => tasks.Count;
 
     public static TaskDataSO GetTask(int id) =>

@@ -6,7 +6,7 @@ using Game.Shell.Start;
 
 namespace Game.Journey.Objectives;
 
-/// <summary>Counts enemies that the hunters defeat, but for those that the village only shows; each task says which, or how.</summary>
+/// <summary>Counts enemies defeated by the hunters, except in the village. Derived classes decide which enemies or attacks count.</summary>
 public abstract class KillTask : TaskDataSO
 {
     protected override void Subscribe() => Character.onDie += OnDie;

@@ -1,8 +1,8 @@
 namespace Game.Journey.Objectives;
 
-/// <summary>Makes a class an objective that tables and saves can name.</summary>
-/// <param name="id">Its number in tables and saves: never change it. Its title has it too.</param>
-/// <param name="sign">The drawing that stands for it in lists.</param>
+/// <summary>Registers a class as an objective, which tables and saves refer to by its id.</summary>
+/// <param name="id">Never change it: tables, saves and the key of its title contain it.</param>
+/// <param name="sign">The icon in lists.</param>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ObjectiveAttribute(int id, string sign) : Attribute
 {
@@ -12,6 +12,6 @@ public sealed class ObjectiveAttribute(int id, string sign) : Attribute
     /// <summary>The figure on its posters, if it is about enemies.</summary>
     public string? Figure { get; init; }
 
-    /// <summary>Behind this door it can be done.</summary>
+    /// <summary>The door that leads to where it can be done.</summary>
     public string Door { get; init; } = "Campaign";
 }

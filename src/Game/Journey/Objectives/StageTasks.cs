@@ -10,18 +10,18 @@ using Game.Journey.Dungeon.Screens;
 
 namespace Game.Journey.Objectives;
 
-/// <summary>Finish a stage within the target's seconds. Counts from the stage's beginning, so it needs to have seen one.</summary>
+/// <summary>Finish a stage within the target's seconds. Stages that began before the task do not count.</summary>
 public abstract class InTimeTask : TaskDataSO
 {
     double startTime = -1;
 
-    /// <summary>Its kind of stage is still there; what began in one must not end in the next scene.</summary>
+    /// <summary>A stage of its kind is open. A time that began in one must not end in the next scene.</summary>
     protected abstract bool IsInStage { get; }
 
     protected void OnBegin() => startTime = Clock.SceneSeconds;
     protected void OnEnd() => Check();
 
-    /// <summary>So long the hunters could only watch.</summary>
+    /// <summary>Leaves out seconds in which the hunters could not act.</summary>
     protected void Spare(double seconds) { if (startTime >= 0) startTime += seconds; }
 
     protected override void Subscribe() => startTime = -1;
@@ -29,10 +29,10 @@ public abstract class InTimeTask : TaskDataSO
 
     bool HasBegun => startTime >= 0 && IsInStage;
 
-    /// <summary>The running seconds of the present stage.</summary>
+    /// <summary>Seconds since the stage began.</summary>
     public override int GetProgress() => HasBegun ? (int)(Clock.SceneSeconds - startTime) : 0;
 
-    /// <summary>As the clock beside it counts.</summary>
+    /// <summary>Writes the target in the same form as the clock beside it.</summary>
     public override string GetTitle() => string.Format(Title, GameUtility.Duration(TimeSpan.FromSeconds(GetTargetPoint())));
 
     public override bool IsLimit => true;
@@ -85,11 +85,11 @@ public sealed class TaskFinishDungeonLevelInTime : InTimeTask
     void OnEnd(int stage, int dungeon) => OnEnd();
 }
 
-/// <summary>Win the level and be hit at most so many times.</summary>
+/// <summary>Win the level with no more than the target's number of hits taken.</summary>
 [Objective(33, "ui/icon-shield")]
 public sealed class CampaignTask4 : TaskDataSO
 {
-    /// <summary>Seconds. Who stands in a flame is burnt more often, and yet has made one mistake.</summary>
+    /// <summary>Seconds within which hits by traps count as one, so that a flame costs no more than other mistakes.</summary>
     const double OneMistake = 0.5;
 
     double trapped;
@@ -180,7 +180,7 @@ public sealed class TaskPlayDungeon : TaskDataSO
     protected override void Unsubscribe() => BattleDungeonController.onDungeonEnter -= CountOne;
 }
 
-/// <summary>Clear one certain stage of one certain dungeon. Its numbers are the stage, from 1, and the dungeon's id.</summary>
+/// <summary>Clear a particular stage. The task's numbers are the stage, from 1, and the dungeon's id.</summary>
 [Objective(31, "icons/places/dungeon", Door = "Dungeons")]
 public sealed class FinishDungeonStageTask : TaskDataSO
 {

@@ -6,19 +6,19 @@ using Game.Shell.Features;
 
 namespace Game.Journey.Objectives;
 
-/// <summary>Who owns a running task.</summary>
+/// <summary>The feature that owns a running task.</summary>
 public enum TaskOwner { Star, ClanDaily, ClanChallenge, RankTrial, BattlePass, Conquest }
 
 /// <summary>
-/// Something to reach: defeat so many, win in time. The collection holds one template of each kind; features start copies
-/// with numbers of their own: SetUp, then what was saved, then Init. A copy counts until it is cleared.
+/// An objective, such as defeating enemies or winning in time. The collection holds a template of each kind. Features start
+/// copies with their own numbers: SetUp, then the saved progress, then Init. A copy counts until Clear.
 /// </summary>
 public abstract class TaskDataSO
 {
     /// <summary>Raised for every task that is reached.</summary>
     public static event Action<TaskDataSO>? onFinished;
 
-    /// <summary>Set by the owner, who keeps the progress.</summary>
+    /// <summary>Set by the owner, which saves the progress.</summary>
     public Action<int>? onProgressChanged;
 
     readonly ObjectiveAttribute kind;
@@ -26,7 +26,7 @@ public abstract class TaskDataSO
     protected TaskDataSO() => kind = GetType().GetCustomAttribute<ObjectiveAttribute>()
         ?? throw new InvalidOperationException($"{GetType().Name} has no number");
 
-    /// <summary>Its number in tables and saves; names its title.</summary>
+    /// <summary>Its number in tables and saves, also in the key of its title.</summary>
     public int id => kind.Id;
 
     public int rewardXP;
@@ -37,7 +37,7 @@ public abstract class TaskDataSO
 
     int taskProgress;
 
-    /// <summary>0 is reported only if the task is finished with it.</summary>
+    /// <summary>Reported to the owner at each change, but not at 0 unless that finishes the task.</summary>
     public int progress
     {
         get => taskProgress;
@@ -83,16 +83,16 @@ public abstract class TaskDataSO
     public virtual int GetProgress() => taskProgress;
     public virtual int GetTargetPoint() => target;
 
-    /// <summary>How many of its target are done, as players read it: one that is reached is full, whatever it measures.</summary>
+    /// <summary>Progress and target as players see them. A finished task is full, whatever it measures.</summary>
     public (int Done, int Of) Share(bool isReached) => (isReached ? GetTargetPoint() : Math.Min(GetProgress(), GetTargetPoint()), GetTargetPoint());
 
-    /// <summary>The name of the drawing that stands for it.</summary>
+    /// <summary>The icon in lists.</summary>
     public string Sign => kind.Sign;
 
     /// <summary>The figure on its posters, if it is about enemies.</summary>
     public string? Figure => kind.Figure;
 
-    /// <summary>Leads the player to where it can be done.</summary>
+    /// <summary>Opens the door that leads to where it can be done.</summary>
     public void GoThere() => Door.Parse(kind.Door).Open();
 
     protected string Title => LocalizationHandler.GetText($"Quest/QuestTitle{id}");
@@ -105,7 +105,7 @@ public abstract class TaskDataSO
         return true;
     }
 
-    /// <summary>The target must not be passed; only the end tells.</summary>
+    /// <summary>The target is a limit that must not be exceeded, so only the end of the stage decides.</summary>
     public virtual bool IsLimit => false;
 
     protected virtual bool IsReached => GetProgress() >= GetTargetPoint();
@@ -120,7 +120,7 @@ public abstract class TaskDataSO
     {
         Log.Info("FINISH " + GetTitle());
         isFinished = true;
-        onProgressChanged?.Invoke(taskProgress);   // the owner's record is true before anybody hears of it
+        onProgressChanged?.Invoke(taskProgress);   // the owner saves it before others react
         onFinished?.Invoke(this);
     }
 

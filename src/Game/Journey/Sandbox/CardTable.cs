@@ -9,12 +9,12 @@ using Game.Journey.Dungeon.Cards;
 namespace Game.Journey.Sandbox;
 
 /// <summary>
-/// The run's cards on the developers' stage: B gives the next one in place of the one on trial, V the one before;
-/// N raises it a level; M keeps it, so that the next comes beside it; Backspace takes all of them away.
+/// Tries out dungeon cards in the sandbox: B replaces the last card with the next one, V with the one before; N raises its
+/// level; M keeps it, so that the next one is added; Backspace removes all cards.
 /// </summary>
 public sealed class CardTable : Component, IFrame
 {
-    /// <summary>Says what is held.</summary>
+    /// <summary>Lists the held cards.</summary>
     public Label label = null!;
 
     readonly List<BuffData> held = [];
@@ -56,7 +56,7 @@ public sealed class CardTable : Component, IFrame
     void PutInForce()
     {
         var hunters = PlayerController.Instance!;
-        hunters.isAction = true;   // some cards wait for a fight
+        hunters.isAction = true;   // some cards work only during a fight
         hunters.GetBuffHandler().SetUp(held);
         label.SetText(string.Join("\n", held.Select(static one => $"{one.buffCard.title} {one.buffLevel + 1}: {one.buffCard.GetDescription(one.buffLevel)}")));
     }

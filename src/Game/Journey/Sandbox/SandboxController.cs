@@ -17,8 +17,8 @@ using Game.Journey.Battlefield.Arenas;
 namespace Game.Journey.Sandbox;
 
 /// <summary>
-/// The developers' stage: both hunters against whatever is called. Its keys stand in tools/README.md; digits call enemies,
-/// so skills have only their letters here.
+/// The developers' test stage: both hunters against enemies spawned by keys, which are listed in tools/README.md. Digits
+/// spawn enemies, so skills have only their letters here.
 /// </summary>
 public sealed class SandboxController : GameController, IFrame
 {
@@ -30,7 +30,7 @@ public sealed class SandboxController : GameController, IFrame
 
     static readonly Key[] digits = [.. Enumerable.Range((int)Key.Digit0, 10).Select(static key => (Key)key)];
 
-    /// <summary>Shown when the hunters are ready to be steered.</summary>
+    /// <summary>The battle interface, shown when the hunters are ready.</summary>
     public GameObject? display;
 
     protected override void OnCreated() => Control.Ignored.UnionWith(digits);
@@ -83,7 +83,7 @@ public sealed class SandboxController : GameController, IFrame
         {
             if (Devices.WentDown(Key.F12)) SandboxHunters.ChangeOutfit(player);
             else SandboxHunters.ChangeSkills(player);
-            display?.Hide();   // it listens to hunters that are ready when it is shown
+            display?.Hide();   // it connects to the hunters when it is shown
             display?.Show();
         }
         if (Devices.WentDown(Key.Insert)) PlayArrival();
@@ -120,7 +120,7 @@ public sealed class SandboxController : GameController, IFrame
     static void CallAhead(string fighter) =>
         Call(fighter, PlayerController.Instance!.Object.Position.X + 7 * PlayerController.Instance.GetFacing(), Devices.IsDown(Key.LeftControl));
 
-    /// <summary>The scenes before boss fights, one after the other.</summary>
+    /// <summary>Plays the next cut scene of a boss's arrival.</summary>
     void PlayArrival()
     {
         arrival?.Destroy();

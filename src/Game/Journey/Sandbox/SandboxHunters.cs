@@ -5,16 +5,16 @@ using Game.Fight.Moves;
 
 namespace Game.Journey.Sandbox;
 
-/// <summary>Prepares the hunters of the developers' stage: all skills learnt, and any outfit. The player's save stays as it is.</summary>
+/// <summary>Prepares the hunters of the sandbox, with all skills learnt and any outfit. Changes only a copy of the player's save.</summary>
 static class SandboxHunters
 {
-    /// <summary>From this account level on every skill may be cast.</summary>
+    /// <summary>The account level at which all skills are unlocked.</summary>
     const int LevelOfAllSkills = 8;
 
-    /// <summary>Endings of the outfits and weapons that change how skills look, and the plain ones.</summary>
+    /// <summary>Ends of the item ids of outfits that change how skills look; "" for the player's own.</summary>
     static readonly string[] outfits = ["", "0402", "0408", "0412"];
 
-    /// <summary>Weapons glow in three strengths; each outfit shows another one.</summary>
+    /// <summary>Weapon levels from one strength of their glow to the next. Each outfit shows another one.</summary>
     const int LevelsPerGlow = 5;
 
     static int worn;
@@ -29,7 +29,7 @@ static class SandboxHunters
         player.SetUp();
     }
 
-    /// <summary>The hunter in front casts the other forms of the skills, or the usual ones again.</summary>
+    /// <summary>Switches the active hunter's skills between their two forms.</summary>
     public static void ChangeSkills(PlayerController player)
     {
         var moves = SheetDataManager.Instance.hunterMoves.Of(player.WeaponOf(player.currentCharacter));

@@ -13,10 +13,7 @@ using Game.Shell.Popups;
 
 namespace Game.Journey.Sandbox;
 
-/// <summary>
-/// For whoever draws: on the developers' stage T hangs up the next theme, G calls the next figure to the front, H plays
-/// its next clip, P opens a popup.
-/// </summary>
+/// <summary>Shows art in the sandbox: T changes the theme, G shows the next figure, H plays its next clip, P opens a popup.</summary>
 public sealed class Showcase : Component, IFrame
 {
     static readonly string[] themes = ["forest", "village", "marsh", "castle", "mine", "snow", "tower"];
@@ -40,7 +37,7 @@ public sealed class Showcase : Component, IFrame
         var map = Assets.CopyHidden(Assets.Template("SandboxMap"));
         map.Name = "Map";
         map.Get<StageTheme>()!.theme = theme;
-        if (theme != themes[0]) map.Find("Decorations")!.Hide();   // they are the forest's own
+        if (theme != themes[0]) map.Find("Decorations")!.Hide();   // they belong to the forest
         map.Show();
         CameraController.Instance?.SetUp(map.Find("Camera/Bounds")!.Get<Collider>());
     }

@@ -12,9 +12,9 @@ namespace Game.Journey.Battlefield.Arenas;
 /// <summary>A stone that drops from above and later sinks into the ground.</summary>
 public sealed class ArenaBoundaryBlock : ArenaBoundary
 {
-    const float Height = 10, Depth = -5.8f;   // deep enough to be gone
+    const float Height = 10, Depth = -5.8f;   // out of sight
 
-    /// <summary>The stone falls and sinks behind the edge of the ground; its debris lies there in between.</summary>
+    /// <summary>Draws the stone, and its debris from the landing until the stone has sunk.</summary>
     public PropRenderer block = null!;
     public ParticleEffect? dust;
 
@@ -80,7 +80,7 @@ public sealed class ArenaBoundaryBlock : ArenaBoundary
         CameraController.Instance?.ShakeCam(3, 1.5f);
         for (var at = 0f; at > Depth + 0.5f; at += (Depth - at) * 0.085f)
         {
-            Place(at, Math.Min(1, (at - Depth) / 2));   // beside a cliff it would be seen below the ground
+            Place(at, Math.Min(1, (at - Depth) / 2));   // fades, since beside a cliff the stone can be seen below the ground
             yield return Wait.Frame;
         }
         Place(Depth, 0);

@@ -5,7 +5,7 @@ using static Game.Journey.Campaign.CampaignLevel;
 
 namespace Game.Journey.Battlefield.Arenas;
 
-// Side quests keep a number of enemies alive: each death brings the next of one long list, which begins again at its end.
+// Side quests keep a fixed number of enemies alive: each death spawns the next entry of a list, which repeats.
 partial class BattleArenaZone
 {
     const float FirstPause = 0.2f, AfterDeath = 1;
@@ -14,7 +14,7 @@ partial class BattleArenaZone
     bool isSequence;
     int allEnemies, maxEnemy, spawnIndex, spawnCount, deadCount;
 
-    /// <summary>Prepares a sequence of so many enemies, of whom that many are alive at a time.</summary>
+    /// <summary>Prepares a sequence of enemies, of which at most <paramref name="maxEnemy"/> are alive at the same time.</summary>
     public void SetUpSequence(LevelArena arena, int allEnemies, int maxEnemy)
     {
         Prepare();
@@ -25,7 +25,7 @@ partial class BattleArenaZone
                 entries.AddRange(point.enemies.Select(enemy => (point, new SpawnEnemy(enemy) { amount = 1 })));
     }
 
-    /// <summary>The sequence comes to its end: nobody follows those who are there.</summary>
+    /// <summary>Spawns no further enemies. The fight ends when the present ones are dead.</summary>
     public void EndSequence()
     {
         allEnemies = spawnCount;

@@ -18,24 +18,24 @@ using static Game.Journey.Campaign.CampaignLevel;
 namespace Game.Journey.Battlefield.Arenas;
 
 /// <summary>
-/// A fight area: stepping in closes its walls and lets its enemies come, wave after wave. Side quests use it in another
-/// way, as one long sequence, see BattleArenaZone.Sequence.cs. Below it lie its walls, its trigger and an
-/// object "Spawns" whose children are the places that tables number from 1.
+/// A fenced fight. When the hunters step in, walls close it and enemies spawn in waves, or for side quests in one long
+/// sequence, see BattleArenaZone.Sequence.cs. Its children are the walls, the trigger, and an object "Spawns" with the
+/// spawn points, which tables number from 1.
 /// </summary>
 public sealed partial class BattleArenaZone : Component, IFrame
 {
     const float BesideWall = 1.5f;
 
-    /// <summary>How much more the camera shows while the fight goes on.</summary>
+    /// <summary>Camera zoom during the fight; above 1 shows more.</summary>
     public float camSize = 1.4f;
 
-    /// <summary>The road goes on there, as on every other floor of a tower.</summary>
+    /// <summary>The level goes on to the left, as on every other floor of a tower.</summary>
     public bool leadsLeft;
 
-    /// <summary>Plays before the fight begins.</summary>
+    /// <summary>Played before the fight begins.</summary>
     public ICutScene? bossCutScene;
 
-    /// <summary>The last enemy of the last wave has died.</summary>
+    /// <summary>Raised when the last enemy of the last wave has died.</summary>
     public event Action? onDone;
 
     readonly List<ISpawnable> spawners = [];
@@ -50,7 +50,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
 
     public bool IsRunning => isActive;
 
-    /// <summary>Between its walls.</summary>
+    /// <summary>X of the middle between the walls.</summary>
     public float Middle => (left + right) / 2;
 
     /// <summary>Prepares the waves of an arena; the trigger starts them.</summary>
@@ -75,7 +75,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
         trigger?.Register(bossCutScene == null ? OnActive : () => bossCutScene.SetUp(OnActive));
     }
 
-    /// <summary>The fight begins.</summary>
+    /// <summary>Begins the fight.</summary>
     public void OnActive()
     {
         isActive = true;
@@ -94,7 +94,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
         else SetWave().Forget();
     }
 
-    /// <summary>The walls open, the music fades.</summary>
+    /// <summary>Ends the fight: opens the walls and fades out the music.</summary>
     public void Clear()
     {
         CancelAllCalls();
@@ -127,7 +127,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
         Character.onSpawn -= OnSpawn;
     }
 
-    /// <summary>A hunter whom a skill has carried through a wall comes back: the fight could never end without them.</summary>
+    /// <summary>Puts a hunter back between the walls if a skill has carried it through one. Otherwise the fight could not end.</summary>
     public void Frame()
     {
         if (!isActive || boundaries.Count < 2 || PlayerController.Instance is not { } hunter) return;
@@ -135,7 +135,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
         if (at.X < left || at.X > right) hunter.Object.Position = at with { X = Math.Clamp(at.X, left + BesideWall, right - BesideWall) };
     }
 
-    /// <summary>Enemies come on top of what a set has heaped up over a spawn point.</summary>
+    /// <summary>Returns the spawn point, or the surface above it if the set has covered it with ground.</summary>
     public static Vector2 OnTop(Vector2 place)
     {
         const float Step = 0.25f;
@@ -178,7 +178,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
         alarm.SetActive(true);
     }
 
-    /// <summary>Sets up what a point's enemies come out of; it waits for its Spawn. Null if the fight has ended meanwhile.</summary>
+    /// <summary>Creates the spawner of a spawn point; it waits for its Spawn. Returns null if the fight has ended meanwhile.</summary>
     async Task<EnemySpawnerBase?> PutSpawner(ArenaSpawnPoint point, List<SpawnEnemy> enemies, float interval, float delay)
     {
         var place = OnTop(spawnPoints[point.spawnPoint - 1].Position);
@@ -200,7 +200,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
         if (victim is not PlayerController && !victim.isAdditionalMonster) CountOne();
     }
 
-    /// <summary>An enemy that never came counts as beaten: the walls must open.</summary>
+    /// <summary>Counts an enemy that could not be spawned as dead, so that the walls open.</summary>
     void OnMissing()
     {
         if (isActive) CountOne();
@@ -222,7 +222,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
             return;
         }
         Clear();
-        SlowMotion.Begin(0.25f, 0.6f);   // the last blow of a fight deserves a look
+        SlowMotion.Begin(0.25f, 0.6f);   // shows the last hit of the fight
         onDone?.Invoke();
     }
 
@@ -230,14 +230,14 @@ public sealed partial class BattleArenaZone : Component, IFrame
 
     static BattleMusic? Music => SoundManager.Instance?.Battle;
 
-    /// <summary>A boss brings its own.</summary>
+    /// <summary>Changes to the boss music when a boss spawns.</summary>
     static void OnSpawn(Character fighter)
     {
         if (fighter.isBoss) Music?.Play(SoundManager.Instance!.soundPrefab.bossBattleThemes);
     }
 }
 
-/// <summary>Something that is shown before a fight.</summary>
+/// <summary>A cut scene before a fight.</summary>
 public interface ICutScene
 {
     void SetUp(Action onEnded);

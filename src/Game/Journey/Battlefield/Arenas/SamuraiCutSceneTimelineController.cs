@@ -10,28 +10,28 @@ using Game.Shell.Overlays;
 namespace Game.Journey.Battlefield.Arenas;
 
 /// <summary>
-/// The arrival of a boss before its fight. The object lies hidden in the arena; showing it starts its motion sheet, which
-/// moves the actor and the eye that the camera follows. However the scene ends, it ends once, behind a sheet under which the
-/// real boss takes the actor's place.
+/// The cut scene in which a boss arrives. Its object is hidden in the arena; showing it starts its animation, which moves
+/// the actor and the point that the camera follows. It ends only once, also when skipped, behind a transition that hides
+/// how the real boss replaces the actor.
 /// </summary>
 public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
 {
     const string Seen = "isFisrtCutScene";
     const float SkippableFor = 15, Length = 17.5f;
 
-    /// <summary>So long the sheet stays for a boss who does not come.</summary>
+    /// <summary>Longest time in seconds that the transition waits for the boss.</summary>
     const float Patience = 3;
 
-    /// <summary>What the camera follows.</summary>
+    /// <summary>Followed by the camera.</summary>
     public GameObject cams = null!;
 
-    /// <summary>From the second viewing on, this button ends the scene.</summary>
+    /// <summary>Button that skips the scene. Shown from the second viewing on.</summary>
     public GameObject skipObj = null!;
 
     /// <summary>Seconds from the camera's return to the hunters until the screen is covered.</summary>
     public float timeSetBoss = 1;
 
-    /// <summary>It is over, after so many seconds.</summary>
+    /// <summary>Raised at the end of the scene, with its length in seconds.</summary>
     public static event Action<double>? onWatched;
 
     Action? onEnded;
@@ -96,7 +96,7 @@ public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
         CameraController.Instance?.DeactiveDark();
     }
 
-    /// <summary>Hunters who cannot move must not be hurt.</summary>
+    /// <summary>Makes the hunters invulnerable while they cannot move.</summary>
     static void Protect(bool isOn) => PlayerController.Instance?.isVulnerable = !isOn;
 
     void ReturnCamera()

@@ -6,7 +6,7 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Battlefield.Arenas;
 
-/// <summary>What a motion sheet can ask for beyond moving things: the actor's animations, camera, light and noises.</summary>
+/// <summary>What the animation of a cut scene can call: the actor's clips, camera, light and sounds.</summary>
 public sealed class StageDirections : Component
 {
     public SkeletonRenderer actor = null!;
@@ -30,7 +30,7 @@ public sealed class StageDirections : Component
     public void Act(string animation) => actor.Animation.Set(animation, loop: false);
     public void Loop(string animation) => actor.Animation.Set(animation, loop: true);
 
-    /// <summary>Below 1 comes closer.</summary>
+    /// <summary>Zooms the camera; below 1 is closer.</summary>
     public void Zoom(float size) => CameraController.Instance?.CloseUp(size);
     public void Shake(float power)
     {

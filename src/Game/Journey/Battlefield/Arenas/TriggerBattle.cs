@@ -5,17 +5,17 @@ using static Game.Journey.Campaign.CampaignLevel;
 namespace Game.Journey.Battlefield.Arenas;
 
 /// <summary>
-/// A door that falls shut before hunters who step in, and opens when all who wait there are beaten. They stand in the map,
-/// not in the tables: for hidden levels, whose way out does not count the beaten.
+/// A door that closes when hunters step in, and opens when all enemies in front of it are dead. The map lists these
+/// enemies, not the tables: for hidden levels, whose gate does not wait for their defeat.
 /// </summary>
 public sealed class TriggerBattle : Component
 {
     public GameObject doorObj = null!;
 
-    /// <summary>A second one, behind the hunters.</summary>
+    /// <summary>A second door, behind the hunters.</summary>
     public GameObject? backObj;
 
-    /// <summary>The waiting ones by their ids, evenly spread from the entrance, or from the door behind it, to the door.</summary>
+    /// <summary>Ids of the enemies. They stand at even distances between the entrance, or the second door, and the door.</summary>
     public List<int> enemies = [];
     public int level = 1;
 

@@ -4,8 +4,8 @@ using Engine.Drawing;
 namespace Game.Journey.Battlefield.Maps;
 
 /// <summary>
-/// One layer of a theme's scenery. It keeps to the height of the window, joins itself left to right, and moves with
-/// a part of the camera's speed.
+/// One layer of a theme's background. It is scaled to the window's height, repeats sideways, and scrolls at a share of the
+/// camera's speed.
 /// </summary>
 public sealed class Backdrop : Renderer
 {
@@ -14,10 +14,10 @@ public sealed class Backdrop : Renderer
 
     public Sprite? sprite;
 
-    /// <summary>1 moves like the ground.</summary>
+    /// <summary>Share of the camera's speed; 1 moves with the ground.</summary>
     public float speed = 0.5f;
 
-    /// <summary>The camera's place at which the layer's left edge lies on the window's left edge.</summary>
+    /// <summary>X of the camera at which the layer's left edge is at the window's left edge.</summary>
     public float start;
 
     protected override void Paint(DrawList list, in PaintState state)

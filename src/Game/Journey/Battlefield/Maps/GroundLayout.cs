@@ -4,8 +4,8 @@ using Engine.Drawing;
 namespace Game.Journey.Battlefield.Maps;
 
 /// <summary>
-/// Lays a theme's ground pieces along an outline: filling, strips on floors, walls and ceilings, corners.
-/// Strips keep to one raster through the whole world, so that they meet at every bend.
+/// Places a theme's ground pieces along an outline: the filling, strips on floors, walls and ceilings, and corners. All
+/// strips of a map are aligned to one grid, so that they meet at every bend.
 /// </summary>
 sealed class GroundLayout(StageTheme theme)
 {
@@ -14,10 +14,13 @@ sealed class GroundLayout(StageTheme theme)
     const float Tuck = 20;           // how far a floor runs on behind a wall, whose edge is not straight
     const float SideWidth = 40;      // of the wall's drawing, inwards from its edge
 
-    /// <summary>What a wall shows in front of a floor: over and under its grass, then it loses itself in the earth.</summary>
+    /// <summary>How far a wall's foot is drawn in front of the floor: above and below the floor's line, and then fading out.</summary>
     const float FootAbove = 40, FootBelow = 26, FootFade = 46;
 
-    /// <summary>A pillar has no earth in it: what is seen between its walls is the colour of their inner edge. Low, broad pieces are none.</summary>
+    /// <summary>
+    /// Largest width of a pillar, alone and in relation to its height. Pillars are not filled with earth, but with the
+    /// colour of their walls' inner edge.
+    /// </summary>
     const float Slim = 190, ToHeight = 1.2f;
     static readonly Vector2 innerEdge = new(26, 160);
 
@@ -30,12 +33,12 @@ sealed class GroundLayout(StageTheme theme)
     readonly StripMesh feet = new();
     readonly StripMesh corners = new();
 
-    /// <summary>In painting order.</summary>
+    /// <summary>In drawing order.</summary>
     public StripMesh[] Meshes => [back, walls, lowerCorners, floors, pillarFeet, feet, corners];
 
     Sprite Piece(string name) => theme.Piece(name);
 
-    /// <summary>Corners clockwise as seen on the screen, y down, solid inside.</summary>
+    /// <summary>Adds a solid area. Its corners go clockwise as seen on the screen, y down.</summary>
     public void Add(IReadOnlyList<Vector2> outline)
     {
         edges = [.. outline.Zip(outline.Skip(1).Append(outline[0]))];
@@ -70,13 +73,13 @@ sealed class GroundLayout(StageTheme theme)
         }
         else if (IsLevel(along))
         {
-            // Lower corners are round: the strip starts 14 inside them, but meets a wall below it.
+            // Lower corners are round: the strip begins 14 inside them, except where it meets a wall below it.
             var (start, end) = (IsLevel(after) || Cross(along, after) < 0 ? 0 : 14, IsLevel(before) || Cross(before, along) < 0 ? 0 : 14);
             LevelStrip(back, "ground-under", to.X + start, from.X - end, to.Y + start * slope, slope);
         }
         else
         {
-            // A leaning wall stands at its inner end, under the corner that juts out. Where the floor behind it falls away, it stays below that.
+            // A slanted wall is drawn upright at its inner end, under the overhanging corner. Where the floor behind it slopes down, it begins lower.
             var isRightEdge = along.Y > 0;
             var x = isRightEdge ? Math.Min(from.X, to.X) : Math.Max(from.X, to.X);
             var floor = isRightEdge ? before : after;
@@ -87,7 +90,7 @@ sealed class GroundLayout(StageTheme theme)
 
     static bool IsFoot(Vector2 before, Vector2 along) => IsLevel(before) != IsLevel(along) && Cross(before, along) < 0;
 
-    /// <summary>A floor runs on behind the foot of a wall: the higher ground is a sheet of paper in front of the lower one.</summary>
+    /// <summary>Extends a floor behind the foot of a wall: higher ground is drawn in front of lower ground.</summary>
     void EndBehindWall(Vector2 foot, Vector2 wall, float reach, float slope)
     {
         var end = foot + new Vector2(reach, reach * slope);
@@ -103,7 +106,7 @@ sealed class GroundLayout(StageTheme theme)
         FillPillar(pillarFeet, foot, Math.Abs(wall.Y), below.Y, lost.Y, new Fade(below, lost));
     }
 
-    /// <summary>Corners take the slope of their floor or ceiling. A lower one ends where its wall does.</summary>
+    /// <summary>Corners are sheared like their floor or ceiling. A lower corner is cut off at the end of its wall.</summary>
     void AddCorner(Vector2 at, Vector2 before, Vector2 along)
     {
         var (level, wall) = IsLevel(along) ? (along, before) : (before, along);
@@ -129,7 +132,7 @@ sealed class GroundLayout(StageTheme theme)
             mesh.Add(sprite, new Vector2(x, y), new Vector2(float.MinValue, top - y), new Vector2(float.MaxValue, bottom - y), 0, isRightEdge, fade);
     }
 
-    /// <summary>From the foot of a left wall to the right wall near behind it, if there is one.</summary>
+    /// <summary>Fills the space between a left wall and the right wall close behind it, if there is one.</summary>
     void FillPillar(StripMesh mesh, Vector2 foot, float height, float top, float bottom, Fade? fade = null)
     {
         var middle = foot.Y - height / 2;
@@ -143,7 +146,7 @@ sealed class GroundLayout(StageTheme theme)
         mesh.Add(side.Texture, [new(foot.X, top), new(right, top), new(right, bottom), new(foot.X, bottom)], [uv, uv, uv, uv], fade);
     }
 
-    /// <summary>Cuts the outline into upright slices, each bounded by two of its edges, and covers them with the filling.</summary>
+    /// <summary>Cuts the outline into vertical slices, each between two of its edges, and covers them with the filling.</summary>
     void Fill(IReadOnlyList<Vector2> outline)
     {
         var texture = Piece("ground-fill").Texture;
@@ -169,7 +172,7 @@ sealed class GroundLayout(StageTheme theme)
 
     static float HeightAt(Vector2 a, Vector2 b, float x) => a.Y + (b.Y - a.Y) * (x - a.X) / (b.X - a.X);
 
-    /// <summary>Now and then something old lies in the earth, never near an edge.</summary>
+    /// <summary>Places relics in the earth at regular distances, away from all edges.</summary>
     void AddRelics(IReadOnlyList<Vector2> outline)
     {
         const float Room = 95;

@@ -6,27 +6,27 @@ using Game.Shell.Overlays;
 namespace Game.Journey.Battlefield.Maps;
 
 /// <summary>
-/// Lets a part of a set down on two threads as soon as it comes into the picture, then the threads are drawn up. Only the
-/// drawing moves: whoever stands there stands firm from the beginning.
+/// Lowers a part of a set on two threads when it comes into view, then pulls the threads up. Only the drawing moves: the
+/// colliders are in place from the beginning.
 /// </summary>
 sealed class SetPiece : Renderer, IPaintScope
 {
     const float High = 15, SecondsDown = 0.55f, SecondsOfThreads = 0.35f;
 
-    /// <summary>Those farther to the right follow: seconds for each unit.</summary>
+    /// <summary>Delay in seconds per unit from the left edge of the picture.</summary>
     const float Wave = 0.012f;
 
-    /// <summary>How far the threads stretch below the place before they hold.</summary>
+    /// <summary>How far the part swings below its place before it settles.</summary>
     const float Spring = 0.9f;
 
     const float Apart = 0.45f, Width = 0.035f, Long = 2 * High;
 
     static readonly Color thread = Color.Parse("#2a1c38");
 
-    /// <summary>How high it hangs above its place, and how far the threads are drawn up.</summary>
+    /// <summary>The part's height above its place, and how far the threads are pulled up.</summary>
     float height, drawnUp;
 
-    public SetPiece() => (layer, order) = (SortingLayer.Ground, -70);   // behind all that stands there
+    public SetPiece() => (layer, order) = (SortingLayer.Ground, -70);   // behind the parts of the set
 
     protected override void OnEnabled() => StartRoutine(ComeDown());
 

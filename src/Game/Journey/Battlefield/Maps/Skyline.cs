@@ -4,17 +4,17 @@ using Engine.Templates;
 namespace Game.Journey.Battlefield.Maps;
 
 /// <summary>
-/// How high the ground of a dungeon's place stands while one of its sets is up, from wall to wall of the fight. It is what
-/// an eye keeps of a stage: boards and props on the same ground look like the same stage again.
+/// Ground heights of a dungeon map with one of its sets, between the walls of the fight. Players recognise a stage by them:
+/// with the same ground, other platforms and props look like the same stage.
 /// </summary>
 public sealed class Skyline
 {
     const int Left = 13, Right = 43, StepsInOne = 2;
 
-    /// <summary>What lies deeper in a pit is not in the picture.</summary>
+    /// <summary>Lowest height that is in the picture. Deeper ground counts as this.</summary>
     const float Deepest = -8;
 
-    /// <summary>Of two skylines that look alike the ground differs by less than a block four wide and three high.</summary>
+    /// <summary>Skylines look alike if the area between them is smaller: a block 4 wide and 3 high.</summary>
     const float LeastDifference = 12;
 
     readonly float[] heights = new float[(Right - Left) * StepsInOne];
@@ -29,7 +29,7 @@ public sealed class Skyline
         }
     }
 
-    /// <summary>One for each set of a place.</summary>
+    /// <summary>The skyline of each set of a map.</summary>
     public static Skyline[] Of(string place)
     {
         var map = Assets.CopyHidden(Assets.Template(place));

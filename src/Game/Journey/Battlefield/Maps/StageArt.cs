@@ -1,6 +1,6 @@
 namespace Game.Journey.Battlefield.Maps;
 
-/// <summary>Measures that all stage drawings share.</summary>
+/// <summary>Units of all stage drawings.</summary>
 static class StageArt
 {
     /// <summary>Drawing units in one world unit; a stage drawing's unit is one pixel of a window 720 high.</summary>

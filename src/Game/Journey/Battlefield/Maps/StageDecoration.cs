@@ -6,7 +6,7 @@ using Engine.Time;
 
 namespace Game.Journey.Battlefield.Maps;
 
-/// <summary>Something that stands or hangs in a map and only wants to be looked at. What hangs sways a little.</summary>
+/// <summary>A decoration without a collider. Hanging ones can sway.</summary>
 public sealed class StageDecoration : Renderer, IFrame
 {
     /// <summary>A piece of the map's theme ("deco-fern") or any drawing ("props/cage").</summary>
@@ -42,7 +42,7 @@ public sealed class StageDecoration : Renderer, IFrame
     }
 }
 
-/// <summary>A piece of the map's theme, or a drawing with its whole name.</summary>
+/// <summary>Marks a text that names a piece of the map's theme, or any drawing by its full name.</summary>
 public sealed class NamesPieceAttribute : NamesDrawingAttribute
 {
     public override string? Mistake(string name, object holder) =>

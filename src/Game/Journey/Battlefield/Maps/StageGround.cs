@@ -6,7 +6,7 @@ using Game.Journey.Battlefield.Props;
 
 namespace Game.Journey.Battlefield.Maps;
 
-/// <summary>A piece of solid ground: one outline gives both the way that feet walk on and the picture in the map's theme.</summary>
+/// <summary>Solid ground. Its outline defines both the collider and the drawing in the map's theme.</summary>
 public sealed class StageGround : Renderer
 {
     /// <summary>Corners relative to the object, y up.</summary>
@@ -34,8 +34,8 @@ public sealed class StageGround : Renderer
     }
 
     /// <summary>
-    /// Drawings count down the screen, and their strips keep to one raster through the whole map. The floor of a pit
-    /// carries feet, but is drawn far below: what is seen there is the pit's own depth.
+    /// The outline in drawing units, y down and clockwise. The floor of a pit is drawn far below its collider, so that the
+    /// pit's own drawing is visible above it.
     /// </summary>
     List<Vector2> ClockwiseOnScreen(List<PitThorns> pits)
     {

@@ -5,13 +5,13 @@ using Game.Core;
 
 namespace Game.Journey.Battlefield.Maps;
 
-/// <summary>A board to jump onto from below.</summary>
+/// <summary>A platform that can be jumped onto from below.</summary>
 public sealed class StagePlatform : Renderer
 {
     const float Piece = 64;
     const float ThreadInset = 20;
 
-    /// <summary>Width in world units; a whole number of boards is laid.</summary>
+    /// <summary>Width in world units, rounded to whole pieces of the drawing.</summary>
     public Vector2 size = new(4, 0.5f);
     public bool hangs = true;
 

@@ -3,15 +3,15 @@ using Engine.Objects;
 
 namespace Game.Journey.Battlefield.Maps;
 
-/// <summary>What the stage hands put up on a place for one fight: boards, cover, traps. Of all sets of a place one is shown at most.</summary>
+/// <summary>The platforms, cover and traps for one fight on a dungeon map. At most one set of a map is shown.</summary>
 public sealed class StageSet : Component
 {
     const float WidestPiece = 20;
 
-    /// <summary>The one that stands now; none on the bare ground.</summary>
+    /// <summary>The shown set; null if the map shows none.</summary>
     public static StageSet? Open { get; private set; }
 
-    /// <summary>An hour of the place's theme: each fight of an evening has its own light.</summary>
+    /// <summary>Time of day in the map's theme, such as "dusk". Each set has its own light.</summary>
     public string hour = "";
 
     protected override void OnEnabled()
@@ -25,10 +25,10 @@ public sealed class StageSet : Component
 
     protected override void OnDisabled() { if (Open == this) Open = null; }
 
-    /// <summary>Whatever can be seen, except ground that reaches through the whole place.</summary>
+    /// <summary>Returns true for everything visible, except ground that is wider than a piece of a set.</summary>
     static bool HangsOnThreads(GameObject piece) => piece.Below<Renderer>() != null && piece.Get<StageGround>() is not { Width: > WidestPiece };
 
-    /// <summary>Puts up one of a place's sets, counted from 0, and clears all others away.</summary>
+    /// <summary>Shows one set of a map, counted from 0, and hides all others. Null hides all.</summary>
     public static void Change(GameObject place, int? number)
     {
         var sets = place.AllBelow<StageSet>(includeHidden: true);

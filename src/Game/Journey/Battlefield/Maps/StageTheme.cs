@@ -4,10 +4,10 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Battlefield.Maps;
 
-/// <summary>Hangs a theme's scenery behind and before a map. Sits on the map's root; grounds and platforms below ask it for the theme.</summary>
+/// <summary>Creates a theme's background and foreground. Sits on the map's root, where grounds and platforms find it.</summary>
 public sealed class StageTheme : Component
 {
-    /// <summary>Layer, part of the ground's speed, painting order.</summary>
+    /// <summary>Layer, share of the ground's speed, drawing order.</summary>
     static readonly (string Name, float Speed, int Order)[] layers =
     [
         (Sky, 0.05f, -1006), ("layer-2-landmark", 0.15f, -1005), ("layer-3-far", 0.3f, -1004),
@@ -18,12 +18,12 @@ public sealed class StageTheme : Component
 
     static StageTheme? current;
 
-    /// <summary>A folder of themes/.</summary>
+    /// <summary>A folder of art/themes.</summary>
     public string theme = "forest";
 
     /// <summary>
-    /// A festival or an hour of the theme, for example "pumpkin" or "dawn": its sky, light and ground take the place of the
-    /// base ones, its other layers lie over them.
+    /// A festival or time of day in the theme, for example "pumpkin" or "dawn". Its sky, light and ground replace the usual
+    /// ones, its other layers are drawn over them.
     /// </summary>
     public string dressing = "";
 
@@ -31,7 +31,7 @@ public sealed class StageTheme : Component
 
     protected override void OnCreated() => TurnTo("");
 
-    /// <summary>Another hour of the theme: its sky and light take the place of the last ones, its other layers lie over all others.</summary>
+    /// <summary>Changes the time of day. Its sky and light replace the previous ones, its other layers are drawn over all others.</summary>
     public void TurnTo(string hour)
     {
         foreach (var old in scenery) old.Destroy();
@@ -44,7 +44,7 @@ public sealed class StageTheme : Component
         }
     }
 
-    /// <summary>A piece of the theme, in its dress if there is one.</summary>
+    /// <summary>A piece of the theme, in the version of its festival or time of day if there is one.</summary>
     public Sprite Piece(string name) => SpriteLibrary.Get(PieceOf(name));
 
     public string PieceOf(string name)
@@ -53,13 +53,13 @@ public sealed class StageTheme : Component
         return dressing != "" && SpriteLibrary.Has(dressed) ? dressed : $"themes/{theme}/{name}";
     }
 
-    /// <summary>The drawing of a prop in the dress of the open map's theme; the forest's if it has none.</summary>
+    /// <summary>The version of a prop for the open map's theme, or the usual one.</summary>
     public static string Prop(string name) =>
         current != null && SpriteLibrary.HasProp($"props/{name}-{current!.theme}") ? $"props/{name}-{current!.theme}" : $"props/{name}";
 
     protected override void OnEnabled() => current = this;
 
-    /// <summary>What the land sounds like as long as nobody fights; dungeons below it are darker.</summary>
+    /// <summary>Music between fights, in levels and in dungeons.</summary>
     public string? StageMusic => SoundCatalogue.Clip($"StageTheme.stageMusic {theme}");
     public string? DungeonMusic => SoundCatalogue.Clip($"StageTheme.dungeonMusic {theme}");
 

@@ -3,16 +3,13 @@ using Engine.Drawing;
 
 namespace Game.Journey.Battlefield.Maps;
 
-/// <summary>Solid up to one point, gone at the other.</summary>
+/// <summary>Opacity that falls from 1 at one point to 0 at the other.</summary>
 readonly record struct Fade(Vector2 From, Vector2 To)
 {
     public float At(Vector2 point) => 1 - Math.Clamp(Vector2.Dot(point - From, To - From) / (To - From).LengthSquared(), 0, 1);
 }
 
-/// <summary>
-/// Pieces of a stage that never move, cut and placed once, then painted as far as they are in sight.
-/// Places are drawing units, y down, as the pieces are drawn.
-/// </summary>
+/// <summary>Static pieces of a stage, cut and placed once. Only those in sight are drawn. Positions are in drawing units, y down.</summary>
 sealed class StripMesh
 {
     readonly record struct Piece(
@@ -21,7 +18,7 @@ sealed class StripMesh
 
     readonly List<Piece> pieces = [];
 
-    /// <summary>Any four-cornered part of a texture.</summary>
+    /// <summary>Adds a quad with any part of a texture.</summary>
     public void Add(Texture texture, ReadOnlySpan<Vector2> corners, ReadOnlySpan<Vector2> uvs, Fade? fade = null)
     {
         var left = Math.Min(Math.Min(corners[0].X, corners[1].X), Math.Min(corners[2].X, corners[3].X));
@@ -30,8 +27,8 @@ sealed class StripMesh
     }
 
     /// <summary>
-    /// A sprite with its pivot at a place, cut to a window given around the pivot, then sheared (y grows by
-    /// <paramref name="slope"/> along x) and perhaps mirrored.
+    /// Adds a sprite with its pivot at a position, clipped to a window around the pivot, then sheared (y grows by
+    /// <paramref name="slope"/> along x) and optionally mirrored.
     /// </summary>
     public void Add(Sprite sprite, Vector2 at, Vector2 windowMin, Vector2 windowMax, float slope = 0, bool mirrored = false, Fade? fade = null)
     {

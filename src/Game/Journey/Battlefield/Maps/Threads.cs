@@ -5,19 +5,19 @@ using Game.Core;
 
 namespace Game.Journey.Battlefield.Maps;
 
-/// <summary>What has no foot hangs from two threads. They end at the ceiling or leave the picture at the top.</summary>
+/// <summary>Two threads that hold a hanging object. They end at the ceiling, or above the picture.</summary>
 public sealed class Threads : Renderer
 {
     const float Width = 2 / StageArt.UnitsPerWorldUnit, Longest = 22;
 
     static readonly Color thread = Color.Parse("#2a1c38");
 
-    /// <summary>From one to the other, in world units.</summary>
+    /// <summary>Distance between the threads, in world units.</summary>
     public float apart = 1;
 
     readonly float[] lengths = new float[2];
 
-    public Threads() => (layer, order) = (SortingLayer.Ground, -51);   // behind all boards
+    public Threads() => (layer, order) = (SortingLayer.Ground, -51);   // behind all platforms
 
     Vector2 Foot(int index) => Object.Position + new Vector2((index - 0.5f) * apart, 0);
 

@@ -8,12 +8,12 @@ using Game.Fight.Combat.Hunters;
 namespace Game.Journey.Battlefield.Props;
 
 /// <summary>
-/// Hurts whoever touches it, again and again while they do: saws, maces, knives, spikes, falling rocks. Enemies too, so
-/// they can be lured into it.
+/// Damages fighters while they touch it: saws, maces, knives, spikes, falling rocks. It hurts enemies too, so that players
+/// can lure them into it.
 /// </summary>
 public sealed class Blade : Component, ICollisionEnter, ICollisionStay, ITriggerEnter, ITriggerStay
 {
-    /// <summary>Giants and bosses lose only this part of what others lose.</summary>
+    /// <summary>Giants and bosses take this share of other enemies' damage.</summary>
     const float OnGiants = 0.25f;
 
     /// <summary>Percent of a hunter's health.</summary>
@@ -22,10 +22,10 @@ public sealed class Blade : Component, ICollisionEnter, ICollisionStay, ITrigger
     /// <summary>Percent of an enemy's health.</summary>
     public int enemyDamage = 20;
 
-    /// <summary>Seconds between two wounds of the same victim.</summary>
+    /// <summary>Seconds between two hits on the same fighter.</summary>
     public float pause = 0.9f;
 
-    /// <summary>Brings the hunter back here after a wound.</summary>
+    /// <summary>Where a hunter is carried after a hit, if anywhere.</summary>
     public SafePoint? safePoint;
 
     readonly Dictionary<Character, double> lastTimes = [];
@@ -38,7 +38,7 @@ public sealed class Blade : Component, ICollisionEnter, ICollisionStay, ITrigger
     void Touch(Collider other)
     {
         if (other.Object.Tag is not (BattleGameUtility.PLAYER_TAG or BattleGameUtility.ENEMY_TAG)) return;
-        if (other.Owner<Character>() is not { CanBeHurt: true } victim) return;   // nor is an ultimate carried away
+        if (other.Owner<Character>() is not { CanBeHurt: true } victim) return;   // a safe point must not interrupt an ultimate either
         if (lastTimes.TryGetValue(victim, out var last) && Clock.SceneSeconds - last <= pause) return;
 
         lastTimes[victim] = Clock.SceneSeconds;
@@ -47,7 +47,7 @@ public sealed class Blade : Component, ICollisionEnter, ICollisionStay, ITrigger
         if (victim is PlayerController hunter) safePoint?.Respawn(hunter);
     }
 
-    /// <summary>What a hazard takes: a share of the victim's health, in percent for hunters and for enemies.</summary>
+    /// <summary>The damage of a hazard: a share of the victim's health, in percent for hunters and for enemies.</summary>
     public static int Share(Character victim, float onHunters, float onEnemies)
     {
         var percent = victim switch

@@ -10,8 +10,7 @@ using Game.Fight.Combat.ScreenControls;
 namespace Game.Journey.Battlefield.Props;
 
 /// <summary>
-/// Brings a hunter who fell into a hazard back to firm ground: a puff, a short dark moment, a glide, a puff. The hazard
-/// calls <see cref="End"/> when it is hidden.
+/// Carries a hunter out of a hazard, invisibly, back to firm ground. The hazard calls <see cref="End"/> when it is hidden.
 /// </summary>
 sealed class CarryBack(Component hazard)
 {
@@ -22,7 +21,7 @@ sealed class CarryBack(Component hazard)
 
     public bool IsBusy => carried != null;
 
-    /// <summary>One at a time.</summary>
+    /// <summary>Ignored while a hunter is being carried.</summary>
     /// <param name="mark">The hunter is put back on the ground below it.</param>
     public void Begin(PlayerController hunter, Vector2 mark)
     {
@@ -32,14 +31,14 @@ sealed class CarryBack(Component hazard)
         hazard.StartRoutine(Carry(hunter));
     }
 
-    /// <summary>Whoever is still on the way is there at once.</summary>
+    /// <summary>Puts a hunter that is still being carried at its goal immediately.</summary>
     public void End()
     {
         if (carried != null) Release(carried);
         carried = null;
     }
 
-    /// <summary>Where somebody can stand; the mark itself if there is no ground.</summary>
+    /// <summary>The ground below the mark, or the mark itself if there is none.</summary>
     static Vector2 GroundBelow(Vector2 mark) =>
         Physics.Ray(mark + new Vector2(0, 3), new Vector2(0, -1), 100, LayerMask.Of(Layers.Platform)) is { IsHit: true } ground
             ? ground.Point + new Vector2(0, 1.5f)
@@ -47,7 +46,7 @@ sealed class CarryBack(Component hazard)
 
     IEnumerator<Wait> Carry(PlayerController hunter)
     {
-        hunter.AttackHolderCheck();   // nothing that has begun may move the hunter on the way
+        hunter.AttackHolderCheck();   // an attack could move the hunter on the way
         if (hunter.isDashing) hunter.CancelDashing();
         hunter.SetFreeze(true);
         hunter.RemoveGravity();

@@ -9,16 +9,16 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Battlefield.Props;
 
-/// <summary>A pit: a hunter who falls in is hurt and carried back to firm ground; enemies are left to the thorns.</summary>
+/// <summary>A pit. Hunters that fall in take damage and are carried back to firm ground; enemies take damage until they get out.</summary>
 public sealed class DamagedTeleTrigger : Component, ITriggerEnter, ITriggerStay, IFixedStep
 {
     /// <summary>Marks where the hunter is put back.</summary>
     public GameObject telePosition = null!;
 
-    /// <summary>Percent of the hunter's health; nothing before the first lessons are over.</summary>
+    /// <summary>Percent of the hunter's health; nothing during the first lesson.</summary>
     public int damage = 5;
 
-    /// <summary>Percent of an enemy's health, as often as <see cref="Pause"/> says.</summary>
+    /// <summary>Percent of an enemy's health, every <see cref="Pause"/> seconds.</summary>
     public int enemyDamage = 15;
 
     const double Pause = 0.9;   // seconds
@@ -41,10 +41,10 @@ public sealed class DamagedTeleTrigger : Component, ITriggerEnter, ITriggerStay,
         enemy.HurtThroughDefByObject(Blade.Share(enemy, 0, enemyDamage), Object, isUpdate: true, isTrueGetHit: true);
     }
 
-    /// <summary>A hunter revived inside gets out too.</summary>
+    /// <summary>Also catches a hunter that is revived in the pit.</summary>
     public void TriggerStay(Collider other) => TriggerEnter(other);
 
-    /// <summary>Who has vanished for a blink touches nothing, but falls all the same.</summary>
+    /// <summary>Also catches a hunter that falls in during a blink, when it touches no triggers.</summary>
     public void Step(float seconds)
     {
         if (PlayerController.Instance is { getDmgBox.IsOn: false } hunter && Get<Collider>()!.Bounds.Contains(hunter.Position)) Catch(hunter);

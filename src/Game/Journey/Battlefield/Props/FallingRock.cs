@@ -8,7 +8,7 @@ using Game.Journey.Battlefield.Maps;
 
 namespace Game.Journey.Battlefield.Props;
 
-/// <summary>Falls, hurts through its blade, and bursts on whatever it meets.</summary>
+/// <summary>A falling rock. Its <see cref="Blade"/> does the damage; it bursts on the first thing that it hits.</summary>
 public sealed class FallingRock : Component, IFrame, ITriggerEnter
 {
     const float Life = 6, TurnPerSecond = 140;
@@ -25,7 +25,7 @@ public sealed class FallingRock : Component, IFrame, ITriggerEnter
 
     public void Frame() => Object.Rotation += TurnPerSecond * Clock.FrameSeconds;
 
-    /// <summary>It falls past boards that can be jumped through, and past what is no body.</summary>
+    /// <summary>Ignores triggers and one-way platforms.</summary>
     public void TriggerEnter(Collider other)
     {
         if (other is { IsTrigger: false, IsOneWay: false } || other.Object.Tag is BattleGameUtility.PLAYER_TAG or BattleGameUtility.ENEMY_TAG) Break();

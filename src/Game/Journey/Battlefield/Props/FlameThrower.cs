@@ -8,12 +8,12 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Battlefield.Props;
 
-/// <summary>A dragon's head that spits fire and rests in turn. Its jaw opens before the flame comes.</summary>
+/// <summary>A dragon's head that spits fire at intervals. It opens its jaw as a warning.</summary>
 public sealed class FlameThrower : Component, IFixedStep, ITriggerStay
 {
     const float Warning = 0.6f, JawOpen = 22;
 
-    /// <summary>Steps in the flame until it is felt: five times a second.</summary>
+    /// <summary>Physics steps in the flame from one burn to the next: five burns a second.</summary>
     const int StepsPerBurn = 10;
 
     public PropRenderer look = null!;
@@ -30,7 +30,7 @@ public sealed class FlameThrower : Component, IFixedStep, ITriggerStay
     readonly Dictionary<Character, int> burns = [];
     bool isFlameThrowing;
 
-    /// <summary>It spits fire, or will do so in a moment: anybody can see it.</summary>
+    /// <summary>Returns true while it spits fire, and while its jaw opens.</summary>
     public bool IsHot => isFlameThrowing || timer < Warning;
     float timer;
 

@@ -9,8 +9,8 @@ using Game.Journey.Campaign.Stage;
 namespace Game.Journey.Battlefield.Props;
 
 /// <summary>
-/// A chest with a reward of the level. Once it is broken and its level won it never comes back. All chests of a map lie alone in one layer, in
-/// the order of their rewards.
+/// A chest with a reward of the level. It never comes back once its level has been won with the chest broken. The chests of
+/// a map are alone in one layer, in the order of their rewards.
 /// </summary>
 public sealed class GoldChest : DestroyableObject
 {
@@ -23,7 +23,7 @@ public sealed class GoldChest : DestroyableObject
     public ChestType chestType;
     public ParticleEffect? hitPS;
 
-    /// <summary>Its place among the level's chests.</summary>
+    /// <summary>Index among the level's chests.</summary>
     public int id { get; private set; }
 
     protected override string BreakSound => "GoldChest.breakSFX";
@@ -48,7 +48,7 @@ public sealed class GoldChest : DestroyableObject
         onChestBroke?.Invoke(this);
     }
 
-    /// <summary>Its lid springs open and shows what was inside before the chest is gone.</summary>
+    /// <summary>Opens the lid before the chest disappears.</summary>
     protected override void Vanish()
     {
         Get<Collider>()!.IsOn = false;

@@ -3,19 +3,19 @@ using Engine.Objects;
 
 namespace Game.Journey.Battlefield.Props;
 
-/// <summary>Carries its object along waypoints at an even pace and rests at each: saws, rolling piles.</summary>
+/// <summary>Moves its object between waypoints at constant speed, and pauses at each: saws, rolling piles.</summary>
 public sealed class Mover : Component, IFixedStep
 {
     const float Near = 0.1f;
 
-    /// <summary>Its children are the waypoints. They must not hang on what moves.</summary>
+    /// <summary>Its children are the waypoints. They must not be children of the moving object.</summary>
     public GameObject? wayTrans;
     public float moveSpeed = 2, delayTime = 2;
 
     Track? track;
     float idle;
 
-    /// <summary>1 while it moves to the right, -1 to the left, 0 while it rests.</summary>
+    /// <summary>1 while moving to the right, -1 to the left, 0 during a pause.</summary>
     public int Heading { get; private set; }
 
     protected override void OnStart() => track = Track.Of(wayTrans);

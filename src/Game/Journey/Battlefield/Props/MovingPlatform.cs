@@ -6,7 +6,7 @@ using Game.Journey.Battlefield.Maps;
 
 namespace Game.Journey.Battlefield.Props;
 
-/// <summary>A board that glides between waypoints: faster until half-way, slower until it stands, then it rests.</summary>
+/// <summary>A platform that moves between waypoints: it accelerates until half-way, slows down, then pauses.</summary>
 public sealed class MovingPlatform : Component, IFixedStep
 {
     public Body rb = null!;

@@ -3,12 +3,12 @@ using Engine.Physics;
 
 namespace Game.Journey.Battlefield.Props;
 
-/// <summary>An area that shows things while somebody with the right tag stands in it.</summary>
+/// <summary>An area that shows objects when something with the right tag enters it.</summary>
 public sealed class ObjectActivator : Component, ITriggerEnter, ITriggerLeave
 {
     public string activatorTag = "Player";
 
-    /// <summary>They vanish again when nobody is left.</summary>
+    /// <summary>Hides the objects again when the area is empty.</summary>
     public bool deactivateOnExit;
     public List<GameObject> objects = [];
 

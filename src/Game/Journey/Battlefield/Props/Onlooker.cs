@@ -4,10 +4,10 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Journey.Battlefield.Props;
 
-/// <summary>Somebody beside the way who turns after the hunters.</summary>
+/// <summary>A bystander that turns towards the hunters.</summary>
 public sealed class Onlooker : Component, IFrame
 {
-    const float Near = 0.6f;   // whoever stands before him does not make him dither
+    const float Near = 0.6f;   // no turning to and fro while a hunter is in front of it
 
     public void Frame()
     {

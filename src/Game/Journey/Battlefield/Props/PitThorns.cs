@@ -4,25 +4,25 @@ using Game.Journey.Battlefield.Maps;
 
 namespace Game.Journey.Battlefield.Props;
 
-/// <summary>What waits in a pit: thorns, and below them the theme's own depth, such as water, embers or mist. They fill its width.</summary>
+/// <summary>Draws the inside of a pit: thorns, and below them the theme's depth, such as water, embers or mist.</summary>
 public sealed class PitThorns : Renderer
 {
     const float Piece = 320;
 
-    /// <summary>How far down the depth is drawn, and how far the dark below it goes.</summary>
+    /// <summary>Lower ends of the depth's drawing, and of the dark area below it.</summary>
     const float DepthPixels = 219, DarkPixels = 900;
 
     /// <summary>In world units; the thorns stand on its upper edge.</summary>
     public Vector2 size = new(4, 1);
 
-    /// <summary>Every depth ends in this colour.</summary>
+    /// <summary>The colour at the lower end of every depth.</summary>
     static readonly Color dark = Color.Parse("#120c2a");
 
     readonly StripMesh pieces = new();
 
     public PitThorns() => (layer, order) = (SortingLayer.Ground, -101);   // behind the ground's edges
 
-    /// <summary>Whether a place on the map lies in the pit.</summary>
+    /// <summary>Returns true for a position in the pit.</summary>
     public bool Holds(Vector2 place)
     {
         var reach = size / 2 + new Vector2(0.05f);

@@ -7,7 +7,7 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Battlefield.Props;
 
-/// <summary>Pops up to be hit in lessons.</summary>
+/// <summary>A practice target in lessons.</summary>
 public sealed class PracticeDummy : DestroyableObject
 {
     const float GrowthPerSecond = 9;
@@ -49,7 +49,7 @@ public sealed class PracticeDummy : DestroyableObject
         if (!isDestroy) sway = StartRoutine(Sway());
     }
 
-    /// <summary>It rocks on its post, and its arms swing after.</summary>
+    /// <summary>Rocks the dummy on its post; its arms swing along.</summary>
     IEnumerator<Wait> Sway()
     {
         var look = Get<PropRenderer>()!;

@@ -5,7 +5,7 @@ using Engine.Templates;
 
 namespace Game.Journey.Battlefield.Props;
 
-/// <summary>Lets rocks fall, one after the other. Crumbs come before each.</summary>
+/// <summary>Drops rocks at intervals. Falling crumbs warn of each.</summary>
 public sealed class RockSpawner : Component, IFixedStep
 {
     const float Warning = 0.8f;

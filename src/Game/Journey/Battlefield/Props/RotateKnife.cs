@@ -2,13 +2,13 @@ using Engine.Objects;
 
 namespace Game.Journey.Battlefield.Props;
 
-/// <summary>Swings like a pendulum.</summary>
+/// <summary>Swings its object like a pendulum.</summary>
 public sealed class RotateKnife : Component, IFixedStep
 {
     /// <summary>Radians per second of the swing's phase, and degrees to each side.</summary>
     public float moveSpeed = 2, rangeAngle = 60;
 
-    /// <summary>Seconds that it is ahead, so that neighbours take turns.</summary>
+    /// <summary>Head start in seconds, so that neighbours take turns.</summary>
     public float offset;
 
     float time;

@@ -3,10 +3,10 @@ using Engine.Physics;
 
 namespace Game.Journey.Battlefield.Props;
 
-/// <summary>Turns without end.</summary>
+/// <summary>Rotates its object continuously.</summary>
 public sealed class RotatePlatform : Component, IFixedStep
 {
-    /// <summary>What carries those who stand on it. Without one only the picture turns, and what hangs on it.</summary>
+    /// <summary>The body that carries fighters. Without one, only the object itself and its children turn.</summary>
     public Body? rb;
 
     public float speed = 40;   // degrees per second

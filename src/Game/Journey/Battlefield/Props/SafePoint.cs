@@ -3,7 +3,7 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Journey.Battlefield.Props;
 
-/// <summary>Where hunters stand again after a hazard near it has caught them.</summary>
+/// <summary>The place to which hazards nearby carry a hunter.</summary>
 public sealed class SafePoint : Component
 {
     CarryBack Carrying => field ??= new CarryBack(this);

@@ -6,7 +6,7 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Battlefield.Props;
 
-/// <summary>Spikes that rise and fall. They tremble before they come.</summary>
+/// <summary>Spikes that rise and sink. Their tips appear first, as a warning.</summary>
 public sealed class SpikeDelay : Component
 {
     const float Warning = 0.45f, Peek = 0.18f, Rise = 0.08f, Fall = 0.35f;

@@ -4,10 +4,10 @@ using Game.Fight.Combat.Effects;
 
 namespace Game.Journey.Battlefield.Props;
 
-/// <summary>Things piled up: every hit takes one of them off.</summary>
+/// <summary>A pile that loses one piece with every hit.</summary>
 public sealed class Stack : DestroyableObject
 {
-    /// <summary>Pieces of the drawing in the order in which they go; the last one breaks with the stack.</summary>
+    /// <summary>Pieces of the drawing in the order in which they are removed; the last one breaks with the pile.</summary>
     public List<string> pieces = [];
 
     int gone;

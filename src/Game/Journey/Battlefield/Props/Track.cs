@@ -4,8 +4,8 @@ using Engine.Objects;
 namespace Game.Journey.Battlefield.Props;
 
 /// <summary>
-/// Waypoints between which something goes to and fro. With three or more the first is only where it starts. Points are
-/// the children of an object; fewer than two are no track.
+/// Waypoints between which an object moves to and fro. With three or more, the first is only the starting point. The
+/// waypoints are the children of an object; a track needs two at least.
 /// </summary>
 sealed class Track
 {

@@ -4,7 +4,7 @@ using Game.Fight.Combat.Effects;
 
 namespace Game.Journey.Battlefield.Props;
 
-/// <summary>Somebody sits in it until it is broken.</summary>
+/// <summary>Holds a captive until it is broken.</summary>
 public sealed class TrapCage : DestroyableObject
 {
     public ParticleEffect? hitPS;
@@ -12,10 +12,10 @@ public sealed class TrapCage : DestroyableObject
     Action? onDestroyed;
     Action<int>? onHit;
 
-    /// <summary>Hits still due from burning.</summary>
+    /// <summary>Remaining hits from burning, one a second.</summary>
     int burnStack;
 
-    /// <param name="onHit">Told the hits that are left, this one included.</param>
+    /// <param name="onHit">Called at each hit with the number of hits left, including this one.</param>
     public DestroyableObject SetUp(Action onDestroyed, Action<int>? onHit = null)
     {
         (this.onDestroyed, this.onHit) = (onDestroyed, onHit);

@@ -4,17 +4,17 @@ using Engine.Time;
 
 namespace Game.Journey.Battlefield.Props;
 
-/// <summary>Opens its object like a paper figure when it is shown: it springs up from its foot.</summary>
+/// <summary>Lets its object grow when it is shown.</summary>
 public sealed class Unfold : Component
 {
     public float seconds = 0.3f;
 
-    /// <summary>How far it opens beyond its size before it settles.</summary>
+    /// <summary>How far the object grows beyond its size before it settles.</summary>
     const float Spring = 1.7f;
 
     protected override void OnEnabled() => StartRoutine(Change(0, 1));
 
-    /// <summary>Closes it again and hides the object.</summary>
+    /// <summary>Shrinks the object, then hides it.</summary>
     public void Fold()
     {
         if (Object.IsActive) StartRoutine(Change(1, 0));

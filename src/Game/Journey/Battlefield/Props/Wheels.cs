@@ -4,7 +4,7 @@ using Engine.Time;
 
 namespace Game.Journey.Battlefield.Props;
 
-/// <summary>Turns pieces of a prop: without end, or as far as the prop travels.</summary>
+/// <summary>Rotates pieces of a prop, continuously or as the prop moves.</summary>
 public sealed class Wheels : Component, IFrame
 {
     public List<string> pieces = [];

@@ -9,7 +9,7 @@ using Game.Journey.Campaign;
 
 namespace Game.Journey.Battlefield.Spawners;
 
-/// <summary>A bush that grows, shakes at every enemy that climbs out, and withers away.</summary>
+/// <summary>A bush that grows, shakes whenever an enemy climbs out, and withers.</summary>
 public sealed class EnemyBushSpawner : EnemySpawnerBase
 {
     const float StepAngle = MathF.PI / 10, Grown = 7 * MathF.PI / 12;

@@ -3,7 +3,7 @@ using Game.Journey.Campaign;
 
 namespace Game.Journey.Battlefield.Spawners;
 
-/// <summary>An empty spot: enemies come out of the ground and scream.</summary>
+/// <summary>Spawns enemies that come out of the ground, and has no drawing of its own. Derived classes have one.</summary>
 public class EnemySingleSpawner : EnemySpawnerBase
 {
     SpawnerType spawnType;

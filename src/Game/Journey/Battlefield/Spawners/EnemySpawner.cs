@@ -5,20 +5,20 @@ using Game.Fight.Enemies;
 
 namespace Game.Journey.Battlefield.Spawners;
 
-/// <summary>Sends the same enemy again and again, as soon as it stands somewhere: for trying things out, without an arena around it.</summary>
+/// <summary>Spawns the same enemy repeatedly, without an arena. For testing.</summary>
 public sealed class EnemySpawner : Component
 {
     [NamesTemplate] public string enemyTemp = "";
 
-    /// <summary>How many are still to come.</summary>
+    /// <summary>Number of enemies left to spawn.</summary>
     public int num;
 
-    /// <summary>Seconds from one to the next.</summary>
+    /// <summary>Seconds between two enemies.</summary>
     public float delayTime = 1;
 
     protected override void OnStart() => Spawn();
 
-    /// <summary>All that are left, one after the other.</summary>
+    /// <summary>Spawns all remaining enemies, one after the other.</summary>
     public void Spawn() => StartRoutine(SendAll());
 
     IEnumerator<Wait> SendAll()
@@ -36,7 +36,7 @@ public sealed class EnemySpawner : Component
         return SpawnNext();
     }
 
-    /// <summary>One more than was planned.</summary>
+    /// <summary>Spawns one enemy in addition to <see cref="num"/>.</summary>
     public EnemyController SpawnNext()
     {
         var enemy = Assets.CopyHidden(Assets.Template(enemyTemp), Object).Get<EnemyController>()!;

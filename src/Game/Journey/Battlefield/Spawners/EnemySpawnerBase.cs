@@ -9,12 +9,12 @@ using Game.Journey.Campaign;
 namespace Game.Journey.Battlefield.Spawners;
 
 /// <summary>
-/// Releases the enemies of a list, one per cool-down: set it up, place it, then call Spawn. What the player sees of it,
-/// and where the enemies step out, is up to each kind.
+/// Spawns the enemies of a list at intervals: call SetUp, SetPosition, then Spawn. Derived classes decide how it looks, and
+/// where the enemies appear.
 /// </summary>
 public abstract class EnemySpawnerBase : Component, ISpawnable, IFrame
 {
-    /// <summary>The first enemy follows this much later than the first delay alone.</summary>
+    /// <summary>Seconds from the end of the first delay to the first enemy.</summary>
     const float FirstBreath = 0.3f;
     const float NotArmed = -1;
 
@@ -22,7 +22,7 @@ public abstract class EnemySpawnerBase : Component, ISpawnable, IFrame
     float time = NotArmed;
     readonly List<CampaignLevel.SpawnEnemy> enemies = [];
 
-    /// <summary>Called for an enemy that could not be brought in: nobody must wait for its death.</summary>
+    /// <summary>Called for each enemy that could not be spawned, so that the arena does not wait for its death.</summary>
     [NotAuthored] public Action? onFailed;
 
     protected int Left => enemies.Sum(static entry => entry.amount);
@@ -36,7 +36,7 @@ public abstract class EnemySpawnerBase : Component, ISpawnable, IFrame
 
     public virtual void Spawn() => Arm(coolDown - FirstBreath);
 
-    /// <summary>Starts the clock.</summary>
+    /// <summary>Starts the timer at a given second; the next enemy comes when it reaches the interval.</summary>
     protected void Arm(float at) => time = at;
 
     public virtual void SetPosition(Vector2 worldPosition, int facing)
@@ -71,7 +71,7 @@ public abstract class EnemySpawnerBase : Component, ISpawnable, IFrame
         try
         {
             var enemy = await EnemyAddressableSpawner.Instance!.GetAsync(id);
-            if (!Object.IsActive) return;   // the stage was cleared meanwhile
+            if (!Object.IsActive) return;   // the stage has been cleared meanwhile
             enemy.Enter(GetSpawnPosition(), EnemyFacing(), level, Kind);
         }
         catch (Exception error)

@@ -9,7 +9,7 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Battlefield.Spawners;
 
-/// <summary>A portal out of which enemies walk. Its mask hides what is still inside.</summary>
+/// <summary>A portal through which enemies walk. Its mask hides the part of them that is still inside.</summary>
 public sealed class PortalEnemySpawner : EnemySingleSpawner
 {
     const float Opening = 0.5f, ClosesAfter = 1.5f, Inside = 1.73f;
@@ -22,7 +22,7 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
 
     SoundHandler? sound;
 
-    /// <summary>Its foot stands firm: it moves away from edges and walls, and leans with a slope.</summary>
+    /// <summary>Moves the portal away from edges and walls, and rotates it to the slope of the ground.</summary>
     public override void SetPosition(Vector2 worldPosition, int facing)
     {
         base.SetPosition(worldPosition, facing);
@@ -35,7 +35,7 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
     {
         var (left, middle, right) = (FloorAt(place - new Vector2(HalfFoot, 0)), FloorAt(place), FloorAt(place + new Vector2(HalfFoot, 0)));
         var slope = (right - left) / (2 * HalfFoot);
-        if (!(Math.Abs(left + right - 2 * middle) < Even && Math.Abs(slope) < Steepest)) return false;   // also where there is none
+        if (!(Math.Abs(left + right - 2 * middle) < Even && Math.Abs(slope) < Steepest)) return false;   // also where there is no floor
 
         Object.Position = place with { Y = middle };
         maskObj.Object.WorldRotation = MathF.Atan(slope) * (180 / MathF.PI);
@@ -45,7 +45,7 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
     static float FloorAt(Vector2 place)
     {
         foreach (var hit in Physics.RayAll(place + new Vector2(0, Above), -Vector2.UnitY, Above + Below, LayerMask.Of(Layers.Platform)))
-            if (!hit.Collider!.IsOneWay || hit.Owner<StagePlatform>() != null) return hit.Distance > 0 ? hit.Point.Y : float.NaN;   // other boards leave
+            if (!hit.Collider!.IsOneWay || hit.Owner<StagePlatform>() != null) return hit.Distance > 0 ? hit.Point.Y : float.NaN;   // other one-way platforms move away
         return float.NaN;
     }
 

@@ -5,7 +5,7 @@ using Game.Journey.Battlefield.Props;
 
 namespace Game.Journey.Battlefield.Spawners;
 
-/// <summary>A whirl in the sky from which enemies fall.</summary>
+/// <summary>A vortex in the sky from which enemies fall.</summary>
 public sealed class VortexEnemySpawner : EnemySingleSpawner
 {
     const float Height = 5, Opening = 0.3f, ClosesAfter = 1;

@@ -21,8 +21,8 @@ using static Game.Shell.ControlAction;
 namespace Game.Journey.Campaign.Lessons;
 
 /// <summary>
-/// The first battle: one control after the other, then a small fight with all of them. Each step locks what has not
-/// been taught, shows a sign, and waits for the player. It lives in the battle's scene and ends with it.
+/// The lesson of the first battle: it teaches one control after the other, then ends with a small fight. Each step locks
+/// the controls that come later, shows a sign, and waits for the player.
 /// </summary>
 public sealed class BattleLesson : Component
 {
@@ -39,7 +39,7 @@ public sealed class BattleLesson : Component
     ControlAction targetAction;
     int totalEnemy;
 
-    /// <summary>None unless the lesson is being played.</summary>
+    /// <summary>Null unless the lesson is being played.</summary>
     public static BattleLesson? Instance { get; private set; }
 
     public BattleLesson(TutorialData data) => this.data = data;
@@ -63,7 +63,7 @@ public sealed class BattleLesson : Component
         foreach (var step in steps) await Take(step);
     }
 
-    /// <summary>A step that fails is left out, so that nobody is kept in it.</summary>
+    /// <summary>Runs a step. After an error the lesson continues with the next one.</summary>
     async Task Take(Func<Task> step)
     {
         try { await step(); }
@@ -107,15 +107,15 @@ public sealed class BattleLesson : Component
         Show(Sign.Switch, new Vector2(29, Floor));
         wall = Wall(34.03f);
         PlayerController.onSwap += OnSwap;
-        OnSwap(PlayerController.Instance!.currentCharacter);   // quick hands have called Rovo already
+        OnSwap(PlayerController.Instance!.currentCharacter);   // the player may have swapped already
         await Tasks.Until(static () => IsRovoHere, Lifespan);
         Report(4);
 
         Show(Sign.Shoot, new Vector2(29, Floor));
         var mark = new Vector2(30.77f, Floor);
-        if (PlayerController.Instance!.Position.X < mark.X) await Reach(mark);   // whoever swaps at the wall need not go back
+        if (PlayerController.Instance!.Position.X < mark.X) await Reach(mark);   // players who swap at the wall need not go back
         Report(5);
-        if (IsRovoHere) Ask(Attack);   // the target is in the picture now
+        if (IsRovoHere) Ask(Attack);   // the target is in view now
         await Break(new Vector2(40.5f, Floor), hits: 4);
         PlayerController.onSwap -= OnSwap;
         Report(6);
@@ -148,7 +148,7 @@ public sealed class BattleLesson : Component
         Report(9);
     }
 
-    /// <summary>The stage's arena sends the enemies.</summary>
+    /// <summary>Waits until the enemies of the level's arena are dead.</summary>
     async Task Fight()
     {
         DirectionMarker.Instance?.ShowDirection(new Vector2(80, Floor));
@@ -168,7 +168,7 @@ public sealed class BattleLesson : Component
 
     // What the player does
 
-    /// <summary>The hand stays until the control it asks for is used: whoever walks up first still needs it.</summary>
+    /// <summary>Hides the pointer hand when the player uses the control to which it points.</summary>
     void OnAction(ControlAction action)
     {
         if (action != targetAction) return;
@@ -176,7 +176,7 @@ public sealed class BattleLesson : Component
         HandTut.Instance?.Deactive();
     }
 
-    /// <summary>Only Rovo's arrows reach the target: whoever calls Zeduz back is asked for her again.</summary>
+    /// <summary>Asks for a swap whenever Zeduz is active: only Rovo's arrows reach the target.</summary>
     void OnSwap(int hunter)
     {
         if (hunter == PlayerController.Zeduz) Ask(Switch);
@@ -193,9 +193,9 @@ public sealed class BattleLesson : Component
         OnScreenKeyHandler.Instance?.HighLight(Dash);
     }
 
-    // What steps are made of
+    // Parts of the steps
 
-    /// <summary>Somebody speaks while the hunters stand still; then all controls but some can be used.</summary>
+    /// <summary>Shows a dialog while the hunters stand still, then unlocks all controls but some.</summary>
     async Task Say(IReadOnlyList<string> lines, params ControlAction[] locked)
     {
         var ui = CampaignGameUI.Instance!;
@@ -234,7 +234,7 @@ public sealed class BattleLesson : Component
         board?.Hide();
     }
 
-    /// <summary>Puts up a board; the one before it goes.</summary>
+    /// <summary>Shows a board in place of the previous one.</summary>
     void Show(Sign sign, Vector2 place)
     {
         board?.Hide();

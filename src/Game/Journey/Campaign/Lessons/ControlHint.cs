@@ -9,7 +9,7 @@ using Game.Shell.Kit;
 
 namespace Game.Journey.Campaign.Lessons;
 
-/// <summary>Shows a control in the stage as the player's hands know it: its key, its pad button, or its button on the screen.</summary>
+/// <summary>Shows a control in the world for the player's device: a key, a gamepad button, or the button on the screen.</summary>
 public sealed class ControlHint : Component, IFrame
 {
     const float CapWidth = 0.83f, Border = 0.45f;

@@ -4,15 +4,15 @@ using Engine.Objects;
 
 namespace Game.Journey.Campaign.Lessons;
 
-/// <summary>A hand that points at a button. It goes along when buttons change their places.</summary>
+/// <summary>The pointer hand of battle lessons. It follows its button when that moves.</summary>
 public sealed class HandTut : Component, IFrame
 {
     public static HandTut? Instance { get; private set; }
 
     const float Room = 80, Height = 150;
-    const float Inside = 72;   // so deep in a tall button lies its place; the finger ends 47 before it, still on the button
+    const float Inside = 72;   // how far it reaches into a tall button; the fingertip ends 47 before that point
 
-    /// <summary>What is seen of it: nothing while its button is away.</summary>
+    /// <summary>The hand's drawing, hidden while its button is.</summary>
     public GameObject sign = null!;
 
     Rect? target;
@@ -41,7 +41,7 @@ public sealed class HandTut : Component, IFrame
         if (target is not { } button) return;
         sign.Shown = button.Object.IsActive;
 
-        // It reaches in from above, at the picture's top from below, beside its right edge from the other side.
+        // The hand points down at the button; at the top of the screen it points up, and at the right edge it is mirrored.
         Object.Position = button.Object.ToWorld(new Vector2(button.Centre.X, Math.Max(button.Centre.Y, button.Max.Y - Inside)));
         var (isAtEdge, isAtTop) = (Object.LocalPosition.X > Canvas.Size.X / 2 - Room, Object.LocalPosition.Y > Canvas.Size.Y / 2 - Height);
         if (isAtTop) Object.Position = button.Object.ToWorld(new Vector2(button.Centre.X, Math.Min(button.Centre.Y, button.Min.Y + Inside)));

@@ -6,7 +6,7 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Journey.Campaign.Lessons;
 
-/// <summary>A flame that blows back whoever walks into it, more frightened than hurt. Who dashes comes through.</summary>
+/// <summary>A flame that pushes hunters back without hurting them. Dashing hunters get through.</summary>
 public sealed class HotBreath : Component, ITriggerStay
 {
     const float Speed = 11, Seconds = 0.3f;

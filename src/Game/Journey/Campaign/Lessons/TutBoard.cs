@@ -9,7 +9,7 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Campaign.Lessons;
 
-/// <summary>A sign board that pops up in a lesson. It holds several boards and shows one of them.</summary>
+/// <summary>The sign of a battle lesson. It holds a board for each step, and shows one of them.</summary>
 public sealed class TutBoard : Component, ILateFrame
 {
     const float StretchPerSecond = 9, Flat = 0.01f;
@@ -18,12 +18,12 @@ public sealed class TutBoard : Component, ILateFrame
     static readonly Vector2 keys = new(0, 3.5f);
     const float KeysRadius = 2.5f;
 
-    /// <summary>Chosen by their place in this list.</summary>
+    /// <summary>The boards in the order of the steps.</summary>
     public List<GameObject> boardObjs = [];
 
     Routine stretch;
 
-    /// <summary>A board that stands already only changes its content and place.</summary>
+    /// <summary>Shows a board at a position.</summary>
     public void SetUp(int index, Vector2 pos)
     {
         Object.LocalPosition = pos;

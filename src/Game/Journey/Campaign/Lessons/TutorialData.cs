@@ -9,8 +9,8 @@ using static Game.Journey.Campaign.CampaignLevel;
 namespace Game.Journey.Campaign.Lessons;
 
 /// <summary>
-/// What a new player hears before and during the first battle, and the way into it. Nothing is saved until its gate is
-/// reached: whoever stops earlier begins anew. What happens in the battle is told by <see cref="BattleLesson"/>.
+/// The dialogs of the first lesson, and its start. Nothing is saved until the hunters reach the gate: players who stop
+/// earlier start again. <see cref="BattleLesson"/> runs the lesson.
 /// </summary>
 public sealed class TutorialData : DataAsset
 {
@@ -30,7 +30,7 @@ public sealed class TutorialData : DataAsset
         });
     }
 
-    /// <summary>A small arena: one enemy, then two out of a bush.</summary>
+    /// <summary>The level of the lesson, with a small arena: one enemy, then two from a bush.</summary>
     public static LevelInfo GetTutLevelInfo() => new(new EpisodeInfo(new ChapterInfo(0), 0), 0)
     {
         arenas =

@@ -6,7 +6,7 @@ using Game.Shell.Panels;
 
 namespace Game.Journey.Campaign.Screens;
 
-/// <summary>What the player sees and touches while a level runs: controls, and the pause button.</summary>
+/// <summary>The interface during a level: the controls, the pause button and the star tasks.</summary>
 public sealed class CampaignGameUI : SinglePanel<CampaignGameUI>
 {
     public GameObject inputObj = null!, pauseObj = null!;
@@ -19,7 +19,7 @@ public sealed class CampaignGameUI : SinglePanel<CampaignGameUI>
         goals?.SetUp();
     }
 
-    /// <summary>Stops the hunters and takes the controls away, or gives them back.</summary>
+    /// <summary>Stops the hunters, and hides or shows the controls.</summary>
     public void SetActiveIpnut(bool v)
     {
         PlayerController.Instance?.Halt();
@@ -37,10 +37,10 @@ public sealed class CampaignGameUI : SinglePanel<CampaignGameUI>
         Deactive();
     }
 
-    /// <summary>After a curtain or a boss's arrival, which nobody can pause: a fight waits for whoever turned away meanwhile.</summary>
+    /// <summary>Pauses the fight if the window has lost its focus during a loading screen or cut scene, which cannot be paused.</summary>
     public void BeginFight() => OnPaused(World.Current.IsPaused);
 
-    /// <summary>Whoever turns away finds the fight as it was.</summary>
+    /// <summary>Pauses the fight when the window loses its focus.</summary>
     protected override void OnPaused(bool paused)
     {
         if (paused && Object.IsActive && DataManager.Instance.campaignSaveData.isTutorialFinished) ShowSettings();

@@ -13,7 +13,7 @@ public sealed class CampaignLosePanel : SinglePanel<CampaignLosePanel>
 
     CampaignLevel.LevelInfo level = null!;
 
-    /// <param name="advice">The key of what the old man says to it.</param>
+    /// <param name="advice">The text key of the old man's advice.</param>
     public void SetUp(CampaignLevel.LevelInfo levelInfo, string advice)
     {
         (level, adviceText.textID) = (levelInfo, advice);

@@ -8,29 +8,29 @@ using Game.Shell.Widgets;
 
 namespace Game.Journey.Campaign.Screens;
 
-/// <summary>A level on its episode's map: number, stars, what can be found there.</summary>
+/// <summary>A level on the map of its episode, with number, stars and resource.</summary>
 public sealed class CampaignMapIcon : Component
 {
     public Label levelText = null!;
     public List<ImageStateHandler> starImgs = [];
 
-    /// <summary>The seal: locked, open, or where the player stands.</summary>
+    /// <summary>The background: locked, open, or not played yet.</summary>
     public ImageStateHandler backImg = null!;
     public GameObject bossIcon = null!, lockObj = null!;
 
-    /// <summary>The way from a sub-level to its level.</summary>
+    /// <summary>The path from a sub-level to its level.</summary>
     public GameObject branch = null!;
 
-    /// <summary>Pulses on a level that was reached and never played.</summary>
+    /// <summary>Pulses on an open level that has not been played.</summary>
     public GameObject highLight = null!;
 
-    /// <summary>A chest, wood or gold; its colours say whether it was taken.</summary>
+    /// <summary>Chest, wood or gold, in other colours once it has been taken.</summary>
     public Image chestObj = null!;
 
     CampaignLevel.LevelInfo level = null!;
     bool isLocked;
 
-    /// <param name="isMain">Enter means this level.</param>
+    /// <param name="isMain">The Enter key selects this level.</param>
     public void SetUp(CampaignLevel.LevelInfo levelInfo, bool isMain)
     {
         Get<Button>()!.IsMain = isMain;

@@ -10,24 +10,24 @@ using Game.Shell.Panels;
 
 namespace Game.Journey.Campaign.Screens;
 
-/// <summary>The levels of an episode along a winding way; sub-levels branch off above theirs.</summary>
+/// <summary>The map of an episode: its levels along a winding path, from which sub-levels branch off.</summary>
 [Template("MapSelectPanel")]
 public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
 {
     const float Pause = 0.05f;
 
-    /// <summary>The icon's template, and where the icons lie.</summary>
+    /// <summary>The icon's template, and the parent of the icons.</summary>
     [NamesTemplate] public string iconTemplate = "";
     public GameObject holder = null!;
     public DropDown episodeSelectView = null!;
 
     /// <summary>
-    /// Three ways through a country, which take turns. Children are the places of the levels; a place's own children are
-    /// those of its sub-levels and of the hunters.
+    /// Three paths, used in turn. The children of a path mark the levels; their children mark the sub-levels, and where the
+    /// hunters stand.
     /// </summary>
     public GameObject ways = null!;
 
-    /// <summary>The drawing under the way, and the hunters who stand where the player has come to.</summary>
+    /// <summary>The drawing under the path; and the hunters, who stand at the furthest open level.</summary>
     public Image country = null!;
     public GameObject hunters = null!;
 
@@ -56,7 +56,7 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
         var (first, second) = SpriteLibrary.Has($"campaign/country-{chapter.chapter}-{episode.episode}") ? (chapter.chapter, episode.episode) : (1, 1);
         country.Sprite = SpriteLibrary.Get($"campaign/country-{first}-{second}");
         way = ways.Child((first + second + 1) % ways.Children.Count);
-        country.Object.Scale = new Vector2(way.Name == "Down" ? -1 : 1, 1);   // drawn as one that leads up
+        country.Object.Scale = new Vector2(way.Name == "Down" ? -1 : 1, 1);   // the drawing leads up
         hunters.Hide();
         rebuilding.Stop();
         rebuilding = StartRoutine(PutIcons(episode));
@@ -89,11 +89,11 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
         if (index == icons.Count) icons.Add(Assets.Copy(iconTemplate, holder).Get<CampaignMapIcon>()!);
         var icon = icons[index];
         icon.Object.Position = place;
-        // A branch ends behind the level from which it leads.
+        // The path to a sub-level ends behind the icon of its level.
         if (level.IsSubLevel()) icon.Object.SiblingIndex = icons[index - level.subLevel].Object.SiblingIndex;
         icon.Object.Show();
         icon.SetUp(level, isMain);
-        if (isMain && Selection.Current != null) Selection.Select(icon.Object);   // whoever plays by keys goes on from there
+        if (isMain && Selection.Current != null) Selection.Select(icon.Object);   // the keyboard continues from there
     }
 
     static CampaignSaveData Progress => DataManager.Instance.campaignSaveData;

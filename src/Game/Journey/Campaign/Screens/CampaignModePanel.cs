@@ -9,18 +9,18 @@ using Game.Shell.Start;
 
 namespace Game.Journey.Campaign.Screens;
 
-/// <summary>Holds the dungeons and the chapters of the campaign, and switches between them.</summary>
+/// <summary>A screen with two modes: the dungeons, and the chapters of the campaign.</summary>
 [Template("ChapterSelect")]
 public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
 {
     public const int Dungeons = 0, Chapters = 1;
     const double Pause = 1;   // seconds between two switches
 
-    /// <summary>The screen of each mode, and the button that leads to it.</summary>
+    /// <summary>The panel of each mode; the button that opens it, and its title.</summary>
     public List<Panel> panels = [];
     public List<GameObject> modeBtns = [], titles = [];
 
-    /// <summary>Behind the dungeons; and the arrow that leads home.</summary>
+    /// <summary>The background of the dungeons, and the back button.</summary>
     public GameObject village = null!, backBtn = null!;
 
     int current = -1;
@@ -32,7 +32,7 @@ public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
         foreach (var panel in panels) panel.PostInit();
     }
 
-    /// <summary>Where the player goes on, as the play board says. A run that waits has a sign of its own.</summary>
+    /// <summary>Opens the mode in which the player continues.</summary>
     public void SetUp() => SetUp(GoesOnInDungeons ? Dungeons : Chapters);
 
     public void SetUp(int mode)
@@ -55,14 +55,14 @@ public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
         else if (panels[mode] is DungeonModeSelectPanel dungeons) dungeons.SetUp();
     }
 
-    /// <summary>The first lessons lead to the dungeons and nowhere else.</summary>
+    /// <summary>Only the dungeons are open: the first one is the next lesson.</summary>
     public static bool IsLearningDungeons =>
         DataManager.Instance is { campaignSaveData.isTutorialFinished: true, userSaveData.Lesson: VillageLesson.FirstRun, dungeonSave.currentDungeon: 0 };
 
-    /// <summary>What comes next is a dungeon: the lessons lead there, or all chapters are won.</summary>
+    /// <summary>The player continues with a dungeon: it is the next lesson, or the campaign has been won.</summary>
     public static bool GoesOnInDungeons => IsLearningDungeons || DataManager.Instance.campaignSaveData.IsWon;
 
-    /// <summary>Back to the map of the world, or to the village if the player came straight from there. Newcomers have one way.</summary>
+    /// <summary>Returns to the overworld map, or to the village if the map is not open. Ignored while only the dungeons are open.</summary>
     public override void Close()
     {
         if (IsLearningDungeons) return;

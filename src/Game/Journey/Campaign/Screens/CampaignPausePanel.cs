@@ -8,16 +8,16 @@ using Game.Shell.Popups;
 
 namespace Game.Journey.Campaign.Screens;
 
-/// <summary>The fight stands still while it is open.</summary>
+/// <summary>The pause menu of a level.</summary>
 public sealed class CampaignPausePanel : PausePanel<CampaignPausePanel>
 {
     public TaskViewManager taskViewManager = null!;
 
-    /// <summary>The paper, which is lower without stars.</summary>
+    /// <summary>The panel's background, which is lower without star tasks.</summary>
     public Rect sheet = null!;
     public float lowSheet = 285, highSheet = 531;
 
-    /// <summary>Trying an outfit has neither stars nor a second try.</summary>
+    /// <summary>Hidden while an outfit is tried on, which has neither star tasks nor a price.</summary>
     public Engine.Objects.GameObject retryBtn = null!;
     public Label priceText = null!;
 

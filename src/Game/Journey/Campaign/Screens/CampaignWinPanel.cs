@@ -19,7 +19,10 @@ using Game.Shell.Widgets;
 
 namespace Game.Journey.Campaign.Screens;
 
-/// <summary>Victory: stars, rewards, and on to the next level. After certain levels players are asked what they think of the game.</summary>
+/// <summary>
+/// Shows the stars and rewards of a won level, and leads on to the next. After certain levels it asks the player's opinion
+/// of the game.
+/// </summary>
 public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
 {
     const int RewardDelay = 1200;   // milliseconds
@@ -32,7 +35,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
     public LevelRewardViews rewardViewManager = null!;
     public UserProfilePanel avatarPanel = null!;
 
-    /// <summary>Three, large: they show what this level has earned so far.</summary>
+    /// <summary>Three large stars, shown as far as they have been earned in this level.</summary>
     public List<Image> starImgs = [];
     public ParticleEffect? sparks;
 
@@ -40,17 +43,17 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
 
     static CampaignGameController Stage => CampaignGameController.Instance!;
 
-    /// <summary>In the village: the way on leads there, not to the next level.</summary>
+    /// <summary>A lesson waits in the village. Continue leads there, not to the next level.</summary>
     static bool LessonWaits => DataManager.Instance.userSaveData.Lesson != VillageLesson.Over;
 
-    /// <summary>Whatever fails here, the level is won, and the player must not be left standing in it.</summary>
-    /// <param name="claimed">How many star rewards had been given before this victory.</param>
-    /// <param name="energy">What this first win has given back.</param>
+    /// <summary>Shows the panel. After an error the player goes home instead, since the level is already won.</summary>
+    /// <param name="claimed">Number of star rewards claimed before this win.</param>
+    /// <param name="energy">Energy given back by the first win.</param>
     public async void SetUp(int claimed, int energy)
     {
         try
         {
-            await Tasks.Until(static () => !LevelUpPanel.IsSeen);   // one celebration after the other
+            await Tasks.Until(static () => !LevelUpPanel.IsSeen);   // after the panel for a new account level
             if (!Object.IsDestroyed) Fill(claimed, energy);   // or the player has left meanwhile
         }
         catch (Exception error)
@@ -115,7 +118,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
         if (LessonWaits) Leave();
         else if (!Stage.SetNextLevel())
         {
-            Instance?.Close();   // the hunters take one bow at a time
+            Instance?.Close();   // both panels show the hunters
             FinishCampaignPanel.Instance?.SetUp(static toDungeons => Controller.GoHome(() => { if (toDungeons) DungeonFeature.Dungeons.Open(); }));
         }
     }

@@ -7,7 +7,7 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Campaign.Screens;
 
-/// <summary>The page of one chapter: its country goes by, or stands still and grey as long as the chapter is locked.</summary>
+/// <summary>The page of one chapter with its scenery, which is grey while the chapter is locked.</summary>
 public sealed class ChapterInfoPanel : Component, ISelectable
 {
     const float LockedGrey = 0.85f;
@@ -70,7 +70,7 @@ public sealed class ChapterInfoPanel : Component, ISelectable
         CampaignMapSelectPanel.Create(panel => panel.SetUp(chapter, episode));
     }
 
-    // Keys: left and right turn the pages, Enter enters.
+    // Keyboard: left and right turn the pages, Enter opens the chapter.
 
     bool ISelectable.Selectable => true;
     bool ISelectable.IsMain => true;

@@ -9,19 +9,19 @@ using Game.Shell.Widgets;
 
 namespace Game.Journey.Campaign.Screens;
 
-/// <summary>Turns through the chapters like through sheets on a line; the last sheet says that more are being cut.</summary>
+/// <summary>Shows the chapters a page at a time. A last page says that more are in development.</summary>
 public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
 {
     const float Ease = 0.25f;
 
-    /// <summary>Two pages that take turns: one is seen, the other waits at the side.</summary>
+    /// <summary>Two pages, used in turn: one is visible, the other slides in.</summary>
     public List<ChapterInfoPanel> chapterPanels = [];
 
-    /// <summary>The mark of one page; the others are copies beside it.</summary>
+    /// <summary>Template of the marks that show which page is open.</summary>
     [NamesTemplate] public string chapterPageTemplate = "";
     public GameObject pageMarks = null!;
 
-    /// <summary>A full chest stands on a page in this direction.</summary>
+    /// <summary>Shown if a star chest can be opened on an earlier page, or on a later one.</summary>
     public GameObject waitsBefore = null!, waitsAfter = null!;
 
     readonly List<ImageStateHandler> marks = [];
@@ -29,7 +29,7 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
     bool isSettingUp;
     float side;
 
-    /// <summary>The page that the player sees, or the one that is leaving.</summary>
+    /// <summary>The visible page, or the one that slides out.</summary>
     public ChapterInfoPanel Shown => chapterPanels[currentIndex];
 
     static CampaignLevel.ChapterInfo[] Chapters => SheetDataManager.Instance.chapterData.chapterInfos;
@@ -107,7 +107,7 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
 
     static bool HasFullChest(CampaignLevel.ChapterInfo chapter) => DataManager.Instance.campaignSaveData.CountFullStarChests(chapter) > 0;
 
-    /// <summary>It is part of the hunt's screen and closes with it.</summary>
+    /// <summary>Hides it at once: it closes together with <see cref="CampaignModePanel"/>.</summary>
     public override void Close()
     {
         isSettingUp = true;

@@ -2,12 +2,12 @@ using Game.Shell.Panels;
 
 namespace Game.Journey.Campaign.Screens;
 
-/// <summary>There is no further level.</summary>
+/// <summary>Shown after the last level.</summary>
 public sealed class FinishCampaignPanel : SinglePanel<FinishCampaignPanel>
 {
     Action<bool>? onDone;
 
-    /// <param name="onDone">Told whether the player would rather go to the dungeons.</param>
+    /// <param name="onDone">Called with true if the player wants to go to the dungeons.</param>
     public void SetUp(Action<bool>? onDone)
     {
         this.onDone = onDone;

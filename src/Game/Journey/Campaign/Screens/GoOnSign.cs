@@ -7,14 +7,14 @@ using Game.Fight.Combat.Hunters;
 namespace Game.Journey.Campaign.Screens;
 
 /// <summary>
-/// An arrow at the edge of the picture after a fight: the walls are open, the stage goes on there. It leaves when the
-/// hunters follow it, or see the goal.
+/// An arrow at the edge of the screen that shows after a fight where the level goes on. It disappears when the hunters have
+/// followed it, or when the goal is in view.
 /// </summary>
 public sealed class GoOnSign : Component, IFrame
 {
     const float Followed = 9, FromEdge = 45;
 
-    /// <summary>The board, which turns round; its words don't.</summary>
+    /// <summary>The arrow, which is mirrored to point left. Its text is not.</summary>
     public GameObject board = null!;
 
     Vector2? from;

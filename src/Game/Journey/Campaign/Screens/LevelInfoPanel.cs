@@ -11,7 +11,7 @@ using Game.Shell.Widgets;
 
 namespace Game.Journey.Campaign.Screens;
 
-/// <summary>The last look at a level before it is paid and begins.</summary>
+/// <summary>Shows a level with its star tasks, rewards and price, and starts it.</summary>
 public sealed class LevelInfoPanel : SinglePanel<LevelInfoPanel>
 {
     const int RewardDelay = 650;   // milliseconds
@@ -77,7 +77,7 @@ public sealed class LevelInfoPanel : SinglePanel<LevelInfoPanel>
         CampaignGameController.StartCampaign(level);
     }
 
-    /// <summary>Once it has been paid there is no way back.</summary>
+    /// <summary>Ignored once the level has been paid.</summary>
     public override void Close()
     {
         if (isStarted) return;

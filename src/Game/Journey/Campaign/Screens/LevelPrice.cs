@@ -7,7 +7,10 @@ using Game.Shell.Kit;
 
 namespace Game.Journey.Campaign.Screens;
 
-/// <summary>What a level costs: paid before it opens, given back if it does not. On its label it is red as long as the player cannot pay it.</summary>
+/// <summary>
+/// The energy price of a level. It is paid before the level opens, and given back if that fails. Its label is red while the
+/// player cannot pay.
+/// </summary>
 sealed class LevelPrice : Component, IFrame
 {
     int price;
@@ -15,11 +18,11 @@ sealed class LevelPrice : Component, IFrame
     public static int Of(CampaignLevel.LevelInfo level) =>
         level.IsSubLevel() ? SheetDataManager.Instance.gameInfo.energyChallengeRequire : SheetDataManager.Instance.gameInfo.energyCampaignRequire;
 
-    /// <summary>What the first win of a level gives back: whoever plays new levels does not run dry, however many tries they take.</summary>
+    /// <summary>Energy that the first win gives back for all tries, so that players of new levels do not run out of it.</summary>
     public static int BackFor(CampaignLevel.LevelInfo level, CampaignLevelData record) =>
         record.isFinished ? 0 : Of(level) * (1 + record.totalRetry) * SheetDataManager.Instance.gameInfo.energyFirstWinBack / 100;
 
-    /// <summary>Writes it down on its button.</summary>
+    /// <summary>Shows the price on the label of a button.</summary>
     public static void Show(CampaignLevel.LevelInfo level, Label label)
     {
         label.Owner<Button>()?.Costs = true;
@@ -29,7 +32,7 @@ sealed class LevelPrice : Component, IFrame
 
     public void Frame() => Get<Label>()!.color = CurrencyManager.Instance.currency.energy < price ? Palette.TooDear : Palette.Light;
 
-    /// <summary>False if the player cannot; then nothing is taken.</summary>
+    /// <summary>Pays the price. Returns false if the player cannot.</summary>
     public static bool TryPay(CampaignLevel.LevelInfo level)
     {
         if (!PurchaseHandler.Purchase(Of(level), CurrencyType.energy, Place.Adventure)) return false;
@@ -37,7 +40,7 @@ sealed class LevelPrice : Component, IFrame
         return true;
     }
 
-    /// <summary>The same, and offers energy.</summary>
+    /// <summary>Pays the price, or offers energy and returns false.</summary>
     public static bool Pay(CampaignLevel.LevelInfo level)
     {
         if (TryPay(level)) return true;

@@ -7,15 +7,15 @@ using Game.Shell.Rewards;
 
 namespace Game.Journey.Campaign.Screens;
 
-/// <summary>What a campaign level gives, on five fixed places: three for stars, two for clearing it. It only shows; nothing is granted here.</summary>
+/// <summary>Shows the rewards of a level in five fixed places: three for stars, two for winning.</summary>
 public sealed class LevelRewardViews : Component
 {
     const int Stars = 3;
 
-    /// <summary>The places: 0 to 2 for stars, 3 and 4 for clearing.</summary>
+    /// <summary>0 to 2 for stars, 3 and 4 for winning.</summary>
     public List<RewardView> places = [];
 
-    /// <summary>With what the player has earned and claimed of it.</summary>
+    /// <summary>Shows the rewards, and which stars have been earned and claimed.</summary>
     /// <param name="delay">Milliseconds until the cards appear.</param>
     /// <param name="claimedStars">How many stars' rewards are marked as given; those of the record if below 0.</param>
     public void SetUp(CampaignLevel.LevelInfo level, int delay, int claimedStars = -1)
@@ -59,7 +59,7 @@ public sealed class LevelRewardViews : Component
         place.SetActive(true);
     }
 
-    /// <summary>All cards leave.</summary>
+    /// <summary>Hides all cards.</summary>
     public void Close()
     {
         CancelAllCalls();

@@ -8,7 +8,7 @@ using Game.Shell.Start;
 
 namespace Game.Journey.Campaign.Screens;
 
-/// <summary>The map of the world: four places, each open from some account level on.</summary>
+/// <summary>The overworld map with four places, each open from an account level on.</summary>
 public sealed class OverworldMapPanel : SinglePanel<OverworldMapPanel>
 {
     public List<OverworldPlaceIcon> icons = [];

@@ -8,16 +8,16 @@ using Game.Shell.Widgets;
 
 namespace Game.Journey.Campaign.Screens;
 
-/// <summary>A place on the map of the world.</summary>
+/// <summary>A place on the overworld map.</summary>
 public sealed class OverworldPlaceIcon : Component
 {
-    /// <summary>An account level that nobody reaches.</summary>
+    /// <summary>The unlock level of places that are not available yet.</summary>
     public const int Never = 999999;
 
     public GameObject lockBtn = null!;
     public Label unlockLevelText = null!;
 
-    /// <summary>A lantern burns for a run that waits here, and leads back into it.</summary>
+    /// <summary>A lantern, shown for an unfinished run. A click on it continues the run.</summary>
     public GameObject waitObj = null!;
     public Label waitText = null!;
 

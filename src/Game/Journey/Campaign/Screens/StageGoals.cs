@@ -8,7 +8,7 @@ using Game.Shell.Kit;
 
 namespace Game.Journey.Campaign.Screens;
 
-/// <summary>The stars that can still be earned in the running stage: a count for each, and a clock for those by time.</summary>
+/// <summary>The star tasks still open in the running level, each with a counter or a clock.</summary>
 public sealed class StageGoals : Component, IFrame
 {
     const int LastSeconds = 10;
@@ -24,7 +24,7 @@ public sealed class StageGoals : Component, IFrame
     readonly TaskDataSO?[] tasks = new TaskDataSO?[3];
     readonly int[] shown = new int[3];
 
-    /// <summary>Stars of earlier tries are not asked for again.</summary>
+    /// <summary>Lists the tasks that were not done in earlier tries.</summary>
     public void SetUp()
     {
         for (var i = 0; i < lines.Count; i++)
@@ -49,7 +49,7 @@ public sealed class StageGoals : Component, IFrame
             if (progress == shown[i]) continue;
             shown[i] = progress;
             Write(task, counts[i]);
-            if (!task.IsLimit && progress >= task.GetTargetPoint() && stars[i].grey > 0)   // one blow can defeat several
+            if (!task.IsLimit && progress >= task.GetTargetPoint() && stars[i].grey > 0)   // one hit can defeat several enemies
             {
                 (stars[i].grey, stars[i].color) = (0, Color.White);
                 stars[i].Object.Scale = new Vector2(2);
@@ -57,7 +57,7 @@ public sealed class StageGoals : Component, IFrame
         }
     }
 
-    /// <summary>"3/14", or the time that is left: "01:05".</summary>
+    /// <summary>Writes the progress, "3/14", or the time left, "01:05".</summary>
     public static void Write(TaskDataSO task, Label label)
     {
         Span<char> text = stackalloc char[24];

@@ -11,7 +11,7 @@ using Game.Shell.Rewards;
 
 namespace Game.Journey.Campaign.Screens;
 
-/// <summary>The stars of a chapter on a bar, and the chests that wake along it. Each is emptied once.</summary>
+/// <summary>A bar with the stars of a chapter, and its star chests. Each can be opened once.</summary>
 public sealed class StarChests : Component
 {
     public ChestRewardProgress bar = null!;
@@ -36,7 +36,7 @@ public sealed class StarChests : Component
             chests[i].SetUp(chapter.starChests[i], Progress.IsStarChestOpen(chapter, i), isReady: bar.current >= chapter.starChests[i].stars);
     }
 
-    /// <summary>The click on a chest. One that can be opened takes the others along.</summary>
+    /// <summary>Opens a chest together with all others that can be opened. If it cannot be opened, shows what is in it.</summary>
     public void Open(int place)
     {
         if (!Progress.OpenStarChest(chapter, place))
@@ -53,7 +53,7 @@ public sealed class StarChests : Component
     }
 }
 
-/// <summary>One chest: it says what is in it, and has a red dot until that is taken.</summary>
+/// <summary>A star chest, with a red dot while it can be opened.</summary>
 public sealed class StarChest : Component, INamed
 {
     public Image picture = null!;

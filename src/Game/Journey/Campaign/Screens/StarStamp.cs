@@ -4,7 +4,7 @@ using Engine.Time;
 
 namespace Game.Journey.Campaign.Screens;
 
-/// <summary>Lets an earned star come down large and settle on its place.</summary>
+/// <summary>Lets an earned star appear large and shrink to its size.</summary>
 static class StarStamp
 {
     const float Step = MathF.PI / 30;   // 15 frames

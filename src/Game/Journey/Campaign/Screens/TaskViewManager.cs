@@ -8,7 +8,7 @@ using Game.Shell.Widgets;
 
 namespace Game.Journey.Campaign.Screens;
 
-/// <summary>The three star tasks of a level: earned stars stamp in one after the other.</summary>
+/// <summary>Lists the three star tasks of a level. Earned stars appear one after the other.</summary>
 public sealed class TaskViewManager : Component
 {
     /// <summary>Three of each.</summary>
@@ -16,12 +16,12 @@ public sealed class TaskViewManager : Component
     public List<Label> taskTitleTexts = [];
     public List<GameObject> taskChecks = [];
 
-    /// <summary>A running task's count or clock, on a chip that is seen only then.</summary>
+    /// <summary>The counter or clock of a running task. Its background is hidden otherwise.</summary>
     public List<Label> taskCounts = [];
 
     readonly List<TaskDataSO> tasks = [];
 
-    /// <summary>A level as the player's record has it.</summary>
+    /// <summary>Shows a level's tasks as the player's record has them.</summary>
     public void SetUp(CampaignLevel.LevelInfo level)
     {
         var record = DataManager.Instance.campaignSaveData.GetLevelData(level);
@@ -43,7 +43,7 @@ public sealed class TaskViewManager : Component
         for (var i = 0; i < tasks.Count; i++) taskTitleTexts[i].Text = tasks[i].GetTitle();
     }
 
-    /// <summary>The tasks that run now.</summary>
+    /// <summary>Shows the running tasks.</summary>
     public void SetUpInGame()
     {
         for (var i = 0; i < taskStarImgs.Count; i++)

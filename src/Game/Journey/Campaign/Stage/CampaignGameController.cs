@@ -20,7 +20,9 @@ using Game.Shell.Start;
 
 namespace Game.Journey.Campaign.Stage;
 
-/// <summary>Runs one level of the campaign: sets it up, counts the beaten, and hands over to its end, see CampaignGameController.End.cs.</summary>
+/// <summary>
+/// Runs one level of the campaign: sets it up and counts defeated enemies. See CampaignGameController.End.cs for its end.
+/// </summary>
 public sealed partial class CampaignGameController : GameController
 {
     static readonly Vector2 Start = new(0, -3);
@@ -28,7 +30,7 @@ public sealed partial class CampaignGameController : GameController
 
     public static CampaignGameController? Instance { get; private set; }
 
-    /// <summary>The hunters may act; the level is won.</summary>
+    /// <summary>Raised when the hunters may act, and when the level has been won.</summary>
     public static event Action? onStageBegin, onStageEnded;
 
     public CampaignLevel.LevelInfo levelInfo { get; private set; } = null!;
@@ -36,10 +38,10 @@ public sealed partial class CampaignGameController : GameController
     public int totalEnemy { get; private set; }
     public readonly List<RewardPackage> chestRewards = [];
 
-    /// <summary>Broken in this run: they come back unless the level is won.</summary>
+    /// <summary>Broken in this try. They come back unless the level is won.</summary>
     readonly List<(int Id, bool IsGolden)> brokenChests = [];
 
-    /// <summary>The player's record of this level; none for the lesson before the first level.</summary>
+    /// <summary>The player's record of this level; null for the first lesson.</summary>
     public CampaignLevelData? saveLevelData { get; private set; }
 
     DefeatAdvice advice = null!;
@@ -54,7 +56,7 @@ public sealed partial class CampaignGameController : GameController
         CampaignTaskManager.Clear();
     }
 
-    /// <summary>Opens a level behind the curtain.</summary>
+    /// <summary>Opens a level behind the loading screen.</summary>
     public static void StartCampaign(CampaignLevel.LevelInfo level) =>
         Controller.Open(SceneKey.CAMPAIGN, static () => Instance, stage => stage.SetUp(level));
 
@@ -116,13 +118,13 @@ public sealed partial class CampaignGameController : GameController
         else if (++totalKilledEnemy >= totalEnemy) RaiseStageFinished();
     }
 
-    /// <summary>The walls of an arena are open again. The lesson shows the way itself.</summary>
+    /// <summary>Shows after a fight where the level goes on. The first lesson has another arrow.</summary>
     void ShowWay(BattleArenaZone arena)
     {
         if (isProcessing && saveLevelData is not null && gate is { } exit) GoOnSign.Instance?.Point(exit.Object.Position, arena.leadsLeft ? -1 : 1);
     }
 
-    /// <summary>Its content is shown at once and granted when the level is won; only then the chest is gone for good.</summary>
+    /// <summary>Shows the chest's reward. It is granted only when the level is won, and only then the chest stays broken.</summary>
     void OnChestBroken(GoldChest chest)
     {
         if (saveLevelData is null) return;

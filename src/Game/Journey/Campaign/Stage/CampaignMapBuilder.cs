@@ -11,14 +11,14 @@ using Game.Shell.Overlays;
 namespace Game.Journey.Campaign.Stage;
 
 /// <summary>
-/// Loads a stage's map and makes it ready. A map has the layers "Arenas" with its zones in order, "Gates" with the ways
-/// out, and "Camera" with the one area that the picture never leaves.
+/// Loads the map of a level or a dungeon's stage and prepares it. A map has the layers "Arenas" with its zones in order,
+/// "Gates" with the exits, and "Camera" with the area that the camera never leaves.
 /// </summary>
 public sealed class CampaignMapBuilder : Component
 {
     public GameObject? tempMap { get; private set; }
 
-    /// <summary>The map of a campaign level, its arenas bound to the level's.</summary>
+    /// <summary>Loads the map of a campaign level, and gives its zones the level's arenas.</summary>
     public async Task SetUp(CampaignLevel.LevelInfo levelInfo)
     {
         await Tasks.Frames(10);
@@ -42,20 +42,20 @@ public sealed class CampaignMapBuilder : Component
         for (var i = 0; i < zones.Count; i++) zones[i].SetUp(arenas[i]);
     }
 
-    /// <summary>The picture stays within a map's area.</summary>
+    /// <summary>Keeps the camera within a map's area.</summary>
     public void ConfineCamera(GameObject? map = null) => CameraController.Instance?.SetUp((map ?? tempMap)?.Find("Camera")?.Below<Collider>());
 
     // Dungeons: one map serves many stages
 
     string openMap = "";
 
-    /// <summary>The map of the quiet place with the fountain.</summary>
+    /// <summary>The map with the fountain.</summary>
     public const string FountainPlace = "FountainPlace";
 
-    /// <summary>The map of the boards between two stages, from 1.</summary>
+    /// <summary>The map of platforms between two stages, from 1.</summary>
     public static string PlatformOf(int id) => $"PlatformDungeon_Variant {id}";
 
-    /// <summary>The map of one of a dungeon's places. Two dungeons share a country, and so do all of a festival and all towers.</summary>
+    /// <summary>One of a dungeon's maps. Two dungeons share their maps, and so do all dungeons of a festival, and all towers.</summary>
     /// <param name="dungeonId">From 1.</param>
     /// <param name="index">From 0.</param>
     public static string PlaceOf(int dungeonId, int index)
@@ -69,7 +69,7 @@ public sealed class CampaignMapBuilder : Component
         return $"DungeonMap{country}_{index + 1}";
     }
 
-    /// <param name="set">Which of the place's sets stands there, from 0; null leaves the ground bare.</param>
+    /// <param name="set">The set to show, from 0; null for none.</param>
     public async Task<GameObject> SetUpPremap(int dungeonId, int index, int? set = 0)
     {
         var place = await Exchange(PlaceOf(dungeonId, index));
@@ -77,7 +77,7 @@ public sealed class CampaignMapBuilder : Component
         return place;
     }
 
-    /// <summary>Binds a stage's enemies to the open place and answers the zone in which they fight.</summary>
+    /// <summary>Gives the open map the enemies of a stage. Returns the zone of the fight.</summary>
     public BattleArenaZone SetUpPremap(IReadOnlyList<CampaignLevel.LevelArena> dungeonArenas)
     {
         BindZones(dungeonArenas);
@@ -86,7 +86,7 @@ public sealed class CampaignMapBuilder : Component
 
     public Task<GameObject> SetUpFountainPlace() => Exchange(FountainPlace);
 
-    /// <summary>They lie beside the open place, still hidden.</summary>
+    /// <summary>Loads the platforms between two stages beside the open map, still hidden.</summary>
     public async Task<GameObject> SetUpPlatform(int id) => Assets.CopyHidden(await Assets.Load(PlatformOf(id)), Object);
 
     async Task<GameObject> Exchange(string map)

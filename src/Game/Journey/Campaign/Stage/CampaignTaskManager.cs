@@ -5,7 +5,7 @@ namespace Game.Journey.Campaign.Stage;
 /// <summary>The three star tasks of the running level.</summary>
 public static class CampaignTaskManager
 {
-    /// <summary>Raised for each star that stands over a won level, also one that was earned in an earlier play: there are only so many new ones.</summary>
+    /// <summary>Raised after a win for each star of the level, also if it was earned earlier: there are only so many new ones.</summary>
     public static event Action<TaskDataSO>? onCompaignTaskCompleted;
 
     static readonly List<TaskDataSO> tasks = [];
@@ -20,13 +20,13 @@ public static class CampaignTaskManager
 
     public static void AddTask(TaskDataSO task) => tasks.Add(task);
 
-    /// <summary>From now on they count.</summary>
+    /// <summary>Starts counting.</summary>
     public static void InitTask()
     {
         foreach (var task in tasks) task.Init();
     }
 
-    /// <summary>The level is won: the last look at them. Answers how many are new.</summary>
+    /// <summary>Checks the tasks after a win. Returns how many have become finished.</summary>
     public static int CheckTask()
     {
         var finished = 0;
