@@ -21,6 +21,7 @@ sealed class BlockedShots
 
     public bool IsBlocked(Vector2 place) => Clock.Now < blockedUntil && Vector2.Distance(place, blockedPlace) < BlockedRadius;
 
+    /// <summary>Records where a shot at a goal has ended.</summary>
     public void Add(Vector2 from, Vector2 goal, Vector2 end)
     {
         var way = Vector2.Abs(goal - from);

@@ -64,6 +64,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
 
     /// <summary>Game time of its last request to attack.</summary>
     public double lastRequestTime { get; private set; }
+
     /// <summary>Game time since which it has been waiting for its turn to attack; 0 if it is not waiting.</summary>
     public double waitingSince { get; private set; }
 
@@ -86,12 +87,12 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     }
 
     /// <summary>Resets the enemy and spawns it on the stage.</summary>
-    public void Enter(Vector2 at, int facing, int enemyLevel, SpawnerType way)
+    public void Enter(Vector2 at, int facing, int enemyLevel, SpawnerType entrance)
     {
         SetUp(enemyLevel);
         SetPosition(at, facing);
         SetActive(true);
-        Appear(way);
+        Appear(entrance);
     }
 
     public override void Init()

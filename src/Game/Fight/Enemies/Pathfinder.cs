@@ -14,6 +14,7 @@ namespace Game.Fight.Enemies;
 /// </summary>
 static class Pathfinder
 {
+    // The strip around the target: columns of 1 unit, floors in each, and units above and below the target
     const int Columns = 51, Floors = 6, Half = Columns / 2;
     const float Up = 13, Down = 12;
     const double ScanInterval = 0.5;

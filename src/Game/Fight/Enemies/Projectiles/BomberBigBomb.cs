@@ -7,7 +7,7 @@ using Game.Fight.Moves;
 
 namespace Game.Fight.Enemies.Projectiles;
 
-/// <summary>A big bomb that scatters small ones where it bursts.</summary>
+/// <summary>A big bomb that scatters small ones where it explodes.</summary>
 public sealed class BomberBigBomb : BomberNormalBomb
 {
     const float ScatterAngle = 20;
@@ -25,7 +25,7 @@ public sealed class BomberBigBomb : BomberNormalBomb
         SetUp(own, from, hit, angle);
     }
 
-    protected override EffectEnemyName Burst => EffectEnemyName.BomberClusterBombExplode;
+    protected override EffectEnemyName ExplosionEffect => EffectEnemyName.BomberClusterBombExplode;
 
     protected override void PlayImpact(Vector2 point)
     {

@@ -47,8 +47,8 @@ public class BomberNormalBomb : TouchShot
     protected override void PlayImpact(Vector2 point)
     {
         CameraController.Instance?.ShakeCam(1, 0.5f);
-        EffectManager.Instance?.GetEnemyEffects(Burst).Active(point);
+        EffectManager.Instance?.GetEnemyEffects(ExplosionEffect).Active(point);
     }
 
-    protected virtual EffectEnemyName Burst => EffectEnemyName.BomberNormalBombExplode;
+    protected virtual EffectEnemyName ExplosionEffect => EffectEnemyName.BomberNormalBombExplode;
 }

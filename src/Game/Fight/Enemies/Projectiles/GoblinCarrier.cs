@@ -8,10 +8,10 @@ using Game.Fight.Combat.Flow;
 
 namespace Game.Fight.Enemies.Projectiles;
 
-/// <summary>A projectile with a goblin inside. It does no damage; where it bursts, the goblin joins the fight.</summary>
+/// <summary>A projectile with a goblin inside. It does no damage; where it breaks open, the goblin joins the fight.</summary>
 public abstract class GoblinCarrier : ThrowInf, ICollisionEnter
 {
-    /// <summary>Seconds from the first contact to the burst.</summary>
+    /// <summary>Seconds from the first contact until it breaks open.</summary>
     public float timeExplode;
 
     /// <summary>Id of the enemy inside.</summary>

@@ -56,7 +56,7 @@ public sealed class MageOrbSkill : TouchShot
         rb.GravityScale = 0;
     }
 
-    /// <summary>Plays the sound at its owner, since the fireball itself may burst at once.</summary>
+    /// <summary>Plays the sound at its owner, since the fireball itself may hit something at once.</summary>
     void PlayLaunchSound() => owner.soundHandler?.Play("MageOrbSkill.startFireSFXs");
 
     void Shoot(Vector2 direction, float speed, bool burnsOut = true)

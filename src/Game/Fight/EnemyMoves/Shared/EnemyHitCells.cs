@@ -22,12 +22,12 @@ static class EnemyHitCells
         var groups = row[Effects].Split(' ');
         var kinds = groups[0].Split(';').Select(kind => (BattleEffectType)row.ParseInt(kind, Effects)).ToList();
         if (groups.Length == 1) return [.. kinds.Select(static kind => new GameStatusEffect(kind))];
-        if (groups.Length != kinds.Count + 1) throw row.Fault(Effects, $"{kinds.Count} effects need as many pairs of value and duration");
+        if (groups.Length != kinds.Count + 1) throw row.Fault(Effects, $"expected {kinds.Count} pairs of value;duration, one for each effect");
         return [.. kinds.Zip(groups.Skip(1), (kind, pair) => Effect(row, kind, pair.Split(';')))];
     }
 
     static GameStatusEffect Effect(RowData row, BattleEffectType kind, string[] pair) =>
         pair.Length == 2
             ? new GameStatusEffect(kind, duration: row.ParseDec(pair[1], Effects), value: row.ParseDec(pair[0], Effects))
-            : throw row.Fault(Effects, "write value;duration");
+            : throw row.Fault(Effects, "expected value;duration");
 }
