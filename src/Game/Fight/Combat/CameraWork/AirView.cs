@@ -4,21 +4,21 @@ using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.Combat.CameraWork;
 
-/// <summary>Who jumps or fights in the air sees where it will come down: the picture widens until fighter and ground are both in it.</summary>
+/// <summary>Zooms out while a hunter is in the air, until both the hunter and the ground below are in view.</summary>
 sealed class AirView
 {
-    // World units that must be seen above the soles and below the ground
-    const float Headroom = 4.6f, Earth = 2;   // the row of keys lies on the earth, not on enemies
-    const float DeepestGround = 16, DeepestOfJumps = 13;   // two jumps lead a little less high; a fall from further up shows its end late enough
+    // Units in view above the hunter's feet, and below the ground
+    const float Headroom = 4.6f, Earth = 2;   // so that the row of controls covers ground, not enemies
+    const float DeepestGround = 16, DeepestOfJumps = 13;   // a double jump ends a little below 13; on deeper falls the ground comes into view soon enough
     const float Widest = 1.5f, ShareOfWay = 0.1f;
-    const float Ahead = 0.2f;   // seconds: the picture is wide before a jump has reached its height
+    const float Ahead = 0.2f;   // seconds by which the zoom anticipates a rise
 
     float? ground;
 
-    /// <summary>1 is the usual view.</summary>
+    /// <summary>1 is the normal view, larger values show more.</summary>
     public float Zoom { get; private set; } = 1;
 
-    /// <summary>Once per frame, with half the height of the usual view.</summary>
+    /// <summary>Updates the zoom. Must be called once per frame, with half the height of the normal view.</summary>
     public void Watch(Character? fighter, float halfHeight)
     {
         ground = fighter is { isAirborne: true } ? GroundBelow(fighter, fighter.attackHolder is { isActivating: true } ? DeepestGround : DeepestOfJumps) : null;
@@ -26,7 +26,7 @@ sealed class AirView
         Zoom += (Math.Clamp(needed, 1, Widest) - Zoom) * ShareOfWay;
     }
 
-    /// <summary>The height for the picture's middle, no higher than the ground allows.</summary>
+    /// <summary>Lowers the height of the camera if that is needed to keep the ground in view.</summary>
     public float Lower(float middle, float halfHeight) =>
         ground is { } floor ? Math.Min(middle, floor - Earth + halfHeight) : middle;
 

@@ -9,49 +9,52 @@ using Game.Fight.Combat.Fighters;
 namespace Game.Fight.Combat.CameraWork;
 
 /// <summary>
-/// The battle's camera: it follows the hunter without haste, stays inside the map, trembles at impacts, steps back for
-/// large fights and darkens the world for great moments. Sits on the camera's object.
+/// The camera of a fight: it follows the hunter smoothly, stays inside the map, shakes, zooms, and darkens the stage for
+/// ultimates. Belongs on the camera's object.
 /// </summary>
 public sealed class CameraController : Component, ICameraRig, IFixedStep
 {
-    /// <summary>How far the hunter may stray from the picture's middle before the camera goes along.</summary>
+    /// <summary>How far the hunter may move from the middle of the picture before the camera follows, in units.</summary>
     static readonly Vector2 play = new(0.6f, 1.1f);
 
-    /// <summary>Only a jump that comes this near to the picture's upper edge takes the camera from the ground on which it will end.</summary>
+    /// <summary>
+    /// While the hunter jumps, the camera stays with the ground until the hunter is this near to the upper edge of the picture,
+    /// in units.
+    /// </summary>
     const float RoomAboveJumps = 3.9f;
 
-    /// <summary>A wider view shows more sky, not more earth: the hunters keep their distance to its lower edge.</summary>
+    /// <summary>How much the camera rises per unit of additional zoom, to show more sky instead of more ground.</summary>
     const float SkyOfWideViews = 6;
 
-    /// <summary>Who falls wants to see where: so many units for each unit per second.</summary>
+    /// <summary>How far the camera looks ahead of a fall: in units for each unit per second, and at most.</summary>
     const float LookDown = 0.12f, MostLookDown = 4;
 
-    /// <summary>Share of the remaining way per frame.</summary>
+    /// <summary>Share of the remaining way that the camera covers per frame, normally and during jumps.</summary>
     const float Chase = 0.12f, ChaseOfJump = 0.22f;
 
-    /// <summary>Up and down, in units: about as fast as the deepest fall ends. A ledge that passes below a jump moves the picture no faster.</summary>
+    /// <summary>Largest vertical movement per frame, in units. The deepest fall is about as fast.</summary>
     const float MostPerFrame = 0.7f;
 
-    /// <summary>The hunter is shown a little behind the middle: what it looks at matters more.</summary>
+    /// <summary>How far the camera is ahead of the hunter, in the direction that the hunter faces, in units.</summary>
     const float LookAhead = 1.6f;
     const float ZoomPerStep = 0.03f;
     const float CloseUpPerFrame = 0.12f;
     const float BelowAll = 10;
 
-    /// <summary>What is left of a push in the next frame.</summary>
+    /// <summary>Share of a push that is left in the next frame.</summary>
     const float Springback = 0.78f;
     const float DarkestAlpha = 0.8f;
     const float FlashAlpha = 0.9f, FlashSeconds = 0.12f;
 
     public static CameraController? Instance { get; private set; }
 
-    /// <summary>A dark sheet over the world, below what shall stay bright.</summary>
+    /// <summary>A dark sheet over the stage, behind everything that stays bright.</summary>
     public ColorSheet? darkRenderer;
 
-    /// <summary>Whom the camera follows, unless something else is to be seen. Whoever shows something else gives it back to the hunter.</summary>
+    /// <summary>What the camera normally follows. Code that sets another target must set it back to this one.</summary>
     [NotAuthored] public GameObject? Hunter { get; set => field = Target = value; }
 
-    /// <summary>What it follows just now.</summary>
+    /// <summary>What the camera follows now.</summary>
     [NotAuthored] public GameObject? Target { get; set; }
 
     Collider? bound;
@@ -78,45 +81,45 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
         backlight = Backlight.Make(Object);
     }
 
-    /// <summary>The view never leaves this area. Null lets it go anywhere.</summary>
+    /// <summary>Keeps the view inside an area; null removes that limit.</summary>
     public void SetUp(Collider? cameraBound) => bound = cameraBound;
 
-    /// <summary>The part of the stage that can come into the picture.</summary>
+    /// <summary>The area that limits the view; null if there is none.</summary>
     public Collider? Stage => bound;
 
     public Vector2 GetPos() => Object.Position;
 
-    /// <summary>Nothing of the stage is so deep.</summary>
+    /// <summary>Whether a point is far below the stage, where only fallen objects can be.</summary>
     public bool IsFarBelow(Vector2 point) => bound is { } stage && point.Y < stage.Bounds.Min.Y - BelowAll;
 
-    /// <summary>Jumps to the target and to the size wanted instead of gliding there.</summary>
+    /// <summary>Moves and zooms to the target at once instead of gliding there.</summary>
     public void Snap() => (isPlaced, zoom) = (false, zoomGoal);
 
-    /// <summary>Shows a place instead of somebody, at once and in that size, until it has a target again.</summary>
+    /// <summary>Shows a place at once, with the given zoom, until there is a target again.</summary>
     public void LookAt(Vector2 place, float size) =>
         (Target, focus, ahead, isPlaced, zoom, zoomGoal) = (null, place, 0, true, size, size);
 
     // Shaking and zooming
 
-    /// <summary>Trembles with that power, less and less. A new shake replaces the old one; 0 and 0 end it.</summary>
+    /// <summary>Shakes the picture, less and less over some seconds. A new shake replaces the old one; 0 and 0 end it.</summary>
     public void ShakeCam(float power, float seconds) => (shakePower, shakeSeconds, shakeTime) = (power, seconds, 0);
 
-    /// <summary>A blow is felt: the picture jumps by that way and springs back. The strongest push counts.</summary>
+    /// <summary>Moves the picture by some units, from where it springs back. Only the strongest push counts.</summary>
     public void Push(Vector2 way) { if (way.LengthSquared() > push.LengthSquared()) push = way; }
 
     float Shake => shakeTime < shakeSeconds ? shakePower * (1 - shakeTime / shakeSeconds) : 0;
 
-    /// <summary>1 is the usual view, above shows more.</summary>
+    /// <summary>Zooms slowly. 1 is the normal view, larger values show more.</summary>
     public void SetCameraSize(float size) => zoomGoal = size;
 
-    /// <summary>A quick view for a great moment, on top of the usual one: below 1 closer, 1 ends it.</summary>
+    /// <summary>Zooms quickly, on top of the normal zoom: below 1 closer, 1 ends it.</summary>
     public void CloseUp(float size)
     {
         CancelCall(EndCloseUp);
         closeUpGoal = size;
     }
 
-    /// <summary>One that ends by itself after some seconds of game time.</summary>
+    /// <summary>Zooms quickly for some seconds of game time.</summary>
     public void CloseUp(float size, float seconds)
     {
         CloseUp(size);
@@ -142,16 +145,16 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
         if (darkRenderer != null) darkRenderer!.Alpha = 0;
     }
 
-    /// <summary>One flash of light over everything but the interface.</summary>
+    /// <summary>Shows a short flash of light over everything but the interface.</summary>
     public void Flash() => flash.Alpha = FlashAlpha;
 
-    /// <summary>For the moment of a great strike all fighters are shadows before a light of that colour.</summary>
+    /// <summary>Shows all fighters as dark shapes in front of a light, for the moment of a strong attack.</summary>
     public void Shine(Color light, Vector2 from) => backlight.Shine(light, from);
 
-    /// <summary>An ultimate, or a boss's great act, has the light to itself.</summary>
+    /// <summary>Whether the stage is dark, or lit from behind, for an ultimate or a boss's roar.</summary>
     public bool IsLitForOne => darkGoal > 0 || backlight.Object.Shown;
 
-    // The road of one frame
+    // Each frame
 
     public void Place(Camera camera)
     {
@@ -168,7 +171,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
         if (Target != null) Follow(Target!);
         Object.Position = Confine(focus, camera.HalfSize);
         push *= Springback;
-        Object.DrawOffset = push + (Shake > 0 && Clock.Scale > 0 ? Tremor() : Vector2.Zero);   // a pause would never end it
+        Object.DrawOffset = push + (Shake > 0 && Clock.Scale > 0 ? Tremor() : Vector2.Zero);   // not during a pause, which would never end the shake
     }
 
     void Follow(GameObject target)
@@ -194,7 +197,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
 
     static float Beyond(float way, float free) => way > free ? way - free : way < -free ? way + free : 0;
 
-    /// <summary>Bodies are drawn between two steps: follow the picture, or it trembles.</summary>
+    /// <summary>Where the target is drawn, relative to its physical position. Without it the picture would jitter.</summary>
     static Vector2 PictureOffset(GameObject target)
     {
         var offset = Vector2.Zero;
@@ -211,7 +214,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
         return new Vector2(Inside(place.X, area.Min.X, area.Max.X, half.X), Inside(place.Y, area.Min.Y, area.Max.Y, half.Y));
     }
 
-    /// <summary>Two waves that never meet: a tremor without jumps. Power 8 moves the picture by about half a unit.</summary>
+    /// <summary>Offset of the shaking picture: a smooth sum of waves, of about half a unit at power 8.</summary>
     Vector2 Tremor()
     {
         var t = (float)Clock.RealNow * 60;

@@ -5,17 +5,17 @@ using Game.Fight.Combat.Flow;
 
 namespace Game.Fight.Combat.CameraWork;
 
-/// <summary>A zone that draws the camera to a place while the hunter is inside, and gives it back gently.</summary>
+/// <summary>A zone that moves the camera to a place while the hunter is inside, and smoothly back afterwards.</summary>
 public sealed class CameraPoint : Component, ITriggerEnter, ITriggerLeave, IFixedStep
 {
-    /// <summary>What the camera follows meanwhile; it glides from the hunter to its place and back.</summary>
+    /// <summary>The object that the camera follows meanwhile. It glides from the hunter to its place and back.</summary>
     public GameObject centerTransform = null!;
     public float zoom = 1;
 
     const float LongestMove = 2;
     const float Near = 0.1f;
 
-    /// <summary>What is left of the way after a step.</summary>
+    /// <summary>Share of the remaining way that is left after a physics step.</summary>
     const float Glide = 0.96f;
 
     Vector2 centerPoint, way;
@@ -44,7 +44,7 @@ public sealed class CameraPoint : Component, ITriggerEnter, ITriggerLeave, IFixe
         if (timer <= 0 || !isOn || CameraController.Instance is not { Hunter: { } hunter }) return;
         timer -= seconds;
         way *= Glide;
-        centerTransform.Position = (isReleasing ? hunter.Position : centerPoint) + way;   // who runs on is caught up with
+        centerTransform.Position = (isReleasing ? hunter.Position : centerPoint) + way;   // also catches up with a running hunter
         if (way.Length() > Near && timer > 0) return;
         timer = 0;
         if (isReleasing) GiveBack();

@@ -3,10 +3,10 @@ using Game.Shell.Settings;
 
 namespace Game.Fight.Combat.CameraWork;
 
-/// <summary>Gives the picture its light effects if the player wants finer pictures. Sits on the camera's object.</summary>
+/// <summary>Shows light effects if the player has chosen high graphics quality. Belongs on the camera's object.</summary>
 public sealed class CameraSettingHandler : Component
 {
-    /// <summary>What is laid over the scene.</summary>
+    /// <summary>The light effects over the scene.</summary>
     public GameObject? settings;
 
     protected override void OnEnabled()

@@ -1,6 +1,6 @@
 namespace Game.Fight.Combat.Flow;
 
-/// <summary>Tags by which the things of a stage tell who touches them.</summary>
+/// <summary>Tags by which objects on a stage recognise what has touched them.</summary>
 public static class BattleGameUtility
 {
     public const string PLAYER_TAG = "Player";

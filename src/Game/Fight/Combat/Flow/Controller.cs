@@ -13,20 +13,20 @@ using Game.Shell.Start;
 
 namespace Game.Fight.Combat.Flow;
 
-/// <summary>The ways to every stage and home.</summary>
+/// <summary>Opens stages and returns to the village.</summary>
 public static class Controller
 {
-    /// <summary>Whom the enemies of the running stage chase; null when there is none.</summary>
+    /// <summary>The target of all enemies on the current stage; null if there is none.</summary>
     public static ITarget? Target => GameController.Current?.enemyTarget;
 
     /// <summary>
-    /// The road on which all modes open: changes the scene and hands over to its stage controller, who lets the curtain
-    /// open. If that fails, the player is told and brought home, and has back what was paid.
+    /// Opens a stage of any mode: changes the scene and calls setUp, which also closes the loading screen. If that fails, the
+    /// player gets back the cost of the entry and returns to the village with a message.
     /// </summary>
     public static void Open<T>(string scene, Func<T?> stage, Func<T, Task> setUp) where T : GameController
     {
         LeaveStage();
-        foreach (var drawings in (string[])["battle/", "icons/battle/"]) SpriteLibrary.ReadAhead(drawings);   // bars and buttons come when the hunters stand
+        foreach (var drawings in (string[])["battle/", "icons/battle/"]) SpriteLibrary.ReadAhead(drawings);   // needed as soon as the hunters appear
         LevelLoading.Instance.Active(scene, onDone: () => Begin().Forget(), isCloseManually: true, onFailed: CurrencyManager.Instance.Refund);
 
         async Task Begin()
@@ -48,7 +48,7 @@ public static class Controller
         }
     }
 
-    /// <summary>The stage cannot be played: nobody is left behind a closed curtain.</summary>
+    /// <summary>Returns to the village with a message, when a stage cannot be played.</summary>
     public static void GiveUp()
     {
         LevelLoading.Instance.TriggerClose();
@@ -62,14 +62,14 @@ public static class Controller
         LevelLoading.Instance.Active(SceneKey.MENU, onDone: then);
     }
 
-    /// <summary>The present stage can neither be won nor lost any more while the loading screen fades in.</summary>
+    /// <summary>Ends the current stage, so that it can neither be won nor lost while the loading screen fades in.</summary>
     static void LeaveStage()
     {
         GameController.Current?.Abandon();
         ClearSpawner();
     }
 
-    /// <summary>Everything that a stage took from its pools goes back.</summary>
+    /// <summary>Returns everything on the stage to its pools.</summary>
     public static void ClearSpawner()
     {
         ObjectAddressableSpawner.Instance?.ClearAll();

@@ -6,10 +6,10 @@ using Game.Shell.Kit;
 
 namespace Game.Fight.Combat.Flow;
 
-/// <summary>Watches the hunters fight. Whoever loses hears from the old man what would have helped most.</summary>
+/// <summary>Watches how the player fights, to choose the advice that the old man gives after a defeat.</summary>
 public sealed class DefeatAdvice
 {
-    /// <summary>Whoever dashed less often was on the way, not out of the way.</summary>
+    /// <summary>A player with fewer dashes in a fight is advised to dodge.</summary>
     const int FewDashes = 3;
 
     readonly PlayerController hunters;
@@ -23,14 +23,14 @@ public sealed class DefeatAdvice
         hunters.onSkillFinished += _ => skills++;
     }
 
-    /// <summary>Each fight is judged by itself.</summary>
+    /// <summary>Resets the counters at the beginning of a fight.</summary>
     public void Begin()
     {
         (hasBegun, dashes, skills) = (true, 0, 0);
         beganWounded = hunters.currentHp + hunters.storeCurrentHp < (hunters.GetMaxHealth() + hunters.GetOtherMaxHealth()) / 2;
     }
 
-    /// <summary>The text's key; none for who left nothing out. What was left out of the fight comes before what was left at home.</summary>
+    /// <summary>Key of the advice, or null. Mistakes in the fight come before what was forgotten in the village.</summary>
     public string? Key
     {
         get
@@ -46,7 +46,7 @@ public sealed class DefeatAdvice
         }
     }
 
-    /// <summary>The key of what can be done at home, for players who keep losing a stage and leave nothing out.</summary>
+    /// <summary>Key of the advice for players who keep losing without mistakes: how to get stronger.</summary>
     public static string AtHome =>
         DataManager.Instance.userSaveData.IsOpen(FunctionType.BlackSmith)
         && DataManager.Instance.playerInventory.supportItems.Exists(static item => item is { itemType: EnhanceItemType.EnhanceStone, amount: > 0 })

@@ -6,12 +6,12 @@ using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.Flow;
 
-/// <summary>The way out of a stage. In campaigns it stands open; a dungeon's opens when its last enemy has died.</summary>
+/// <summary>The exit of a stage. In campaigns it is always open; in dungeons it opens once all enemies are defeated.</summary>
 public sealed class DungeonGateCheckPoint : Component, ITriggerStay, IFrame, IBlinkTrigger
 {
     public PropRenderer portal = null!;
 
-    /// <summary>Leads into a sub-level of the campaign.</summary>
+    /// <summary>Whether the gate leads into a sub-level of the campaign.</summary>
     public bool subLevelGate;
     bool canFinish = true;
 
@@ -22,7 +22,7 @@ public sealed class DungeonGateCheckPoint : Component, ITriggerStay, IFrame, IBl
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>Shuts the gate and puts it somewhere else.</summary>
+    /// <summary>Shuts the gate and moves it to another place.</summary>
     public void SetUp(Vector2 place, bool canFinish)
     {
         this.canFinish = canFinish;
@@ -45,7 +45,7 @@ public sealed class DungeonGateCheckPoint : Component, ITriggerStay, IFrame, IBl
         hums = false;
     }
 
-    /// <summary>An open gate is heard where it is seen, not through the whole level.</summary>
+    /// <summary>Plays the hum of an open gate, but only while the gate is in view.</summary>
     public void Frame()
     {
         if (hums == (IsOpen && Camera.Main is { } camera && camera.Sees(Object.Position))) return;
@@ -73,10 +73,10 @@ public sealed class DungeonGateCheckPoint : Component, ITriggerStay, IFrame, IBl
         if (IsOpen && !subLevelGate) ActionOnPlayerTrigger();
     }
 
-    /// <summary>The hunters leave through it.</summary>
+    /// <summary>Lets the hunters leave through the gate.</summary>
     public void ActionOnPlayerTrigger()
     {
-        if (isPlayerInside || !canFinish || GameController.Current is not { isProcessing: true }) return;   // hunters on the ground may still get up
+        if (isPlayerInside || !canFinish || GameController.Current is not { isProcessing: true }) return;   // not while defeated hunters may still get up
         isPlayerInside = true;
         Get<SoundHandler>()?.Play("DungeonGateCheckPoint.teleportSFX");
         if (subLevelGate) GameController.Current!.MoveToSubLevel();

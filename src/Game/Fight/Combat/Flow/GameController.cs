@@ -8,24 +8,24 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Fight.Combat.Flow;
 
-/// <summary>A running stage: whether it goes on, and whom the enemies chase. Every mode has its own kind.</summary>
+/// <summary>A running stage. Every mode has a subclass.</summary>
 public abstract class GameController : Component
 {
     static GameController() => DataManager.IsStageRunning = static () => Current is { isProcessing: true };
 
-    /// <summary>The one that is played, from its setting up until its scene ends.</summary>
+    /// <summary>The current stage, from its set-up until its scene ends.</summary>
     public static GameController? Current { get; protected set; }
 
-    /// <summary>The stage is set up and begins.</summary>
+    /// <summary>Raised when a stage has been set up and begins.</summary>
     public static event Action? onStageStart;
 
-    /// <summary>The last enemy has died.</summary>
+    /// <summary>Raised when the last enemy has been defeated.</summary>
     public event Action? onStageFinished;
 
-    /// <summary>Nobody is left who could keep the hunters here.</summary>
+    /// <summary>Whether all enemies are defeated, so that the hunters may leave.</summary>
     public virtual bool isFinished { get; protected set; }
 
-    /// <summary>The stage can still be won or lost.</summary>
+    /// <summary>Whether the stage can still be won or lost.</summary>
     public virtual bool isProcessing { get; protected set; }
 
     [NotAuthored] public ITarget? enemyTarget;
@@ -33,19 +33,19 @@ public abstract class GameController : Component
     /// <summary>The exit of the stage.</summary>
     [NotAuthored] public DungeonGateCheckPoint? gate;
 
-    /// <summary>The exit stays shut until the last enemy has died.</summary>
+    /// <summary>Whether the exit stays shut until the last enemy is defeated.</summary>
     public virtual bool OpensGateAtEnd => false;
 
-    /// <summary>The level that players read above all enemies here: what hunters have who are due. 0 where each shows its own.</summary>
+    /// <summary>The level shown above all enemies: the one recommended for the hunters. 0 if each shows its own.</summary>
     public int shownLevel { get; protected set; }
 
-    /// <summary>Percent of their attack that enemies strike with.</summary>
+    /// <summary>Attack of the enemies on this stage, in percent of the usual one.</summary>
     [NotAuthored] public int enemyNeftAttack = 100;
 
-    /// <summary>The hunters leave: what still stands on the stage must not win or lose it behind the curtain.</summary>
+    /// <summary>Ends the stage when the hunters leave it: it can no longer be won or lost while the scene changes.</summary>
     public virtual void Abandon() => isProcessing = false;
 
-    /// <summary>The gate that was taken leads into a sub-level. Only campaigns have them.</summary>
+    /// <summary>Enters a sub-level. Only the campaign has them.</summary>
     public virtual void MoveToSubLevel() { }
 
     public virtual void Finish() { }
@@ -53,12 +53,12 @@ public abstract class GameController : Component
 
     protected static void RaiseStageStart() => onStageStart?.Invoke();
 
-    /// <summary>A new stage: nobody of the last one listens any more.</summary>
+    /// <summary>Removes all listeners, for a new stage.</summary>
     protected void ForgetListeners() => (onStageStart, onStageFinished) = (null, null);
 
     protected void RaiseStageFinished() => onStageFinished?.Invoke();
 
-    /// <summary>Brings the hunters into the scene; the camera follows them, and the enemies too.</summary>
+    /// <summary>Creates the hunters and makes them the target of the camera and the enemies.</summary>
     protected async Task<PlayerController> CallHunters()
     {
         var player = Assets.Copy(await Assets.Load("Player")).Get<PlayerController>()!;
@@ -67,7 +67,7 @@ public abstract class GameController : Component
         return player;
     }
 
-    /// <summary>The hunters rise out of a puff of smoke.</summary>
+    /// <summary>Lets the hunters rise out of the ground in a puff of smoke.</summary>
     protected static async Task ShowPlayer(PlayerController player)
     {
         player.animPars.Show();
@@ -75,7 +75,7 @@ public abstract class GameController : Component
         await Grow(player, from: 0, to: 1);
     }
 
-    /// <summary>And sink into the floor.</summary>
+    /// <summary>Lets the hunters sink into the ground in a puff of smoke.</summary>
     protected static async Task HidePlayer(PlayerController player)
     {
         player.ShowSmoke();

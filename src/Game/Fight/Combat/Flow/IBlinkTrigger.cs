@@ -1,6 +1,6 @@
 namespace Game.Fight.Combat.Flow;
 
-/// <summary>An area that also notices hunters who blink across it.</summary>
+/// <summary>An area that also reacts to hunters who blink (teleport) across it without touching it.</summary>
 interface IBlinkTrigger
 {
     void Crossed();

@@ -6,7 +6,7 @@ using Game.Shell.Settings;
 
 namespace Game.Fight.Combat.Flow;
 
-/// <summary>The pause menu of a stage. Derived panels stop the time; it runs again once the panel has closed.</summary>
+/// <summary>The pause menu of a stage. Derived panels stop game time; it continues once the panel has closed.</summary>
 public abstract class PausePanel<T> : SinglePanel<T> where T : PausePanel<T>
 {
     public void Continue() => Close();

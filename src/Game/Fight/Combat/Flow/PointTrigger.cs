@@ -5,7 +5,7 @@ using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.Combat.Flow;
 
-/// <summary>An area that does something once when the hunters step in. Showing it arms it anew.</summary>
+/// <summary>An area that calls an action once, when the hunters step in or blink across.</summary>
 public sealed class PointTrigger : Component, ISpawnable, ITriggerEnter, IBlinkTrigger
 {
     Action? action;

@@ -9,8 +9,8 @@ using Game.Fight.Combat.Fighters;
 namespace Game.Fight.Combat.Hud;
 
 /// <summary>
-/// What the badge and the hit counter share: both listen to every hit of the hunters, know the present tier's window,
-/// appear, breathe, shake and leave by themselves.
+/// Base of the combo badge and the hit counter. Both count the hunters' hits, shake at each hit, and appear, pulse and disappear
+/// by themselves.
 /// </summary>
 public abstract class ComboElement : Component
 {
@@ -21,11 +21,11 @@ public abstract class ComboElement : Component
     protected double lastHitTime;
     Vector2 defaultPos;
     Routine showC, shakeC;
-    IEnumerable<Wait>? show, shake;   // kept, since each hit starts them anew
+    IEnumerable<Wait>? show, shake;   // kept, since each hit restarts them
 
     protected static ComboConfig[] Tiers => SheetDataManager.Instance.comboData.configs;
 
-    /// <summary>What shakes.</summary>
+    /// <summary>The part that shakes at each hit.</summary>
     protected abstract Rect Shaken { get; }
 
     protected override void OnStart()
@@ -67,11 +67,11 @@ public abstract class ComboElement : Component
 
     // Motions, one value per physics step
 
-    /// <summary>The scales of three slow breaths.</summary>
+    /// <summary>The scales of three slow pulses.</summary>
     protected static readonly Vector2[] Breaths =
         [.. Enumerable.Range(0, 300).Select(static step => new Vector2(1 + MathF.Sin(step * MathF.PI / 50) / 20)), Vector2.One];
 
-    /// <summary>The sine of a quarter turn, from 0 to almost 1.</summary>
+    /// <summary>Values that rise from 0 to almost 1, ever more slowly.</summary>
     protected static float[] Rise(int steps) =>
         [.. Enumerable.Range(0, (steps + 1) / 2).Select(step => MathF.Sin(step * MathF.PI / steps))];
 

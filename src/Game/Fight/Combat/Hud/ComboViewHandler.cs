@@ -5,17 +5,17 @@ using Engine.Time;
 
 namespace Game.Fight.Combat.Hud;
 
-/// <summary>The badge that climbs one tier each time the hunters land the tier's number of hits in a row.</summary>
+/// <summary>The combo badge. It rises a tier whenever the hunters have landed the hits that the current tier requires.</summary>
 public sealed class ComboViewHandler : ComboElement
 {
     static readonly float[] Opening = Rise(18), Coming = Rise(15), Going = Rise(12);
 
     public Image backImg = null!, comboImg = null!;
 
-    /// <summary>What shakes, with both pictures in it.</summary>
+    /// <summary>The part that shakes. It contains both pictures.</summary>
     public Rect holder = null!;
 
-    /// <summary>When it opens, when the rank arrives, and as long as it stays.</summary>
+    /// <summary>Played when the badge opens, when its rank appears, and while it stays.</summary>
     public ParticleEffect? startPS, ps, idlePS;
 
     protected override Rect Shaken => holder;

@@ -6,12 +6,15 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Fight.Combat.Hud;
 
-/// <summary>An arrow at the edge of the screen that leads the player to a place, until it is seen or the hunter is near.</summary>
+/// <summary>
+/// A marker at the edge of the screen that leads the player to a place, until the hunter is near it. Its arrow is hidden while
+/// the place is in view.
+/// </summary>
 public sealed class DirectionMarker : Component, IFrame
 {
     const float Near = 5;
 
-    /// <summary>Half the area round whose edge the marker moves, in canvas units.</summary>
+    /// <summary>Half the size of the area along whose edge the marker moves, in canvas units.</summary>
     static readonly Vector2 edge = new(600, 400);
 
     public static DirectionMarker? Instance { get; private set; }
@@ -54,8 +57,8 @@ public sealed class DirectionMarker : Component, IFrame
     }
 
     /// <summary>
-    /// Where the ray from the middle meets the area's edge. The window's diagonal, not the area's, decides between the
-    /// sides and top or foot.
+    /// Where a ray from the middle meets the area's edge. The diagonals of the window, not of the area, decide whether that is a
+    /// side, or top or bottom.
     /// </summary>
     public static Vector2 OnEdge(Vector2 way, float aspect) =>
         Math.Abs(way.Y) <= Math.Abs(way.X) / aspect ? way * (edge.X / Math.Abs(way.X)) : way * (edge.Y / Math.Abs(way.Y));

@@ -6,13 +6,10 @@ using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.Combat.Hud;
 
-/// <summary>
-/// A fill that jumps to a new value, and a pale strip behind it that blinks and drains after it, so that every loss can
-/// be seen for a moment.
-/// </summary>
+/// <summary>A bar that jumps to a new value. A pale strip behind it follows slowly, to make each loss visible.</summary>
 sealed class DrainingBar(Image fill, Image trail, Label? text)
 {
-    /// <summary>Of the whole bar, per second.</summary>
+    /// <summary>Share of the whole bar that drains per second.</summary>
     const float DrainSpeed = 0.3f;
 
     int last = -1;
@@ -21,7 +18,7 @@ sealed class DrainingBar(Image fill, Image trail, Label? text)
     Color color = trail.color.WithAlpha(0);
     float pulse;
 
-    /// <summary>The next value is placed at once.</summary>
+    /// <summary>Lets the next value appear without draining.</summary>
     public void Clear() => (isDraining, last, goal) = (false, -1, 1);
 
     public void Show(int current, int max)
@@ -43,7 +40,7 @@ sealed class DrainingBar(Image fill, Image trail, Label? text)
         text.SetText(shown[..length]);
     }
 
-    /// <summary>Each frame. True while the strip moves.</summary>
+    /// <summary>Moves the strip. Must be called in each frame; returns whether the strip still moves.</summary>
     public bool Drain()
     {
         if (!isDraining) return false;

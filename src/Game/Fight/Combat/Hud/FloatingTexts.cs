@@ -12,7 +12,7 @@ using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.Hud;
 
-/// <summary>How much a hit took. Burns and other effects have colours of their own.</summary>
+/// <summary>The damage of a hit. Burns and other status effects have colours of their own.</summary>
 public sealed class DamageText : PopText
 {
     const float HighestLift = 4;
@@ -20,13 +20,13 @@ public sealed class DamageText : PopText
     public Color normalColor = Color.White;
     public Color critColor = new(1, 0.7f, 0.3f);
 
-    /// <summary>The rim of what enemies lose, and of what the hunters lose.</summary>
+    /// <summary>Colour of the outline, for damage to enemies and to hunters.</summary>
     public Color enemyRim = Color.Black, hunterRim = Color.Black;
 
-    /// <summary>By <see cref="BattleEffectType"/>.</summary>
+    /// <summary>By BattleEffectType.</summary>
     public List<Color> effectColors = [];
 
-    /// <summary>Own losses must not look like own hits; and no number covers the blow that it counts.</summary>
+    /// <summary>Sets outline and height for the fighter who was hit, so that the number does not cover the hit.</summary>
     public void ShowWhose(Character body)
     {
         text.OutlineColor = body is PlayerController ? hunterRim : enemyRim;
@@ -43,7 +43,7 @@ public sealed class DamageText : PopText
     }
 }
 
-/// <summary>How much a heal gave.</summary>
+/// <summary>The health that a heal has restored.</summary>
 public sealed class HealText : PopText
 {
     public Color color = Color.White;
@@ -57,11 +57,11 @@ public sealed class HealText : PopText
         return this;
     }
 
-    /// <summary>Stays above the fighter.</summary>
+    /// <summary>Follows the fighter, always at the same distance.</summary>
     public override EffectAbstract SetParent(GameObject parent) => Follow(parent, Object.Position - parent.Position);
 }
 
-/// <summary>The name of a status effect with its picture, above whom it has struck.</summary>
+/// <summary>The name and icon of a status effect, above the affected fighter.</summary>
 public sealed class BattleEffectText : PopText
 {
     static readonly string[] noises = [.. Enum.GetNames<BattleEffectType>().Select(static kind => $"BattleEffectText.effectSFXs {kind}")];
@@ -69,7 +69,7 @@ public sealed class BattleEffectText : PopText
 
     // By BattleEffectType
 
-    /// <summary>Which word of the area "Status" it shows.</summary>
+    /// <summary>Key of each effect's name, in the area "Status" of the texts.</summary>
     public List<string> effectTexts = [];
     public List<Color> effectColors = [];
     public SoundHandler? soungHandler;
@@ -96,6 +96,6 @@ public sealed class BattleEffectText : PopText
         icon.color = Color.White.WithAlpha(text.color.A);
     }
 
-    /// <summary>Stays at its place beside the fighter.</summary>
+    /// <summary>Follows the fighter, always at the same distance.</summary>
     public override EffectAbstract SetParent(GameObject parent) => Follow(parent, Object.Position - parent.Position);
 }

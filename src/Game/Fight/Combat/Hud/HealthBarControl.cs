@@ -4,7 +4,7 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Fight.Combat.Hud;
 
-/// <summary>A bar in the hunters' corner. After a swap it starts afresh: the other hunter's values are no loss.</summary>
+/// <summary>A health bar of the hunters. After a swap it does not drain, since it shows the other hunter's health.</summary>
 public sealed class HealthBarControl : Component, IFrame
 {
     public Image img = null!, fadeBar = null!;

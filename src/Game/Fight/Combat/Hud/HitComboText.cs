@@ -5,7 +5,7 @@ using Game.Core.Data.Localization;
 
 namespace Game.Fight.Combat.Hud;
 
-/// <summary>Counts the hits of a series: "1 Hit", "2 Hits" ...</summary>
+/// <summary>Shows the number of hits in a combo: "1 Hit", "2 Hits" ...</summary>
 public sealed class HitComboText : ComboElement
 {
     const string Number = "{0}";
@@ -31,7 +31,7 @@ public sealed class HitComboText : ComboElement
         Write(totalHitCount == 1 ? LocalizationHandler.GetText("Battle/Hit", Number) : LocalizationHandler.GetText("Battle/Hits", Number));
     }
 
-    /// <summary>Without a new text for each hit.</summary>
+    /// <summary>Fills in the number without creating a string.</summary>
     void Write(string words)
     {
         var place = words.IndexOf(Number, StringComparison.Ordinal);

@@ -10,18 +10,21 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Fight.Combat.Hud;
 
-/// <summary>The hunters' corner: both faces, the active hunter's health, the partner's health, the account's level.</summary>
+/// <summary>The hunters' part of the screen: both faces, the health of both hunters, and the account's level.</summary>
 public sealed class PlayerHealthBar : Component
 {
     const float StoredScale = 0.5f;
-    const float ShareOfWay = 0.2f;   // that each step covers
+    const float ShareOfWay = 0.2f;   // share of the remaining way per physics step
 
     public HealthBarControl hpBar = null!;
 
-    /// <summary>The health of the hunter who waits.</summary>
+    /// <summary>The health of the partner.</summary>
     public HealthBarControl? partnerBar;
 
-    /// <summary>By hunter. The first stands where the active one belongs, the second where the other waits.</summary>
+    /// <summary>
+    /// The faces, by hunter. In the template, the first is at the place of the active hunter and the second at that of the
+    /// partner.
+    /// </summary>
     public List<GameObject> characterAvatars = [];
     public List<Image> characterLights = [];
     public Label? levelText, nameText;
@@ -66,7 +69,7 @@ public sealed class PlayerHealthBar : Component
         ShowLevel(player.save.userSaveData);
     }
 
-    /// <summary>It may rise on the way through a dungeon.</summary>
+    /// <summary>Shows the account's level, which may rise during a dungeon run.</summary>
     void ShowLevel(UserData user) => levelText?.Text = GameUtility.Level(user.level);
 
     public void OnUpdateStat(int hp, int maxHp, int kb, int maxKb)
@@ -77,7 +80,7 @@ public sealed class PlayerHealthBar : Component
         ShowFallen(1 - player.currentCharacter, player.storeCurrentHp);
     }
 
-    /// <summary>Puts the faces in place at once.</summary>
+    /// <summary>Puts the faces in place without an animation.</summary>
     public void SetCharacter(int currentCharacter)
     {
         swap.Stop();
@@ -109,7 +112,7 @@ public sealed class PlayerHealthBar : Component
         Place(current);
     }
 
-    /// <summary>Who is down is grey.</summary>
+    /// <summary>Shows the face of a defeated hunter in grey.</summary>
     void ShowFallen(int hunter, int hp)
     {
         if (characterAvatars[hunter].Get<Image>() is { } face) face.grey = hp > 0 ? 0 : 1;

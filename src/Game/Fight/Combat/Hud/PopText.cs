@@ -6,30 +6,30 @@ using Game.Fight.Combat.Effects;
 
 namespace Game.Fight.Combat.Hud;
 
-/// <summary>A floating text: it grows while it drifts, settles and fades. Texts that would cover each other give way.</summary>
+/// <summary>A floating text: it grows while it drifts, settles and fades. Overlapping texts move apart.</summary>
 public abstract class PopText : EffectAbstract, IFixedStep
 {
     enum Phase : byte { Growing, Settling, Fading }
 
-    const float ShareOfWay = 0.45f;   // that each step covers
-    const float LineWithoutAir = 0.7f;   // digits have nothing below the line and little above
+    const float ShareOfWay = 0.45f;   // share of an overlap that disappears per physics step
+    const float LineWithoutAir = 0.7f;   // height of digits, as a share of the line's height
 
-    const float Gap = 0.6f;   // of a line's height, about a digit: two numbers side by side must not read as one
+    const float Gap = 0.6f;   // as a share of the line's height: about a digit, so that two numbers side by side do not read as one
 
     static readonly List<PopText> showing = [];
 
-    /// <summary>What grows and drifts, with the text in it.</summary>
+    /// <summary>The part that grows and drifts. It contains the texts.</summary>
     public GameObject words = null!;
 
     public WorldText text = null!;
 
-    /// <summary>The same words in the dark behind it, so that they read on any ground.</summary>
+    /// <summary>A dark copy behind the text, which makes it readable on any background.</summary>
     public WorldText? back;
 
-    /// <summary>How far it stands above its place: whoever is hit shall be seen.</summary>
+    /// <summary>Height above the given position, in units, so that the text does not cover the fighter.</summary>
     public float lift;
 
-    /// <summary>Room for a picture in front of the text.</summary>
+    /// <summary>Width of the picture in front of the text, in units; 0 if there is none.</summary>
     public float pictureWidth;
 
     Phase phase;
@@ -94,7 +94,7 @@ public abstract class PopText : EffectAbstract, IFixedStep
         Apply();
     }
 
-    /// <summary>The upper one of two rises, or both step aside if that is shorter.</summary>
+    /// <summary>Moves apart from overlapping texts: the upper one rises, or both move sideways if that is shorter.</summary>
     void GiveWay()
     {
         foreach (var other in showing)

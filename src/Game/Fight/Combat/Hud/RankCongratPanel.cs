@@ -4,14 +4,14 @@ using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.Hud;
 
-/// <summary>The banner that announces a stage's or a quest's title. It goes by itself.</summary>
+/// <summary>A banner with a title, such as that of a stage or quest. It closes by itself.</summary>
 public sealed class RankCongratPanel : SinglePanel<RankCongratPanel>
 {
     public Label rankText = null!;
 
     public override PanelLayer Layer => PanelLayer.Banner;
 
-    /// <param name="rankTitle">In the player's language.</param>
+    /// <param name="rankTitle">The title in the player's language.</param>
     public void SetUp(string rankTitle)
     {
         SoundManager.Play("RankCongratPanel.sfx");

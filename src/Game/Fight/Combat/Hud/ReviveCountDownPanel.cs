@@ -6,7 +6,7 @@ using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.Hud;
 
-/// <summary>Counts 3, 2, 1, 0 before the hunters return.</summary>
+/// <summary>Counts down from 3 to 0 before defeated hunters get up again.</summary>
 public sealed class ReviveCountDownPanel : SinglePanel<ReviveCountDownPanel>
 {
     const int From = 3;
@@ -15,7 +15,7 @@ public sealed class ReviveCountDownPanel : SinglePanel<ReviveCountDownPanel>
 
     int count = From;
 
-    /// <summary>The hunters get up.</summary>
+    /// <summary>Whether the countdown is running.</summary>
     public static bool IsCounting => Instance is { Object.Shown: true };
 
     public override PanelLayer Layer => PanelLayer.Banner;
@@ -43,7 +43,7 @@ public sealed class ReviveCountDownPanel : SinglePanel<ReviveCountDownPanel>
         CallLater(Count, 1);
     }
 
-    /// <summary>Each number comes down like a stamp.</summary>
+    /// <summary>Shrinks a new number quickly to its normal size.</summary>
     IEnumerator<Wait> Strike()
     {
         for (var size = 1.5f; size > 1.01f; size += (1 - size) * 0.25f)

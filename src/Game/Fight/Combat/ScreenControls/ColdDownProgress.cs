@@ -4,32 +4,32 @@ using Engine.Time;
 
 namespace Game.Fight.Combat.ScreenControls;
 
-/// <summary>The ring over a control that shrinks until the control is ready again.</summary>
+/// <summary>The cooldown of a control on the screen: a ring that shrinks until the control is ready.</summary>
 public sealed class ColdDownProgress : Component, IFrame
 {
     public Image? progressImg;
 
-    /// <summary>Shown while it counts, with the ring in it.</summary>
+    /// <summary>Shown during the cooldown. It contains the ring.</summary>
     public GameObject? look;
 
     /// <summary>The seconds left.</summary>
     public Label? timerTmp;
 
-    /// <summary>No countdown runs.</summary>
+    /// <summary>Whether no cooldown is running.</summary>
     public bool isReady { get; private set; } = true;
 
     double readyAt;
     float seconds;
     Action? onDone;
 
-    /// <summary>Ready at once; what a running countdown would have done is dropped.</summary>
+    /// <summary>Ends a running cooldown without calling back.</summary>
     public void SetUp()
     {
         onDone = null;
         Rest();
     }
 
-    /// <summary>Ignored while it is hidden.</summary>
+    /// <summary>Starts a cooldown and calls back at its end. Does nothing while this object is hidden.</summary>
     public void CoolDown(float seconds, Action? onDone)
     {
         if (Object is not { IsActive: true }) return;
@@ -55,7 +55,7 @@ public sealed class ColdDownProgress : Component, IFrame
         done?.Invoke();
     }
 
-    /// <summary>Cut off after one decimal: 2.37 reads "2.3s", and 2 reads "2s".</summary>
+    /// <summary>Shows the seconds left, cut off after one decimal: 2.37 reads "2.3s", and 2 reads "2s".</summary>
     void ShowSeconds(float left)
     {
         if (timerTmp is null) return;

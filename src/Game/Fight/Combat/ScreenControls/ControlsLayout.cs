@@ -7,13 +7,13 @@ using Engine.Storage;
 namespace Game.Fight.Combat.ScreenControls;
 
 /// <summary>
-/// Who plays by touch has stick and large buttons under the thumbs. Who plays by keys, mouse or pad sees them shrink
-/// into a row that shows rests and names the keys. A tap beside all buttons brings the large ones back. For left-handers
-/// stick and large buttons change sides.
+/// Arranges the controls on the screen. For touch there are a stick and large buttons under the thumbs. With keys, mouse or
+/// gamepad these shrink into a row that shows cooldowns and keys. A tap beside all buttons brings the large ones back. For
+/// left-handed players stick and buttons change sides.
 /// </summary>
 public sealed class ControlsLayout : Component, IFrame
 {
-    const float Speed = 0.22f;   // share of the way per frame
+    const float Speed = 0.22f;   // share of the remaining way per frame
     const float CapDrop = 42;
     const string MirroredKey = "ControlsMirrored";
 
@@ -28,12 +28,12 @@ public sealed class ControlsLayout : Component, IFrame
     Vector2 stickHome;
     Device shown = Device.None;
 
-    /// <summary>Whose looks the controls have now.</summary>
+    /// <summary>The device for which the controls are arranged.</summary>
     public static Device Device { get; private set; } = Device.Keys;
 
     static bool IsMirrored => Preferences.GetInt(MirroredKey) == 1;
 
-    /// <summary>Stick and buttons change sides, and stay there.</summary>
+    /// <summary>Lets stick and buttons change sides, and remembers that.</summary>
     public void Mirror()
     {
         Preferences.Set(MirroredKey, IsMirrored ? 0 : 1);

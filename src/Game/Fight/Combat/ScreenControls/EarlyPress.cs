@@ -4,8 +4,8 @@ using Game.Shell;
 namespace Game.Fight.Combat.ScreenControls;
 
 /// <summary>
-/// Keeps what was pressed a little too early, until the hunter can do it. The last wish counts; blows that were asked
-/// for several times follow each other.
+/// Buffers a press that came slightly too early, until the hunter can act on it. Only the last control counts; repeated attacks
+/// follow each other.
 /// </summary>
 sealed class EarlyPress
 {
@@ -15,7 +15,7 @@ sealed class EarlyPress
     readonly Queue<double> ends = new(MostBlows);
     ControlAction action;
 
-    /// <summary>What is still wanted.</summary>
+    /// <summary>The buffered control; null if there is none.</summary>
     public ControlAction? Waiting
     {
         get
@@ -33,7 +33,7 @@ sealed class EarlyPress
         ends.Enqueue(Clock.Now + Seconds);
     }
 
-    /// <summary>Keeps all presses a frame longer. Called while a skill has yet to strike.</summary>
+    /// <summary>Keeps all presses for a frame longer. Called while the hit of a skill is still to come.</summary>
     public void Wait()
     {
         for (var i = ends.Count; i > 0; i--) ends.Enqueue(ends.Dequeue() + Clock.FrameSeconds);

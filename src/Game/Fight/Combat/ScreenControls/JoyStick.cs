@@ -4,13 +4,16 @@ using Engine.Objects;
 
 namespace Game.Fight.Combat.ScreenControls;
 
-/// <summary>The floating stick: its base jumps to the finger, its knob follows sideways. The object itself is the area that hears the finger.</summary>
+/// <summary>
+/// A floating stick: its base moves to the finger, its knob follows the finger sideways. This object is the area that reacts to
+/// touches.
+/// </summary>
 public sealed class JoyStick : Component, IPointerDown, IPointerUp, IFrame
 {
-    /// <summary>Farthest way of the knob from the middle, in canvas units.</summary>
+    /// <summary>Farthest distance of the knob from the middle, in canvas units.</summary>
     const float Reach = 90;
 
-    /// <summary>The looks while it is pressed and released.</summary>
+    /// <summary>Shown while the stick is pressed, and while it is released.</summary>
     public GameObject? enableObj, disableObj;
 
     /// <summary>The base, and the knob as its child.</summary>
@@ -34,14 +37,14 @@ public sealed class JoyStick : Component, IPointerDown, IPointerUp, IFrame
         startPos = moveTrans.At;
     }
 
-    /// <summary>Its base has been put where it belongs from now on.</summary>
+    /// <summary>Makes the present place of the base its resting place.</summary>
     public void RestHere()
     {
         (startPos, isInit) = (moveTrans.At, true);
         Clear();
     }
 
-    /// <summary>Lets go.</summary>
+    /// <summary>Releases the stick.</summary>
     public void Clear()
     {
         Init();
@@ -62,8 +65,8 @@ public sealed class JoyStick : Component, IPointerDown, IPointerUp, IFrame
     }
 
     /// <summary>
-    /// Reads the finger itself: even one unit counts, long before a drag begins. Whole units only: a finger that rests
-    /// where it came down must not move the hunter by a rounding error.
+    /// Follows the finger from the first unit, long before a drag begins. Rounded to whole units, since a resting finger must not
+    /// move the hunter by a rounding error.
     /// </summary>
     public void Frame()
     {

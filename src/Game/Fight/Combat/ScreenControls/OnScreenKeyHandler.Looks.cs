@@ -10,32 +10,32 @@ using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.ScreenControls;
 
-/// <summary>Rings, icons, locks and highlights of the controls.</summary>
+/// <summary>Cooldowns, icons, locks and highlights of the controls.</summary>
 public sealed partial class OnScreenKeyHandler
 {
     const int Skills = 3;
 
-    /// <summary>A skill that was almost ready before the swap comes back without a flash.</summary>
+    /// <summary>Skills with less than this many seconds left after a swap become ready without a flash.</summary>
     const float WorthAFlash = 0.1f;
 
     public Image? attackImg, iconCharacterImg;
 
-    /// <summary>Pictures of the attack button by kind of weapon, the katana first.</summary>
+    /// <summary>Pictures of the attack button, by kind of weapon, beginning with the katana.</summary>
     public List<Sprite> listAttackSprites = [];
 
-    /// <summary>Pictures of the swap button by the hunter whom it brings in.</summary>
+    /// <summary>Pictures of the swap button, by the hunter who would come in.</summary>
     public List<Sprite> listIconSprites = [];
 
-    /// <summary>Three pictures of skills by kind of weapon, the katana first.</summary>
+    /// <summary>Three pictures of skills for each kind of weapon, beginning with the katana.</summary>
     public List<Sprite> listIconSkill = [];
 
-    /// <summary>Lies on the swap button while the partner is down.</summary>
+    /// <summary>Shown on the swap button while the partner is defeated.</summary>
     public GameObject? deadMarker;
 
-    /// <summary>What a lesson keeps locked, over a pause too.</summary>
+    /// <summary>Controls that a lesson keeps locked, even after a pause.</summary>
     [NotAuthored] public IReadOnlyCollection<ControlAction> untaught = [];
 
-    /// <summary>Prepares the controls for a battle.</summary>
+    /// <summary>Prepares the controls for a fight.</summary>
     public void SetUp()
     {
         ReleaseButton();
@@ -43,12 +43,12 @@ public sealed partial class OnScreenKeyHandler
         foreach (var ring in coolDownTimers) ring?.SetUp();
         if (pc is not { IsReady: true } player) return;
 
-        Restart(ControlAction.Dash, player.SecondsToDash);   // it may have been paused within its rest
+        Restart(ControlAction.Dash, player.SecondsToDash);   // the fight may have been paused during the cooldown
         OnSwapUI(player.currentCharacter);
         SetLockControl(player.GetEffectHandler().IsEffectApplied(StyleBuffType.TwinTactic) ? [ControlAction.Switch] : untaught);
     }
 
-    /// <summary>Makes all controls usable but these.</summary>
+    /// <summary>Locks the given controls and unlocks all others.</summary>
     public void SetLockControl(IReadOnlyCollection<ControlAction> actions)
     {
         for (var i = 0; i < Count; i++)
@@ -62,7 +62,7 @@ public sealed partial class OnScreenKeyHandler
         CheckSkillUnlock();
     }
 
-    /// <summary>Shows which skills the account's level has opened. The others stay pressable; they refuse by themselves.</summary>
+    /// <summary>Shows which skills the account's level has unlocked. Locked ones can still be pressed, but do nothing.</summary>
     public void CheckSkillUnlock()
     {
         if (pc is not { Moves: { } moves } player) return;
@@ -78,14 +78,14 @@ public sealed partial class OnScreenKeyHandler
         }
     }
 
-    /// <summary>Asks for a press of that control and answers its button.</summary>
+    /// <summary>Highlights a control and returns its button.</summary>
     public GameObject? HighLight(ControlAction action)
     {
         highLightPs[(int)action]?.Play();
         return controlBtns[(int)action];
     }
 
-    /// <summary>The controls take the looks and rests of the hunter who came in.</summary>
+    /// <summary>Shows icons and cooldowns of the hunter who has come in.</summary>
     public void OnSwapUI(int id)
     {
         if (pc is not { } player) return;
@@ -101,7 +101,7 @@ public sealed partial class OnScreenKeyHandler
         attackImg.SetNativeSize();
     }
 
-    /// <summary>Asked in every frame: a partner also comes back without a swap.</summary>
+    /// <summary>Called in every frame, since a defeated partner may also be revived without a swap.</summary>
     void ShowFallen()
     {
         if (deadMarker is not null && pc is not null) deadMarker.Shown = pc.storeCurrentHp <= 0;

@@ -9,8 +9,8 @@ using Game.Shell;
 namespace Game.Fight.Combat.ScreenControls;
 
 /// <summary>
-/// Turns stick, buttons, keys and pad into what the hunters do. All of them pass the same locks and rings.
-/// What the controls show lies in the file beside.
+/// Turns the input of stick, buttons, keys and gamepad into actions of the hunters. The same locks and cooldowns apply to all.
+/// OnScreenKeyHandler.Looks.cs has the looks of the controls.
 /// </summary>
 public sealed partial class OnScreenKeyHandler : Component, IFrame
 {
@@ -18,7 +18,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
 
     public static OnScreenKeyHandler? Instance { get; private set; }
 
-    /// <summary>A control was used; directions say so in every frame in which they are held. Lessons listen.</summary>
+    /// <summary>Raised when a control is used; for a direction in every frame in which it is held.</summary>
     public static event Action<ControlAction>? onAction;
 
     public JoyStick? joyStick;
@@ -33,15 +33,15 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
 
     readonly Action[] readyNotices = new Action[Count];
 
-    /// <summary>The control can be used.</summary>
+    /// <summary>Whether a control is unlocked.</summary>
     public readonly bool[] canDoAction = new bool[Count];
 
-    /// <summary>The attack button is held.</summary>
+    /// <summary>Whether the attack button is held.</summary>
     public bool isAttacking { get; private set; }
 
     readonly EarlyPress early = new();
 
-    /// <summary>Another blow is asked for, and would come.</summary>
+    /// <summary>Whether the player has asked for another attack that the hunter will make.</summary>
     public bool WantsToAttack => early.Waiting == ControlAction.Attack || isAttacking && pc is { DelaysHeldAttack: false };
 
     PlayerController? pc;
@@ -109,7 +109,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         else if (isAttacking) player.ContinueAttacking();
     }
 
-    /// <summary>The stick under a finger, otherwise keys and pad.</summary>
+    /// <summary>The horizontal direction of the stick or, while no finger is on it, of keys and gamepad.</summary>
     float Axis(out bool isHeld)
     {
         if (joyStick is { } stick && stick.GetJoystickState())
@@ -125,24 +125,24 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
 
     static int HeldWay => Control.Direction(Controls.Left, Controls.Right);
 
-    /// <summary>The direction key held now has to be pressed again: it would lead the hunter back into the hazard.</summary>
+    /// <summary>Ignores the held direction until its key is pressed again: it would lead back into the hazard.</summary>
     public void IgnoreHeldWay() => ignoredWay = HeldWay;
 
     void ReadKeys()
     {
         if (Controls.Attack.WentUp || Devices.WentUp(Key.MouseLeft)) EndAttack();
-        if (Clock.Scale == 0) return;   // a paused battle hears no keys, as its buttons lie under the pause screen
+        if (Clock.Scale == 0) return;   // a paused fight ignores keys, just as the pause menu covers the buttons
 
         if (Controls.Jump.WentDown) Jump();
         if (Controls.Switch.WentDown) ChangeCharacter();
         if (Controls.Dash.WentDown) Dash();
         for (var id = 0; id < Controls.Skills.Length; id++)
             if (Controls.Skills[id].WentDown) Skill(id);
-        if (Controls.Attack.WentDown || IsFieldClicked) Attack();   // last: what was pressed together with a blow goes before it
-        else isAttacking |= Controls.Attack.IsDown && canDoAction[(int)ControlAction.Attack];   // held while somebody carried the hunter
+        if (Controls.Attack.WentDown || IsFieldClicked) Attack();   // last, since other controls pressed in the same frame take precedence
+        else isAttacking |= Controls.Attack.IsDown && canDoAction[(int)ControlAction.Attack];   // the button may have been held since before ReleaseButton
     }
 
-    /// <summary>The left mouse button strikes, unless it presses something on the screen.</summary>
+    /// <summary>Whether the left mouse button was pressed beside all buttons, which also means an attack.</summary>
     static bool IsFieldClicked => Devices.WentDown(Key.MouseLeft) && Pointers.At(Devices.Pointer) is null;
 
     public void MoveLeft() => Move(-1, ControlAction.MoveLeft);
@@ -182,7 +182,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         if (!Do(action)) early.Remember(action);
     }
 
-    /// <summary>Answers whether the hunter could do it now.</summary>
+    /// <summary>Lets the hunter act. Returns false if that is not possible now.</summary>
     bool Do(ControlAction action)
     {
         if (!IsUsable(action, out var player)) return false;
@@ -210,7 +210,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
 
     bool Cast(PlayerController player, ControlAction control)
     {
-        // A cast may be over before the player object answers that it has begun.
+        // The skill may already have ended when Skill returns.
         var isOver = false;
         var id = control - ControlAction.Skill1;
         if (!player.Skill(id, () =>
@@ -223,7 +223,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         return true;
     }
 
-    /// <summary>Lets go of everything: the hunter is being carried elsewhere.</summary>
+    /// <summary>Releases all controls, for example while the hunter is carried elsewhere.</summary>
     public void ReleaseButton()
     {
         isAttacking = isPressDown = prevJoyStickState = false;

@@ -5,7 +5,7 @@ using Engine.Objects;
 
 namespace Game.Fight.Combat.ScreenControls;
 
-/// <summary>A small ring where a finger comes down. The mouse needs none: it strikes.</summary>
+/// <summary>Shows a small ring where a finger touches the screen. A mouse click attacks instead.</summary>
 public sealed class TouchPointer : Component, IFrame
 {
     public ParticleEffect ps = null!;
