@@ -21,10 +21,10 @@ sealed class BlacksmithFeature : Feature
 
     static IReadOnlyList<Panel> Open => PanelManager.Instance!.Panels;
 
-    /// <summary>Stays open while the player fetches something for the anvil. Pieces may come to it out of the bag.</summary>
+    /// <summary>The panels that stay open while the player gets missing materials elsewhere.</summary>
     public static Panel?[] Smithy() => [.. Open.Where(static panel => panel is BlackSmithPanel or IForge or DressingRoom.Inventory)];
 
-    /// <summary>The player is back from the merchant, or from another anvil.</summary>
+    /// <summary>Updates all open forge screens after the player's items have changed elsewhere.</summary>
     public static void LookAgain()
     {
         foreach (var forge in Open.Where(static panel => panel.IsOpen).OfType<IForge>().ToList()) forge.LookAgain();
@@ -36,7 +36,7 @@ sealed class BlacksmithFeature : Feature
         {
             panel.SetUp();
             panel.tabs.Current = 1;
-            panel.SetMode();   // a choice among the materials
+            panel.SetMode();   // lets the player choose a material
         }), FunctionType.Combine, static () => [.. Smithy().Where(static panel => panel is not CombinePanel)]);
         Leads(Place.Gacha, Gacha.Open);
         Waits(NoticeType.NormalWishing, static () => Wishing.HasFreeNormal);

@@ -3,7 +3,7 @@ using Game.Village.Blacksmith.Tables;
 
 namespace Game.Village.Blacksmith;
 
-/// <summary>What the smithy reads.</summary>
+/// <summary>The smithy's tables.</summary>
 public static class BlacksmithTables
 {
     extension(SheetDataManager tables)

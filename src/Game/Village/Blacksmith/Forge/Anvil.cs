@@ -7,15 +7,15 @@ using Game.Village.Blacksmith.Tables;
 
 namespace Game.Village.Blacksmith.Forge;
 
-/// <summary>A material that some work takes, and how much of it the player has.</summary>
+/// <summary>An amount of a material that the smith needs, and how much the player owns.</summary>
 public readonly record struct Need(ItemData Item, int Amount, int Owned)
 {
     public bool IsMet => Owned >= Amount;
 }
 
 /// <summary>
-/// What the smithy does to items. The coins are paid before; each work takes everything else, puts its result into the bag
-/// and asks for the save in one go, so nobody ever has one without the other. The screens only show it.
+/// Crafts, enhances, evolves, combines and reforges items. The caller has already charged the coins. Each method spends the
+/// materials, adds the result to the inventory and saves both in one write.
 /// </summary>
 public static class Anvil
 {
@@ -25,7 +25,7 @@ public static class Anvil
     const int AmuletRanks = 3;
     const int FromPieceToScroll = ItemType.WeaponScroll - ItemType.Weapon;
 
-    /// <summary>Steel, wood, gold bars, diamonds: the order of the recipes' columns.</summary>
+    /// <summary>The <see cref="MaterialType"/> of each column of the recipes: steel, wood, gold bars, diamonds.</summary>
     static readonly int[] materials = [1, 0, 2, 3];
 
     static SheetDataManager Tables => SheetDataManager.Instance;
@@ -45,7 +45,6 @@ public static class Anvil
         foreach (var need in needs) Stack(need.Item.id)?.Spend(need.Amount, place);
     }
 
-    /// <summary>Everything has changed at once: now it may be written.</summary>
     static void Keep() => DataManager.Instance.fullSavePackage.SaveSoon();
 
     static Equipment Add(Equipment piece)
@@ -58,7 +57,7 @@ public static class Anvil
 
     public static CraftingRecipeDataSO RecipeFor(ScrollBlueprint scroll) => Tables.craftingRecipeCollection.GetRecipe((int)scroll.equipName, (int)scroll.rank);
 
-    /// <summary>The piece that comes out of it.</summary>
+    /// <summary>The piece of equipment that the smith makes from a scroll.</summary>
     public static ItemData PieceOf(ScrollBlueprint scroll) =>
         ItemOf(scroll.GetTypeID() - FromPieceToScroll, scroll.GetSetID(), scroll.GetRankID(), scroll.GetItemTypeID());
 
@@ -66,7 +65,7 @@ public static class Anvil
 
     public static Need[] CraftNeeds(ScrollBlueprint scroll) => Needs(RecipeFor(scroll), static amount => amount);
 
-    /// <summary>Above 0 if a hunter wears a lower quality than this makes, below 0 if all wear a higher one.</summary>
+    /// <summary>Above 0 if a hunter wears a lower quality than the scroll's piece has, below 0 if all wear a higher one.</summary>
     public static int Gain(ScrollBlueprint scroll) => DataManager.Instance.cis.listCharacter
         .Where(hunter => scroll.equipName != EquipName.weapon || hunter.Weapon == scroll.weaponName)
         .Select(hunter => hunter.GetEquipment((int)scroll.equipName) is { } worn ? scroll.rank.CompareTo(worn.rank) : 1).DefaultIfEmpty().Max();
@@ -87,18 +86,18 @@ public static class Anvil
 
     public static BlackSmithEnhanceConfigDataSO.Requirement EnhanceCost(Equipment piece) => Tables.enhanceData.Get(piece.GetTypeID(), piece.level);
 
-    /// <summary>Amulets of these qualities help.</summary>
+    /// <summary>Whether the item is an amulet that raises the chance to enhance. Only those of the lowest qualities do.</summary>
     public static bool IsUsefulAmulet(IconInf item) => item.GetTypeID() == (int)ItemType.Support && item.GetItemTypeID() == 2 && item.GetRankID() < AmuletRanks;
 
     public static int AmuletBonus(IconInf? amulet) => amulet is { amount: > 0 } ? Tables.enhanceData.GetAmulet(amulet.GetRankID()).rate : 0;
 
-    /// <summary>In percent.</summary>
+    /// <summary>The chance of success in percent, with an optional amulet.</summary>
     public static int EnhanceChance(Equipment piece, IconInf? amulet) => Math.Min(100, EnhanceCost(piece).successRate + AmuletBonus(amulet));
 
-    /// <summary>What succeeds anyhow takes no amulet.</summary>
+    /// <summary>Whether an amulet can be used: not if enhancing succeeds anyway.</summary>
     public static bool TakesAmulet(Equipment piece) => EnhanceCost(piece).successRate < 100;
 
-    /// <summary>One try. Stones and amulet go in any case; the piece keeps what it has.</summary>
+    /// <summary>Tries to raise the piece by one level. Stones and amulet are spent even if it fails; the piece loses nothing.</summary>
     public static bool Enhance(Equipment piece, IconInf? amulet)
     {
         var succeeds = Dice.Range(0, 100) <= EnhanceChance(piece, amulet);
@@ -119,7 +118,7 @@ public static class Anvil
         foreach (var hunter in DataManager.Instance.cis.listCharacter) hunter.FinalStat();
     }
 
-    /// <summary>The piece as one more level or quality would make it, to look at.</summary>
+    /// <summary>A copy of the piece with more levels or a higher quality, for showing it.</summary>
     public static Equipment Foresee(Equipment piece, int levels = 0, int ranks = 0)
     {
         var copy = (Equipment)piece.Clone();
@@ -136,14 +135,14 @@ public static class Anvil
 
     public static int EvolvePrice(Equipment piece) => Tables.evolutionData.cost[(int)piece.rank];
 
-    /// <summary>Every copy given in place of a scroll saves a third.</summary>
+    /// <summary>The materials for evolving. Each helper that is a piece of equipment instead of a scroll saves a third.</summary>
     public static Need[] EvolveNeeds(Equipment piece, IEnumerable<IconInf> helpers)
     {
         var copies = helpers.Count(static helper => helper is Equipment);
         return Needs(EvolveRecipe(piece), amount => amount * (3 - copies) / 3);
     }
 
-    /// <summary>A copy of the same kind and quality that nobody wears, or a scroll for one.</summary>
+    /// <summary>Whether an item can help to evolve a piece: an unworn one of the same kind and quality, or its scroll.</summary>
     public static bool CanHelp(Equipment piece, IconInf other)
     {
         if (ReferenceEquals(piece, other) || other.GetRankID() != (int)piece.rank || other.GetItemTypeID() != piece.GetItemTypeID()) return false;
@@ -163,7 +162,7 @@ public static class Anvil
 
     public static int CombinePrice(ScrollBlueprint scroll) => Tables.combineData.cost[(int)scroll.rank];
 
-    /// <summary>What three of them become; null for what the anvil cannot change.</summary>
+    /// <summary>The item that three of this one combine into; null if it cannot be combined.</summary>
     public static ItemData? Product(IconInf input)
     {
         if (input is not ScrollBlueprint scroll) return Tables.convertData.GetConfig(input.GetId()).to is { } to ? ItemData.Of(to) : null;
@@ -171,7 +170,8 @@ public static class Anvil
         return ItemOf(scroll.GetTypeID(), scroll.GetSetID(), scroll.GetRankID() + 1, scroll.GetItemTypeID());
     }
 
-    /// <summary>Makes that many out of three times as many.</summary>
+    /// <summary>Combines items, three into one each.</summary>
+    /// <param name="count">How many to make.</param>
     public static IconInf Combine(IconInf input, int count)
     {
         var made = Bag.GetOrAddStack(Product(input)!);
@@ -185,7 +185,7 @@ public static class Anvil
 
     public static int ReforgePrice => Tables.rerollData.cost[0];
 
-    /// <summary>Four new stats beside the old ones. They wait on the piece until the player has chosen, even over a restart.</summary>
+    /// <summary>Rolls new sub-stats. They are saved next to the current ones until the player chooses, see <see cref="Choose"/>.</summary>
     public static void Reforge(Equipment piece)
     {
         Stack(ReforgeStone)?.Spend(1, Place.Reroll);

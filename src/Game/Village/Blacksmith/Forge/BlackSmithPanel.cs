@@ -10,10 +10,10 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Blacksmith.Forge;
 
-/// <summary>The smithy: five signboards, one for each of its works.</summary>
+/// <summary>The smithy's menu: a signboard for each forge screen.</summary>
 public sealed class BlackSmithPanel : SinglePanel<BlackSmithPanel>
 {
-    /// <summary>Craft, enhance, evolve, combine, reforge.</summary>
+    /// <summary>The forge screens in the order of <see cref="boards"/>, and the keys of their explanations.</summary>
     static readonly (Door Door, string Help)[] works =
     [
         (BlacksmithFeature.Craft, "BlackSmith_CraftPanel/Help"), (BlacksmithFeature.Enhance, "BlackSmith_EnhancePanel/Help"),
@@ -23,7 +23,7 @@ public sealed class BlackSmithPanel : SinglePanel<BlackSmithPanel>
 
     public List<SignBoard> boards = [];
 
-    /// <summary>The smith explains the board under the pointer.</summary>
+    /// <summary>The smith's explanation of the selected board.</summary>
     public LocalizationTextUI saysText = null!;
 
     public void SetUp()
@@ -43,7 +43,7 @@ public sealed class BlackSmithPanel : SinglePanel<BlackSmithPanel>
         }
     }
 
-    /// <summary>A board was clicked.</summary>
+    /// <summary>Opens the forge screen of a board.</summary>
     public void Open(int work)
     {
         SoundManager.Play(boards[work].lockObj.Shown ? "BlackSmithPanel.lockSFX" : "BlackSmithPanel.boardsSFX");
@@ -51,10 +51,10 @@ public sealed class BlackSmithPanel : SinglePanel<BlackSmithPanel>
     }
 }
 
-/// <summary>One of the smithy's signboards.</summary>
+/// <summary>A signboard in the smithy: the button of a forge screen.</summary>
 public sealed class SignBoard : Component, IFrame
 {
-    /// <summary>What a locked work needs stands in place of what it does.</summary>
+    /// <summary>The lock with the missing level, shown instead of the note and the arrow.</summary>
     public GameObject lockObj = null!, note = null!, way = null!;
 
     public Label lockText = null!;

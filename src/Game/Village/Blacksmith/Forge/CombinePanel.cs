@@ -13,13 +13,13 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Blacksmith.Forge;
 
-/// <summary>Three become one: scrolls rise by one quality for coins, materials turn into others for nothing.</summary>
+/// <summary>Combines three equal items into one: scrolls into a scroll of the next quality, for coins; materials into others, for free.</summary>
 [Template("BlackSmith_CombinePanel")]
 public sealed class CombinePanel : ForgeScreen<CombinePanel>
 {
     public static event Action<IconInf>? onCombine;
 
-    /// <summary>Scrolls, materials.</summary>
+    /// <summary>A tab for scrolls and one for materials.</summary>
     public Tabs tabs = null!;
     public List<ItemView> inputs = [];
     public ItemView output = null!;
@@ -54,7 +54,7 @@ public sealed class CombinePanel : ForgeScreen<CombinePanel>
     protected override bool IsDone(IconInf item) => Anvil.Product(item) is null;
     protected override string DoneText => "BlackSmith/ItemMaxRank";
 
-    /// <summary>Another tab was chosen: what lay on the anvil belongs to the other.</summary>
+    /// <summary>Called when the tab changes: clears the item and lets the player choose one for this tab.</summary>
     public void SetMode()
     {
         if (isProcessing) return;

@@ -11,7 +11,7 @@ using Game.Village.DressingRoom.Details;
 
 namespace Game.Village.Blacksmith.Forge;
 
-/// <summary>A scroll, materials and coins become a new piece.</summary>
+/// <summary>Crafts a piece of equipment from a scroll, materials and coins.</summary>
 [Template("BlackSmith_CraftPanel")]
 public sealed class CraftPanel : ForgeScreen<CraftPanel>
 {
@@ -21,11 +21,11 @@ public sealed class CraftPanel : ForgeScreen<CraftPanel>
 
     public static event Action<IconInf>? onCraft;
 
-    /// <summary>The piece that will come out.</summary>
+    /// <summary>The piece that will be crafted.</summary>
     public ItemView output = null!;
     public Label nameText = null!, rankText = null!;
 
-    /// <summary>It comes with one of these main stats.</summary>
+    /// <summary>The main stats of which the piece will get one.</summary>
     public List<StatCell> mainStats = [];
     public List<NeedView> resourceSlots = [];
 
@@ -37,7 +37,7 @@ public sealed class CraftPanel : ForgeScreen<CraftPanel>
     {
         var kinds = tabKeys.Select((key, slot) => new RecipePanel.Kind(
             $"icons/slots/{slot}", "BlackSmith_ChoseRecipePanel/" + key, item => item is ScrollBlueprint scroll && (int)scroll.equipName == slot,
-            IsDone: IsLesson ? IsTooDear : null));   // the hand lies on the first
+            IsDone: IsLesson ? IsTooDear : null));   // the pointer hand points at the first scroll, so it must be affordable
         chooser.SetUp(Put, [.. kinds], IsLesson ? Helmets : 0, isForScrolls: true);
     }
 

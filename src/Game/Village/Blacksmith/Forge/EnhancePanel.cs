@@ -15,21 +15,24 @@ using Game.Village.DressingRoom.Details;
 
 namespace Game.Village.Blacksmith.Forge;
 
-/// <summary>Raises a piece by one level, by chance. Stones and coins go with every try, and an amulet that helps.</summary>
+/// <summary>
+/// Tries to raise a piece of equipment by one level. Each try costs stones and coins, and an amulet if the player adds one to
+/// raise the chance.
+/// </summary>
 [Template("BlackSmith_EnhancePanel")]
 public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
 {
-    const float HiltEnd = 0.18f, BladeEnd = 0.97f;   // parts of the drawing's width
+    const float HiltEnd = 0.18f, BladeEnd = 0.97f;   // where the blade begins and ends, as shares of the picture's width
 
     public static event Action<IconInf>? onEnhance;
 
     public Label nameText = null!, rankText = null!, successRateText = null!, nowText = null!, nextText = null!, amuletText = null!, amuletName = null!;
     public Image levelNow = null!, levelNext = null!, statSign = null!;
 
-    /// <summary>The sub-stat that the next level wakes, if it wakes one.</summary>
+    /// <summary>The sub-stat that becomes active at the next level. Hidden if there is none.</summary>
     public StatCell wakes = null!;
 
-    /// <summary>The blade that fills with the chance: the piece's own, and with what the amulet adds.</summary>
+    /// <summary>A blade that shows the chance of success: without the amulet, and with it.</summary>
     public Image chanceOwn = null!, chanceAll = null!;
 
     public NeedView stones = null!;

@@ -13,7 +13,7 @@ using Game.Village.DressingRoom.Details;
 
 namespace Game.Village.Blacksmith.Forge;
 
-/// <summary>A piece rises to the next quality. It takes two more pieces or scrolls of its kind.</summary>
+/// <summary>Raises a piece of equipment to the next quality. This uses up two more pieces or scrolls of its kind, its helpers.</summary>
 [Template("BlackSmith_EvolPanel")]
 public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
 {
@@ -23,7 +23,7 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
     public Image statSign = null!;
     public ItemView output = null!;
 
-    /// <summary>Two places for what helps, with the signs that take it away again.</summary>
+    /// <summary>The slots for the two helpers, and the buttons that remove them.</summary>
     public List<ItemView> secondarySlots = [];
     public List<GameObject> removeBtns = [];
     public List<NeedView> materialSlots = [];
@@ -106,7 +106,7 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
         return false;
     }
 
-    /// <summary>Nobody gives an enhanced copy away by mistake.</summary>
+    /// <summary>Asks before an enhanced piece is used up.</summary>
     string? Question() => Given.Any(static helper => helper is Equipment { level: >= 2 }) ? LocalizationHandler.GetText("BlackSmith/ConfirmEvol") : null;
 
     void Evolve()

@@ -16,59 +16,61 @@ using Game.Village.DressingRoom.Details;
 
 namespace Game.Village.Blacksmith.Forge;
 
-/// <summary>The anvil of any work, for whoever comes back with what was missing.</summary>
+/// <summary>Any forge screen, whatever its type.</summary>
 public interface IForge
 {
+    /// <summary>Updates the screen after the player's items have changed elsewhere.</summary>
     void LookAgain();
 }
 
 /// <summary>
-/// One of the smithy's works: an item lies on the anvil, the sheet says what the work takes and gives, one button does it.
-/// Everything is done at the press; what follows is only the show, during which nothing else can begin.
+/// A screen on which the smith does one kind of work: the player chooses the main item, the screen shows costs and result,
+/// and a button starts the work. The press changes the items at once; the animation afterwards only blocks further presses.
 /// </summary>
 public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScreen<T>
 {
-    const float WorksFor = 1.1f;   // one lift and one blow
+    const float WorksFor = 1.1f;   // seconds: one lift and one stroke of the hammer
 
     public ItemView mainSlot = null!;
 
-    /// <summary>Seen until something lies on the anvil, and from then on.</summary>
+    /// <summary>A hint, shown until an item is chosen; then the costs and the button to change the item.</summary>
     public GameObject hintObj = null!, workObj = null!, changeObj = null!;
 
     public PriceButton workBtn = null!;
     public SkeletonGraphic smith = null!;
     public ParticleEffect sparks = null!;
 
-    /// <summary>The show of a work that is already done.</summary>
+    /// <summary>The smith's animation is playing. The work itself is already done.</summary>
     public bool isProcessing { get; private set; }
 
-    /// <summary>A lesson waits for this work, so the screen stays open until it is done.</summary>
+    /// <summary>A lesson waits for this work: the player cannot close the screen before.</summary>
     protected virtual bool IsLesson => false;
 
-    /// <summary>What opens with an account level; null for works that are always open.</summary>
+    /// <summary>The feature that must be unlocked to use this screen; null if it is always open.</summary>
     protected virtual FunctionType? Function => null;
 
+    /// <summary>The item that the smith works on; null until one is chosen.</summary>
     protected IconInf? Main { get; private set; }
 
-    /// <summary>What lay on the anvil at the last visit.</summary>
+    /// <summary>The main item of the forge screen that was used last. The next one starts with it.</summary>
     static IconInf? left;
 
-    /// <summary>What has to be pressed next, for lessons: the anvil, then the work.</summary>
+    /// <summary>For lessons: what to press next, the slot of the main item or the button that starts the work.</summary>
     public GameObject? Lacks => isProcessing ? null : Main is null ? mainSlot.Object : workBtn.Object;
 
-    /// <summary>What may be put on the anvil.</summary>
+    /// <summary>Fills the chooser with the items that can be the main item.</summary>
     protected abstract void ChooseFor(RecipePanel chooser);
 
-    /// <summary>Writes down what the work takes and gives for what lies on the anvil.</summary>
+    /// <summary>Shows costs and result for the main item.</summary>
     protected abstract void Fill();
 
-    /// <summary>The work can do no more for it.</summary>
+    /// <summary>Whether the item has reached the highest level or quality that this work allows.</summary>
     protected virtual bool IsDone(IconInf item) => false;
 
-    /// <summary>The key of what the smith says then.</summary>
+    /// <summary>The message for such an item: its key.</summary>
     protected virtual string DoneText => "";
 
-    /// <param name="item">Brought along; null for what still lies there, and if there is nothing the choice opens.</param>
+    /// <param name="item">The main item. Null for the last one; without one, the chooser opens.</param>
     public void SetUp(IconInf? item = null)
     {
         if (Function is { } function && !DataManager.Instance.userSaveData.IsOpen(function))
@@ -86,11 +88,11 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
     {
         if (!isProcessing) RecipePanel.Create(chooser =>
         {
-            if (IsOpen) ChooseFor(chooser);   // the player may have turned back before it came
+            if (IsOpen) ChooseFor(chooser);   // the player may have closed this screen meanwhile
         });
     }
 
-    /// <summary>Lays another item on the anvil; null clears it. Beside one that is done, what lies there stays.</summary>
+    /// <summary>Sets the main item; null clears it. An item that cannot be improved any further is refused with a message.</summary>
     protected void Put(IconInf? item)
     {
         if (item is not null && IsDone(item))
@@ -111,10 +113,10 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
         if (Main is not null && !isProcessing) Fill();
     }
 
-    /// <summary>What lay here may have been used up elsewhere.</summary>
+    /// <summary>Clears the main item if it was used up elsewhere, else updates the costs.</summary>
     public void LookAgain() => Put(Main is { amount: > 0 } ? Main : null);
 
-    /// <summary>Shows the blow, then goes on. The work itself has been done before.</summary>
+    /// <summary>Plays the smith's animation, then runs a callback that shows the result.</summary>
     protected void Strike(string sound, Action then)
     {
         SoundManager.Play("ForgeScreen.purchaseSFX");
@@ -132,7 +134,7 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
         }, WorksFor);
     }
 
-    /// <summary>Says what is missing and leads to where it can be had.</summary>
+    /// <summary>Returns whether the player has all materials. If not, opens a popup that shows where to find the first missing one.</summary>
     protected static bool HasAll(IEnumerable<Need> needs)
     {
         foreach (var need in needs)
@@ -152,12 +154,12 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
         view.card.onClick = _ => ResourceDetailPanel.Create(panel => panel.SetUp(need.Item, need.Owned, need.Amount, (EquipRank)need.Item.GetRankID()));
     }
 
-    /// <summary>The result is safe already, but the show should be seen to its end.</summary>
+    /// <summary>Does nothing during the smith's animation, and while a lesson waits for this work.</summary>
     public override void Close()
     {
         if (isProcessing || IsLesson) return;
-        RecipePanel.Instance?.Close();   // it may have come while the arrow was pressed
+        RecipePanel.Instance?.Close();   // it may have opened in the same moment
         base.Close();
-        BlacksmithFeature.LookAgain();   // a fresh piece is worked on over the anvil that it was made on
+        BlacksmithFeature.LookAgain();   // another forge screen may be open below this one
     }
 }

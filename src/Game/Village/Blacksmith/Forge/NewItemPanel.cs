@@ -9,7 +9,7 @@ using Game.Village.DressingRoom.Details;
 
 namespace Game.Village.Blacksmith.Forge;
 
-/// <summary>The smith is proud: what a piece was before and what it is now.</summary>
+/// <summary>Shows a piece of equipment that was enhanced, evolved or reforged, with its stats before and after.</summary>
 public sealed class NewItemPanel : SinglePanel<NewItemPanel>
 {
     public ItemView mainSlot = null!;
@@ -17,11 +17,11 @@ public sealed class NewItemPanel : SinglePanel<NewItemPanel>
     public Label oldPowerText = null!, powerText = null!;
     public GameObject arrowObj = null!;
 
-    /// <summary>A sub-stat that has just woken, or nothing.</summary>
+    /// <summary>The sub-stat that has just become active. Hidden if there is none.</summary>
     public GameObject newStatObj = null!;
     public StatCell newStat = null!;
 
-    /// <summary>All sub-stats before and after, unfolded by a button.</summary>
+    /// <summary>All sub-stats before and after. A button shows and hides them.</summary>
     public GameObject detailObj = null!;
     public LocalizationTextUI detailText = null!;
     public List<StatCell> oldStats = [], stats = [];

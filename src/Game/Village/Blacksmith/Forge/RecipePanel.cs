@@ -10,26 +10,27 @@ using Game.Shell.Widgets;
 
 namespace Game.Village.Blacksmith.Forge;
 
-/// <summary>Lets the player choose something from the bag for a place at the smithy, on one page for each kind. What the hunters wear comes first.</summary>
+/// <summary>Lets the player choose an item from the inventory for a slot in the smithy. Each kind of item has a page.</summary>
 [Template("BlackSmith_ChoseRecipePanel")]
 public sealed class RecipePanel : SinglePanel<RecipePanel>
 {
-    /// <summary>
-    /// One page: its sign with the key of its name, and what it shows. Of some things it takes several; who has enough finds them
-    /// first. What is at its end already comes last.
-    /// What is used up begins with that which is missed least.
-    /// </summary>
+    /// <summary>A page of the chooser.</summary>
+    /// <param name="Name">The key of the page's name.</param>
+    /// <param name="Shows">Which items are on the page.</param>
+    /// <param name="Takes">How many of an item are needed. Stacks with fewer come last.</param>
+    /// <param name="UsesUp">The chosen item will be used up, so the least valuable ones come first.</param>
+    /// <param name="IsDone">Items that cannot be used, such as those at their highest level. They come last.</param>
     public readonly record struct Kind(
         string Icon, string Name, Func<IconInf, bool> Shows, int Takes = 1, bool UsesUp = false, Func<IconInf, bool>? IsDone = null);
 
-    /// <summary>All that can be worn.</summary>
+    /// <summary>A page for weapons and one for armour.</summary>
     public static Kind[] Pieces(Func<IconInf, bool>? isDone = null) =>
     [
         new("icons/slots/0", "InventoryPanel/Weapons", static item => item is Equipment { name: EquipName.weapon }, IsDone: isDone),
         new("icons/slots/1", "InventoryPanel/Equipments", static item => item is Equipment { name: not EquipName.weapon }, IsDone: isDone),
     ];
 
-    const int PlainLevel = 1;   // at which a piece has cost no stones yet
+    const int PlainLevel = 1;   // the level of a new piece; scrolls are sorted as if they had it
 
     public Tabs tabs = null!;
     public List<Image> signs = [];
@@ -45,7 +46,7 @@ public sealed class RecipePanel : SinglePanel<RecipePanel>
         card.SetUp(item);
         if (Anvil.IsUsefulAmulet(item)) card.Look.Level = $"+{Anvil.AmuletBonus(item)}%";
         card.Look.WornBy = item is Equipment piece ? ItemView.WearerOf(piece) : -1;
-        card.Look.Gain = item is ScrollBlueprint scroll ? Math.Max(0, Anvil.Gain(scroll)) : 0;   // what is worse needs no mark
+        card.Look.Gain = item is ScrollBlueprint scroll ? Math.Max(0, Anvil.Gain(scroll)) : 0;   // no mark for worse ones
     }, OnSelect);
 
     public void SetUp(Action<IconInf> onSelect, IReadOnlyList<Kind> kinds, int first = 0, bool isForScrolls = false)
@@ -66,7 +67,7 @@ public sealed class RecipePanel : SinglePanel<RecipePanel>
         ChangeTab();
     }
 
-    /// <summary>Another page was chosen.</summary>
+    /// <summary>Shows the items of the current page. Worn equipment comes first.</summary>
     public void ChangeTab()
     {
         var found = Found(tabs.Current);

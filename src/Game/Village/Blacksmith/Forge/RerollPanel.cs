@@ -13,7 +13,7 @@ using Game.Village.DressingRoom.Details;
 
 namespace Game.Village.Blacksmith.Forge;
 
-/// <summary>Draws four new sub-stats for a piece; the player keeps the old ones or takes the new ones.</summary>
+/// <summary>Reforges a piece of equipment: rolls new sub-stats, then lets the player choose between the old and the new ones.</summary>
 [Template("BlackSmith_RerollPanel")]
 public sealed class RerollPanel : ForgeScreen<RerollPanel>
 {
@@ -22,7 +22,7 @@ public sealed class RerollPanel : ForgeScreen<RerollPanel>
     public Label nameText = null!;
     public NeedView stone = null!;
 
-    /// <summary>The stats before a draw; then the old ones and the new ones side by side.</summary>
+    /// <summary>The current sub-stats; after a roll, the old and the new ones side by side.</summary>
     public GameObject currentPanel = null!, choicePanel = null!;
     public List<StatCell> currentStat = [], oldStat = [], newStat = [];
 
@@ -37,7 +37,7 @@ public sealed class RerollPanel : ForgeScreen<RerollPanel>
         else chooser.SetUp(Put, RecipePanel.Pieces());
     }
 
-    /// <summary>A draw that was left open at the last visit comes first.</summary>
+    /// <summary>Opens the screen. If the player has not yet chosen between the sub-stats of an earlier roll, shows that piece.</summary>
     public void Open(IconInf? item)
     {
         var bag = DataManager.Instance.playerInventory.allItems.Values;
@@ -83,7 +83,7 @@ public sealed class RerollPanel : ForgeScreen<RerollPanel>
         if (takesNew) NewItemPanel.Create(panel => panel.SetUp(before, piece));
     }
 
-    /// <summary>What was paid for must be looked at.</summary>
+    /// <summary>The player must choose between the sub-stats before closing.</summary>
     public override void Close()
     {
         if (HasToChoose) QuickMessagePopup.Say(LocalizationHandler.GetText("BlackSmith/ChooseReroll"));

@@ -3,7 +3,7 @@ using Game.Core.Registry;
 
 namespace Game.Village.Blacksmith.Tables;
 
-/// <summary>Which material turns into which.</summary>
+/// <summary>Which materials can be combined into which.</summary>
 public sealed class BlackSmithConvertConfigDataSO : TableData
 {
     public List<ConvertConfig> configs = [];

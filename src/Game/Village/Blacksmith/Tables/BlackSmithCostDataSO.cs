@@ -3,7 +3,7 @@ using Game.Core.Registry;
 
 namespace Game.Village.Blacksmith.Tables;
 
-/// <summary>Coins that a service of the blacksmith costs, by rank.</summary>
+/// <summary>The prices of a kind of smith's work in coins, by quality.</summary>
 public abstract class BlackSmithCostDataSO(string tab) : TableData
 {
     public int[] cost = [];

@@ -3,7 +3,7 @@ using Game.Core.Registry;
 
 namespace Game.Village.Blacksmith.Tables;
 
-/// <summary>What raising a piece of equipment by one level takes, and what amulets add to its chance.</summary>
+/// <summary>Costs and chances of enhancing equipment, and what amulets add to the chance.</summary>
 public sealed class BlackSmithEnhanceConfigDataSO : TableData
 {
     const int Levels = 15;
@@ -11,9 +11,11 @@ public sealed class BlackSmithEnhanceConfigDataSO : TableData
     public List<Requirement> requirements = [];
     public List<EnhanceAmulet> amuletRates = [];
 
-    /// <param name="level">The level enhanced from.</param>
+    /// <param name="type">0 weapon, 1 armour.</param>
+    /// <param name="level">The piece's level before.</param>
     public readonly record struct Requirement(int type, int level, int enhanceStoneRequire, int coinRequire, int successRate);
 
+    /// <param name="rate">Added to the chance, in percentage points.</param>
     public readonly record struct EnhanceAmulet(int type, int rate);
 
     /// <param name="type">0 weapon, 1 armour.</param>

@@ -5,7 +5,7 @@ namespace Game.Village.Blacksmith.Tables;
 
 public readonly record struct RecipeRequirement(int amount, EquipRank rank);
 
-/// <summary>What it takes to make a weapon or a piece of armour of one rank.</summary>
+/// <summary>The costs of crafting a weapon or an armour piece of one quality.</summary>
 public sealed class CraftingRecipeDataSO
 {
     public EquipRank outputRank;
@@ -14,11 +14,11 @@ public sealed class CraftingRecipeDataSO
     public int type;
     public int goldRequirement;
 
-    /// <summary>Steel, wood, gold bars, diamonds.</summary>
+    /// <summary>The amounts of steel, wood, gold bars and diamonds.</summary>
     public RecipeRequirement[] resourceRequirements = new RecipeRequirement[4];
 }
 
-/// <summary>The recipes: weapons by rank, then armour by rank.</summary>
+/// <summary>The recipes for weapons by quality, then those for armour.</summary>
 public sealed class CraftingRecipeCollectionSO : TableData
 {
     const int Ranks = 8;
@@ -27,7 +27,7 @@ public sealed class CraftingRecipeCollectionSO : TableData
 
     public CraftingRecipeDataSO[] recipes = [];
 
-    /// <param name="blueprintType">The slot of the blueprint; 0 is a weapon.</param>
+    /// <param name="blueprintType">0 for weapons, anything else for armour.</param>
     public CraftingRecipeDataSO GetRecipe(int blueprintType, int blueprintRank) =>
         recipes[blueprintType == 0 ? blueprintRank : blueprintRank + Ranks];
 

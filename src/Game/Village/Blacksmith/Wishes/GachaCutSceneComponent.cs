@@ -10,17 +10,18 @@ using Game.Shell.Sound;
 namespace Game.Village.Blacksmith.Wishes;
 
 /// <summary>
-/// The lantern flies, and scrolls come down: one that unrolls by itself, or ten on two cords to be opened one by one. All
-/// of them lie in the bag already, so it can be left at any moment.
+/// The animation after a wish: a lantern rises, then a single scroll opens by itself, or the player opens ten scrolls one by
+/// one. They are already in the inventory, so the player can leave at any moment.
 /// </summary>
 public sealed class GachaCutSceneComponent : Component
 {
     const float BetweenCards = 0.07f;
     const string Flying = "Fly", Landed = "Landed";
 
-    /// <summary>The hill with its lanterns, and what lies over it during the show.</summary>
+    /// <summary>The page with the lanterns to choose from, and the animation that replaces it.</summary>
     public GameObject selectContent = null!, gachaContent = null!;
 
+    /// <summary>The views for a single scroll and for ten.</summary>
     public GameObject one = null!, ten = null!;
     public ScrollCard card = null!;
     public GachaRecipeInfo gachaRecipeInfo = null!;
@@ -28,7 +29,7 @@ public sealed class GachaCutSceneComponent : Component
     public Image lantern = null!, rays = null!;
     public GameObject openAllGachaObj = null!, closeGachaContentTmpObj = null!;
 
-    /// <summary>The same wish once more.</summary>
+    /// <summary>Makes the same wish again.</summary>
     public PriceButton againBtn = null!;
 
     Action? onDone;
@@ -59,7 +60,7 @@ public sealed class GachaCutSceneComponent : Component
         one.Get<AnimationController>()!.Play(Flying);
     }
 
-    /// <summary>The single scroll has come down.</summary>
+    /// <summary>Opens the single scroll. The animation calls this when the scroll has arrived.</summary>
     public void Unroll()
     {
         if (card.IsOpened) return;
@@ -78,7 +79,7 @@ public sealed class GachaCutSceneComponent : Component
     void CheckAll()
     {
         (openAllGachaObj.Shown, closeGachaContentTmpObj.Shown) = (CanShow > 0, CanShow == 0);
-        if (CanShow == 0 && Selection.Current != null) Selection.Select(closeGachaContentTmpObj);   // whoever plays by keys goes on from there
+        if (CanShow == 0 && Selection.Current != null) Selection.Select(closeGachaContentTmpObj);   // for players who use keys
     }
 
     public void OnOpenAll()
@@ -99,7 +100,7 @@ public sealed class GachaCutSceneComponent : Component
         }
     }
 
-    /// <summary>The back key or a tap beside the scrolls: first shows everything, then leaves.</summary>
+    /// <summary>Called by the back key and by a click beside the scrolls: opens all scrolls first, then closes the view.</summary>
     public void CloseGachaContent()
     {
         if (one.Shown && one.Get<AnimationController>() is { StateName: not Landed } show)

@@ -15,7 +15,7 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Blacksmith.Wishes;
 
-/// <summary>The hill of wishes: a blue lantern for everybody, a golden one for legends.</summary>
+/// <summary>The screen for wishes: normal ones with the blue lantern, legend wishes with the golden one.</summary>
 public sealed class GachaPanel : SinglePanel<GachaPanel>
 {
     [GiftOfTheDay] const string Gift = nameof(Place.Gacha);
@@ -27,16 +27,16 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     public Label normalText = null!, premiumCounterTmp = null!, countText = null!;
     public Image counterBar = null!;
 
-    /// <summary>Chances in percent, from Common on; the golden lantern's begin one quality later.</summary>
+    /// <summary>The chances by quality. Legend wishes never bring Common scrolls, so theirs begin one quality later.</summary>
     public List<Label> normalRates = [], premiumRates = [];
 
-    /// <summary>The first scrolls of the wish list hang in the tree.</summary>
+    /// <summary>Show the first scrolls of the wish list.</summary>
     public List<Image> wished = [];
 
-    /// <summary>What the last wish has taken.</summary>
+    /// <summary>The currency that the last wish has cost.</summary>
     CurrencyType paid = CurrencyType.free;
 
-    /// <summary>Puts the next one on its button; null if there is none.</summary>
+    /// <summary>Sets up the button that makes the same wish again; null if that is not offered.</summary>
     Action<PriceButton>? sellAgain;
 
     static UserData User => DataManager.Instance.userSaveData;
@@ -55,7 +55,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     /// <summary>Also called after each wish and each change of the wish list.</summary>
     public override void Refresh()
     {
-        if (IsDestroyed) return;   // the wish list has stayed open longer than this sheet
+        if (IsDestroyed) return;   // the wish list can stay open longer than this screen
         var now = TimeManager.GetCurrentTime();
         normalFree.SetUp(Wishing.FreeNormal, Info.totalAdClaimNormalGacha, GameDay.NextStart(now), Refresh);
         premiumFree.SetUp(Wishing.FreePremium, Info.totalAdClaimPremiumGacha,
@@ -95,7 +95,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         Sell(amuletBtn, Wishing.Many, CurrencyType.legendWish, MultiPremium);
     }
 
-    /// <summary>Whoever holds ten blue wishes lets them all fly at once.</summary>
+    /// <summary>How many normal wishes the button makes: ten at once if the player has that many.</summary>
     static int NormalCount => !Wishing.IsLesson && NormalWishes >= Wishing.Many ? Wishing.Many : 1;
 
     void SellNormal(PriceButton button, int count)
@@ -110,13 +110,13 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         else Sell(button, Info.pricePremiumGacha, CurrencyType.gem, Premium);
     }
 
-    /// <summary>The lesson is about the blue lantern alone.</summary>
+    /// <summary>Sets price and action of a wish button. In the lesson, only the one for normal wishes works.</summary>
     void Sell(PriceButton button, int price, CurrencyType currency, Action wish)
     {
         button.Get<Button>()!.Clickable = ReferenceEquals(button, normalBtn) || User.Lesson is not (VillageLesson.FindWishes or VillageLesson.Wish);
         button.mayPay = Connection.RequireInternet;
         var turnsToGems = ReferenceEquals(button, gachaCutScene.againBtn) && currency == CurrencyType.gem && paid != currency;
-        button.asksFor = turnsToGems ? "GachaPanel/PremiumOpen" : "";   // the lanterns are used up, and the finger taps on
+        button.asksFor = turnsToGems ? "GachaPanel/PremiumOpen" : "";   // the next of several quick presses would suddenly cost gems
         button.SetUp(price, currency, Place.Gacha, () =>
         {
             paid = currency;
@@ -124,7 +124,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         });
     }
 
-    // Wishes that cost nothing: the first blue one of each day, the others as gifts of the day
+    // Free wishes: the first normal one of each day is simply free, the others are gifts of the day
 
     public void NormalGachaWithAd()
     {
@@ -153,7 +153,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         });
     }
 
-    // The wishes: all is in the bag before the show begins
+    // The wishes. Their scrolls are in the inventory before the animation begins
 
     void Normal(int count) => Reveal(GachaType.Normal, Wishing.Normal(count), button =>
     {
@@ -161,7 +161,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         else SellNormal(button, 1);
     });
 
-    /// <summary>After the last free one the next would lie where that was pressed: no tap that wants on shall pay for it.</summary>
+    /// <summary>After the last free wish, none is offered again: a quick second press would pay for it.</summary>
     void Premium() => Reveal(GachaType.Premium, Wishing.Premium(), paid == CurrencyType.free && !Wishing.HasFreePremium ? null : button =>
     {
         if (Wishing.HasFreePremium) Sell(button, 0, CurrencyType.legendWish, PremiumGachaWithAd);
@@ -183,7 +183,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         });
     }
 
-    /// <summary>What is grey during the lesson was pressed.</summary>
+    /// <summary>Tells the player that a grey button works after the lessons.</summary>
     public void SayLater() => LockMessagePopUp.Say(LocalizationHandler.GetText("UnlockLevel/Lessons"));
 
     public void OnClickWishList()

@@ -11,13 +11,13 @@ using Game.Village.DressingRoom.Details;
 
 namespace Game.Village.Blacksmith.Wishes;
 
-/// <summary>What the smith can make of a scroll: name, quality, the main stat or the three that it may get, and the set.</summary>
+/// <summary>Describes a scroll and the piece that the smith makes from it: name, quality, possible main stats, set.</summary>
 public sealed class GachaRecipeInfo : Component
 {
     public Label nameTmp = null!, rankTmp = null!, setNameTmp = null!, ownedTmp = null!;
     public List<StatCell> mainStats = [];
 
-    /// <summary>What wearing enough of the set brings; only where there is time to read it.</summary>
+    /// <summary>The bonuses of the set. Left out where the scroll is shown only briefly.</summary>
     public List<StatCell> setStats = [];
 
     public void SetUp(ScrollBlueprint scroll, int owned)

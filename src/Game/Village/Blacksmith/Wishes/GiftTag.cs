@@ -9,7 +9,7 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Blacksmith.Wishes;
 
-/// <summary>A button for wishes that cost nothing: how many are left, or when the next one comes. Grey during the lessons.</summary>
+/// <summary>A button for free wishes. Shows how many are left, or the time until the next one. Disabled during the lessons.</summary>
 public sealed class GiftTag : Component
 {
     public Label title = null!, note = null!;
@@ -37,7 +37,7 @@ public sealed class GiftTag : Component
         });
     }
 
-    /// <summary>Pressed in vain: the time shakes.</summary>
+    /// <summary>Called when the disabled button is pressed: the remaining time shakes.</summary>
     public void Shake()
     {
         if (IsLesson)

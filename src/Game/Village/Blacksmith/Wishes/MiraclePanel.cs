@@ -10,7 +10,7 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Blacksmith.Wishes;
 
-/// <summary>The wish list: scrolls that hang on its branch come down more often than the others.</summary>
+/// <summary>The wish list: legend wishes bring the scrolls on it more often than others.</summary>
 public sealed class MiraclePanel : SinglePanel<MiraclePanel>
 {
     public List<ItemView> wishListSlotIcons = [];
@@ -48,7 +48,7 @@ public sealed class MiraclePanel : SinglePanel<MiraclePanel>
         {
             wishListSlotIcons[i].SetUp(i < Wished.Count ? ItemOf(Wished[i]) : null);
             wishListSlotIcons[i].Look.Count = "";
-            wishListSlotIcons[i].Get<Button>()!.Selectable = i < Wished.Count;   // an empty place has nothing to give back
+            wishListSlotIcons[i].Get<Button>()!.Selectable = i < Wished.Count;   // an empty slot does nothing
             if (i >= Wished.Count) wishListSlotIcons[i].Look.Icon = SpriteLibrary.Get("ui/sign-plus");
         }
         pool!.Items = DataManager.Instance.premiumGachaPools!;
@@ -59,7 +59,7 @@ public sealed class MiraclePanel : SinglePanel<MiraclePanel>
     {
         if (IsFull) return;
         Wishing.Choose(entry);
-        PressFilter.MeaningChanged();   // the next scroll has closed up
+        PressFilter.MeaningChanged();   // the next scroll has moved to this place
         SoundManager.Play("GachaPanel.craneSFX");
         SoundManager.Play("MiraclePanel.hangSFX");
         UpdateUIWishList();

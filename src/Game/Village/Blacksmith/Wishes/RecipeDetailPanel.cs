@@ -12,7 +12,7 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Blacksmith.Wishes;
 
-/// <summary>A scroll and what can be made of it. Who owns it is led to the smith.</summary>
+/// <summary>Describes a scroll. If the player owns it, buttons lead to crafting and combining; otherwise to where it is found.</summary>
 public sealed class RecipeDetailPanel : SinglePanel<RecipeDetailPanel>
 {
     const string Unrolls = "open_2", Hangs = "end";
@@ -21,20 +21,20 @@ public sealed class RecipeDetailPanel : SinglePanel<RecipeDetailPanel>
     public SkeletonGraphic recipeAnim = null!;
     public GameObject craftBtn = null!, combineBtn = null!;
 
-    /// <summary>Says where such scrolls come from, as long as the player has to look for one.</summary>
+    /// <summary>Where the scroll can be found. Hidden if the player owns it.</summary>
     public DetailRow source = null!;
 
-    /// <summary>The paper, which is higher for a piece of a set.</summary>
+    /// <summary>The popup's background. It is higher for armour, to show the set bonuses.</summary>
     public Rect sheet = null!;
     public float lowSheet = 306, highSheet = 402;
 
     ScrollBlueprint recipe = null!;
     int owned;
 
-    /// <summary>One that lies in the bag.</summary>
+    /// <summary>Shows a scroll from the inventory.</summary>
     public void SetUp(ScrollBlueprint blueprint) => Show(blueprint, blueprint.amount, isOwned: true);
 
-    /// <summary>One that is promised somewhere.</summary>
+    /// <summary>Shows a scroll that the player may not own, such as a reward.</summary>
     public void Preview(ItemData item) => Show(ScrollBlueprint.Preview(item), item.GetRemainingValue(), isOwned: false);
 
     void Show(ScrollBlueprint blueprint, int owned, bool isOwned)
@@ -61,7 +61,7 @@ public sealed class RecipeDetailPanel : SinglePanel<RecipeDetailPanel>
 
     void Bring(Door work)
     {
-        if (work.IsUnlocked) Close();   // a locked one only says what it needs
+        if (work.IsUnlocked) Close();   // a locked one only shows a message
         work.Open(recipe);
     }
 }

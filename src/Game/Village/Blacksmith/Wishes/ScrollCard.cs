@@ -11,7 +11,7 @@ using Game.Village.Blacksmith.Forge;
 
 namespace Game.Village.Blacksmith.Wishes;
 
-/// <summary>A scroll on its cord: rolled up until it is opened, then it hangs open in the colour of its quality.</summary>
+/// <summary>A scroll that a wish has brought: rolled up until the player opens it.</summary>
 public sealed class ScrollCard : Component, INamed
 {
     const string Closed = "Closed", Opens = "Open";
@@ -20,7 +20,7 @@ public sealed class ScrollCard : Component, INamed
     public Label nameText = null!, noteText = null!;
     public GameObject newSeal = null!;
 
-    /// <summary>Epic scrolls rain stars.</summary>
+    /// <summary>Plays when an Epic scroll opens.</summary>
     public ParticleEffect sparks = null!;
 
     Wish wish;
@@ -29,7 +29,7 @@ public sealed class ScrollCard : Component, INamed
 
     public bool IsOpened { get; private set; }
 
-    /// <param name="place">Among ten: each has a note of its own.</param>
+    /// <param name="place">Index among ten scrolls. Each has its own sound.</param>
     public void SetUp(Wish wish, int place = 0, Action? onOpened = null)
     {
         (this.wish, this.place, this.onOpened, IsOpened) = (wish, place, onOpened, false);
@@ -45,7 +45,7 @@ public sealed class ScrollCard : Component, INamed
         Get<AnimationController>()!.Play(Closed);
     }
 
-    /// <summary>The click: unrolls it, and once it hangs open tells more about it.</summary>
+    /// <summary>Opens the scroll. If it is already open, shows its details.</summary>
     public void Open()
     {
         if (IsOpened)

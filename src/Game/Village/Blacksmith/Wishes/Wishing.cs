@@ -6,26 +6,28 @@ using Game.Core.Registry;
 
 namespace Game.Village.Blacksmith.Wishes;
 
-/// <summary>Which machine was asked, and for how many scrolls.</summary>
+/// <summary>A normal wish, a legend wish, or ten legend wishes at once.</summary>
 public enum GachaType { Normal, Premium, MultiPremium }
 
-/// <summary>A scroll that came down: the stack that it lies on now, and whether it is the first of its kind.</summary>
+/// <summary>The result of a wish.</summary>
+/// <param name="Scroll">The scroll's entry in the inventory.</param>
+/// <param name="IsNew">The player had none of this kind.</param>
 public readonly record struct Wish(ScrollBlueprint Scroll, bool IsNew);
 
 /// <summary>
-/// What wishes bring. The price is paid before; each call puts its scrolls into the bag, counts and asks for the save in
-/// one go. The screens only show it.
+/// Makes wishes. The caller has already charged the price. Each method draws the scrolls, adds them to the inventory and
+/// saves.
 /// </summary>
 public static class Wishing
 {
-    /// <summary>So many single legend wishes bring one Epic scroll for sure.</summary>
+    /// <summary>Every eleventh single legend wish surely brings an Epic scroll.</summary>
     public const int numberToEpic = 11;
 
     public const int Many = 10;
 
-    const int WishedWeighs = 3;
+    const int WishedWeighs = 3;   // how much likelier a scroll of the wish list is than another one
 
-    /// <summary>A scroll came down.</summary>
+    /// <summary>Raised for each wish.</summary>
     public static event Action? onGacha;
 
     static UserData User => DataManager.Instance.userSaveData;
@@ -35,7 +37,7 @@ public static class Wishing
     static List<RewardInfo> Pool => DataManager.Instance.premiumGachaPools!;
     static List<RewardInfo> Wished => DataManager.Instance.miracleList;
 
-    /// <summary>The first wish of a newcomer brings the helmet that the next lesson forges.</summary>
+    /// <summary>This is the lesson's wish. It brings the scroll of a helmet, which the next lesson crafts.</summary>
     public static bool IsLesson => User.Lesson == VillageLesson.Wish;
 
     /// <summary>How many wishes are still free until the next reset. During the village's lessons none can be taken.</summary>
@@ -45,7 +47,7 @@ public static class Wishing
     public static bool HasFreeNormal => User.Lesson == VillageLesson.Over && FreeNormal > 0;
     public static bool HasFreePremium => User.Lesson == VillageLesson.Over && FreePremium > 0;
 
-    /// <summary>Fills the pool at the first visit. Scrolls that this version no longer knows are forgotten.</summary>
+    /// <summary>Fills the pool of legend wishes if needed, and removes scrolls that this version of the game does not have.</summary>
     public static void Init()
     {
         var data = DataManager.Instance;
@@ -59,8 +61,8 @@ public static class Wishing
     }
 
     /// <summary>
-    /// The scrolls that premium wishes can bring: one per weapon in play, then every armour piece of every set, all of
-    /// the highest rank that wishes give. The player's own wishes start anew.
+    /// Fills the pool with all scrolls that can be put on the wish list: one per weapon in use, then every armour piece of every
+    /// set, all of the highest quality that wishes bring. Clears the wish list.
     /// </summary>
     static void FillPool()
     {
@@ -76,7 +78,7 @@ public static class Wishing
 
     static bool IsUnknown(RewardInfo entry) => !SheetDataManager.Instance.itemDictionaryData.TryGet(entry.id, out _);
 
-    // The draw
+    // Drawing scrolls
 
     public static EquipRank CalculateRank(IReadOnlyList<int> rates)
     {
@@ -86,7 +88,7 @@ public static class Wishing
         return (EquipRank)Math.Max(0, rates.Count - 1);
     }
 
-    /// <param name="isTrueEpic">Epic for sure.</param>
+    /// <param name="isTrueEpic">The scroll is Epic, whatever the chances.</param>
     static Wish CalculateScrollBlueprint(IReadOnlyList<int> rates, bool isTrueEpic)
     {
         var rank = isTrueEpic ? EquipRank.Epic : CalculateRank(rates);
@@ -100,7 +102,7 @@ public static class Wishing
         return CreateBlueprint(ItemData.Of(Dice.Pick(Dice.Range(0f, 100f) < share || Pool.Count == 0 ? Wished : Pool).id));
     }
 
-    /// <summary>Lays one more of that kind into the bag.</summary>
+    /// <summary>Adds a scroll of this kind to the inventory.</summary>
     static Wish CreateBlueprint(IconInf scroll)
     {
         var owned = (ScrollBlueprint)Bag.GetOrAddStack(scroll);
@@ -116,7 +118,7 @@ public static class Wishing
         List<Wish> wishes = IsLesson
             ? [CreateBlueprint(ScrollBlueprint.Create(0, WeaponName.none, SetEffect.Moonlight, EquipRank.Common, EquipName.helmet))]
             : [.. Enumerable.Range(0, count).Select(static _ => CalculateScrollBlueprint(Info.gachaRate, isTrueEpic: false))];
-        return Finish(wishes, count > 1 ? count + 1 : 1);   // ten at once count as eleven: a small thank you
+        return Finish(wishes, count > 1 ? count + 1 : 1);   // for tasks, ten at once count as eleven
     }
 
     public static List<Wish> Premium()
@@ -126,13 +128,14 @@ public static class Wishing
         return Finish([CalculateScrollBlueprint(Info.gachaPremiumRate, isSure)], 1);
     }
 
-    /// <summary>Ten legend wishes, one of them Epic for sure.</summary>
+    /// <summary>Makes ten legend wishes, one of which surely brings an Epic scroll.</summary>
     public static List<Wish> MultiPremium()
     {
         var sure = Dice.Range(0, Many);
         return Finish([.. Enumerable.Range(0, Many).Select(i => CalculateScrollBlueprint(Info.gachaPremiumRate, i == sure))], Many);
     }
 
+    /// <param name="counts">How many wishes tasks count.</param>
     static List<Wish> Finish(List<Wish> wishes, int counts)
     {
         for (var i = 0; i < counts; i++) onGacha?.Invoke();
@@ -141,7 +144,7 @@ public static class Wishing
         return wishes;
     }
 
-    // The wish list: a scroll is either in the pool or wished for
+    // The wish list. A scroll is either on it or in the pool
 
     public static void Choose(RewardInfo entry) => Move(entry, Pool, Wished);
     public static void Drop(RewardInfo entry) => Move(entry, Wished, Pool);
