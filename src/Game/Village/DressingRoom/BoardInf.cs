@@ -3,13 +3,13 @@ using Game.Shell.Panels;
 
 namespace Game.Village.DressingRoom;
 
-/// <summary>The pages of the hunters' screen, in the order of their tabs.</summary>
+/// <summary>The pages of the dressing room, in the order of their tabs.</summary>
 public enum InventoryTab { Bag, Point, Skill, Skin }
 
-/// <summary>One page of the hunters' screen.</summary>
+/// <summary>A page of the dressing room.</summary>
 public abstract class BoardInf : Component
 {
-    /// <summary>Fills it for the hunter on the podium and shows it.</summary>
+    /// <summary>Fills the page for the shown hunter and shows it.</summary>
     public abstract void SetUp();
 
     public void Active()

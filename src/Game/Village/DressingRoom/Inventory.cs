@@ -9,11 +9,11 @@ using Game.Village.DressingRoom.Skins;
 
 namespace Game.Village.DressingRoom;
 
-/// <summary>The hunters' dressing room: a hunter with everything worn on the left, one of four pages on the right.</summary>
+/// <summary>The dressing room: a hunter with the worn items on the left, one of four pages on the right.</summary>
 [Template("InventoryPanel")]
 public sealed class Inventory : SinglePanel<Inventory>
 {
-    /// <summary>Somebody was dressed; the argument is what was worn there before, null for an empty place.</summary>
+    /// <summary>Raised when a hunter puts on a piece, with the piece worn in that slot before, if any.</summary>
     public static event Action<Equipment?>? onEquip;
 
     public static event Action<int>? onChangeTab;
@@ -26,13 +26,13 @@ public sealed class Inventory : SinglePanel<Inventory>
     public SkillBoard sBoard = null!;
     public SkinBoard skinBoard = null!;
 
-    /// <summary>They tell what the hunter on the podium can still spend, and that there is something new to wear.</summary>
+    /// <summary>Tabs with marks: for unspent ability points, affordable skill levels, and new skins.</summary>
     public TabButton pointTab = null!, skillTab = null!, skinTab = null!;
 
     BoardInf[] Boards => [iBoard, pBoard, sBoard, skinBoard];
     BoardInf Current => Boards[tabs.Current];
 
-    /// <summary>Every visit begins with Zeduz and the bag.</summary>
+    /// <summary>Opens with Zeduz and the first page.</summary>
     public void SetUp()
     {
         foreach (var board in Boards) board.Deactive();
@@ -44,7 +44,7 @@ public sealed class Inventory : SinglePanel<Inventory>
 
     public void Open(InventoryTab tab) => tabs.Open((int)tab);
 
-    /// <summary>Another tab was chosen.</summary>
+    /// <summary>Called when the tab changes.</summary>
     public void OnChangeBigTab()
     {
         foreach (var board in Boards)
@@ -53,7 +53,7 @@ public sealed class Inventory : SinglePanel<Inventory>
         onChangeTab?.Invoke(tabs.Current);
     }
 
-    /// <summary>Also called when the hunter or what he wears has changed.</summary>
+    /// <summary>Also called when the shown hunter or the worn items have changed.</summary>
     public override void Refresh()
     {
         cBoard.WriteTexts();
@@ -86,10 +86,10 @@ public sealed class Inventory : SinglePanel<Inventory>
         base.OnDisabled();
     }
 
-    /// <summary>The smith melts, merchants sell: whatever lay over the room may have changed what is in it.</summary>
+    /// <summary>Updates everything when a panel closes: the player may have bought or crafted something there.</summary>
     void LookAgain()
     {
-        if (!IsOpen || Current == skinBoard) return;   // what is being tried on stays on
+        if (!IsOpen || Current == skinBoard) return;   // keeps the skin that is being tried on
         cBoard.OnDressed();
         Refresh();
     }

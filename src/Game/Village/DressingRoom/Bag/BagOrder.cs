@@ -3,14 +3,14 @@ using Game.Core.Data.Items;
 
 namespace Game.Village.DressingRoom.Bag;
 
-/// <summary>What the player looks for in the bag: the pieces that fit come first, the best of them in front. Null is anything.</summary>
+/// <summary>Sorts equipment by what the player is looking for: matching pieces first, the best in front. Null matches anything.</summary>
 public readonly record struct BagOrder(WeaponName? Weapon, EquipName? Slot, SetEffect? Set, StatName? MainStat, StatName? SubStat) : IComparer<Equipment>
 {
     public bool IsAny => this == default;
 
     /// <summary>
-    /// With a set all wishes count together. Without one they count one after the other: among the rings, those with the
-    /// wanted main stat, and among these those with the second stat.
+    /// With a set, pieces that match all criteria come first. Without one, the criteria apply one after the other: first weapon
+    /// or slot, then the main stat, then the sub-stat.
     /// </summary>
     public int Compare(Equipment? a, Equipment? b)
     {

@@ -13,25 +13,25 @@ namespace Game.Village.DressingRoom.Bag;
 
 public enum ItemTab { Weapons, Equipments, BluePrints, Materials }
 
-/// <summary>What the player owns, in four kinds. Worn pieces hang beside the hunters and are not listed.</summary>
+/// <summary>The inventory page, with a tab for each kind of item. Worn equipment is shown beside the hunter, not here.</summary>
 public sealed class ItemBoard : BoardInf
 {
-    /// <summary>A cell: an item, and how many of it lie there.</summary>
+    /// <summary>The content of a cell. A large stack fills several cells.</summary>
     readonly record struct Entry(IconInf Item, int Amount);
 
     const int MostInOneCell = 999, Room = 100;
 
-    /// <summary>A kind of items was opened.</summary>
+    /// <summary>Raised with the index of the new tab.</summary>
     public static event Action<int>? onChangeTab;
 
     public Tabs tabs = null!;
     public CellList list = null!;
     public Label quantityTmp = null!;
 
-    /// <summary>Scrolls and materials always lie in the same order.</summary>
+    /// <summary>Opens <see cref="SortItemPanel"/>. Hidden for scrolls and materials, whose order is fixed.</summary>
     public GameObject sortBtn = null!;
 
-    /// <summary>What the player looks for among weapons, and among armour.</summary>
+    /// <summary>The chosen order of weapons, and that of armour.</summary>
     readonly BagOrder[] wanted = new BagOrder[2];
 
     Cells<Entry, ItemView>? cells;
@@ -48,12 +48,11 @@ public sealed class ItemBoard : BoardInf
 
     public override void SetUp()
     {
-        if (!Object.Shown) Array.Clear(wanted);   // it stays on top as long as he is here
+        if (!Object.Shown) Array.Clear(wanted);   // the order lasts until the player leaves the page
         Active();
         SetTab();
     }
 
-    /// <summary>The best in front, also what the smith has just made.</summary>
     void Sort()
     {
         Bag.weaps.list.Sort(wanted[(int)ItemTab.Weapons]);
@@ -61,7 +60,7 @@ public sealed class ItemBoard : BoardInf
         Bag.scrolls.Sort(static (a, b) => (b.GetRankID(), a.GetId()).CompareTo((a.GetRankID(), b.GetId())));
     }
 
-    /// <summary>Another kind of items was chosen.</summary>
+    /// <summary>Called when the tab changes.</summary>
     public void OnChangeTab()
     {
         ForgetNews();
@@ -70,7 +69,7 @@ public sealed class ItemBoard : BoardInf
         onChangeTab?.Invoke((int)currentItemTab);
     }
 
-    /// <summary>Shows the present kind anew.</summary>
+    /// <summary>Sorts and shows the items of the current tab.</summary>
     public void SetTab()
     {
         Sort();
@@ -86,7 +85,7 @@ public sealed class ItemBoard : BoardInf
         sortBtn.Shown = currentItemTab <= ItemTab.Equipments;
     }
 
-    /// <summary>Shows what is looked for, also to whoever has scrolled down.</summary>
+    /// <summary>Sets the order of the current tab and scrolls to the top.</summary>
     public void LookFor(BagOrder order)
     {
         wanted[(int)currentItemTab] = order;
@@ -100,7 +99,6 @@ public sealed class ItemBoard : BoardInf
         return pieces.Where(piece => piece.amount > 0 && !worn.Contains(piece.uniqueId!)).Select(static piece => new Entry(piece, 1)).ToList();
     }
 
-    /// <summary>A large stack fills several cells.</summary>
     static IEnumerable<Entry> Stacks(IEnumerable<IconInf> items)
     {
         foreach (var item in items)
@@ -116,7 +114,7 @@ public sealed class ItemBoard : BoardInf
         card.Look.Gain = gains.GetValueOrDefault(entry.Item.uniqueId!);
     }
 
-    /// <summary>Finds the pieces that would make their hunter stronger.</summary>
+    /// <summary>Finds the pieces that would make their hunter stronger than the worn ones.</summary>
     void CompareWithWorn()
     {
         gains.Clear();
@@ -126,7 +124,7 @@ public sealed class ItemBoard : BoardInf
             if (piece.amount > 0 && scales[EquipInfoBoard.HunterFor(piece).id](piece) > 0) gains[piece.uniqueId!] = 1;
     }
 
-    /// <summary>What was seen is no longer new.</summary>
+    /// <summary>Removes the "new" mark from the items that were shown.</summary>
     void ForgetNews()
     {
         if (cells is null) return;
@@ -154,9 +152,7 @@ public sealed class ItemBoard : BoardInf
         }
     }
 
-    // Dressing
-
-    /// <summary>Puts a piece on the hunter on the podium. Weapons that he cannot use are not offered.</summary>
+    /// <summary>Lets the shown hunter wear a piece. The caller has checked that it fits.</summary>
     public void EquipItem(Equipment piece)
     {
         var before = Hunter.GetEquipment((int)piece.name);

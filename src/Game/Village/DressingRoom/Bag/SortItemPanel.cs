@@ -7,16 +7,16 @@ using Game.Shell.Panels;
 
 namespace Game.Village.DressingRoom.Bag;
 
-/// <summary>Brings what the player looks for to the top of the bag. Nothing is hidden; the next visit has the usual order again.</summary>
+/// <summary>Lets the player choose which equipment the inventory page shows first. The order lasts until the player leaves the page.</summary>
 public sealed class SortItemPanel : SinglePanel<SortItemPanel>
 {
     static readonly string[] stats = ["Attack", "Hp", "Defence", "AttackPercent", "HpPercent", "DefencePercent", "CritRate", "CritDamage"];
     static readonly string[] slots = ["Helmet", "Armour", "Pendant", "Ring", "Boots"], sets = ["Moonlight", "Inferno", "Nightmare"];
 
-    /// <summary>The first choice of each is "any".</summary>
+    /// <summary>The first option of each is "any".</summary>
     public DropDown weapDropDown = null!, equipDropDown = null!, setDropDown = null!, mainStatDropDown = null!, subStatDropDown = null!;
 
-    /// <summary>The lines that weapons have, and those of armour.</summary>
+    /// <summary>The criteria that only exist for weapons, and those only for armour.</summary>
     public List<GameObject> weaponLines = [], armourLines = [];
 
     ItemBoard board = null!;
@@ -44,7 +44,7 @@ public sealed class SortItemPanel : SinglePanel<SortItemPanel>
     static void Fill(DropDown choice, string[] options) => choice.SetOptions(
         options.Select(static option => "Option" + option).Prepend("Any").Select(static key => LocalizationHandler.GetText("SortItemPanel/" + key)));
 
-    /// <summary>Without any wish nothing happens, and the player can go on choosing.</summary>
+    /// <summary>Sorts the page and closes. Does nothing until the player has chosen something.</summary>
     public void Sort()
     {
         var order = new BagOrder(

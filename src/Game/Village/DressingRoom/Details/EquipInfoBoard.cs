@@ -16,27 +16,27 @@ using Game.Village.Blacksmith;
 
 namespace Game.Village.DressingRoom.Details;
 
-/// <summary>Everything about one piece of equipment, with what can be done to it. A popup shows one of them, or two side by side.</summary>
+/// <summary>Describes a piece of equipment, with buttons to wear and improve it. A popup shows one of these, or two side by side.</summary>
 public sealed class EquipInfoBoard : Component
 {
     public ItemView mainSlot = null!;
     public Label nameTmp = null!, rarityTmp = null!, mainStatTmp = null!;
     public Image mainStatSign = null!;
 
-    /// <summary>What it would do to the power of the hunter who puts it on.</summary>
+    /// <summary>How much combat power the hunter gains or loses by wearing the piece.</summary>
     public GameObject gain = null!;
     public Image gainSign = null!;
     public Label gainText = null!;
 
     public List<StatCell> listSubStats = [];
 
-    /// <summary>Armour: its set with both bonuses. Weapons: whose hands they fit.</summary>
+    /// <summary>For armour: the set with its bonuses. For weapons: the hunter who can use it.</summary>
     public GameObject setStatObj = null!, weaponObj = null!;
     public Label setNameTmp = null!, characterEquipTmp = null!;
     public Image weaponFace = null!;
     public List<StatCell> listSetStats = [];
 
-    /// <summary>Puts it on or takes it off; the other buttons lead to the smithy.</summary>
+    /// <summary>The button to wear the piece or take it off, and the buttons that lead to the smithy.</summary>
     public GameObject equipBtnObj = null!;
     public GameObject? forgeObj;
 
@@ -49,7 +49,10 @@ public sealed class EquipInfoBoard : Component
     public static bool CanWear(int hunter, Equipment piece) =>
         piece.name != EquipName.weapon || SheetDataManager.Instance.gameInfo.weaponCanEquipPerChars[hunter].listWeaponCanbeEquip.Contains(piece.weapName);
 
-    /// <summary>Who is to wear it: the hunter on the podium, or the other one if it does not fit his hands. At the anvil, whom it helps most.</summary>
+    /// <summary>
+    /// The hunter who will wear a piece: the one shown in the dressing room, or the other if the shown one cannot use it.
+    /// Outside the dressing room, the hunter who gains most.
+    /// </summary>
     public static CharacterInfo HunterFor(Equipment piece)
     {
         var hunters = DataManager.Instance.cis.listCharacter;
@@ -57,8 +60,8 @@ public sealed class EquipInfoBoard : Component
             : hunters[CanWear(HunterId, piece) ? HunterId : 1 - HunterId];
     }
 
-    /// <param name="mainPanel">Closes when something was done.</param>
-    /// <param name="visited">Another player's hunter, who wears it.</param>
+    /// <param name="mainPanel">The panel to close after an action.</param>
+    /// <param name="visited">The hunter who wears it, if that is another player's.</param>
     public void SetUp(Equipment piece, bool isEquiped, Panel? mainPanel, CharacterInfo? visited = null)
     {
         (selectedItem, this.isEquiped, this.mainPanel) = (piece, isEquiped, mainPanel);
@@ -70,7 +73,7 @@ public sealed class EquipInfoBoard : Component
         mainStatTmp.Text = StatCell.Text(piece.mainStat!);
         var gained = isEquiped ? 0 : HunterFor(piece).PowerGain(piece);
         ShowGain(gained);
-        equipBtnObj.Get<Button>()!.IsMain = !isEquiped && gained >= 0;   // nobody gets weaker by a hasty stroke
+        equipBtnObj.Get<Button>()!.IsMain = !isEquiped && gained >= 0;   // a hasty press must not make a hunter weaker
 
         StatCell.ShowSubStats(listSubStats, piece.subStats);
 
@@ -98,14 +101,13 @@ public sealed class EquipInfoBoard : Component
         if (DataManager.Instance.userSaveData.Lesson == VillageLesson.Equip) forgeObj?.Hide();   // the hand that points at "Equip" would cover it
     }
 
-    /// <summary>For looking only.</summary>
     public void HideButtons()
     {
         equipBtnObj.Hide();
         forgeObj?.Hide();
     }
 
-    /// <summary>Moves the buttons that are left to the foot of the sheet. Answers how high that must be.</summary>
+    /// <summary>Moves the visible buttons down to the popup's lower edge. Returns the height that the popup needs.</summary>
     public float CloseUp()
     {
         const float Edge = 39, Gap = 18, AboveButtons = 24, EndOfWeapon = 552, EndOfSet = 597;
@@ -129,7 +131,7 @@ public sealed class EquipInfoBoard : Component
 
     // The buttons
 
-    /// <summary>Only while the popup is open: a second tap meets a closing sheet.</summary>
+    /// <summary>Takes the piece off, or lets a hunter wear it.</summary>
     public void OnClickEquip()
     {
         if (selectedItem is not { } piece) return;
@@ -143,7 +145,7 @@ public sealed class EquipInfoBoard : Component
         mainPanel?.Close();
     }
 
-    /// <summary>Fresh from the smithy.</summary>
+    /// <summary>Lets a hunter wear the piece without the dressing room, directly after crafting.</summary>
     static void WearAtOnce(Equipment piece)
     {
         var hunter = HunterFor(piece);
@@ -161,7 +163,7 @@ public sealed class EquipInfoBoard : Component
     void Bring(Door work)
     {
         var piece = selectedItem;
-        if (work.IsUnlocked) mainPanel?.Close();   // a locked one only says what it needs
+        if (work.IsUnlocked) mainPanel?.Close();   // a locked one only shows a message
         work.Open(piece);
     }
 }

@@ -8,13 +8,13 @@ using Game.Shell.Sound;
 
 namespace Game.Village.DressingRoom.Details;
 
-/// <summary>One piece of equipment, worn or not.</summary>
+/// <summary>Shows one piece of equipment.</summary>
 public sealed class SingleEquipPanel : SinglePanel<SingleEquipPanel>
 {
     public EquipInfoBoard inventoryEquip = null!;
     public Rect sheet = null!;
 
-    /// <summary>What cheers when the piece has just been made.</summary>
+    /// <summary>Decorations, shown when the piece has just been crafted.</summary>
     public List<GameObject> party = [];
     public ParticleEffect confetti = null!;
 
@@ -24,7 +24,7 @@ public sealed class SingleEquipPanel : SinglePanel<SingleEquipPanel>
 
     public void SetUp(Equipment piece) => SetUp(piece, isEquiped: false);
 
-    /// <summary>Fresh from the anvil.</summary>
+    /// <summary>Shows a piece that has just been crafted.</summary>
     public void SetUpMade(Equipment piece)
     {
         SetUp(piece);
@@ -33,7 +33,7 @@ public sealed class SingleEquipPanel : SinglePanel<SingleEquipPanel>
         confetti.Play();
     }
 
-    /// <param name="visited">Another player's hunter, who can only be looked at.</param>
+    /// <param name="visited">The hunter who wears it, if that is another player's. The piece can then only be looked at.</param>
     public void SetUpEquiped(Equipment piece, CharacterInfo? visited = null) => SetUp(piece, isEquiped: true, visited);
 
     void SetUp(Equipment piece, bool isEquiped, CharacterInfo? visited = null)
@@ -50,7 +50,7 @@ public sealed class SingleEquipPanel : SinglePanel<SingleEquipPanel>
     }
 }
 
-/// <summary>The worn piece on the left, one from the bag on the right, and by how much that is better.</summary>
+/// <summary>Compares the worn piece, on the left, with one from the inventory.</summary>
 public sealed class CompareEquipPanel : SinglePanel<CompareEquipPanel>
 {
     public EquipInfoBoard characterEquip = null!, inventoryEquip = null!;
@@ -69,7 +69,7 @@ public sealed class CompareEquipPanel : SinglePanel<CompareEquipPanel>
         inventoryEquip.SetUp(piece, isEquiped: false, this);
     }
 
-    /// <summary>The worn piece goes back into the bag. There is nothing left to compare the other with.</summary>
+    /// <summary>Takes the worn piece off, then shows only the other one.</summary>
     public void TakeOff()
     {
         characterEquip.OnClickEquip();

@@ -7,7 +7,7 @@ using Game.Shell.Panels;
 
 namespace Game.Village.DressingRoom.Details;
 
-/// <summary>A weapon or armour piece that nobody owns yet, as in a list of rewards: its quality and main stat at level 1.</summary>
+/// <summary>Shows quality and main stat, at level 1, of equipment that the player does not own yet, such as a reward.</summary>
 public sealed class ItemPreviewPanel : SinglePanel<ItemPreviewPanel>
 {
     public ItemView itemSlot = null!;
@@ -33,7 +33,7 @@ public sealed class ItemPreviewPanel : SinglePanel<ItemPreviewPanel>
         else mainStat.Object.Hide();
     }
 
-    /// <summary>Null for what has no stats. Pendants, rings and boots may get another kind when they are made.</summary>
+    /// <summary>The main stat at level 1; null for items without stats. Pendants, rings and boots may get another one when crafted.</summary>
     public static Stat? SetUpStat(ItemData item)
     {
         var (table, rank, kind) = (SheetDataManager.Instance.equipmentData, (EquipRank)item.GetRankID(), item.GetItemTypeID());

@@ -14,7 +14,7 @@ using Game.Village.Blacksmith.Forge;
 
 namespace Game.Village.DressingRoom.Details;
 
-/// <summary>A material, support item or currency: what it is for, how many the player has, and where to find more.</summary>
+/// <summary>Describes a material, support item or currency: its uses, how many the player owns, and where to find more.</summary>
 public sealed class ResourceDetailPanel : SinglePanel<ResourceDetailPanel>
 {
     const float Head = 402, Row = 117, HeadAlone = 324;   // heights of the sheet's parts
@@ -31,8 +31,8 @@ public sealed class ResourceDetailPanel : SinglePanel<ResourceDetailPanel>
 
     public void SetUpPreview(ItemData item) => SetUp(item, item.GetRemainingValue(), 0, (EquipRank)item.GetRankID());
 
-    /// <param name="amount">How many the player has.</param>
-    /// <param name="require">How many some work takes; 0 outside the smithy.</param>
+    /// <param name="amount">How many the player owns.</param>
+    /// <param name="require">How many the smith needs; 0 outside the smithy.</param>
     public void SetUp(ItemData item, int amount, int require, EquipRank rank)
     {
         (this.item, this.amount, this.require, this.rank) = (item, amount, require, rank);

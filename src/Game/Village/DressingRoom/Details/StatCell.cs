@@ -11,7 +11,7 @@ using Game.Shell.Kit;
 
 namespace Game.Village.DressingRoom.Details;
 
-/// <summary>One stat of a piece: its sign and what it gives. A sleeping one is pale and says from which level on it wakes.</summary>
+/// <summary>Shows a stat of a piece of equipment. An inactive one is pale, with a note on what activates it.</summary>
 public sealed class StatCell : Component, INamed
 {
     const float Asleep = 0.45f;
@@ -38,11 +38,11 @@ public sealed class StatCell : Component, INamed
         this.note?.Text = note;
     }
 
-    /// <summary>A piece will have one of them.</summary>
+    /// <summary>Shows the main stats of which a piece will get one.</summary>
     public static void ShowChoice(IReadOnlyList<StatCell> cells, IReadOnlyList<Stat> stats) =>
         cells.Fill(stats.Index(), (cell, stat) => cell.SetUp(stat.Item, isAwake: true, stat.Index + 1 < stats.Count ? "/" : ""));
 
-    /// <summary>The sub-stats of a piece. Those that sleep tell at which of its levels they wake.</summary>
+    /// <summary>Shows the sub-stats of a piece, and the level at which each inactive one becomes active.</summary>
     public static void ShowSubStats(IReadOnlyList<StatCell> cells, IEnumerable<Stat> stats)
     {
         var levels = SheetDataManager.Instance.gameInfo.listLevelUnlockSubStats;
@@ -50,7 +50,7 @@ public sealed class StatCell : Component, INamed
             cell.SetUp(stat.Item, stat.Item.isActive, stat.Item.isActive ? "" : GameUtility.Level(levels[stat.Index])));
     }
 
-    /// <summary>Both bonuses of a set, awake if that hunter wears enough of it.</summary>
+    /// <summary>Shows both bonuses of a set. They are active if the hunter wears enough of its pieces.</summary>
     public static void ShowSet(IReadOnlyList<StatCell> cells, SetEffect set, CharacterInfo hunter)
     {
         var worn = hunter.listSetHolders[(int)set - 1].list.Count;
@@ -73,7 +73,7 @@ public sealed class StatCell : Component, INamed
 
     public static Sprite Sign(Stat stat) => SpriteLibrary.Get($"icons/stats/{(int)stat.name}");
 
-    /// <summary>1,020 or 12.4%.</summary>
+    /// <summary>The stat's value as text: 1,020 or 12.4%.</summary>
     public static string Text(Stat stat) => Text(stat.name, stat.value);
 
     public static string Text(StatName stat, float value) => stat >= StatName.attPercent ? GameUtility.Percent(value) : GameUtility.Amount((int)value);

@@ -14,31 +14,31 @@ using Game.Village.DressingRoom.Skins;
 
 namespace Game.Village.DressingRoom.Hunters;
 
-/// <summary>The hunter on the podium, dressed as he will fight, with his equipment on cords beside him and his stats below.</summary>
+/// <summary>Shows a hunter with equipment, skins and stats.</summary>
 public sealed class CharacterBoard : Component
 {
-    /// <summary>By <see cref="EquipName"/>, six.</summary>
+    /// <summary>The six slots, by <see cref="EquipName"/>.</summary>
     public List<EquipmentSlot> listEquipSlots = [];
 
     public EquipmentSlot weaponSkinSlot = null!, outfitSlot = null!;
     public Label characterNameTmp = null!, combatTmp = null!, hpTmp = null!, armorTmp = null!, attackTmp = null!, critRateTmp = null!, critDamageTmp = null!;
 
-    /// <summary>Both figures, and the medals that show who stands on the podium.</summary>
+    /// <summary>The figures of both hunters, of which one is shown, and the buttons that choose between them.</summary>
     public List<SkeletonGraphic> listAnimCharacters = [];
     public List<Image> medals = [];
 
-    /// <summary>Around each hunter's weapon.</summary>
+    /// <summary>The light around each hunter's weapon.</summary>
     public List<WeaponGlow> glows = [];
 
-    /// <summary>Smoke in which clothes change.</summary>
+    /// <summary>Smoke that hides the change of a skin.</summary>
     public ParticleEffect? puff;
 
-    /// <summary>Another hunter stands there, or the same one has changed.</summary>
+    /// <summary>Raised when the board has been set up for a hunter.</summary>
     public event Action? actionOnSwitch;
 
     public int currentCharacterID { get; private set; }
 
-    /// <summary>Another player's save to look at; nothing can be changed then.</summary>
+    /// <summary>The save of another player, whose hunters can only be looked at. Null for the player's own hunters.</summary>
     [NotAuthored] public FullSavePackage? visited;
 
     FullSavePackage Save => visited ?? DataManager.Instance.fullSavePackage;
@@ -59,7 +59,7 @@ public sealed class CharacterBoard : Component
         actionOnSwitch?.Invoke();
     }
 
-    /// <summary>A medal was clicked.</summary>
+    /// <summary>Shows the other hunter.</summary>
     public void Choose(int hunter)
     {
         if (hunter == currentCharacterID) return;
@@ -68,20 +68,20 @@ public sealed class CharacterBoard : Component
         if (visited == null) Inventory.Instance?.Refresh();
     }
 
-    /// <summary>Dresses the figure in its outfit and puts its weapon into its hands.</summary>
+    /// <summary>Shows the figure with the worn skins.</summary>
     public void UpdateSkinAnim() => Dress(currentCharacter.GetSkinID(Save.playerInventory), currentCharacter.GetWeaponSkinID(Save.playerInventory));
 
-    /// <summary>For trying something on; <see cref="UpdateSkinAnim"/> takes it off again.</summary>
+    /// <summary>Shows the figure with other skins, for trying them on. <see cref="UpdateSkinAnim"/> restores the worn ones.</summary>
     public void Dress(string outfit, string weapon)
     {
         for (var i = 0; i < listAnimCharacters.Count; i++) listAnimCharacters[i].Object.Shown = i == currentCharacterID;
-        if (Figure.skin == outfit && Figure.Skeleton.Slots.Any(slot => slot.Attachment == weapon)) return;   // dressed anew he twitches
+        if (Figure.skin == outfit && Figure.Skeleton.Slots.Any(slot => slot.Attachment == weapon)) return;   // dressing again would interrupt the animation
         WornLook.Dress(Figure, outfit, weapon);
     }
 
     public void Puff() => puff?.Play();
 
-    /// <summary>Slots, weapon and stats follow what is worn.</summary>
+    /// <summary>Updates stats, slots and figure after a change of equipment.</summary>
     public void OnDressed()
     {
         UpdateStatInfo();
@@ -128,7 +128,7 @@ public sealed class CharacterBoard : Component
 
     static string Number(int value) => GameUtility.Amount(value);
 
-    /// <summary>Takes a piece off; the bag has it again.</summary>
+    /// <summary>Takes off the piece in a slot.</summary>
     public void UnequipItem(int slot)
     {
         if (currentCharacter.GetEquipment(slot) is null) return;

@@ -5,10 +5,10 @@ using Game.Shell.Kit;
 
 namespace Game.Village.DressingRoom.Hunters;
 
-/// <summary>A place on the cords beside a hunter: what is worn there, or a sign of what belongs there.</summary>
+/// <summary>A slot beside a hunter: shows the worn item, or a symbol of what can be worn there.</summary>
 public sealed class EquipmentSlot : Component
 {
-    /// <summary>Seen while nothing hangs there.</summary>
+    /// <summary>The symbol of the empty slot.</summary>
     public Sprite? emptySprite;
 
     ItemView View => Get<ItemView>()!;

@@ -8,7 +8,7 @@ using Game.Village.Progression.Days;
 
 namespace Game.Village.DressingRoom.Hunters;
 
-/// <summary>A player of the boards: his hunters, what they wear, and how they fight. They can be looked at, not changed.</summary>
+/// <summary>Shows the hunters of another player, opened from a leaderboard.</summary>
 public sealed class EquipmentViewPanel : SinglePanel<EquipmentViewPanel>
 {
     public CharacterBoard board = null!;
@@ -16,7 +16,7 @@ public sealed class EquipmentViewPanel : SinglePanel<EquipmentViewPanel>
     public Label nameText = null!, levelText = null!, rankText = null!;
     public Image rankIcon = null!;
 
-    /// <summary>A save that cannot be shown is logged, and nothing opens.</summary>
+    /// <summary>If the save cannot be shown, logs the error and opens nothing.</summary>
     public void SetUp(FullSavePackage save, Action? onClosed = null)
     {
         WhenClosed(onClosed);
@@ -30,7 +30,7 @@ public sealed class EquipmentViewPanel : SinglePanel<EquipmentViewPanel>
         catch (Exception error)
         {
             Log.Error(error, "showing a player's hunters");
-            Deactive();   // whoever waits for its end goes on
+            Deactive();   // calls back those who wait for the panel to close
             Object.Destroy();
         }
     }

@@ -11,10 +11,10 @@ using Game.Shell.Sound;
 
 namespace Game.Village.DressingRoom.Hunters;
 
-/// <summary>The playbill from the village: both hunters as they are dressed, and how strong they are; above them all that the player owns.</summary>
+/// <summary>The player's profile: both hunters with their combat power, level, play time and all currencies.</summary>
 public sealed class PlayerInfoPanel : SinglePanel<PlayerInfoPanel>
 {
-    /// <summary>Zeduz, Rovo.</summary>
+    /// <summary>The figures of Zeduz and Rovo, and their combat power.</summary>
     public List<SkeletonGraphic> anims = [];
     public List<Label> cpTmp = [];
 

@@ -12,13 +12,13 @@ using Game.Shell.Widgets;
 
 namespace Game.Village.DressingRoom.Hunters;
 
-/// <summary>Ability points: every account level brings some, and they can be moved freely between three stats.</summary>
+/// <summary>The page for ability points, which the player can move freely between three stats.</summary>
 public sealed class PointBoard : BoardInf
 {
     public Label pointLeftTmp = null!, pointLeftText = null!;
     public GameObject resetBtn = null!;
 
-    /// <summary>Defence, health, attack.</summary>
+    /// <summary>The lines for defence, health and attack. Their indices are the "stat" in the methods below.</summary>
     public List<PointLine> lines = [];
 
     static CharacterBoard Board => Inventory.Instance!.cBoard;
@@ -97,7 +97,7 @@ public sealed class PointBoard : BoardInf
         if (await ConfirmPanel.Ask(LocalizationHandler.GetText("ConfirmResetPointPopup/Question"))) ResetPoint();
     }
 
-    /// <summary>Takes all points of the hunter on the podium back.</summary>
+    /// <summary>Makes all spent points of the shown hunter free again.</summary>
     public void ResetPoint()
     {
         Hunter.OnResetPoint();
@@ -106,7 +106,7 @@ public sealed class PointBoard : BoardInf
     }
 }
 
-/// <summary>One stat on the board of ability points. Who has many to give holds the plus.</summary>
+/// <summary>A stat on the page for ability points. Holding plus or minus keeps changing it.</summary>
 public sealed class PointLine : Component, IFrame
 {
     public Label bonus = null!, points = null!;
@@ -115,14 +115,14 @@ public sealed class PointLine : Component, IFrame
 
     StepButtons steps = null!;
 
-    /// <summary>A point more, 1, or less, -1.</summary>
+    /// <summary>Raised with 1 for a point more, -1 for a point less.</summary>
     public event Action<int>? Stepped;
 
     protected override void OnCreated() => steps = new StepButtons(minus, plus, way => Stepped?.Invoke(way));
 
     public void Frame()
     {
-        if (Inventory.Instance != null) steps.Run();   // the room may close under a finger that still holds
+        if (Inventory.Instance != null) steps.Run();   // the dressing room may close while a button is held
     }
 
     public void Show(int spent, int gain, bool canAdd)

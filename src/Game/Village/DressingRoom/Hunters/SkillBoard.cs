@@ -9,10 +9,10 @@ using Game.Shell.Kit;
 
 namespace Game.Village.DressingRoom.Hunters;
 
-/// <summary>The three skills of the hunter on the podium, which come with his weapon.</summary>
+/// <summary>The page with the three skills of the shown hunter.</summary>
 public sealed class SkillBoard : BoardInf
 {
-    /// <summary>Seen over all skills while no weapon is worn.</summary>
+    /// <summary>Covers the skills while the hunter wears no weapon.</summary>
     public GameObject lockObj = null!;
 
     public List<SkillLine> lines = [];
@@ -30,11 +30,11 @@ public sealed class SkillBoard : BoardInf
         for (var skill = 0; skill < lines.Count; skill++) lines[skill].SetUp(new LearntSkill(hunter, skill), lockObj.Shown);
     }
 
-    /// <summary>A skill's line or its price was clicked.</summary>
+    /// <summary>Opens the popup to upgrade a skill.</summary>
     public void OnClickPlus(int skill) => UpgradeSkillPopup.Create(panel => panel.SetUp(skill));
 }
 
-/// <summary>What a hunter knows of one of his skills, and what the next level takes.</summary>
+/// <summary>A hunter's skill: its current level, and the requirements of the next one.</summary>
 public readonly record struct LearntSkill(CharacterInfo Hunter, int Id)
 {
     static GameInfo Info => SheetDataManager.Instance.gameInfo;
@@ -44,18 +44,18 @@ public readonly record struct LearntSkill(CharacterInfo Hunter, int Id)
     public int Level => Hunter.pointInSkills[Id];
     public List<SkillUpgradeInfo> Steps => Info.skillUpgradeInfos[Id].list;
 
-    /// <summary>Null at the last level.</summary>
+    /// <summary>The requirements of the next level; null at the highest one.</summary>
     public SkillUpgradeInfo? Next => Steps.ElementAtOrDefault(Level);
 
     public bool IsOpen => DataManager.Instance.userSaveData.level >= Skill.unlockLevel;
     public bool IsNextAllowed => Next is { } next && DataManager.Instance.userSaveData.level >= next.levelRequirement;
 
-    /// <summary>The next level is open to the player and there are coins for it.</summary>
+    /// <summary>The player has the account level and the coins for the next level.</summary>
     public bool IsAffordable => IsOpen && IsNextAllowed && PurchaseHandler.BalanceOf(CurrencyType.coin) >= Next!.cost;
 
     public int HighestAllowed => Math.Max(0, Info.skillUpgradeInfos[Id].GetMaxLevelSkillOfLevel(DataManager.Instance.userSaveData.level));
 
-    /// <summary>What it does, with its numbers at a level.</summary>
+    /// <summary>Describes the skill with its numbers at a level.</summary>
     public string Description(int level) => Skill.DesSkill(LocalizationHandler.GetText(Sign.Key + "/Description"), Math.Max(1, level));
 
     public SkillInfo At(int level) => Skill.listSkillInfos[Math.Clamp(level, 1, Skill.listSkillInfos.Count) - 1];

@@ -5,7 +5,7 @@ using Game.Core;
 
 namespace Game.Village.DressingRoom.Hunters;
 
-/// <summary>One skill: what it does now, how far it is learnt, and what the next level costs or needs.</summary>
+/// <summary>A skill with its level and numbers, and the price or the requirement of the next level.</summary>
 public sealed class SkillLine : Component
 {
     static readonly Color Learnt = Color.White, Grey = new(0.45f, 0.45f, 0.5f, 1);
@@ -14,7 +14,7 @@ public sealed class SkillLine : Component
     public Label title = null!, damage = null!, rest = null!, price = null!, needed = null!;
     public GameObject facts = null!, learnBtn = null!, lockChip = null!, notice = null!;
 
-    /// <summary>A bead for each level; those that the table lacks are hidden.</summary>
+    /// <summary>A bead for each level. Spare ones are hidden.</summary>
     public GameObject beads = null!;
 
     public void SetUp(LearntSkill skill, bool isBare)
@@ -32,9 +32,9 @@ public sealed class SkillLine : Component
         var canLearn = isOpen && skill.IsNextAllowed;
         var opensAt = skill.IsOpen ? skill.Next?.levelRequirement : skill.Skill.unlockLevel;
         learnBtn.Shown = canLearn;
-        Get<Button>()!.Selectable = !canLearn;   // for keys the line itself takes the price's place
+        Get<Button>()!.Selectable = !canLearn;   // with keys, the player selects the price button if there is one, else the line
         lockChip.Shown = !isBare && !canLearn && opensAt != null;
-        neededSign.Sprite = SpriteLibrary.Get(skill.IsOpen ? "icons/stats/stat-up" : "ui/icon-lock");   // what is learnt can be used, it only grows later
+        neededSign.Sprite = SpriteLibrary.Get(skill.IsOpen ? "icons/stats/stat-up" : "ui/icon-lock");   // the level unlocks an upgrade, or the skill itself
         needed.Text = GameUtility.Level(opensAt ?? 0);
         if (!canLearn) return;
         price.Text = GameUtility.Amount(skill.Next!.cost);

@@ -11,7 +11,7 @@ using Game.Shell.Sound;
 
 namespace Game.Village.DressingRoom.Hunters;
 
-/// <summary>Teaches the hunter on the podium the next level of a skill: one level, one gain, one price.</summary>
+/// <summary>Describes a skill of the shown hunter, and sells its next level.</summary>
 [Template("UpgradePopup")]
 public sealed class UpgradeSkillPopup : SinglePanel<UpgradeSkillPopup>
 {
@@ -21,7 +21,7 @@ public sealed class UpgradeSkillPopup : SinglePanel<UpgradeSkillPopup>
     public Label nameTmp = null!, levelTmp = null!, nextLevelTmp = null!, currentTmp = null!, nextTmp = null!;
     public Label restTmp = null!, desTmp = null!, riseTmp = null!, momentTmp = null!, notiTmp = null!;
 
-    /// <summary>The numbers of the next level, if there is one to learn.</summary>
+    /// <summary>The numbers of the next level. Hidden if there is none.</summary>
     public List<GameObject> nextObjs = [];
 
     public PriceButton upgradeBtn = null!;
@@ -38,7 +38,7 @@ public sealed class UpgradeSkillPopup : SinglePanel<UpgradeSkillPopup>
 
     public override void Refresh()
     {
-        var isKnown = skill.Level > 0;   // others come by themselves with the player's level, and show their first numbers
+        var isKnown = skill.Level > 0;   // the first level comes by itself with the account level; until then its numbers are shown
         var (now, next) = (skill.At(skill.Level), skill.At(skill.Level + 1));
         icon.Sprite = skill.Sign.Icon;
         nameTmp.Text = skill.Sign.Name;
@@ -61,7 +61,7 @@ public sealed class UpgradeSkillPopup : SinglePanel<UpgradeSkillPopup>
         if (skill.IsNextAllowed) upgradeBtn.SetUp(skill.Next!.cost, CurrencyType.coin, Place.SkillUpgrade, Learn);
     }
 
-    /// <summary>Paid: one level, whatever else is pressed while the popup leaves.</summary>
+    /// <summary>Raises the skill by one level, after the player has paid.</summary>
     void Learn()
     {
         skill.Hunter.pointInSkills[skill.Id]++;

@@ -5,7 +5,7 @@ using Game.Core.Data.Items;
 
 namespace Game.Village.DressingRoom.Hunters;
 
-/// <summary>The light around a weapon in a portrait: it wakes and changes its colour as the weapon is enhanced.</summary>
+/// <summary>The light around a hunter's weapon in menus. It appears at level 4 and changes its colour at higher levels.</summary>
 public sealed class WeaponGlow : Component
 {
     static readonly (int Level, Color Light)[] lights =

@@ -7,15 +7,15 @@ using Game.Fight.Moves;
 
 namespace Game.Village.DressingRoom.Skins;
 
-/// <summary>Lets a figure strike now and then, with the light that its outfit gives to blows.</summary>
+/// <summary>Lets a figure play an attack now and then, with the effect that belongs to its outfit.</summary>
 public sealed class PreviewVfx : Component
 {
     [NamesClip] public string strike = "", idle = "";
 
-    /// <summary>How often it stands still before the next blow.</summary>
+    /// <summary>How often the idle clip plays before the next attack.</summary>
     public int rests = 2;
 
-    /// <summary>Plays with the blow; its clip is the plain one.</summary>
+    /// <summary>The effect of the attack. In the template, its clip is the one without an outfit.</summary>
     public ParticleEffect effect = null!;
 
     const float BeforeBlow = 0.12f;
@@ -23,7 +23,7 @@ public sealed class PreviewVfx : Component
     string plain = "";
     int rested;
 
-    /// <summary>After each change of clothes: the figure is a new one then.</summary>
+    /// <summary>Call this after each change of skins, which rebuilds the figure.</summary>
     public void SetUp()
     {
         if (plain == "") plain = effect.clip;

@@ -12,7 +12,7 @@ using Game.Village.DressingRoom.Hunters;
 
 namespace Game.Village.DressingRoom.Skins;
 
-/// <summary>Outfits, and looks for weapons. What is chosen is tried on at once on the podium; only the button keeps it.</summary>
+/// <summary>The page with outfits and weapon skins. A click tries a skin on; a button lets the hunter wear it.</summary>
 public sealed class SkinBoard : BoardInf
 {
     const int Room = 100;
@@ -21,7 +21,7 @@ public sealed class SkinBoard : BoardInf
 
     public Tabs tabs = null!;
 
-    /// <summary>They tell where something new hangs, in the order of the tabs.</summary>
+    /// <summary>The buttons of the tabs, with a mark for new skins.</summary>
     public List<TabButton> kinds = [];
     public CellList list = null!;
     public Label quantityTmp = null!, nameTmp = null!, rankTmp = null!;
@@ -33,7 +33,7 @@ public sealed class SkinBoard : BoardInf
     /// <summary>The first tab shows outfits.</summary>
     static SkinType KindOf(int tab) => tab == 0 ? SkinType.outfit : SkinType.weapon;
 
-    /// <summary>Something hangs here that nobody has looked at.</summary>
+    /// <summary>The player owns a skin that is neither worn nor looked at yet.</summary>
     public static bool HasNews => Free(SkinType.outfit).Concat(Free(SkinType.weapon)).Any(static skin => skin.isNew);
 
     static CharacterBoard Podium => Inventory.Instance!.cBoard;
@@ -51,13 +51,13 @@ public sealed class SkinBoard : BoardInf
         Object.Hide();
     }
 
-    /// <summary>What was only tried on.</summary>
+    /// <summary>Removes a skin that was only tried on.</summary>
     void TakeOff()
     {
         if (Cells.Chosen != null) Podium.UpdateSkinAnim();
     }
 
-    /// <summary>Opens where something new hangs, else where anything does.</summary>
+    /// <summary>Opens the tab with new skins, else one that has any.</summary>
     public override void SetUp()
     {
         if (!Object.Shown) tabs.Current = new[] { tabs.Current, 1 - tabs.Current }.MaxBy(static tab => Free(KindOf(tab)) switch
@@ -69,7 +69,7 @@ public sealed class SkinBoard : BoardInf
         SetTab();
     }
 
-    /// <summary>The other kind was chosen.</summary>
+    /// <summary>Called when the tab changes.</summary>
     public void OnChangeTab()
     {
         ForgetNews();
@@ -77,7 +77,7 @@ public sealed class SkinBoard : BoardInf
         SetTab();
     }
 
-    /// <summary>What was seen is no longer new.</summary>
+    /// <summary>Removes the "new" mark from the skins that were shown.</summary>
     void ForgetNews()
     {
         foreach (var skin in Cells.Shown) skin.isNew = false;
@@ -91,10 +91,10 @@ public sealed class SkinBoard : BoardInf
         return (kind == SkinType.outfit ? bag.listOutfitSkin : (IEnumerable<Skin>)bag.listWeaponSkin).Where(static skin => skin.amount > 0);
     }
 
-    /// <summary>What nobody wears.</summary>
+    /// <summary>The owned skins that no hunter wears.</summary>
     static IEnumerable<Skin> Free(SkinType kind) => Owned(kind).Where(static skin => WearerOf(skin) is null);
 
-    /// <summary>Shows the present kind anew.</summary>
+    /// <summary>Shows the skins of the current tab.</summary>
     public void SetTab()
     {
         Cells.Items = Free(currentItemTab).ToList();
@@ -108,7 +108,7 @@ public sealed class SkinBoard : BoardInf
     static CharacterInfo? WearerOf(Skin skin) => Hunters.FirstOrDefault(hunter =>
         (skin.type == SkinType.outfit ? hunter.outfitSkin : hunter.weaponSkin) == skin.uniqueId);
 
-    /// <summary>The hunter whom an outfit fits, or who holds such a weapon.</summary>
+    /// <summary>The index of the hunter that the skin is for.</summary>
     public static int HunterFor(Skin skin) => skin.equipName is SkinEquipName.rovo or SkinEquipName.bow ? PlayerController.Rovo : PlayerController.Zeduz;
 
     void TryOn(Skin skin)
@@ -132,7 +132,7 @@ public sealed class SkinBoard : BoardInf
         equipBtn.Shown = skin != null && Fits(skin);
     }
 
-    /// <summary>A weapon's look needs such a weapon in the hunter's hands.</summary>
+    /// <summary>A weapon skin needs a weapon in the hunter's hands.</summary>
     static bool Fits(Skin skin) => skin.type == SkinType.outfit || Hunters[HunterFor(skin)].GetEquipment(0) != null;
 
     public void OnClickEquip()
@@ -142,7 +142,7 @@ public sealed class SkinBoard : BoardInf
         SetTab();
     }
 
-    /// <summary>Null takes it off.</summary>
+    /// <param name="skin">The skin's unique id; null takes off the worn one.</param>
     public static void Wear(int hunter, SkinType type, string? skin)
     {
         if (type == SkinType.outfit) Hunters[hunter].outfitSkin = skin ?? "";

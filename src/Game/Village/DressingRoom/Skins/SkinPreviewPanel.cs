@@ -10,16 +10,16 @@ using Game.Shell.Rewards;
 
 namespace Game.Village.DressingRoom.Skins;
 
-/// <summary>An outfit or a weapon's look on its hunter. Worn ones can be taken off here.</summary>
+/// <summary>Shows an outfit or a weapon skin on its hunter. The player can take off a worn one.</summary>
 [Template("PreviewSkinPanel")]
 public sealed class SkinPreviewPanel : SinglePanel<SkinPreviewPanel>
 {
     const int WeaponSkinType = 7, FirstWeaponSet = 2;
-    const float Low = 792, High = 888;   // the sheet without and with its button
+    const float Low = 792, High = 888;   // the popup's height without and with the button
 
     public Label skinNameTmp = null!, skinRankTmp = null!;
 
-    /// <summary>Zeduz, Rovo.</summary>
+    /// <summary>The figures of Zeduz and Rovo.</summary>
     public List<SkeletonGraphic> figures = [];
 
     public GameObject unequipBtn = null!;

@@ -3,7 +3,7 @@ using Game.Shell.Panels;
 
 namespace Game.Village.DressingRoom.Skins;
 
-/// <summary>The controls while skins are tried on, and the way home.</summary>
+/// <summary>The controls of a skin trial, with a button to return to the village.</summary>
 public sealed class TrialGameUI : SinglePanel<TrialGameUI>
 {
     bool isLeaving;

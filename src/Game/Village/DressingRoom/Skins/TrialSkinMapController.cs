@@ -10,7 +10,7 @@ using Game.Shell.Start;
 
 namespace Game.Village.DressingRoom.Skins;
 
-/// <summary>A place to run and strike about in a set of skins that nobody owns yet. Nothing that happens here is kept.</summary>
+/// <summary>A map without enemies in which the player can try on a set of skins. Nothing from it is saved.</summary>
 public sealed class TrialSkinMapController : GameController
 {
     const float MusicVolume = 0.2f;
@@ -24,8 +24,8 @@ public sealed class TrialSkinMapController : GameController
 
     protected override void OnStart() => Instance = this;
 
-    /// <summary>Opens it with both hunters in a set of skins, named by the last four digits of its items.</summary>
-    /// <param name="back">Opens what the player came from, as soon as he is home again.</param>
+    /// <param name="skinSet">The last four digits of the skins' item ids.</param>
+    /// <param name="back">Called when the player is back in the village.</param>
     public static void StartTrialSkin(string skinSet, Action? back = null) =>
         Controller.Open(SceneKey.TRIAL_SKIN, static () => Instance, stage => stage.SetUp(skinSet, back));
 
