@@ -13,15 +13,15 @@ using Game.Village.Home;
 namespace Game.Village.Shop;
 
 /// <summary>
-/// Pays what the weekly and the monthly card promise for each day, whether or not anybody opens the shop. Stands once, for
-/// all scenes.
+/// Grants the daily items of the weekly and the monthly card at the daily reset. There is one such object, which survives
+/// scene changes.
 /// </summary>
 public sealed class CardPay : Component
 {
     protected override void OnCreated() => TimeManager.onDailyRefresh += Pay;
     protected override void OnDestroyed() => TimeManager.onDailyRefresh -= Pay;
 
-    /// <summary>For each day that began while the card ran, even if the player comes after the hour at which it ends.</summary>
+    /// <summary>Pays for a day if the card was still active when it began, even if it has ended since.</summary>
     static void Pay()
     {
         var shop = SheetDataManager.Instance.shopItemData;
@@ -30,7 +30,7 @@ public sealed class CardPay : Component
         if (Subscriptions.EndOf(Subscriptions.Monthly) > today) Pay(shop.subPackMonthly);
     }
 
-    /// <summary>Everything in a card's pack but its first line comes each day.</summary>
+    /// <summary>Grants all items of a card but the first, which comes only with the purchase.</summary>
     static void Pay(List<ShopButtonData> packs)
     {
         if (packs.FirstOrDefault() is not { } pack) return;
@@ -39,7 +39,7 @@ public sealed class CardPay : Component
         ShowAtHome(granted).Forget();
     }
 
-    /// <summary>A new day may begin in the middle of a fight.</summary>
+    /// <summary>Shows the items once the player is in the village, since a day may begin during a fight.</summary>
     static async Task ShowAtHome(List<RewardPackage> granted)
     {
         await Tasks.Until(static () =>

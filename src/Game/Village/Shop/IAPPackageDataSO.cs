@@ -4,7 +4,7 @@ namespace Game.Village.Shop;
 
 public enum ProductType { Consumable, NonConsumable, Subscription }
 
-/// <summary>The products that the store knows.</summary>
+/// <summary>The products for real money.</summary>
 public sealed class IAPPackageDataSO : DataAsset
 {
     public bool isAvailable = true;

@@ -4,13 +4,13 @@ using Engine.Objects;
 
 namespace Game.Village.Shop;
 
-/// <summary>A level's lantern on the cord: lit once the level is reached.</summary>
+/// <summary>A lantern that marks a level in a row of rewards. It is lit once the player has reached the level.</summary>
 public sealed class LevelLantern : Component
 {
     public Image lantern = null!;
     public Label number = null!;
 
-    /// <param name="isPrize">Something special hangs below it.</param>
+    /// <param name="isPrize">The level has a special reward, shown by another lantern.</param>
     public void SetUp(int level, bool isLit, bool isPrize = false)
     {
         number.Text = level.ToString();

@@ -6,23 +6,23 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Shop;
 
-/// <summary>What a pack of the catalogue gives to this player.</summary>
+/// <summary>Calculates what a pack contains for this player, and grants it.</summary>
 public static class PackGoods
 {
     public const string Honour = "103";
 
     const float MonthlyCard = 1.1f;
 
-    /// <summary>A tenth more while the monthly card runs.</summary>
+    /// <summary>Multiplies an amount, and adds a tenth while the monthly card is active.</summary>
     public static int Amount(int quantity, int times = 1) => (int)((Subscriptions.IsActive(Subscriptions.Monthly) ? MonthlyCard : 1) * quantity * times);
 
-    /// <summary>So many of one line: neither a double nor the card raises surprises.</summary>
+    /// <summary>The amount of an item in a pack. Surprise scrolls are neither doubled nor raised by the monthly card.</summary>
     public static int AmountOf(ShopButtonData.ItemPack line, int times = 1, int packs = 1) =>
         SurpriseScrolls.IsSurprise(line.id) ? line.quantity * packs : Amount(line.quantity, times * packs);
 
-    /// <summary>Its lines, then its honour, which is never raised.</summary>
-    /// <param name="times">2 for a first purchase that counts double.</param>
-    /// <param name="packs">How many of them are bought in one go.</param>
+    /// <summary>The items of a pack, then its honour, which is neither doubled nor raised.</summary>
+    /// <param name="times">2 if this purchase gives twice as much.</param>
+    /// <param name="packs">How many packs are bought at once.</param>
     public static List<RewardInfo> Lines(ShopButtonData pack, int times = 1, int packs = 1)
     {
         var lines = pack.listItem.ConvertAll(line => new RewardInfo(line.id, AmountOf(line, times, packs)));
@@ -30,7 +30,7 @@ public static class PackGoods
         return lines;
     }
 
-    /// <summary>The same with every surprise opened.</summary>
+    /// <summary>The same, with real scrolls in place of surprise scrolls.</summary>
     public static List<RewardPackage> Of(ShopButtonData pack, int times = 1, int packs = 1) =>
         SurpriseScrolls.Open(RewardPackage.Of(Lines(pack, times, packs)));
 

@@ -3,22 +3,22 @@ using Game.Core.Registry;
 
 namespace Game.Village.Shop;
 
-/// <summary>One pack that is sold or given away.</summary>
+/// <summary>A pack of items that is sold or given away.</summary>
 public sealed class ShopButtonData(CurrencyType currencyType)
 {
-    /// <summary>The store's product id where real money is paid.</summary>
+    /// <summary>The product id if the store sells the pack. Also the name of the pack's drawing.</summary>
     public string? id;
 
     public List<ItemPack> listItem = [];
     public CurrencyType currencyType = currencyType;
 
-    /// <summary>0 for real money: the store names that price.</summary>
+    /// <summary>Not used if the store sells the pack: it sets the price.</summary>
     public int price;
 
     /// <summary>Honour granted with the pack.</summary>
     public int honor;
 
-    /// <summary>Purchases ever, where the tab has limits.</summary>
+    /// <summary>How often the pack can ever be bought, in shops that limit it.</summary>
     public int limit;
 
     public int PurchasesLeft => limit - DataManager.Instance.userProgressSaveData.GetPurchaseTime(id!);

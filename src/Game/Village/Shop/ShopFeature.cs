@@ -42,7 +42,7 @@ sealed class ShopFeature : Feature
         }
     }
 
-    /// <summary>What it has earned: the price in the list of products, and nothing where the merchant was paid in coins or gems.</summary>
+    /// <summary>Reports a purchase and its revenue, which is 0 if the player paid with coins or gems.</summary>
     static void LogPurchase(string productId, string receipt)
     {
         var isForMoney = Store.PriceOf(productId)?.Currency == CurrencyType.IAP;
@@ -52,7 +52,10 @@ sealed class ShopFeature : Feature
 
     static void Open(ShopTag tag, int page = 0) => ShopPanel.Create(shop => shop.SetUp(tag, BlacksmithFeature.LookAgain, page));
 
-    /// <summary>Coins cost gems and gems cost coins. Nobody is led round in a circle: he is told where they are earned.</summary>
+    /// <summary>
+    /// Offers a currency that the player has too little of. If the player needs it to buy a currency that itself pays for packs
+    /// (coins cost gems, and gems cost coins), shows where it is earned instead.
+    /// </summary>
     static void Suggest(ShopTab tab, int needed = 0)
     {
         var isCircle = needed > 0 && PurchaseSuggesPanel.Instance is { IsOpen: true, Sells: var sold } && ShopTab.Of(sold).PaysForPacks;

@@ -3,7 +3,7 @@ using Game.Core.Registry;
 
 namespace Game.Village.Shop;
 
-/// <summary>Everything that the game sells or gives away, by the tabs of the shop.</summary>
+/// <summary>All packs that the game sells or gives away.</summary>
 public sealed class ShopItemScriptableObject : TableData
 {
     public List<ShopButtonData> hotSaleTabDaily = [], hotSaleTabWeekly = [];
@@ -58,7 +58,7 @@ public sealed class ShopItemScriptableObject : TableData
         return pack;
     })];
 
-    /// <summary>Where the store sets the prices, 0 makes a pack free and anything else is only a note.</summary>
+    /// <summary>If the store sells the pack, its price cell only matters if it is 0: then the pack is free.</summary>
     static ShopButtonData Priced(RowData row, CurrencyType currency)
     {
         if (currency != CurrencyType.IAP) return new ShopButtonData(currency) { price = row.Int("price") };
@@ -70,7 +70,7 @@ public sealed class ShopItemScriptableObject : TableData
     static List<ShopButtonData.ItemPack> Items(RowData row) =>
         [.. row.Rewards("item 1").Select(static line => new ShopButtonData.ItemPack(line.id, line.amount))];
 
-    /// <summary>One row per tier. Each product's id and honour stand in the first.</summary>
+    /// <summary>Reads one row per tier. The first row also has the products' ids and honour.</summary>
     void ReadFund(GSheetData tab)
     {
         foreach (var track in (string[])["free", "paid", "VIP"])

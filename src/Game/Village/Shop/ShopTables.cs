@@ -4,7 +4,7 @@ using Game.Village.Shop.Wheel;
 
 namespace Game.Village.Shop;
 
-/// <summary>What shop, passes and wheel read.</summary>
+/// <summary>The tables of shop, passes and wheel.</summary>
 public static class ShopTables
 {
     extension(SheetDataManager tables)

@@ -5,8 +5,8 @@ using Game.Core.Registry;
 namespace Game.Village.Shop;
 
 /// <summary>
-/// Packs and prizes may hold "so many surprise scrolls". They are drawn before they are given, so that the player is
-/// shown the very scrolls that lie in the bag.
+/// Replaces surprise scrolls in packs and prizes by random scrolls. This happens before they are granted, so that the
+/// player sees the scrolls that are really in the inventory.
 /// </summary>
 public static class SurpriseScrolls
 {
@@ -15,7 +15,7 @@ public static class SurpriseScrolls
 
     public static bool IsSurprise(string item) => item.StartsWith(Surprise);
 
-    /// <summary>The same lines, each surprise opened: one line for every scroll.</summary>
+    /// <summary>The same items, with a random scroll in place of each surprise scroll.</summary>
     public static List<RewardPackage> Open(IEnumerable<RewardPackage> lines)
     {
         var opened = new List<RewardPackage>();
@@ -27,7 +27,7 @@ public static class SurpriseScrolls
         return opened;
     }
 
-    /// <summary>One in six is a weapon's, all are epic.</summary>
+    /// <summary>The item id of a random Epic scroll. One in six is for a weapon.</summary>
     static string Draw()
     {
         var kind = Dice.Range(0, 1 + ArmourKinds);

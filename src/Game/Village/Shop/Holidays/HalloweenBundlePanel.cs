@@ -14,7 +14,7 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Shop.Holidays;
 
-/// <summary>A holiday's baskets, each bigger than the one before.</summary>
+/// <summary>Sells the bundles of a holiday.</summary>
 [Template("EventBundleShopPanel")]
 public sealed class HalloweenBundlePanel : SinglePanel<HalloweenBundlePanel>
 {
@@ -35,12 +35,12 @@ public sealed class HalloweenBundlePanel : SinglePanel<HalloweenBundlePanel>
     }
 }
 
-/// <summary>One basket. It can be bought a few times, ever.</summary>
+/// <summary>A holiday bundle. The player can only ever buy a limited number of each.</summary>
 public sealed class EventBundleView : Component, IOnPurchased
 {
     public Image picture = null!;
 
-    /// <summary>What is in it; spare ones are hidden.</summary>
+    /// <summary>The pictures and amounts of its items. Spare ones are hidden.</summary>
     public List<Image> icons = [];
     public List<Label> amounts = [];
     public Label limitText = null!;
@@ -49,7 +49,7 @@ public sealed class EventBundleView : Component, IOnPurchased
 
     ShopButtonData data = null!;
 
-    /// <summary>Everything in it is a tenth more while the monthly card runs, honour too.</summary>
+    /// <summary>Its items and honour. The active monthly card adds a tenth to both.</summary>
     List<RewardPackage> Goods => [.. data.listItem.Append(new ShopButtonData.ItemPack(PackGoods.Honour, data.honor))
         .Select(static line => new RewardPackage(ItemData.Of(line.id), PackGoods.Amount(line.quantity)))];
 

@@ -14,7 +14,7 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Shop.Holidays;
 
-/// <summary>The way into one of a holiday's dungeons. A run that was left goes on for nothing.</summary>
+/// <summary>Starts one of a holiday's dungeons. Continuing a run costs nothing.</summary>
 public sealed class HalloweenDungeonButton : Component
 {
     public Image icon = null!;
@@ -26,8 +26,8 @@ public sealed class HalloweenDungeonButton : Component
     bool isUnlocked, asks;
     Func<bool> mayStart = static () => true;
 
-    /// <param name="number">The dungeon's place among the three.</param>
-    /// <param name="mayStart">False once another one begins.</param>
+    /// <param name="number">The dungeon's index among the three.</param>
+    /// <param name="mayStart">Returns false if another dungeon is already starting.</param>
     public void SetUp(Holiday holiday, int number, Func<bool> mayStart)
     {
         (id, place, this.mayStart) = (holiday.FirstDungeon + number, holiday.Place, mayStart);
@@ -46,7 +46,7 @@ public sealed class HalloweenDungeonButton : Component
         lockObj.Shown = !isUnlocked;
     }
 
-    /// <summary>The click.</summary>
+    /// <summary>Called when the button is pressed.</summary>
     public void OnSelect()
     {
         if (!isUnlocked)

@@ -11,7 +11,7 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Shop.Holidays;
 
-/// <summary>A goblin's cart on which everything costs candy.</summary>
+/// <summary>The holiday shop, in which everything costs candy.</summary>
 [Template("EventShopPanel")]
 public sealed class HalloweenShopPanel : SinglePanel<HalloweenShopPanel>
 {
@@ -33,10 +33,10 @@ public sealed class HalloweenShopPanel : SinglePanel<HalloweenShopPanel>
     }
 }
 
-/// <summary>Something for candy. The first press asks, the second one buys; the question fades by itself.</summary>
+/// <summary>A pack in the holiday shop. The first press asks for confirmation, a second one soon after it buys.</summary>
 public sealed class CandyGood : Component
 {
-    const float AsksFor = 3;
+    const float AsksFor = 3;   // seconds
 
     public ItemView card = null!;
     public Label limitText = null!;

@@ -4,11 +4,11 @@ using Game.Core.Registry;
 
 namespace Game.Village.Shop.Holidays;
 
-/// <summary>What a holiday brings besides its looks.</summary>
-/// <param name="FirstDungeon">The first of its three dungeons.</param>
-/// <param name="Set">The last four digits of its outfits and weapons.</param>
-/// <param name="SkinPack">The product that holds both outfits.</param>
-/// <param name="Simple">How the ids of the candy shop's first shelf begin; the second shelf's: <paramref name="Epic"/>.</param>
+/// <summary>The dungeons, skins and packs of a holiday.</summary>
+/// <param name="FirstDungeon">The id of the first of its three dungeons.</param>
+/// <param name="Set">The last four digits of its skins' item ids.</param>
+/// <param name="SkinPack">The product with both outfits.</param>
+/// <param name="Simple">Part of the product ids on the first shelf of the candy shop. For the second shelf: <paramref name="Epic"/>.</param>
 public sealed record Holiday(HolidayEventType Event, int FirstDungeon, string Set, string SkinPack, Place Place, CurrencyType Candy, string Simple, string Epic)
 {
     const int SkinEntry = 3;
@@ -23,7 +23,7 @@ public sealed record Holiday(HolidayEventType Event, int FirstDungeon, string Se
 
     static ShopItemScriptableObject Shop => SheetDataManager.Instance.shopItemData;
 
-    /// <summary>Its baskets, then the outfits.</summary>
+    /// <summary>The bundles, then the pack with the outfits.</summary>
     public List<ShopButtonData> Packs => Event == HolidayEventType.Halloween ? Shop.halloweenEvent : Shop.xmasEvent;
 
     public List<ShopButtonData> CandyShop => Event == HolidayEventType.Halloween ? Shop.halloweenShopEvent : Shop.xmasShopEvent;
@@ -32,6 +32,6 @@ public sealed record Holiday(HolidayEventType Event, int FirstDungeon, string Se
 
     public bool HasOutfits => DataManager.Instance.userSaveData.transactionData.GetLatestReceipt(SkinPack) != null;
 
-    /// <summary>Its dungeons ask first whether to play them or to send the hunters alone.</summary>
+    /// <summary>The player can choose between playing its dungeons and sending the hunters on a raid.</summary>
     public bool HasRaids => Event == HolidayEventType.Chirstmas;
 }

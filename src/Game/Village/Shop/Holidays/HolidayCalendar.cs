@@ -7,12 +7,12 @@ using Game.Core.Registry;
 namespace Game.Village.Shop.Holidays;
 
 /// <summary>
-/// Which holiday it is, and until when: the one that the remote settings name, else the calendar's. A holiday begins and
-/// ends with the game day.
+/// The current holiday and its end: the one in the remote settings, or else the one in the table. The table's holidays begin
+/// and end with the game day.
 /// </summary>
 public static class HolidayCalendar
 {
-    /// <summary>Off for tests that must not look different in December.</summary>
+    /// <summary>False ignores the table, for tests that must not depend on the date.</summary>
     public static bool IsOn { get; set; } = true;
 
     public static (HolidayEventType Holiday, DateTime End) Today
@@ -28,20 +28,21 @@ public static class HolidayCalendar
 
     public static HolidayEventType Current => Today.Holiday;
 
-    /// <summary>Null without a holiday.</summary>
+    /// <summary>When the current holiday ends; null if there is none.</summary>
     public static DateTime? End => Today is (not HolidayEventType.Default, var end) ? end : null;
 
-    /// <summary>It is that holiday, or its eve.</summary>
+    /// <summary>Whether the holiday is now, or begins with the next game day.</summary>
     public static bool IsNear(HolidayEventType holiday) => Current == holiday
         || IsOn && SheetDataManager.Instance.Table<HolidayTable>().At(GameDay.NextStart(TimeManager.GetCurrentTime())) is var (next, _) && next == holiday;
 }
 
-/// <summary>The days of each holiday, the same every year. One may begin in December and end in January.</summary>
+/// <summary>The days of each holiday, the same every year. A holiday can begin in December and end in January.</summary>
 public sealed class HolidayTable : TableData
 {
     readonly List<(HolidayEventType Holiday, DateTime First, DateTime Last)> holidays = [];
 
-    /// <param name="day">The 07:00 at which a game day began.</param>
+    /// <summary>The holiday on a game day, and when it ends; null if there is none.</summary>
+    /// <param name="day">The start of the game day.</param>
     public (HolidayEventType, DateTime)? At(DateTime day)
     {
         foreach (var (holiday, first, last) in holidays)

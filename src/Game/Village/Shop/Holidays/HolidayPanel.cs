@@ -13,7 +13,7 @@ using Game.Village.Shop.Pass;
 
 namespace Game.Village.Shop.Holidays;
 
-/// <summary>A holiday's own place: three dungeons, both hunters in costume, and the ways to its two stalls.</summary>
+/// <summary>A holiday's screen: three dungeons, both hunters in the holiday outfits, and the buttons of its two shops.</summary>
 public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased, IShowsRaidResult where T : HolidayPanel<T>
 {
     public List<HalloweenDungeonButton> buttons = [];
@@ -32,7 +32,7 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased, IShowsRaid
         isStarted = false;
         WornLook.Dress(zeduz, "0600" + Holiday.Set, "0702" + Holiday.Set);
         WornLook.Dress(rovo, "0601" + Holiday.Set, "0703" + Holiday.Set);
-        if (HolidayCalendar.End is { } end) untilEnd.Until(end, Close);   // a run that begins later could not go on before next year
+        if (HolidayCalendar.End is { } end) untilEnd.Until(end, Close);   // a run started later could not be continued before next year
         if (IsOpen)
         {
             Refresh();
@@ -72,7 +72,7 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased, IShowsRaid
         equipBtn.Show();
     }
 
-    /// <summary>To the wardrobe.</summary>
+    /// <summary>Opens the skins in the dressing room.</summary>
     public void EquipSkin()
     {
         Close();

@@ -3,7 +3,7 @@ using Game.Core.Data.Remote;
 
 namespace Game.Village.Shop.Holidays;
 
-/// <summary>On what belongs to one holiday alone, in a stall that all of them share: its scenery, its candy.</summary>
+/// <summary>Marks objects that belong to one holiday, in panels that all holidays share.</summary>
 public sealed class HolidayPart : Component
 {
     public HolidayEventType holiday;

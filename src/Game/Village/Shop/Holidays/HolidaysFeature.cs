@@ -18,7 +18,7 @@ sealed class HolidaysFeature : Feature
         Sample("CandyCart", static () => HalloweenShopPanel.Create(static panel => panel.SetUp(Holiday.Halloween)));
     }
 
-    /// <summary>Who comes home after the last day finds the village, and nothing else.</summary>
+    /// <summary>Does nothing without a holiday, for players who return from its dungeons after the last day.</summary>
     static void Open(HolidayEventType holiday)
     {
         if (holiday == HolidayEventType.Halloween) HalloweenPanel.Create(static panel => panel.SetUp());

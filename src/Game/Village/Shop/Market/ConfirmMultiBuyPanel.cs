@@ -8,19 +8,19 @@ using Game.Shell.Panels;
 namespace Game.Village.Shop.Market;
 
 /// <summary>
-/// Before anything is paid at the market: what comes for it, and, where there is enough of it, how many packs. Whoever lacks
-/// gems for them is asked about gems on top of it, and comes back to it with them.
+/// Confirms a purchase in the shop: shows what the pack contains, and lets the player choose how many, if the shop sells
+/// several. If the price is too high, <see cref="PurchaseSuggesPanel"/> opens over it and returns to it.
 /// </summary>
 public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>, IStacks
 {
     const int Most = 99;
-    const float Low = 519, High = 630;   // the sheet without and with the question how many
+    const float Low = 519, High = 630;   // the popup's height without and with the choice of how many
 
     public Label nameTmp = null!, numberOfPackTmp = null!, ownedTmp = null!;
     public Image icon = null!;
     public Rect sheet = null!;
 
-    /// <summary>What the packs hold, and the honour that comes along.</summary>
+    /// <summary>The items and the honour of the packs.</summary>
     public List<ItemLine> lines = [];
     public Stepper stepper = null!;
     public PriceButton acceptButton = null!;
@@ -49,7 +49,7 @@ public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>, IS
         var inPack = offer.AmountOf(offer.Pack.listItem[0]);
         numberOfPackTmp.Object.Shown = offer.SellsMany && packs > 1 && inPack > 1;
         numberOfPackTmp.Text = $"{packs} × {GameUtility.Amount(inPack)}";
-        ownedTmp.Object.Parent!.Shown = CurrencyKind.ByRewardId(offer.Pack.listItem[0].id) is null && offer.SellsMany;   // the wallet hangs above
+        ownedTmp.Object.Parent!.Shown = CurrencyKind.ByRewardId(offer.Pack.listItem[0].id) is null && offer.SellsMany;   // balances are shown above
         ownedTmp.Text = GameUtility.Amount(Blacksmith.Forge.Anvil.Owned(offer.Pack.listItem[0].id));
         offer.SetUp(acceptButton, OnBought, packs);
     }

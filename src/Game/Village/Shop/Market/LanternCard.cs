@@ -12,15 +12,16 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Shop.Market;
 
-/// <summary>The weekly or the monthly card: one lantern for each day that it runs.</summary>
+/// <summary>Sells the weekly or the monthly card, and shows the remaining days of an active one.</summary>
 public sealed class LanternCard : Component, IOnPurchased
 {
     static readonly Color Unlit = Color.Parse("#8f87a8");
 
     public bool isMonthly;
+    /// <summary>A lantern for each day. Those of the remaining days are lit.</summary>
     public GameObject lanterns = null!;
 
-    /// <summary>What comes at the purchase, and what comes with every day.</summary>
+    /// <summary>The items that come once, with the purchase, and those that come every day.</summary>
     public List<ItemLine> atOnce = [], everyDay = [];
     public PriceButton priceBtn = null!;
 
@@ -48,7 +49,7 @@ public sealed class LanternCard : Component, IOnPurchased
     static void Show(List<ItemLine> lines, IEnumerable<ShopButtonData.ItemPack> items) =>
         lines.Fill(items, static (line, item) => line.SetUp(item.id, item.quantity));
 
-    /// <summary>The first day's goods come at once; lines of the same item are added up.</summary>
+    /// <summary>Grants the items of the purchase together with those of the first day, adding up equal ones.</summary>
     public void OnPurchaseCompleted(string productId)
     {
         var items = Pack.listItem.GroupBy(static line => line.id);
@@ -57,6 +58,6 @@ public sealed class LanternCard : Component, IOnPurchased
         SoundManager.Play("LanternCard.lightSFX");
         SoundManager.Play("ShopPanel.goodsSFX");
         PackGoods.Grant(granted, isMonthly ? Place.MonthlySubPack : Place.WeeklySubPack, productId);
-        CallLater(() => onBought?.Invoke(), 0);   // the receipt follows in this frame
+        CallLater(() => onBought?.Invoke(), 0);   // the purchase is recorded later in this frame
     }
 }

@@ -7,20 +7,20 @@ using Game.Shell.Panels;
 
 namespace Game.Village.Shop.Market;
 
-/// <summary>Something is missing to pay with, or somebody wants more of it: here it is, without leaving the screen.</summary>
+/// <summary>Sells a currency that the player has too little of, or wants more of, over the current screen.</summary>
 [Template("PurchaseSuggestPanel")]
 public sealed class PurchaseSuggesPanel : SinglePanel<PurchaseSuggesPanel>
 {
     public LocalizationTextUI title = null!;
     public List<ShopCard> packs = [];
 
-    /// <summary>What the player has of it now.</summary>
+    /// <summary>The player's balance, and the needed amount if it is higher.</summary>
     public Label balanceTmp = null!;
     public Image balanceSign = null!;
 
     (ShopTag Type, int Needed) shown;
 
-    /// <summary>What lay here when gems for it were missing: it comes back with them.</summary>
+    /// <summary>What the popup has shown before, if the player lacked gems for it. It returns to that after the purchase.</summary>
     (ShopTag Type, int Needed)? before;
 
     public ShopTag Sells => shown.Type;
@@ -30,7 +30,7 @@ public sealed class PurchaseSuggesPanel : SinglePanel<PurchaseSuggesPanel>
     {
         before = IsOpen && type != shown.Type ? shown : null;
         shown = (type, needed);
-        Object.SiblingIndex = int.MaxValue;   // whoever asked for more of it than he can pay has that question above this sheet
+        Object.SiblingIndex = int.MaxValue;   // over the question that was open, if the player could not pay its price
         Show();
     }
 
@@ -47,10 +47,10 @@ public sealed class PurchaseSuggesPanel : SinglePanel<PurchaseSuggesPanel>
         packs.Fill(tab.Pages[0].Offers, (card, offer) => card.SetUp(offer, OnBought));
     }
 
-    /// <summary>The counter behind this sheet may have promised the same double.</summary>
+    /// <summary>Returns to what was shown before, or closes. Updates the shop below, which may show the same packs.</summary>
     void OnBought()
     {
-        if (IsOpen && before is { } wanted && ConfirmMultiBuyPanel.Instance is null)   // otherwise that question waits for the gems
+        if (IsOpen && before is { } wanted && ConfirmMultiBuyPanel.Instance is null)   // otherwise the question below still waits for an answer
         {
             SetUp(wanted.Type, wanted.Needed);
             before = null;

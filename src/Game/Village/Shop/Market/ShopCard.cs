@@ -9,7 +9,7 @@ using Game.Shell.Rewards;
 
 namespace Game.Village.Shop.Market;
 
-/// <summary>A pack on its sheet. Templates leave out what their kind of goods does not need.</summary>
+/// <summary>Shows a pack with its price. The parts that may be null are left out where they are not needed.</summary>
 public sealed class ShopCard : Component
 {
     const float Sold = 0.45f;
@@ -17,17 +17,17 @@ public sealed class ShopCard : Component
     public Image picture = null!;
     public PriceButton priceBtn = null!;
 
-    /// <summary>The pack's name, or what its number counts.</summary>
+    /// <summary>The pack's name.</summary>
     public Label? nameTmp;
 
-    /// <summary>How much it gives, and how much it gave without the double.</summary>
+    /// <summary>The amount of its first item, and the amount without doubling.</summary>
     public Label? numberTmp, oldNumberTmp;
     public GameObject? x2TagObj;
 
-    /// <summary>How the number stands: "× 30" below a name.</summary>
+    /// <summary>The format of the amount, such as "× {0}".</summary>
     public string counted = "{0}";
 
-    /// <summary>What lies in a parcel.</summary>
+    /// <summary>The items of a pack with several.</summary>
     public List<ItemLine> lines = [];
     public FadeGroup? paper;
     public GameObject? notice;
@@ -59,7 +59,7 @@ public sealed class ShopCard : Component
     }
 }
 
-/// <summary>An item's picture and how many of it. The pointer names it, a press tells more about it.</summary>
+/// <summary>Shows an item's picture and amount. Pointing at it shows its name, a click its details.</summary>
 public sealed class ItemLine : Component, INamed, IPointerClick
 {
     public Image? icon;

@@ -13,8 +13,8 @@ using Game.Shell.Sound;
 namespace Game.Village.Shop.Market;
 
 /// <summary>
-/// A pack on the counter: what it holds now, and whether it can still be had. Whatever is bought is granted, counted and
-/// written at once; the rewards are shown afterwards.
+/// A pack on a page of the shop: what it contains now, whether it can still be bought, and the purchase. Items are granted
+/// and saved at once, and shown afterwards.
 /// </summary>
 /// <param name="place">Index of the pack on its page.</param>
 public sealed class ShopOffer(ShopButtonData pack, ShopPage page, int place) : IOnPurchased
@@ -24,7 +24,7 @@ public sealed class ShopOffer(ShopButtonData pack, ShopPage page, int place) : I
     public ShopButtonData Pack => pack;
     public bool IsFree => pack.currencyType == CurrencyType.free;
 
-    /// <summary>The pack has its own drawing, or shows its item.</summary>
+    /// <summary>The name of the pack's own drawing, or of its item's if it has none.</summary>
     public string Picture => SpriteLibrary.Has($"icons/shop/{pack.id}") ? $"icons/shop/{pack.id}" : ItemData.Of(pack.listItem[0].id).ToIcon()!;
 
     public string Name => page.PackNames is { } names ? LocalizationHandler.GetText($"{names}{place}") : ItemName;
@@ -39,21 +39,21 @@ public sealed class ShopOffer(ShopButtonData pack, ShopPage page, int place) : I
 
     public bool IsSold => IsFree ? !page.Free.IsLeft : !page.DoublesFirst && Flags?[place] == 0;
 
-    /// <summary>What one line gives now, with the first purchase's double and the monthly card's share.</summary>
+    /// <summary>The amount of an item, including doubling and the bonus of the monthly card.</summary>
     public int AmountOf(ShopButtonData.ItemPack line) => PackGoods.AmountOf(line, Times);
 
-    /// <summary>All that so many packs give, the honour that comes along included.</summary>
+    /// <summary>The items and the honour of several packs.</summary>
     public List<RewardInfo> Goods(int packs) => PackGoods.Lines(pack, Times, packs);
 
     int Times => IsDoubled ? 2 : 1;
 
-    /// <summary>As many as the player likes, for one price.</summary>
+    /// <summary>The player can buy several packs at once.</summary>
     public bool SellsMany => Flags is null && !IsFree && pack.currencyType != CurrencyType.IAP;
 
     // Buying
 
-    /// <summary>Puts price and purchase on a button, or the time until there is more.</summary>
-    /// <param name="packs">How many at once.</param>
+    /// <summary>Sets up a button that buys the pack. If it is sold out, the button shows the time until it comes back.</summary>
+    /// <param name="packs">How many to buy at once.</param>
     public void SetUp(PriceButton button, Action? onBought = null, int packs = 1)
     {
         this.onBought = onBought;

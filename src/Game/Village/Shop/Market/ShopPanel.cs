@@ -11,13 +11,15 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Shop.Market;
 
-/// <summary>The market stall: seven signs, what lies behind each, and the keeper who has something to say about it.</summary>
+/// <summary>The shop. <see cref="ShopTab"/> describes what it sells.</summary>
 public sealed class ShopPanel : SinglePanel<ShopPanel>
 {
     public Tabs signs = null!, pages = null!;
 
-    /// <summary>Four parcels with several things in each, five growing heaps, four numbers of one thing, the two cards.</summary>
+    /// <summary>Cards for packs with several items, for coins and gems, and for several of one item. A page uses one of these lists.</summary>
     public List<ShopCard> parcels = [], heaps = [], numbers = [];
+
+    /// <summary>The weekly and the monthly card.</summary>
     public List<LanternCard> cards = [];
     public Countdown timerWeekTmp = null!;
     public GameObject timerObj = null!;
@@ -52,14 +54,14 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
         Greet();
     }
 
-    /// <summary>Another sign was pressed.</summary>
+    /// <summary>Called when the tab changes.</summary>
     public void OnClickTab()
     {
         pages.Current = 0;
         OnClickPage();
     }
 
-    /// <summary>Another page of the tab, or something has been bought.</summary>
+    /// <summary>Called when the page changes.</summary>
     public void OnClickPage()
     {
         Refresh();
@@ -95,7 +97,7 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
 
     protected override void OnEnabled() => CallLater(Tick, 1, every: 1);
 
-    /// <summary>The clock on the counter.</summary>
+    /// <summary>Plays the ticking of the clock in the picture.</summary>
     void Tick()
     {
         if (PanelManager.Instance?.Screen == this) SoundManager.Play("ShopPanel.clockSFX");

@@ -8,14 +8,14 @@ using Game.Core.Services;
 namespace Game.Village.Shop.Offers;
 
 /// <summary>
-/// The keeper's three parcels, one after the other. Each is bought once; the first can also be earned with stamps, one a
-/// day.
+/// Three special offers, one after the other. Each can be bought once; the first can also be earned with stamps, of which the
+/// player gets one per day.
 /// </summary>
 public static class FirstOffers
 {
     const string Seen = "OfferSeen";
 
-    /// <summary>A stamp.</summary>
+    /// <summary>The gift of the day that brings a stamp.</summary>
     [GiftOfTheDay] public const string Gift = nameof(Place.FirstPurchase);
 
     static readonly string[] products = ["first_purchase_0.99", "repeat_purchase_1", "repeat_purchase_2"];
@@ -24,7 +24,7 @@ public static class FirstOffers
     static UserTransactionData Purchases => DataManager.Instance.userSaveData.transactionData;
     static UserProgressSaveData Progress => DataManager.Instance.userProgressSaveData;
 
-    /// <summary>The parcel on offer, from 0; as many as there are when all are taken.</summary>
+    /// <summary>The index of the current offer; the number of offers once all are taken.</summary>
     public static int Step =>
         Array.FindIndex(products, static product => Purchases.GetLatestReceipt(product) is null) is >= 0 and var step ? step : products.Length;
 
@@ -48,7 +48,7 @@ public static class FirstOffers
 
     public static bool CanStamp => Step == 0 && GiftsOfTheDay.Left(Gift) > 0;
 
-    /// <summary>True if it was the last one that was missing: the first parcel is the player's then.</summary>
+    /// <summary>Adds a stamp. Returns true if it was the last one needed: then the first offer is granted.</summary>
     public static bool Stamp(out List<RewardPackage> goods)
     {
         goods = [];
@@ -63,7 +63,7 @@ public static class FirstOffers
         return goods.Count > 0;
     }
 
-    /// <summary>For who has paid; the receipt that brings up the next parcel comes from the store.</summary>
+    /// <summary>Grants an offer that was bought. The store records the purchase, which makes the next offer the current one.</summary>
     public static List<RewardPackage> Give(string product) => Give(Array.IndexOf(products, product), isAd: false);
 
     static List<RewardPackage> Give(int step, bool isAd)
@@ -73,9 +73,9 @@ public static class FirstOffers
         return goods;
     }
 
-    // The greeting
+    // The popup that opens by itself
 
-    /// <summary>Once the shop is open it comes by itself, but only with something to give or a parcel that the player has not seen yet.</summary>
+    /// <summary>The popup may open by itself: the shop is unlocked, and there is a stamp or an offer that the player has not seen yet.</summary>
     public static bool IsNews => DataManager.Instance.userSaveData.IsOpen(FunctionType.Shop) && (CanStamp || !IsOver && Preferences.GetInt(Seen) <= Step);
 
     public static void WasSeen() => Preferences.Set(Seen, Step + 1);

@@ -12,7 +12,7 @@ using Game.Village.Home;
 
 namespace Game.Village.Shop.Offers;
 
-/// <summary>The keeper's three parcels on one string, and what the lit one holds.</summary>
+/// <summary>Shows the three special offers of <see cref="FirstOffers"/>, and sells the current one.</summary>
 public sealed class FirstPurchasePackPanel : SinglePanel<FirstPurchasePackPanel>, IOnPurchased
 {
     const float Turn = 14;   // degrees by which stamps lean, to either side
@@ -20,20 +20,20 @@ public sealed class FirstPurchasePackPanel : SinglePanel<FirstPurchasePackPanel>
     public LocalizationTextUI titleText = null!;
     public List<OfferParcel> parcels = [];
 
-    /// <summary>Points from the paper below to the lit parcel.</summary>
+    /// <summary>Points from the popup's lower part to the current offer.</summary>
     public Rect tail = null!;
 
-    /// <summary>What the parcel holds, with its names.</summary>
+    /// <summary>The items of the current offer.</summary>
     public CellList rewardView = null!;
 
     public PriceButton buy = null!;
 
-    /// <summary>The other way to the first parcel: the stamps, their button, the word between both ways.</summary>
+    /// <summary>Everything about stamps, shown only for the first offer: the stamps, and the button to get one.</summary>
     public GameObject stampWay = null!;
     public List<GameObject> stamps = [];
     public GiftButton watchBtn = null!;
 
-    /// <summary>How the price lies with the stamps beside it, and alone.</summary>
+    /// <summary>The width of the price button beside the stamps, and without them.</summary>
     public float narrow = 480, wide = 720;
 
     Cells<RewardPackage, RewardView>? goods;
@@ -76,7 +76,7 @@ public sealed class FirstPurchasePackPanel : SinglePanel<FirstPurchasePackPanel>
         watchBtn.SetUp(FirstOffers.Gift);
     }
 
-    /// <summary>The stamp of the day.</summary>
+    /// <summary>Takes the stamp of the day.</summary>
     public void WatchAd()
     {
         if (!FirstOffers.CanStamp) return;
@@ -93,7 +93,7 @@ public sealed class FirstPurchasePackPanel : SinglePanel<FirstPurchasePackPanel>
 
     void IOnPurchased.OnPurchaseCompleted(string productId) => Hand(FirstOffers.Give(productId));
 
-    /// <summary>Shows what was granted; the string then has pulled the next parcel forward.</summary>
+    /// <summary>Closes the popup and shows the granted items.</summary>
     void Hand(List<RewardPackage> parcel)
     {
         SoundManager.Play("FirstPurchasePackPanel.purchaseSFX");

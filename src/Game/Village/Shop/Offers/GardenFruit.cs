@@ -8,7 +8,7 @@ using Game.Shell.Rewards;
 
 namespace Game.Village.Shop.Offers;
 
-/// <summary>A reward that hangs on a branch: pale until it is ripe, glowing then, checked once it is picked.</summary>
+/// <summary>A reward of a growth fund, drawn as a fruit. It glows when it can be claimed.</summary>
 public sealed class GardenFruit : Component, INamed
 {
     static readonly Color Pale = Color.Parse("#b9a3c8"), Picked = Color.Parse("#5b4a78");

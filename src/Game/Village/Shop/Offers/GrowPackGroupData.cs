@@ -5,17 +5,17 @@ using Game.Core.Registry;
 
 namespace Game.Village.Shop.Offers;
 
-/// <summary>The two growth funds with a free, a paid and a VIP pack each; a pack's place is fund x 3 + track.</summary>
+/// <summary>The two growth funds, each with a free, a paid and a VIP pack. A pack's index is fund * 3 + track.</summary>
 public sealed class GrowPackGroupData : ISavePart
 {
     public const int Tracks = 3;
 
     const int Tiers = 11, FirstFree = 0, SecondFree = Tracks;
 
-    /// <summary>Further ones are a later version's.</summary>
+    /// <summary>Later versions of the game may have added more packs.</summary>
     public GrowPackData[]? packs;
 
-    /// <summary>The second fund opens when the first one's free pack has nothing left.</summary>
+    /// <summary>The second fund opens when all rewards of the first free pack are claimed.</summary>
     public bool IsSecondOpen => packs![SecondFree].isUnlocked;
 
     void ISavePart.Begin()
@@ -25,7 +25,7 @@ public sealed class GrowPackGroupData : ISavePart
             if (pack.tierClaimState.Length < Tiers) Array.Resize(ref pack.tierClaimState, Tiers);
     }
 
-    /// <summary>Six packs without a claim; only the first is open.</summary>
+    /// <summary>Creates six packs without claimed rewards, of which only the first is unlocked.</summary>
     public void Init() => packs =
     [
         new("growth_fund_1_free", true, Tiers), new("growth_fund_1", false, Tiers), new("growth_fund_1_vip", false, Tiers),
@@ -35,7 +35,7 @@ public sealed class GrowPackGroupData : ISavePart
     public bool IsAnythingRipe(int fund) =>
         packs!.Skip(fund * Tracks).Take(Tracks).Any(static pack => Enumerable.Range(0, pack.Offer.data.Length).Any(pack.IsReady));
 
-    /// <summary>Takes a tier's reward; null if there is nothing to take. Sets <see cref="IsSecondOpen"/> with the last free one.</summary>
+    /// <summary>Grants and returns the reward of a tier; null if it cannot be claimed. The last reward of the first free pack opens the second fund.</summary>
     public RewardPackage? Claim(GrowPackData pack, int tier)
     {
         if (!pack.IsReady(tier)) return null;
@@ -47,7 +47,7 @@ public sealed class GrowPackGroupData : ISavePart
         return reward;
     }
 
-    /// <summary>For a pack that was paid; what comes with it at once is granted and returned.</summary>
+    /// <summary>Unlocks a pack that was bought. Grants and returns the honour that comes with it.</summary>
     public static RewardPackage Unlock(GrowPackData pack)
     {
         pack.isUnlocked = true;
@@ -66,7 +66,7 @@ public sealed class GrowPackData
     public GrowPackData() { }
     public GrowPackData(string id, bool isUnlocked, int tiers) => (this.id, this.isUnlocked, tierClaimState) = (id, isUnlocked, new bool[tiers]);
 
-    /// <summary>What the tables say about it.</summary>
+    /// <summary>The pack's entry in the tables.</summary>
     internal ShopItemScriptableObject.GrowPackData Offer => SheetDataManager.Instance.shopItemData.growPackDatas[id];
 
     public bool IsReady(int tier) =>

@@ -12,22 +12,22 @@ using Game.Village.Home;
 
 namespace Game.Village.Shop.Offers;
 
-/// <summary>The garden: three trees whose fruits ripen with the player's level. When the free one is picked, a second garden opens.</summary>
+/// <summary>Shows a growth fund, see <see cref="GrowPackGroupData"/>, as a garden with a tree for each pack.</summary>
 public sealed class GrowPackPanel : SinglePanel<GrowPackPanel>
 {
-    const float CordSpeed = 1;   // cords a second
+    const float CordSpeed = 1;   // cord lengths per second
 
     public List<GrowRewardPackManager> rewardHandles = [];
     public List<LevelLantern> levelMarkers = [];
 
-    /// <summary>The lit part of the cord between the first and the last lantern.</summary>
+    /// <summary>The lit part of the cord with the lanterns. It grows with the account level.</summary>
     public Rect levelProgress = null!;
     public float cordLength = 1290;
 
     public Label levelText = null!;
     public Image levelBar = null!;
 
-    /// <summary>To the other garden, once there is one.</summary>
+    /// <summary>Leads to the other fund. Hidden until the second one is open.</summary>
     public GameObject otherBtn = null!;
     public LocalizationTextUI otherText = null!, title = null!;
 
@@ -36,7 +36,7 @@ public sealed class GrowPackPanel : SinglePanel<GrowPackPanel>
     static UserData User => DataManager.Instance.userSaveData;
     static GrowPackGroupData Funds => DataManager.Instance.growPackSaveData;
 
-    /// <param name="type">The fund: 0 or 1. The second one tells how it is opened.</param>
+    /// <param name="type">The fund, 0 or 1. If the second one is locked, only a message appears that says how to open it.</param>
     public void SetUp(int type)
     {
         if (type == 1 && !Funds.IsSecondOpen)
@@ -63,7 +63,7 @@ public sealed class GrowPackPanel : SinglePanel<GrowPackPanel>
 
     public void ShowOther() => SetUp(1 - type);
 
-    /// <summary>The second fund has just opened.</summary>
+    /// <summary>Tells the player that the second fund has opened, and offers to show it.</summary>
     public void TellOfSecond()
     {
         Refresh();
@@ -85,7 +85,7 @@ public sealed class GrowPackPanel : SinglePanel<GrowPackPanel>
         levelProgress.Width = target * cordLength;
     }
 
-    /// <summary>How much of the cord is lit: lanterns hang evenly, the light moves evenly between two of them.</summary>
+    /// <summary>The lit share of the cord. The lanterns hang at equal distances, and between two of them the light grows with the level.</summary>
     public static float Lit(int level, int[] lanterns)
     {
         if (level < lanterns[0]) return 0;

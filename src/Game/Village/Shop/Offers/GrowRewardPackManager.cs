@@ -8,12 +8,12 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Shop.Offers;
 
-/// <summary>One tree of the garden: its fruits, and its price until it is the player's.</summary>
+/// <summary>A pack of a growth fund, drawn as a tree: its rewards, and its price until the player has bought it.</summary>
 public sealed class GrowRewardPackManager : Component, IOnPurchased
 {
     public CellList fruits = null!;
 
-    /// <summary>The free tree has none.</summary>
+    /// <summary>Null for the free pack.</summary>
     public PriceButton? buy;
 
     GrowPackData growPackData = null!;
@@ -31,7 +31,7 @@ public sealed class GrowRewardPackManager : Component, IOnPurchased
         cells.Items = Enumerable.Range(0, pack.Offer.data.Length);
     }
 
-    /// <summary>A ripe fruit brings all ripe ones of its tree along. What is not ripe, or picked already, tells more about itself.</summary>
+    /// <summary>Claims all available rewards of the pack. If the clicked one is not available, shows its details.</summary>
     void Pick(int tapped)
     {
         if (!growPackData.IsReady(tapped))

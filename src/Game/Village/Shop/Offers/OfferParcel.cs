@@ -10,8 +10,8 @@ using Game.Shell.Rewards;
 namespace Game.Village.Shop.Offers;
 
 /// <summary>
-/// One of the three parcels on the string: taken, on offer, or still behind its lock. The pointer and the keys tell what
-/// is in it, a press when its turn comes.
+/// One of the three special offers: taken, current or locked. Pointing at it or selecting it shows its items; a press on a
+/// locked one tells when it will be offered.
 /// </summary>
 public sealed class OfferParcel : Component, INamed, IPointerClick, ISelectable
 {
@@ -22,8 +22,7 @@ public sealed class OfferParcel : Component, INamed, IPointerClick, ISelectable
 
     string? INamed.Name => goods;
 
-    /// <param name="goods">What lies in it.</param>
-    /// <param name="ahead">How many parcels come before it; below 0 it is taken.</param>
+    /// <param name="ahead">How many offers come before this one: 0 for the current one, below 0 if it is taken.</param>
     public void SetUp(string product, IEnumerable<RewardPackage> goods, int ahead)
     {
         this.goods = ItemDetails.ListOf(goods);

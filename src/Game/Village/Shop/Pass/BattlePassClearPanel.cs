@@ -6,7 +6,7 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Shop.Pass;
 
-/// <summary>The thirtieth lantern is lit: both hunters take a bow. Whatever closes it takes all that is left.</summary>
+/// <summary>Celebrates the last level of a season's pass. Closing it claims all remaining rewards.</summary>
 [Template("FinishBattlePassPanel")]
 public sealed class BattlePassClearPanel : SinglePanel<BattlePassClearPanel>
 {

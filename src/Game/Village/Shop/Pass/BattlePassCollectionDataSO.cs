@@ -12,13 +12,13 @@ public sealed class BattlePassSeasonData
     /// <summary>Names of the banner's pictures.</summary>
     [NamesDrawing] public string bannerIcon = "", bannerTitle = "";
 
-    /// <summary>The landscape behind its rewards.</summary>
+    /// <summary>The picture behind its rewards.</summary>
     [NamesDrawing] public string scenery = "";
 
-    /// <summary>The number that is shown, less 1.</summary>
+    /// <summary>The season's number, from 0. Players see it counted from 1.</summary>
     public int seasonId;
 
-    /// <summary>Entry i belongs to level i + 1.</summary>
+    /// <summary>The rewards by level. Entry i belongs to level i + 1.</summary>
     public List<RewardInfo[]> rewards = [];
 
     /// <summary>In the order of the days.</summary>
@@ -32,7 +32,7 @@ public sealed class BattlePassData
 {
     public List<BattlePassSeasonData> data = [];
 
-    /// <summary>Experience from level i to i + 1.</summary>
+    /// <summary>Entry i is the experience needed from level i to i + 1.</summary>
     public int[] xpRequires = [];
 }
 
@@ -64,7 +64,7 @@ public sealed class BattlePassCollectionDataSO : TableData
         }
     }
 
-    /// <summary>One cell lists the items, the next their amounts.</summary>
+    /// <summary>Reads a cell with item ids and the next one with their amounts.</summary>
     static RewardInfo[] Rewards(RowData row, int column)
     {
         var amounts = row[column + 1].Split(',');

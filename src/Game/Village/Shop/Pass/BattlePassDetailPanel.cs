@@ -16,20 +16,20 @@ using Game.Shell.Widgets;
 namespace Game.Village.Shop.Pass;
 
 /// <summary>
-/// A season's cord of thirty lanterns with their rewards, and the quests of the day. Everything is taken and saved at once;
-/// what flies and counts here only tells about it.
+/// The levels and rewards of a season, and the quests of the day. Claims change the save at once; the animations follow
+/// afterwards.
 /// </summary>
 public sealed class BattlePassDetailPanel : Component
 {
     const int Levels = BattlePassCollectionDataSO.Levels;
     const float LanternSeconds = 0.25f;
 
-    /// <summary>Opens a quest.</summary>
+    /// <summary>The gift of the day that unlocks a quest.</summary>
     [GiftOfTheDay] internal const string Gift = nameof(Place.BattlePass);
 
     public CellList levels = null!, questTabs = null!;
 
-    /// <summary>The next outfit, always in sight.</summary>
+    /// <summary>The next skin among the rewards, which stays visible while the player scrolls.</summary>
     public LevelLantern prizeLantern = null!;
     public ItemView prize = null!;
 
@@ -37,13 +37,13 @@ public sealed class BattlePassDetailPanel : Component
     public ProgressBarUI xpBar = null!;
     public GameObject xpTip = null!;
 
-    /// <summary>In place of the tip, as long as the quests wait for their day.</summary>
+    /// <summary>The time until the shown quests begin, instead of the tip.</summary>
     public Countdown untilQuests = null!;
 
     public GameObject unlockAllQuestBtn = null!, claimBtn = null!, claimNotice = null!;
     public Label claimCount = null!;
 
-    /// <summary>Shows what the pass costs, and leads to both of its tickets.</summary>
+    /// <summary>Shows the price of the premium pass, and opens <see cref="BattlePassUnlockPanel"/>.</summary>
     public PriceButton buyBtn = null!;
     public GameObject questLockObj = null!;
 
@@ -53,7 +53,7 @@ public sealed class BattlePassDetailPanel : Component
     Cells<(int Level, BattlePassSaveData.RewardData Row), BattlePassRewardPairSlot>? rows;
     Cells<QuestSaveData.QuestData, BattlePassQuestTab>? quests;
 
-    /// <param name="season">The running season, or one that is still to come.</param>
+    /// <param name="season">The current season, or a later one.</param>
     public void SetUp(BattlePassSaveData pass, int season)
     {
         (this.pass, this.season, isLocked) = (pass, season, pass.seasonId != season);
@@ -77,7 +77,7 @@ public sealed class BattlePassDetailPanel : Component
         RefreshPay();
     }
 
-    /// <summary>All but the level, which rises when the stars have arrived.</summary>
+    /// <summary>Updates everything but the level, which rises after the animation.</summary>
     void RefreshPay()
     {
         ShowRewards();
@@ -124,20 +124,20 @@ public sealed class BattlePassDetailPanel : Component
         quests!.Items = isLocked ? [] : pass.GetAvailableQuests();
     }
 
-    /// <summary>What can be claimed comes first, then what is left to do or to open.</summary>
+    /// <summary>The order of the quests: first those to claim, then unfinished and locked ones, then claimed ones.</summary>
     int Turn(QuestSaveData.QuestData quest) => pass.CanClaim(quest) ? 0 : quest.isClaimed ? 2 : 1;
 
     IEnumerator<Wait> ScrollToFirst()
     {
-        yield return Wait.Frame;   // the row has its places then
+        yield return Wait.Frame;   // until the list is laid out
         var first = isLocked ? 0 : Math.Max(0, pass.rewards!.FindIndex(pass.CanClaim) is >= 0 and var ready ? ready : Math.Min(pass.level, Levels - 1));
         var shown = rows!.Shown;
         if (rows.CellOf(shown[first]) is { } cell) levels.View?.FocusOnItem((Rect)cell.Object.Placement!, 0.6f);
     }
 
-    // Taking
+    // Claiming
 
-    /// <summary>The experience is the player's; a star flies to the bar, and then the lanterns come on.</summary>
+    /// <summary>Claims the experience of a quest, which flies to the bar. Offers the pass to players who do not own it.</summary>
     internal void Claim(BattlePassQuestTab tab, QuestSaveData.QuestData quest)
     {
         if (!pass.CanClaim(quest))
@@ -184,7 +184,7 @@ public sealed class BattlePassDetailPanel : Component
         RewardPanel.Create(panel => panel.SetUp(granted));
     }
 
-    /// <summary>The button: all quests that are done, then all rewards that are reached.</summary>
+    /// <summary>Claims all finished quests, then all available rewards.</summary>
     public void ClaimAll()
     {
         if (!pass.isBattlePassUnlocked)
@@ -197,7 +197,7 @@ public sealed class BattlePassDetailPanel : Component
         if (before < Levels && pass.level == Levels && Object.IsActive)
         {
             RefreshPay();
-            Arrived();   // the curtain call hands over the rewards
+            Arrived();   // BattlePassClearPanel claims the rewards
             return;
         }
         var granted = pass.Claim(pass.rewards!);
@@ -206,7 +206,7 @@ public sealed class BattlePassDetailPanel : Component
         if (Object.IsActive) Refresh();
     }
 
-    /// <summary>Today's gift opens one quest, and claims it if it is already done.</summary>
+    /// <summary>Unlocks a quest with a gift of the day, and claims it if it is already finished.</summary>
     internal void UnlockNow(BattlePassQuestTab tab, QuestSaveData.QuestData quest) => AdController.Instance.ShowRewardedAd(Gift, isEarned =>
     {
         if (!isEarned) return;
@@ -215,7 +215,7 @@ public sealed class BattlePassDetailPanel : Component
         if (Object.IsActive && pass.CanClaim(quest)) Claim(tab, quest);
     });
 
-    /// <summary>What opens more: the premium pass, or all quests of the free one.</summary>
+    /// <summary>Offers the premium pass; for the free pass, offers to unlock all quests.</summary>
     public void UnlockAllQuest()
     {
         if (pass.type == BattlePassType.Premium) BattlePassUnlockPanel.Create(panel => panel.SetUp(Season, AfterPurchase));

@@ -8,11 +8,11 @@ using Game.Shell.Kit;
 
 namespace Game.Village.Shop.Pass;
 
-/// <summary>A season's cloth with its two outfits: played out, running, or still to come.</summary>
+/// <summary>The banner of a season with its two outfits.</summary>
 public sealed class BattlePassMainBanner : Component
 {
     const float AtRest = 0.875f;
-    const float Larger = 1.3f, Feet = -252;   // of the outfits beside the rewards
+    const float Larger = 1.3f, Feet = -252;   // size and position of the figures beside the rewards
 
     static readonly Color Shadow = Color.Parse("#3b3560");
 
@@ -21,13 +21,13 @@ public sealed class BattlePassMainBanner : Component
     public Label levelText = null!;
     public SkeletonGraphic zeduz = null!, rovo = null!;
 
-    /// <summary>Only the running season has the first, only a played out one the second.</summary>
+    /// <summary>The level of the current season, the mark of a completed one, and the lock and shade of a later one.</summary>
     public GameObject levelObj = null!, clearObj = null!, lockObj = null!, shade = null!;
 
-    /// <summary>What only hangs here and not at the side of the rewards.</summary>
+    /// <summary>Parts that are hidden when the banner is shown beside the rewards.</summary>
     public List<GameObject> ornaments = [];
 
-    /// <summary>Seen there in place of those.</summary>
+    /// <summary>Shown there instead.</summary>
     public GameObject moon = null!;
 
     public GameObject notice = null!;
@@ -59,7 +59,7 @@ public sealed class BattlePassMainBanner : Component
     public void WriteLevel() =>
         levelText.Text = $"{LocalizationHandler.GetText("Common/LevelText", "Level")} {pass!.level} / {BattlePassCollectionDataSO.Levels}";
 
-    /// <summary>The cloth at the side of the rewards, which shows the outfits when it is pressed.</summary>
+    /// <summary>Sets up the banner beside the rewards.</summary>
     public void SetUp(SeasonLook look, bool isLocked, Action<BattlePassMainBanner> onClick)
     {
         this.onClick = onClick;

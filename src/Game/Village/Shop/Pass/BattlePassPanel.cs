@@ -14,8 +14,8 @@ using Game.Shell.Sound;
 namespace Game.Village.Shop.Pass;
 
 /// <summary>
-/// One of the two passes: its seasons as festival banners on a stage. The chosen banner flies to the side, and the season's
-/// levels, rewards and quests come up.
+/// The screen of a pass. It first shows a banner for each season. The chosen banner moves to the side, and the season's levels,
+/// rewards and quests appear.
 /// </summary>
 public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
 {
@@ -25,11 +25,11 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
     public LocalizationTextUI titleText = null!, otherText = null!;
     public Image backdrop = null!;
 
-    /// <summary>The stage with its banners.</summary>
+    /// <summary>The page with the banners, and a decoration above it.</summary>
     public GameObject bannerPanel = null!, valance = null!;
     public List<BattlePassMainBanner> banners = [];
 
-    /// <summary>The cloth that flies, and hangs beside the rewards.</summary>
+    /// <summary>The banner that moves to the side and stays beside the rewards.</summary>
     public BattlePassMainBanner highLightedBanner = null!;
     public Vector2 bannerHighLightPos = new(-714, 93);
     public float highLightScale = 0.73f;
@@ -63,7 +63,7 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
         if (detailPanel.Object.Shown) detailPanel.Refresh();
     }
 
-    /// <summary>The other pass.</summary>
+    /// <summary>Switches between the free and the premium pass.</summary>
     public void ShowOther()
     {
         if (!flight.IsRunning) SetUp(type == BattlePassType.Free ? BattlePassType.Premium : BattlePassType.Free);
@@ -111,7 +111,7 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
     void ShowPreview(SeasonLook look) =>
         PreviewBattlePassPanel.Create(panel => panel.SetUp(look, type == BattlePassType.Free ? PassFeature.BattlePassFree : PassFeature.BattlePassPremium));
 
-    // What the calendar does meanwhile
+    // Changes of the save while the screen is open
 
     void OnDailyUpdate()
     {
@@ -127,7 +127,7 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
         TakeBow();
     }
 
-    /// <summary>The last rewards are looked at first.</summary>
+    /// <summary>Tells the player that the season is over, after the popup with its last rewards has closed.</summary>
     void TakeBow()
     {
         if (RewardPanel.Instance is { Object.Shown: true }) CallLater(TakeBow, UntilBow);
@@ -136,7 +136,7 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
 
     // Closing
 
-    /// <summary>From the rewards back to the seasons, from there out.</summary>
+    /// <summary>Returns from the rewards to the seasons, or closes the screen.</summary>
     public override void Close()
     {
         if (flight.IsRunning) return;

@@ -6,7 +6,7 @@ using Game.Shell.Widgets;
 
 namespace Game.Village.Shop.Pass;
 
-/// <summary>A quest of the pass: running, done, claimed, or behind a lock that a gift of the day opens.</summary>
+/// <summary>A quest of a pass in the list of quests.</summary>
 public sealed class BattlePassQuestTab : Component
 {
     const float BesidePay = 213, BesideUnlock = 264;   // from the title's end to the right edge
@@ -16,11 +16,11 @@ public sealed class BattlePassQuestTab : Component
     public ProgressBarUI bar = null!;
     public GameObject claimBtn = null!, finishedBtn = null!, xp = null!;
 
-    /// <summary>Opens a locked one, as long as gifts of the day are left.</summary>
+    /// <summary>Unlocks the quest with a gift of the day.</summary>
     public GiftButton unlockBtn = null!;
     public LocalizationTextUI unlockText = null!;
 
-    /// <summary>Its experience waits for the pass to be bought, or for tomorrow.</summary>
+    /// <summary>Shown while the quest's experience cannot be claimed: the player does not own the pass, or the quest begins tomorrow.</summary>
     public GameObject lockObj = null!;
 
     BattlePassDetailPanel detailPanel = null!;

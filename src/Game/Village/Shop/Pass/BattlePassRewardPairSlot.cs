@@ -6,7 +6,7 @@ using Game.Shell.Rewards;
 
 namespace Game.Village.Shop.Pass;
 
-/// <summary>A level's lantern, and its one or two rewards below.</summary>
+/// <summary>A level of the pass with its one or two rewards.</summary>
 public sealed class BattlePassRewardPairSlot : Component
 {
     static readonly Color Lit = Color.Parse("#5fcfa8"), Dark = Color.Parse("#2b2f57");
@@ -16,14 +16,14 @@ public sealed class BattlePassRewardPairSlot : Component
 
     public LevelLantern lantern = null!;
 
-    /// <summary>Its piece of the cord.</summary>
+    /// <summary>Its part of the cord that connects the lanterns.</summary>
     public Flat cord = null!;
     public List<ItemView> itemIcons = [];
 
     /// <summary>Its width with one reward and with two.</summary>
     public float single = 156, pair = 300;
 
-    /// <param name="isReady">It can be taken now.</param>
+    /// <param name="isReady">The rewards can be claimed now.</param>
     public void SetUp(int level, BattlePassSaveData.RewardData row, bool isLit, bool isReady, Action onClaim)
     {
         this.row = row;
@@ -43,7 +43,7 @@ public sealed class BattlePassRewardPairSlot : Component
         });
     }
 
-    /// <summary>Tells more about the reward that was pressed.</summary>
+    /// <summary>Shows details of the reward that was clicked.</summary>
     public void Preview()
     {
         if (clicked is { Item: { } item } && row != null) ItemDetails.Of(item.GetItem())?.Invoke(item.GetItem(), clicked.Amount);

@@ -9,28 +9,28 @@ using Game.Journey.Objectives;
 namespace Game.Village.Shop.Pass;
 
 /// <summary>
-/// A battle pass in its running season. Each game day opens further quests, their experience raises the level, each level
-/// opens a row of rewards; when all rows are taken, the next season begins.
+/// A battle pass in its current season. Each game day starts more quests. Their experience raises the level, and each level
+/// unlocks a row of rewards. When all rows are claimed, the next season begins.
 /// </summary>
 public sealed class BattlePassSaveData : ISavePart
 {
-    /// <summary>How many this version of the game has.</summary>
+    /// <summary>How many passes this version of the game has.</summary>
     public const int Passes = 2;
 
     const string FreeKey = "UserData/FREEBP", PremiumKey = "UserData/PremiumBP";
     const int Levels = BattlePassCollectionDataSO.Levels, Days = 30;
-    const int LeftOver = 70;   // experience held when a season without open quests is loaded
+    const int LeftOver = 70;   // experience that a loaded season gets if all its quests are claimed
 
-    /// <summary>A new day has opened new quests.</summary>
+    /// <summary>Raised when a new day starts more quests.</summary>
     public event Action? onDailyUpdate;
 
-    /// <summary>A season was completed, and the next one has begun if there is one.</summary>
+    /// <summary>Raised when a season is completed, after the next one has begun, if there is one.</summary>
     public event Action? onSeasonEnded;
 
     public string key = "";
     public BattlePassType type;
 
-    /// <summary>The season's place in the list of seasons.</summary>
+    /// <summary>The index of the season in the tables.</summary>
     public int seasonId;
 
     public int level, currentXP;
@@ -42,7 +42,7 @@ public sealed class BattlePassSaveData : ISavePart
     public long startDateByTick, lastQuestUpdateDateByTick;
     public bool isAllQuestUnlocked;
 
-    /// <summary>The pass can be used: always for the free one, once bought for the premium one.</summary>
+    /// <summary>The player owns the pass. Always true for the free one.</summary>
     public bool isBattlePassUnlocked;
 
     /// <summary>Null after the last season.</summary>
@@ -55,10 +55,10 @@ public sealed class BattlePassSaveData : ISavePart
 
     [JsonIgnore] public DateTime startDate, lastQuestUpdateDate;
 
-    /// <summary>One level's row of rewards.</summary>
+    /// <summary>The rewards of a level.</summary>
     public sealed class RewardData
     {
-        /// <summary>From the tables, at every start.</summary>
+        /// <summary>Read from the tables at every start.</summary>
         [JsonIgnore] public RewardPackage[] rewards = [];
 
         public bool isClaimed, isUnlock;
@@ -67,17 +67,17 @@ public sealed class BattlePassSaveData : ISavePart
     BattlePassData Data => SheetDataManager.Instance.battlePassCollectionData.GetData(type);
 
     /// <summary>
-    /// What the tables say about the running season; null after the last one. Another version of the game may know it: all
-    /// that was earned in it waits in the save, and nothing counts or pays.
+    /// The current season in the tables; null after the last one. A later version of the game may know it: until then the save
+    /// keeps what was earned, and nothing counts or can be claimed.
     /// </summary>
     [JsonIgnore] public BattlePassSeasonData? Season => Data.data.ElementAtOrDefault(seasonId) is { rewards.Count: > 0 } season ? season : null;
 
     bool IsOpen => isBattlePassUnlocked && Season != null;
 
-    /// <summary>Experience from this level to the next.</summary>
+    /// <summary>The experience needed from this level to the next.</summary>
     [JsonIgnore] public int XpRequired => Data.xpRequires[Math.Min(level, Levels - 1)];
 
-    /// <summary>Both passes, with a new one for each that the save lacks. Further ones are a later version's, and stay behind them.</summary>
+    /// <summary>The passes of a save, with a new one for each that is missing. Passes of later versions are kept.</summary>
     public static List<BattlePassSaveData> Complete(List<BattlePassSaveData>? saved)
     {
         return saved is { Count: >= Passes } ? saved : [Pass(BattlePassType.Free, FreeKey), Pass(BattlePassType.Premium, PremiumKey)];
@@ -101,7 +101,7 @@ public sealed class BattlePassSaveData : ISavePart
 
     // The season
 
-    /// <summary>After loading, and for a new season. The calendar of a pass that is not bought stands still at its first day.</summary>
+    /// <summary>Called after loading and for a new season. A pass that the player does not own stays at its first day.</summary>
     public void Init()
     {
         var now = TimeManager.GetCurrentTime();
@@ -139,11 +139,11 @@ public sealed class BattlePassSaveData : ISavePart
         for (var i = 0; i < rewards.Count; i++) (rewards[i].isClaimed, rewards[i].isUnlock) = (stored?.ElementAtOrDefault(i)?.isClaimed == true, i < level);
     }
 
-    /// <summary>A season's rows, none reached yet.</summary>
+    /// <summary>The rewards of a season by level, all still locked.</summary>
     public static List<RewardData> RowsOf(BattlePassSeasonData season) =>
         [.. season.rewards.Select(static row => new RewardData { rewards = [.. RewardPackage.Of(row)] })];
 
-    /// <summary>The periodic look at the calendar: ends a season that is played out, opens the quests of a new day.</summary>
+    /// <summary>Ends the season if all rewards are claimed, and starts the quests of a new day. Called every second.</summary>
     public void UpdateStatus()
     {
         if (Season == null || quests == null || rewards == null) return;
@@ -172,7 +172,7 @@ public sealed class BattlePassSaveData : ISavePart
 
     // Experience and levels
 
-    /// <summary>What is left over at the last level stays.</summary>
+    /// <summary>Adds experience and raises the level. At the last level, the rest is kept.</summary>
     void AddXP(int xp)
     {
         if (level >= Levels) return;
@@ -189,10 +189,10 @@ public sealed class BattlePassSaveData : ISavePart
 
     public bool CanClaim(QuestSaveData.QuestData quest) => IsOpen && quest is { isFinished: true, isClaimed: false, isLocked: false };
 
-    /// <summary>The task counts for a quest of this pass.</summary>
+    /// <summary>Whether the task belongs to a quest of this pass.</summary>
     public bool Owns(TaskDataSO task) => quests?.questSaveData.Exists(quest => quest.IsCountedBy(task)) == true;
 
-    /// <summary>Takes the experience of one or several quests and writes the save; answers how much it was.</summary>
+    /// <summary>Claims the experience of quests and saves. Returns how much it was.</summary>
     public int Claim(params IEnumerable<QuestSaveData.QuestData> done)
     {
         var xp = 0;
@@ -208,29 +208,28 @@ public sealed class BattlePassSaveData : ISavePart
         return xp;
     }
 
-    /// <summary>The quests of one day, see <see cref="QuestSaveData.DayToShow"/>; all of them once everything is open.</summary>
+    /// <summary>The quests to show: those of one day, see <see cref="QuestSaveData.DayToShow"/>, or all once they are unlocked.</summary>
     public IReadOnlyList<QuestSaveData.QuestData> GetAvailableQuests() =>
         Season == null || quests == null ? []
         : isAllQuestUnlocked ? quests.questSaveData
         : quests.DayToShow(day).Quests;
 
-    /// <summary>The day, from 0, whose quests those are; the calendar's once everything is open.</summary>
+    /// <summary>The day of the shown quests, from 0; today once all quests are unlocked.</summary>
     [JsonIgnore] public int ShownDay => isAllQuestUnlocked || quests == null ? Math.Min(day, Days - 1) : quests.DayToShow(day).Day;
 
-    /// <summary>Everything so far is claimed: the quests that are shown are tomorrow's, and count nothing yet.</summary>
+    /// <summary>The shown quests begin tomorrow, since all others are claimed.</summary>
     [JsonIgnore] public bool ShowsTomorrow => ShownDay > day;
 
-    /// <summary>Some quests are locked, or wait for their day.</summary>
+    /// <summary>Some quests are locked, or begin on a later day.</summary>
     [JsonIgnore] public bool HasClosedQuests => !isAllQuestUnlocked && (day < Days - 1 || quests?.questSaveData.Exists(static quest => quest.isLocked) == true);
 
-    /// <summary>Opens one locked quest of the free pass.</summary>
     public void Unlock(QuestSaveData.QuestData quest)
     {
         quest.isLocked = false;
         DataManager.Instance.fullSavePackage.SaveSoon();
     }
 
-    /// <summary>Opens every quest of the season. Nothing happens the second time.</summary>
+    /// <summary>Unlocks and starts all quests of the season.</summary>
     public void UnlockAllQuest()
     {
         if (isAllQuestUnlocked || Season == null || quests == null) return;
@@ -239,7 +238,7 @@ public sealed class BattlePassSaveData : ISavePart
         quests.Start(this);
     }
 
-    /// <summary>The premium pass is paid; the quests of the days so far open at once.</summary>
+    /// <summary>Called when the player has bought the premium pass: starts the quests of all days up to today.</summary>
     public void UnlockBattlePass()
     {
         isBattlePassUnlocked = true;
@@ -251,7 +250,7 @@ public sealed class BattlePassSaveData : ISavePart
 
     public bool CanClaim(RewardData row) => IsOpen && row is { isUnlock: true, isClaimed: false };
 
-    /// <summary>Grants the rows that can be taken and writes the save; answers what was granted.</summary>
+    /// <summary>Grants the rewards that can be claimed, and saves. Returns what was granted.</summary>
     public List<RewardPackage> Claim(params IEnumerable<RewardData> rows)
     {
         var granted = new List<RewardPackage>();
@@ -264,6 +263,6 @@ public sealed class BattlePassSaveData : ISavePart
         return granted;
     }
 
-    /// <summary>How many quests and rewards can be taken now.</summary>
+    /// <summary>How many quests and rewards can be claimed now.</summary>
     public int CountPay() => (quests?.questSaveData.Count(CanClaim) ?? 0) + (rewards?.Count(CanClaim) ?? 0);
 }

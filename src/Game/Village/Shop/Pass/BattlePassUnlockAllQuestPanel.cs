@@ -7,14 +7,14 @@ using Game.Shell.Services;
 
 namespace Game.Village.Shop.Pass;
 
-/// <summary>Opens every quest of the free pass.</summary>
+/// <summary>Sells the unlocking of all quests of the free pass.</summary>
 public sealed class BattlePassUnlockAllQuestPanel : SinglePanel<BattlePassUnlockAllQuestPanel>, IOnPurchased
 {
     public PriceButton buy = null!;
 
     Action? onDone;
 
-    /// <param name="onDone">After a purchase.</param>
+    /// <param name="onDone">Called after a purchase.</param>
     public void SetUp(Action onDone)
     {
         this.onDone = onDone;

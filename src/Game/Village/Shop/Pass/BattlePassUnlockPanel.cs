@@ -10,7 +10,7 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Shop.Pass;
 
-/// <summary>Two tickets: the premium pass, alone or with all its quests open. Who has the pass is offered the quests alone.</summary>
+/// <summary>Sells the premium pass, alone or with all quests unlocked. To owners of the pass, sells only the unlocking of all quests.</summary>
 [Template("BattlePassIAPUnlockAllQuestPanel")]
 public sealed class BattlePassUnlockPanel : SinglePanel<BattlePassUnlockPanel>, IOnPurchased
 {
@@ -21,7 +21,7 @@ public sealed class BattlePassUnlockPanel : SinglePanel<BattlePassUnlockPanel>, 
 
     Action? onDone;
 
-    /// <param name="onDone">After a purchase.</param>
+    /// <param name="onDone">Called after a purchase.</param>
     public void SetUp(SeasonLook look, Action onDone)
     {
         this.onDone = onDone;

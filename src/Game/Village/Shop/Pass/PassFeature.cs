@@ -28,7 +28,7 @@ sealed class PassFeature : Feature
 
     static void Open(BattlePassType type) => BattlePassPanel.Create(panel => panel.SetUp(type));
 
-    /// <summary>For looking at a season in its middle.</summary>
+    /// <summary>Fills a pass with example progress.</summary>
     static void PlaySomeDays(BattlePassSaveData pass)
     {
         const int Days = 12, Quests = 46, Taken = 11;

@@ -4,17 +4,17 @@ using Game.Core.Registry;
 
 namespace Game.Village.Shop.Pass;
 
-/// <summary>What can be bought for the passes, and what it brings.</summary>
+/// <summary>The products of the passes.</summary>
 static class PassGoods
 {
     public const string Premium = "battle_pass_14.99", PremiumAndQuests = "battle_pass_24.99", FreeQuests = "battle_pass_free_quests";
 
-    /// <summary>For owners of the premium pass: what they would have paid more.</summary>
+    /// <summary>All quests, for owners of the premium pass. Costs the difference between the two products above.</summary>
     public const string PremiumQuests = "battle_pass_quests";
 
     public static int HonourOf(string product) => product switch { Premium => 100, PremiumAndQuests => 120, PremiumQuests => 20, FreeQuests => 50, _ => 0 };
 
-    /// <summary>Grants something that was paid; answers the honour that comes with it, or null for what is none of these.</summary>
+    /// <summary>Grants a product that was bought. Returns the honour that comes with it, or null for an unknown product.</summary>
     public static RewardPackage? Give(string product)
     {
         if (HonourOf(product) == 0) return null;

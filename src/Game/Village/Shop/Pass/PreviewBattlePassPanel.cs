@@ -11,7 +11,7 @@ using Game.Village.DressingRoom.Skins;
 
 namespace Game.Village.Shop.Pass;
 
-/// <summary>Both hunters in the outfits of a season or festival, and the way to try them on in a fight.</summary>
+/// <summary>Shows both hunters in the outfits of a season or holiday, with a button to try them on.</summary>
 [Template("BPPreviewSkinBoard")]
 public sealed class PreviewBattlePassPanel : SinglePanel<PreviewBattlePassPanel>
 {
@@ -23,8 +23,8 @@ public sealed class PreviewBattlePassPanel : SinglePanel<PreviewBattlePassPanel>
     string set = "";
     Door door = null!;
 
-    /// <summary>A season without outfits has nothing to show.</summary>
-    /// <param name="door">Leads back here after a fight in these outfits.</param>
+    /// <summary>Does nothing for a season without outfits.</summary>
+    /// <param name="door">Opened when the player returns from trying the outfits on.</param>
     public void SetUp(SeasonLook look, Door door)
     {
         if (look.Looks is not [_, _, { } outfit, not null]) return;
@@ -32,7 +32,7 @@ public sealed class PreviewBattlePassPanel : SinglePanel<PreviewBattlePassPanel>
         Show(outfit, look.NameKey, look.Season.scenery, door);
     }
 
-    /// <summary>A set of looks by the last four digits of its items.</summary>
+    /// <param name="set">The last four digits of the skins' item ids.</param>
     public void SetUp(string set, string scenery, Door door)
     {
         WornLook.Dress(zeduzAnim, "0600" + set, "0702" + set);
@@ -50,7 +50,7 @@ public sealed class PreviewBattlePassPanel : SinglePanel<PreviewBattlePassPanel>
 
     public override void Refresh() => skinRankTmp.ShowQuality(ItemData.Of("0600" + set).GetEquipRank());
 
-    /// <summary>A short fight in these outfits.</summary>
+    /// <summary>Starts a trial of the outfits, see <see cref="TrialSkinMapController"/>.</summary>
     public void TrySkin()
     {
         SoundManager.Instance?.PauseMusic();

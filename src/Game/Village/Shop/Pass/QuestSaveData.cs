@@ -4,17 +4,17 @@ using Game.Journey.Objectives;
 
 namespace Game.Village.Shop.Pass;
 
-/// <summary>The quests of a pass and season, in the order of the days.</summary>
+/// <summary>The quests of a season of a pass, in the order of the days.</summary>
 public sealed class QuestSaveData
 {
     const int Days = 30, AlwaysOpen = 4;   // of each day
-    const int Joined = 0;   // the task whose quests become one when all are open at once: defeating enemies
+    const int Joined = 0;   // the task "defeat enemies", see Join
 
     public List<QuestData> questSaveData = [];
 
     int PerDay => questSaveData.Count / Days;
 
-    /// <param name="areLocked">From the fifth of each day on.</param>
+    /// <param name="areLocked">Locks the quests of each day from the fifth on.</param>
     public static QuestSaveData Of(BattlePassSeasonData season, bool areLocked)
     {
         var all = season.quests.Select(static quest => new QuestData { id = quest.id, configs = [.. quest.config], rewardXP = quest.xp });
@@ -26,7 +26,7 @@ public sealed class QuestSaveData
 
     int PlaceInDay(int index) => PerDay == 0 ? index : index % PerDay;
 
-    /// <summary>What no task stands behind any more.</summary>
+    /// <summary>Removes quests whose task this version of the game does not have.</summary>
     public void DropUnknown()
     {
         var dropped = questSaveData.RemoveAll(static quest => quest is not { id: >= 0, configs.Length: > 0 } || quest.id >= CampaignTaskCollectionSO.Count);
@@ -39,7 +39,7 @@ public sealed class QuestSaveData
             if (pass.isAllQuestUnlocked || PlaceInDay(i) < AlwaysOpen) questSaveData[i].isLocked = false;
     }
 
-    /// <summary>Quests count from their day on. A locked one counts too: the lock only keeps its pay.</summary>
+    /// <summary>Starts the quests of all days up to today. Locked quests count, too, but cannot be claimed.</summary>
     public void Start(BattlePassSaveData pass)
     {
         var open = pass.isAllQuestUnlocked ? questSaveData.Count : questSaveData.Count * (pass.day + 1) / Days;
@@ -66,8 +66,8 @@ public sealed class QuestSaveData
     }
 
     /// <summary>
-    /// All quests are about to be open at once, and one defeated enemy would count for each day's "defeat enemies": those that
-    /// still run become one with the sum of their targets. What is claimed goes.
+    /// Prepares the quests for being active all at once. Removes claimed ones, and joins the unfinished quests to defeat enemies
+    /// into one with the sum of their targets, since each enemy would count for all of them.
     /// </summary>
     public void Join()
     {
@@ -85,7 +85,7 @@ public sealed class QuestSaveData
 
     public sealed class QuestData
     {
-        /// <summary>The task.</summary>
+        /// <summary>The id of the task.</summary>
         public int id;
 
         public int[] configs = [];
@@ -96,7 +96,7 @@ public sealed class QuestSaveData
 
         TaskDataSO? task;
 
-        /// <summary>The live task, made on first use; what it counts is written here.</summary>
+        /// <summary>The task that counts, created on first use. It writes its progress into this quest.</summary>
         [JsonIgnore]
         public TaskDataSO Quest => task ??= CampaignTaskCollectionSO.GetTask(id).SetUp(configs, TaskOwner.BattlePass)
             .Resume(progress, isFinished, (count, isReached) => (progress, isFinished) = (count, isReached));
@@ -105,7 +105,7 @@ public sealed class QuestSaveData
 
         public bool IsCountedBy(TaskDataSO other) => ReferenceEquals(task, other);
 
-        /// <summary>Counts from now on, unless it is done.</summary>
+        /// <summary>Starts counting, unless the quest is finished.</summary>
         public void Start()
         {
             if (isFinished) return;

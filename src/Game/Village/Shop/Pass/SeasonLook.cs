@@ -3,10 +3,10 @@ using Game.Shell.Kit;
 
 namespace Game.Village.Shop.Pass;
 
-/// <summary>How a season is drawn: its name and the ribbon for it, its cloth and crest, its scenery, and the outfits that can be won in it.</summary>
+/// <summary>The name, drawings and outfits of a season.</summary>
 public readonly record struct SeasonLook(BattlePassType Type, BattlePassSeasonData Season)
 {
-    /// <summary>The levels whose second reward is a look: of the katana, the bow, Zeduz and Rovo.</summary>
+    /// <summary>The levels whose second reward is a skin: for the katana, the bow, Zeduz and Rovo.</summary>
     static readonly int[] LookLevels = [1, 10, 20, 30];
 
     string Kind => Type.ToString().ToLowerInvariant();
@@ -16,10 +16,10 @@ public readonly record struct SeasonLook(BattlePassType Type, BattlePassSeasonDa
     public string Cloth => $"shop/season-cloth-{Kind}-{Season.seasonId}";
     public string Crest => Season.bannerIcon;
 
-    /// <summary>The ribbon for its name.</summary>
+    /// <summary>The ribbon behind the season's name.</summary>
     public string Title => Season.bannerTitle;
 
-    /// <summary>The ids of katana, bow, Zeduz' and Rovo's looks; null where the tables have none.</summary>
+    /// <summary>The item ids of the skins for katana, bow, Zeduz and Rovo; null where the tables have none.</summary>
     public string?[] Looks
     {
         get
@@ -29,7 +29,7 @@ public readonly record struct SeasonLook(BattlePassType Type, BattlePassSeasonDa
         }
     }
 
-    /// <summary>Puts both hunters into the season's outfits.</summary>
+    /// <summary>Shows both hunters in the season's outfits.</summary>
     public void Dress(SkeletonRenderer zeduz, SkeletonRenderer rovo)
     {
         if (Looks is not [var katana, var bow, { } outfit, { } other]) return;
@@ -39,6 +39,6 @@ public readonly record struct SeasonLook(BattlePassType Type, BattlePassSeasonDa
 
     public static bool IsPrize(int level) => LookLevels.Contains(level);
 
-    /// <summary>The next level above this one at which a look can be won.</summary>
+    /// <summary>The next level with a skin, or the last such level.</summary>
     public static int NextPrize(int level) => LookLevels.FirstOrDefault(prize => prize > level, LookLevels[^1]);
 }

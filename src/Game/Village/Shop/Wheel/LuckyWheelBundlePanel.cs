@@ -4,7 +4,7 @@ using Game.Shell.Panels;
 
 namespace Game.Village.Shop.Wheel;
 
-/// <summary>Three handfuls of tickets.</summary>
+/// <summary>Sells tickets for the lucky wheel.</summary>
 public sealed class LuckyWheelBundlePanel : SinglePanel<LuckyWheelBundlePanel>
 {
     public List<TicketBundle> listBundles = [];

@@ -4,7 +4,7 @@ using Game.Core.Registry;
 
 namespace Game.Village.Shop.Wheel;
 
-/// <summary>The wheel's eight segments.</summary>
+/// <summary>The prizes of the lucky wheel.</summary>
 public sealed class LuckyWheelDataSO : TableData
 {
     public const int Segments = 8;
@@ -17,7 +17,7 @@ public sealed class LuckyWheelDataSO : TableData
     /// <param name="rate">Chance in percent.</param>
     public readonly record struct LuckyWheelRewardOptionInfo(string id, float rate, int amount);
 
-    /// <summary>When the free spin comes back after the last one: at the beginning of a game day. Whoever never spun can do so at once.</summary>
+    /// <summary>When the next free spin is available: at the start of a game day, or at once if there was none yet.</summary>
     public DateTime NextFree(long lastTicks) => lastTicks == 0 ? DateTime.MinValue : GameDay.StartOf(GameDay.FromTicks(lastTicks)).AddDays(dayClaim);
 
     protected internal override void Read(Spreadsheets sheets)

@@ -5,16 +5,16 @@ using Game.Village.Shop.Market;
 
 namespace Game.Village.Shop.Wheel;
 
-/// <summary>One field of the wheel with its prize. The pointer names it.</summary>
+/// <summary>A segment of the lucky wheel with its prize.</summary>
 public sealed class LuckyWheelOptionUI : Component
 {
     public ItemLine prize = null!;
     public Label amountTmp = null!;
 
-    /// <summary>Lit when the wheel has come to rest here.</summary>
+    /// <summary>Shown when the wheel has stopped at this segment.</summary>
     public GameObject light = null!;
 
-    /// <param name="showsChance">Its chance in place of the amount.</param>
+    /// <param name="showsChance">Shows the prize's chance instead of its amount.</param>
     public void SetUp(LuckyWheelDataSO.LuckyWheelRewardOptionInfo info, bool showsChance = false)
     {
         prize.SetUp(info.id, info.amount);

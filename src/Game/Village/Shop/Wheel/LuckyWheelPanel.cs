@@ -18,29 +18,29 @@ using Game.Shell.Sound;
 namespace Game.Village.Shop.Wheel;
 
 /// <summary>
-/// The fair's wheel: a ticket, or the free spin of every few days, draws one of eight prizes. The prize is the player's
-/// before the wheel moves; the wheel then comes to rest on it.
+/// The lucky wheel: a ticket, or a free spin every few days, draws one of eight prizes. The prize is granted before the wheel
+/// spins; the wheel then stops at it.
 /// </summary>
 public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
 {
-    const float TopSpeed = 15;   // degrees a frame
+    const float TopSpeed = 15;   // degrees per frame
     const float FieldDegrees = 360f / LuckyWheelDataSO.Segments;
-    const int Haste = 6;   // times as fast for whoever will not wait
+    const int Haste = 6;   // how many times faster the wheel spins after the player has tried to leave
     const float SlowTick = 0.2f, FastTick = 0.1f;   // seconds between two clicks of the pins
     [GiftOfTheDay] const string Gift = nameof(Place.LuckyWheel);
 
     public GameObject wheelTrans = null!;
 
-    /// <summary>In the order of the table, each one field further against the clock, so that a turn brings up the next.</summary>
+    /// <summary>The segments in the order of the table, counter-clockwise.</summary>
     public List<LuckyWheelOptionUI> listOptions = [];
 
-    /// <summary>Spins: for nothing while that can be had, else for a ticket.</summary>
+    /// <summary>Spins the wheel: for free if that is possible, else for a ticket.</summary>
     public PriceButton spinBtn = null!;
     public LocalizationTextUI spinText = null!;
     public GameObject freeNotice = null!;
     public Button bundleBtn = null!;
 
-    /// <summary>Until the next free spin.</summary>
+    /// <summary>The time until the next free spin.</summary>
     public GameObject wait = null!;
     public Countdown timer = null!;
 
@@ -48,10 +48,10 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     public SkeletonGraphic barker = null!;
     public ParticleEffect? sparks;
 
-    /// <summary>By how much the speed changes each frame. With this value, every spin ends in the middle of a field.</summary>
+    /// <summary>How much the speed changes per frame. With this value, every spin ends in the middle of a segment.</summary>
     public float deltaVelo = 0.0987f;
 
-    /// <summary>Full turns at top speed.</summary>
+    /// <summary>How many full turns the wheel makes at top speed.</summary>
     public int cycles = 2;
 
     public bool isSpinning { get; private set; }
@@ -62,7 +62,6 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
 
     static LuckyWheelDataSO Data => SheetDataManager.Instance.luckyWheelDataSO;
 
-    /// <summary>The free spin comes back at the beginning of a game day.</summary>
     public static DateTime NextFree => Data.NextFree(DataManager.Instance.userSaveData.timeGetSpinByTick);
 
     public static bool IsFree => NextFree <= TimeManager.GetCurrentTime();
@@ -85,7 +84,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
         for (var i = 0; i < listOptions.Count; i++) listOptions[i].SetUp(Data.listOptions[i], showsChances);
     }
 
-    /// <summary>Turns the amounts on the wheel into their chances, and back.</summary>
+    /// <summary>Switches between the amounts and the chances of the prizes.</summary>
     public void ShowChances()
     {
         showsChances = !showsChances;
@@ -118,7 +117,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
         });
     }
 
-    /// <summary>Asked before a ticket is paid.</summary>
+    /// <summary>Whether a ticket may be spent now.</summary>
     bool MaySpin()
     {
         if (isSpinning || !Connection.RequireInternet()) return false;
@@ -131,7 +130,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
         if (!isSpinning) LuckyWheelBundlePanel.Create(static panel => panel.SetUp());
     }
 
-    /// <summary>The answer may come late: the window can be closed by then, or the wheel turn already.</summary>
+    /// <summary>Draws and grants a prize, then spins the wheel. If the screen was closed meanwhile, only shows the prize.</summary>
     void Spin(bool isAd)
     {
         var result = CalculateResult();
@@ -140,7 +139,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
         else StartRoutine(Run(Turn(result, prize)));
     }
 
-    /// <summary>The drawn field; what is missing to a hundred falls to the last.</summary>
+    /// <summary>Draws a segment by the chances. If they add up to less than 100%, the last one gets the rest.</summary>
     public static int CalculateResult()
     {
         var (drawn, sum) = (Dice.Range(0f, 100f), 0f);
@@ -148,7 +147,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
         return found >= 0 ? found : Data.listOptions.Count - 1;
     }
 
-    /// <summary>Grants a field's prize, together with whatever was paid for it.</summary>
+    /// <summary>Grants the prize of a segment, and saves.</summary>
     public static List<RewardPackage> OnReward(LuckyWheelDataSO.LuckyWheelRewardOptionInfo info, bool isAd)
     {
         var prize = SurpriseScrolls.Open([new RewardPackage(ItemData.Of(info.id), info.amount)]);
@@ -168,8 +167,8 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     }
 
     /// <summary>
-    /// One step a frame: faster and faster, some turns at top speed, slower and slower. How long the top speed lasts decides
-    /// where it rests.
+    /// Turns the wheel, one step per frame: it speeds up, makes some turns at top speed, and slows down. The time at top speed
+    /// decides where it stops.
     /// </summary>
     IEnumerator<Wait> Turn(int result, List<RewardPackage> prize)
     {
@@ -231,7 +230,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
         ShowPrice();
     }
 
-    /// <summary>It stays until the wheel has come to rest; whoever wants to leave has that sooner.</summary>
+    /// <summary>While the wheel spins, makes it faster instead of closing the screen.</summary>
     public override void Close()
     {
         if (isSpinning) isHurried = true;

@@ -11,7 +11,7 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Shop.Wheel;
 
-/// <summary>A handful of wheel tickets and its price.</summary>
+/// <summary>A pack of tickets for the lucky wheel, with its price.</summary>
 public sealed class TicketBundle : Component, IOnPurchased
 {
     public Image picture = null!;

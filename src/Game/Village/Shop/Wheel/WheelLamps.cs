@@ -6,7 +6,7 @@ using Engine.Time;
 
 namespace Game.Village.Shop.Wheel;
 
-/// <summary>The lamps in the wheel's frame: they breathe while it rests and run round while it turns.</summary>
+/// <summary>The lamps around the lucky wheel. Their light pulses slowly, and runs around the wheel while it spins.</summary>
 public sealed class WheelLamps : Component, IFrame
 {
     const int Lamps = 24, Runners = 3;
@@ -16,7 +16,7 @@ public sealed class WheelLamps : Component, IFrame
 
     readonly List<Image> lights = [];
 
-    /// <summary>From the middle to the lamps.</summary>
+    /// <summary>The distance of the lamps from the centre.</summary>
     public float radius = 390;
 
     [NotAuthored] public bool isRunning;
@@ -39,7 +39,7 @@ public sealed class WheelLamps : Component, IFrame
         for (var i = 0; i < Lamps; i++) lights[i].color = Light.WithAlpha(isRunning ? Running(time, i) : Breathing(time, i));
     }
 
-    /// <summary>A bright head, and a tail behind it.</summary>
+    /// <summary>Several bright points that run around the wheel, each with a fading tail.</summary>
     static float Running(float time, int lamp)
     {
         var behind = Runners * ((float)lamp / Lamps - time * RoundsASecond);
