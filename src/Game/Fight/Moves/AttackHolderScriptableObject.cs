@@ -30,8 +30,8 @@ public abstract class AttackHolderScriptableObject : DataAsset
 
     /// <summary>Waits for the next move of the combo.</summary>
     protected Routine cc;
-    IEnumerable<Wait>? window, airWindow;
-    float windowLeft;
+    IEnumerable<Wait>? comboWindow, airComboWindow;
+    float windowSecondsLeft;
 
     /// <summary>Resets the moves, for a fighter that spawns anew.</summary>
     public virtual void SetUp()
@@ -67,20 +67,20 @@ public abstract class AttackHolderScriptableObject : DataAsset
     /// <summary>Lets the next move follow for that many seconds.</summary>
     public void WaitingCombo(Character character, float timeWait)
     {
-        windowLeft = timeWait;
-        cc = character.StartRoutine(window ??= Window(character, EndAttack));
+        windowSecondsLeft = timeWait;
+        cc = character.StartRoutine(comboWindow ??= KeepComboOpen(character, EndAttack));
     }
 
     /// <summary>The same in the air, where the combo keeps its position after that time.</summary>
     public void WaitingComboJump(Character character, float timeWait)
     {
-        windowLeft = timeWait;
-        cc = character.StartRoutine(airWindow ??= Window(character, EndJumpAttack));
+        windowSecondsLeft = timeWait;
+        cc = character.StartRoutine(airComboWindow ??= KeepComboOpen(character, EndJumpAttack));
     }
 
-    IEnumerable<Wait> Window(Character character, Action<Character> end)
+    IEnumerable<Wait> KeepComboOpen(Character character, Action<Character> end)
     {
-        for (; windowLeft > 0; windowLeft -= Clock.FrameSeconds) yield return Wait.Frame;
+        for (; windowSecondsLeft > 0; windowSecondsLeft -= Clock.FrameSeconds) yield return Wait.Frame;
         end(character);
     }
 

@@ -101,7 +101,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
     public override bool Attack(Character character)
     {
         var player = (PlayerController)character;
-        if (IsTooFast) return false;
+        if (IsTooEarly) return false;
 
         if (isSkilling) CancelAllSkill(player);
         if (player.isDashing) player.CancelDashing();
@@ -109,7 +109,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         return player.isAirborne ? AttackInAir(player) : AttackOnGround(player);
     }
 
-    bool IsTooFast => count == 0 ? ((PlayerAttackScriptable)listAttacks[0]).CheckFastAttack() : !isActivating && lastAttack is { } last && last.CheckFastAttack();
+    bool IsTooEarly => count == 0 ? ((PlayerAttackScriptable)listAttacks[0]).CheckFastAttack() : !isActivating && lastAttack is { } attack && attack.CheckFastAttack();
 
     bool AttackInAir(PlayerController player)
     {

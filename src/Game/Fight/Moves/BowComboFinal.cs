@@ -42,7 +42,7 @@ public sealed class BowComboFinal : BowMove
         PlayReleaseEffects(arrow);
     }
 
-    protected override void OpenWindow() => EndAttack(Hunter);
+    protected override void AllowNextMove() => EndAttack(Hunter);
 
     protected override void OnCancel()
     {

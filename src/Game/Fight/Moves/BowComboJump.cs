@@ -26,6 +26,6 @@ public sealed class BowComboJump : BowMove
         PlayReleaseEffects(arrow);
     }
 
-    protected override void OpenWindow() => OpenAirWindow();
+    protected override void AllowNextMove() => AllowNextAirMove();
     protected override void OnCancel() => Hunter.AddGravity();
 }

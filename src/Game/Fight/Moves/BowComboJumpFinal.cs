@@ -34,7 +34,7 @@ public sealed class BowComboJumpFinal : BowMove
         PlayReleaseEffects(arrow);
     }
 
-    protected override void OpenWindow() { }
+    protected override void AllowNextMove() { }
 
     public override void EndAttack(Character character)
     {

@@ -19,16 +19,16 @@ public sealed class BowComboNormal : BowMove
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        LimitFor(0.2f);
+        BlockNewComboFor(0.2f);
         var arrow = Hunter.InitArrowNew(Hit(0), EffectSkin);
         Hunter.BowAttackSFX(false);
         arrow?.Active();
         PlayReleaseEffects(arrow);
     }
 
-    protected override void OpenWindow()
+    protected override void AllowNextMove()
     {
-        base.OpenWindow();
+        base.AllowNextMove();
         Hunter.AddGravity();
     }
 }

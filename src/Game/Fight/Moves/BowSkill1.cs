@@ -13,10 +13,10 @@ namespace Game.Fight.Moves;
 public sealed class BowSkill1 : SkillScriptableObject
 {
     const int Arrows = 5;
-    const float Between = 0.5f, FallSpeed = 80, Recoil = 0.3f;
+    const float ArrowSpacing = 0.5f, FallSpeed = 80, Recoil = 0.3f;
 
     /// <summary>The second volley begins this many seconds before the first one's animation ends.</summary>
-    const float Overlap = 0.14f;
+    const float OverlapSeconds = 0.14f;
 
     protected override int HitCount => 2;
 
@@ -36,7 +36,7 @@ public sealed class BowSkill1 : SkillScriptableObject
         charge.Action(player);
         player.soundHandler?.Play("BowSkill1.chargeSFX");
         Hunter.soundHandler?.Play("BowSkill1.chargeArrowSFX");
-        yield return Wait.Seconds(Play("skill1/start").Duration - Overlap);
+        yield return Wait.Seconds(Play("skill1/start").Duration - OverlapSeconds);
 
         if (player.RayAirborne())
         {
@@ -63,7 +63,7 @@ public sealed class BowSkill1 : SkillScriptableObject
         {
             if (PoolingManager.Instance?.GetNormalArrow(EffectSkin) is not { } arrow) return;
             arrow.SetUpRovo(Hunter, Hit(0), skillType: 1);
-            arrow.Object.Position += new Vector2(0, (i - Arrows / 2) * Between);
+            arrow.Object.Position += new Vector2(0, (i - Arrows / 2) * ArrowSpacing);
             arrow.Active();
             if (i == Arrows / 2) arrow.PlayReleaseEffects(muzzle, Recoil);
         }

@@ -16,7 +16,7 @@ public sealed class BowSkill3 : UltimateSkill
 
     UltimateArrow? arrow;
 
-    protected override float Shake => 8;
+    protected override float ShakePower => 8;
 
     protected override void OnInit()
     {

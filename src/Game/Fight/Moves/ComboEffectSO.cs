@@ -34,7 +34,7 @@ public sealed class ComboEffectSO
     /// <summary>Its name in the sound catalogue, which has one clip for each outfit.</summary>
     [NamesSound] public string sound = "";
 
-    ParticleEffect? live;
+    ParticleEffect? particles;
     string? clip;
 
     /// <summary>Creates a copy for one hunter.</summary>
@@ -42,47 +42,47 @@ public sealed class ComboEffectSO
     public ComboEffectSO Init(int effectSkin, GameObject? mount = null)
     {
         var copy = (ComboEffectSO)MemberwiseClone();
-        if (sound != "") copy.clip = EffectInSkin.Sound(sound, effectSkin);
+        if (sound != "") copy.clip = EffectInSkin.SoundFor(sound, effectSkin);
         if (effect == "") return copy;
 
-        copy.live = Assets.Has(effect) ? Assets.Copy(effect, mount).Get<ParticleEffect>()! : Drawn(EffectInSkin.VariantOf(effect, effectSkin), mount);
-        copy.live.color = color;
-        copy.live.Object.LocalPosition = mount is null ? Vector2.Zero : at;
-        copy.live.Object.Rotation = turn;
+        copy.particles = Assets.Has(effect) ? Assets.Copy(effect, mount).Get<ParticleEffect>()! : MakeParticles(EffectInSkin.VariantOf(effect, effectSkin), mount);
+        copy.particles.color = color;
+        copy.particles.Object.LocalPosition = mount is null ? Vector2.Zero : at;
+        copy.particles.Object.Rotation = turn;
         return copy;
     }
 
-    ParticleEffect Drawn(string clip, GameObject? mount) =>
+    ParticleEffect MakeParticles(string clip, GameObject? mount) =>
         new GameObject(clip, mount).Add(new ParticleEffect { clip = clip, size = size, loops = loops, order = order, spin = spin });
 
     /// <summary>Plays the effect at a fighter's position, facing the same way.</summary>
     public void Action(Character character)
     {
         if (clip != null) SoundManager.Instance?.PlaySFX(clip, 1);
-        if (live == null) return;
-        var home = live!.Object;
+        if (particles == null) return;
+        var home = particles!.Object;
         if (home.Parent is null)
         {
             home.Facing = character.GetFacing();
             home.LocalPosition = character.Object.Position + at with { X = at.X * character.GetFacing() };
         }
-        live.Play();
+        particles.Play();
     }
 
     /// <summary>Plays the effect with the position and rotation of an object.</summary>
     public void ActionAt(GameObject place)
     {
-        if (live == null) return;
-        (live.Object.Position, live.Object.WorldRotation) = (place.Position, place.WorldRotation);
-        live.Play();
+        if (particles == null) return;
+        (particles.Object.Position, particles.Object.WorldRotation) = (place.Position, place.WorldRotation);
+        particles.Play();
     }
 
-    public void Cancel() => live?.Clear();
-    public void Stop() => live?.Stop();
+    public void Cancel() => particles?.Clear();
+    public void Stop() => particles?.Stop();
 
     public void Clear()
     {
-        if (live != null) live!.Object.Destroy();
-        live = null;
+        if (particles != null) particles!.Object.Destroy();
+        particles = null;
     }
 }

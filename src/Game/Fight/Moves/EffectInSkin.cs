@@ -16,7 +16,7 @@ public sealed class EffectInSkin
         SpriteLibrary.HasEffect(effect + Endings[effectSkin]) ? effect + Endings[effectSkin] : effect;
 
     /// <summary>The sound clip for an outfit.</summary>
-    public static string? Sound(string serves, int effectSkin) => SoundCatalogue.Clip($"{serves} (effect index {effectSkin})");
+    public static string? SoundFor(string sound, int effectSkin) => SoundCatalogue.Clip($"{sound} (effect index {effectSkin})");
 
     /// <summary>Name of the figure's skin; "-1" without an outfit.</summary>
     public string id = "-1";

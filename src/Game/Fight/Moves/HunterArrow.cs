@@ -29,7 +29,7 @@ public abstract class HunterArrow : ThrowInf
 
     readonly List<Collider> alreadyHit = [];
     protected int skillType;
-    float left;
+    float secondsLeft;
 
     /// <summary>Places the arrow at the bow and aims it along the bow.</summary>
     public void SetUpRovo(PlayerController own, ComboHit? hit, int skillType = 0) => SetUpRovoWithLocalPos(own, Vector2.Zero, hit, skillType);
@@ -38,7 +38,7 @@ public abstract class HunterArrow : ThrowInf
     {
         alreadyHit.Clear();
         (owner, this.hit, this.skillType) = (own, hit, skillType);
-        left = SheetDataManager.Instance.gameInfo.timeArrowAppear;
+        secondsLeft = SheetDataManager.Instance.gameInfo.timeArrowAppear;
         var bow = own.bowTrans ?? own.Object;
         var place = bow.ToWorld(localPos);
         Object.Position = place with { Y = Math.Min(place.Y, own.Position.Y + MaxBowHeight) };
@@ -47,7 +47,7 @@ public abstract class HunterArrow : ThrowInf
 
     Vector2 aim;
 
-    public void SetTimeAlive(float seconds) => left = seconds;
+    public void SetTimeAlive(float seconds) => secondsLeft = seconds;
 
     /// <summary>Shoots horizontally, in the direction the hunter faces.</summary>
     public void Active() => Shoot(new Vector2(owner.GetFacing(), 0));
@@ -77,9 +77,9 @@ public abstract class HunterArrow : ThrowInf
     /// </summary>
     void HitCloseTargets(float length)
     {
-        const float blades = PlayerController.BladeReach;
+        const float bladeReach = PlayerController.BladeReach;
         var hunter = (PlayerController)owner;
-        var reach = length < blades ? Math.Abs(Object.Position.X - owner.Position.X) : blades;
+        var reach = length < bladeReach ? Math.Abs(Object.Position.X - owner.Position.X) : bladeReach;
         foreach (var kind in (ReadOnlySpan<LayerMask>)[LayerMask.Of(Layers.Enemy), owner.hitLayer])
             foreach (var near in hunter.CollidersWithin(reach, hunter.GetFacing(), kind))
             {
@@ -92,7 +92,7 @@ public abstract class HunterArrow : ThrowInf
 
     protected override void Fly(float seconds)
     {
-        if ((left -= seconds) <= 0)
+        if ((secondsLeft -= seconds) <= 0)
         {
             Hide();
             return;
@@ -121,9 +121,9 @@ public abstract class HunterArrow : ThrowInf
         Deactive();
     }
 
-    void StickIn(Character? victim, Vector2 point)
+    void StickIn(Character? target, Vector2 point)
     {
-        if (stuckSprite != null) EffectManager.Instance?.LeaveArrow(stuckSprite, victim, point + dir * Depth, Object.Rotation);
+        if (stuckSprite != null) EffectManager.Instance?.LeaveArrow(stuckSprite, target, point + dir * Depth, Object.Rotation);
     }
 }
 

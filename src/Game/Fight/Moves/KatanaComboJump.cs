@@ -21,8 +21,8 @@ public sealed class KatanaComboJump : PlayerAttackScriptable
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
         // With low gravity, a fresh jump would carry the hunter out of the picture and past its target.
-        var way = Hunter.rb.Velocity;
-        Hunter.rb.Velocity = new Vector2(Hunter.IsAtArmsLength ? 0 : way.X, Math.Min(way.Y, FastestRise));
+        var velocity = Hunter.rb.Velocity;
+        Hunter.rb.Velocity = new Vector2(Hunter.IsAtArmsLength ? 0 : velocity.X, Math.Min(velocity.Y, FastestRise));
         Hunter.rb.GravityScale = 1;
         Play(character, "katana/jump_attack/", comboName);
         yield break;
@@ -35,9 +35,9 @@ public sealed class KatanaComboJump : PlayerAttackScriptable
         if (Hunter.CheckAttack(isFinalAttack: false, Hit(0))) Hunter.rb.Velocity = Hunter.rb.Velocity with { X = 0 };
     }
 
-    protected override void OpenWindow()
+    protected override void AllowNextMove()
     {
-        OpenAirWindow();
+        AllowNextAirMove();
         Hunter.AddGravity();
     }
 

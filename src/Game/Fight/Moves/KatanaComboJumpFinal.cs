@@ -83,7 +83,7 @@ public sealed class KatanaComboJumpFinal : PlayerAttackScriptable
         CameraController.Instance?.ShakeCam(7, 0.5f);
     }
 
-    protected override void OpenWindow() { }
+    protected override void AllowNextMove() { }
 
     public override void EndAttack(Character character)
     {

@@ -17,13 +17,13 @@ public sealed class KatanaComboNormal : PlayerAttackScriptable
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        LimitFor(Play(character, "katana/normal_attack/", comboName).Duration);
+        BlockNewComboFor(Play(character, "katana/normal_attack/", comboName).Duration);
         yield break;
     }
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        LimitFor(0.15f);
+        BlockNewComboFor(0.15f);
         effect.Action(Hunter);
         PlaySound(Hunter.soundData.attackSFXs, 0.65f);
         Hunter.CheckAttack(isFinalAttack: false, Hit(0));

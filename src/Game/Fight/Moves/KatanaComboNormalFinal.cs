@@ -42,7 +42,7 @@ public sealed class KatanaComboNormalFinal : PlayerAttackScriptable
         Hunter.CheckAttack(isFinalAttack: true, listHits.Count == 0 ? null : listHits[hitsDone % listHits.Count]);
     }
 
-    protected override void OpenWindow() => EndAttack(Hunter);
+    protected override void AllowNextMove() => EndAttack(Hunter);
 
     protected override void OnCancel()
     {

@@ -33,11 +33,11 @@ public sealed class KatanaSkill1_Remake : ChargedSkill
         charge = charge.Init(EffectSkin, Hunter.swordTrans);
         slash = slash.Init(EffectSkin);
         rotatingSword = Assets.Copy("RotatingSword").Get<RotatingSword>()!;
-        rotatingSword.blade.sprite = SpriteLibrary.Get(BladeInHand());
+        rotatingSword.blade.sprite = SpriteLibrary.Get(BladeSprite());
         rotatingSword.whirl.clip = EffectInSkin.VariantOf(rotatingSword.whirl.clip, EffectSkin);
     }
 
-    string BladeInHand()
+    string BladeSprite()
     {
         var blade = Hunter.animPars.Child(PlayerController.Zeduz).Get<SkeletonRenderer>()!.Skeleton.Slots.FirstOrDefault(static slot => slot.Name == "blade");
         var name = $"skins/weapons/{blade?.Attachment}#katana";

@@ -52,5 +52,5 @@ sealed class KatanaSkill2_Remake_Check
     }
 
     /// <summary>There is ground that doesn't move, neither a pit nor a moving platform.</summary>
-    static bool HasGround(PlayerController hunter, float aside) => hunter.GroundAt(aside) is { IsHit: true, Collider.Tag: not "MovingPlatform" };
+    static bool HasGround(PlayerController hunter, float offset) => hunter.GroundAt(offset) is { IsHit: true, Collider.Tag: not "MovingPlatform" };
 }

@@ -12,7 +12,7 @@ public sealed class KatanaSkill3 : UltimateSkill
     /// <summary>Reach below the feet, since the ground may slope down.</summary>
     const float Below = 1.5f;
 
-    protected override float Shake => 6;
+    protected override float ShakePower => 6;
 
     protected override void LandHit()
     {

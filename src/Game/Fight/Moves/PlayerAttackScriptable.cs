@@ -50,7 +50,7 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
     /// <summary>It is too early for a new combo: interrupting one must not allow faster attacks.</summary>
     public bool CheckFastAttack() => timeLimit > Clock.Now;
 
-    protected void LimitFor(float seconds) => timeLimit = Clock.Now + seconds;
+    protected void BlockNewComboFor(float seconds) => timeLimit = Clock.Now + seconds;
 
     public override void Attack(Character character)
     {
@@ -60,7 +60,7 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
 
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
-        if (mark.Name == "cancel_tracking") OpenWindow();
+        if (mark.Name == "cancel_tracking") AllowNextMove();
         else if (mark is { Name: "attack_tracking", Text: "start" })
         {
             OnAttackTracking(mark);
@@ -69,13 +69,13 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
     }
 
     /// <summary>Lets the next move follow until this one's animation ends.</summary>
-    protected virtual void OpenWindow()
+    protected virtual void AllowNextMove()
     {
         Finish();
         att.WaitingCombo(Hunter, Hunter.animControl.TimeLeft);
     }
 
-    protected void OpenAirWindow()
+    protected void AllowNextAirMove()
     {
         Finish();
         att.WaitingComboJump(Hunter, Hunter.animControl.TimeLeft);

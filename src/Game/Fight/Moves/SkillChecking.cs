@@ -27,8 +27,8 @@ public sealed class AttackingEnemyCheck : SkillChecking
     public override bool CanUsing()
     {
         if (PlayerController.Instance is not { } hunter) return false;
-        foreach (var foe in Physics.OverlapBox(hunter.Position, hunter.Position + new System.Numerics.Vector2(range * hunter.GetFacing(), 2), mask))
-            if (foe.Get<Enemies.EnemyController>() is { IsMidAttack: true }) return true;
+        foreach (var enemy in Physics.OverlapBox(hunter.Position, hunter.Position + new System.Numerics.Vector2(range * hunter.GetFacing(), 2), mask))
+            if (enemy.Get<Enemies.EnemyController>() is { IsMidAttack: true }) return true;
         return false;
     }
 }

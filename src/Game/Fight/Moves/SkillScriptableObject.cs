@@ -175,12 +175,12 @@ public abstract class SkillScriptableObject : DataAsset
     /// <summary>Starts the cooldown: a part of it when the cast begins, all of it when the skill hits.</summary>
     protected void SetCoolDown(bool success)
     {
-        const int Most = 75;   // the most that bonuses can shorten a cooldown, in percent
+        const int MaxReduction = 75;   // the most that bonuses can shorten a cooldown, in percent
         var bonus = Hunter.statBonusHandler;
-        var faster = bonus.coolDownTimeDecreaseBonus
+        var reduction = bonus.coolDownTimeDecreaseBonus
             + (Hunter.currentCharacter == PlayerController.Zeduz ? bonus.coolDownTimeDecreaseBonusZeduz : bonus.coolDownTimeDecreaseBonusRovo);
         var full = success ? coolDown : coolDown * SheetDataManager.Instance.gameInfo.coolDownWhenCancelSkill / 100;
-        timeCoolDown = Clock.Now + full * (100 - Math.Min(Most, faster)) / 100;
+        timeCoolDown = Clock.Now + full * (100 - Math.Min(MaxReduction, reduction)) / 100;
         if (success) Hunter.RaiseSkillFinished(id);
     }
 

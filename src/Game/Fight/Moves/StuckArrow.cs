@@ -19,7 +19,7 @@ public sealed class StuckArrow : EffectAbstract
 
     public SpriteRenderer look = null!;
 
-    GameObject? victim;
+    GameObject? target;
     float angle, age;
 
     public override bool IsUsing() => Object.Shown;
@@ -27,7 +27,7 @@ public sealed class StuckArrow : EffectAbstract
     /// <param name="body">The target; null for the ground or a wall.</param>
     public void Stick(Sprite arrow, GameObject? body, Vector2 tip, float angle)
     {
-        (look.sprite, victim, this.angle, age) = (arrow, body, angle, 0);
+        (look.sprite, target, this.angle, age) = (arrow, body, angle, 0);
         Object.Position = tip;
         if (body != null) Follow(body, tip - body.Position);
         Object.Show();
@@ -40,6 +40,6 @@ public sealed class StuckArrow : EffectAbstract
         age += Clock.FrameSeconds;
         Object.Rotation = angle + Swing * MathF.Exp(-Calming * age) * MathF.Sin(age * Swings * MathF.Tau);
         look.color = look.color.WithAlpha(Math.Min(1, (Life - age) / FadeSeconds));
-        if (age >= Life || victim is { IsActive: false }) Object.Hide();
+        if (age >= Life || target is { IsActive: false }) Object.Hide();
     }
 }

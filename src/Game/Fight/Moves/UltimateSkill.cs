@@ -15,7 +15,7 @@ public abstract class UltimateSkill : SkillScriptableObject
     protected UltimateSkillEffectSO? selectedEffect { get; private set; }
 
     /// <summary>Strength of the camera shake.</summary>
-    protected abstract float Shake { get; }
+    protected abstract float ShakePower { get; }
 
     protected override void OnInit() => selectedEffect = effects.ElementAtOrDefault(EffectSkin)?.Init(Hunter, EffectSkin);
     public override void Destroy() => selectedEffect?.Destroy();
@@ -30,7 +30,7 @@ public abstract class UltimateSkill : SkillScriptableObject
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        CameraController.Instance?.ShakeCam(Shake, 1);
+        CameraController.Instance?.ShakeCam(ShakePower, 1);
         Vibration.Ultimate();
         selectedEffect?.OnImpact(Hunter);
         SetCoolDown(success: true);

@@ -48,7 +48,7 @@ public sealed class UltimateSkillEffectSO
     public List<ComboEffectSO> impacts = [];
 
     DragonEffectAnim? dragon;
-    Routine running;
+    Routine routine;
     IEnumerable<Wait>? staging, endingDarkness;
     int effectSkin;
     Dictionary<string, string?> clips = [];
@@ -75,8 +75,8 @@ public sealed class UltimateSkillEffectSO
     /// <summary>Called when the cast begins.</summary>
     public void Action(Character character)
     {
-        running.Stop();
-        running = character.StartRoutine(staging ??= DoAction(character));
+        routine.Stop();
+        routine = character.StartRoutine(staging ??= DoAction(character));
     }
 
     IEnumerable<Wait> DoAction(Character character)
@@ -111,8 +111,8 @@ public sealed class UltimateSkillEffectSO
         CameraController.Instance?.CloseUp(1);
         CameraController.Instance?.Shine(light, character.GetMidPos());
         SlowMotion.Begin(0.12f, 0.7f);
-        running.Stop();
-        running = character.StartRoutine(endingDarkness ??= EndDarkness());
+        routine.Stop();
+        routine = character.StartRoutine(endingDarkness ??= EndDarkness());
     }
 
     IEnumerable<Wait> EndDarkness()
@@ -125,7 +125,7 @@ public sealed class UltimateSkillEffectSO
     /// <summary>Called when the skill has ended or was cancelled.</summary>
     public void Cancel()
     {
-        running.Stop();
+        routine.Stop();
         foreach (var effect in charges) effect.Cancel();
         dragon?.Object.Hide();
         CameraController.Instance?.HideDark();
@@ -137,7 +137,7 @@ public sealed class UltimateSkillEffectSO
 
     void PlaySound(string field)
     {
-        if (!clips.TryGetValue(field, out var clip)) clips[field] = clip = EffectInSkin.Sound($"{sounds}.{field}", effectSkin);
+        if (!clips.TryGetValue(field, out var clip)) clips[field] = clip = EffectInSkin.SoundFor($"{sounds}.{field}", effectSkin);
         SoundManager.Instance?.PlaySFX(clip, 1);
     }
 }

@@ -25,12 +25,12 @@ public sealed class WeaponEffectSO : DataAsset
         OnIdle();
     }
 
-    public void Action() => Shine(1);
-    public void OnIdle() => Shine(0.6f);
+    public void Action() => SetBrightness(1);
+    public void OnIdle() => SetBrightness(0.6f);
     public void Deactive() => glow?.Clear();
     public void Destroy() => glow?.Object.Destroy();
 
-    void Shine(float alpha)
+    void SetBrightness(float alpha)
     {
         if (glow != null) glow!.color = Color.White.WithAlpha(alpha);
     }

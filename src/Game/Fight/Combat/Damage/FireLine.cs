@@ -23,7 +23,7 @@ public sealed class FireLine : Component, IFixedStep
     int burnDamage;
     float burnTime, timeBetweenBurn;
     Vector2 from, to;
-    float left, toCheck;
+    float secondsLeft, secondsToCheck;
 
     /// <summary>Starts the line at the fighter's feet.</summary>
     /// <param name="burnDamage">Percent of the fighter's attack.</param>
@@ -31,7 +31,7 @@ public sealed class FireLine : Component, IFixedStep
     public void SetUp(Character character, int burnDamage, float burnTime, float timeBetweenBurn, Func<Character, bool>? isGrowing = null)
     {
         (this.character, this.burnDamage, this.burnTime, this.timeBetweenBurn, this.isGrowing) = (character, burnDamage, burnTime, timeBetweenBurn, isGrowing);
-        (left, toCheck, isActivating) = (lingerSeconds, 0, true);
+        (secondsLeft, secondsToCheck, isActivating) = (lingerSeconds, 0, true);
         from = to = Position = character.Position;
         Object.Show();
         flames.Play();
@@ -48,13 +48,13 @@ public sealed class FireLine : Component, IFixedStep
     {
         if (isActivating && isGrowing?.Invoke(character) == false) NextPhase();
         if (isActivating) to = Position = character.Position;
-        else if ((left -= seconds) <= 0)
+        else if ((secondsLeft -= seconds) <= 0)
         {
             if (!flames.IsPlaying) Object.Hide();
             return;
         }
-        if ((toCheck -= seconds) > 0) return;
-        toCheck = SecondsBetweenChecks;
+        if ((secondsToCheck -= seconds) > 0) return;
+        secondsToCheck = SecondsBetweenChecks;
         Burn();
     }
 

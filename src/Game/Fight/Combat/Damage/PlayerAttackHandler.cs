@@ -39,10 +39,10 @@ public sealed class PlayerAttackHandler : Component
         var isFrontal = target.Object.Position.X > Owner.Object.Position.X
             ? target.GetFacing() < 0
             : target.Object.Position.X < Owner.Object.Position.X && target.GetFacing() > 0;
-        var damage = CalculateDamage(target, isFinalAttack, hit, bonusDmg, skillType, isFrontal, out var isCrit, out var mark);
+        var damage = CalculateDamage(target, isFinalAttack, hit, bonusDmg, skillType, isFrontal, out var isCrit, out var status);
         var frames = ShowImpact(target, damage, isFinalAttack, isCrit, Owner.GetFacing());
         if (skillType == 0) Freeze(Owner, frames);   // skills may hit far away from their hunter
-        target.Hurt(damage, Owner, isUpdate, isFinalAttack, isCrit, mark, skillType, cantGetHit: false, isFirstHit, IsBowHit(hit));
+        target.Hurt(damage, Owner, isUpdate, isFinalAttack, isCrit, status, skillType, cantGetHit: false, isFirstHit, IsBowHit(hit));
         return true;
     }
 
@@ -53,9 +53,9 @@ public sealed class PlayerAttackHandler : Component
         if (!target.CanBeHurt) return;
         var meeting = target.getDmgBox.Bounds.Nearest(projectileTrans.Position);
         var isFrontal = target.Object.ToLocal(meeting).X >= 0;
-        var damage = CalculateDamage(target, isFinalAttack, hit, bonusDmg, skillType, isFrontal, out var isCrit, out var mark);
+        var damage = CalculateDamage(target, isFinalAttack, hit, bonusDmg, skillType, isFrontal, out var isCrit, out var status);
         ShowImpact(target, damage, isFinalAttack, isCrit, forceDir);
-        target.HurtByProjectile(damage, Owner, projectileTrans, isUpdate, isFinalAttack, isCrit, mark, forceDir, skillType, isFirstHit: true);
+        target.HurtByProjectile(damage, Owner, projectileTrans, isUpdate, isFinalAttack, isCrit, status, forceDir, skillType, isFirstHit: true);
         Owner.PlayHitSound();
     }
 
@@ -84,7 +84,7 @@ public sealed class PlayerAttackHandler : Component
         if (Owner is PlayerController) fighter.rb.Hold(frames / FramesPerSecond);
     }
 
-    int CalculateDamage(Character target, bool isFinalAttack, ComboHit? hit, int bonusDmg, int skillType, bool isFrontal, out bool isCrit, out BattleEffectType mark)
+    int CalculateDamage(Character target, bool isFinalAttack, ComboHit? hit, int bonusDmg, int skillType, bool isFrontal, out bool isCrit, out BattleEffectType status)
     {
         onAttack?.Invoke();
         var percent = (hit?.damage ?? 100) + bonusDmg;
@@ -109,7 +109,7 @@ public sealed class PlayerAttackHandler : Component
         var damage = DamageCalculator.NormalAttack(attack,
             Owner.cInfo.critRate + bonus.bonusCritRate + (Owner.isRanger ? bonus.bonusRangeCritRate : bonus.bonusMeleeCritRate),
             Owner.cInfo.critDmg + bonus.bonusCritDamage, out isCrit);
-        mark = Owner.Get<IHitBonus>()?.ShowHit(target, isFinalAttack, skillType, isCrit) ?? BattleEffectType.None;
+        status = Owner.Get<IHitBonus>()?.ShowHit(target, isFinalAttack, skillType, isCrit) ?? BattleEffectType.None;
         return (int)(spread / 100 * DamageTaken(target) * damage);
     }
 

@@ -79,7 +79,7 @@ public sealed partial class PlayerEffectHandler
         else Owner.animControl.KnockBackMid(Owner.currentWeapName);
         for (var flight = Push(); flight > 0 || IsFalling; flight -= Clock.FrameSeconds) yield return Wait.Frame;
         yield return Wait.Seconds(Info.timeRestKnockback);
-        if (Owner is not PlayerController) yield return Wait.Seconds(StandUp(Owner.animControl.KnockBackEnd(Owner.currentWeapName)));
+        if (Owner is not PlayerController) yield return Wait.Seconds(StandUpSeconds(Owner.animControl.KnockBackEnd(Owner.currentWeapName)));
         OnThrowEnded();
     }
 
@@ -90,7 +90,7 @@ public sealed partial class PlayerEffectHandler
         Owner.rb.AddImpulse(new Vector2(thrower.GetFacing() * ThrowDriftSpeed, throwForce * Dice.Range(1f, 1.05f)));
         for (Owner.CheckAirBorne(); Owner.isAirborne; Owner.CheckAirBorne()) yield return Wait.Frame;
         PlayerController.Instance?.CheckReleaseEnemies(Owner);
-        yield return Wait.Seconds(StandUp(Owner.animControl.KnockUpEnd(Owner.currentWeapName)));
+        yield return Wait.Seconds(StandUpSeconds(Owner.animControl.KnockUpEnd(Owner.currentWeapName)));
         OnThrowEnded();
     }
 
@@ -129,5 +129,5 @@ public sealed partial class PlayerEffectHandler
         return Math.Abs(Owner.rb.Velocity.X * Owner.rb.Mass / (2 * push));
     }
 
-    static float StandUp(float seconds) => seconds > 0 ? seconds : DefaultStandUpSeconds;
+    static float StandUpSeconds(float seconds) => seconds > 0 ? seconds : DefaultStandUpSeconds;
 }

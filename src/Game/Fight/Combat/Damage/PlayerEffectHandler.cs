@@ -45,7 +45,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     /// <summary>Removes all effects, for a fighter that spawns anew.</summary>
     public void Clear()
     {
-        foreach (var mark in statuses.ToArray()) End(mark);
+        foreach (var status in statuses.ToArray()) End(status);
         statuses.Clear();
         burns.Clear();
         Array.Clear(styleBuffs);
@@ -57,8 +57,8 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     /// <summary>What each kind of status effect does when a hit applies it.</summary>
     static readonly Dictionary<BattleEffectType, Action<PlayerEffectHandler, GameStatusEffect, Character, int, bool>> hitEffects = new()
     {
-        [BattleEffectType.Burn] = static (on, effect, attacker, skill, isShot) =>
-            on.ApplyBurnDamage(attacker, effect.duration, effect.timeDelayBetweetTwoTime, (int)effect.value, skill, isShot),
+        [BattleEffectType.Burn] = static (on, effect, attacker, skill, isByBow) =>
+            on.ApplyBurnDamage(attacker, effect.duration, effect.timeDelayBetweetTwoTime, (int)effect.value, skill, isByBow),
         [BattleEffectType.Knockback] = static (on, effect, attacker, _, _) => on.ApplyKnockback(attacker, effect.value),
         [BattleEffectType.Knockup] = static (on, effect, attacker, _, _) => on.ApplyKnockup(attacker, effect.value),
         [BattleEffectType.AirborneKnockup] = static (on, effect, attacker, _, _) => on.ApplyAirborneKnockup(attacker, effect.value),
@@ -70,8 +70,8 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     public static bool IsHitEffect(BattleEffectType kind) => kind == BattleEffectType.None || hitEffects.ContainsKey(kind);
 
     /// <summary>Applies an effect of a hit. Deaths by a burn count for the skill and weapon that caused it.</summary>
-    public void Apply(GameStatusEffect effect, Character attacker, int skillSource, bool isShot) =>
-        hitEffects.GetValueOrDefault(effect.statusEffectName)?.Invoke(this, effect, attacker, skillSource, isShot);
+    public void Apply(GameStatusEffect effect, Character attacker, int skillSource, bool isByBow) =>
+        hitEffects.GetValueOrDefault(effect.statusEffectName)?.Invoke(this, effect, attacker, skillSource, isByBow);
 
     // Timed statuses
 
@@ -94,16 +94,16 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     /// <summary>
     /// Applies a status with an effect that follows the fighter. If the status is already active, the effect is released.
     /// </summary>
-    public void ApplyEffect(BattleEffectType type, EffectAbstract picture, float duration, Action? onEnded = null)
+    public void ApplyEffect(BattleEffectType type, EffectAbstract effect, float duration, Action? onEnded = null)
     {
         if (type == BattleEffectType.None || IsEffectApplied(type))
         {
-            picture.Deactive();
+            effect.Deactive();
             return;
         }
 
-        picture.Active(Owner.Object.Position)?.SetParent(Owner.Object);
-        statuses.Add(new TimedStatus { Kind = type, SecondsLeft = duration, Effect = picture, OnEnded = onEnded });
+        effect.Active(Owner.Object.Position)?.SetParent(Owner.Object);
+        statuses.Add(new TimedStatus { Kind = type, SecondsLeft = duration, Effect = effect, OnEnded = onEnded });
     }
 
     /// <summary>Ends a status early.</summary>
@@ -111,28 +111,28 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     {
         for (var i = 0; i < statuses.Count; i++)
         {
-            var mark = statuses[i];
-            if (mark.Kind != type) continue;
+            var status = statuses[i];
+            if (status.Kind != type) continue;
             statuses.RemoveAt(i);
-            End(mark);
+            End(status);
             return;   // there is at most one of each kind
         }
     }
 
     public bool IsEffectApplied(BattleEffectType type)
     {
-        foreach (var mark in statuses)
-            if (mark.Kind == type) return true;
+        foreach (var status in statuses)
+            if (status.Kind == type) return true;
         return false;
     }
 
     /// <summary>Reduces the fighter's defence by a percentage for some time. Returns false if it is already reduced.</summary>
-    public bool BreakArmour(int percent, float duration, BattleEffectType mark)
+    public bool BreakArmour(int percent, float duration, BattleEffectType status)
     {
         if (BrokenArmour > 0) return false;
         brokenArmour = percent;
-        if (EffectManager.Instance is { } effects) ApplyEffect(mark, effects.SignOf(mark, Owner), duration);
-        else ApplySilently(mark, duration);
+        if (EffectManager.Instance is { } effects) ApplyEffect(status, effects.SignOf(status, Owner), duration);
+        else ApplySilently(status, duration);
         return true;
     }
 
@@ -148,12 +148,12 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         if (burns.Count > 0) UpdateBurns(seconds);
         for (var i = statuses.Count - 1; i >= 0 && i < statuses.Count; i--)   // ending one status may remove others
         {
-            var mark = statuses[i];
-            mark.SecondsLeft -= seconds;
-            statuses[i] = mark;
-            if (mark.SecondsLeft > seconds / 2) continue;
+            var status = statuses[i];
+            status.SecondsLeft -= seconds;
+            statuses[i] = status;
+            if (status.SecondsLeft > seconds / 2) continue;
             statuses.RemoveAt(i);
-            End(mark);
+            End(status);
         }
     }
 
@@ -167,10 +167,10 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         }
     }
 
-    static void End(TimedStatus mark)
+    static void End(TimedStatus status)
     {
-        mark.Effect?.Deactive();
-        mark.OnEnded?.Invoke();
+        status.Effect?.Deactive();
+        status.OnEnded?.Invoke();
     }
 
     // Burns
@@ -184,19 +184,19 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     /// Burns the fighter at once and with every tick, for a percentage of the attacker's attack. At most three burns run
     /// at the same time.
     /// </summary>
-    public void ApplyBurnDamage(Character attacker, float burnTime, float timeBetweenBurn, int burnDamage, int skillSource = 0, bool? isShot = null)
+    public void ApplyBurnDamage(Character attacker, float burnTime, float timeBetweenBurn, int burnDamage, int skillSource = 0, bool? isByBow = null)
     {
         if (Owner.isDead || burnCount >= MaxBurns) return;
 
         var tick = timeBetweenBurn > 0 ? timeBetweenBurn : SheetDataManager.Instance.battleEffectData.timeBetweenBurn;
         var damage = (int)((long)burnDamage * attacker.cInfo.attack / 100);
-        var fire = new BurnState
+        var burn = new BurnState
         {
             Attacker = attacker, SecondsLeft = burnTime, Tick = tick, SecondsToTick = tick,
-            Damage = damage, SkillSource = skillSource, IsByBow = isShot ?? attacker.isRanger,
+            Damage = damage, SkillSource = skillSource, IsByBow = isByBow ?? attacker.isRanger,
         };
-        burns.Add(fire);
-        BurnOnce(attacker, damage, skillSource, fire.IsByBow);
+        burns.Add(burn);
+        BurnOnce(attacker, damage, skillSource, burn.IsByBow);
     }
 
     /// <summary>Burns the fighter with the strength and duration of the tables.</summary>
@@ -210,17 +210,17 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     {
         for (var i = burns.Count - 1; i >= 0 && i < burns.Count; i--)   // the fighter's death may remove all burns
         {
-            var fire = burns[i];
-            (fire.SecondsLeft, fire.SecondsToTick) = (fire.SecondsLeft - seconds, fire.SecondsToTick - seconds);
-            if (fire.SecondsLeft < -seconds / 2 || Owner.isDead)   // the last tick falls on the end of the burn
+            var burn = burns[i];
+            (burn.SecondsLeft, burn.SecondsToTick) = (burn.SecondsLeft - seconds, burn.SecondsToTick - seconds);
+            if (burn.SecondsLeft < -seconds / 2 || Owner.isDead)   // the last tick falls on the end of the burn
             {
                 burns.RemoveAt(i);
                 continue;
             }
-            var isDue = fire.SecondsToTick <= seconds / 2;
-            if (isDue) fire.SecondsToTick += fire.Tick;
-            burns[i] = fire;
-            if (isDue) BurnOnce(fire.Attacker, fire.Damage, fire.SkillSource, fire.IsByBow);
+            var isDue = burn.SecondsToTick <= seconds / 2;
+            if (isDue) burn.SecondsToTick += burn.Tick;
+            burns[i] = burn;
+            if (isDue) BurnOnce(burn.Attacker, burn.Damage, burn.SkillSource, burn.IsByBow);
         }
     }
 
@@ -247,9 +247,9 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         enemyBurnStack = 0;
     }
 
-    void BurnOnce(Character attacker, int damage, int skillSource = 0, bool? isShot = null)
+    void BurnOnce(Character attacker, int damage, int skillSource = 0, bool? isByBow = null)
     {
         EffectManager.Instance?.Get(EffectName.BodyFlames).Active(Owner);
-        Owner.Hurt(damage, attacker, battleEffectType: BattleEffectType.Burn, skillSource: skillSource, isByBow: isShot);
+        Owner.Hurt(damage, attacker, battleEffectType: BattleEffectType.Burn, skillSource: skillSource, isByBow: isByBow);
     }
 }

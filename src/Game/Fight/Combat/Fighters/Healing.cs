@@ -8,15 +8,15 @@ namespace Game.Fight.Combat.Fighters;
 /// <summary>Heals a fighter gradually, a tenth of the remaining amount per frame. Several heals run one after the other.</summary>
 sealed class Healing(Character owner)
 {
-    readonly Queue<int> waiting = new();
+    readonly Queue<int> queue = new();
     int left;   // of the running heal
-    int life;
+    int lifeNumber;
     (int Percent, int Seconds)? regeneration;
 
     public void Start(int health)
     {
         if (!owner.Object.IsActive || owner.isDead || owner.currentHp >= owner.GetMaxHealth()) return;
-        waiting.Enqueue(health);
+        queue.Enqueue(health);
         if (!owner.isHealing) owner.StartRoutine(Run());
     }
 
@@ -35,29 +35,29 @@ sealed class Healing(Character owner)
     /// <summary>Ends all heals. Running routines notice the changed number and end.</summary>
     public void Stop()
     {
-        life++;
+        lifeNumber++;
         left = 0;
-        waiting.Clear();
+        queue.Clear();
         regeneration = null;
         owner.isHealing = false;
     }
 
     /// <summary>Health after all remaining heals. Heals don't revive the fighter.</summary>
-    public int HealedHp => owner.currentHp < 1 ? owner.currentHp : Math.Min(owner.currentHp + left + waiting.Sum(), owner.GetMaxHealth());
+    public int HealedHp => owner.currentHp < 1 ? owner.currentHp : Math.Min(owner.currentHp + left + queue.Sum(), owner.GetMaxHealth());
 
     /// <summary>Applies all remaining heals at once, before the hunters swap.</summary>
     public void FinishNow()
     {
         owner.currentHp = HealedHp;
         left = 0;
-        waiting.Clear();
+        queue.Clear();
     }
 
     IEnumerator<Wait> Run()
     {
-        var mine = life;
+        var mine = lifeNumber;
         owner.isHealing = true;
-        while (mine == life && waiting.TryDequeue(out left))
+        while (mine == lifeNumber && queue.TryDequeue(out left))
         {
             EffectManager.Instance?.Get(EffectName.HealNumber).Active(owner.Object.Position + new Vector2(0, 1.5f), left, false)?.SetParent(owner.Object);
             owner.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(owner.soundData.healSFXs), 1);
@@ -69,7 +69,7 @@ sealed class Healing(Character owner)
                 owner.UpdateStateUI();
                 yield return Wait.Frame;
                 if (owner.isDead) Stop();
-                if (mine != life) yield break;
+                if (mine != lifeNumber) yield break;
             }
         }
         owner.isHealing = false;
@@ -78,7 +78,7 @@ sealed class Healing(Character owner)
 
     IEnumerator<Wait> RunRegeneration(int percent, int delaySeconds)
     {
-        for (var mine = life; mine == life && !owner.isDead;)
+        for (var mine = lifeNumber; mine == lifeNumber && !owner.isDead;)
         {
             yield return Wait.Seconds(delaySeconds);
             Start((int)((long)owner.GetMaxHealth() * percent / 100));

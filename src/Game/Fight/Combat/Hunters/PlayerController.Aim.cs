@@ -48,7 +48,7 @@ public sealed partial class PlayerController
     /// <summary>No enemy stands in the line of fire ahead, or one behind is clearly nearer.</summary>
     bool IsBetterShotBehind => ShotLength(-GetFacing()) * 2 < ShotLength(GetFacing());
 
-    float ShotLength(int way) => Aim.At(GetMidPos(), new Vector2(way, 0), LayerMask.Of(Layers.Enemy), groundLayer).Length;
+    float ShotLength(int side) => Aim.At(GetMidPos(), new Vector2(side, 0), LayerMask.Of(Layers.Enemy), groundLayer).Length;
 
     /// <summary>An enemy in the air is within reach of the next attack.</summary>
     bool CanJuggle
@@ -74,9 +74,9 @@ public sealed partial class PlayerController
         ? ShotLength(side * GetFacing()) < reach
         : IsAnyWithin(reach, side * GetFacing(), LayerMask.Of(Layers.Enemy));
 
-    bool IsAnyWithin(float reach, int way, LayerMask who)
+    bool IsAnyWithin(float reach, int side, LayerMask layers)
     {
-        foreach (var near in CollidersWithin(reach, way, who))
+        foreach (var near in CollidersWithin(reach, side, layers))
             if (HasLineOfFire(near)) return true;
         return false;
     }
@@ -96,10 +96,10 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Everything within reach of a blade, which also hits targets a step lower or on a platform above.</summary>
-    internal Found<Collider> CollidersWithin(float reach, int way, LayerMask who)
+    internal Found<Collider> CollidersWithin(float reach, int side, LayerMask layers)
     {
         var feet = Object.Position + new Vector2(0, 0.1f);
-        return Physics.OverlapBox(feet, feet + new Vector2(reach * way, 2.9f), who);
+        return Physics.OverlapBox(feet, feet + new Vector2(reach * side, 2.9f), layers);
     }
 
     /// <summary>

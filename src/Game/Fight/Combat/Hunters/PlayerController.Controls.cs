@@ -101,7 +101,7 @@ public sealed partial class PlayerController
     {
         if (!MayInterrupt(ControlAction.Dash) || !IsCooldDownDash()) return false;
 
-        if (DashEvades) Object.Layer = Layers.Default;
+        if (IsDashInvulnerable) Object.Layer = Layers.Default;
         AttackHolderCheck();
         if (isPressing && direction != 0) Flip(direction);   // the attack may have turned to an enemy behind
         dash.Stop();

@@ -215,11 +215,11 @@ public sealed partial class PlayerController
     // Damage
 
     /// <summary>Whether hunters are invulnerable while they dash.</summary>
-    static bool DashEvades => !SheetDataManager.Instance.gameInfo.gethitWhileDashing;
+    static bool IsDashInvulnerable => !SheetDataManager.Instance.gameInfo.gethitWhileDashing;
 
     /// <summary>Hunters are invulnerable during an ultimate or an evading dash, and briefly after a trap, a throw or a revival.</summary>
     public override bool CanBeHurt =>
-        base.CanBeHurt && Clock.Now >= invulnerableUntil && !(isDashing && DashEvades) && Moves is not { IsInUltimate: true };
+        base.CanBeHurt && Clock.Now >= invulnerableUntil && !(isDashing && IsDashInvulnerable) && Moves is not { IsInUltimate: true };
 
     /// <summary>Hunters have no poise: only attacks with a knockback or forced stagger stop them.</summary>
     protected override void GetHitCheck(int finalDmg, GameObject source, bool isTrueGetHit)

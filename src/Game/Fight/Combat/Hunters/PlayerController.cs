@@ -85,7 +85,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     bool isInit, isDoubleJump;
     int framesToGroundCheck = 3;
     int framesToGlowCheck = 5;
-    float toUpdateState = 1;
+    float secondsToUpdateState = 1;
     double invulnerableUntil;
 
     public AnimControlPlayer Figure => (AnimControlPlayer)animControl;
@@ -111,8 +111,8 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
             framesToGroundCheck = 3;
             CheckAirborne();
         }
-        if ((toUpdateState -= Clock.FrameSeconds) > 0) return;
-        toUpdateState = 1;
+        if ((secondsToUpdateState -= Clock.FrameSeconds) > 0) return;
+        secondsToUpdateState = 1;
         RaiseUpdateState();
     }
 
@@ -197,11 +197,11 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     }
 
     /// <summary>The ground at that horizontal distance from the hunter. No hit means a pit.</summary>
-    public RayHit GroundAt(float aside) =>
-        Physics.Ray(Object.Position + new Vector2(aside, RayStart), -Vector2.UnitY, RayStart + PitDepth, groundLayer);
+    public RayHit GroundAt(float offset) =>
+        Physics.Ray(Object.Position + new Vector2(offset, RayStart), -Vector2.UnitY, RayStart + PitDepth, groundLayer);
 
     /// <summary>How far the ground there lies below the soles; negative if higher.</summary>
-    float GroundDepth(float aside) => GroundAt(aside) is { IsHit: true } ground ? ground.Distance - RayStart : float.MaxValue;
+    float GroundDepth(float offset) => GroundAt(offset) is { IsHit: true } ground ? ground.Distance - RayStart : float.MaxValue;
 
     /// <summary>Also remembers the ground that was hit, to move along with platforms.</summary>
     public override bool CastRayNear(Vector2 from, Vector2 direction, float distance)
