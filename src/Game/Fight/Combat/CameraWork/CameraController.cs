@@ -15,34 +15,34 @@ namespace Game.Fight.Combat.CameraWork;
 public sealed class CameraController : Component, ICameraRig, IFixedStep
 {
     /// <summary>How far the hunter may move from the middle of the picture before the camera follows, in units.</summary>
-    static readonly Vector2 play = new(0.6f, 1.1f);
+    static readonly Vector2 deadZone = new(0.6f, 1.1f);
 
     /// <summary>
     /// While the hunter jumps, the camera stays with the ground until the hunter is this near to the upper edge of the picture,
     /// in units.
     /// </summary>
-    const float RoomAboveJumps = 3.9f;
+    const float MarginAboveJumps = 3.9f;
 
     /// <summary>How much the camera rises per unit of additional zoom, to show more sky instead of more ground.</summary>
-    const float SkyOfWideViews = 6;
+    const float RisePerZoom = 6;
 
     /// <summary>How far the camera looks ahead of a fall: in units for each unit per second, and at most.</summary>
     const float LookDown = 0.12f, MostLookDown = 4;
 
     /// <summary>Share of the remaining way that the camera covers per frame, normally and during jumps.</summary>
-    const float Chase = 0.12f, ChaseOfJump = 0.22f;
+    const float FollowShare = 0.12f, FollowShareInJumps = 0.22f;
 
     /// <summary>Largest vertical movement per frame, in units. The deepest fall is about as fast.</summary>
-    const float MostPerFrame = 0.7f;
+    const float FastestRise = 0.7f;
 
     /// <summary>How far the camera is ahead of the hunter, in the direction that the hunter faces, in units.</summary>
     const float LookAhead = 1.6f;
     const float ZoomPerStep = 0.03f;
     const float CloseUpPerFrame = 0.12f;
-    const float BelowAll = 10;
+    const float FarBelowStage = 10;
 
     /// <summary>Share of a push that is left in the next frame.</summary>
-    const float Springback = 0.78f;
+    const float PushLeftPerFrame = 0.78f;
     const float DarkestAlpha = 0.8f;
     const float FlashAlpha = 0.9f, FlashSeconds = 0.12f;
 
@@ -66,7 +66,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     Vector2 push;
     float darkGoal;
     bool isPlaced;
-    readonly AirView airView = new();
+    readonly AirborneZoom airborneZoom = new();
     Camera? camera;
     ColorSheet flash = null!;
     Backlight backlight = null!;
@@ -90,7 +90,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     public Vector2 GetPos() => Object.Position;
 
     /// <summary>Whether a point is far below the stage, where only fallen objects can be.</summary>
-    public bool IsFarBelow(Vector2 point) => bound is { } stage && point.Y < stage.Bounds.Min.Y - BelowAll;
+    public bool IsFarBelow(Vector2 point) => bound is { } stage && point.Y < stage.Bounds.Min.Y - FarBelowStage;
 
     /// <summary>Moves and zooms to the target at once instead of gliding there.</summary>
     public void Snap() => (isPlaced, zoom) = (false, zoomGoal);
@@ -152,7 +152,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     public void Shine(Color light, Vector2 from) => backlight.Shine(light, from);
 
     /// <summary>Whether the stage is dark, or lit from behind, for an ultimate or a boss's roar.</summary>
-    public bool IsLitForOne => darkGoal > 0 || backlight.Object.Shown;
+    public bool IsStageDarkened => darkGoal > 0 || backlight.Object.Shown;
 
     // Each frame
 
@@ -160,8 +160,8 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     {
         closeUp += (closeUpGoal - closeUp) * CloseUpPerFrame;
         camera.Zoom = zoom * closeUp;
-        airView.Watch(Target?.Owner<Character>(), camera.HalfHeight);
-        camera.Zoom *= airView.Zoom;
+        airborneZoom.Update(Target?.Owner<Character>(), camera.HalfHeight);
+        camera.Zoom *= airborneZoom.Zoom;
         flash.Alpha = Interpolation.MoveToward(flash.Alpha, 0, FlashAlpha / FlashSeconds * Clock.RealFrameSeconds);
         if (darkRenderer != null)
         {
@@ -170,14 +170,14 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
         }
         if (Target != null) Follow(Target!);
         Object.Position = Confine(focus, camera.HalfSize);
-        push *= Springback;
-        Object.DrawOffset = push + (Shake > 0 && Clock.Scale > 0 ? Tremor() : Vector2.Zero);   // not during a pause, which would never end the shake
+        push *= PushLeftPerFrame;
+        Object.DrawOffset = push + (Shake > 0 && Clock.Scale > 0 ? ShakeOffset() : Vector2.Zero);   // not during a pause, which would never end the shake
     }
 
     void Follow(GameObject target)
     {
         var place = target.Position + PictureOffset(target);
-        place.Y += Math.Max(0, zoom - 1) * SkyOfWideViews;
+        place.Y += Math.Max(0, zoom - 1) * RisePerZoom;
         var hunter = target.Owner<Character>();
         var facing = hunter?.GetFacing() ?? 0;
         ahead += (facing * LookAhead - ahead) * 0.03f;
@@ -190,12 +190,12 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
         var flies = hunter is { isAirborne: true };
         if (flies) place.Y += Math.Clamp(hunter!.rb.Velocity.Y * LookDown, -MostLookDown, 0);
         var way = place - focus;
-        focus.X += Beyond(way.X, play.X) * Chase;
-        var wanted = focus.Y + Beyond(way.Y, flies && way.Y > 0 ? Camera.HalfHeight - RoomAboveJumps : play.Y);
-        focus.Y += Math.Clamp((airView.Lower(wanted, Camera.HalfHeight) - focus.Y) * (flies ? ChaseOfJump : Chase), -MostPerFrame, MostPerFrame);
+        focus.X += Excess(way.X, deadZone.X) * FollowShare;
+        var wanted = focus.Y + Excess(way.Y, flies && way.Y > 0 ? Camera.HalfHeight - MarginAboveJumps : deadZone.Y);
+        focus.Y += Math.Clamp((airborneZoom.KeepGroundInView(wanted, Camera.HalfHeight) - focus.Y) * (flies ? FollowShareInJumps : FollowShare), -FastestRise, FastestRise);
     }
 
-    static float Beyond(float way, float free) => way > free ? way - free : way < -free ? way + free : 0;
+    static float Excess(float way, float free) => way > free ? way - free : way < -free ? way + free : 0;
 
     /// <summary>Where the target is drawn, relative to its physical position. Without it the picture would jitter.</summary>
     static Vector2 PictureOffset(GameObject target)
@@ -215,7 +215,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     }
 
     /// <summary>Offset of the shaking picture: a smooth sum of waves, of about half a unit at power 8.</summary>
-    Vector2 Tremor()
+    Vector2 ShakeOffset()
     {
         var t = (float)Clock.RealNow * 60;
         return new Vector2(MathF.Sin(t * 1.13f) + MathF.Sin(t * 0.71f), MathF.Cos(t * 0.97f) + MathF.Sin(t * 1.61f)) * (Shake * 0.035f);

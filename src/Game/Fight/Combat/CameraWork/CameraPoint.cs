@@ -13,10 +13,10 @@ public sealed class CameraPoint : Component, ITriggerEnter, ITriggerLeave, IFixe
     public float zoom = 1;
 
     const float LongestMove = 2;
-    const float Near = 0.1f;
+    const float NearEnough = 0.1f;
 
     /// <summary>Share of the remaining way that is left after a physics step.</summary>
-    const float Glide = 0.96f;
+    const float WayLeftPerStep = 0.96f;
 
     Vector2 centerPoint, way;
     float timer;
@@ -43,21 +43,21 @@ public sealed class CameraPoint : Component, ITriggerEnter, ITriggerLeave, IFixe
     {
         if (timer <= 0 || !isOn || CameraController.Instance is not { Hunter: { } hunter }) return;
         timer -= seconds;
-        way *= Glide;
+        way *= WayLeftPerStep;
         centerTransform.Position = (isReleasing ? hunter.Position : centerPoint) + way;   // also catches up with a running hunter
-        if (way.Length() > Near && timer > 0) return;
+        if (way.Length() > NearEnough && timer > 0) return;
         timer = 0;
-        if (isReleasing) GiveBack();
+        if (isReleasing) ReleaseCamera();
     }
 
     protected override void OnDisabled()
     {
         if (!isOn) return;
-        GiveBack();
+        ReleaseCamera();
         CameraController.Instance?.SetCameraSize(1);
     }
 
-    void GiveBack()
+    void ReleaseCamera()
     {
         if (CameraController.Instance is { } rig && rig.Target == centerTransform) rig.Target = rig.Hunter;
         isOn = false;

@@ -115,7 +115,7 @@ public abstract partial class Character
         PlayHurtSound();
         var above = Object.Position + new Vector2(0, 1.5f);
         if (finalDmg > 0 && EffectManager.Instance?.Get(EffectName.DamageNumber).Active(above, finalDmg, isCrit, battleEffectType) is DamageText number)
-            number.ShowWhose(this);
+            number.AdaptTo(this);
         ShowBloodEffect(source, isCrit);
         UpdateStateUI();
     }

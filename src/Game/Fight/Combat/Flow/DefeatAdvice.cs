@@ -47,7 +47,7 @@ public sealed class DefeatAdvice
     }
 
     /// <summary>Key of the advice for players who keep losing without mistakes: how to get stronger.</summary>
-    public static string AtHome =>
+    public static string KeyWithoutMistakes =>
         DataManager.Instance.userSaveData.IsOpen(FunctionType.BlackSmith)
         && DataManager.Instance.playerInventory.supportItems.Exists(static item => item is { itemType: EnhanceItemType.EnhanceStone, amount: > 0 })
             ? "DefeatAdvice/Smith" : "DefeatAdvice/Stages";

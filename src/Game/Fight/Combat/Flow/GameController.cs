@@ -54,12 +54,12 @@ public abstract class GameController : Component
     protected static void RaiseStageStart() => onStageStart?.Invoke();
 
     /// <summary>Removes all listeners, for a new stage.</summary>
-    protected void ForgetListeners() => (onStageStart, onStageFinished) = (null, null);
+    protected void ClearListeners() => (onStageStart, onStageFinished) = (null, null);
 
     protected void RaiseStageFinished() => onStageFinished?.Invoke();
 
     /// <summary>Creates the hunters and makes them the target of the camera and the enemies.</summary>
-    protected async Task<PlayerController> CallHunters()
+    protected async Task<PlayerController> SpawnHunters()
     {
         var player = Assets.Copy(await Assets.Load("Player")).Get<PlayerController>()!;
         if (CameraController.Instance is { } rig) rig.Hunter = player.playerCollider.Object.Find("CameraTarget");

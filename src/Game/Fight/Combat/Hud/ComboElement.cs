@@ -68,11 +68,11 @@ public abstract class ComboElement : Component
     // Motions, one value per physics step
 
     /// <summary>The scales of three slow pulses.</summary>
-    protected static readonly Vector2[] Breaths =
+    protected static readonly Vector2[] Pulses =
         [.. Enumerable.Range(0, 300).Select(static step => new Vector2(1 + MathF.Sin(step * MathF.PI / 50) / 20)), Vector2.One];
 
     /// <summary>Values that rise from 0 to almost 1, ever more slowly.</summary>
-    protected static float[] Rise(int steps) =>
+    protected static float[] EaseOut(int steps) =>
         [.. Enumerable.Range(0, (steps + 1) / 2).Select(step => MathF.Sin(step * MathF.PI / steps))];
 
     IEnumerable<Wait> Shake()

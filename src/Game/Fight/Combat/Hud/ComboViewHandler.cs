@@ -8,7 +8,7 @@ namespace Game.Fight.Combat.Hud;
 /// <summary>The combo badge. It rises a tier whenever the hunters have landed the hits that the current tier requires.</summary>
 public sealed class ComboViewHandler : ComboElement
 {
-    static readonly float[] Opening = Rise(18), Coming = Rise(15), Going = Rise(12);
+    static readonly float[] Opening = EaseOut(18), FadeIn = EaseOut(15), FadeOut = EaseOut(12);
 
     public Image backImg = null!, comboImg = null!;
 
@@ -63,7 +63,7 @@ public sealed class ComboViewHandler : ComboElement
         Back(0.8f + 1 / 3f, 1);
         ps?.Play();
         idlePS?.Play();
-        foreach (var part in Coming)
+        foreach (var part in FadeIn)
         {
             Rank(1.6f - 0.6f * part, part);
             Back(0.8f + 1 / 3f - 0.13f * part, 1);
@@ -71,15 +71,15 @@ public sealed class ComboViewHandler : ComboElement
         }
         Rank(1, 1);
         var blink = 0f;
-        foreach (var breath in Breaths)
+        foreach (var pulse in Pulses)
         {
-            holder.Object.Scale = breath;
+            holder.Object.Scale = pulse;
             blink = Math.Min(blink + MathF.PI / 7, 2 * MathF.PI);
             comboImg.color = Color.White.WithAlpha(1 - Math.Max(0, MathF.Sin(blink)) / 5);
             yield return Wait.Step;
         }
         idlePS?.Stop();
-        foreach (var part in Going)
+        foreach (var part in FadeOut)
         {
             Rank(1 - part / 5, 1 - part);
             backImg.Fill = 1 - part;

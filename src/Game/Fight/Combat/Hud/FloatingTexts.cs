@@ -27,7 +27,7 @@ public sealed class DamageText : PopText
     public List<Color> effectColors = [];
 
     /// <summary>Sets outline and height for the fighter who was hit, so that the number does not cover the hit.</summary>
-    public void ShowWhose(Character body)
+    public void AdaptTo(Character body)
     {
         text.OutlineColor = body is PlayerController ? hunterRim : enemyRim;
         words.LocalPosition = new Vector2(0, Math.Clamp(body.getDmgBox.Bounds.Size.Y - 1.4f, 0, HighestLift));

@@ -9,7 +9,7 @@ namespace Game.Fight.Combat.Hud;
 public sealed class HitComboText : ComboElement
 {
     const string Number = "{0}";
-    static readonly float[] Coming = Rise(15), Going = Rise(12);
+    static readonly float[] FadeIn = EaseOut(15), FadeOut = EaseOut(12);
 
     public Label hitText = null!;
 
@@ -42,18 +42,18 @@ public sealed class HitComboText : ComboElement
 
     protected override IEnumerable<Wait> DoShow()
     {
-        foreach (var part in Coming)
+        foreach (var part in FadeIn)
         {
             Look(1.6f - 0.6f * part, part);
             yield return Wait.Step;
         }
         Look(1, 1);
-        foreach (var breath in Breaths)
+        foreach (var pulse in Pulses)
         {
-            Object.Scale = breath;
+            Object.Scale = pulse;
             yield return Wait.Step;
         }
-        foreach (var part in Going)
+        foreach (var part in FadeOut)
         {
             Look(1 - part / 5, 1 - part);
             yield return Wait.Step;

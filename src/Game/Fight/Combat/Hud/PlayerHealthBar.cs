@@ -13,8 +13,8 @@ namespace Game.Fight.Combat.Hud;
 /// <summary>The hunters' part of the screen: both faces, the health of both hunters, and the account's level.</summary>
 public sealed class PlayerHealthBar : Component
 {
-    const float StoredScale = 0.5f;
-    const float ShareOfWay = 0.2f;   // share of the remaining way per physics step
+    const float PartnerScale = 0.5f;
+    const float SharePerStep = 0.2f;   // share of the remaining way per physics step
 
     public HealthBarControl hpBar = null!;
 
@@ -29,14 +29,14 @@ public sealed class PlayerHealthBar : Component
     public List<Image> characterLights = [];
     public Label? levelText, nameText;
 
-    Vector2 activePlace, storedPlace;
+    Vector2 activePlace, partnerPlace;
     Routine swap;
     IEnumerable<Wait>? swapping;
     int current;
     PlayerController? player;
 
     protected override void OnCreated() =>
-        (activePlace, storedPlace) = (characterAvatars[0].LocalPosition, characterAvatars[1].LocalPosition);
+        (activePlace, partnerPlace) = (characterAvatars[0].LocalPosition, characterAvatars[1].LocalPosition);
 
     protected override void OnEnabled()
     {
@@ -65,7 +65,7 @@ public sealed class PlayerHealthBar : Component
 
     void Write(LanguageKey language)
     {
-        Name(player!.currentCharacter);
+        ShowName(player!.currentCharacter);
         ShowLevel(player.save.userSaveData);
     }
 
@@ -85,13 +85,13 @@ public sealed class PlayerHealthBar : Component
     {
         swap.Stop();
         Place(currentCharacter);
-        for (var hunter = 0; hunter < characterLights.Count; hunter++) Light(hunter, hunter == currentCharacter ? 1 : 0);
+        for (var hunter = 0; hunter < characterLights.Count; hunter++) SetLight(hunter, hunter == currentCharacter ? 1 : 0);
     }
 
     public void OnSwap(int currentCharacter)
     {
         swap.Stop();
-        Name(currentCharacter);
+        ShowName(currentCharacter);
         current = currentCharacter;
         swap = StartRoutine(swapping ??= DoSwap());
     }
@@ -103,10 +103,10 @@ public sealed class PlayerHealthBar : Component
         coming.SiblingIndex = coming.Parent!.Children.Count - 1;
         while (Vector2.Distance(coming.LocalPosition, activePlace) > 0.02f)
         {
-            Glide(coming, activePlace, 1);
-            Glide(going, storedPlace, StoredScale);
-            Light(current, characterLights[current].color.A + (1 - characterLights[current].color.A) * ShareOfWay);
-            Light(1 - current, characterLights[1 - current].color.A * (1 - ShareOfWay));
+            MoveFace(coming, activePlace, 1);
+            MoveFace(going, partnerPlace, PartnerScale);
+            SetLight(current, characterLights[current].color.A + (1 - characterLights[current].color.A) * SharePerStep);
+            SetLight(1 - current, characterLights[1 - current].color.A * (1 - SharePerStep));
             yield return Wait.Step;
         }
         Place(current);
@@ -118,22 +118,22 @@ public sealed class PlayerHealthBar : Component
         if (characterAvatars[hunter].Get<Image>() is { } face) face.grey = hp > 0 ? 0 : 1;
     }
 
-    static void Glide(GameObject face, Vector2 place, float scale)
+    static void MoveFace(GameObject face, Vector2 place, float scale)
     {
-        face.LocalPosition = Interpolation.TurnToward(face.LocalPosition, place, ShareOfWay);
-        face.Scale += (new Vector2(scale) - face.Scale) * ShareOfWay;
+        face.LocalPosition = Interpolation.TurnToward(face.LocalPosition, place, SharePerStep);
+        face.Scale += (new Vector2(scale) - face.Scale) * SharePerStep;
     }
 
     void Place(int current)
     {
         var (active, stored) = (characterAvatars[current], characterAvatars[1 - current]);
         (active.LocalPosition, active.Scale) = (activePlace, Vector2.One);
-        (stored.LocalPosition, stored.Scale) = (storedPlace, new Vector2(StoredScale));
+        (stored.LocalPosition, stored.Scale) = (partnerPlace, new Vector2(PartnerScale));
     }
 
-    void Light(int hunter, float alpha) => characterLights[hunter].color = characterLights[hunter].color.WithAlpha(alpha);
+    void SetLight(int hunter, float alpha) => characterLights[hunter].color = characterLights[hunter].color.WithAlpha(alpha);
 
-    void Name(int hunter)
+    void ShowName(int hunter)
     {
         if (nameText is not null) nameText.Text = GameUtility.HunterName(hunter);
     }

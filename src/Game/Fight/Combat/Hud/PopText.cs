@@ -11,12 +11,12 @@ public abstract class PopText : EffectAbstract, IFixedStep
 {
     enum Phase : byte { Growing, Settling, Fading }
 
-    const float ShareOfWay = 0.45f;   // share of an overlap that disappears per physics step
-    const float LineWithoutAir = 0.7f;   // height of digits, as a share of the line's height
+    const float SharePerStep = 0.45f;   // share of an overlap that disappears per physics step
+    const float DigitHeight = 0.7f;   // height of digits, as a share of the line's height
 
     const float Gap = 0.6f;   // as a share of the line's height: about a digit, so that two numbers side by side do not read as one
 
-    static readonly List<PopText> showing = [];
+    static readonly List<PopText> visibleTexts = [];
 
     /// <summary>The part that grows and drifts. It contains the texts.</summary>
     public GameObject words = null!;
@@ -40,12 +40,12 @@ public abstract class PopText : EffectAbstract, IFixedStep
 
     public override bool IsUsing() => Object.Shown;
 
-    protected override void OnEnabled() => showing.Add(this);
+    protected override void OnEnabled() => visibleTexts.Add(this);
 
     protected override void OnDisabled()
     {
         base.OnDisabled();
-        showing.Remove(this);
+        visibleTexts.Remove(this);
     }
 
     protected void Write(ReadOnlySpan<char> words)
@@ -90,25 +90,25 @@ public abstract class PopText : EffectAbstract, IFixedStep
                 if (alpha <= 0.02f) Object.Hide();
                 break;
         }
-        GiveWay();
+        AvoidOverlaps();
         Apply();
     }
 
     /// <summary>Moves apart from overlapping texts: the upper one rises, or both move sideways if that is shorter.</summary>
-    void GiveWay()
+    void AvoidOverlaps()
     {
-        foreach (var other in showing)
+        foreach (var other in visibleTexts)
         {
             if (other == this) continue;
             var way = words.Position - other.words.Position;
-            var overlap = (Room + other.Room) / 2 - Vector2.Abs(way);
+            var overlap = (Size + other.Size) / 2 - Vector2.Abs(way);
             if (overlap.X <= 0 || overlap.Y <= 0) continue;
-            if (overlap.X < overlap.Y) words.LocalPosition += new Vector2(MathF.CopySign(overlap.X, way.X) * ShareOfWay, 0);
-            else if (way.Y > 0) words.LocalPosition += new Vector2(0, overlap.Y * ShareOfWay);
+            if (overlap.X < overlap.Y) words.LocalPosition += new Vector2(MathF.CopySign(overlap.X, way.X) * SharePerStep, 0);
+            else if (way.Y > 0) words.LocalPosition += new Vector2(0, overlap.Y * SharePerStep);
         }
     }
 
-    Vector2 Room => new Vector2(text.Extent.X + pictureWidth + text.Extent.Y * Gap, text.Extent.Y * LineWithoutAir) * scale;
+    Vector2 Size => new Vector2(text.Extent.X + pictureWidth + text.Extent.Y * Gap, text.Extent.Y * DigitHeight) * scale;
 
     void Apply()
     {

@@ -38,13 +38,13 @@ public sealed class ReviveCountDownPanel : SinglePanel<ReviveCountDownPanel>
         text.Text = count.ToString();
         SoundManager.Play("ReviveCountDownPanel.clip");
         count--;
-        StopRoutines(nameof(Strike));
-        StartRoutine(Strike(), nameof(Strike));
+        StopRoutines(nameof(ShrinkNumber));
+        StartRoutine(ShrinkNumber(), nameof(ShrinkNumber));
         CallLater(Count, 1);
     }
 
     /// <summary>Shrinks a new number quickly to its normal size.</summary>
-    IEnumerator<Wait> Strike()
+    IEnumerator<Wait> ShrinkNumber()
     {
         for (var size = 1.5f; size > 1.01f; size += (1 - size) * 0.25f)
         {

@@ -47,7 +47,7 @@ public sealed class ControlsLayout : Component, IFrame
         var area = stick.Get<Rect>()!;
         area.At = area.At with { X = IsMirrored ? width - area.Width : 0 };
         stickBase.At = stickHome with { X = IsMirrored ? area.Width - stickHome.X : stickHome.X };
-        stick.Get<JoyStick>()!.RestHere();
+        stick.Get<JoyStick>()!.SetRestingPlace();
     }
 
     protected override void OnCreated()
@@ -63,7 +63,7 @@ public sealed class ControlsLayout : Component, IFrame
     public void Frame()
     {
         var used = Devices.LastUsed;
-        if (used != shown && (used != Device.Touch || IsFieldTapped())) Show(used);
+        if (used != shown && (used != Device.Touch || IsFreeAreaTapped())) Show(used);
 
         var goal = shown == Device.Touch ? 0 : 1;
         if (width != Get<Rect>()!.Width) SetSides();
@@ -73,7 +73,7 @@ public sealed class ControlsLayout : Component, IFrame
         Place();
     }
 
-    static bool IsFieldTapped()
+    static bool IsFreeAreaTapped()
     {
         foreach (var pointer in Pointers.Down)
             if (pointer.Pressed is null) return true;

@@ -38,7 +38,7 @@ public sealed class JoyStick : Component, IPointerDown, IPointerUp, IFrame
     }
 
     /// <summary>Makes the present place of the base its resting place.</summary>
-    public void RestHere()
+    public void SetRestingPlace()
     {
         (startPos, isInit) = (moveTrans.At, true);
         Clear();

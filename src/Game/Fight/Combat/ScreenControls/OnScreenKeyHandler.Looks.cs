@@ -16,7 +16,7 @@ public sealed partial class OnScreenKeyHandler
     const int Skills = 3;
 
     /// <summary>Skills with less than this many seconds left after a swap become ready without a flash.</summary>
-    const float WorthAFlash = 0.1f;
+    const float ShortestFlashed = 0.1f;
 
     public Image? attackImg, iconCharacterImg;
 
@@ -33,7 +33,7 @@ public sealed partial class OnScreenKeyHandler
     public GameObject? deadMarker;
 
     /// <summary>Controls that a lesson keeps locked, even after a pause.</summary>
-    [NotAuthored] public IReadOnlyCollection<ControlAction> untaught = [];
+    [NotAuthored] public IReadOnlyCollection<ControlAction> lockedByLesson = [];
 
     /// <summary>Prepares the controls for a fight.</summary>
     public void SetUp()
@@ -45,7 +45,7 @@ public sealed partial class OnScreenKeyHandler
 
         Restart(ControlAction.Dash, player.SecondsToDash);   // the fight may have been paused during the cooldown
         OnSwapUI(player.currentCharacter);
-        SetLockControl(player.GetEffectHandler().IsEffectApplied(StyleBuffType.TwinTactic) ? [ControlAction.Switch] : untaught);
+        SetLockControl(player.GetEffectHandler().IsEffectApplied(StyleBuffType.TwinTactic) ? [ControlAction.Switch] : lockedByLesson);
     }
 
     /// <summary>Locks the given controls and unlocks all others.</summary>
@@ -117,7 +117,7 @@ public sealed partial class OnScreenKeyHandler
     void Restart(ControlAction control, float seconds)
     {
         coolDownTimers[(int)control]?.SetUp();
-        if (seconds > 0) CountDown(control, seconds, seconds > WorthAFlash);
+        if (seconds > 0) CountDown(control, seconds, seconds > ShortestFlashed);
     }
 
     void CountDown(ControlAction control, float seconds, bool flashes = true) =>

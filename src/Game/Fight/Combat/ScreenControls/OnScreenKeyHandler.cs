@@ -39,10 +39,10 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     /// <summary>Whether the attack button is held.</summary>
     public bool isAttacking { get; private set; }
 
-    readonly EarlyPress early = new();
+    readonly InputBuffer buffer = new();
 
     /// <summary>Whether the player has asked for another attack that the hunter will make.</summary>
-    public bool WantsToAttack => early.Waiting == ControlAction.Attack || isAttacking && pc is { DelaysHeldAttack: false };
+    public bool WantsToAttack => buffer.Next == ControlAction.Attack || isAttacking && pc is { DelaysHeldAttack: false };
 
     PlayerController? pc;
     int x;
@@ -50,7 +50,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     float prevHorizontalJoy;
 
     /// <summary>A direction, -1 or 1, that is ignored until its key is released; 0 for none.</summary>
-    int ignoredWay;
+    int ignoredDirection;
 
     protected override void OnCreated()
     {
@@ -83,9 +83,9 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     public void Frame()
     {
         ReadKeys();
-        if (HeldWay != ignoredWay) ignoredWay = 0;
+        if (HeldDirection != ignoredDirection) ignoredDirection = 0;
         ShowFallen();
-        if (pc is { Moves: { isSkilling: true, HasDoneAllHits: false } }) early.Wait();
+        if (pc is { Moves: { isSkilling: true, HasDoneAllHits: false } }) buffer.Extend();
         if (pc is not { IsReady: true, isCC: false, isDead: false } player) return;
 
         var axis = Axis(out var isHeld);
@@ -105,7 +105,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         }
         prevHorizontalJoy = axis;
         player.HorizontalInput(x, isPressDown);
-        if (early.Waiting is { } wish && Do(wish)) early.Done();
+        if (buffer.Next is { } control && Do(control)) buffer.RemoveFirst();
         else if (isAttacking) player.ContinueAttacking();
     }
 
@@ -117,16 +117,16 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
             isHeld = true;
             return stick.HorizontalAxis;
         }
-        var way = HeldWay == ignoredWay ? 0 : HeldWay;
+        var way = HeldDirection == ignoredDirection ? 0 : HeldDirection;
         if (way != 0 && !canDoAction[(int)(way < 0 ? ControlAction.MoveLeft : ControlAction.MoveRight)]) way = 0;
         isHeld = way != 0;
         return way;
     }
 
-    static int HeldWay => Control.Direction(Controls.Left, Controls.Right);
+    static int HeldDirection => Control.Direction(Controls.Left, Controls.Right);
 
     /// <summary>Ignores the held direction until its key is pressed again: it would lead back into the hazard.</summary>
-    public void IgnoreHeldWay() => ignoredWay = HeldWay;
+    public void IgnoreHeldDirection() => ignoredDirection = HeldDirection;
 
     void ReadKeys()
     {
@@ -138,12 +138,12 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         if (Controls.Dash.WentDown) Dash();
         for (var id = 0; id < Controls.Skills.Length; id++)
             if (Controls.Skills[id].WentDown) Skill(id);
-        if (Controls.Attack.WentDown || IsFieldClicked) Attack();   // last, since other controls pressed in the same frame take precedence
+        if (Controls.Attack.WentDown || IsFreeAreaClicked) Attack();   // last, since other controls pressed in the same frame take precedence
         else isAttacking |= Controls.Attack.IsDown && canDoAction[(int)ControlAction.Attack];   // the button may have been held since before ReleaseButton
     }
 
     /// <summary>Whether the left mouse button was pressed beside all buttons, which also means an attack.</summary>
-    static bool IsFieldClicked => Devices.WentDown(Key.MouseLeft) && Pointers.At(Devices.Pointer) is null;
+    static bool IsFreeAreaClicked => Devices.WentDown(Key.MouseLeft) && Pointers.At(Devices.Pointer) is null;
 
     public void MoveLeft() => Move(-1, ControlAction.MoveLeft);
     public void MoveRight() => Move(1, ControlAction.MoveRight);
@@ -168,7 +168,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     {
         if (!IsUsable(ControlAction.Attack, out _)) return;
         isAttacking = true;
-        early.Remember(ControlAction.Attack);
+        buffer.Add(ControlAction.Attack);
         onAction?.Invoke(ControlAction.Attack);
         highLightPs[(int)ControlAction.Attack]?.Stop();
     }
@@ -178,8 +178,8 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     void Press(ControlAction action)
     {
         if (!IsUsable(action, out _)) return;
-        early.Clear();
-        if (!Do(action)) early.Remember(action);
+        buffer.Clear();
+        if (!Do(action)) buffer.Add(action);
     }
 
     /// <summary>Lets the hunter act. Returns false if that is not possible now.</summary>
@@ -227,7 +227,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     public void ReleaseButton()
     {
         isAttacking = isPressDown = prevJoyStickState = false;
-        early.Clear();
+        buffer.Clear();
         joyStick?.Clear();
         x = 0;
     }

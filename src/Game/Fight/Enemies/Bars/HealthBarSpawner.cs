@@ -43,7 +43,7 @@ public sealed class HealthBarSpawner : Component, IFrame
 
     public void Frame()
     {
-        var goal = CameraController.Instance is { IsLitForOne: true } ? 0 : 1;
+        var goal = CameraController.Instance is { IsStageDarkened: true } ? 0 : 1;
         darkFade.alpha = Interpolation.MoveToward(darkFade.alpha, goal, Clock.RealFrameSeconds / FadeSeconds);
     }
 

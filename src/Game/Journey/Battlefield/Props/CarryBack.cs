@@ -27,7 +27,7 @@ sealed class CarryBack(Component hazard)
     {
         if (IsBusy) return;
         (carried, goal) = (hunter, GroundBelow(mark));
-        OnScreenKeyHandler.Instance?.IgnoreHeldWay();
+        OnScreenKeyHandler.Instance?.IgnoreHeldDirection();
         hazard.StartRoutine(Carry(hunter));
     }
 

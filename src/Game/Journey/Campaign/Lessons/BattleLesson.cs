@@ -212,7 +212,7 @@ public sealed class BattleLesson : Component
 
     static void Lock(params ControlAction[] actions)
     {
-        OnScreenKeyHandler.Instance!.untaught = actions;
+        OnScreenKeyHandler.Instance!.lockedByLesson = actions;
         OnScreenKeyHandler.Instance.SetLockControl(actions);
     }
 

@@ -141,7 +141,7 @@ partial class CampaignGameController
     /// The key of the text for players who could not have fought better: a joke, or on every second defeat how to get stronger
     /// at home. Before the second level there are no won stages to play again.
     /// </summary>
-    string TextWithoutAdvice => saveLevelData!.totalRetry % 2 == 1 || Progress is { chapter: 1, episode: 1, level: 1 } ? "CampaignLosePanel/Text" : DefeatAdvice.AtHome;
+    string TextWithoutAdvice => saveLevelData!.totalRetry % 2 == 1 || Progress is { chapter: 1, episode: 1, level: 1 } ? "CampaignLosePanel/Text" : DefeatAdvice.KeyWithoutMistakes;
 
     async Task ShowLoss()
     {

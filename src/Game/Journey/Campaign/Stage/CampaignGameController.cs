@@ -64,12 +64,12 @@ public sealed partial class CampaignGameController : GameController
     public async Task SetUp(CampaignLevel.LevelInfo level)
     {
         levelInfo = level;
-        var player = await CallHunters();
+        var player = await SpawnHunters();
         isProcessing = true;
         saveLevelData = level.level == 0 ? null : Progress.GetLevelData(level);
 
         Current = this;
-        ForgetListeners();
+        ClearListeners();
         shownLevel = level.shownLevel;
         totalEnemy = level.arenas.Sum(static arena => arena.totalEnemy);
         player.Object.Hide();

@@ -148,10 +148,10 @@ public sealed partial class BattleDungeonController : GameController
         (dungeonData, challengeTier) = (dungeon, tier);
         enemyNeftAttack = Dungeon.enemyNeftAttack;
         Current = this;
-        ForgetListeners();
+        ClearListeners();
         var isNew = LoadProgress();
 
-        var player = await CallHunters();
+        var player = await SpawnHunters();
         if (!player.SetUp()) throw new InvalidOperationException("the hunters cannot fight");
         advice = new DefeatAdvice(player);
         Character.onDie += OnCharacterDie;

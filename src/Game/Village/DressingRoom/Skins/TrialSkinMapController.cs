@@ -31,8 +31,8 @@ public sealed class TrialSkinMapController : GameController
 
     async Task SetUp(string skinType, Action? back)
     {
-        var player = await CallHunters();
-        ForgetListeners();
+        var player = await SpawnHunters();
+        ClearListeners();
         Current = this;
         (isProcessing, isFinished) = (true, false);
 

@@ -7,16 +7,16 @@ namespace Game.Fight.Combat.ScreenControls;
 /// Buffers a press that came slightly too early, until the hunter can act on it. Only the last control counts; repeated attacks
 /// follow each other.
 /// </summary>
-sealed class EarlyPress
+sealed class InputBuffer
 {
     const float Seconds = 0.25f;
-    const int MostBlows = 2;
+    const int MostPresses = 2;
 
-    readonly Queue<double> ends = new(MostBlows);
+    readonly Queue<double> ends = new(MostPresses);
     ControlAction action;
 
     /// <summary>The buffered control; null if there is none.</summary>
-    public ControlAction? Waiting
+    public ControlAction? Next
     {
         get
         {
@@ -25,21 +25,21 @@ sealed class EarlyPress
         }
     }
 
-    public void Remember(ControlAction action)
+    public void Add(ControlAction action)
     {
         if (action != this.action || action != ControlAction.Attack) ends.Clear();
-        if (ends.Count == MostBlows) ends.Dequeue();
+        if (ends.Count == MostPresses) ends.Dequeue();
         this.action = action;
         ends.Enqueue(Clock.Now + Seconds);
     }
 
     /// <summary>Keeps all presses for a frame longer. Called while the hit of a skill is still to come.</summary>
-    public void Wait()
+    public void Extend()
     {
         for (var i = ends.Count; i > 0; i--) ends.Enqueue(ends.Dequeue() + Clock.FrameSeconds);
     }
 
-    public void Done() => ends.TryDequeue(out _);
+    public void RemoveFirst() => ends.TryDequeue(out _);
 
     public void Clear() => ends.Clear();
 }
