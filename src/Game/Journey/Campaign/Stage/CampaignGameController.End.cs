@@ -16,7 +16,7 @@ namespace Game.Journey.Campaign.Stage;
 // Won or lost: stars, rewards, and what opens next.
 partial class CampaignGameController
 {
-    /// <summary>The gate that was taken leads into the level's next sub-level.</summary>
+    /// <summary>The hunters have left through the gate to the next sub-level.</summary>
     bool doMoveToSubLevel;
 
     /// <summary>The level itself, or the one to which this sub-level belongs.</summary>
@@ -24,7 +24,7 @@ partial class CampaignGameController
 
     public override void MoveToSubLevel() => doMoveToSubLevel = true;
 
-    /// <summary>The hunters have left through a gate.</summary>
+    /// <summary>Ends the level as won.</summary>
     public override void Finish()
     {
         if (!isProcessing) return;
@@ -83,10 +83,7 @@ partial class CampaignGameController
 
     // What comes next
 
-    /// <summary>
-    /// The gate to a sub-level opens the next one of them, any other gate the next level. So does the last sub-level,
-    /// whatever gate was taken.
-    /// </summary>
+    /// <summary>The gate to a sub-level unlocks it. Any other gate unlocks the next level, and so does the last sub-level.</summary>
     void Unlock()
     {
         var main = Progress.GetLevelData(MainLevel)!;
@@ -108,7 +105,7 @@ partial class CampaignGameController
     /// <summary>What the player can play next; null if the campaign is over.</summary>
     public CampaignLevel.LevelInfo? Next => doMoveToSubLevel ? MainLevel.subLevelInfos.ElementAtOrDefault(levelInfo.subLevel) ?? NextLevel : NextLevel;
 
-    /// <summary>Opens it; false if there is none.</summary>
+    /// <summary>Opens the panel of the next level. Returns false if there is none.</summary>
     public bool SetNextLevel()
     {
         if (Next is not { } next) return false;
