@@ -55,7 +55,7 @@ sealed class Ground(Ring ring, string map) : IDisposable
             var walls = zone.AllBelow<ArenaBoundary>(includeHidden: true).Select(static wall => wall.Object.Position.X).ToList();
             var (left, right) = (walls.Min(), walls.Max());
             Crowd.FenceIn(left, right);
-            var all = zone.Object.Find("Spawns")!.Children.Select(static spot => BattleArenaZone.OnTop(spot.Position)).ToList();
+            var all = zone.Object.Find("Spawns")!.Children.Select(static spot => BattleArenaZone.SurfaceAbove(spot.Position)).ToList();
             foreach (var stand in Stands(left + FromWall, right - FromWall, all[0].Y))
                 foreach (var group in all.Chunk(AtOnce))
                 {

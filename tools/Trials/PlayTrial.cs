@@ -169,7 +169,7 @@ sealed class PlayTrial : IDisposable
     {
         var place = Run is not { mainMap: { } map } run ? "the level"
             : run.platformMap is { Shown: true } stretch ? stretch.Name
-            : $"{map.Name} {StageSet.Open?.Object.Name}";
+            : $"{map.Name} {StageSet.Current?.Object.Name}";
         return $"{place} at {Hunters.Position:0}";
     }
 

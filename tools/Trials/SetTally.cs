@@ -24,7 +24,7 @@ sealed class SetTally
     /// <summary>Adds the health that was lost since the last call. Call it regularly.</summary>
     public void Look(BattleDungeonController? run)
     {
-        if (run is not { IsDestroyed: false } || !run.isReady && !run.isLost || StageSet.Open is not { } set) return;
+        if (run is not { IsDestroyed: false } || !run.isReady && !run.isLost || StageSet.Current is not { } set) return;
         var now = Health(PlayerController.Instance!);
         var name = $"{run.mainMap!.Name.Replace("(Clone)", "")} {set.Object.Name}";
         if (fights is [.., var last] && last.Stage == run.stage && last.Set == name) last.Lost += Math.Max(0, health - now);

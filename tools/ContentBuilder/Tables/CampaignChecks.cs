@@ -104,6 +104,6 @@ static class CampaignChecks
     static int Matching(EnemyAttackDataHolder cast, LevelInfo level, int task) =>
         level.arenas.SelectMany(static arena => arena.waves).SelectMany(static wave => wave.spawns).SelectMany(static point => point.enemies)
             .Where(entry => cast.listEnemyAttackDatas.ElementAtOrDefault(entry.enemyId - 1) is { enemy: var enemy }
-                && CampaignTaskCollectionSO.GetTask(task) is KillTask kill && kill.IsMeant(enemy))
+                && CampaignTaskCollectionSO.GetTask(task) is KillTask kill && kill.Matches(enemy))
             .Sum(static entry => entry.amount);
 }

@@ -97,7 +97,7 @@ static class DungeonChecks
         foreach (var row in tables.Rows(Map + "/platforms").Where(row => !row.IsBlank("platform") && row.Int("platform") != platform))
         {
             tables.Require(row.Int("platform") == ++platform, row, "platform", $"must be {platform}");
-            var map = CampaignMapBuilder.PlatformOf(platform);
+            var map = CampaignMapBuilder.PlatformMapOf(platform);
             tables.Require(Assets.Has(map), row, "platform", $"there is no map \"{map}\"");
         }
     }

@@ -41,7 +41,7 @@ static class MapChecks
             var folder = Path.Combine(themes, theme);
             map.Require(Directory.Exists(folder), map.Root, $"there is no theme \"{theme}\"");
             if (!Directory.Exists(folder)) continue;
-            foreach (var (at, dress) in map.Sets.Select(static set => (set, Map.Property(set, "hour"))).Prepend((map.Root, Map.Property(map.Root, "dressing"))))
+            foreach (var (at, dress) in map.Sets.Select(static set => (set, Map.Property(set, "hour"))).Prepend((map.Root, Map.Property(map.Root, "variant"))))
                 map.Require(string.IsNullOrEmpty(dress) || Directory.EnumerateFiles(folder, dress + "-*").Any(), at,
                     $"the theme \"{theme}\" has no \"{dress}\"");
         }
@@ -53,13 +53,13 @@ static class MapChecks
         var modes = Assets.Template(nameof(DungeonModeCollection)).File;
         foreach (var mode in data.dungeonDataDict.Values)
         {
-            var places = Enumerable.Range(0, mode.mapCount).Select(index => CampaignMapBuilder.PlaceOf(mode.id + 1, index));
+            var places = Enumerable.Range(0, mode.mapCount).Select(index => CampaignMapBuilder.MapOf(mode.id + 1, index));
             foreach (var name in places.Append(CampaignMapBuilder.FountainPlace))
                 if (!Assets.Has(name)) packing.Problem(modes, $"id=\"{mode.id}\"", $"there is no map \"{name}\"");
         }
 
         foreach (var (index, platform) in data.dungeonPlatformDataSO.stages.Index())
-            if (packing.Files("maps", $"/{CampaignMapBuilder.PlatformOf(index + 1)}.tmx").FirstOrDefault() is { } file)
+            if (packing.Files("maps", $"/{CampaignMapBuilder.PlatformMapOf(index + 1)}.tmx").FirstOrDefault() is { } file)
                 CheckArenas(new Map(file, packing), platform.arenas);
 
         var stages = data.dungeonMapData.fountainStage.Max();

@@ -15,7 +15,7 @@ sealed class CampaignFeature : Feature
     protected internal override void Register()
     {
         Teaches(static () => !DataManager.Instance.campaignSaveData.isTutorialFinished);
-        Leads(Place.Adventure, static () => SetOut(Campaign));
+        Leads(Place.Adventure, static () => OpenWithMusic(Campaign));
         Waits(NoticeType.StarChest, static () =>
             SheetDataManager.Instance.chapterData.chapterInfos.Sum(DataManager.Instance.campaignSaveData.CountFullStarChests));
         Sample("Chapters", Campaign.Open);
@@ -24,7 +24,7 @@ sealed class CampaignFeature : Feature
     }
 
     /// <summary>Opens a door of the overworld map, with its music.</summary>
-    public static void SetOut(Door door)
+    public static void OpenWithMusic(Door door)
     {
         SoundManager.Instance?.PlayMusic(SFX.selectChapterTheme, MusicVolume);
         door.Open();

@@ -19,7 +19,7 @@ public sealed class CampaignSaveData : ISavePart
 
     /// <summary>The level to play next: the furthest open one, or the sub-level into which it has led.</summary>
     [JsonIgnore]
-    public CampaignLevel.LevelInfo? GoesOnAt
+    public CampaignLevel.LevelInfo? LevelToPlay
     {
         get
         {

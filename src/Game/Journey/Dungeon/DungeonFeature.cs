@@ -14,7 +14,7 @@ sealed class DungeonFeature : Feature
 
     protected internal override void Register()
     {
-        Leads(Place.Dungeon, static () => CampaignFeature.SetOut(Dungeons));
+        Leads(Place.Dungeon, static () => CampaignFeature.OpenWithMusic(Dungeons));
 
         Sample("Cards", static () => BuffSelectPanel.Create(static panel => panel.SetUp(2, 4, static _ => { })));
         Sample("Styles", static () => StyleSelectPanel.Create(static panel => panel.SetUp(1, 4, static _ => { })));

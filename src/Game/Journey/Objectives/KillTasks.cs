@@ -14,17 +14,17 @@ public abstract class KillTask : TaskDataSO
 
     void OnDie(Character victim, Character? attacker, int skillSource)
     {
-        if (Scenes.ActiveName != SceneKey.MENU && attacker is PlayerController && IsMeant(victim) && Counts(victim, skillSource)) CountOne();
+        if (Scenes.ActiveName != SceneKey.MENU && attacker is PlayerController && Matches(victim) && Counts(victim, skillSource)) CountOne();
     }
 
-    public virtual bool IsMeant(Character victim) => true;
+    public virtual bool Matches(Character victim) => true;
     protected virtual bool Counts(Character victim, int skillSource) => true;
 }
 
 /// <summary>Counts enemies of one kind, their giants included.</summary>
 public abstract class KindSlayTask(EnemyKind kind) : KillTask
 {
-    public override bool IsMeant(Character victim) => victim is EnemyController enemy && enemy.kinds.Contains(kind);
+    public override bool Matches(Character victim) => victim is EnemyController enemy && enemy.kinds.Contains(kind);
 }
 
 [Objective(0, "ui/icon-sword", Figure = "goblin-soldier")]
@@ -51,7 +51,7 @@ public sealed class MonsterSlayWithSkillTask : KillTask
 [Objective(4, "icons/places/boss", Figure = "giant-soldier")]
 public sealed class GiantMonsterSlayTask : KillTask
 {
-    public override bool IsMeant(Character victim) => victim.isGiant;
+    public override bool Matches(Character victim) => victim.isGiant;
 }
 
 [Objective(5, "ui/icon-shield", Figure = "goblin-ogre-warrior")]

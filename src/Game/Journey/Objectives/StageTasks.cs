@@ -22,7 +22,7 @@ public abstract class InTimeTask : TaskDataSO
     protected void OnEnd() => Check();
 
     /// <summary>Leaves out seconds in which the hunters could not act.</summary>
-    protected void Spare(double seconds) { if (startTime >= 0) startTime += seconds; }
+    protected void Exclude(double seconds) { if (startTime >= 0) startTime += seconds; }
 
     protected override void Subscribe() => startTime = -1;
     protected override void Unsubscribe() => startTime = -1;
@@ -49,7 +49,7 @@ public sealed class TaskFinishLevelInTime : InTimeTask
     {
         base.Subscribe();
         CampaignGameController.onStageBegin += OnBegin;
-        SamuraiCutSceneTimelineController.onWatched += Spare;
+        SamuraiCutSceneTimelineController.onWatched += Exclude;
         CampaignGameController.onStageEnded += OnEnd;
     }
 
@@ -57,7 +57,7 @@ public sealed class TaskFinishLevelInTime : InTimeTask
     {
         base.Unsubscribe();
         CampaignGameController.onStageBegin -= OnBegin;
-        SamuraiCutSceneTimelineController.onWatched -= Spare;
+        SamuraiCutSceneTimelineController.onWatched -= Exclude;
         CampaignGameController.onStageEnded -= OnEnd;
     }
 }
@@ -90,13 +90,13 @@ public sealed class TaskFinishDungeonLevelInTime : InTimeTask
 public sealed class CampaignTask4 : TaskDataSO
 {
     /// <summary>Seconds within which hits by traps count as one, so that a flame costs no more than other mistakes.</summary>
-    const double OneMistake = 0.5;
+    const double TrapHitInterval = 0.5;
 
-    double trapped;
+    double lastTrapHit;
 
     protected override void Subscribe()
     {
-        trapped = double.MinValue;
+        lastTrapHit = double.MinValue;
         Character.onHit += OnHit;
         Character.onTrapped += OnTrapped;
     }
@@ -112,8 +112,8 @@ public sealed class CampaignTask4 : TaskDataSO
     void OnTrapped(Character victim)
     {
         if (victim is not PlayerController) return;
-        if (Clock.SceneSeconds > trapped + OneMistake) Count(victim);
-        trapped = Clock.SceneSeconds;
+        if (Clock.SceneSeconds > lastTrapHit + TrapHitInterval) Count(victim);
+        lastTrapHit = Clock.SceneSeconds;
     }
 
     void Count(Character victim)

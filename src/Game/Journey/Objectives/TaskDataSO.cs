@@ -84,16 +84,16 @@ public abstract class TaskDataSO
     public virtual int GetTargetPoint() => target;
 
     /// <summary>Progress and target as players see them. A finished task is full, whatever it measures.</summary>
-    public (int Done, int Of) Share(bool isReached) => (isReached ? GetTargetPoint() : Math.Min(GetProgress(), GetTargetPoint()), GetTargetPoint());
+    public (int Done, int Of) ShownProgress(bool isReached) => (isReached ? GetTargetPoint() : Math.Min(GetProgress(), GetTargetPoint()), GetTargetPoint());
 
     /// <summary>The icon in lists.</summary>
-    public string Sign => kind.Sign;
+    public string Icon => kind.Icon;
 
     /// <summary>The figure on its posters, if it is about enemies.</summary>
     public string? Figure => kind.Figure;
 
     /// <summary>Opens the door that leads to where it can be done.</summary>
-    public void GoThere() => Door.Parse(kind.Door).Open();
+    public void OpenDoor() => Door.Parse(kind.Door).Open();
 
     protected string Title => LocalizationHandler.GetText($"Quest/QuestTitle{id}");
 

@@ -22,9 +22,9 @@ namespace Game.Journey.Sandbox;
 /// </summary>
 public sealed class SandboxController : GameController, IFrame
 {
-    static readonly string[] fighters = ["GoblinSoldier", "GoblinArcher", "GoblinAssassin", "GiantSoldier", "GiantArcher", "GiantAssassin"];
+    static readonly string[] enemyTemplates = ["GoblinSoldier", "GoblinArcher", "GoblinAssassin", "GiantSoldier", "GiantArcher", "GiantAssassin"];
 
-    static readonly List<EnemyController> called = [];
+    static readonly List<EnemyController> spawned = [];
 
     static readonly string[] arrivals = ["SamuraiArrival", "CrimsonArrival", "ApeArrival", "BombKingArrival"];
 
@@ -38,7 +38,7 @@ public sealed class SandboxController : GameController, IFrame
     protected override void OnDestroyed()
     {
         Control.Ignored.ExceptWith(digits);
-        called.Clear();
+        spawned.Clear();
     }
 
     protected override void OnStart()
@@ -61,7 +61,7 @@ public sealed class SandboxController : GameController, IFrame
         rig.Hunter = player.playerCollider.Object.Find("CameraTarget");
         rig.SetUp(World.Find("Map/Camera/Bounds")!.Get<Collider>());
         RaiseStageStart();
-        Call(fighters[0], 8);
+        Spawn(enemyTemplates[0], 8);
     }
 
     int tens = -1, nextArrival;
@@ -88,19 +88,19 @@ public sealed class SandboxController : GameController, IFrame
         }
         if (Devices.WentDown(Key.Insert)) PlayArrival();
         if (Devices.WentDown(Key.F9)) DirectionMarker.Instance?.ShowDirection(new Vector2(40, 0));
-        for (var i = 0; i < fighters.Length; i++)
+        for (var i = 0; i < enemyTemplates.Length; i++)
             if (Devices.WentDown((Key)((int)Key.F1 + i)))
-                if (Devices.IsDown(Key.LeftAlt)) LetMove(i);
-                else CallAhead(fighters[i]);
+                if (Devices.IsDown(Key.LeftAlt)) PlayMove(i);
+                else SpawnAhead(enemyTemplates[i]);
         for (var digit = 0; digit < digits.Length; digit++)
             if (Devices.WentDown(digits[digit])) Type(digit);
         if (Devices.WentDown(Key.Delete))
-            foreach (var enemy in called) enemy.Hide();
+            foreach (var enemy in spawned) enemy.Hide();
     }
 
-    static void LetMove(int number)
+    static void PlayMove(int number)
     {
-        if (called.LastOrDefault() is not { isDead: false, attackHolder: NormalEnemiesAttackHolder moves } enemy) return;
+        if (spawned.LastOrDefault() is not { isDead: false, attackHolder: NormalEnemiesAttackHolder moves } enemy) return;
         enemy.CancelAttack();
         if (moves.listAttacks.Concat(moves.listTriggeredMoves).ElementAtOrDefault(number) is { } move) moves.Begin(enemy, move);
     }
@@ -113,12 +113,12 @@ public sealed class SandboxController : GameController, IFrame
             return;
         }
         var cast = SheetDataManager.Instance.enemyAttackHolder;
-        if (tens * 10 + digit is > 0 and var id && id <= cast.listEnemyAttackDatas.Count) CallAhead(cast.Of(id).enemyName);
+        if (tens * 10 + digit is > 0 and var id && id <= cast.listEnemyAttackDatas.Count) SpawnAhead(cast.Of(id).enemyName);
         tens = -1;
     }
 
-    static void CallAhead(string fighter) =>
-        Call(fighter, PlayerController.Instance!.Object.Position.X + 7 * PlayerController.Instance.GetFacing(), Devices.IsDown(Key.LeftControl));
+    static void SpawnAhead(string fighter) =>
+        Spawn(fighter, PlayerController.Instance!.Object.Position.X + 7 * PlayerController.Instance.GetFacing(), Devices.IsDown(Key.LeftControl));
 
     /// <summary>Plays the next cut scene of a boss's arrival.</summary>
     void PlayArrival()
@@ -130,12 +130,12 @@ public sealed class SandboxController : GameController, IFrame
         scene.SetUp(static () => { });
     }
 
-    internal static void Call(string fighter, float x, bool isBoss = false)
+    internal static void Spawn(string fighter, float x, bool isBoss = false)
     {
         var enemy = Assets.Copy(fighter).Get<EnemyController>()!;
         enemy.isBoss |= isBoss;
         enemy.Object.Hide();
         enemy.Enter(new Vector2(x, -3.4f), facing: -1, enemyLevel: 1, SpawnerType.Single);
-        called.Add(enemy);
+        spawned.Add(enemy);
     }
 }

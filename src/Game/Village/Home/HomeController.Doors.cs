@@ -25,7 +25,7 @@ partial class HomeController
     /// <summary>Opens the next campaign level directly, without the adventure map.</summary>
     public void OnClickStage()
     {
-        if (IsFree && DataManager.Instance.campaignSaveData.GoesOnAt is { } next) LevelInfoPanel.Create(panel => panel.SetUp(next));
+        if (IsFree && DataManager.Instance.campaignSaveData.LevelToPlay is { } next) LevelInfoPanel.Create(panel => panel.SetUp(next));
     }
 
     /// <summary>Continues the waiting dungeon run.</summary>

@@ -140,10 +140,10 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
         var campaign = DataManager.Instance.campaignSaveData;
         goal?.ShowNext();
         chapterText?.Text = !IsTutorialFinished ? LocalizationHandler.GetText($"Place/{(int)Core.Data.Place.Tut}")
-            : CampaignModePanel.GoesOnInDungeons ? DungeonModeDataSO.NameOf(DungeonModeSelectPanel.Next)
+            : CampaignModePanel.ContinuesInDungeons ? DungeonModeDataSO.NameOf(DungeonModeSelectPanel.Next)
             : LevelInfoPanel.Place(campaign.chapter, campaign.episode);
-        stageText?.Text = campaign.GoesOnAt is { } next ? LevelInfoPanel.Name(next) : "";
-        stageText?.Object.Parent!.Shown = IsSettled && !CampaignModePanel.GoesOnInDungeons;
+        stageText?.Text = campaign.LevelToPlay is { } next ? LevelInfoPanel.Name(next) : "";
+        stageText?.Object.Parent!.Shown = IsSettled && !CampaignModePanel.ContinuesInDungeons;
         var run = Waiting;
         runText?.Text = run?.Text ?? "";
         runText?.Object.Parent!.Shown = IsSettled && run != null;

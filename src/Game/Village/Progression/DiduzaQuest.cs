@@ -49,7 +49,7 @@ public sealed class DiduzaQuest
     [JsonIgnore] public bool CanClaim => isFinished && !isClaimed;
     [JsonIgnore] public bool IsWhole => id >= 0 && id < CampaignTaskCollectionSO.Count && configs is { Length: > 0 };
 
-    [JsonIgnore] public (int Done, int Of) Progress => GetQuest().Share(isFinished);
+    [JsonIgnore] public (int Done, int Of) Progress => GetQuest().ShownProgress(isFinished);
 
     /// <summary>Sorts lists, highest first: claimable, open, expired, claimed.</summary>
     public int GetWeight() => isClaimed ? 0 : isFinished ? 5 : isLocked ? 1 : 4;

@@ -56,7 +56,7 @@ sealed class Arena : HeadlessGame
     /// <summary>Spawns an enemy at a distance from the hunters, to their right if positive.</summary>
     public EnemyController Spawn(string template, float away, bool isBoss = false)
     {
-        SandboxController.Call(template, Player.Position.X + away, isBoss);
+        SandboxController.Spawn(template, Player.Position.X + away, isBoss);
         return Enemies[^1];
     }
 

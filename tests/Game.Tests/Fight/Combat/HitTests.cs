@@ -207,7 +207,7 @@ public sealed class HitTests
     {
         using var recorder = new SoundRecorder();
         using var arena = new Arena();
-        new GameObject("Saw").Add(new Blade()).TriggerEnter(arena.Player.getDmgBox);
+        new GameObject("Saw").Add(new TouchDamage()).TriggerEnter(arena.Player.getDmgBox);
         Assert.Contains(recorder.Played, static clip => clip.Contains("/hit_"));
     }
 

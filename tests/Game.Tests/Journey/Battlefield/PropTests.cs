@@ -119,7 +119,7 @@ public sealed class PropTests
         Place("Pit", player.Position).Find("Back")!.Position = player.Position + new Vector2(-3, 1);
         Assert.True(arena.RunUntil(() => player.isFreezeUpdate, 1) && arena.RunUntil(() => !player.isFreezeUpdate, 5));
 
-        var (blade, health) = (new GameObject("Blade").Add(new Blade()), player.currentHp);
+        var (blade, health) = (new GameObject("Blade").Add(new TouchDamage()), player.currentHp);
         blade.TriggerEnter(player.getDmgBox);
         Assert.Equal(health, player.currentHp);
         arena.Run(2);
@@ -148,7 +148,7 @@ public sealed class PropTests
         using var arena = new Arena();
         arena.Enemy.Object.Hide();
         arena.Tap(Key.O);
-        new GameObject("Ball").Add(new Blade { safePoint = new GameObject("Back").Add(new SafePoint()) }).TriggerEnter(arena.Player.getDmgBox);
+        new GameObject("Ball").Add(new TouchDamage { safePoint = new GameObject("Back").Add(new SafePoint()) }).TriggerEnter(arena.Player.getDmgBox);
         arena.Run(0.1);
         Assert.False(arena.Player.isFreezeUpdate);
         Assert.True(arena.Player.Moves!.IsInUltimate);

@@ -59,9 +59,9 @@ public sealed class ChapterPageTests
         CampaignModePanel.Create(static panel => panel.SetUp(CampaignModePanel.Chapters));
         game.Run(1);
         var pages = ChapterSelectPanel.Instance!;
-        Assert.False(pages.waitsBefore.Shown || pages.waitsAfter.Shown);
+        Assert.False(pages.chestBefore.Shown || pages.chestAfter.Shown);
         Swipe(game, -400);
-        Assert.Equal((true, false), (pages.waitsBefore.Shown, pages.waitsAfter.Shown));   // the previous page has a full chest
+        Assert.Equal((true, false), (pages.chestBefore.Shown, pages.chestAfter.Shown));   // the previous page has a full chest
         Swipe(game, 400);
         var chests = ChapterSelectPanel.Instance!.Shown.starChests.chests;
         var goods = SheetDataManager.Instance.chapterData.chapterInfos[0].starChests[0].rewards.Single(static line => line.item.id == "101").amount;

@@ -52,7 +52,7 @@ public sealed class LevelEndTests
 
         Assert.Equal(opened, $"{progress.chapter}-{progress.episode}-{progress.level}");
         Assert.Equal((openSubLevels, 0), (main.finishedSubLevel, stage.saveLevelData!.totalRetry));
-        Assert.Equal(next ?? "Stage 5", LevelInfoPanel.Name(progress.GoesOnAt!));
+        Assert.Equal(next ?? "Stage 5", LevelInfoPanel.Name(progress.LevelToPlay!));
 
         game.Run(2);
         Assert.False(CampaignLosePanel.Instance!.Object.Shown);
@@ -366,9 +366,9 @@ public sealed class LevelEndTests
                 minutes += 3;
             }
             record.totalRetry = 2;   // the third one was won
-            energy += LevelPrice.BackFor(level, record);
+            energy += LevelPrice.RefundFor(level, record);
             record.isFinished = true;
-            Assert.Equal(0, LevelPrice.BackFor(level, record));
+            Assert.Equal(0, LevelPrice.RefundFor(level, record));
         }
         Assert.True(minutes > 240 && least >= tables.gameInfo.energyMax / 2, $"{least} left in {minutes} minutes");
     }

@@ -129,7 +129,7 @@ sealed class MapWalker
     {
         if (Physics.Ray(Feet + Vector2.UnitY, new Vector2(side, 0), 1.1f, LayerMask.Of(Layers.Platform)).IsHit) return true;
         foreach (var collider in Physics.OverlapBox(Feet + new Vector2(side * 0.6f, 0.1f), Feet + new Vector2(side * 2.6f, 2.6f), traps))
-            if (collider.Object.Get<Blade>() != null || collider.Object.Get<FlameThrower>() != null) return true;
+            if (collider.Object.Get<TouchDamage>() != null || collider.Object.Get<FlameThrower>() != null) return true;
         return false;
     }
 

@@ -62,7 +62,7 @@ public sealed class PlaceTests
         string Enter()
         {
             bot.Enter(1);
-            Assert.StartsWith(CampaignMapBuilder.PlaceOf(2, 1), DungeonBot.Run.mainMap!.Name);
+            Assert.StartsWith(CampaignMapBuilder.MapOf(2, 1), DungeonBot.Run.mainMap!.Name);
             return Assert.Single(DungeonBot.Run.mainMap!.AllBelow<StageSet>()).Object.Name;
         }
 
@@ -88,7 +88,7 @@ public sealed class PlaceTests
         var modes = SheetDataManager.Instance.dungeonDataDict;
         for (var dungeon = 0; dungeon < 10; dungeon++)
         {
-            var places = new[] { 0, 1 }.Select(place => Skyline.Of(CampaignMapBuilder.PlaceOf(dungeon + 1, place))).ToArray();
+            var places = new[] { 0, 1 }.Select(place => GroundProfile.Of(CampaignMapBuilder.MapOf(dungeon + 1, place))).ToArray();
             int[]? last = null;
             for (var run = 0; run < 8; run++)
             {
@@ -98,7 +98,7 @@ public sealed class PlaceTests
                 Assert.Equal([4, 4, 9, 9, 14, 14], sets.Where(static (_, stage) => stage % 5 == 4));
                 Assert.All(Enumerable.Range(0, 6), five => Assert.NotEqual(last?[five * 5], sets[five * 5]));
                 var looks = Enumerable.Range(0, 30).Select(stage => places[route.PlaceOf(stage)][sets[stage]]).ToArray();
-                Assert.InRange(Enumerable.Range(0, 29).Count(stage => stage % 5 < 4 && looks[stage].IsLike(looks[stage + 1])), 0, 3);
+                Assert.InRange(Enumerable.Range(0, 29).Count(stage => stage % 5 < 4 && looks[stage].IsSimilarTo(looks[stage + 1])), 0, 3);
                 last = sets;
             }
         }

@@ -8,7 +8,7 @@ namespace Game.Journey.Battlefield.Arenas;
 // Side quests keep a fixed number of enemies alive: each death spawns the next entry of a list, which repeats.
 partial class BattleArenaZone
 {
-    const float FirstPause = 0.2f, AfterDeath = 1;
+    const float FirstInterval = 0.2f, DelayAfterDeath = 1;
 
     readonly List<(ArenaSpawnPoint Point, SpawnEnemy Enemy)> entries = [];
     bool isSequence;
@@ -34,7 +34,7 @@ partial class BattleArenaZone
 
     void BeginSequence()
     {
-        for (var i = 0; i < maxEnemy; i++) CallLater(SpawnNext, i * FirstPause);
+        for (var i = 0; i < maxEnemy; i++) CallLater(SpawnNext, i * FirstInterval);
     }
 
     void ClearSequence() => deadCount = spawnIndex = spawnCount = 0;
@@ -46,15 +46,15 @@ partial class BattleArenaZone
         if (!isActive || spawnCount - deadCount >= maxEnemy || !HasMore) return;
         spawnCount++;
         var (point, enemy) = entries[spawnIndex++ % entries.Count];
-        SendOne(point, enemy).Forget();
+        SpawnOne(point, enemy).Forget();
     }
 
-    async Task SendOne(ArenaSpawnPoint point, SpawnEnemy enemy) => (await PutSpawner(point, [enemy], interval: 0, delay: 0))?.Spawn();
+    async Task SpawnOne(ArenaSpawnPoint point, SpawnEnemy enemy) => (await CreateSpawner(point, [enemy], interval: 0, delay: 0))?.Spawn();
 
     void CountInSequence()
     {
         deadCount++;
         if (!HasMore && deadCount >= spawnCount) onDone?.Invoke();
-        else if (HasMore) CallLater(SpawnNext, AfterDeath);
+        else if (HasMore) CallLater(SpawnNext, DelayAfterDeath);
     }
 }

@@ -136,7 +136,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
     }
 
     /// <summary>Returns the spawn point, or the surface above it if the set has covered it with ground.</summary>
-    public static Vector2 OnTop(Vector2 place)
+    public static Vector2 SurfaceAbove(Vector2 place)
     {
         const float Step = 0.25f;
         var above = place + new Vector2(0, Step);
@@ -159,36 +159,36 @@ public sealed partial class BattleArenaZone : Component, IFrame
             catch (Exception error)
             {
                 Log.Error(error, $"a wave of {Object.Name}");
-                for (var missing = point.enemies.Sum(static enemy => enemy.amount); missing > 0; missing--) OnMissing();
+                for (var missing = point.enemies.Sum(static enemy => enemy.amount); missing > 0; missing--) OnSpawnFailed();
             }
         }
     }
 
     async Task Place(ArenaSpawnPoint point)
     {
-        if (await PutSpawner(point, point.enemies, point.timeSpawn, point.firstTimeSpawn) is not { } spawner) return;
+        if (await CreateSpawner(point, point.enemies, point.timeSpawn, point.firstTimeSpawn) is not { } spawner) return;
         if (spawner is not EnemyBushSpawner || !point.hasTrigger)
         {
             spawner.Spawn();
             return;
         }
-        var alarm = await PointTriggerSpawner.Instance!.GetAsync(0);
-        alarm.SetPosition(point.triggerPosition);
-        alarm.Register(spawner.Spawn);
-        alarm.SetActive(true);
+        var pointTrigger = await PointTriggerSpawner.Instance!.GetAsync(0);
+        pointTrigger.SetPosition(point.triggerPosition);
+        pointTrigger.Register(spawner.Spawn);
+        pointTrigger.SetActive(true);
     }
 
     /// <summary>Creates the spawner of a spawn point; it waits for its Spawn. Returns null if the fight has ended meanwhile.</summary>
-    async Task<EnemySpawnerBase?> PutSpawner(ArenaSpawnPoint point, List<SpawnEnemy> enemies, float interval, float delay)
+    async Task<EnemySpawnerBase?> CreateSpawner(ArenaSpawnPoint point, List<SpawnEnemy> enemies, float interval, float delay)
     {
-        var place = OnTop(spawnPoints[point.spawnPoint - 1].Position);
+        var place = SurfaceAbove(spawnPoints[point.spawnPoint - 1].Position);
         var made = await ObjectAddressableSpawner.Instance!.GetAsync(point.spawnType);
         if (!isActive) return null;
         var spawner = made.Get<EnemySpawnerBase>()!;
         if (spawner is EnemyBushSpawner bush) bush.SetUp(enemies, interval, delay);
         else ((EnemySingleSpawner)spawner).SetUp(enemies, interval, (SpawnerType)point.spawnType, delay);
         spawner.SetPosition(place, spawner is EnemyBushSpawner ? 1 : TowardTarget(place.X));
-        spawner.onFailed = OnMissing;
+        spawner.onFailed = OnSpawnFailed;
         spawners.Add(spawner);
         return spawner;
     }
@@ -197,16 +197,16 @@ public sealed partial class BattleArenaZone : Component, IFrame
 
     void OnDie(Character victim, Character? attacker, int skillSource)
     {
-        if (victim is not PlayerController && !victim.isAdditionalMonster) CountOne();
+        if (victim is not PlayerController && !victim.isAdditionalMonster) CountDeath();
     }
 
     /// <summary>Counts an enemy that could not be spawned as dead, so that the walls open.</summary>
-    void OnMissing()
+    void OnSpawnFailed()
     {
-        if (isActive) CountOne();
+        if (isActive) CountDeath();
     }
 
-    void CountOne()
+    void CountDeath()
     {
         if (isSequence) CountInSequence();
         else CountInWave();

@@ -16,11 +16,11 @@ namespace Game.Journey.Battlefield.Arenas;
 /// </summary>
 public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
 {
-    const string Seen = "isFisrtCutScene";
+    const string SeenKey = "isFisrtCutScene";
     const float SkippableFor = 15, Length = 17.5f;
 
     /// <summary>Longest time in seconds that the transition waits for the boss.</summary>
-    const float Patience = 3;
+    const float BossTimeout = 3;
 
     /// <summary>Followed by the camera.</summary>
     public GameObject cams = null!;
@@ -40,10 +40,10 @@ public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
     public void SetUp(Action onEnded)
     {
         (this.onEnded, begun) = (onEnded, Clock.SceneSeconds);
-        skipObj.Shown = Preferences.GetInt(Seen) != 0;
-        Preferences.Set(Seen, 1);
+        skipObj.Shown = Preferences.GetInt(SeenKey) != 0;
+        Preferences.Set(SeenKey, 1);
         CampaignGameUI.Instance?.Close();
-        Protect(true);
+        SetInvulnerable(true);
         Object.Show();
         CameraController.Instance?.Target = cams;
         CallLater(HideSkip, SkippableFor);
@@ -70,8 +70,8 @@ public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
 
     async Task Finish()
     {
-        var sheet = Transitioner.Instance;
-        if (sheet != null) await sheet.Trigger();
+        var transition = Transitioner.Instance;
+        if (transition != null) await transition.Trigger();
         if (!Object.IsDestroyed)
         {
             Object.Hide();
@@ -79,11 +79,11 @@ public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
             onEnded?.Invoke();
             CampaignGameUI.Instance?.SetUp();
         }
-        if (sheet != null)
+        if (transition != null)
         {
-            var latest = Clock.Now + Patience;
+            var latest = Clock.Now + BossTimeout;
             await Tasks.Until(() => Crowd.HasBoss || Clock.Now >= latest);
-            await sheet.Release();
+            await transition.Release();
         }
         CampaignGameUI.Instance?.BeginFight();
     }
@@ -91,13 +91,13 @@ public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
     protected override void OnDisabled()
     {
         CancelAllCalls();
-        Protect(false);
+        SetInvulnerable(false);
         ReturnCamera();
         CameraController.Instance?.DeactiveDark();
     }
 
     /// <summary>Makes the hunters invulnerable while they cannot move.</summary>
-    static void Protect(bool isOn) => PlayerController.Instance?.isVulnerable = !isOn;
+    static void SetInvulnerable(bool isOn) => PlayerController.Instance?.isVulnerable = !isOn;
 
     void ReturnCamera()
     {

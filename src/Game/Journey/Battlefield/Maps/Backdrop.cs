@@ -10,7 +10,7 @@ namespace Game.Journey.Battlefield.Maps;
 public sealed class Backdrop : Renderer
 {
     const float Width = 2560;
-    const float Beyond = StageArt.ScreenHeight * InBetweens.Leap;
+    const float Margin = StageArt.ScreenHeight * InBetweens.Leap;
 
     public Sprite? sprite;
 
@@ -27,10 +27,10 @@ public sealed class Backdrop : Renderer
         var camera = Camera.Main is { } main ? main.Object.Position.X : 0;
         var shown = list.Width / scale;
         var left = -(camera - start) * StageArt.UnitsPerWorldUnit * speed;
-        for (var sheet = (int)MathF.Floor((-Beyond - left) / Width); left + sheet * Width < shown + Beyond; sheet++)
+        for (var copy = (int)MathF.Floor((-Margin - left) / Width); left + copy * Width < shown + Margin; copy++)
         {
-            var place = new Vector2(left + sheet * Width, 0) * scale;
-            list.BeginThing(Id, place, sheet);
+            var place = new Vector2(left + copy * Width, 0) * scale;
+            list.BeginThing(Id, place, copy);
             list.AddSprite(sprite, Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(place), color * state.Tint, Look);
         }
     }

@@ -9,9 +9,9 @@ namespace Game.Journey.Battlefield.Maps;
 /// </summary>
 sealed class GroundLayout(StageTheme theme)
 {
-    const float Raster = 320;
-    const float RelicEvery = 430;
-    const float Tuck = 20;           // how far a floor runs on behind a wall, whose edge is not straight
+    const float GridSize = 320;
+    const float RelicDistance = 430;
+    const float FloorOverlap = 20;           // how far a floor runs on behind a wall, whose edge is not straight
     const float SideWidth = 40;      // of the wall's drawing, inwards from its edge
 
     /// <summary>How far a wall's foot is drawn in front of the floor: above and below the floor's line, and then fading out.</summary>
@@ -21,7 +21,7 @@ sealed class GroundLayout(StageTheme theme)
     /// Largest width of a pillar, alone and in relation to its height. Pillars are not filled with earth, but with the
     /// colour of their walls' inner edge.
     /// </summary>
-    const float Slim = 190, ToHeight = 1.2f;
+    const float MaxPillarWidth = 190, MaxWidthToHeight = 1.2f;
     static readonly Vector2 innerEdge = new(26, 160);
 
     List<(Vector2 From, Vector2 To)> edges = [];
@@ -68,8 +68,8 @@ sealed class GroundLayout(StageTheme theme)
         if (IsLevel(along) && along.X > 0)
         {
             LevelStrip(floors, "ground-top", from.X, to.X, from.Y, slope);
-            if (IsFoot(before, along)) EndBehindWall(from, before, -Tuck, slope);
-            if (IsFoot(along, after)) EndBehindWall(to, after, Tuck, slope);
+            if (IsFoot(before, along)) EndBehindWall(from, before, -FloorOverlap, slope);
+            if (IsFoot(along, after)) EndBehindWall(to, after, FloorOverlap, slope);
         }
         else if (IsLevel(along))
         {
@@ -98,12 +98,12 @@ sealed class GroundLayout(StageTheme theme)
         LevelStrip(floors, "ground-top", left.X, right.X, left.Y, slope, new Fade(foot, end));
 
         var below = foot + new Vector2(0, FootBelow);
-        var lost = below + new Vector2(0, FootFade);
+        var fadeEnd = below + new Vector2(0, FootFade);
         WallStrip(feet, foot.X, foot.Y - Math.Min(FootAbove, Math.Abs(wall.Y)), below.Y, isRightEdge: reach < 0);
-        WallStrip(feet, foot.X, below.Y, lost.Y, isRightEdge: reach < 0, new Fade(below, lost));
+        WallStrip(feet, foot.X, below.Y, fadeEnd.Y, isRightEdge: reach < 0, new Fade(below, fadeEnd));
         if (reach < 0) return;
         FillPillar(pillarFeet, foot, Math.Abs(wall.Y), foot.Y - Math.Min(FootAbove, Math.Abs(wall.Y)), below.Y);
-        FillPillar(pillarFeet, foot, Math.Abs(wall.Y), below.Y, lost.Y, new Fade(below, lost));
+        FillPillar(pillarFeet, foot, Math.Abs(wall.Y), below.Y, fadeEnd.Y, new Fade(below, fadeEnd));
     }
 
     /// <summary>Corners are sheared like their floor or ceiling. A lower corner is cut off at the end of its wall.</summary>
@@ -120,7 +120,7 @@ sealed class GroundLayout(StageTheme theme)
     void LevelStrip(StripMesh mesh, string piece, float left, float right, float y, float slope, Fade? fade = null)
     {
         var sprite = Piece(piece);
-        for (var x = MathF.Floor(left / Raster) * Raster; x < right; x += Raster)
+        for (var x = MathF.Floor(left / GridSize) * GridSize; x < right; x += GridSize)
             mesh.Add(sprite, new Vector2(x, y + (x - left) * slope),
                 new Vector2(left - x, float.MinValue), new Vector2(right - x, float.MaxValue), slope, fade: fade);
     }
@@ -128,7 +128,7 @@ sealed class GroundLayout(StageTheme theme)
     void WallStrip(StripMesh mesh, float x, float top, float bottom, bool isRightEdge, Fade? fade = null)
     {
         var sprite = Piece("ground-side");
-        for (var y = MathF.Floor(top / Raster) * Raster; y < bottom; y += Raster)
+        for (var y = MathF.Floor(top / GridSize) * GridSize; y < bottom; y += GridSize)
             mesh.Add(sprite, new Vector2(x, y), new Vector2(float.MinValue, top - y), new Vector2(float.MaxValue, bottom - y), 0, isRightEdge, fade);
     }
 
@@ -139,7 +139,7 @@ sealed class GroundLayout(StageTheme theme)
         var opposite = edges.Where(edge => !IsLevel(edge.To - edge.From) && edge.From.X > foot.X && edge.From.Y < middle && middle < edge.To.Y)
             .DefaultIfEmpty().MinBy(static edge => edge.From.X);
         var (right, thickness) = (opposite.From.X, opposite.From.X - foot.X);
-        if (thickness <= 0 || thickness > Slim || thickness > ToHeight * Math.Max(height, opposite.To.Y - opposite.From.Y)) return;
+        if (thickness <= 0 || thickness > MaxPillarWidth || thickness > MaxWidthToHeight * Math.Max(height, opposite.To.Y - opposite.From.Y)) return;
 
         var side = Piece("ground-side");
         var uv = side.UvMin + (innerEdge + side.Pivot - side.TrimOffset) * (side.UvMax - side.UvMin) / side.TrimSize;
@@ -165,7 +165,7 @@ sealed class GroundLayout(StageTheme theme)
             for (var j = 0; j + 1 < spans.Count; j += 2)
             {
                 Span<Vector2> slice = [new(left, spans[j].Left), new(right, spans[j].Right), new(right, spans[j + 1].Right), new(left, spans[j + 1].Left)];
-                back.Add(texture, slice, [slice[0] / Raster, slice[1] / Raster, slice[2] / Raster, slice[3] / Raster]);
+                back.Add(texture, slice, [slice[0] / GridSize, slice[1] / GridSize, slice[2] / GridSize, slice[3] / GridSize]);
             }
         }
     }
@@ -178,7 +178,7 @@ sealed class GroundLayout(StageTheme theme)
         const float Room = 95;
         var (left, right) = (outline.Min(corner => corner.X), outline.Max(corner => corner.X));
         var number = 0;
-        for (var x = left + 190; x < right - Room; x += RelicEvery, number++)
+        for (var x = left + 190; x < right - Room; x += RelicDistance, number++)
         {
             var top = FloorAt(outline, x);
             var isByWall = edges.Exists(edge => !IsLevel(edge.To - edge.From) && Math.Abs(edge.From.X - x) < Room);

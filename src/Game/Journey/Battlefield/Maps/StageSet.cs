@@ -9,21 +9,21 @@ public sealed class StageSet : Component
     const float WidestPiece = 20;
 
     /// <summary>The shown set; null if the map shows none.</summary>
-    public static StageSet? Open { get; private set; }
+    public static StageSet? Current { get; private set; }
 
     /// <summary>Time of day in the map's theme, such as "dusk". Each set has its own light.</summary>
     public string hour = "";
 
     protected override void OnEnabled()
     {
-        Open = this;
-        Owner<StageTheme>()?.TurnTo(hour);
+        Current = this;
+        Owner<StageTheme>()?.SetTimeOfDay(hour);
         foreach (var piece in Object.Children)
-            if (piece.Get<SetPiece>() is { } again) again.IsOn = true;
-            else if (HangsOnThreads(piece)) piece.Add<SetPiece>();
+            if (piece.Get<SetPartEntrance>() is { } again) again.IsOn = true;
+            else if (HangsOnThreads(piece)) piece.Add<SetPartEntrance>();
     }
 
-    protected override void OnDisabled() { if (Open == this) Open = null; }
+    protected override void OnDisabled() { if (Current == this) Current = null; }
 
     /// <summary>Returns true for everything visible, except ground that is wider than a piece of a set.</summary>
     static bool HangsOnThreads(GameObject piece) => piece.Below<Renderer>() != null && piece.Get<StageGround>() is not { Width: > WidestPiece };

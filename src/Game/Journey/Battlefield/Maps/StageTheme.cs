@@ -25,22 +25,22 @@ public sealed class StageTheme : Component
     /// A festival or time of day in the theme, for example "pumpkin" or "dawn". Its sky, light and ground replace the usual
     /// ones, its other layers are drawn over them.
     /// </summary>
-    public string dressing = "";
+    public string variant = "";
 
     readonly List<GameObject> scenery = [];
 
-    protected override void OnCreated() => TurnTo("");
+    protected override void OnCreated() => SetTimeOfDay("");
 
     /// <summary>Changes the time of day. Its sky and light replace the previous ones, its other layers are drawn over all others.</summary>
-    public void TurnTo(string hour)
+    public void SetTimeOfDay(string hour)
     {
         foreach (var old in scenery) old.Destroy();
         scenery.Clear();
         foreach (var (name, speed, order) in layers)
         {
-            var coats = new[] { name, $"{dressing}-{name}", $"{hour}-{name}" }.Distinct()
-                .Select(coat => $"themes/{theme}/{coat}").Where(SpriteLibrary.Has).ToList();
-            foreach (var coat in name is Sky or Light ? coats.TakeLast(1) : coats) AddLayer(name, speed, order, SpriteLibrary.Get(coat));
+            var versions = new[] { name, $"{variant}-{name}", $"{hour}-{name}" }.Distinct()
+                .Select(version => $"themes/{theme}/{version}").Where(SpriteLibrary.Has).ToList();
+            foreach (var version in name is Sky or Light ? versions.TakeLast(1) : versions) AddLayer(name, speed, order, SpriteLibrary.Get(version));
         }
     }
 
@@ -49,8 +49,8 @@ public sealed class StageTheme : Component
 
     public string PieceOf(string name)
     {
-        var dressed = $"themes/{theme}/{dressing}-{name}";
-        return dressing != "" && SpriteLibrary.Has(dressed) ? dressed : $"themes/{theme}/{name}";
+        var special = $"themes/{theme}/{variant}-{name}";
+        return variant != "" && SpriteLibrary.Has(special) ? special : $"themes/{theme}/{name}";
     }
 
     /// <summary>The version of a prop for the open map's theme, or the usual one.</summary>

@@ -8,7 +8,7 @@ namespace Game.Journey.Battlefield.Maps;
 /// <summary>Two threads that hold a hanging object. They end at the ceiling, or above the picture.</summary>
 public sealed class Threads : Renderer
 {
-    const float Width = 2 / StageArt.UnitsPerWorldUnit, Longest = 22;
+    const float Width = 2 / StageArt.UnitsPerWorldUnit, MaxLength = 22;
 
     static readonly Color thread = Color.Parse("#2a1c38");
 
@@ -23,14 +23,14 @@ public sealed class Threads : Renderer
 
     protected override void OnStart()
     {
-        for (var i = 0; i < lengths.Length; i++) lengths[i] = WayUp(Foot(i));
+        for (var i = 0; i < lengths.Length; i++) lengths[i] = LengthFrom(Foot(i));
     }
 
-    static float WayUp(Vector2 from)
+    static float LengthFrom(Vector2 from)
     {
-        foreach (var hit in Physics.RayAll(from, Vector2.UnitY, Longest, LayerMask.Of(Layers.Platform)))
+        foreach (var hit in Physics.RayAll(from, Vector2.UnitY, MaxLength, LayerMask.Of(Layers.Platform)))
             if (hit.Owner<StageGround>() != null) return hit.Distance;
-        return Longest;
+        return MaxLength;
     }
 
     protected override void Paint(DrawList list, in PaintState state)

@@ -18,27 +18,27 @@ public sealed class DamagedTeleTrigger : Component, ITriggerEnter, ITriggerStay,
     /// <summary>Percent of the hunter's health; nothing during the first lesson.</summary>
     public int damage = 5;
 
-    /// <summary>Percent of an enemy's health, every <see cref="Pause"/> seconds.</summary>
+    /// <summary>Percent of an enemy's health, every <see cref="EnemyHitInterval"/> seconds.</summary>
     public int enemyDamage = 15;
 
-    const double Pause = 0.9;   // seconds
+    const double EnemyHitInterval = 0.9;   // seconds
 
-    readonly Dictionary<EnemyController, double> lastWounds = [];
+    readonly Dictionary<EnemyController, double> lastHits = [];
 
     CarryBack Carrying => field ??= new CarryBack(this);
 
     public void TriggerEnter(Collider other)
     {
-        if (other.Owner<PlayerController>() is { } hunter) Catch(hunter);
-        else if (other.Object.Tag == BattleGameUtility.ENEMY_TAG && other.Owner<EnemyController>() is { isDead: false } enemy) Prick(enemy);
+        if (other.Owner<PlayerController>() is { } hunter) CatchHunter(hunter);
+        else if (other.Object.Tag == BattleGameUtility.ENEMY_TAG && other.Owner<EnemyController>() is { isDead: false } enemy) HurtEnemy(enemy);
     }
 
-    void Prick(EnemyController enemy)
+    void HurtEnemy(EnemyController enemy)
     {
-        if (Clock.SceneSeconds - lastWounds.GetValueOrDefault(enemy, double.MinValue) < Pause) return;
-        lastWounds[enemy] = Clock.SceneSeconds;
+        if (Clock.SceneSeconds - lastHits.GetValueOrDefault(enemy, double.MinValue) < EnemyHitInterval) return;
+        lastHits[enemy] = Clock.SceneSeconds;
         Get<SoundHandler>()?.Play("DamagedTeleTrigger.slashSFX");
-        enemy.HurtThroughDefByObject(Blade.Share(enemy, 0, enemyDamage), Object, isUpdate: true, isTrueGetHit: true);
+        enemy.HurtThroughDefByObject(TouchDamage.DamageOf(enemy, 0, enemyDamage), Object, isUpdate: true, isTrueGetHit: true);
     }
 
     /// <summary>Also catches a hunter that is revived in the pit.</summary>
@@ -47,10 +47,10 @@ public sealed class DamagedTeleTrigger : Component, ITriggerEnter, ITriggerStay,
     /// <summary>Also catches a hunter that falls in during a blink, when it touches no triggers.</summary>
     public void Step(float seconds)
     {
-        if (PlayerController.Instance is { getDmgBox.IsOn: false } hunter && Get<Collider>()!.Bounds.Contains(hunter.Position)) Catch(hunter);
+        if (PlayerController.Instance is { getDmgBox.IsOn: false } hunter && Get<Collider>()!.Bounds.Contains(hunter.Position)) CatchHunter(hunter);
     }
 
-    void Catch(PlayerController hunter)
+    void CatchHunter(PlayerController hunter)
     {
         if (Carrying.IsBusy || hunter.isDead) return;
         Get<SoundHandler>()?.Play("DamagedTeleTrigger.slashSFX");

@@ -31,7 +31,7 @@ public sealed class FlameThrower : Component, IFixedStep, ITriggerStay
     bool isFlameThrowing;
 
     /// <summary>Returns true while it spits fire, and while its jaw opens.</summary>
-    public bool IsHot => isFlameThrowing || timer < Warning;
+    public bool IsDangerous => isFlameThrowing || timer < Warning;
     float timer;
 
     protected override void OnEnabled()
@@ -72,6 +72,6 @@ public sealed class FlameThrower : Component, IFixedStep, ITriggerStay
         if (!isFlameThrowing || other.Object.Tag is not (BattleGameUtility.PLAYER_TAG or BattleGameUtility.ENEMY_TAG)) return;
         if (other.Owner<Character>() is not { isDead: false } victim) return;
         var steps = burns[victim] = burns.GetValueOrDefault(victim) + 1;
-        if (steps % StepsPerBurn == 0) victim.HurtThroughDefByObject(Blade.Share(victim, damage, enemyDamage), Object, isUpdate: true);
+        if (steps % StepsPerBurn == 0) victim.HurtThroughDefByObject(TouchDamage.DamageOf(victim, damage, enemyDamage), Object, isUpdate: true);
     }
 }

@@ -32,7 +32,7 @@ public sealed class Mover : Component, IFixedStep
         var way = track.Goal - Object.Position;
         if (way.Length() < Near)
         {
-            track.Turn();
+            track.Advance();
             idle = delayTime;
             return;
         }

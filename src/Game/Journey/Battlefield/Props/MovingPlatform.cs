@@ -44,7 +44,7 @@ public sealed class MovingPlatform : Component, IFixedStep
 
     void Arrive()
     {
-        track!.Turn();
+        track!.Advance();
         var way = track.Goal - Object.Position;
         var length = Math.Max(way.Length(), 0.01f);
         rb.Velocity = Vector2.Zero;

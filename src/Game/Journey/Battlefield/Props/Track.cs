@@ -20,7 +20,7 @@ sealed class Track
     public int Index { get; private set; }
     public Vector2 Goal => points[Index];
 
-    public void Turn()
+    public void Advance()
     {
         var next = Index + direction;
         if (next < 1 || next >= points.Length)

@@ -15,11 +15,11 @@ namespace Game.Journey.Battlefield.Spawners;
 public abstract class EnemySpawnerBase : Component, ISpawnable, IFrame
 {
     /// <summary>Seconds from the end of the first delay to the first enemy.</summary>
-    const float FirstBreath = 0.3f;
-    const float NotArmed = -1;
+    const float FirstEnemyDelay = 0.3f;
+    const float Stopped = -1;
 
     float coolDown, delayTime;
-    float time = NotArmed;
+    float time = Stopped;
     readonly List<CampaignLevel.SpawnEnemy> enemies = [];
 
     /// <summary>Called for each enemy that could not be spawned, so that the arena does not wait for its death.</summary>
@@ -31,13 +31,13 @@ public abstract class EnemySpawnerBase : Component, ISpawnable, IFrame
     {
         enemies.Clear();
         enemies.AddRange(entries.Where(static entry => entry.amount > 0).Select(static entry => new CampaignLevel.SpawnEnemy(entry)));
-        (this.coolDown, delayTime, time, onFailed) = (coolDown, firstSpawnTime, NotArmed, null);
+        (this.coolDown, delayTime, time, onFailed) = (coolDown, firstSpawnTime, Stopped, null);
     }
 
-    public virtual void Spawn() => Arm(coolDown - FirstBreath);
+    public virtual void Spawn() => StartTimer(coolDown - FirstEnemyDelay);
 
     /// <summary>Starts the timer at a given second; the next enemy comes when it reaches the interval.</summary>
-    protected void Arm(float at) => time = at;
+    protected void StartTimer(float at) => time = at;
 
     public virtual void SetPosition(Vector2 worldPosition, int facing)
     {
@@ -50,23 +50,23 @@ public abstract class EnemySpawnerBase : Component, ISpawnable, IFrame
 
     public void Frame()
     {
-        if (time == NotArmed || enemies.Count == 0) return;
+        if (time == Stopped || enemies.Count == 0) return;
         if (delayTime > 0) delayTime -= Clock.FrameSeconds;
         else if (time < coolDown) time += Clock.FrameSeconds;
-        else Release();
+        else SpawnNext();
     }
 
-    void Release()
+    void SpawnNext()
     {
         var entry = enemies[0];
-        BringIn(entry.enemyId, entry.enemyLevel).Forget();
+        SpawnEnemy(entry.enemyId, entry.enemyLevel).Forget();
         if (--entry.amount <= 0) enemies.RemoveAt(0);
         time = 0;
         OnReleased();
         if (enemies.Count == 0) OnEndSpawn();
     }
 
-    async Task BringIn(int id, int level)
+    async Task SpawnEnemy(int id, int level)
     {
         try
         {

@@ -14,11 +14,11 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
 {
     const float Opening = 0.5f, ClosesAfter = 1.5f, Inside = 1.73f;
 
-    const float HalfFoot = 0.65f, Even = 0.15f, Steepest = 1;
-    const float FarthestAside = 1.3f, Above = 1.5f, Below = 4;
+    const float HalfFoot = 0.65f, MaxUnevenness = 0.15f, MaxSlope = 1;
+    const float MaxShift = 1.3f, Above = 1.5f, Below = 4;
 
     public ParticleEffect ps = null!;
-    public Unfold maskObj = null!;
+    public GrowsIn maskObj = null!;
 
     SoundHandler? sound;
 
@@ -27,15 +27,15 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
     {
         base.SetPosition(worldPosition, facing);
         maskObj.Object.Rotation = 0;
-        for (var aside = 0f; aside <= FarthestAside; aside += HalfFoot / 2)
-            if (StandsAt(worldPosition + new Vector2(aside * facing, 0)) || StandsAt(worldPosition - new Vector2(aside * facing, 0))) return;
+        for (var shift = 0f; shift <= MaxShift; shift += HalfFoot / 2)
+            if (FitsAt(worldPosition + new Vector2(shift * facing, 0)) || FitsAt(worldPosition - new Vector2(shift * facing, 0))) return;
     }
 
-    bool StandsAt(Vector2 place)
+    bool FitsAt(Vector2 place)
     {
         var (left, middle, right) = (FloorAt(place - new Vector2(HalfFoot, 0)), FloorAt(place), FloorAt(place + new Vector2(HalfFoot, 0)));
         var slope = (right - left) / (2 * HalfFoot);
-        if (!(Math.Abs(left + right - 2 * middle) < Even && Math.Abs(slope) < Steepest)) return false;   // also where there is no floor
+        if (!(Math.Abs(left + right - 2 * middle) < MaxUnevenness && Math.Abs(slope) < MaxSlope)) return false;   // also where there is no floor
 
         Object.Position = place with { Y = middle };
         maskObj.Object.WorldRotation = MathF.Atan(slope) * (180 / MathF.PI);
@@ -61,7 +61,7 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
     IEnumerator<Wait> Open()
     {
         yield return Wait.Seconds(Opening);
-        Arm(0);
+        StartTimer(0);
         sound?.Loop("PortalEnemySpawner.teleportSFX");
         maskObj.Object.Show();
     }
@@ -71,7 +71,7 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
 
     public void StopPortal()
     {
-        maskObj.Fold();
+        maskObj.Shrink();
         ps.Stop();
         sound?.StopLoopFade(3);
     }

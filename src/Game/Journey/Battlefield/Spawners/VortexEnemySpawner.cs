@@ -11,7 +11,7 @@ public sealed class VortexEnemySpawner : EnemySingleSpawner
     const float Height = 5, Opening = 0.3f, ClosesAfter = 1;
 
     public ParticleEffect ps = null!;
-    public Unfold sky = null!;
+    public GrowsIn sky = null!;
 
     public override void SetPosition(Vector2 worldPosition, int facing) => base.SetPosition(worldPosition + new Vector2(0, Height), 1);
 
@@ -25,10 +25,10 @@ public sealed class VortexEnemySpawner : EnemySingleSpawner
     IEnumerator<Wait> Open()
     {
         yield return Wait.Seconds(Opening);
-        Arm(0);
+        StartTimer(0);
     }
 
     protected override void OnEndSpawn() => CallLater(Close, ClosesAfter);
 
-    void Close() => sky.Fold();
+    void Close() => sky.Shrink();
 }

@@ -60,11 +60,11 @@ public sealed class BattleLesson : Component
     async Task Teach()
     {
         Func<Task>[] steps = [ShowMoveTut, ShowMeleeAttackTut, ShowRangeAttackTut, ShowDashTut, ShowJumpTut, ShowDoubleJumpTut, Fight, FinishTutorial];
-        foreach (var step in steps) await Take(step);
+        foreach (var step in steps) await RunStep(step);
     }
 
     /// <summary>Runs a step. After an error the lesson continues with the next one.</summary>
-    async Task Take(Func<Task> step)
+    async Task RunStep(Func<Task> step)
     {
         try { await step(); }
         catch (Exception error) when (error is not OperationCanceledException)
@@ -80,46 +80,46 @@ public sealed class BattleLesson : Component
 
     async Task ShowMoveTut()
     {
-        await Say(data.moveTutDialog, Attack, Switch, Jump, Dash, Skill1, Skill2, Skill3);
-        Show(Sign.Move, new Vector2(5, Floor));
-        await Reach(new Vector2(12, Floor), isFar: false);
-        Report(2);
+        await ShowDialog(data.moveTutDialog, Attack, Switch, Jump, Dash, Skill1, Skill2, Skill3);
+        ShowBoard(Sign.Move, new Vector2(5, Floor));
+        await WaitForHunters(new Vector2(12, Floor), isFar: false);
+        ReportStep(2);
         board?.Hide();
     }
 
     async Task ShowMeleeAttackTut()
     {
-        await Say(data.attackTutDialog, Jump, Dash, Switch, Skill1, Skill2, Skill3);
-        Show(Sign.Attack, new Vector2(11.72f, Floor));
-        Ask(Attack);
-        wall = Wall(22);
-        await Pause(500);
-        await Break(new Vector2(19, Floor), hits: 6);
-        Report(3);
+        await ShowDialog(data.attackTutDialog, Jump, Dash, Switch, Skill1, Skill2, Skill3);
+        ShowBoard(Sign.Attack, new Vector2(11.72f, Floor));
+        PointAt(Attack);
+        wall = PlaceWall(22);
+        await Wait(500);
+        await BreakDummy(new Vector2(19, Floor), hits: 6);
+        ReportStep(3);
         wall.Hide();
-        await Pause(1000);
+        await Wait(1000);
         board?.Hide();
     }
 
     async Task ShowRangeAttackTut()
     {
-        await Say(data.rangeAttackTutDialog, Jump, Dash, Skill1, Skill2, Skill3);
-        Show(Sign.Switch, new Vector2(29, Floor));
-        wall = Wall(34.03f);
+        await ShowDialog(data.rangeAttackTutDialog, Jump, Dash, Skill1, Skill2, Skill3);
+        ShowBoard(Sign.Switch, new Vector2(29, Floor));
+        wall = PlaceWall(34.03f);
         PlayerController.onSwap += OnSwap;
         OnSwap(PlayerController.Instance!.currentCharacter);   // the player may have swapped already
         await Tasks.Until(static () => IsRovoHere, Lifespan);
-        Report(4);
+        ReportStep(4);
 
-        Show(Sign.Shoot, new Vector2(29, Floor));
+        ShowBoard(Sign.Shoot, new Vector2(29, Floor));
         var mark = new Vector2(30.77f, Floor);
-        if (PlayerController.Instance!.Position.X < mark.X) await Reach(mark);   // players who swap at the wall need not go back
-        Report(5);
-        if (IsRovoHere) Ask(Attack);   // the target is in view now
-        await Break(new Vector2(40.5f, Floor), hits: 4);
+        if (PlayerController.Instance!.Position.X < mark.X) await WaitForHunters(mark);   // players who swap at the wall need not go back
+        ReportStep(5);
+        if (IsRovoHere) PointAt(Attack);   // the target is in view now
+        await BreakDummy(new Vector2(40.5f, Floor), hits: 4);
         PlayerController.onSwap -= OnSwap;
-        Report(6);
-        await Pause(1000);
+        ReportStep(6);
+        await Wait(1000);
         board?.Hide();
         wall.Hide();
     }
@@ -132,20 +132,20 @@ public sealed class BattleLesson : Component
         await Practise(Dash, Sign.Dash, new Vector2(30, Floor), goal: new Vector2(40.5f, Floor));
         EffectManager.Instance?.Get(EffectName.Appear).Active(fire.Position);
         fire.Hide();
-        Report(7);
+        ReportStep(7);
     }
 
     async Task ShowJumpTut()
     {
         Lock(Skill1, Skill2, Skill3);
         await Practise(Jump, Sign.Jump, new Vector2(46.7f, Floor), goal: new Vector2(58.2f, Step));
-        Report(8);
+        ReportStep(8);
     }
 
     async Task ShowDoubleJumpTut()
     {
         await Practise(Jump, Sign.DoubleJump, new Vector2(62, Step), goal: new Vector2(69.91f, Shelf));
-        Report(9);
+        ReportStep(9);
     }
 
     /// <summary>Waits until the enemies of the level's arena are dead.</summary>
@@ -159,9 +159,9 @@ public sealed class BattleLesson : Component
 
     async Task FinishTutorial()
     {
-        Report(10);
-        await Pause(300);
-        await Say(data.finishTutDialog, Skill2, Skill3);
+        ReportStep(10);
+        await Wait(300);
+        await ShowDialog(data.finishTutDialog, Skill2, Skill3);
         RankCongratPanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("DiduzaClan/Rank0")));
         if (GameController.Current!.gate is { } gate) DirectionMarker.Instance?.ShowDirection(gate.Object);
     }
@@ -179,7 +179,7 @@ public sealed class BattleLesson : Component
     /// <summary>Asks for a swap whenever Zeduz is active: only Rovo's arrows reach the target.</summary>
     void OnSwap(int hunter)
     {
-        if (hunter == PlayerController.Zeduz) Ask(Switch);
+        if (hunter == PlayerController.Zeduz) PointAt(Switch);
         else HandTut.Instance?.Deactive();
     }
 
@@ -196,7 +196,7 @@ public sealed class BattleLesson : Component
     // Parts of the steps
 
     /// <summary>Shows a dialog while the hunters stand still, then unlocks all controls but some.</summary>
-    async Task Say(IReadOnlyList<string> lines, params ControlAction[] locked)
+    async Task ShowDialog(IReadOnlyList<string> lines, params ControlAction[] locked)
     {
         var ui = CampaignGameUI.Instance!;
         ui.SetActiveIpnut(false);
@@ -207,7 +207,7 @@ public sealed class BattleLesson : Component
         await Tasks.Frames(20, Lifespan);
         ui.SetActiveIpnut(true);
         Lock(locked);
-        await Pause(200);
+        await Wait(200);
     }
 
     static void Lock(params ControlAction[] actions)
@@ -217,7 +217,7 @@ public sealed class BattleLesson : Component
     }
 
     /// <summary>Points at a control until the player uses it.</summary>
-    void Ask(ControlAction action)
+    void PointAt(ControlAction action)
     {
         targetAction = action;
         if (OnScreenKeyHandler.Instance!.HighLight(action) is { } button) HandTut.Instance?.SetUp(button);
@@ -227,22 +227,22 @@ public sealed class BattleLesson : Component
 
     async Task Practise(ControlAction action, Sign sign, Vector2 place, Vector2 goal)
     {
-        Ask(action);
-        Show(sign, place);
-        await Reach(goal);
+        PointAt(action);
+        ShowBoard(sign, place);
+        await WaitForHunters(goal);
         HandTut.Instance?.Deactive();
         board?.Hide();
     }
 
     /// <summary>Shows a board in place of the previous one.</summary>
-    void Show(Sign sign, Vector2 place)
+    void ShowBoard(Sign sign, Vector2 place)
     {
         board?.Hide();
         board = Assets.CopyHidden(Assets.Template("TutBoard")).Get<TutBoard>()!;
         board.SetUp((int)sign, place);
     }
 
-    async Task Reach(Vector2 place, bool isFar = true)
+    async Task WaitForHunters(Vector2 place, bool isFar = true)
     {
         var isThere = false;
         var mark = Place("LessonMark", place);
@@ -251,7 +251,7 @@ public sealed class BattleLesson : Component
         await Tasks.Until(() => isThere, Lifespan);
     }
 
-    async Task Break(Vector2 place, int hits)
+    async Task BreakDummy(Vector2 place, int hits)
     {
         var isBroken = false;
         var dummy = Place("LessonDummy", place);
@@ -260,9 +260,9 @@ public sealed class BattleLesson : Component
         await Tasks.Until(() => isBroken, Lifespan);
     }
 
-    TaskWait Pause(int milliseconds) => Tasks.Delay(milliseconds, Lifespan);
+    TaskWait Wait(int milliseconds) => Tasks.Delay(milliseconds, Lifespan);
 
-    static ArenaBoundary Wall(float x)
+    static ArenaBoundary PlaceWall(float x)
     {
         var wall = Place("LessonWall", new Vector2(x, Floor)).Get<ArenaBoundary>()!;
         wall.Show();
@@ -277,5 +277,5 @@ public sealed class BattleLesson : Component
         return made;
     }
 
-    static void Report(int step) => AnalyticsController.LogEvent($"Tut_1_Step_{step:00}");
+    static void ReportStep(int step) => AnalyticsController.LogEvent($"Tut_1_Step_{step:00}");
 }

@@ -14,7 +14,7 @@ namespace Game.Journey.Campaign.Screens;
 [Template("MapSelectPanel")]
 public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
 {
-    const float Pause = 0.05f;
+    const float IconInterval = 0.05f;
 
     /// <summary>The icon's template, and the parent of the icons.</summary>
     [NamesTemplate] public string iconTemplate = "";
@@ -25,15 +25,15 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
     /// Three paths, used in turn. The children of a path mark the levels; their children mark the sub-levels, and where the
     /// hunters stand.
     /// </summary>
-    public GameObject ways = null!;
+    public GameObject paths = null!;
 
     /// <summary>The drawing under the path; and the hunters, who stand at the furthest open level.</summary>
-    public Image country = null!;
+    public Image drawing = null!;
     public GameObject hunters = null!;
 
     readonly List<CampaignMapIcon> icons = [];
     CampaignLevel.ChapterInfo chapter = null!;
-    GameObject way = null!;
+    GameObject path = null!;
     Routine rebuilding;
 
     /// <param name="episode">Counted from 0.</param>
@@ -54,37 +54,37 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
     {
         var episode = chapter.GetEpisode(episodeSelectView.Value);
         var (first, second) = SpriteLibrary.Has($"campaign/country-{chapter.chapter}-{episode.episode}") ? (chapter.chapter, episode.episode) : (1, 1);
-        country.Sprite = SpriteLibrary.Get($"campaign/country-{first}-{second}");
-        way = ways.Child((first + second + 1) % ways.Children.Count);
-        country.Object.Scale = new Vector2(way.Name == "Down" ? -1 : 1, 1);   // the drawing leads up
+        drawing.Sprite = SpriteLibrary.Get($"campaign/country-{first}-{second}");
+        path = paths.Child((first + second + 1) % paths.Children.Count);
+        drawing.Object.Scale = new Vector2(path.Name == "Down" ? -1 : 1, 1);   // the drawing leads up
         hunters.Hide();
         rebuilding.Stop();
-        rebuilding = StartRoutine(PutIcons(episode));
+        rebuilding = StartRoutine(ShowIcons(episode));
     }
 
-    IEnumerator<Wait> PutIcons(CampaignLevel.EpisodeInfo episode)
+    IEnumerator<Wait> ShowIcons(CampaignLevel.EpisodeInfo episode)
     {
         foreach (var icon in icons) icon.Object.Hide();
-        yield return Wait.Seconds(Pause);
+        yield return Wait.Seconds(IconInterval);
 
         var next = 0;
         var goal = episode.levels.FindLast(IsReachable);
-        if (goal != null && IsCurrent(goal)) goal = Progress.GoesOnAt;
+        if (goal != null && IsCurrent(goal)) goal = Progress.LevelToPlay;
         foreach (var level in episode.levels)
         {
-            var place = way.Child(level.level - 1);
-            Put(next++, level, place.Position, isMain: level == goal);
-            if (IsCurrent(level)) Stand(place.Find("Hunters")!.Position);
-            yield return Wait.Seconds(Pause);
+            var place = path.Child(level.level - 1);
+            ShowIcon(next++, level, place.Position, isMain: level == goal);
+            if (IsCurrent(level)) ShowHunters(place.Find("Hunters")!.Position);
+            yield return Wait.Seconds(IconInterval);
             foreach (var sub in level.subLevelInfos)
             {
-                Put(next++, sub, place.Child(sub.subLevel - 1).Position, isMain: sub == goal);
-                yield return Wait.Seconds(Pause);
+                ShowIcon(next++, sub, place.Child(sub.subLevel - 1).Position, isMain: sub == goal);
+                yield return Wait.Seconds(IconInterval);
             }
         }
     }
 
-    void Put(int index, CampaignLevel.LevelInfo level, Vector2 place, bool isMain)
+    void ShowIcon(int index, CampaignLevel.LevelInfo level, Vector2 place, bool isMain)
     {
         if (index == icons.Count) icons.Add(Assets.Copy(iconTemplate, holder).Get<CampaignMapIcon>()!);
         var icon = icons[index];
@@ -102,7 +102,7 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
 
     static bool IsCurrent(CampaignLevel.LevelInfo level) => (Progress.chapter, Progress.episode, Progress.level) == (level.Chapter, level.Episode, level.level);
 
-    void Stand(Vector2 place)
+    void ShowHunters(Vector2 place)
     {
         hunters.Position = place;
         hunters.Show();

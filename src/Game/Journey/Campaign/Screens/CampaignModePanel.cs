@@ -14,7 +14,7 @@ namespace Game.Journey.Campaign.Screens;
 public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
 {
     public const int Dungeons = 0, Chapters = 1;
-    const double Pause = 1;   // seconds between two switches
+    const double SwitchInterval = 1;   // seconds between two switches
 
     /// <summary>The panel of each mode; the button that opens it, and its title.</summary>
     public List<Panel> panels = [];
@@ -24,7 +24,7 @@ public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
     public GameObject village = null!, backBtn = null!;
 
     int current = -1;
-    double last = double.MinValue;
+    double lastSwitch = double.MinValue;
 
     public override void PostInit()
     {
@@ -33,7 +33,7 @@ public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
     }
 
     /// <summary>Opens the mode in which the player continues.</summary>
-    public void SetUp() => SetUp(GoesOnInDungeons ? Dungeons : Chapters);
+    public void SetUp() => SetUp(ContinuesInDungeons ? Dungeons : Chapters);
 
     public void SetUp(int mode)
     {
@@ -44,8 +44,8 @@ public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
 
     public void SetMode(int mode)
     {
-        if (Clock.SceneSeconds - last < Pause) return;
-        last = Clock.SceneSeconds;
+        if (Clock.SceneSeconds - lastSwitch < SwitchInterval) return;
+        lastSwitch = Clock.SceneSeconds;
         if (current >= 0) panels[current].Close();
         current = mode;
         for (var i = 0; i < modeBtns.Count; i++) (modeBtns[i].Shown, titles[i].Shown) = (i != mode && !IsLearningDungeons, i == mode);
@@ -60,7 +60,7 @@ public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
         DataManager.Instance is { campaignSaveData.isTutorialFinished: true, userSaveData.Lesson: VillageLesson.FirstRun, dungeonSave.currentDungeon: 0 };
 
     /// <summary>The player continues with a dungeon: it is the next lesson, or the campaign has been won.</summary>
-    public static bool GoesOnInDungeons => IsLearningDungeons || DataManager.Instance.campaignSaveData.IsWon;
+    public static bool ContinuesInDungeons => IsLearningDungeons || DataManager.Instance.campaignSaveData.IsWon;
 
     /// <summary>Returns to the overworld map, or to the village if the map is not open. Ignored while only the dungeons are open.</summary>
     public override void Close()

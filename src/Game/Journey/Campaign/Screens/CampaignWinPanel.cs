@@ -92,7 +92,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
         rewardViewManager.Refresh();
     }
 
-    Task ShowStar(int place) => StarStamp.Show(starImgs[place], place, Lifespan, () =>
+    Task ShowStar(int place) => StarAnimation.Show(starImgs[place], place, Lifespan, () =>
     {
         SoundManager.Play("CampaignWinPanel.starSFX", place);
         if (sparks is null) return;

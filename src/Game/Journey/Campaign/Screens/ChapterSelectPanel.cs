@@ -22,7 +22,7 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
     public GameObject pageMarks = null!;
 
     /// <summary>Shown if a star chest can be opened on an earlier page, or on a later one.</summary>
-    public GameObject waitsBefore = null!, waitsAfter = null!;
+    public GameObject chestBefore = null!, chestAfter = null!;
 
     readonly List<ImageStateHandler> marks = [];
     int currentIndex, currentChapter;
@@ -101,8 +101,8 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
     void MarkPage()
     {
         for (var i = 0; i < marks.Count; i++) marks[i].SetState(i == currentChapter ? StatusState.Unlock : StatusState.Lock);
-        waitsBefore.Shown = Chapters.Take(currentChapter).Any(HasFullChest);
-        waitsAfter.Shown = Chapters.Skip(currentChapter + 1).Any(HasFullChest);
+        chestBefore.Shown = Chapters.Take(currentChapter).Any(HasFullChest);
+        chestAfter.Shown = Chapters.Skip(currentChapter + 1).Any(HasFullChest);
     }
 
     static bool HasFullChest(CampaignLevel.ChapterInfo chapter) => DataManager.Instance.campaignSaveData.CountFullStarChests(chapter) > 0;

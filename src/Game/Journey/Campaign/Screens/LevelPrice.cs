@@ -19,7 +19,7 @@ sealed class LevelPrice : Component, IFrame
         level.IsSubLevel() ? SheetDataManager.Instance.gameInfo.energyChallengeRequire : SheetDataManager.Instance.gameInfo.energyCampaignRequire;
 
     /// <summary>Energy that the first win gives back for all tries, so that players of new levels do not run out of it.</summary>
-    public static int BackFor(CampaignLevel.LevelInfo level, CampaignLevelData record) =>
+    public static int RefundFor(CampaignLevel.LevelInfo level, CampaignLevelData record) =>
         record.isFinished ? 0 : Of(level) * (1 + record.totalRetry) * SheetDataManager.Instance.gameInfo.energyFirstWinBack / 100;
 
     /// <summary>Shows the price on the label of a button.</summary>

@@ -33,7 +33,7 @@ public sealed class TaskViewManager : Component
             tasks.Add(task);
             Show(i, task, isDone);
             taskTitleTexts[i].StruckThrough = isDone;
-            if (isDone) StarStamp.Show(taskStarImgs[i].GetImage(), i, Lifespan).Forget();
+            if (isDone) StarAnimation.Show(taskStarImgs[i].GetImage(), i, Lifespan).Forget();
         }
     }
 

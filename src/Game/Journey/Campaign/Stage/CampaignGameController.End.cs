@@ -37,7 +37,7 @@ partial class CampaignGameController
             CampaignTaskManager.CheckTask();
             for (var i = 0; i < CampaignTaskManager.currentTasks.Count; i++) record.taskStates[i] |= CampaignTaskManager.currentTasks[i].isFinished;
             var claimed = record.isTaskRewardClaimed.Count(static done => done);
-            var energy = LevelPrice.BackFor(levelInfo, record);
+            var energy = LevelPrice.RefundFor(levelInfo, record);
             Unlock();
             Grant(record);
             if (energy > 0) CurrencyKind.Energy.Add(energy, Place.Adventure);

@@ -53,26 +53,26 @@ public sealed class CampaignMapBuilder : Component
     public const string FountainPlace = "FountainPlace";
 
     /// <summary>The map of platforms between two stages, from 1.</summary>
-    public static string PlatformOf(int id) => $"PlatformDungeon_Variant {id}";
+    public static string PlatformMapOf(int id) => $"PlatformDungeon_Variant {id}";
 
     /// <summary>One of a dungeon's maps. Two dungeons share their maps, and so do all dungeons of a festival, and all towers.</summary>
     /// <param name="dungeonId">From 1.</param>
     /// <param name="index">From 0.</param>
-    public static string PlaceOf(int dungeonId, int index)
+    public static string MapOf(int dungeonId, int index)
     {
-        var country = dungeonId switch
+        var number = dungeonId switch
         {
             < 100 => (dungeonId - 1) % 10 / 2 + 1,
             < 100000 => dungeonId / 100 * 100 + 1,
             _ => 100001,
         };
-        return $"DungeonMap{country}_{index + 1}";
+        return $"DungeonMap{number}_{index + 1}";
     }
 
     /// <param name="set">The set to show, from 0; null for none.</param>
     public async Task<GameObject> SetUpPremap(int dungeonId, int index, int? set = 0)
     {
-        var place = await Exchange(PlaceOf(dungeonId, index));
+        var place = await OpenMap(MapOf(dungeonId, index));
         StageSet.Change(place, set);
         return place;
     }
@@ -84,12 +84,12 @@ public sealed class CampaignMapBuilder : Component
         return tempMap!.Below<BattleArenaZone>()!;
     }
 
-    public Task<GameObject> SetUpFountainPlace() => Exchange(FountainPlace);
+    public Task<GameObject> SetUpFountainPlace() => OpenMap(FountainPlace);
 
     /// <summary>Loads the platforms between two stages beside the open map, still hidden.</summary>
-    public async Task<GameObject> SetUpPlatform(int id) => Assets.CopyHidden(await Assets.Load(PlatformOf(id)), Object);
+    public async Task<GameObject> SetUpPlatform(int id) => Assets.CopyHidden(await Assets.Load(PlatformMapOf(id)), Object);
 
-    async Task<GameObject> Exchange(string map)
+    async Task<GameObject> OpenMap(string map)
     {
         if (tempMap != null && openMap == map) return tempMap!;
         Clear();

@@ -179,7 +179,7 @@ partial class BattleDungeonController
 
     static void Soften(GameObject map)
     {
-        foreach (var blade in map.AllBelow<Blade>(includeHidden: true)) blade.damage = Math.Min(blade.damage, MostTrapDamage);
+        foreach (var blade in map.AllBelow<TouchDamage>(includeHidden: true)) blade.damage = Math.Min(blade.damage, MostTrapDamage);
         foreach (var flame in map.AllBelow<FlameThrower>(includeHidden: true)) flame.damage = Math.Min(flame.damage, MostFlameDamage);
         foreach (var pit in map.AllBelow<DamagedTeleTrigger>(includeHidden: true)) pit.damage = Math.Min(pit.damage, MostTrapDamage);
     }

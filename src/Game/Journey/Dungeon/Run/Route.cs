@@ -67,7 +67,7 @@ sealed class Route(DungeonModeDataSO dungeon, int[]? drawn)
     /// <summary>Shuffles the sets of a map, then repeatedly swaps two if the result is not worse.</summary>
     void Deal(int place, int[]? last)
     {
-        var (sets, skylines) = (drawn!, Skyline.Of(CampaignMapBuilder.PlaceOf(dungeon.id + 1, place)));
+        var (sets, profiles) = (drawn!, GroundProfile.Of(CampaignMapBuilder.MapOf(dungeon.id + 1, place)));
         int[] free = [.. Enumerable.Range(0, stages - 1).Where(stage => PlaceOf(stage) == place && (stage + 1) % period != 0)];
         int[] dealt = [.. free.Select(stage => sets[stage])];
         Dice.Source.Shuffle(dealt);
@@ -85,7 +85,7 @@ sealed class Route(DungeonModeDataSO dungeon, int[]? drawn)
 
         // Similar neighbours count 1; beginning like the last run counts more than all of them.
         int Faults(int stage) =>
-            (skylines[sets[stage]].IsLike(skylines[sets[stage + 1]]) ? 1 : 0)
+            (profiles[sets[stage]].IsSimilarTo(profiles[sets[stage + 1]]) ? 1 : 0)
             + (stage % period == 0 && sets[stage] == last?.ElementAtOrDefault(stage) ? stages : 0);
     }
 }

@@ -47,9 +47,9 @@ public sealed class AutoMovement(AutoControls controls)
     public void Begin()
     {
         dangers.Look();
-        if (CameraController.Instance?.Stage is { } open && (open != stage || StageSet.Open != set || paths.IsEmpty))
+        if (CameraController.Instance?.Stage is { } open && (open != stage || StageSet.Current != set || paths.IsEmpty))
         {
-            (stage, set) = (open, StageSet.Open);
+            (stage, set) = (open, StageSet.Current);
             (goal, taken) = (null, null);
             var root = open.Object;
             while (root.Parent is { } parent && root.Find("Ground") is null) root = parent;

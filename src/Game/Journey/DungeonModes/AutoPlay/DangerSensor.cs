@@ -44,7 +44,7 @@ sealed class DangerSensor
         things.Clear();
         foreach (var collider in Physics.OverlapCircle(Hunter.GetMidPos(), Sight, dangerous))
         {
-            if (collider.Get<FlameThrower>() is { IsHot: false } || collider.Get<ThrowInf>() is { isDeactive: true }) continue;
+            if (collider.Get<FlameThrower>() is { IsDangerous: false } || collider.Get<ThrowInf>() is { isDeactive: true }) continue;
             var box = collider.Bounds;
             var speed = former.TryGetValue(collider.Id, out var place) ? (box.Centre - place) / Clock.FrameSeconds : collider.Body?.Velocity ?? default;
             places[collider.Id] = box.Centre;

@@ -71,7 +71,7 @@ public sealed class ChallengePoster : Component
         sky.Sprite = SpriteLibrary.Get($"days/poster-scene-{task.id % Skies}");
         sign.Object.Shown = task.Figure == null;
         wanted.Object.Shown = task.Figure != null;
-        if (task.Figure is not { } figure) sign.Sprite = SpriteLibrary.Get(task.Sign);
+        if (task.Figure is not { } figure) sign.Sprite = SpriteLibrary.Get(task.Icon);
         else if (wanted.figure != figure)
         {
             wanted.figure = figure;

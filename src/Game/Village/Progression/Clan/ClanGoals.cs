@@ -47,9 +47,9 @@ static class ClanGoals
         foreach (var quest in list?.quests ?? [])
             if (quest.CanClaim)
                 yield return new Goal(
-                    quest.GetQuest().Sign, quest.GetQuest().GetTitle(), quest.Progress,
+                    quest.GetQuest().Icon, quest.GetQuest().GetTitle(), quest.Progress,
                     () => DiduzaClanQuestPanel.ShowPay(quest.Claim()), isReady: true);
-            else if (quest.IsOpen) yield return new Goal(quest.GetQuest().Sign, quest.GetQuest().GetTitle(), quest.Progress, quest.GetQuest().GoThere);
+            else if (quest.IsOpen) yield return new Goal(quest.GetQuest().Icon, quest.GetQuest().GetTitle(), quest.Progress, quest.GetQuest().OpenDoor);
     }
 
     static void OpenRank() => DiduzaRankPanel.Create(static panel => panel.SetUp());
@@ -66,7 +66,7 @@ static class ClanGoals
     {
         if (User.GetNextRank() is not { } next) yield break;
         var medal = $"icons/ranks/{next.rank}";
-        if (Clan.trialQuest is { CanClaim: false } trial) yield return new Goal(medal, trial.GetQuest().GetTitle(), trial.Progress, trial.GetQuest().GoThere);
+        if (Clan.trialQuest is { CanClaim: false } trial) yield return new Goal(medal, trial.GetQuest().GetTitle(), trial.Progress, trial.GetQuest().OpenDoor);
         else if (User.CanRankUp())
             yield return Clan.trialQuest == null
                 ? new Goal(medal, LocalizationHandler.GetText("DiduzaClanRankPanel/Trial"), 1, "", OpenRank)

@@ -70,8 +70,8 @@ public sealed class DailyQuestPage : ClanPage
     void Fill(GoalView row, DiduzaQuest quest)
     {
         var (task, (done, target)) = (quest.GetQuest(), quest.Progress);
-        row.SetUp(SpriteLibrary.Get(task.Sign), task.GetTitle(), done, target, quest.GetReward(), quest.isClaimed,
-            () => DiduzaClanQuestPanel.ShowPay(quest.Claim(), Refresh), task.GoThere);
+        row.SetUp(SpriteLibrary.Get(task.Icon), task.GetTitle(), done, target, quest.GetReward(), quest.isClaimed,
+            () => DiduzaClanQuestPanel.ShowPay(quest.Claim(), Refresh), task.OpenDoor);
     }
 }
 

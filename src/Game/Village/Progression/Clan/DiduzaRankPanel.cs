@@ -94,7 +94,7 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
         ShowTrial(true);
         var trial = Clan.PrepareTrialQuest();
         WriteTrial();
-        trialSign.Sprite = SpriteLibrary.Get(trial.GetQuest().Sign);
+        trialSign.Sprite = SpriteLibrary.Get(trial.GetQuest().Icon);
         trialBar.SetValueTween(trial.Progress.Done, trial.Progress.Of);
         completeObj.Shown = checkObj.Shown = trial.CanClaim;
         goObj.Shown = !trial.CanClaim;
@@ -108,7 +108,7 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
 
     public void GoToTrial()
     {
-        if (Clan.trialQuest is { } trial) FeatureBook.Travel(trial.GetQuest().GoThere).Forget();
+        if (Clan.trialQuest is { } trial) FeatureBook.Travel(trial.GetQuest().OpenDoor).Forget();
     }
 
     /// <summary>Claims a passed trial and shows the new rank.</summary>

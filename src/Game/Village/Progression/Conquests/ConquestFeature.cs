@@ -28,7 +28,7 @@ sealed class ConquestFeature : Feature
             var (task, stage) = (quest.GetQuest(), DataManager.Instance.dungeonSave.GetSave(quest.configs[1])?.stage ?? 0);
             if (quest.isFinished)
                 yield return new Goal(Flag, task.GetTitle(), quest.Progress, () => DiduzaClanQuestPanel.ShowPay(quest.Claim()), isReady: true);
-            else yield return new Goal(Flag, task.GetTitle(), (Math.Min(stage, quest.configs[0]), quest.configs[0]), task.GoThere);
+            else yield return new Goal(Flag, task.GetTitle(), (Math.Min(stage, quest.configs[0]), quest.configs[0]), task.OpenDoor);
         }
     }
 }

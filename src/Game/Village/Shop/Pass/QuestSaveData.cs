@@ -101,7 +101,7 @@ public sealed class QuestSaveData
         public TaskDataSO Quest => task ??= CampaignTaskCollectionSO.GetTask(id).SetUp(configs, TaskOwner.BattlePass)
             .Resume(progress, isFinished, (count, isReached) => (progress, isFinished) = (count, isReached));
 
-        [JsonIgnore] public (int Done, int Of) Progress => Quest.Share(isFinished);
+        [JsonIgnore] public (int Done, int Of) Progress => Quest.ShownProgress(isFinished);
 
         public bool IsCountedBy(TaskDataSO other) => ReferenceEquals(task, other);
 

@@ -26,7 +26,7 @@ public sealed class IsDanger : ConditionTask
             if (box.Owner<Character>() is { isDead: false, attackHolder.isAttacking: true }) Variables.listHitBox.Add(box);
         numOfHit = Variables.listHitBox.Count;
         foreach (var shot in Physics.OverlapCircle(Hunter.GetMidPos(), radius, LayerMask.Of(Layers.Projectile)))
-            if (shot.Get<Blade>() is null && shot.Get<FlameThrower>() is null) numOfHit++;   // traps stay where they are, so running away from them would not help
+            if (shot.Get<TouchDamage>() is null && shot.Get<FlameThrower>() is null) numOfHit++;   // traps stay where they are, so running away from them would not help
         isNearSuicidingBomber = false;
         foreach (var foe in Variables.Enemies)
             isNearSuicidingBomber |= foe is EnemyGoblinBomber { attackHolder: BomberAttackHolder { isSuicide: true } }

@@ -7,21 +7,21 @@ namespace Game.Journey.Battlefield.Maps;
 /// Ground heights of a dungeon map with one of its sets, between the walls of the fight. Players recognise a stage by them:
 /// with the same ground, other platforms and props look like the same stage.
 /// </summary>
-public sealed class Skyline
+public sealed class GroundProfile
 {
     const int Left = 13, Right = 43, StepsInOne = 2;
 
     /// <summary>Lowest height that is in the picture. Deeper ground counts as this.</summary>
-    const float Deepest = -8;
+    const float LowestVisible = -8;
 
     /// <summary>Skylines look alike if the area between them is smaller: a block 4 wide and 3 high.</summary>
-    const float LeastDifference = 12;
+    const float MinDifference = 12;
 
     readonly float[] heights = new float[(Right - Left) * StepsInOne];
 
-    Skyline(IEnumerable<StageGround> grounds)
+    GroundProfile(IEnumerable<StageGround> grounds)
     {
-        Array.Fill(heights, Deepest);
+        Array.Fill(heights, LowestVisible);
         foreach (var ground in grounds)
         {
             var corners = Array.ConvertAll(ground.outline, ground.Object.ToWorld);
@@ -30,16 +30,16 @@ public sealed class Skyline
     }
 
     /// <summary>The skyline of each set of a map.</summary>
-    public static Skyline[] Of(string place)
+    public static GroundProfile[] Of(string place)
     {
         var map = Assets.CopyHidden(Assets.Template(place));
         var grounds = map.AllBelow<StageGround>(includeHidden: true).ToLookup(static ground => ground.Object.Owner<StageSet>());
-        Skyline[] skylines = [.. map.AllBelow<StageSet>(includeHidden: true).Select(set => new Skyline(grounds[null].Concat(grounds[set])))];
+        GroundProfile[] profiles = [.. map.AllBelow<StageSet>(includeHidden: true).Select(set => new GroundProfile(grounds[null].Concat(grounds[set])))];
         map.Destroy();
-        return skylines;
+        return profiles;
     }
 
-    public bool IsLike(Skyline other) => heights.Zip(other.heights, static (one, another) => Math.Abs(one - another)).Sum() / StepsInOne < LeastDifference;
+    public bool IsSimilarTo(GroundProfile other) => heights.Zip(other.heights, static (one, another) => Math.Abs(one - another)).Sum() / StepsInOne < MinDifference;
 
     void Raise(Vector2 from, Vector2 to)
     {

@@ -9,38 +9,38 @@ namespace Game.Journey.Battlefield.Maps;
 /// Lowers a part of a set on two threads when it comes into view, then pulls the threads up. Only the drawing moves: the
 /// colliders are in place from the beginning.
 /// </summary>
-sealed class SetPiece : Renderer, IPaintScope
+sealed class SetPartEntrance : Renderer, IPaintScope
 {
-    const float High = 15, SecondsDown = 0.55f, SecondsOfThreads = 0.35f;
+    const float StartHeight = 15, LoweringSeconds = 0.55f, PullUpSeconds = 0.35f;
 
     /// <summary>Delay in seconds per unit from the left edge of the picture.</summary>
-    const float Wave = 0.012f;
+    const float DelayPerUnit = 0.012f;
 
     /// <summary>How far the part swings below its place before it settles.</summary>
-    const float Spring = 0.9f;
+    const float Overshoot = 0.9f;
 
-    const float Apart = 0.45f, Width = 0.035f, Long = 2 * High;
+    const float ThreadOffset = 0.45f, ThreadWidth = 0.035f, ThreadLength = 2 * StartHeight;
 
     static readonly Color thread = Color.Parse("#2a1c38");
 
     /// <summary>The part's height above its place, and how far the threads are pulled up.</summary>
-    float height, drawnUp;
+    float height, pulledUp;
 
-    public SetPiece() => (layer, order) = (SortingLayer.Ground, -70);   // behind the parts of the set
+    public SetPartEntrance() => (layer, order) = (SortingLayer.Ground, -70);   // behind the parts of the set
 
-    protected override void OnEnabled() => StartRoutine(ComeDown());
+    protected override void OnEnabled() => StartRoutine(Lower());
 
-    IEnumerator<Wait> ComeDown()
+    IEnumerator<Wait> Lower()
     {
-        (height, drawnUp) = (High, 0);
+        (height, pulledUp) = (StartHeight, 0);
         while (!IsInPicture) yield return Wait.Frame;
-        yield return Wait.Seconds(Wave * (FromMiddle + Camera.Main!.HalfSize.X));
-        for (var left = 1f; left > 0; left -= Clock.FrameSeconds / SecondsDown)
+        yield return Wait.Seconds(DelayPerUnit * (FromMiddle + Camera.Main!.HalfSize.X));
+        for (var left = 1f; left > 0; left -= Clock.FrameSeconds / LoweringSeconds)
         {
-            height = High * left * left * ((1 + Spring) * left - Spring);
+            height = StartHeight * left * left * ((1 + Overshoot) * left - Overshoot);
             yield return Wait.Frame;
         }
-        for (height = 0; drawnUp < Long; drawnUp += Long * Clock.FrameSeconds / SecondsOfThreads) yield return Wait.Frame;
+        for (height = 0; pulledUp < ThreadLength; pulledUp += ThreadLength * Clock.FrameSeconds / PullUpSeconds) yield return Wait.Frame;
         IsOn = false;
     }
 
@@ -52,7 +52,7 @@ sealed class SetPiece : Renderer, IPaintScope
     protected override void Paint(DrawList list, in PaintState state)
     {
         var (place, color) = (Object.Position, thread * state.Tint);
-        foreach (var side in (ReadOnlySpan<float>)[-Apart, Apart])
-            ColorSheet.Fill(list, place + new Vector2(side - Width / 2, drawnUp), place + new Vector2(side + Width / 2, Long), state.ToWindow, color);
+        foreach (var side in (ReadOnlySpan<float>)[-ThreadOffset, ThreadOffset])
+            ColorSheet.Fill(list, place + new Vector2(side - ThreadWidth / 2, pulledUp), place + new Vector2(side + ThreadWidth / 2, ThreadLength), state.ToWindow, color);
     }
 }

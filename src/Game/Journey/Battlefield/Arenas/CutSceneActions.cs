@@ -7,7 +7,7 @@ using Game.Shell.Sound;
 namespace Game.Journey.Battlefield.Arenas;
 
 /// <summary>What the animation of a cut scene can call: the actor's clips, camera, light and sounds.</summary>
-public sealed class StageDirections : Component
+public sealed class CutSceneActions : Component
 {
     public SkeletonRenderer actor = null!;
 
@@ -18,11 +18,11 @@ public sealed class StageDirections : Component
 
     protected override void OnEnabled()
     {
-        actor.Animation.Event -= Feel;
-        actor.Animation.Event += Feel;
+        actor.Animation.Event -= OnEvent;
+        actor.Animation.Event += OnEvent;
     }
 
-    void Feel(AnimationEntry entry, AnimationEvent mark)
+    void OnEvent(AnimationEntry entry, AnimationEvent mark)
     {
         if (mark.Name == "shake") Shake(mark.Int);
     }

@@ -14,24 +14,24 @@ using Game.Shell.Popups;
 namespace Game.Journey.Sandbox;
 
 /// <summary>Shows art in the sandbox: T changes the theme, G shows the next figure, H plays its next clip, P opens a popup.</summary>
-public sealed class Showcase : Component, IFrame
+public sealed class ArtViewer : Component, IFrame
 {
     static readonly string[] themes = ["forest", "village", "marsh", "castle", "mine", "snow", "tower"];
 
     public WorldText label = null!;
 
     SkeletonRenderer? figure;
-    int theme, who, clip;
+    int theme, figureIndex, clip;
 
     public void Frame()
     {
-        if (Devices.WentDown(Key.T)) HangUp(themes[++theme % themes.Length]);
-        if (Devices.WentDown(Key.G)) Call(+1);
+        if (Devices.WentDown(Key.T)) ShowTheme(themes[++theme % themes.Length]);
+        if (Devices.WentDown(Key.G)) ShowFigure(+1);
         if (Devices.WentDown(Key.H) && figure != null) Play(+1);
         if (Devices.WentDown(Key.P)) MessagePanel.Create(static panel => panel.SetUp("A sheet on threads."));
     }
 
-    static void HangUp(string theme)
+    static void ShowTheme(string theme)
     {
         World.Find("Map")?.Destroy();
         var map = Assets.CopyHidden(Assets.Template("SandboxMap"));
@@ -42,13 +42,13 @@ public sealed class Showcase : Component, IFrame
         CameraController.Instance?.SetUp(map.Find("Camera/Bounds")!.Get<Collider>());
     }
 
-    void Call(int step)
+    void ShowFigure(int step)
     {
         var names = SkeletonLibrary.Names.Order().ToArray();
-        who = (who + step + names.Length) % names.Length;
+        figureIndex = (figureIndex + step + names.Length) % names.Length;
         figure?.Object.Destroy();
         var x = PlayerController.Instance!.Object.Position.X + 4;
-        figure = new GameObject(names[who], Object).Add(new SkeletonRenderer { figure = names[who], order = 20 });
+        figure = new GameObject(names[figureIndex], Object).Add(new SkeletonRenderer { figure = names[figureIndex], order = 20 });
         figure.Object.Position = new Vector2(x, -3.5f);
         clip = 0;
         Play(0);

@@ -5,16 +5,16 @@ using Engine.Time;
 namespace Game.Journey.Campaign.Screens;
 
 /// <summary>Lets an earned star appear large and shrink to its size.</summary>
-static class StarStamp
+static class StarAnimation
 {
     const float Step = MathF.PI / 30;   // 15 frames
-    const int Apart = 400;   // milliseconds between two stars
+    const int Interval = 400;   // milliseconds between two stars
 
     /// <param name="place">Counted from 0: later stars wait for those before them.</param>
     public static async Task Show(Image star, int place, CancellationToken lifespan, Action? onDown = null)
     {
         Set(0);
-        await Tasks.RealDelay(place * Apart, lifespan);
+        await Tasks.RealDelay(place * Interval, lifespan);
         for (var angle = 0f; angle < MathF.PI / 2; angle += Step)
         {
             Set(MathF.Sin(angle));

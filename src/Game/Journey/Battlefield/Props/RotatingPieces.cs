@@ -5,7 +5,7 @@ using Engine.Time;
 namespace Game.Journey.Battlefield.Props;
 
 /// <summary>Rotates pieces of a prop, continuously or as the prop moves.</summary>
-public sealed class Wheels : Component, IFrame
+public sealed class RotatingPieces : Component, IFrame
 {
     public List<string> pieces = [];
 

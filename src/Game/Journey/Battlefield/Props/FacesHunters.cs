@@ -5,7 +5,7 @@ using Game.Fight.Combat.Hunters;
 namespace Game.Journey.Battlefield.Props;
 
 /// <summary>A bystander that turns towards the hunters.</summary>
-public sealed class Onlooker : Component, IFrame
+public sealed class FacesHunters : Component, IFrame
 {
     const float Near = 0.6f;   // no turning to and fro while a hunter is in front of it
 

@@ -11,10 +11,10 @@ namespace Game.Journey.Battlefield.Props;
 /// Damages fighters while they touch it: saws, maces, knives, spikes, falling rocks. It hurts enemies too, so that players
 /// can lure them into it.
 /// </summary>
-public sealed class Blade : Component, ICollisionEnter, ICollisionStay, ITriggerEnter, ITriggerStay
+public sealed class TouchDamage : Component, ICollisionEnter, ICollisionStay, ITriggerEnter, ITriggerStay
 {
     /// <summary>Giants and bosses take this share of other enemies' damage.</summary>
-    const float OnGiants = 0.25f;
+    const float GiantShare = 0.25f;
 
     /// <summary>Percent of a hunter's health.</summary>
     public int damage = 5;
@@ -28,7 +28,7 @@ public sealed class Blade : Component, ICollisionEnter, ICollisionStay, ITrigger
     /// <summary>Where a hunter is carried after a hit, if anywhere.</summary>
     public SafePoint? safePoint;
 
-    readonly Dictionary<Character, double> lastTimes = [];
+    readonly Dictionary<Character, double> lastHits = [];
 
     public void CollisionEnter(Collider other) => Touch(other);
     public void CollisionStay(Collider other) => Touch(other);
@@ -39,21 +39,21 @@ public sealed class Blade : Component, ICollisionEnter, ICollisionStay, ITrigger
     {
         if (other.Object.Tag is not (BattleGameUtility.PLAYER_TAG or BattleGameUtility.ENEMY_TAG)) return;
         if (other.Owner<Character>() is not { CanBeHurt: true } victim) return;   // a safe point must not interrupt an ultimate either
-        if (lastTimes.TryGetValue(victim, out var last) && Clock.SceneSeconds - last <= pause) return;
+        if (lastHits.TryGetValue(victim, out var last) && Clock.SceneSeconds - last <= pause) return;
 
-        lastTimes[victim] = Clock.SceneSeconds;
+        lastHits[victim] = Clock.SceneSeconds;
         victim.soundHandler?.Play("Blade.hitSFX");
-        victim.HurtThroughDefByObject(Share(victim, damage, enemyDamage), Object, isUpdate: true, isTrueGetHit: true);
+        victim.HurtThroughDefByObject(DamageOf(victim, damage, enemyDamage), Object, isUpdate: true, isTrueGetHit: true);
         if (victim is PlayerController hunter) safePoint?.Respawn(hunter);
     }
 
     /// <summary>The damage of a hazard: a share of the victim's health, in percent for hunters and for enemies.</summary>
-    public static int Share(Character victim, float onHunters, float onEnemies)
+    public static int DamageOf(Character victim, float onHunters, float onEnemies)
     {
         var percent = victim switch
         {
             PlayerController => onHunters,
-            { isBoss: true } or { isGiant: true } => onEnemies * OnGiants,
+            { isBoss: true } or { isGiant: true } => onEnemies * GiantShare,
             _ => onEnemies,
         };
         return Math.Max(1, (int)(percent * victim.GetMaxHealth() / 100));

@@ -5,12 +5,12 @@ using Game.Fight.Combat.Effects;
 namespace Game.Journey.Battlefield.Props;
 
 /// <summary>A pile that loses one piece with every hit.</summary>
-public sealed class Stack : DestroyableObject
+public sealed class Pile : DestroyableObject
 {
     /// <summary>Pieces of the drawing in the order in which they are removed; the last one breaks with the pile.</summary>
     public List<string> pieces = [];
 
-    int gone;
+    int removed;
 
     protected override void OnCreated()
     {
@@ -20,11 +20,11 @@ public sealed class Stack : DestroyableObject
 
     public override void OnHit()
     {
-        if (!isDestroy && gone < pieces.Count - 1)
+        if (!isDestroy && removed < pieces.Count - 1)
         {
             var look = Get<PropRenderer>()!;
-            EffectManager.Instance?.Get(EffectName.Splinters).Active(Object.ToWorld(look.PlaceOf(pieces[gone])));
-            look.Show(pieces[gone++], false);
+            EffectManager.Instance?.Get(EffectName.Splinters).Active(Object.ToWorld(look.PlaceOf(pieces[removed])));
+            look.Show(pieces[removed++], false);
         }
         base.OnHit();
     }

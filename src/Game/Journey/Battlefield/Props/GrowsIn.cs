@@ -5,17 +5,17 @@ using Engine.Time;
 namespace Game.Journey.Battlefield.Props;
 
 /// <summary>Lets its object grow when it is shown.</summary>
-public sealed class Unfold : Component
+public sealed class GrowsIn : Component
 {
     public float seconds = 0.3f;
 
     /// <summary>How far the object grows beyond its size before it settles.</summary>
-    const float Spring = 1.7f;
+    const float Overshoot = 1.7f;
 
     protected override void OnEnabled() => StartRoutine(Change(0, 1));
 
     /// <summary>Shrinks the object, then hides it.</summary>
-    public void Fold()
+    public void Shrink()
     {
         if (Object.IsActive) StartRoutine(Change(1, 0));
     }
@@ -24,7 +24,7 @@ public sealed class Unfold : Component
     {
         for (var t = 0f; t < 1; t += Clock.FrameSeconds / seconds)
         {
-            var size = Math.Max(0.01f, Overshoot(from + (to - from) * t));
+            var size = Math.Max(0.01f, Ease(from + (to - from) * t));
             Object.Scale = new Vector2(size, size);
             yield return Wait.Frame;
         }
@@ -32,5 +32,5 @@ public sealed class Unfold : Component
         if (to == 0) Object.Hide();
     }
 
-    static float Overshoot(float t) => 1 + (Spring + 1) * MathF.Pow(t - 1, 3) + Spring * MathF.Pow(t - 1, 2);
+    static float Ease(float t) => 1 + (Overshoot + 1) * MathF.Pow(t - 1, 3) + Overshoot * MathF.Pow(t - 1, 2);
 }

@@ -12,14 +12,14 @@ namespace Game.Journey.Sandbox;
 /// Tries out dungeon cards in the sandbox: B replaces the last card with the next one, V with the one before; N raises its
 /// level; M keeps it, so that the next one is added; Backspace removes all cards.
 /// </summary>
-public sealed class CardTable : Component, IFrame
+public sealed class CardTester : Component, IFrame
 {
     /// <summary>Lists the held cards.</summary>
     public Label label = null!;
 
     readonly List<BuffData> held = [];
     int next = -1;
-    BuffData? onTrial;
+    BuffData? current;
 
     static BuffCardSO[] Cards => SheetDataManager.Instance.buffCardCollectionData.collection;
 
@@ -28,32 +28,32 @@ public sealed class CardTable : Component, IFrame
         if (PlayerController.Instance is not { IsReady: true }) return;
         if (Devices.WentDown(Key.B)) Give(1);
         else if (Devices.WentDown(Key.V)) Give(-1);
-        else if (Devices.WentDown(Key.N) && onTrial != null) Raise(onTrial);
-        else if (Devices.WentDown(Key.M)) onTrial = null;
+        else if (Devices.WentDown(Key.N) && current != null) Raise(current);
+        else if (Devices.WentDown(Key.M)) current = null;
         else if (Devices.WentDown(Key.Backspace))
         {
             held.Clear();
-            onTrial = null;
-            PutInForce();
+            current = null;
+            ApplyCards();
         }
     }
 
     void Give(int step)
     {
-        if (onTrial != null) held.Remove(onTrial);
+        if (current != null) held.Remove(current);
         do next = (next + step + Cards.Length) % Cards.Length;
         while (held.Exists(one => one.buffCard == Cards[next]));
-        held.Add(onTrial = new BuffData(Cards[next], 0));
-        PutInForce();
+        held.Add(current = new BuffData(Cards[next], 0));
+        ApplyCards();
     }
 
     void Raise(BuffData card)
     {
         card.buffLevel = card.buffCard.HasLevels ? (card.buffLevel + 1) % (BuffPool.MaxLevel + 1) : 0;
-        PutInForce();
+        ApplyCards();
     }
 
-    void PutInForce()
+    void ApplyCards()
     {
         var hunters = PlayerController.Instance!;
         hunters.isAction = true;   // some cards work only during a fight

@@ -7,18 +7,18 @@ using Game.Fight.Combat.Hunters;
 namespace Game.Journey.Campaign.Lessons;
 
 /// <summary>A flame that pushes hunters back without hurting them. Dashing hunters get through.</summary>
-public sealed class HotBreath : Component, ITriggerStay
+public sealed class PushBackFlame : Component, ITriggerStay
 {
     const float Speed = 11, Seconds = 0.3f;
 
-    Routine gust;
+    Routine push;
 
     public void TriggerStay(Collider other)
     {
-        if (!gust.IsRunning && other.Owner<PlayerController>() is { CanBeHurt: true } hunter) gust = StartRoutine(BlowBack(hunter));
+        if (!push.IsRunning && other.Owner<PlayerController>() is { CanBeHurt: true } hunter) push = StartRoutine(PushBack(hunter));
     }
 
-    IEnumerator<Wait> BlowBack(PlayerController hunter)
+    IEnumerator<Wait> PushBack(PlayerController hunter)
     {
         hunter.HurtThroughDefByObject(0, Object);
         hunter.AttackHolderCheck();
