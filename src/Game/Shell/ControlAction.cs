@@ -1,4 +1,4 @@
 namespace Game.Shell;
 
-/// <summary>What the hunters can be told to do.</summary>
+/// <summary>The hunters' actions that have a button on the touch screen.</summary>
 public enum ControlAction { MoveLeft, MoveRight, Jump, Attack, Switch, Dash, Skill1, Skill2, Skill3 }

@@ -2,7 +2,7 @@ using Engine.Input;
 
 namespace Game.Shell;
 
-/// <summary>What players can ask of the game with keys or a pad. Both are bound here and nowhere else; the README lists the same.</summary>
+/// <summary>The keys and pad buttons of every action. The README lists the same.</summary>
 public static class Controls
 {
     public static readonly Control
@@ -22,6 +22,6 @@ public static class Controls
         new([Key.O, Key.Digit3], [PadButton.RightTrigger]),
     ];
 
-    /// <summary>All that the hunters do.</summary>
+    /// <summary>The hunters' actions.</summary>
     public static readonly List<Control> Moves = [Left, Right, Jump, Attack, Switch, Dash, .. Skills];
 }

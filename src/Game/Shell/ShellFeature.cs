@@ -8,7 +8,7 @@ using Game.Shell.Settings;
 
 namespace Game.Shell;
 
-/// <summary>The popups that every feature uses, with examples in them.</summary>
+/// <summary>Samples of the popups that every feature uses.</summary>
 sealed class ShellFeature : Feature
 {
     static readonly string[] loot = ["100", "101", "04000000", "01010400", "00000203", "05000003", "05000000", "04000003", "102", "104"];

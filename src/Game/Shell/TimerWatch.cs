@@ -4,7 +4,7 @@ using Game.Core;
 
 namespace Game.Shell;
 
-/// <summary>The clock of a fight: counts whole seconds down, and calls back one second after it has shown 0. It is seen as long as it runs.</summary>
+/// <summary>The timer of a fight: counts seconds down, and calls back one second after it has shown 0. Visible while it runs.</summary>
 public sealed class TimerWatch : Component
 {
     public Label timeText = null!;
@@ -12,7 +12,7 @@ public sealed class TimerWatch : Component
     /// <summary>Seconds left.</summary>
     int time;
 
-    /// <summary>Tells the seconds left whenever they change.</summary>
+    /// <summary>Reports the remaining seconds whenever they change.</summary>
     public event Action<int>? onTimePass;
 
     Action? onDone;
@@ -39,7 +39,7 @@ public sealed class TimerWatch : Component
         CallLater(CountDown, 1);
     }
 
-    /// <summary>Stands still until it is told to go on.</summary>
+    /// <summary>Pauses the countdown.</summary>
     public void Hold() => CancelCall(CountDown);
 
     public void GoOn()
@@ -47,7 +47,7 @@ public sealed class TimerWatch : Component
         if (Object.Shown && !HasCall(CountDown)) CallLater(CountDown, 1);
     }
 
-    /// <summary>Ends without calling back.</summary>
+    /// <summary>Stops without calling back.</summary>
     public void Clear()
     {
         CancelCall(CountDown);

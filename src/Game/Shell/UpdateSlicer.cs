@@ -2,10 +2,10 @@ using Engine.Objects;
 
 namespace Game.Shell;
 
-/// <summary>Who decides something now and then, but not in every frame.</summary>
+/// <summary>A component that decides something regularly, but not in every frame.</summary>
 public interface IBatchUpdate { void BatchUpdate(); }
 
-/// <summary>Spreads the decisions of many over the frames: members lie in buckets, and each frame calls one bucket.</summary>
+/// <summary>Spreads decisions over several frames: members are in buckets, and each frame calls one bucket.</summary>
 public sealed class UpdateSlicer : Component, IFrame
 {
     public static UpdateSlicer? Instance { get; private set; }
@@ -18,7 +18,7 @@ public sealed class UpdateSlicer : Component, IFrame
 
     protected override void OnCreated()
     {
-        // A second slicer is asked once more before it goes.
+        // A second slicer can still be called before it is destroyed.
         buckets = [.. Enumerable.Range(0, totalBucket).Select(static _ => new CallList<IBatchUpdate>("decision"))];
         if (Instance != null)
         {
@@ -29,7 +29,7 @@ public sealed class UpdateSlicer : Component, IFrame
         if (Object.Parent is null) Object.Survives = true;
     }
 
-    /// <summary>Into the next bucket in turn.</summary>
+    /// <summary>Adds a member to the next bucket.</summary>
     public void RegisterSlicedUpdate(IBatchUpdate member) => buckets[registerIndex++ % buckets.Length].Add(member);
 
     public void DeregisterSlicedUpdate(IBatchUpdate member)

@@ -7,8 +7,8 @@ using Game.Core.Registry;
 namespace Game.Shell.Features;
 
 /// <summary>
-/// A way into a feature, for whatever can be tapped. The feature holds it in a static field; by that field's name templates
-/// lead there, and code of lower storeys.
+/// Opens a feature. Kept in a static field of the feature; templates and code of lower storeys refer to it by the name of
+/// that field.
 /// <code>
 /// public static readonly Door Inbox = new(static () => InboxPanel.Create(static panel => panel.SetUp()));
 /// &lt;RoundButton icon="ui/icon-mail" click="Enter(Inbox)" />
@@ -25,14 +25,14 @@ public sealed class Door
 
     public string Name { get; }
 
-    /// <summary>What must be unlocked before the village opens it; null if it is open to everybody.</summary>
+    /// <summary>What must be unlocked before the player can enter from the village; null if nothing.</summary>
     public FunctionType? Needs { get; }
 
     public bool IsUnlocked => Needs is not { } needed || DataManager.Instance.userSaveData.IsOpen(needed);
 
     public Door(Action open, FunctionType? needs = null, [CallerMemberName] string name = "") : this(_ => open(), needs, name) { }
 
-    /// <summary>One through which an item can be brought along, such as a piece for the smithy.</summary>
+    /// <summary>A door that can also take an item, such as a piece for the smithy.</summary>
     public Door(Action<IconInf?> open, FunctionType? needs = null, [CallerMemberName] string name = "") => (this.open, Needs, Name) = (open, needs, name);
 
     public static Door Parse(string name) => all.Value.TryGetValue(name, out var door) ? door : throw new FormatException($"no feature has a door \"{name}\"");

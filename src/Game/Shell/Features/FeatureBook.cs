@@ -7,13 +7,13 @@ using Game.Shell.Popups;
 
 namespace Game.Shell.Features;
 
-/// <summary>What all features have told about themselves, and the ways to them.</summary>
+/// <summary>Everything that features have registered, and the ways to open them.</summary>
 public static class FeatureBook
 {
     internal sealed record Way(Action Go, FunctionType? Needs, Func<Panel?[]>? Keeps, Func<bool>? Stands);
     internal sealed record Greeting(int Turn, string Name, Func<bool> IsDue, Action Show);
 
-    const int UntilClosed = 300;   // ms
+    const int UntilClosed = 300;   // ms: lets the closing animations end
 
     internal static readonly Dictionary<Place, Way> Ways = [];
     internal static readonly Dictionary<CurrencyType, Action<int>> Sellers = [];
@@ -32,23 +32,23 @@ public static class FeatureBook
         Aims.Sort(static (a, b) => a.Turn.CompareTo(b.Turn));
     }
 
-    /// <summary>What to do next: what can be claimed, else what is nearest to its end.</summary>
+    /// <summary>A goal that can be claimed, or else the one with the most progress.</summary>
     public static Goal? NextGoal() => Aims.SelectMany(static aim => aim.Goals()).MaxBy(static goal => goal.IsReady ? 2 : Math.Min(1, goal.Share));
 
-    /// <summary>Says that something is not in the game yet.</summary>
+    /// <summary>Tells the player that something is not in the game yet.</summary>
     public static void ComingSoon() => QuickMessagePopup.Say(LocalizationHandler.GetText("Adventure/ComingSoon", "Coming soon"));
 
-    /// <summary>More of this currency can be had somewhere, now.</summary>
+    /// <summary>The player can get more of this currency somewhere.</summary>
     public static bool CanBuy(CurrencyType currency) => Sellers.ContainsKey(currency);
 
-    /// <param name="needed">The price that could not be paid, if there was one.</param>
+    /// <param name="needed">The price that the player could not pay, or 0.</param>
     public static void Buy(CurrencyType currency, int needed = 0)
     {
         if (Sellers.TryGetValue(currency, out var open)) open(needed);
         else ComingSoon();
     }
 
-    /// <summary>Null if the player can go there, else the reason why not.</summary>
+    /// <summary>The reason why a place cannot be opened; null if it can.</summary>
     public static string? WhyClosed(Place place)
     {
         if (!Ways.TryGetValue(place, out var way) || way.Stands?.Invoke() == false)
@@ -56,19 +56,22 @@ public static class FeatureBook
         return way.Needs is { } needs && !DataManager.Instance.userSaveData.IsOpen(needs) ? LockText(needs) : null;
     }
 
-    /// <summary>What a door says that the player's level, or a lesson, has yet to open.</summary>
+    /// <summary>Says which account level a locked feature needs, or that the lessons unlock it.</summary>
     public static string LockText(FunctionType function) => MissingLevel(function) is { } level
         ? string.Format(LocalizationHandler.GetText("UnlockLevel/Text"), level)
         : LocalizationHandler.GetText("UnlockLevel/Lessons");
 
-    /// <summary>The account level that a locked feature needs. Null if the player has reached it: then the lessons unlock the feature.</summary>
+    /// <summary>
+    /// The account level that a locked feature needs. Null if the player has reached it: then the lessons unlock the
+    /// feature.
+    /// </summary>
     public static int? MissingLevel(FunctionType function)
     {
         var level = SheetDataManager.Instance.functionUnlockData.LevelOf(function);
         return level > DataManager.Instance.userSaveData.level ? level : null;
     }
 
-    /// <summary>Leads the player to a place where something is found, or says why it is closed.</summary>
+    /// <summary>Opens a place where items can be found, or says why it is closed.</summary>
     public static async Task GoTo(Place place)
     {
         if (WhyClosed(place) is { } reason)
@@ -80,10 +83,10 @@ public static class FeatureBook
         await Travel(way.Go, way.Keeps?.Invoke() ?? []);
     }
 
-    /// <summary>Everything closes just now, for somebody who is going elsewhere.</summary>
+    /// <summary>True while all panels close because the player goes to another place.</summary>
     public static bool IsLeaving { get; private set; }
 
-    /// <summary>Closes all that lies over the village, then goes.</summary>
+    /// <summary>Closes all panels over the village but the given ones, then continues.</summary>
     public static async Task Travel(Action go, params Panel?[] keeps)
     {
         IsLeaving = true;

@@ -6,7 +6,7 @@ using Game.Core.Registry;
 
 namespace Game.Shell.Features;
 
-/// <summary>What a red dot can stand for. Each feature tells when it is so, see <see cref="Feature"/>.</summary>
+/// <summary>The reasons for a red dot. Features register their conditions, see <see cref="Feature"/>.</summary>
 [Flags]
 public enum NoticeType
 {
@@ -17,8 +17,8 @@ public enum NoticeType
 }
 
 /// <summary>
-/// The red dot on a button: something can be done behind it, now. Which conditions it watches is said in its template. It
-/// stays until that is done, and goes at once then. Must be shown in its template: it hides itself.
+/// The red dot on a button. It is visible while one of the conditions named in its template holds, and must be shown in the
+/// template: it hides itself.
 /// </summary>
 public sealed class NoticeIcon : Component, IFrame
 {
@@ -29,13 +29,13 @@ public sealed class NoticeIcon : Component, IFrame
 
     public NoticeType noticeType;
 
-    /// <summary>How many things wait, for a dot with a number on it.</summary>
+    /// <summary>Shows how many things wait.</summary>
     public Label? countText;
 
-    /// <summary>All notices breathe in one beat, so that they read as one.</summary>
+    /// <summary>The scale with which all red dots pulse together.</summary>
     public static float Beat => 1 + MathF.Sin(Clock.Frames % 50 * PulseStep) / 12;
 
-    /// <summary>All dots look again.</summary>
+    /// <summary>Checks all red dots again.</summary>
     public static void RecheckState() => onRecheck?.Invoke();
 
     protected override void OnCreated()
@@ -55,7 +55,7 @@ public sealed class NoticeIcon : Component, IFrame
         Check();
     }
 
-    /// <summary>How many of those things wait at present.</summary>
+    /// <summary>How many things of these types wait.</summary>
     public static int Count(NoticeType types)
     {
         if (DataManager.Instance is not { isInit: true }) return 0;
@@ -79,7 +79,7 @@ public sealed class NoticeIcon : Component, IFrame
     protected override void OnDestroyed() => onRecheck -= Check;
 }
 
-/// <summary>Beats with the notices.</summary>
+/// <summary>Pulses together with the red dots.</summary>
 public sealed class Heartbeat : Component, IFrame
 {
     public void Frame() => Object.Scale = new Vector2(NoticeIcon.Beat);

@@ -3,7 +3,7 @@ using Game.Core.Registry;
 
 namespace Game.Shell.Features;
 
-/// <summary>A feature that opens at an account level, with the words and the picture that stand for it.</summary>
+/// <summary>A feature that an account level unlocks, with its name and picture.</summary>
 public sealed record Opening(FunctionType Function, string Text, string Icon)
 {
     public static readonly Opening[] All =

@@ -6,7 +6,7 @@ using Game.Core.Registry;
 
 namespace Game.Shell.Kit;
 
-/// <summary>How an item's card looks: border by quality, picture, count and level, and all marks that can lie on it.</summary>
+/// <summary>The look of an item's card: border by quality, picture, amount, level and marks.</summary>
 public sealed class CardLook : Component, ILook
 {
     static readonly string[] Portraits = ["ui/portrait-zeduz", "ui/portrait-rovo"];
@@ -22,24 +22,24 @@ public sealed class CardLook : Component, ILook
     public Label? countText, levelText;
     public GameObject? newMark, selectedMark, lockedMark, claimedMark;
 
-    /// <summary>The quality's name, as in "Legendary". Without one it is an empty slot.</summary>
+    /// <summary>The name of the quality, such as "Legendary"; empty for an empty slot.</summary>
     public string Quality { get => quality; set => Set(ref quality, value); }
     public Sprite? Icon { get => icon; set => Set(ref icon, value); }
     public string Count { get => count; set => Set(ref count, value); }
     public string Level { get => level; set => Set(ref level, value); }
 
-    /// <summary>Not looked at yet, or something waits here.</summary>
+    /// <summary>The item has not been looked at yet.</summary>
     public bool IsNew { get => isNew; set => Set(ref isNew, value); }
     public bool Selected { get => selected; set => Set(ref selected, value); }
     public bool Locked { get => locked; set => Set(ref locked, value); }
 
-    /// <summary>Taken already: pale, with a check sign.</summary>
+    /// <summary>The reward has been claimed: pale, with a check mark.</summary>
     public bool Claimed { get => claimed; set => Set(ref claimed, value); }
 
-    /// <summary>Above 0 it is better than what is worn, below 0 worse.</summary>
+    /// <summary>Above 0: better than the worn piece; below 0: worse.</summary>
     public int Gain { get => gain; set => Set(ref gain, value); }
 
-    /// <summary>The number of the hunter who wears it; below 0 nobody.</summary>
+    /// <summary>The number of the hunter who wears the piece; -1 if it is not worn.</summary>
     public int WornBy { get => wornBy; set => Set(ref wornBy, value); }
 
     protected override void OnCreated()
@@ -59,14 +59,14 @@ public sealed class CardLook : Component, ILook
     {
         frame?.Sprite = SpriteLibrary.Get(quality.Length == 0 ? SheetDataManager.Instance.equipInfo.emptySlot : $"ui/card-{quality}");
         picture?.Sprite = icon;
-        picture?.color = Color.White.WithAlpha(quality.Length == 0 ? 0.3f : 1);   // an empty slot shows what belongs there
+        picture?.color = Color.White.WithAlpha(quality.Length == 0 ? 0.3f : 1);   // an empty slot shows a pale picture of what belongs there
         countText?.Text = count;
         levelText?.Text = level;
         newMark?.Shown = isNew;
         selectedMark?.Shown = selected;
         lockedMark?.Shown = locked;
         claimedMark?.Shown = claimed;
-        if (gainMark?.Object.Placement is Rect corner)   // where scrolls have their number
+        if (gainMark?.Object.Placement is Rect corner)   // scrolls show their amount in the other corner
             (corner.Dock, corner.At) = count.Length > 0 ? (Dock.BottomLeft, InCorner) : (Dock.BottomRight, InCorner * new Vector2(-1, 1));
         Mark(gainMark, gain == 0 ? null : gain > 0 ? "icons/stats/stat-up" : "icons/stats/stat-down");
         Mark(wornMark, Portraits.ElementAtOrDefault(wornBy));

@@ -4,18 +4,21 @@ using Engine.Templates;
 
 namespace Game.Shell.Kit;
 
-/// <summary>What a cell of a <see cref="CellList"/> can do besides showing its item. Both are optional for lists without empty slots and choice.</summary>
+/// <summary>
+/// What a cell of a <see cref="CellList"/> needs besides showing its item. Only used by lists with empty slots or a selected
+/// cell.
+/// </summary>
 public interface ICell
 {
     /// <summary>Shows an empty slot.</summary>
     void Clear();
 
-    /// <summary>Marks it as the chosen one.</summary>
+    /// <summary>Marks the cell as selected.</summary>
     bool Chosen { set; }
 }
 
 /// <summary>
-/// A list or grid that shows a collection. The template says what its cells are and where they stand, code binds it:
+/// A list or grid of cells. The template sets the cells' template and layout; code binds a collection to it:
 /// <code>
 /// bag = list.Bind&lt;Equipment, ItemView&gt;(static (card, piece) => card.SetUp(piece), piece => Compare(piece));
 /// bag.Order = static (a, b) => b.rank.CompareTo(a.rank);
@@ -27,20 +30,20 @@ public sealed class CellList : Component
     /// <summary>The template of one cell.</summary>
     [NamesTemplate] public string cell = "ItemCard";
 
-    /// <summary>Where the cells go: something with a grid, row or column.</summary>
+    /// <summary>The parent of the cells, with a grid, row or column.</summary>
     public GameObject content = null!;
 
-    /// <summary>Seen when nothing is left to show.</summary>
+    /// <summary>Shown while the list is empty.</summary>
     public GameObject? emptyText;
 
-    /// <summary>Empty slots fill it up to so many cells, and then to whole lines of a grid.</summary>
+    /// <summary>The least number of cells; the rest are empty slots. Grids also fill their last line.</summary>
     public int slots;
 
-    /// <summary>The clicked cell stays marked.</summary>
+    /// <summary>Marks the clicked cell as selected.</summary>
     public bool marksChosen;
 
-    /// <param name="fill">Shows an item in a cell. Cells are used again, so it sets whatever it ever changes.</param>
-    /// <param name="click">What a click on an item does; without it cards tell more about their item.</param>
+    /// <param name="fill">Shows an item in a cell. Cells are reused, so it must set everything that it ever changes.</param>
+    /// <param name="click">Called for a click on an item. Without it, a click on an item card shows details.</param>
     public Cells<TItem, TCell> Bind<TItem, TCell>(Action<TCell, TItem> fill, Action<TItem>? click = null) where TCell : Component =>
         new(this, fill, click);
 

@@ -4,7 +4,7 @@ using Engine.Templates;
 
 namespace Game.Shell.Kit;
 
-/// <summary>The collection that a <see cref="CellList"/> shows: which of its items, in which order, and which one is chosen.</summary>
+/// <summary>The items that a <see cref="CellList"/> shows, with their filter, order and selection.</summary>
 public sealed class Cells<TItem, TCell> where TCell : Component
 {
     readonly CellList list;
@@ -24,19 +24,19 @@ public sealed class Cells<TItem, TCell> where TCell : Component
         foreach (var sample in list.content.Children.ToArray()) sample.Destroy();
     }
 
-    /// <summary>Shown as they are now; after a change of the collection call <see cref="Refresh"/>.</summary>
+    /// <summary>Call <see cref="Refresh"/> after changing the collection itself.</summary>
     public IEnumerable<TItem> Items { get => items; set => Set(ref items, value); }
 
-    /// <summary>Only items for which it holds are shown.</summary>
+    /// <summary>Only items that pass the filter are shown.</summary>
     public Func<TItem, bool>? Filter { get => filter; set => Set(ref filter, value); }
 
-    /// <summary>Items that are equal to it keep the collection's order.</summary>
+    /// <summary>Equal items keep their order in the collection.</summary>
     public Comparison<TItem>? Order { get => order; set => Set(ref order, value); }
 
-    /// <summary>What is seen, in its order.</summary>
+    /// <summary>The visible items, in their order.</summary>
     public IReadOnlyList<TItem> Shown => shown;
 
-    /// <summary>The marked item. Setting it does not count as a click.</summary>
+    /// <summary>The selected item. Setting it does not count as a click.</summary>
     public TItem? Chosen
     {
         get => chosen;
@@ -49,7 +49,7 @@ public sealed class Cells<TItem, TCell> where TCell : Component
 
     public TCell? CellOf(TItem item) => shown.IndexOf(item) is >= 0 and var place ? cells[place] : null;
 
-    /// <summary>Brings an item into view.</summary>
+    /// <summary>Scrolls until the item is visible.</summary>
     public void ScrollTo(TItem item)
     {
         if (CellOf(item) is { } cell) list.View?.FocusOnItem((Rect)cell.Object.Placement!);
@@ -57,7 +57,7 @@ public sealed class Cells<TItem, TCell> where TCell : Component
 
     public void ScrollToTop() => list.View?.ScrollPosition = new System.Numerics.Vector2(0, 1);
 
-    /// <summary>Shows the collection anew. Cells stay where they are, so the keys keep their place.</summary>
+    /// <summary>Shows the current items. Cells keep their places, and so does the keyboard selection.</summary>
     public void Refresh()
     {
         shown.Clear();
@@ -114,7 +114,7 @@ public sealed class Cells<TItem, TCell> where TCell : Component
             if (cells[i] is ICell cell) cell.Chosen = EqualityComparer<TItem>.Default.Equals(shown[i], chosen);
     }
 
-    /// <summary>When the selected cell has gone with the last item, the keys go on from the new last one.</summary>
+    /// <summary>If the selected cell has been hidden, selects the last visible one.</summary>
     void KeepSelection()
     {
         if (Selection.Current is { Shown: false } gone && gone.Parent == list.content && shown.Count > 0) Selection.Select(cells[shown.Count - 1].Object);

@@ -5,7 +5,7 @@ using Game.Core.Data.Localization;
 
 namespace Game.Shell.Kit;
 
-/// <summary>Names the key or pad button of a control. Who uses fingers or the mouse sees none.</summary>
+/// <summary>Shows the key or pad button of a control. Hidden for players who use touch or the mouse.</summary>
 public sealed class KeyCap : Component, IFrame
 {
     const float LeastWidth = 42, MostWidth = 400, Border = 11;
@@ -22,11 +22,11 @@ public sealed class KeyCap : Component, IFrame
         Object.Shown = device != Device.Touch;
         keyName.Text = KeyNames.Of(action, device);
         var cap = Get<Rect>()!;
-        cap.Width = MostWidth;   // letters that have room are measured as they are
+        cap.Width = MostWidth;   // measured without shrinking the text
         cap.Width = Math.Max(LeastWidth, keyName.TextSize.X + 2 * Border);
     }
 
-    /// <summary>Another pad has other signs, another language other names.</summary>
+    /// <summary>Pads differ in their symbols, languages in the names of keys.</summary>
     public void Frame()
     {
         if (written != Present) Show(action, device);

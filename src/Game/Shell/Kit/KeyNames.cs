@@ -3,10 +3,10 @@ using Game.Core.Data.Localization;
 
 namespace Game.Shell.Kit;
 
-/// <summary>What stands on the key or pad button of a control.</summary>
+/// <summary>The names of keys and pad buttons, as they are printed on them.</summary>
 static class KeyNames
 {
-    // Pictures in texts: a cross, a circle, a square and a triangle
+    // Pictures in texts: cross, circle, square and triangle
     const string Cross = "<sprite=4>", Circle = "<sprite=5>", Square = "<sprite=6>", Triangle = "<sprite=7>";
 
     public static string Of(ControlAction action, Device device) =>

@@ -4,12 +4,15 @@ using Game.Shell.Panels;
 
 namespace Game.Shell.Kit;
 
-/// <summary>Where rewards of some kind fly to while it can be seen: a counter, the experience bar, the door of the bag.</summary>
+/// <summary>
+/// The target to which rewards of one kind fly while it is visible: a counter, the experience bar, or the button of the
+/// inventory.
+/// </summary>
 public sealed class Landing : Component
 {
-    static readonly List<Landing> seen = [];   // the one shown last lies on top
+    static readonly List<Landing> seen = [];   // the last one shown is on top
 
-    /// <summary>The item's id, as 09000000 for coins; without one everything that is counted nowhere else.</summary>
+    /// <summary>The item's id, such as 09000000 for coins. Empty for all items without a target of their own.</summary>
     public string item = "";
 
     protected override void OnEnabled() => seen.Add(this);
@@ -24,7 +27,7 @@ public sealed class Landing : Component
 
     bool Takes(ItemData reward) => new ItemData(item) is var kind && kind.GetTypeID() == reward.GetTypeID() && kind.GetItemTypeID() == reward.GetItemTypeID();
 
-    /// <summary>No screen hides it.</summary>
+    /// <summary>No screen covers the target.</summary>
     static bool IsSeen(Landing landing, Panel? screen)
     {
         for (var at = landing.Object; at is not null; at = at.Parent)

@@ -8,14 +8,14 @@ using Game.Core.Registry;
 namespace Game.Shell.Kit;
 
 /// <summary>
-/// Keeps the text beside it, on a screen or in the world, in the player's language. What it says in its template stays if
-/// the key is unknown.
+/// Shows a text in the player's language, on the label or world text beside it. The text in the template stays if the key is
+/// unknown.
 /// </summary>
 public sealed class LocalizationTextUI : Component
 {
     string key = "";
 
-    /// <summary>The text's key, as Area/Name. Without one, the label keeps what it says.</summary>
+    /// <summary>The text's key, as Area/Name. If it is empty, the label keeps its text.</summary>
     [NamesText]
     public string textID
     {

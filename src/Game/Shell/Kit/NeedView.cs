@@ -5,7 +5,7 @@ using Game.Core.Data.Items;
 
 namespace Game.Shell.Kit;
 
-/// <summary>How much the player has of an item, over what some work needs of it; red if that is too little.</summary>
+/// <summary>Shows how much of an item the player has and how much is needed; red if it is too little.</summary>
 public sealed class NeedView : Component
 {
     public ItemView card = null!;

@@ -5,7 +5,7 @@ using Game.Shell.Sound;
 
 namespace Game.Shell.Kit;
 
-/// <summary>Leafs through pages that are numbered from 1.</summary>
+/// <summary>Turns numbered pages, starting at 1.</summary>
 public sealed class PageTurner : Component
 {
     int page = 1, pages = int.MaxValue;
@@ -13,7 +13,7 @@ public sealed class PageTurner : Component
     public Button back = null!, on = null!;
     public Label pageText = null!;
 
-    /// <summary>The player wants to see that page.</summary>
+    /// <summary>The player has turned to that page.</summary>
     public event Action<int>? Changed;
 
     public int Page
@@ -22,7 +22,7 @@ public sealed class PageTurner : Component
         set => SetUp(value, pages);
     }
 
-    /// <param name="pages">How many there are, as far as that is known.</param>
+    /// <param name="pages">How many pages there are, if that is known.</param>
     public void SetUp(int page, int pages = int.MaxValue)
     {
         (this.page, this.pages) = (page, pages);

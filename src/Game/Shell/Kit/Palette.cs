@@ -4,7 +4,7 @@ using Game.Core.Data;
 
 namespace Game.Shell.Kit;
 
-/// <summary>The game's colours. Templates may name them wherever a colour is asked for: color="ink".</summary>
+/// <summary>The game's colours. Templates refer to them by name: color="ink".</summary>
 public static class Palette
 {
     public static readonly Color Ink = Color.Parse("#241a3a");
@@ -13,10 +13,10 @@ public static class Palette
     public static readonly Color Ember = Color.Parse("#ff6b3d");
     public static readonly Color SceneOutline = Color.Parse("#21183c");
 
-    /// <summary>Numbers on dark paper: what can be paid, and what cannot.</summary>
+    /// <summary>Numbers on dark paper: a price that the player can pay, and one that he cannot.</summary>
     public static readonly Color Light = Color.Parse("#ffe2a4"), TooDear = Color.Parse("#ff8f86");
 
-    /// <summary>On bright paper: what is missing, too dear or does not fit.</summary>
+    /// <summary>On bright paper: anything missing or too expensive.</summary>
     public static readonly Color Missing = Color.Parse("#b3202f");
 
     static readonly Color OnAmber = Color.Parse("#2a1636"), OnJade = Color.Parse("#0c2530");
@@ -42,16 +42,16 @@ public static class Palette
         (200_000, ranks[4]), (100_000, ranks[3]), (50_000, ranks[2]), (20_000, ranks[1]), (int.MinValue, Ink),
     ];
 
-    /// <summary>For a quality's name on cream paper.</summary>
+    /// <summary>The colour of a quality's name on bright paper.</summary>
     public static Color Of(EquipRank rank) => ranks[(int)rank];
 
-    /// <summary>A hunter's power climbs through the colours of the qualities.</summary>
+    /// <summary>The colour of a hunter's power. It goes through the colours of the qualities.</summary>
     public static Color OfPower(int power) => powers.First(step => power >= step.Least).Color;
 
-    /// <summary>For words on a button.</summary>
+    /// <summary>The colour of text on a button.</summary>
     public static Color On(TagKind kind) => kind switch { TagKind.Amber => OnAmber, TagKind.Jade => OnJade, _ => Paper };
 
-    /// <summary>Before the first template is read.</summary>
+    /// <summary>Makes the colours known to templates. Called before the first template is read.</summary>
     public static void SetUp()
     {
         foreach (var (name, color) in names) InterfaceColors.Define(name, color);

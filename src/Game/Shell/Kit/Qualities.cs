@@ -4,11 +4,11 @@ using Game.Core.Data.Localization;
 
 namespace Game.Shell.Kit;
 
-/// <summary>The qualities of items, as players read them.</summary>
+/// <summary>The names of the qualities.</summary>
 public static class Qualities
 {
     public static string NameOf(EquipRank rank) => LocalizationHandler.GetText($"Common/Rarity/{rank}");
 
-    /// <summary>Writes the name in the quality's colour.</summary>
+    /// <summary>Writes the name in the colour of the quality.</summary>
     public static void ShowQuality(this Label label, EquipRank rank) => (label.Text, label.color) = (NameOf(rank), Palette.Of(rank));
 }

@@ -5,7 +5,7 @@ using Game.Core;
 
 namespace Game.Shell.Kit;
 
-/// <summary>A line of a ranking. The first three places are larger, have a medal and paper of its metal.</summary>
+/// <summary>A line of a leaderboard. The first three places are larger and have a medal.</summary>
 public sealed class RankView : Component
 {
     static readonly Color[] metals = [Color.Parse("#ffe199"), Color.Parse("#e0e3f1"), Color.Parse("#f1c5a3")];
@@ -17,10 +17,10 @@ public sealed class RankView : Component
     public Label placeText = null!, nameText = null!, firstText = null!, secondText = null!;
     public Image firstSign = null!, secondSign = null!;
 
-    /// <summary>The player's own line.</summary>
+    /// <summary>Marks the player's own line.</summary>
     public bool IsMine { set => paper.outline = value ? Palette.Ember : Color.Clear; }
 
-    /// <param name="first">A sign and its number at the right end; a second one to its left, or nothing.</param>
+    /// <param name="first">An icon and a number at the right end. <paramref name="second"/> is shown to its left.</param>
     public void SetUp(int place, string name, (Sprite Sign, string Text) first, (Sprite Sign, string Text)? second = null)
     {
         var wins = place is >= 1 and <= 3;

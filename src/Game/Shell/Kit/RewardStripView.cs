@@ -5,12 +5,12 @@ using Game.Core.Data;
 
 namespace Game.Shell.Kit;
 
-/// <summary>Rewards as small cards in a row, as high as the strip.</summary>
+/// <summary>Shows rewards as a row of small cards.</summary>
 public sealed class RewardStripView : Component
 {
     readonly List<ItemView> cards = [];
 
-    /// <param name="isClaimed">They are pale.</param>
+    /// <param name="isClaimed">Makes the cards pale.</param>
     public void SetUp(IReadOnlyList<RewardPackage> lines, bool isClaimed = false)
     {
         while (cards.Count < lines.Count)
@@ -27,7 +27,7 @@ public sealed class RewardStripView : Component
         (Get<FadeGroup>() ?? Object.Add<FadeGroup>()).alpha = isClaimed ? 0.5f : 1;
     }
 
-    /// <summary>They fly to where the screen counts such things.</summary>
+    /// <summary>Lets the rewards fly to their counters.</summary>
     public void FlyHome()
     {
         foreach (var card in cards)

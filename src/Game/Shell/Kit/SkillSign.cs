@@ -5,10 +5,10 @@ using Game.Core.Registry;
 
 namespace Game.Shell.Kit;
 
-/// <summary>Name and picture of a skill, which come with the weapon.</summary>
+/// <summary>The name and icon of a skill. They depend on the weapon.</summary>
 public readonly record struct SkillSign(WeaponName Weapon, int Id)
 {
-    /// <summary>Its texts begin with this.</summary>
+    /// <summary>The first part of its text keys.</summary>
     public string Key => $"{(Weapon == WeaponName.bow ? "Bow" : "Katana")}/Skill{(Id == 2 ? "Ultimate" : Id + 1)}";
 
     public string NameKey => Key + "/Name";

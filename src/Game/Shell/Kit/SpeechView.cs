@@ -7,14 +7,14 @@ using Engine.Time;
 
 namespace Game.Shell.Kit;
 
-/// <summary>What somebody at a counter says. New words hop, and who says them makes a gesture.</summary>
+/// <summary>A speech bubble. A new text makes it bounce, and the speaker gesture.</summary>
 public sealed class SpeechView : Component
 {
     const float Step = MathF.PI / 24;
 
     public LocalizationTextUI text = null!;
 
-    /// <summary>Whose words they are; he plays the gesture and falls back to his idle clip.</summary>
+    /// <summary>The figure that plays <see cref="gesture"/>, then <see cref="idle"/>.</summary>
     public SkeletonGraphic? speaker;
     [NamesClip] public string gesture = "", idle = "idle";
 

@@ -3,7 +3,10 @@ using Engine.Time;
 
 namespace Game.Shell.Kit;
 
-/// <summary>A minus and a plus: each click is a step, and one that is held runs on, faster and faster. Whose they are lets them run, frame by frame.</summary>
+/// <summary>
+/// A minus and a plus button. A click is one step; a held button repeats, faster and faster. The owner calls
+/// <see cref="Run"/> every frame.
+/// </summary>
 public sealed class StepButtons
 {
     const double RunsAfter = 0.4, Between = 0.07, Fastest = 0.02;   // seconds
@@ -14,7 +17,7 @@ public sealed class StepButtons
     double next, between;
     bool hasRun;
 
-    /// <param name="step">Takes -1 or 1.</param>
+    /// <param name="step">Called with -1 or 1.</param>
     public StepButtons(Button minus, Button plus, Action<int> step)
     {
         (this.minus, this.plus, this.step) = (minus, plus, step);
@@ -25,14 +28,14 @@ public sealed class StepButtons
 
     void Begin() => (next, between, hasRun) = (Clock.RealNow + RunsAfter, Between, false);
 
-    /// <summary>Lifting the finger ends a run and is no further step. A key clicks as it goes down.</summary>
+    /// <summary>Ignores the click at the end of a repetition. Keys click when they are pressed, not when they are released.</summary>
     void Click(int way)
     {
         if (!hasRun) step(way);
         Begin();
     }
 
-    /// <summary>Answers whether a held button has taken a step.</summary>
+    /// <summary>Returns whether a held button has made a step.</summary>
     public bool Run()
     {
         var way = IsHeld(plus) ? 1 : IsHeld(minus) ? -1 : 0;

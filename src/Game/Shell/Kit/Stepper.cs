@@ -5,7 +5,7 @@ using Game.Shell.Sound;
 
 namespace Game.Shell.Kit;
 
-/// <summary>Chooses a number: with minus and plus, which run on while they are held, or typed into the field between them.</summary>
+/// <summary>Lets the player choose a number, with a minus and a plus button or by typing it.</summary>
 public sealed class Stepper : Component, IFrame
 {
     int value = 1, least = 1, most = 99;
@@ -29,7 +29,7 @@ public sealed class Stepper : Component, IFrame
         }
     }
 
-    /// <summary>The bounds, both included; the value stays within them.</summary>
+    /// <summary>Sets the bounds, both included, and the value.</summary>
     public void SetUp(int least, int most, int value)
     {
         (this.least, this.most) = (least, most);
@@ -48,7 +48,7 @@ public sealed class Stepper : Component, IFrame
         if (steps.Run()) SoundManager.Play("Stepper.stepSFX");
     }
 
-    /// <summary>What is no number leaves it as it was.</summary>
+    /// <summary>Ignores input that is not a number.</summary>
     void Read(string text) =>
         Value = long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var typed) ? (int)Math.Clamp(typed, least, most) : value;
 

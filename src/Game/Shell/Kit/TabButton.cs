@@ -5,12 +5,12 @@ using Engine.Objects;
 
 namespace Game.Shell.Kit;
 
-/// <summary>Shows whether a tab is the open one.</summary>
+/// <summary>Shows whether a tab is open, and whether something waits there.</summary>
 public sealed class TabButton : Component, ILook
 {
     static readonly Color AtRest = Color.Parse("#dfe2ff");
 
-    const float ForTwoDigits = 39, ForThree = 60;   // across the red sign
+    const float ForTwoDigits = 39, ForThree = 60;   // width of the red sign
 
     bool active;
     int waits;
@@ -18,7 +18,7 @@ public sealed class TabButton : Component, ILook
     public Image? paper;
     public Label? text;
 
-    /// <summary>Its paper while its page is open, and otherwise.</summary>
+    /// <summary>The drawings of the open tab and of the others.</summary>
     public Sprite? on, off;
 
     public bool Active
@@ -31,10 +31,10 @@ public sealed class TabButton : Component, ILook
         }
     }
 
-    /// <summary>Shown when something waits behind the tab: the sign with a number, or the one without.</summary>
+    /// <summary>Red signs: one with a number, one without.</summary>
     public GameObject? number, star;
 
-    /// <summary>How many things wait there; below 0 something that is not counted.</summary>
+    /// <summary>How many things wait behind the tab; -1 if they are not counted.</summary>
     public int Waits
     {
         get => waits;

@@ -6,29 +6,29 @@ using Game.Shell.Sound;
 namespace Game.Shell.Kit;
 
 /// <summary>
-/// Tabs, its own children, and the pages that they open. Q and E, the page keys or the pad's shoulders lead to the
-/// neighbour. A tab that is not clickable is locked and passed over.
+/// A row of tabs and the pages that they open. The tabs are its children. Q and E, the page keys and the pad's shoulder
+/// buttons turn to the next tab. Tabs that are not clickable are locked and skipped.
 /// </summary>
 public sealed class Tabs : Component, IFrame
 {
     readonly List<TabButton> tabs = [];
     int current = -1;
 
-    /// <summary>In the order of the tabs; fewer, or none, if the screen fills its one page itself.</summary>
+    /// <summary>The pages, in the order of the tabs. Empty if the screen fills a single page itself.</summary>
     public List<GameObject> pages = [];
 
-    /// <summary>Off for tabs within a page: there the shoulders belong to the outer ones.</summary>
+    /// <summary>Off for tabs within a page: the shoulder buttons belong to the tabs of the screen.</summary>
     public bool hasKeys = true;
 
-    /// <summary>The moment in the catalogue of sounds.</summary>
+    /// <summary>The key in the sound catalogue.</summary>
     [NamesSound] public string sound = "Tabs.turnSFX";
 
-    /// <summary>Operations that a change runs.</summary>
+    /// <summary>Operations that run when the player opens another tab.</summary>
     [Calls] public string change = "";
 
     public event Action<int>? Changed;
 
-    /// <summary>The open one. Setting it runs no operations; <see cref="Open"/> does.</summary>
+    /// <summary>The number of the open tab. Setting it runs no operations, <see cref="Open"/> does.</summary>
     public int Current
     {
         get => Math.Max(0, current);
@@ -53,7 +53,7 @@ public sealed class Tabs : Component, IFrame
         Current = current;
     }
 
-    /// <summary>What a click on a tab does; on the open one nothing.</summary>
+    /// <summary>Opens a tab like a click on it. Does nothing for the open one.</summary>
     public void Open(int tab)
     {
         if (tab == current || tab < 0 || tab >= tabs.Count) return;
@@ -81,7 +81,7 @@ public sealed class Tabs : Component, IFrame
         }
     }
 
-    /// <summary>No popup lies over them.</summary>
+    /// <summary>No popup covers the tab.</summary>
     static bool IsReachable(TabButton tab)
     {
         var rect = (Rect)tab.Object.Placement!;

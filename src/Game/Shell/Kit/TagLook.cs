@@ -5,12 +5,15 @@ using Engine.Objects;
 
 namespace Game.Shell.Kit;
 
-/// <summary>Which paper a button is cut from, by its job: the one main action, second ones, claims, dangers.</summary>
+/// <summary>
+/// The colour of a button's paper. It shows what the button is for: the main action, other actions, claims, or dangerous
+/// ones.
+/// </summary>
 public enum TagKind : byte { Amber, Indigo, Jade, Red, Plum }
 
 /// <summary>
-/// Shows a button's state in paper: pressed, its face drops onto its side and the words move with it; under the mouse it
-/// is a little lighter; not clickable, it is grey.
+/// Shows a button's state: while it is pressed, its face and text move down; under the mouse it is lighter; if it is not
+/// clickable, it is grey.
 /// </summary>
 public sealed class TagLook : Component, ILook
 {
@@ -24,12 +27,12 @@ public sealed class TagLook : Component, ILook
 
     public Image? face;
 
-    /// <summary>Everything that lies on the face.</summary>
+    /// <summary>The parent of the text and icon.</summary>
     public Rect? words;
     public Label? label;
     public Image? sign;
 
-    /// <summary>The first part of the drawings' names: tag, tag-plain without rivets, round.</summary>
+    /// <summary>The first part of the drawings' names: tag; tag-plain, without rivets; or round.</summary>
     public string shape = "tag";
 
     /// <summary>Shown instead of the icon while the button is not clickable.</summary>

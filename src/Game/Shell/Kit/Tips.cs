@@ -7,18 +7,18 @@ using Game.Shell.Panels;
 
 namespace Game.Shell.Kit;
 
-/// <summary>Something whose name is said when the pointer or the keys rest on it.</summary>
+/// <summary>An element with a name that is shown when the pointer or the selection is on it.</summary>
 public interface INamed
 {
-    /// <summary>Null as long as there is nothing to say.</summary>
+    /// <summary>Null if there is nothing to show.</summary>
     string? Name { get; }
 }
 
-/// <summary>Says the name of what the pointer or the keys rest on, in a small tooltip above it. Stands once, for all scenes.</summary>
+/// <summary>Shows the name of the element under the pointer or selection, in a tooltip above it. One object serves all scenes.</summary>
 public sealed class Tips : Component, IFrame
 {
     const int RestingFrames = 18;
-    const int FramesBetweenLooks = 10;   // things also move under a mouse that rests
+    const int FramesBetweenLooks = 10;   // elements can also move while the mouse rests
     const float Gap = 18, Edge = 12, Widest = 570, TailRoom = 30;
 
     GameObject? subject, sheet, tip, under;
@@ -60,7 +60,8 @@ public sealed class Tips : Component, IFrame
         var (low, high) = (OnCanvas(canvas, at, at.Min), OnCanvas(canvas, at, at.Max));
         var place = (Rect)tip.Placement!;
         var room = Canvas.Size / 2 - place.Size / 2 - new Vector2(Edge);
-        var isAbove = high.Y + Gap + place.Size.Y < Canvas.Size.Y / 2 && !ReferenceEquals(at.Object, Selection.Suggested);   // there a hand points at it
+        var isAbove = high.Y + Gap + place.Size.Y < Canvas.Size.Y / 2
+            && !ReferenceEquals(at.Object, Selection.Suggested);   // the pointer hand of a lesson is above the element
         var y = isAbove ? high.Y + Gap + place.Size.Y / 2 : low.Y - Gap - place.Size.Y / 2;
         var middle = (low.X + high.X) / 2;
         place.At = new Vector2(Math.Clamp(middle, -room.X, room.X), y);
@@ -71,7 +72,7 @@ public sealed class Tips : Component, IFrame
         tail.Placement!.At = tail.Placement.At with { X = Math.Clamp(middle - place.At.X, -reach, reach) };
     }
 
-    /// <summary>An explanation takes several lines.</summary>
+    /// <summary>Long texts get several lines.</summary>
     static void Write(string name, Label label)
     {
         var rect = (Rect)label.Object.Placement!;
@@ -80,7 +81,7 @@ public sealed class Tips : Component, IFrame
         (label.Wraps, rect.Fit, rect.Width) = (true, Fit.Height, Widest);
     }
 
-    /// <summary>A point of another canvas on this one, from the middle of the window.</summary>
+    /// <summary>Converts a point of another canvas to this one.</summary>
     internal static Vector2 OnCanvas(Canvas canvas, Rect rect, Vector2 local) => canvas.Object.ToLocal(canvas.FromWindow(rect.ToWindow(local)));
 
     protected override void OnDestroyed() => sheet?.Destroy();

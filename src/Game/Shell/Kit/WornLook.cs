@@ -6,12 +6,12 @@ using Game.Shell.Panels;
 namespace Game.Shell.Kit;
 
 /// <summary>
-/// Whoever stands for one of the player's hunters, on whatever screen: it wears what he wears, and changes as soon as a
-/// panel closes on which he was dressed anew.
+/// Dresses a figure as one of the player's hunters, and again when a panel closes on which the player has changed the
+/// outfit.
 /// </summary>
 public sealed class WornLook : Component
 {
-    /// <summary>His place in the save: 0 Zeduz, 1 Rovo.</summary>
+    /// <summary>The number of the hunter: 0 for Zeduz, 1 for Rovo.</summary>
     public int hunter;
 
     (string Outfit, string Weapon) worn;
@@ -35,7 +35,7 @@ public sealed class WornLook : Component
         Dress(figure, now.Item1, now.Item2);
     }
 
-    /// <summary>Puts any hunter's figure into an outfit and its weapon's look into its hands.</summary>
+    /// <summary>Puts a figure into an outfit and shows a weapon in its hands.</summary>
     public static void Dress(SkeletonRenderer figure, string outfit, string weapon)
     {
         figure.skin = outfit;

@@ -6,15 +6,15 @@ using Engine.Time;
 namespace Game.Shell.Panels;
 
 /// <summary>
-/// Lets a panel that comes in the heat of a fight be seen before it answers. Neither taps nor keys nor the way back count
-/// until it has been up for a while and the hands have let go of everything.
+/// Delays the input of a panel that opens in the middle of a fight, so that it is seen first. Taps, keys and the back key
+/// are ignored for some time, and then until the player has let go of all controls.
 /// </summary>
 public sealed class Breather : Component, IFrame
 {
-    const double Quiet = 0.25;   // hands that hammer a key let go of it for less
-    const double Longest = 2.5;  // a worn stick never rests, and a key that is still held chooses nothing
+    const double Quiet = 0.25;   // seconds without input; players who press a key repeatedly let go of it for less
+    const double Longest = 2.5;   // ends the wait for a worn stick, which never rests, or for a key that stays held
 
-    /// <summary>Until everything on the panel has been shown.</summary>
+    /// <summary>Until everything on the panel has appeared.</summary>
     public float seconds = 1.5f;
 
     InputDisabled? inputDisabled;

@@ -15,25 +15,25 @@ public abstract class Panel : Component
     const float SoundVolume = 0.5f;
     const string Opening = "Open", Closing = "Close";
 
-    /// <summary>Some panel has gone from the picture, and what was done on it is done.</summary>
+    /// <summary>A panel has been hidden. What the player did on it is finished.</summary>
     public static event Action? AnyClosed;
 
     Action? onClosed;
     bool isLeaving;
 
-    /// <summary>Most pages of a screen are never shown, and only their lifespan tells them of their end.</summary>
+    /// <summary>Cleans up when the lifespan ends: destroyed hooks do not run for pages that were never shown.</summary>
     protected Panel() => Lifespan.Register(Forget);
 
     /// <summary>The back key does not close it.</summary>
     public bool overrideBack;
 
-    /// <summary>Stays underneath the others for good and answers the back key itself.</summary>
+    /// <summary>Stays open under all others and handles the back key itself.</summary>
     public bool isPersistant;
 
-    /// <summary>Screens are known by their filling the window; anything else that is no popup says so.</summary>
+    /// <summary>Panels that fill the window are screens, others are popups. Override it for other layers.</summary>
     public virtual PanelLayer Layer => Get<FillsWindow>() is null ? PanelLayer.Popup : PanelLayer.Screen;
 
-    /// <summary>It is on its way out: it takes neither taps nor keys any more, and can be shown anew.</summary>
+    /// <summary>True during the closing animation. The panel ignores input then, and can be shown again.</summary>
     public bool IsClosing => isLeaving || Get<PanelFadeAnimation>() is { IsClosing: true };
 
     public bool IsOpen => !IsDestroyed && Object.Shown && !IsClosing;
@@ -41,19 +41,22 @@ public abstract class Panel : Component
     /// <summary>When it last came up, by the real clock.</summary>
     public double ShownAt { get; private set; } = double.NegativeInfinity;
 
-    /// <summary>It answers taps and keys.</summary>
+    /// <summary>The panel handles taps and keys.</summary>
     public bool AcceptsInput => Get<InputDisabled>() is not { IsOn: true };
 
-    /// <summary>Once, before anything else is asked of it.</summary>
+    /// <summary>Called once, before everything else.</summary>
     public virtual void PostInit() { }
 
-    /// <summary>Lets go of what it listens to; also when its scene ends.</summary>
+    /// <summary>Unsubscribes from events. Also called when the scene ends.</summary>
     public virtual void Clear() { }
 
-    /// <summary>The one moment at which it is gone from the picture. Each call counts once; a scene that ends drops it.</summary>
+    /// <summary>Calls back once, when the panel has been hidden. Not called if the scene ends first.</summary>
     public void WhenClosed(Action? call) => onClosed += call;
 
-    /// <summary>Closes with the answer for which somebody waits. It counts once, and leaves the place to whatever it opens.</summary>
+    /// <summary>
+    /// Closes the panel, then calls back with the player's answer, so that the callback can open the next panel. Further
+    /// answers are ignored.
+    /// </summary>
     protected void Answer<T>(ref Action<T>? waiting, T answer)
     {
         var call = waiting;
@@ -76,7 +79,7 @@ public abstract class Panel : Component
         else if (Get<AnimationController>() is { } motion && Object.IsActive)
         {
             isLeaving = true;
-            motion.SetTrigger(Closing);   // its clip ends with Deactive
+            motion.SetTrigger(Closing);   // the clip ends by calling Deactive
         }
         else Deactive();
         if (IsClosing) DisableInput(true);
@@ -109,13 +112,13 @@ public abstract class Panel : Component
 
     public virtual void Close() => Hide();
 
-    /// <summary>The back key while it lies on top.</summary>
+    /// <summary>Called for the back key if this panel is the topmost.</summary>
     public virtual void OnBack()
     {
         if (!overrideBack) Close();
     }
 
-    /// <summary>A second tap on a sheet that already leaves must not buy twice.</summary>
+    /// <summary>Ignores input during the closing animation: a second tap must not buy twice.</summary>
     void DisableInput(bool isDisabled)
     {
         if (Get<InputDisabled>() is { } existing) existing.IsOn = isDisabled;
@@ -129,7 +132,7 @@ public abstract class Panel : Component
     /// </summary>
     public virtual void Refresh() { }
 
-    /// <summary>It has ended, shown or not.</summary>
+    /// <summary>The panel has been destroyed, or its scene has ended.</summary>
     private protected virtual void Forget()
     {
         PanelManager.Instance?.DeRegister(this);

@@ -5,7 +5,7 @@ using Engine.Time;
 
 namespace Game.Shell.Panels;
 
-/// <summary>Lets a panel come up softly and go again, each within ten frames.</summary>
+/// <summary>Fades a panel in and out, each in ten frames.</summary>
 public sealed class PanelFadeAnimation : Component
 {
     const float Quarter = MathF.PI / 2, Step = MathF.PI / 20;
@@ -16,7 +16,7 @@ public sealed class PanelFadeAnimation : Component
     Action? onClosed;
     bool isOpenning, isClosing;
 
-    /// <summary>What grows; the panel itself if none. Name the sheet where a shade behind it fills the screen.</summary>
+    /// <summary>Also grows while it fades in; by default the whole panel. Name the sheet if a shade behind it fills the screen.</summary>
     public GameObject? body;
 
     public bool IsClosing => isClosing;
@@ -39,7 +39,7 @@ public sealed class PanelFadeAnimation : Component
         open = StartRoutine(Opening());
     }
 
-    /// <summary>Fades out and then runs the callback, which hides the panel.</summary>
+    /// <summary>Fades out, then calls back, which hides the panel.</summary>
     public void Close(Action? onClosed)
     {
         if (!Object.Shown || isClosing) return;

@@ -12,14 +12,14 @@ using Game.Shell.Start;
 
 namespace Game.Shell.Panels;
 
-/// <summary>A scene's panels are its children. It puts each into its layer, and hands the back key to the topmost.</summary>
+/// <summary>Holds the scene's panels as its children, puts each into its layer, and passes the back key to the topmost one.</summary>
 public sealed class PanelManager : Component, IFrame
 {
     readonly List<Panel> panels = [];
 
     public static PanelManager? Instance { get; private set; }
 
-    /// <summary>Off while something plays that must not be left half-way.</summary>
+    /// <summary>Off during animations that must not be interrupted.</summary>
     [NotAuthored] public bool canBack = true;
 
     public IReadOnlyList<Panel> Panels => panels;
@@ -79,7 +79,7 @@ public sealed class PanelManager : Component, IFrame
 
     public void DeRegister(Panel panel) => panels.Remove(panel);
 
-    /// <summary>It comes to the front of its layer. A popup that a reward has opened lies above that reward.</summary>
+    /// <summary>Moves a panel to the front of its layer. A popup opened from a reward is drawn above that reward.</summary>
     public void OnPanelShown(Panel panel)
     {
         Register(panel);
@@ -90,23 +90,23 @@ public sealed class PanelManager : Component, IFrame
         if (!panel.IsOpen) panel.Object.SiblingIndex = int.MaxValue;
     }
 
-    /// <summary>Clears the ground before a jump to another screen.</summary>
+    /// <summary>Closes all panels but the given ones and those of the ground layer.</summary>
     public void CloseAnythingBut(params Panel?[] excludes)
     {
         foreach (var panel in panels.ToArray())
             if (panel.IsOpen && panel.Layer != PanelLayer.Ground && !excludes.Contains(panel)) panel.Close();
     }
 
-    /// <summary>Behind the curtain nobody turns back any more, nor leaves the game while it starts.</summary>
+    /// <summary>Handles the back key. Does nothing behind a loading screen.</summary>
     public void Frame()
     {
         if (!canBack || LoadingScreen.Instance != null || LevelLoading.Instance is { IsShown: true } || !Controls.Back.WentDown && !IsLeftByPad) return;
         if (Top is not { AcceptsInput: true } top || IsTeaching && top.isPersistant) return;
-        if (top.AllBelow<DropDown>().Find(static choice => choice.IsUnfolded) is { } choice) choice.Fold();   // that lies on top of it
+        if (top.AllBelow<DropDown>().Find(static choice => choice.IsUnfolded) is { } choice) choice.Fold();   // it lies over the panel
         else top.OnBack();
     }
 
-    /// <summary>The panel that the back key means.</summary>
+    /// <summary>The panel that handles the back key.</summary>
     public Panel? Top
     {
         get
@@ -120,13 +120,13 @@ public sealed class PanelManager : Component, IFrame
         }
     }
 
-    /// <summary>The screen that hides everything under it; null over the bare ground.</summary>
+    /// <summary>The topmost open screen; null if there is none.</summary>
     public Panel? Screen => panels.Where(static panel => panel is { IsOpen: true, Layer: PanelLayer.Screen }).MaxBy(Height);
 
-    /// <summary>Nothing is open over the ground, so that news cover nothing.</summary>
+    /// <summary>Nothing is open over the ground but toasts and tips.</summary>
     public bool IsBare => !panels.Exists(static panel => panel is { IsOpen: true, Layer: not (PanelLayer.Ground or PanelLayer.Toast or PanelLayer.Tip) });
 
-    /// <summary>A page within a screen lies above that screen.</summary>
+    /// <summary>The drawing order of a panel. Pages are above their screen.</summary>
     (bool, int, int, int) Height(Panel panel)
     {
         var (root, depth) = (panel.Object, 0);
@@ -134,10 +134,10 @@ public sealed class PanelManager : Component, IFrame
         return (!panel.isPersistant, root.Get<OwnOrder>()?.order ?? 0, root.SiblingIndex, depth);
     }
 
-    /// <summary>The pad's right button closes what is open over the village or over a paused fight; elsewhere it dashes.</summary>
+    /// <summary>The pad's right button closes panels in the village and in a paused fight. During a fight it is the dash.</summary>
     bool IsLeftByPad =>
         Devices.WentDown(PadButton.FaceRight) && (Scenes.ActiveName == SceneKey.MENU || Clock.Scale == 0) && Top is { isPersistant: false };
 
-    /// <summary>A lesson is not left by the back key, but what has been opened in it closes.</summary>
+    /// <summary>During a lesson the back key only closes what was opened in it.</summary>
     static bool IsTeaching => DataManager.Instance is { isInit: true } && FeatureBook.Lessons.Exists(static goesOn => goesOn());
 }

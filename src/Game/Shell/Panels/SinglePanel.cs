@@ -4,9 +4,9 @@ using Engine.Time;
 namespace Game.Shell.Panels;
 
 /// <summary>
-/// A panel of which one copy at most is open. It either stands in a scene, or is made from its template on demand, in any
-/// scene, and gone once it is hidden: <c>MessagePanel.Create(panel => panel.SetUp("..."))</c>. The template is named like
-/// the class unless <see cref="TemplateAttribute"/> says otherwise.
+/// A panel of which only one copy can be open. It either belongs to a scene, or is created from its template on demand, in
+/// any scene, and destroyed when it is hidden: <c>MessagePanel.Create(panel => panel.SetUp("..."))</c>. The template has the
+/// name of the class, unless a <see cref="TemplateAttribute"/> names another.
 /// </summary>
 public abstract class SinglePanel<T> : Panel where T : SinglePanel<T>
 {
@@ -16,10 +16,10 @@ public abstract class SinglePanel<T> : Panel where T : SinglePanel<T>
 
     bool isOnDemand;
 
-    /// <summary>The newest copy; one that was made on demand counts until it begins to close.</summary>
+    /// <summary>The newest copy. One that was created on demand no longer counts when it starts to close.</summary>
     public static T? Instance => copies.FindLast(static copy => !(copy.isOnDemand && copy.IsClosing));
 
-    /// <summary>Hands over the open copy at once, or a fresh hidden one in a later frame.</summary>
+    /// <summary>Calls back with the open copy at once, or with a new hidden one in a later frame.</summary>
     public static void Create(Action<T> onDone)
     {
         if (!stacks && Instance is { } open) onDone(open);
@@ -34,7 +34,7 @@ public abstract class SinglePanel<T> : Panel where T : SinglePanel<T>
 
     static async Task CallBack(Action<T> onDone) => onDone(await CreateAsync());
 
-    /// <summary>Requests that come while it loads share the same copy.</summary>
+    /// <summary>Requests made while the template loads get the same copy.</summary>
     static async Task<T> Make()
     {
         try
@@ -69,10 +69,10 @@ public abstract class SinglePanel<T> : Panel where T : SinglePanel<T>
     }
 }
 
-/// <summary>Every request gets a copy of its own above the others: a question must not swallow the one before it.</summary>
+/// <summary>Marks panels that open a new copy for each request, above the others: a second question must not replace the first.</summary>
 public interface IStacks;
 
-/// <summary>Names a panel's template where it differs from the class.</summary>
+/// <summary>Names the template of a panel if it differs from the class.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class TemplateAttribute(string address) : Attribute
 {

@@ -7,12 +7,12 @@ using Game.Shell.Panels;
 
 namespace Game.Shell.Popups;
 
-/// <summary>Asks before the game ends, and saves.</summary>
+/// <summary>Asks before the game closes, then saves.</summary>
 public sealed class ConfirmExitPanel : SinglePanel<ConfirmExitPanel>
 {
     const float Shade = 0.8f, RoomToQuit = 480;
 
-    /// <summary>Leaves without saving: offered to whoever cannot save.</summary>
+    /// <summary>Closes without saving. Shown after saving has failed.</summary>
     public GameObject quitBtn = null!;
     public Rect sheet = null!;
 
@@ -27,7 +27,7 @@ public sealed class ConfirmExitPanel : SinglePanel<ConfirmExitPanel>
         WaitingPanel.Show(() => DataManager.Instance.fullSavePackage.Save(Leave), Shade);
     }
 
-    /// <summary>If the save failed the player is told, and can try again.</summary>
+    /// <summary>Closes the game after saving. If that failed, tells the player, who can try again.</summary>
     void Leave(int code)
     {
         isLeaving = false;

@@ -3,14 +3,14 @@ using Game.Shell.Panels;
 
 namespace Game.Shell.Popups;
 
-/// <summary>A question with yes and no; the back key says no. <c>if (await ConfirmPanel.Ask(question)) ...</c></summary>
+/// <summary>Asks a question with yes and no. The back key means no. <c>if (await ConfirmPanel.Ask(question)) ...</c></summary>
 public sealed class ConfirmPanel : SinglePanel<ConfirmPanel>, IStacks
 {
     public Label text = null!;
 
     Action<bool>? onAction;
 
-    /// <summary>Ends with the player's answer; never, if the scene ends first.</summary>
+    /// <summary>Returns the player's answer. Never returns if the scene ends first.</summary>
     public static async Task<bool> Ask(string question)
     {
         var answer = new TaskCompletionSource<bool>();

@@ -3,11 +3,11 @@ using Game.Shell.Wallet;
 
 namespace Game.Shell.Popups;
 
-/// <summary>All balances of the wallet in one row, over whatever screen is open.</summary>
+/// <summary>Shows all currencies in a row above the open screen.</summary>
 public sealed class CurrencyPanel : SinglePanel<CurrencyPanel>
 {
     public CurrencyElement gemElement = null!, coinElement = null!, energyElement = null!, normalWishElement = null!, legendWishElement = null!;
 
-    /// <summary>Whatever is open stays in sight below it.</summary>
+    /// <summary>Above screens and popups, which stay visible.</summary>
     public override PanelLayer Layer => PanelLayer.Reward;
 }

@@ -11,34 +11,36 @@ using Game.Shell.Sound;
 
 namespace Game.Shell.Popups;
 
-/// <summary>Somebody speaks, letter by letter. A press completes the line, the next one turns to the line after it.</summary>
+/// <summary>
+/// Shows what a character says, letter by letter. A press completes the line, the next press goes on to the following one.
+/// </summary>
 public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
 {
     const float BeforeLine = 0.5f, PerLetter = 0.04f, AfterLine = 0.1f;
     const string Nobody = "none", Host = "old-man", Somebody = "somebody";
 
-    /// <summary>Somebody begins to speak the line with this text key.</summary>
+    /// <summary>A line begins; the argument is its text key.</summary>
     public static event Action<string>? onLine;
 
     public Label dialogText = null!;
     public GameObject nextObj = null!;
     public KeyCap nextKey = null!;
 
-    /// <summary>The window in which the speaker is seen; and a figure for each of them, by name.</summary>
+    /// <summary>The frame with the speaker, and in it a figure for each known speaker, found by name.</summary>
     public GameObject avatarObj = null!, speakers = null!;
 
-    /// <summary>Stands for everybody else: an animation's name says who it is.</summary>
+    /// <summary>Shows any other speaker, by the name of an animation.</summary>
     public SkeletonGraphic avatarAnim = null!;
 
-    /// <summary>Where the last press on the dialog was, in window pixels; null if a key turned the page.</summary>
+    /// <summary>The last press on the dialog in window pixels; null if it was a key.</summary>
     public Vector2? PressedAt { get; private set; }
 
     string avatar = "", line = "";
     Routine talk;
     bool isNext;
 
-    /// <param name="messages">Text keys, one for each line; "rovo:Tut/Attack1" is spoken by Rovo, others by the old man.</param>
-    /// <param name="avatar">An animation of somebody else who speaks, "none" for nobody.</param>
+    /// <param name="messages">Text keys, one per line. "rovo:Tut/Attack1" is spoken by Rovo; lines without a name by the old man.</param>
+    /// <param name="avatar">The animation of another speaker, or "none" for no speaker.</param>
     public void SetUp(IReadOnlyList<string> messages, Action? onDone = null, string avatar = "")
     {
         this.avatar = avatar;
@@ -48,7 +50,7 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
         talk = StartRoutine(Talk(messages));
     }
 
-    /// <summary>A line without a speaker's name belongs to whoever the dialog is with.</summary>
+    /// <summary>Lines without a name belong to <see cref="avatar"/>, or to the old man if there is none.</summary>
     void ShowSpeaker(string? name)
     {
         name ??= avatar == "" ? Host : Somebody;
@@ -90,7 +92,10 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
 
     public override void Refresh() => dialogText.Text = line == "" ? "" : LocalizationHandler.GetText(line);
 
-    /// <summary>Keys and pad turn pages too. Whoever still strikes or does at once what is asked turns only what can be read whole.</summary>
+    /// <summary>
+    /// Keys and pad buttons continue the dialog. Controls of the hunters count only when the line is complete: players may
+    /// still be attacking.
+    /// </summary>
     public void Frame()
     {
         nextKey.Show(ControlAction.Jump, Devices.LastUsed);
@@ -104,6 +109,9 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
         PressedAt = Devices.Touches.Count > 0 ? Devices.Touches[^1].Position : null;
     }
 
-    /// <summary>However short a tap was, it completes the line that is being written. Between two lines it is over with the finger.</summary>
+    /// <summary>
+    /// A tap during a pause between two lines has no effect on the next line, but one during a line completes it, however
+    /// short it was.
+    /// </summary>
     public void OnRelease() => isNext &= dialogText.ShownLetters != int.MaxValue;
 }

@@ -10,7 +10,7 @@ using Game.Shell.Start;
 
 namespace Game.Shell.Popups;
 
-/// <summary>Where an item can be found, one place in each row, with a way there.</summary>
+/// <summary>Lists the places where an item can be found. A button leads to each.</summary>
 public sealed class DirectPanel : SinglePanel<DirectPanel>
 {
     public List<DetailRow> detailRows = [];
@@ -34,7 +34,7 @@ public sealed class DirectPanel : SinglePanel<DirectPanel>
     }
 }
 
-/// <summary>A place that holds something the player looks for.</summary>
+/// <summary>A row with a place, and a button that leads there.</summary>
 public sealed class DetailRow : Component
 {
     public LocalizationTextUI placeText = null!;
@@ -46,7 +46,7 @@ public sealed class DetailRow : Component
     {
         this.place = place;
         placeText.textID = $"Place/{(int)place}";
-        goBtn.Shown = canClick && Scenes.ActiveName is not (SceneKey.CAMPAIGN or SceneKey.DUNGEON);   // nobody walks out of a fight like that
+        goBtn.Shown = canClick && Scenes.ActiveName is not (SceneKey.CAMPAIGN or SceneKey.DUNGEON);   // a fight cannot be left this way
         Object.Show();
     }
 

@@ -3,14 +3,14 @@ using Game.Shell.Panels;
 
 namespace Game.Shell.Popups;
 
-/// <summary>Offers to lead the player somewhere.</summary>
+/// <summary>Asks whether to go to the place where a goal can be reached.</summary>
 public sealed class GoToPanel : SinglePanel<GoToPanel>
 {
     Action? onGo;
 
     public Label goalText = null!;
 
-    /// <param name="goal">What can be reached there.</param>
+    /// <param name="goal">The goal's title.</param>
     public void SetUp(string goal, Action? onGo)
     {
         (goalText.Text, this.onGo) = (goal, onGo);

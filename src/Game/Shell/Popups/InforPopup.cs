@@ -7,7 +7,7 @@ using Game.Shell.Panels;
 
 namespace Game.Shell.Popups;
 
-/// <summary>Explains something for as long as it is held down.</summary>
+/// <summary>Shows an explanation while the player holds an element.</summary>
 public sealed class InforPopup : SinglePanel<InforPopup>, IFrame
 {
     const float SideRoom = 300, TopRoom = 220;
@@ -29,7 +29,7 @@ public sealed class InforPopup : SinglePanel<InforPopup>, IFrame
         SetUpText(LocalizationHandler.GetText(id));
     }
 
-    /// <summary>With a ready text, where it was last.</summary>
+    /// <summary>Shows a text at the last position.</summary>
     public void SetUpText(string text)
     {
         messageText.Text = text;

@@ -3,12 +3,12 @@ using Game.Shell.Panels;
 
 namespace Game.Shell.Popups;
 
-/// <summary>Something that the player must have read.</summary>
+/// <summary>A message that the player has to close.</summary>
 public sealed class MessagePanel : SinglePanel<MessagePanel>, IStacks
 {
     public Label messageText = null!;
 
-    /// <summary>Ends when the player has closed it.</summary>
+    /// <summary>Returns when the player has closed the message.</summary>
     public static async Task Say(string message)
     {
         var read = new TaskCompletionSource();

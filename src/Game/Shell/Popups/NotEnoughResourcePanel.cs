@@ -6,6 +6,6 @@ public sealed class NotEnoughResourcePanel : SinglePanel<NotEnoughResourcePanel>
 {
     public void SetUp() => Show();
 
-    /// <summary>The template's button opens the shop besides.</summary>
+    /// <summary>The button also opens the shop; see the template.</summary>
     public void OnClickToShop() => Close();
 }

@@ -8,17 +8,17 @@ using Game.Shell.Services;
 
 namespace Game.Shell.Popups;
 
-/// <summary>Now and then, after a success, players are asked what they think of the game.</summary>
+/// <summary>Asks players for a review now and then, after a success.</summary>
 public static class Opinion
 {
     const string LastAsked = "LastRateTime";
 
-    /// <summary>Null if the player was never asked.</summary>
+    /// <summary>Null if the player has never been asked.</summary>
     public static double? HoursSinceLast =>
         DateTime.TryParseExact(Preferences.GetText(LastAsked), "o", CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var last)
             ? (TimeManager.GetCurrentTime() - last).TotalHours : null;
 
-    /// <summary>Asks, thanks, and goes on whatever comes of it.</summary>
+    /// <summary>Asks for a review, thanks the player, and continues even if something fails.</summary>
     public static async Task Ask(Action then)
     {
         var began = Clock.RealNow;
@@ -27,7 +27,7 @@ public static class Opinion
         catch (Exception error) { Log.Error(error, "asking for a review"); }
         Preferences.Set(LastAsked, TimeManager.GetCurrentTime().ToString("o", CultureInfo.InvariantCulture));
 
-        // An answer within a second: nothing was shown.
+        // A request that ends within a second has shown nothing.
         if (wasAsked && Clock.RealNow - began >= 1) await MessagePanel.Say(LocalizationHandler.GetText("Common/ThankForRate", "Thanks for reviewing"));
         then();
     }

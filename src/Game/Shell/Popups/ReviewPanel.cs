@@ -6,7 +6,7 @@ using Game.Shell.Panels;
 
 namespace Game.Shell.Popups;
 
-/// <summary>Asks for one to five stars and, if the player likes, a line of words. Both stay in the notes on this machine.</summary>
+/// <summary>Asks for one to five stars and, optionally, a comment. Both are only stored on this machine.</summary>
 public sealed class ReviewPanel : SinglePanel<ReviewPanel>
 {
     const string Given = "Review";
@@ -18,7 +18,7 @@ public sealed class ReviewPanel : SinglePanel<ReviewPanel>
     int rating;
     bool isDone;
 
-    /// <summary>Ends when the panel is gone. Answers whether the player has said something; whoever did so before is left in peace.</summary>
+    /// <summary>Returns whether the player has answered. Players who did so before are not asked again.</summary>
     public static async Task<bool> Ask()
     {
         if (Preferences.Has(Given)) return false;
@@ -42,7 +42,7 @@ public sealed class ReviewPanel : SinglePanel<ReviewPanel>
         rating = stars;
         for (var i = 0; i < this.stars.Count; i++) this.stars[i].Sprite = SpriteLibrary.Get(i < rating ? "ui/icon-star" : "ui/icon-staroff");
         done.Clickable = rating > 0;
-        if (rating > 0 && Selection.Current != null) Selection.Select(done.Object);   // for keys the next Enter is the answer
+        if (rating > 0 && Selection.Current != null) Selection.Select(done.Object);   // the next Enter confirms
     }
 
     public void Done()

@@ -5,7 +5,7 @@ using Game.Shell.Start;
 
 namespace Game.Shell.Popups;
 
-/// <summary>Tells the player when something is wrong with the save, as soon as there is a quiet moment at home.</summary>
+/// <summary>Tells the player about problems with the save as soon as the village is open.</summary>
 public sealed class SaveNotices : Component, IFrame
 {
     SaveTrouble untold;
@@ -17,7 +17,7 @@ public sealed class SaveNotices : Component, IFrame
 
     public void Frame()
     {
-        if (ConfirmExitPanel.Instance != null && untold == SaveTrouble.CannotWrite) untold = SaveTrouble.None;   // it says so itself
+        if (ConfirmExitPanel.Instance != null && untold == SaveTrouble.CannotWrite) untold = SaveTrouble.None;   // that panel reports it itself
         if (untold != SaveTrouble.None && Scenes.ActiveName == SceneKey.MENU && LoadingScreen.Instance == null) Tell();
     }
 

@@ -3,7 +3,7 @@ using Game.Shell.Sound;
 
 namespace Game.Shell.Popups;
 
-/// <summary>A few large words across the screen, with a sound.</summary>
+/// <summary>Shows a large text across the screen and plays a sound.</summary>
 public sealed class TextBannerPanel : SinglePanel<TextBannerPanel>
 {
     public override PanelLayer Layer => PanelLayer.Toast;

@@ -5,13 +5,13 @@ using Game.Shell.Panels;
 
 namespace Game.Shell.Popups;
 
-/// <summary>A short answer that closes by itself: <c>QuickMessagePopup.Say("...")</c>, in any scene.</summary>
+/// <summary>A short message that closes by itself: <c>QuickMessagePopup.Say("...")</c>, in any scene.</summary>
 public abstract class ToastPanel<T> : SinglePanel<T>, IFrame where T : ToastPanel<T>
 {
     const float Stands = 1.2f, PerLetter = 0.045f;
     const int AtAGlance = 35;   // letters
 
-    double closesAt;   // by the real clock: a paused game answers as well
+    double closesAt;   // in real time: paused games show messages, too
 
     public Label messageText = null!;
 
@@ -19,7 +19,7 @@ public abstract class ToastPanel<T> : SinglePanel<T>, IFrame where T : ToastPane
 
     public static void Say(string message) => Create(toast => toast.SetUp(message));
 
-    /// <summary>A further message takes the place of one that is still seen.</summary>
+    /// <summary>A new message replaces the one that is still open.</summary>
     public void SetUp(string message)
     {
         messageText.Text = message;
@@ -37,5 +37,5 @@ public abstract class ToastPanel<T> : SinglePanel<T>, IFrame where T : ToastPane
 
 public sealed class QuickMessagePopup : ToastPanel<QuickMessagePopup>;
 
-/// <summary>Says what is missing to open a locked feature.</summary>
+/// <summary>Says what a locked feature requires.</summary>
 public sealed class LockMessagePopUp : ToastPanel<LockMessagePopUp>;

@@ -7,9 +7,9 @@ using Game.Shell.Panels;
 namespace Game.Shell.Popups;
 
 /// <summary>
-/// Where developers pack, encipher and digest texts, and turn packed and enciphered ones back. It also packs letters for
-/// the remote settings: written as "Title | Text", or "Title | Text | item amount" for one with a gift, they become the
-/// value of "Inbox" there. It stands on the wall of popups.
+/// Lets developers compress, encrypt and hash texts, and decompress and decrypt them. Also creates inbox messages for the
+/// remote settings: "Title | Text", or "Title | Text | item amount" with a gift, becomes a value for their key "Inbox".
+/// Opened from the popup gallery.
 /// </summary>
 public sealed class ToolkitPage : SinglePanel<ToolkitPage>
 {
@@ -19,7 +19,7 @@ public sealed class ToolkitPage : SinglePanel<ToolkitPage>
     public DropDown work = null!, algorithm = null!;
     public Label convertText = null!, backText = null!;
 
-    /// <summary>For trying things out only.</summary>
+    /// <summary>Only for tests on this page.</summary>
     public string secretKey = "", saltKey = "";
 
     Work Chosen => (Work)work.Value;
@@ -68,14 +68,14 @@ public sealed class ToolkitPage : SinglePanel<ToolkitPage>
     string Digest(string text) =>
         Chosen == Work.Hash ? HashService.Hash((HashType)algorithm.Value, text) : HMacService.HMac((HMacType)algorithm.Value, secretKey, text);
 
-    /// <summary>What was typed wrongly is told in place of the answer.</summary>
+    /// <summary>Shows errors in place of the result.</summary>
     void Try(Func<string, string> convert)
     {
         try { output.SetSilently(convert(input.Text)); }
         catch (Exception error) when (error is not OutOfMemoryException) { output.SetSilently(error.Message); }
     }
 
-    /// <summary>The letters of a player's inbox as the remote settings deliver them, here a single one.</summary>
+    /// <summary>An inbox with one message, in the format of the remote settings.</summary>
     static string Letter(string line)
     {
         const int Plain = 0, Gift = 2;
@@ -90,6 +90,6 @@ public sealed class ToolkitPage : SinglePanel<ToolkitPage>
 
     public void Copy() => Clipboard.Text = output.Text;
 
-    /// <summary>The answer becomes the next question.</summary>
+    /// <summary>Copies the result into the input field.</summary>
     public void TakeOver() => input.SetSilently(output.Text);
 }

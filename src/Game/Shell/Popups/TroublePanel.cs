@@ -4,17 +4,17 @@ using Game.Shell.Panels;
 
 namespace Game.Shell.Popups;
 
-/// <summary>The game cannot go on by itself: the player tries again or leaves.</summary>
+/// <summary>Says that the game cannot continue. The player can try again or close it.</summary>
 public sealed class TroublePanel : SinglePanel<TroublePanel>
 {
-    /// <summary>What is wrong, and in small letters what the machine says of it.</summary>
+    /// <summary>The problem, and in small letters the system's error message.</summary>
     public Label messageText = null!, reasonText = null!;
 
     TaskCompletionSource? answer;
 
     public override PanelLayer Layer => PanelLayer.Trouble;
 
-    /// <summary>Ends when the player wants to try again.</summary>
+    /// <summary>Returns when the player wants to try again.</summary>
     public static async Task AskToRetry(string message, string reason)
     {
         var panel = await CreateAsync();

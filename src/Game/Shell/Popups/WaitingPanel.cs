@@ -5,7 +5,7 @@ using Engine.Time;
 
 namespace Game.Shell.Popups;
 
-/// <summary>Covers the screen while something outside takes its time. After two seconds the player may close it.</summary>
+/// <summary>Covers the screen during an operation of unknown length. After two seconds the player can close it.</summary>
 public sealed class WaitingPanel : Component, IFrame
 {
     const string Template = "WaitingCanvas";
