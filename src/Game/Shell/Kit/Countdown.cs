@@ -5,7 +5,7 @@ using Game.Core.Data.Localization;
 
 namespace Game.Shell.Kit;
 
-/// <summary>The time until something happens, on its own label, and the moment at which it does.</summary>
+/// <summary>Shows the time until something happens on its own label, and calls back then.</summary>
 public sealed class Countdown : Component, IFrame
 {
     DateTime end;
@@ -13,12 +13,15 @@ public sealed class Countdown : Component, IFrame
     (long Seconds, LanguageKey Language) shown;
     bool isRunning;
 
-    /// <summary>The text around the time: its key. The time stands in its {0}, else behind it.</summary>
+    /// <summary>The key of the text around the time. The time replaces {0}, or is added at the end.</summary>
     [NamesText] public string key = "";
 
     Label Text => field ??= Get<Label>()!;
 
-    /// <summary>Counts by the game's clock. The call runs once, in the first frame after the end in which this is seen.</summary>
+    /// <summary>
+    /// Counts down to a moment of the game's clock. Calls back once, in the first frame after it in which the label is
+    /// active.
+    /// </summary>
     public void Until(DateTime moment, Action? onEnd = null)
     {
         (end, this.onEnd, isRunning, shown) = (moment, onEnd, true, (-1, default));
@@ -28,7 +31,7 @@ public sealed class Countdown : Component, IFrame
 
     public void For(TimeSpan time, Action? onEnd = null) => Until(TimeManager.GetCurrentTime() + time, onEnd);
 
-    /// <summary>Forgets the end.</summary>
+    /// <summary>Stops without calling back.</summary>
     public void Stop() => isRunning = false;
 
     public void Frame()
@@ -40,7 +43,7 @@ public sealed class Countdown : Component, IFrame
         call?.Invoke();
     }
 
-    /// <summary>Answers the seconds that are left.</summary>
+    /// <summary>Returns the remaining seconds.</summary>
     long Write()
     {
         var seconds = Math.Max(0, (long)Math.Ceiling((end - TimeManager.GetCurrentTime()).TotalSeconds));
@@ -50,7 +53,7 @@ public sealed class Countdown : Component, IFrame
         return seconds;
     }
 
-    /// <summary>Puts a time into a text, wherever that wants it.</summary>
+    /// <summary>Puts a time into a text: in place of {0}, or at the end.</summary>
     public static string Words(string text, TimeSpan time) =>
         text.Contains("{0}") ? string.Format(text, GameUtility.Duration(time)) : $"{text.TrimEnd()} {GameUtility.Duration(time)}";
 }

@@ -2,10 +2,10 @@ using Engine.Objects;
 
 namespace Game.Shell.Kit;
 
-/// <summary>The places that a template has for a short list. Longer ones are for a <see cref="CellList"/>.</summary>
+/// <summary>Fills the elements that a template has for a short list. For longer lists, use a <see cref="CellList"/>.</summary>
 static class FixedPlaces
 {
-    /// <summary>Shows an item on each, from the first on, and hides the places that are left over.</summary>
+    /// <summary>Shows the items on the first elements and hides the others.</summary>
     public static void Fill<TPlace, TItem>(this IReadOnlyList<TPlace> places, IEnumerable<TItem> items, Action<TPlace, TItem> setUp) where TPlace : Component
     {
         using var next = items.GetEnumerator();

@@ -12,8 +12,8 @@ using Game.Shell.Widgets;
 namespace Game.Shell.Kit;
 
 /// <summary>
-/// Small pictures that burst out of one place of the interface and fly into another, above every panel: coins into a
-/// counter, experience into a bar. They only show; whoever sends them has granted.
+/// Small pictures that fly from one element to another, above every panel: coins to a counter, experience to a bar. This is
+/// only an animation; it grants nothing.
 /// <code>Flights.Send(SpriteLibrary.Get("ui/icon-exp"), from: row, to: bar, onArrived: () => bar.SetValueTween(7, 10));</code>
 /// </summary>
 public sealed class Flights : Component, IFrame
@@ -29,7 +29,7 @@ public sealed class Flights : Component, IFrame
     }
 
     const int Order = 50, Most = 8;
-    const float Seconds = 0.75f, Between = 0.045f, Out = 0.35f;   // Out: the part of the way on which they burst out
+    const float Seconds = 0.75f, Between = 0.045f, Out = 0.35f;   // seconds; Out is the share of the flight in which the pictures spread
     const float Size = 60, Spread = 110;
 
     static Flights? instance;
@@ -49,7 +49,7 @@ public sealed class Flights : Component, IFrame
         }
     }
 
-    /// <param name="onArrived">Runs once, when the first of them is there: the moment to let a number or a bar grow.</param>
+    /// <param name="onArrived">Called once, when the first picture arrives, to update a number or bar.</param>
     public static void Send(Sprite picture, GameObject from, GameObject to, int count = 6, Action? onArrived = null)
     {
         if (from.Placement is not Rect start || !from.IsActive || !to.IsActive)
@@ -62,7 +62,7 @@ public sealed class Flights : Component, IFrame
         for (var i = 0; i < Math.Clamp(count, 1, Most); i++) flights.Add(picture, at, to, -i * Between, i == 0 ? onArrived : null);
     }
 
-    /// <summary>Lets a reward fly to where the screen counts such things; if it does so nowhere, nothing flies.</summary>
+    /// <summary>Lets a reward fly to its counter. Does nothing if no counter is visible.</summary>
     public static void Send(RewardPackage line, GameObject from)
     {
         if (Landing.For(line.item) is not { } landing || line.item.ToIcon() is not { } icon) return;

@@ -5,13 +5,13 @@ using Game.Core.Services;
 
 namespace Game.Shell.Kit;
 
-/// <summary>On a button for a gift of the day. When today's are taken, it says when they come back.</summary>
+/// <summary>Belongs on a button for a gift of the day. When today's gifts are used up, shows when there are new ones.</summary>
 public sealed class GiftButton : Component
 {
-    /// <param name="gift">As the table of gifts names it.</param>
+    /// <param name="gift">The gift's name in the table of gifts.</param>
     public void SetUp(string gift) => SetUp(GiftsOfTheDay.AvailableAgain(gift), () => SetUp(gift));
 
-    /// <param name="comesBack">When there is something again; null while there is.</param>
+    /// <param name="comesBack">When the next gift comes; null if there is one now.</param>
     public void SetUp(DateTime? comesBack, Action whenBack)
     {
         var words = Object.AllBelow<LocalizationTextUI>(includeHidden: true)[0];
@@ -22,7 +22,7 @@ public sealed class GiftButton : Component
         else
         {
             clock.Stop();
-            words.textID = words.textID;   // in place of the time
+            words.textID = words.textID;   // replaces the time
         }
     }
 }

@@ -10,7 +10,9 @@ using Game.Shell.Widgets;
 
 namespace Game.Shell.Kit;
 
-/// <summary>A goal with its progress and its pay: framed in jade and with a button once it is reached, pale once it is claimed.</summary>
+/// <summary>
+/// A row with a goal, its progress and its rewards. Green with a claim button when it is reached, pale when it is claimed.
+/// </summary>
 public sealed class GoalView : Component
 {
     static readonly Color Running = Color.Parse("#f9f1e2");
@@ -24,8 +26,8 @@ public sealed class GoalView : Component
     public Button claim = null!, row = null!;
     public GameObject check = null!;
 
-    /// <param name="claim">Runs once per set-up, when the player takes the pay.</param>
-    /// <param name="go">Leads to where the goal can be reached, for a press on its row.</param>
+    /// <param name="claim">Called once, when the player claims the rewards.</param>
+    /// <param name="go">Leads to where the goal can be reached. Called for a click on the row.</param>
     public void SetUp(Sprite picture, string text, int current, int target, IReadOnlyList<RewardPackage> pay, bool isClaimed, Action claim, Action? go = null)
     {
         (onClaim, sign.Sprite, title.Text) = (claim, picture, text);
@@ -47,13 +49,13 @@ public sealed class GoalView : Component
         rewards.SetUp(pay, isClaimed);
     }
 
-    /// <summary>The row.</summary>
+    /// <summary>Called by a click on the row.</summary>
     public void Go()
     {
         if (go is { } way) GoToPanel.Create(panel => panel.SetUp(title.Text, () => FeatureBook.Travel(way).Forget()));
     }
 
-    /// <summary>The button.</summary>
+    /// <summary>Called by the claim button.</summary>
     public void Claim()
     {
         var call = onClaim;

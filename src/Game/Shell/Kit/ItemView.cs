@@ -10,26 +10,26 @@ using Game.Shell.Rewards;
 namespace Game.Shell.Kit;
 
 /// <summary>
-/// An item on its card, whatever it is: a piece of equipment, a reward, a material, a price. A click tells more about it,
-/// the pointer names it. What else is known of it goes to <see cref="Look"/>.
+/// The card of an item of any kind, such as equipment, a reward or a price. A click shows details, the tooltip its name.
+/// <see cref="Look"/> holds the card's marks.
 /// </summary>
 public sealed class ItemView : Component, ICell, INamed
 {
     CardLook? look;
 
-    /// <summary>A place that waits for an item: it can be pressed while it is empty.</summary>
+    /// <summary>An empty slot that can be clicked to choose an item.</summary>
     public bool asks;
 
-    /// <summary>The pointer names it; off where its name can be read anyway.</summary>
+    /// <summary>Shows a tooltip. Off where the name is written beside the card.</summary>
     public bool named = true;
 
-    /// <summary>The key of what the pointer says of an empty place.</summary>
+    /// <summary>The text key of an empty slot's tooltip.</summary>
     [NamesText] public string emptyKey = "";
 
-    /// <summary>Off where everything about it is on show already.</summary>
+    /// <summary>A click shows details. Off where they are visible already.</summary>
     public bool opens = true;
 
-    /// <summary>What a click does in place of telling more.</summary>
+    /// <summary>Replaces the details as the effect of a click.</summary>
     public Action<ItemView>? onClick;
 
     public IconInf? Item { get; private set; }
@@ -37,7 +37,7 @@ public sealed class ItemView : Component, ICell, INamed
 
     public CardLook Look => look ??= Get<CardLook>()!;
 
-    /// <summary>An item that the player owns: equipment shows its level, all others how many there are. None leaves an empty slot.</summary>
+    /// <summary>Shows an item that the player owns: equipment with its level, others with their amount. Null shows an empty slot.</summary>
     public void SetUp(IconInf? item)
     {
         if (item is not Equipment piece) SetUp(item, item?.amount ?? 0);
@@ -65,10 +65,10 @@ public sealed class ItemView : Component, ICell, INamed
 
     protected override void OnEnabled() => CheckButton();
 
-    /// <summary>Without an item there is nothing to press, and what lies behind the card gets the tap.</summary>
+    /// <summary>Cards without an item cannot be clicked, and let clicks through to what is behind them.</summary>
     void CheckButton() => Get<Button>()?.IsOn = opens && Item != null || asks;
 
-    /// <summary>The click.</summary>
+    /// <summary>Called by a click on the card.</summary>
     public void Open()
     {
         if (onClick != null) onClick(this);
@@ -77,7 +77,7 @@ public sealed class ItemView : Component, ICell, INamed
 
     string? INamed.Name => !named ? null : Item != null ? NameOf(Item) : emptyKey.Length > 0 ? LocalizationHandler.GetText(emptyKey) : null;
 
-    /// <summary>With its quality and set, as far as it has them: "Helmet · Inferno".</summary>
+    /// <summary>The name with the set, if the item belongs to one: "Helmet · Inferno".</summary>
     public static string NameOf(IconInf item)
     {
         var name = ItemDetails.NameOf(item.GetItem());
@@ -86,7 +86,7 @@ public sealed class ItemView : Component, ICell, INamed
         return string.Format(LocalizationHandler.GetText("Common/NameAndSet", "{0}"), name, set);
     }
 
-    /// <summary>The number of the hunter who wears a piece, for <see cref="CardLook.WornBy"/>; -1 if nobody does.</summary>
+    /// <summary>The number of the hunter who wears a piece; -1 if it is not worn.</summary>
     public static int WearerOf(Equipment piece) =>
         piece.uniqueId == null ? -1 : DataManager.Instance.cis.listCharacter.FindIndex(hunter => hunter?.listEquips.Contains(piece.uniqueId) == true);
 }

@@ -3,7 +3,7 @@ using Engine.Time;
 
 namespace Game.Shell.Overlays;
 
-/// <summary>Lets what plays by itself run three times as fast as soon as the player presses anything.</summary>
+/// <summary>Speeds an automatic animation up to three times as soon as the player presses anything.</summary>
 public sealed class Haste
 {
     const int Times = 3;
@@ -12,7 +12,7 @@ public sealed class Haste
 
     public bool IsOn { get; private set; }
 
-    /// <summary>The next step of the animation is due: in the next frame, or at once.</summary>
+    /// <summary>Waits for the animation's next step: until the next frame, or not at all.</summary>
     public async Task NextStep()
     {
         IsOn |= Devices.AnyActivity;

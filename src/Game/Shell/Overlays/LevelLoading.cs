@@ -12,15 +12,15 @@ using Game.Shell.Start;
 namespace Game.Shell.Overlays;
 
 /// <summary>
-/// The curtain between scenes. It covers the screen while another scene loads, or while somebody rebuilds the open one.
-/// Whoever needs it closed longer registers for that and closes it himself.
+/// The loading screen between scenes. It covers the screen while a scene loads, or while code rebuilds the open one. Code
+/// that needs it longer calls <see cref="RegisterTriggerClose"/>, then <see cref="TriggerClose"/>.
 /// </summary>
 public sealed class LevelLoading : Component
 {
     const float UntilCovered = 0.7f, AfterRebuilding = 0.2f, AtMost = 8, UntilReady = 3;   // seconds
-    const string HasOpened = "First2";   // a preference: newcomers have seen the first picture
+    const string HasOpened = "First2";   // a preference, set once a loading screen has been seen
 
-    /// <summary>Pictures to choose from; newcomers see the first.</summary>
+    /// <summary>One is chosen at random. New players see the first.</summary>
     public List<Sprite> bgSprites = [];
     public Image? backGroundImg;
 
@@ -28,17 +28,17 @@ public sealed class LevelLoading : Component
     bool isCloseManually;
     string? scene;
 
-    /// <summary>Counts the requests: one that was overtaken by the next must not open the curtain.</summary>
+    /// <summary>The number of the latest request. An earlier one must not close the loading screen.</summary>
     int request;
 
     public static LevelLoading Instance { get; private set; } = null!;
 
     public bool IsShown => Object.Shown;
 
-    /// <summary>Nothing can be seen behind it, until it begins to open.</summary>
+    /// <summary>Hides everything behind it. False once it starts to fade out.</summary>
     public bool IsOpaque => IsShown && !Get<PanelFadeAnimation>()!.IsClosing;
 
-    /// <summary>Of all copies, the first lives on through every scene.</summary>
+    /// <summary>The first copy is kept for all scenes. Further copies are destroyed.</summary>
     public void Init()
     {
         var root = Object.Parent!;
@@ -48,7 +48,7 @@ public sealed class LevelLoading : Component
             return;
         }
         Instance = this;
-        root.SetParent(null);   // only roots live on
+        root.SetParent(null);   // only root objects can survive a change of scenes
         root.Survives = true;
     }
 
@@ -57,9 +57,9 @@ public sealed class LevelLoading : Component
         if (backGroundImg != null && bgSprites.Count > 0) backGroundImg.Sprite = Preferences.Has(HasOpened) ? Dice.Pick(bgSprites) : bgSprites[0];
     }
 
-    /// <summary>Covers the screen and changes to another scene.</summary>
+    /// <summary>Covers the screen and loads another scene.</summary>
     /// <param name="scene">One of <see cref="SceneKey"/>.</param>
-    /// <param name="onFailed">Called if that scene cannot be opened; the player comes home instead.</param>
+    /// <param name="onFailed">Called if the scene cannot be opened. The village is opened instead.</param>
     public void Active(string scene, Action? onLoad = null, Action? onDone = null, bool isCloseManually = false, Action? onFailed = null)
     {
         (this.scene, this.onLoad, this.onDone, this.onFailed, this.isCloseManually) = (scene, onLoad, onDone, onFailed, isCloseManually);
@@ -74,7 +74,7 @@ public sealed class LevelLoading : Component
         CallLater(AutoDeactive, AtMost);
     }
 
-    /// <summary>Keeps the curtain closed until <see cref="TriggerClose"/>.</summary>
+    /// <summary>Keeps the screen covered until <see cref="TriggerClose"/> is called.</summary>
     public void RegisterTriggerClose() => isCloseManually = true;
     public void TriggerClose() => isCloseManually = false;
 
@@ -92,7 +92,7 @@ public sealed class LevelLoading : Component
 
     void Cover()
     {
-        Clock.Scale = 1;   // whatever has stopped the time lies behind it now, and would stop the curtain too
+        Clock.Scale = 1;   // a paused game would also stop the loading screen
         request++;
         CancelAllCalls();
         Get<PanelFadeAnimation>()!.Show();
@@ -123,7 +123,7 @@ public sealed class LevelLoading : Component
         call?.Invoke();
     }
 
-    /// <summary>Somebody wanted to close it and never did.</summary>
+    /// <summary>Ends a rebuilding that has not finished in time.</summary>
     void AutoDeactive()
     {
         RunOnLoad();
@@ -136,14 +136,14 @@ public sealed class LevelLoading : Component
         try
         {
             await Scenes.Load(scene).Activate();
-            if (own == request) onDone?.Invoke();   // else it belongs to the next, whose scene is still on its way
+            if (own == request) onDone?.Invoke();   // otherwise the callback belongs to a newer request
         }
         catch (Exception error) when (own == request)
         {
             Log.Error(error, $"changing to scene {scene}");
-            isCloseManually = false;   // whoever wanted to open the curtain is not there
+            isCloseManually = false;   // the scene that would have called TriggerClose is not there
             var call = onFailed;
-            (onDone, onFailed) = (null, null);   // neither has anything to do with the village
+            (onDone, onFailed) = (null, null);   // they belong to the scene that failed
             call?.Invoke();
             if (scene != SceneKey.MENU) await DoLoadScene(SceneKey.MENU);
             MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("Common/SceneFailed", "This place could not be opened.")));

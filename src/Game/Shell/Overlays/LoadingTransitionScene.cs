@@ -2,7 +2,7 @@ using Engine.Objects;
 
 namespace Game.Shell.Overlays;
 
-/// <summary>Brings the curtain into the game; it stands hidden among its children.</summary>
+/// <summary>Initializes the loading screen, which is hidden among its children.</summary>
 public sealed class LoadingTransitionScene : Component
 {
     protected override void OnCreated()

@@ -6,20 +6,20 @@ using Engine.Time;
 
 namespace Game.Shell.Overlays;
 
-/// <summary>The short ride from the village into the adventure: scenery rushes by, then a picture comes up.</summary>
+/// <summary>The transition from the village to the adventure: scenery scrolls by, then a picture fades in.</summary>
 public sealed class PanelLoading : Component
 {
     const float UnitsPerSpeed = 900;
 
     public ParticleEffect? ps;
 
-    /// <summary>Scenery that scrolls; the picture that comes up over it.</summary>
+    /// <summary>The scenery that scrolls, and the picture that fades in over it.</summary>
     public List<Image> backRenderers = [];
     public List<Graphic> frontRenderers = [];
 
     float speed;
 
-    /// <summary>Calls behind the finished picture, and leaves when that is done.</summary>
+    /// <summary>Calls back when the picture covers the screen, and hides when that task has ended.</summary>
     public void Active(Func<Task> onLoaded, Haste haste)
     {
         Object.Show();

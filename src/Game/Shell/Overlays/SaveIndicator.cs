@@ -4,7 +4,7 @@ using Game.Core.Data.Saves;
 
 namespace Game.Shell.Overlays;
 
-/// <summary>The small icon that spins for a second whenever the game saves.</summary>
+/// <summary>A small icon that spins for a second whenever the game saves.</summary>
 public sealed class SaveIndicator : Component, IFrame
 {
     const float VisibleSeconds = 1;

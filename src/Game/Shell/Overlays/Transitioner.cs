@@ -4,15 +4,12 @@ using Engine.Time;
 
 namespace Game.Shell.Overlays;
 
-/// <summary>
-/// A sheet that comes down over the picture and leaves it towards the foot. Cut scenes wait for it, change what stands
-/// behind it, and let it go.
-/// </summary>
+/// <summary>Covers the screen from the top and uncovers it towards the bottom. Cut scenes change what is behind it in between.</summary>
 public sealed class Transitioner : Component
 {
     public float fadeInDuration = 0.5f, fadeOutDuration = 0.5f;
 
-    /// <summary>The sheet, as large as the screen.</summary>
+    /// <summary>Covers the whole screen.</summary>
     public Rect block = null!;
 
     public static Transitioner? Instance { get; private set; }
@@ -25,7 +22,7 @@ public sealed class Transitioner : Component
         block.Object.Hide();
     }
 
-    /// <summary>Ends when the screen is covered.</summary>
+    /// <summary>Returns when the screen is covered.</summary>
     public async Task Trigger()
     {
         block.Dock = Dock.FillTop;
@@ -33,7 +30,7 @@ public sealed class Transitioner : Component
         await Move(fadeInDuration, static part => part);
     }
 
-    /// <summary>Ends when the screen is free again.</summary>
+    /// <summary>Returns when the screen is uncovered.</summary>
     public async Task Release()
     {
         block.Dock = Dock.FillBottom;

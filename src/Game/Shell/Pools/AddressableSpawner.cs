@@ -5,8 +5,8 @@ using Engine.Time;
 namespace Game.Shell.Pools;
 
 /// <summary>
-/// A stage's store of one kind of thing, by number. Templates load on first use; whoever gets a copy sets it up and
-/// shows it at once, hiding gives it back.
+/// Pools for the objects of one kind in a stage, by number. Templates load on first use. The caller sets a copy up and shows
+/// it immediately; hiding returns it to its pool.
 /// </summary>
 public abstract class AddressableSpawner<T> : Component where T : class
 {
@@ -17,18 +17,18 @@ public abstract class AddressableSpawner<T> : Component where T : class
 
     public async Task<T> GetAsync(int index) => As(await PoolOf(index).Take());
 
-    /// <summary>Calls back with a free one; a failure is logged and does not call.</summary>
+    /// <summary>Calls back with a free object. Errors are logged, and then there is no call.</summary>
     public void Get(int index, Action<T> result) => CallBack(index, result).Forget();
 
     async Task CallBack(int index, Action<T> result) => result(await GetAsync(index));
 
-    /// <summary>The stage is over.</summary>
+    /// <summary>Returns all objects to their pools, at the end of a stage.</summary>
     public void ClearAll()
     {
         foreach (var pool in pools.Values) pool.HideAll();
     }
 
-    /// <summary>Makes one more ahead of need; it waits hidden.</summary>
+    /// <summary>Creates a hidden copy in advance.</summary>
     protected GameObject Prepare(int index) => PoolOf(index).Grow();
 
     protected virtual T As(GameObject copy) =>
@@ -43,7 +43,7 @@ public abstract class AddressableSpawner<T> : Component where T : class
     protected virtual string? TemplateOf(int index) => prefabRefs.ElementAtOrDefault(index);
 }
 
-/// <summary>What needs no component of its own to be used: bombs, fire trails, marks.</summary>
+/// <summary>Pools for objects without a common component: bombs, fire trails, marks.</summary>
 public sealed class ObjectAddressableSpawner : AddressableSpawner<GameObject>
 {
     public static ObjectAddressableSpawner? Instance { get; private set; }

@@ -4,7 +4,7 @@ using Engine.Templates;
 
 namespace Game.Shell.Pools;
 
-/// <summary>A scene's store of anything that has a template, by its address.</summary>
+/// <summary>Pools for objects of any template in a scene, by address.</summary>
 public sealed class GameObjectSpawner : Component
 {
     readonly Dictionary<string, Pool> collections = [];
@@ -13,7 +13,7 @@ public sealed class GameObjectSpawner : Component
 
     protected override void OnCreated() => Instance = this;
 
-    /// <summary>A free one, still hidden: show it at once. Null if there is no such template.</summary>
+    /// <summary>Returns a free object, still hidden; the caller must show it immediately. Null if there is no such template.</summary>
     public async Task<GameObject?> GetAsync(string address)
     {
         if (!collections.TryGetValue(address, out var pool)) collections[address] = pool = new Pool(address);

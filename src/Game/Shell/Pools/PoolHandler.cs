@@ -4,18 +4,18 @@ using Engine.Templates;
 namespace Game.Shell.Pools;
 
 /// <summary>
-/// Copies of the objects that hang on it, for use again and again. Hiding one gives it back; whoever comes next gets the
-/// one that came back last, whatever it was made from.
+/// A pool of copies of its children. Hiding a copy returns it. The copy returned last is handed out first, whatever child it
+/// was made from.
 /// </summary>
 public sealed class PoolHandler : Component
 {
     readonly List<PoolComponent> pool = [], busyPool = [];
     int index;
 
-    /// <summary>What is copied: the children that it begins with.</summary>
+    /// <summary>The children at the first call, which are copied.</summary>
     List<GameObject> prefab = [];
 
-    /// <summary>Number i of the objects to copy, for when none is free. The caller shows it.</summary>
+    /// <summary>Returns a free object, or else a new copy of the child with that index. The caller shows it.</summary>
     public PoolComponent Get(int prefabIndex)
     {
         if (prefab.Count == 0) prefab = [.. Object.Children];
@@ -41,14 +41,14 @@ public sealed class PoolHandler : Component
         if (busyPool.Remove(one)) pool.Add(one);
     }
 
-    /// <summary>It is gone for good.</summary>
+    /// <summary>Removes a destroyed copy.</summary>
     internal void Forget(PoolComponent one)
     {
         busyPool.Remove(one);
         pool.Remove(one);
     }
 
-    /// <summary>All are free again, and seen until somebody hides them; the next to be handed out is the one that was first.</summary>
+    /// <summary>Returns all copies without hiding them. The one handed out first will be the next.</summary>
     public void Clear()
     {
         busyPool.Reverse();
@@ -57,7 +57,7 @@ public sealed class PoolHandler : Component
     }
 }
 
-/// <summary>Gives its object back to the handler that made it.</summary>
+/// <summary>Returns its object to its pool when it is hidden.</summary>
 public sealed class PoolComponent : Component
 {
     PoolHandler? poolHandler;

@@ -5,8 +5,8 @@ using Game.Shell.Sound;
 namespace Game.Shell.Rewards;
 
 /// <summary>
-/// What the chests of a stage held, at the edge of the fight. Chests broken while it is seen join it; two seconds after
-/// the last one it goes.
+/// Shows what chests contained, at the edge of the fight. Chests that are broken while it is open are added. It closes two
+/// seconds after the last one.
 /// </summary>
 public sealed class ChestRewardPanel : SinglePanel<ChestRewardPanel>
 {
@@ -41,7 +41,7 @@ public sealed class ChestRewardPanel : SinglePanel<ChestRewardPanel>
             else rewardPackages.Add(Copy(line));
     }
 
-    /// <summary>The level's own lines must keep their amounts.</summary>
+    /// <summary>Copies the reward, because amounts are added up here and the level's own data must not change.</summary>
     static RewardPackage Copy(RewardPackage line) => new(line.item, line.amount);
 
     public override void Hide()

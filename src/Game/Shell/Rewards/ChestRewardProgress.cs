@@ -6,7 +6,7 @@ using Engine.Time;
 
 namespace Game.Shell.Rewards;
 
-/// <summary>A bar of points with three chests that wake as it passes them.</summary>
+/// <summary>A progress bar with three chests that light up when it reaches them.</summary>
 public sealed class ChestRewardProgress : Component
 {
     const float Most = 25, Width = 430, ChestHeight = 60.8f;
@@ -14,16 +14,15 @@ public sealed class ChestRewardProgress : Component
 
     public Image progressBar = null!;
 
-    /// <summary>Marks the bar's tip.</summary>
+    /// <summary>A marker at the end of the bar.</summary>
     public Rect head = null!;
 
-    /// <summary>Three.</summary>
     public List<Image> chests = [];
 
-    /// <summary>The points that wake each of them.</summary>
+    /// <summary>The points that each chest needs.</summary>
     [NotAuthored] public IReadOnlyList<int> requires = [5, 10, 25];
 
-    /// <summary>The points to show.</summary>
+    /// <summary>The points that the player has.</summary>
     public int current;
 
     readonly bool[] chestCheck = new bool[3];

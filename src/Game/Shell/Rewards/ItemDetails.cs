@@ -9,21 +9,21 @@ using Game.Shell.Popups;
 namespace Game.Shell.Rewards;
 
 /// <summary>
-/// Tells more about an item that was tapped anywhere in the game: the feature that knows its kind shows it, else its name
-/// is said.
+/// The details of an item, wherever it is clicked. The feature that handles items of this type shows them; for others, a
+/// toast shows the name.
 /// </summary>
 public static class ItemDetails
 {
-    /// <summary>What a tap on a view of that item does, with the amount that it shows; null for surprises.</summary>
+    /// <summary>What a click on the item does; the second argument is the displayed amount. Null for surprises.</summary>
     public static Action<ItemData, int>? Of(ItemData item) =>
         (ItemType)item.GetTypeID() is var type and not ItemType.Surprise ? FeatureBook.Details.GetValueOrDefault(type, ShowName) : null;
 
-    /// <summary>The item's name in the player's language, or as the item table has it.</summary>
+    /// <summary>The item's name in the current language, or else the name in the table of items.</summary>
     public static string NameOf(ItemData item) => LocalizationHandler.GetText(KeyOf(item), item.itemName);
 
     public static string KeyOf(ItemData item) => $"Item/{item.GetTypeID()}{item.GetItemTypeID()}";
 
-    /// <summary>With its quality, if the same thing comes in several: "Lucky amulet · Rare".</summary>
+    /// <summary>The name with the quality, if there are items that only differ in quality: "Lucky amulet · Rare".</summary>
     public static string FullNameOf(ItemData item)
     {
         var hasQualities = SheetDataManager.Instance.itemDictionaryData.Items.Any(other =>
@@ -32,7 +32,7 @@ public static class ItemDetails
             : string.Format(LocalizationHandler.GetText("Common/NameAndSet", "{0}"), NameOf(item), Qualities.NameOf((EquipRank)item.GetRankID()));
     }
 
-    /// <summary>"Gems × 30": no language needs a plural for it.</summary>
+    /// <summary>An item and its amount, "Gems × 30": no language needs a plural form for that.</summary>
     public static string Counted(ItemData item, int amount) => $"{NameOf(item)} × {GameUtility.Amount(amount)}";
 
     /// <summary>"Gems × 30 · Wood × 10".</summary>

@@ -15,8 +15,8 @@ using Game.Shell.Sound;
 namespace Game.Shell.Rewards;
 
 /// <summary>
-/// The player's level has risen: the bar fills, the medal turns to the new number, and what this level opens is shown. It
-/// only tells; the profile has granted everything. It goes by itself.
+/// Celebrates a new level: fills the bar, turns the medal to the new number and shows what the level unlocks. The rewards
+/// have been granted before. Closes by itself.
 /// </summary>
 public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
 {
@@ -28,13 +28,15 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
     public Image expBar = null!;
     public ParticleEffect? impactPS, expPs;
 
-    /// <summary>Places for what has opened, each with a picture and a name; the line in their stead when nothing has.</summary>
+    /// <summary>
+    /// The places for unlocked features, each with a picture and a name; and the text that replaces them if there are none.
+    /// </summary>
     public List<GameObject> newsObjs = [];
     public GameObject quietText = null!;
 
     readonly List<(Sprite Icon, string NameKey)> news = [];
 
-    /// <summary>Levels that have risen meanwhile; null while all are celebrated at once.</summary>
+    /// <summary>New levels that are celebrated later; null if they are celebrated immediately.</summary>
     List<Action>? held;
 
     bool isShowingEXP, isNext;
@@ -46,10 +48,10 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
 
     public override PanelLayer Layer => PanelLayer.Reward;
 
-    /// <summary>Off for tests that need a player of some level and go on at once.</summary>
+    /// <summary>Off for tests that need a certain level and continue immediately.</summary>
     public static bool Celebrates { get; set; } = true;
 
-    /// <summary>Something else should wait for it.</summary>
+    /// <summary>The panel is visible, including its closing animation. Other celebrations wait for it.</summary>
     public static bool IsSeen => Instance is { Object.Shown: true };
 
     public override void PostInit()
@@ -75,10 +77,10 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
         else Celebrate(newLevel, lastExp, exp);
     }
 
-    /// <summary>While a stage plays its end, levels rise unseen.</summary>
+    /// <summary>Delays the celebration of new levels until <see cref="LetGo"/>, while the end of a stage is shown.</summary>
     public void Hold() => held = [];
 
-    /// <summary>The end has been seen.</summary>
+    /// <summary>Celebrates the delayed levels.</summary>
     public void LetGo()
     {
         var risen = held;
@@ -86,7 +88,7 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
         risen?.ForEach(static celebrate => celebrate());
     }
 
-    /// <summary>Several levels at once are one celebration.</summary>
+    /// <summary>Adds the level to the celebration that is already open, if there is one.</summary>
     void Celebrate(int newLevel, int lastExp, int exp)
     {
         if (!IsOpen)
@@ -128,7 +130,7 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
         base.Close();
     }
 
-    // What has opened
+    // Unlocked features
 
     void Collect(int level)
     {
@@ -153,7 +155,7 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
         }
     }
 
-    // The bar; the panel's motion says when it runs and when it turns over
+    // The bar. The panel's animation calls these when the bar should start, and when it should continue with the next level.
 
     public void ShowEXP() => isShowingEXP = true;
 

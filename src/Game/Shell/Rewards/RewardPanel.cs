@@ -8,16 +8,16 @@ using Game.Shell.Sound;
 
 namespace Game.Shell.Rewards;
 
-/// <summary>What the player was just given. It shows; whoever opens it has granted.</summary>
+/// <summary>Shows rewards that have been granted.</summary>
 public sealed class RewardPanel : SinglePanel<RewardPanel>, IStacks
 {
-    const int BeforeCards = 500;   // ms: the sheet comes first
-    const double Shortest = 0.7;   // seconds: nobody closes it before having seen what is in it
+    const int BeforeCards = 500;   // ms; the sheet appears first
+    const double Shortest = 0.7;   // seconds until the panel can be closed, so that the player sees the rewards
 
     public RewardViewManager rewardView = null!;
     public ParticleEffect? ps;
 
-    /// <summary>In place of the cards, and the button's line, when there are none or some.</summary>
+    /// <summary>Shown instead of the cards if there are none; and the text that is only shown with cards.</summary>
     public GameObject? emptyText, rewardText;
 
     public Rect sheet = null!;
@@ -28,7 +28,7 @@ public sealed class RewardPanel : SinglePanel<RewardPanel>, IStacks
 
     public void SetUp(RewardPackage rewardPackage) => SetUp([rewardPackage]);
 
-    /// <param name="onClosed">Runs once when the player has closed it.</param>
+    /// <param name="onClosed">Called once, when the player has closed the panel.</param>
     public void SetUp(List<RewardPackage> rewardPackages, Action? onClosed = null)
     {
         this.rewardPackages = [.. rewardPackages];
@@ -46,7 +46,7 @@ public sealed class RewardPanel : SinglePanel<RewardPanel>, IStacks
 
     public override void OnBack() => Claim();
 
-    /// <summary>The collect button.</summary>
+    /// <summary>Called by the claim button.</summary>
     public void Claim()
     {
         if (Clock.RealNow < ShownAt + Shortest) return;

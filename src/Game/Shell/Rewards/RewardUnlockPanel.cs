@@ -7,7 +7,7 @@ using Game.Shell.Sound;
 
 namespace Game.Shell.Rewards;
 
-/// <summary>Something new has opened: a mode, a season, an offer. The player goes there at once or later.</summary>
+/// <summary>Announces something new: a mode, a season or an offer. The player can open it now or later.</summary>
 public sealed class RewardUnlockPanel : SinglePanel<RewardUnlockPanel>, IStacks
 {
     public LocalizationTextUI titleText = null!, titleText2 = null!;
@@ -19,8 +19,8 @@ public sealed class RewardUnlockPanel : SinglePanel<RewardUnlockPanel>, IStacks
 
     public override PanelLayer Layer => PanelLayer.Reward;
 
-    /// <summary>Three text keys, and what to do with the answer: true for going there.</summary>
-    /// <param name="more">A line below the message, as it is read.</param>
+    /// <summary>The first three arguments are text keys. Calls back with true if the player wants to open it now.</summary>
+    /// <param name="more">A text for another line below the message.</param>
     public void SetUp(string title, string title2, string message, Action<bool>? onAction, string more = "")
     {
         (this.message, this.more, this.onAction) = (message, more, onAction);
@@ -31,7 +31,7 @@ public sealed class RewardUnlockPanel : SinglePanel<RewardUnlockPanel>, IStacks
 
     public override void Refresh() => messageText.Text = $"{LocalizationHandler.GetText(message)}\n{more}".TrimEnd();
 
-    /// <summary>The same for what has ended: there is nowhere to go.</summary>
+    /// <summary>Announces that something has ended, so there is nothing to open.</summary>
     public void Tell(string title, string title2, string message, Action then)
     {
         SetUp(title, title2, message, _ => then());

@@ -9,7 +9,7 @@ using Game.Shell.Sound;
 
 namespace Game.Shell.Rewards;
 
-/// <summary>One line of a reward: its card, its name, marks for locked and claimed, and how it comes and goes.</summary>
+/// <summary>A reward with its card, its name, its marks and its animations.</summary>
 public class RewardView : Component
 {
     const float AngleStep = MathF.Tau / 100, Quarter = MathF.PI / 2;   // 25 frames
@@ -17,10 +17,10 @@ public class RewardView : Component
     public ItemView card = null!;
     public Label? nameText;
 
-    /// <summary>At rest.</summary>
+    /// <summary>The normal size.</summary>
     public float defaultScale = 1;
 
-    /// <summary>Seconds that it waits before it turns over; below 0 it does not turn but hops.</summary>
+    /// <summary>Seconds until the card turns over. Below 0 it appears without turning.</summary>
     public float turnsAfter = -1;
 
     public RewardPackage? rewardPack { get; private set; }
@@ -46,17 +46,17 @@ public class RewardView : Component
 
     public virtual void SetClaim(bool isClaimed) => card.Look.Claimed = isClaimed;
 
-    /// <summary>Not earned yet. What it is and how much is told all the same.</summary>
+    /// <summary>Marks a reward that has not been earned yet. Item and amount stay visible.</summary>
     public virtual void SetLock(bool isLock) => card.Look.Locked = isLock;
 
-    /// <summary>Shows it with a small hop, or hides it at once.</summary>
+    /// <summary>Shows the card with a short animation, or hides it immediately.</summary>
     public virtual void SetActive(bool active)
     {
         Object.Shown = active;
         if (active) DoShow();
     }
 
-    /// <summary>The click.</summary>
+    /// <summary>Shows details. Called by a click.</summary>
     public void Preview()
     {
         if (rewardPack is not { } line) return;
@@ -64,7 +64,7 @@ public class RewardView : Component
         else line.onClick?.Invoke();
     }
 
-    // Motion
+    // Animations
 
     public void DoShow() => Move(turnsAfter < 0 ? Appear() : TurnOver());
     public void DoHide() => Move(Disappear());
@@ -85,7 +85,7 @@ public class RewardView : Component
         Set(defaultScale, 1);
     }
 
-    /// <summary>Like a card that lay on its face.</summary>
+    /// <summary>Turns the card over from its back.</summary>
     IEnumerator<Wait> TurnOver()
     {
         Set(defaultScale, 0);
@@ -119,7 +119,7 @@ public class RewardView : Component
     protected override void OnDisabled() => Set(defaultScale, 1);
 }
 
-/// <summary>A reward that hangs on stars: they light up when it is earned.</summary>
+/// <summary>A reward for stars, which light up when it is earned.</summary>
 public sealed class RewardViewStarBase : RewardView
 {
     public List<Image> starImgs = [];

@@ -6,18 +6,18 @@ using Game.Shell.Kit;
 
 namespace Game.Shell.Rewards;
 
-/// <summary>Shows reward lines as cards, a list of any length. It only shows; nothing is granted here.</summary>
+/// <summary>Shows a list of rewards as cards.</summary>
 public sealed class RewardViewManager : Component
 {
     const float RowHeight = 234;
 
-    /// <summary>More rows than that scroll. The half row shows that there are more.</summary>
+    /// <summary>The number of visible rows; more can be scrolled. The half row shows that there are more.</summary>
     const float MostRows = 2.5f;
 
     /// <summary>The template of a card.</summary>
     [NamesTemplate] public string view = "RewardCard";
 
-    /// <summary>Seen when there is nothing to show.</summary>
+    /// <summary>Shown if there are no rewards.</summary>
     public GameObject? emptyObj;
 
     public ScrollView? scrollRect;
@@ -29,7 +29,7 @@ public sealed class RewardViewManager : Component
     float? lowPaper;
 
     /// <param name="delay">Milliseconds until the cards appear.</param>
-    /// <param name="paper">The sheet on which they lie, drawn for one row. It grows with the rows, up to <see cref="MostRows"/>.</param>
+    /// <param name="paper">The sheet behind the cards. Its height in the template is for one row, and it grows by the others, up to <see cref="MostRows"/>.</param>
     public void SetUp(List<RewardPackage> rewardPacks, int delay, Rect? paper = null)
     {
         foreach (var one in rewardViews) one.SetActive(false);
@@ -66,7 +66,7 @@ public sealed class RewardViewManager : Component
         emptyObj?.Shown = rewardPacks.Count == 0;
     }
 
-    /// <summary>A free card below that parent.</summary>
+    /// <summary>Returns a free card and moves it to that parent.</summary>
     public RewardView Get(GameObject parent)
     {
         foreach (var one in rewardViews)
@@ -86,14 +86,14 @@ public sealed class RewardViewManager : Component
         foreach (var view in rewardViews) view.Refresh();
     }
 
-    /// <summary>What the cards show flies to where the screen counts it.</summary>
+    /// <summary>Lets the rewards fly to their counters.</summary>
     public void FlyHome()
     {
         foreach (var one in rewardViews)
             if (one is { Object.IsActive: true, rewardPack: { } line }) Flights.Send(line, one.card.Object);
     }
 
-    /// <summary>All cards leave.</summary>
+    /// <summary>Hides all cards with an animation.</summary>
     public void Close()
     {
         CancelAllCalls();

@@ -10,19 +10,22 @@ using Game.Shell.Popups;
 namespace Game.Shell.Services;
 
 /// <summary>
-/// The one place where the game asks for advertisements, and where their absence is decided: with SKIP_AD, as this
-/// game is packed, nothing is ever shown, and what they would earn is a gift of the day.
+/// Decides whether advertisements are shown. With the setting SKIP_AD, which this game has, there are none, and the player
+/// gets their rewards as gifts of the day.
 /// </summary>
 public sealed class AdController : Component
 {
-    const double PauseBetweenRewards = 5;   // seconds; a second tap must not ask twice
+    const double PauseBetweenRewards = 5;   // seconds; ignores a second tap
     const double WaitForAd = 8;
     const float Shade = 0.8f;
     const string RewardCount = "RewardCount";
 
     static AdController? instance;
 
-    /// <summary>None in this game. The first one that has what is asked for shows it. Put them in before <see cref="Init"/>.</summary>
+    /// <summary>
+    /// Empty in this game. The first network with a matching advertisement shows it. Add networks before
+    /// <see cref="Init"/>.
+    /// </summary>
     public static List<IAdHandler> Networks { get; } = [];
 
     public bool isBusy { get; private set; }
@@ -36,7 +39,7 @@ public sealed class AdController : Component
 
     bool SkipsAds => (adConfig.Get(EAdConfigProperty.SKIP_AD) ?? 0) == 1;
 
-    /// <summary>Advertisements may come by themselves. Whoever asks for a reward has agreed to one.</summary>
+    /// <summary>Advertisements may appear by themselves. Rewarded ones are always shown, because the player has asked for them.</summary>
     public bool ShowsAds => isAd && !SkipsAds;
 
     public void Init(bool isAd)
@@ -66,12 +69,12 @@ public sealed class AdController : Component
         ConfigDataHandler.onUpdate -= Take;
     }
 
-    // For a reward
+    // Rewarded advertisements
 
     /// <summary>
-    /// Runs the callback once with whether the reward is earned. A request right after another advertisement is dropped.
-    /// Without advertisements the answer comes at once: false if today's gifts of this place are taken. How many are left,
-    /// and when they come back, is told by <see cref="GiftsOfTheDay"/>.
+    /// Calls back once with whether the player gets the reward. Ignores requests right after another advertisement. Without
+    /// advertisements it calls back at once: false if today's gifts of this place are used up, see
+    /// <see cref="GiftsOfTheDay"/>.
     /// </summary>
     public void ShowRewardedAd(string place, Action<bool>? onRewared, bool canSkip = false)
     {
@@ -95,19 +98,19 @@ public sealed class AdController : Component
             AnalyticsController.LogEvent("ADS_REWARD_DONE_" + place);
             Preferences.Set(RewardCount, Preferences.GetInt(RewardCount) + 1);
         }
-        All(static one => one.LoadRewardedAd());   // the next one
+        All(static one => one.LoadRewardedAd());   // for the next request
         await Tasks.RealDelay(500);
         isBusy = false;
         WaitingPanel.Hide();
         onRewared?.Invoke(isEarned);
     }
 
-    // By themselves
+    // Advertisements that appear by themselves
 
     public bool IsOpenAdAvailable() => First(static one => one.IsOpenAdAvailable()) != null;
     public void LoadOpenAd() => All(static one => { if (!one.IsOpenAdAvailable()) one.LoadOpenAd(); });
 
-    /// <summary>Offered at the start and when the player comes back.</summary>
+    /// <summary>Called at the start and when the player returns to the game.</summary>
     public void ShowOpenAd()
     {
         if (!ShowsAds || isBusy || (adConfig.Get(EAdConfigProperty.OPENAD_ENABLED) ?? 1) == 0) return;
@@ -122,12 +125,12 @@ public sealed class AdController : Component
         LoadOpenAd();
     }
 
-    // Within the game's own screens
+    // Advertisements within the game's screens
 
     public bool IsNativeAdAvailable() => First(static one => one.IsNativeAdLoaded()) != null;
     public void LoadNativeAd() => All(static one => one.LoadNativeAd());
 
-    /// <summary>Null while none has come; then one is on its way.</summary>
+    /// <summary>Null if none is loaded. Then loads one.</summary>
     public NativeAd? GetNativeAd()
     {
         if (First(static one => one.IsNativeAdLoaded()) is { } network) return network.GetCurrentNativeAd();
@@ -135,7 +138,7 @@ public sealed class AdController : Component
         return null;
     }
 
-    // Asking networks, who may fail in every way
+    // Calls to networks, which may throw
 
     static IAdHandler? First(Func<IAdHandler, bool> has) => Networks.Find(one =>
     {
@@ -154,7 +157,7 @@ public sealed class AdController : Component
             catch (Exception error) { Log.Error(error, "asking for an advertisement"); }
     }
 
-    /// <summary>The first one that has it, now or within some seconds.</summary>
+    /// <summary>The first network with a matching advertisement, now or within some seconds.</summary>
     static async Task<IAdHandler?> Await(Func<IAdHandler, bool> has, Action<IAdHandler> load)
     {
         if (Networks.Count == 0 || First(has) is { }) return First(has);
@@ -164,7 +167,10 @@ public sealed class AdController : Component
         return First(has);
     }
 
-    /// <summary>The game and its sounds stand still meanwhile. One answer, also from a network that fails or answers twice.</summary>
+    /// <summary>
+    /// Pauses the game and its sounds while an advertisement is shown. Returns false if the network throws; a second answer
+    /// is ignored.
+    /// </summary>
     static async Task<bool> OnScreen(Action<Action<bool>> show)
     {
         var answer = new TaskCompletionSource<bool>();

@@ -4,18 +4,18 @@ using Game.Shell.Popups;
 
 namespace Game.Shell.Services;
 
-/// <summary>Whether the game can reach the world outside this machine, and what the player hears if it cannot.</summary>
+/// <summary>Checks the internet connection and tells the player if there is none.</summary>
 public static class Connection
 {
     static bool hasToldOffline;
 
-    /// <summary>Some service outside this machine is used, such as a real store or a leaderboard. It says so itself.</summary>
+    /// <summary>Set by services that need the network, such as an online store or leaderboard.</summary>
     public static bool NeedsNetwork { get; set; }
 
-    /// <summary>Always true while nothing outside this machine is needed.</summary>
+    /// <summary>Always true as long as no service needs the network.</summary>
     public static bool IsOnline => !NeedsNetwork || NetworkInterface.GetIsNetworkAvailable();
 
-    /// <summary>For what cannot go on without a network: answers each time, and tells the player if there is none.</summary>
+    /// <summary>For actions that need the network. Returns whether there is a connection, and tells the player if not.</summary>
     public static bool RequireInternet()
     {
         if (IsOnline) return true;
@@ -23,7 +23,7 @@ public static class Connection
         return false;
     }
 
-    /// <summary>Tells the player once that there is no network, and again after it has been there.</summary>
+    /// <summary>Tells the player that there is no connection: once, until it has been available again.</summary>
     public static void CheckInternet()
     {
         if (IsOnline) hasToldOffline = false;

@@ -10,22 +10,22 @@ using Game.Shell.Start;
 
 namespace Game.Shell.Services;
 
-/// <summary>Shows a notice to the player; the game's own toast unless the system's notices are put in its place.</summary>
+/// <summary>Shows notifications. By default they are toasts; a platform can replace them with its own.</summary>
 public interface INotices
 {
     void Show(string title, string message);
 }
 
 /// <summary>
-/// Reminders at a set time: a raid is over, rewards wait. They are kept across runs and shown while the game runs;
-/// what came due meanwhile is shown at the next start.
+/// Reminders at a certain time, such as the end of a raid. They are stored, and shown while the game runs or at the next
+/// start.
 /// </summary>
 public sealed class NotificationService : Component, IFrame
 {
     const string StoreKey = "Reminders";
     const char Field = '\u001f', Line = '\u001e';
     const int Morning = 8;
-    const double BetweenLooks = 1;   // seconds by the clock on the wall: a paused game reminds as well
+    const double BetweenLooks = 1;   // seconds of real time, so that paused games show reminders, too
 
     readonly Dictionary<int, (DateTime Due, string Title, string Message)> reminders = [];
     double nextLook;
@@ -48,8 +48,8 @@ public sealed class NotificationService : Component, IFrame
         ShowDue();
     }
 
-    /// <summary>Replaces a reminder with the same number. At night it waits for the morning.</summary>
-    /// <param name="title">Its key, as that of the message: the player may choose another language until then.</param>
+    /// <summary>Adds a reminder or replaces the one with the same number. Reminders due at night are moved to the morning.</summary>
+    /// <param name="title">A text key, like the message: the language may change before the reminder is shown.</param>
     public void Set(int id, TimeSpan delay, string title, string message)
     {
         if (!SettingPanel.Reminds) return;
@@ -64,7 +64,7 @@ public sealed class NotificationService : Component, IFrame
         if (reminders.Remove(id)) Store();
     }
 
-    /// <summary>While the game loads nobody could read a notice: what came due before waits for the village.</summary>
+    /// <summary>The player can see notifications. Reminders that are due during loading wait for the village.</summary>
     static bool IsSeen => Scenes.ActiveName is not (SceneKey.FIRST or SceneKey.LOADING) && LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown;
 
     void ShowDue()
@@ -76,7 +76,7 @@ public sealed class NotificationService : Component, IFrame
             if (reminder.Due > now) continue;
             Cancel(id);
             if (SettingPanel.Reminds) Notices.Show(Words(reminder.Title), Words(reminder.Message));
-            return;   // the next one a second later
+            return;   // the others follow, one per second
         }
     }
 
@@ -94,7 +94,7 @@ public sealed class NotificationService : Component, IFrame
     }
 }
 
-/// <summary>Notices inside the game.</summary>
+/// <summary>Shows notifications as toasts.</summary>
 sealed class ToastNotices : INotices
 {
     public void Show(string title, string message) => Game.Shell.Popups.QuickMessagePopup.Say(message == "" ? title : $"{title}. {message}");

@@ -8,8 +8,8 @@ using Game.Shell.Popups;
 namespace Game.Shell.Services;
 
 /// <summary>
-/// Where products are bought: <c>Store.Buy(productId, this)</c>. Price, goods and receipt change within one frame and
-/// reach the disk in one write, so a kill or a full disk never takes without giving.
+/// Sells products: <c>Store.Buy(productId, this)</c>. Price, goods and receipt change in the same frame and are saved
+/// together, so the player cannot lose money or goods if the game is closed in between.
 /// </summary>
 public static class Store
 {
@@ -17,13 +17,13 @@ public static class Store
 
     public static IStore Current { get; set; } = new Merchant();
 
-    /// <summary>A product was granted: its id and its receipt.</summary>
+    /// <summary>A product was granted. The arguments are its id and its receipt.</summary>
     public static event Action<string, string>? onPurchased;
 
-    /// <summary>Null for a product that nobody sells.</summary>
+    /// <summary>Null if the product is not sold.</summary>
     public static StorePrice? PriceOf(string productId) => Current.PriceOf(productId);
 
-    /// <summary>A further call does nothing while a purchase is still open.</summary>
+    /// <summary>Ignored while another purchase is running.</summary>
     public static void Buy(string productId, IOnPurchased buyer)
     {
         if (isBuying) return;
@@ -47,8 +47,8 @@ public static class Store
     }
 
     /// <summary>
-    /// Grants a paid product, and answers false for a receipt that was granted before: some stores tell of a purchase
-    /// again until they are sure that the game has heard it.
+    /// Grants a paid product. Returns false if the receipt was granted before: some stores report a purchase repeatedly
+    /// until it is confirmed.
     /// </summary>
     public static bool Deliver(string productId, string receipt, IOnPurchased buyer)
     {
@@ -56,19 +56,19 @@ public static class Store
         if (purchases.Has(receipt)) return false;
         try { buyer.OnPurchaseCompleted(productId); }
         catch (Exception error) { Log.Error(error, $"granting {productId}"); }
-        if (!purchases.OnPurchased(productId, receipt)) return false;   // whatever the buyer's screen did: it is the player's only proof
+        if (!purchases.OnPurchased(productId, receipt)) return false;   // stored even if the buyer has thrown: the receipt is the player's only proof
         onPurchased?.Invoke(productId, receipt);
         return true;
     }
 }
 
-/// <summary>Whoever offers a product of the store. One of the two is called for each purchase, once.</summary>
+/// <summary>The seller of a product. One of the two methods is called once for each purchase.</summary>
 public interface IOnPurchased
 {
-    /// <summary>It is paid: grants it.</summary>
+    /// <summary>The product is paid. Grants the goods.</summary>
     void OnPurchaseCompleted(string productId);
 
-    /// <summary>Nothing was paid. The player is told, unless he has changed his mind.</summary>
+    /// <summary>Nothing was paid. Tells the player, unless the player has cancelled.</summary>
     void OnPurchaseFailed(string productId, StoreRefusal reason)
     {
         if (reason != StoreRefusal.Cancelled) QuickMessagePopup.Say(LocalizationHandler.GetText("Common/PurchaseFailed"));

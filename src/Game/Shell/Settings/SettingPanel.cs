@@ -11,7 +11,7 @@ using Game.Shell.Sound;
 
 namespace Game.Shell.Settings;
 
-/// <summary>The player's switches and language. Every change counts at once and is kept on this machine.</summary>
+/// <summary>The settings. Every change applies immediately and is stored on this machine.</summary>
 public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
 {
     const float GiftLine = 102;
@@ -19,12 +19,12 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
 
     static readonly (int Width, int Height)[] windowSizes = [(960, 540), (1280, 720), (1600, 900), (1920, 1080), (2560, 1440), (3840, 2160)];
 
-    /// <summary>Finer pictures with light effects, for machines that can.</summary>
+    /// <summary>High graphics quality, with light effects.</summary>
     public static bool isHD => Preferences.GetInt(GraphicsKey) == 1;
 
     public static event Action<bool>? onGraphicChanged;
 
-    /// <summary>Effects were switched on or off.</summary>
+    /// <summary>Sound effects were switched on or off.</summary>
     public static event Action<bool>? onSoundAction;
 
     public Toggle sound = null!, music = null!, vibration = null!, notification = null!, highQuality = null!, fullScreen = null!;
@@ -33,13 +33,16 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
     public GameObject creditObj = null!;
     public TextField giftCodeInputField = null!;
 
-    /// <summary>The line for gift codes, and the paper, which is shorter without it.</summary>
+    /// <summary>The row for gift codes, and the sheet, which is lower without it.</summary>
     public GameObject giftCodeObj = null!;
     public Rect sheet = null!;
 
     (int, int) shownSize;
 
-    /// <summary>Redeems a gift code and says whether it was good; a service that knows codes puts itself in. Without one nobody is asked for codes.</summary>
+    /// <summary>
+    /// Redeems a gift code and returns whether it was valid. Set by a service that has gift codes. Without one, the row is
+    /// hidden.
+    /// </summary>
     public static Func<string, bool>? RedeemCode;
 
     public void SetUp()
@@ -64,22 +67,22 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
         creditObj.Hide();
     }
 
-    /// <summary>For letters to the makers.</summary>
+    /// <summary>For messages to support.</summary>
     public void CopyId()
     {
         Clipboard.Text = idText.Text;
         QuickMessagePopup.Say(string.Format(LocalizationHandler.GetText("SettingPanel/Copied", "Copied: {0}"), idText.Text));
     }
 
-    /// <summary>Pads may tremble.</summary>
+    /// <summary>The player allows pads to vibrate.</summary>
     public static bool Vibrates => IsSet(VibrationKey);
 
-    /// <summary>The player wants to hear when something is due.</summary>
+    /// <summary>The player wants reminders.</summary>
     public static bool Reminds => IsSet(NotiKey);
 
     static bool IsSet(string key) => Preferences.GetInt(key, 1) == 1;
 
-    // Each switch's change
+    // Called when a switch has changed
 
     public void Sound()
     {
@@ -124,7 +127,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
         Screen.Window.IsFullScreen = fullScreen.Checked;
     }
 
-    /// <summary>The next larger or smaller window that the screen has room for; it goes round.</summary>
+    /// <summary>Changes to the next larger or smaller window size that fits the screen. After the last one follows the first.</summary>
     public void SetWindowSize(int dir)
     {
         var (window, room) = (Screen.Window, Screen.Window.Room);
@@ -134,7 +137,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
         window.Size = next >= 0 ? sizes[next] : dir > 0 ? sizes[0] : sizes[^1];
     }
 
-    /// <summary>Keys and the desktop change the window as well, and pads come and go.</summary>
+    /// <summary>The window can also be changed by keys and the system, and pads can be connected at any time.</summary>
     public void Frame()
     {
         vibration.Object.Parent!.Shown = Rumble.IsPossible;
@@ -149,7 +152,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
 
     // Language, account, credits
 
-    /// <summary>The next language, or the one before; it goes round.</summary>
+    /// <summary>Changes to the next or previous language.</summary>
     public void SetLanguage(int dir)
     {
         var count = SheetDataManager.Instance.localizationData.GetTotalLanguage();
@@ -164,7 +167,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
         accountTutText.Text = LocalizationHandler.GetText(isLinked ? "Setting/LogoutTut" : "Setting/LinkTut");
     }
 
-    // The gift code
+    // Gift codes
 
     public void SendGiftCode()
     {
@@ -181,7 +184,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
     public void OpenCredit() => creditObj.Show();
     public void CloseCredit() => creditObj.Hide();
 
-    /// <summary>The credits close first, then the settings.</summary>
+    /// <summary>Closes the credits if they are open, else the settings.</summary>
     public override void OnBack()
     {
         if (creditObj.Shown) CloseCredit();

@@ -3,18 +3,18 @@ using Engine.Objects;
 namespace Game.Shell.Sound;
 
 /// <summary>
-/// What a place sounds like while its screen is seen: the catalogue's ambienceSFX of that owner, softly coming and going,
-/// and its theme in place of the music that played before.
+/// The background sounds and music of a place while its screen is visible: the catalogue's ambienceSFX and theme of that
+/// place. The theme replaces the music that played before.
 /// </summary>
 public sealed class Ambience : Component
 {
-    /// <summary>The owner in the catalogue, as "BlackSmithPanel".</summary>
+    /// <summary>The place's name in the catalogue, such as "BlackSmithPanel".</summary>
     [NamesSound] public string of = "";
 
-    /// <summary>Not heard in rooms that have a sound of their own.</summary>
+    /// <summary>Muted while a place inside is open that has its own background sounds.</summary>
     public bool isOutside;
 
-    /// <summary>The place whose theme plays in place of the village's music.</summary>
+    /// <summary>The place whose theme replaces the village's music now.</summary>
     static Ambience? visited;
 
     string? clip, theme;
@@ -26,12 +26,12 @@ public sealed class Ambience : Component
         if ((clip = SoundCatalogue.Clip($"{of}.ambienceSFX")) != null)
             AmbienceVoice.Of(sound).Start(clip, isOutside, SoundCatalogue.Volume($"{of}.ambienceSFX"));
         if ((theme = SoundCatalogue.Clip($"{of}.theme")) == null) return;
-        before = sound.Wanted;   // what is heard may still be the place that was left just now
+        before = sound.Wanted;   // the requested track: the last place's theme may still be fading out
         sound.ChangeMusic(theme, SoundCatalogue.Volume($"{of}.theme"));
         visited = this;
     }
 
-    /// <summary>Changes the village's music. While a place plays its own theme, the new track waits until the player leaves it.</summary>
+    /// <summary>Changes the village's music. While a place plays its own theme, the new track starts when the player leaves it.</summary>
     public static void ChangeMusicOutside(string? clip, float volume)
     {
         if (visited is not null) visited.before = (clip, volume);
@@ -43,7 +43,7 @@ public sealed class Ambience : Component
         if (ReferenceEquals(visited, this)) visited = null;
         if (SoundManager.Instance is not { IsDestroyed: false } sound) return;
         if (clip != null) AmbienceVoice.Of(sound).End(clip, isOutside);
-        // A holiday may have begun meanwhile, and who leaves for a fight hears nothing more of the village.
+        // Not if the music has changed meanwhile, or is paused because a fight begins.
         if (theme != null && sound.Wanted.Clip == theme && !sound.MusicWaits) sound.ChangeMusic(before.Clip, before.Volume);
     }
 }

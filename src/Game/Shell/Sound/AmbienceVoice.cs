@@ -4,7 +4,7 @@ using Engine.Time;
 
 namespace Game.Shell.Sound;
 
-/// <summary>Lets loops come and go within half a second each, also when the screen that wanted them is gone already.</summary>
+/// <summary>Fades background loops in and out in half a second, even after the screen that started them is gone.</summary>
 sealed class AmbienceVoice : Component, IFrame
 {
     sealed class Loop(SoundSource source, float full)

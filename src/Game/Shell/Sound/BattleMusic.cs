@@ -5,13 +5,13 @@ using Engine.Time;
 namespace Game.Shell.Sound;
 
 /// <summary>
-/// The theme of a fight, while the place's music waits. None comes twice running, and one that comes again goes on where
-/// it was left: few fights last as long as their theme.
+/// Plays the theme of a fight and pauses the other music. Never repeats a theme directly. A theme continues where it stopped
+/// the last time, because most fights are shorter than their themes.
 /// </summary>
 public sealed class BattleMusic : Component, IFrame
 {
     const float Full = 0.5f;
-    const float SecondsIn = 0.25f, SecondsOut = 3;   // it may begin in the middle of a note
+    const float SecondsIn = 0.25f, SecondsOut = 3;   // seconds; fades in because it may start in the middle of a note
 
     readonly SoundSource source = new() { IsMusic = true, Loop = true };
     readonly Dictionary<string, float> leftAt = [];
@@ -22,7 +22,7 @@ public sealed class BattleMusic : Component, IFrame
 
     protected override void OnCreated() => new GameObject("Battle", Object).Add(source);
 
-    /// <summary>A fight begins, or it gets another theme: one of these, unless one of them plays already.</summary>
+    /// <summary>Starts a fight's music, or changes it. Keeps the current theme if it is one of these.</summary>
     public void Play(string[] themes)
     {
         if (isFight && themes.Contains(source.Clip)) return;
@@ -36,13 +36,13 @@ public sealed class BattleMusic : Component, IFrame
         Settle();
     }
 
-    /// <summary>The fight is over: the theme fades, then the place's music goes on.</summary>
+    /// <summary>Ends the fight: fades the theme out, then continues the other music.</summary>
     public void End() => isFight = false;
 
-    /// <summary>It waits while something else is to be heard.</summary>
+    /// <summary>Pauses the theme while something else should be heard.</summary>
     public void Hush(bool isHushed) => this.isHushed = isHushed;
 
-    /// <summary>At once: the stage is left.</summary>
+    /// <summary>Stops immediately, when the player leaves the stage.</summary>
     public void Stop()
     {
         if (source.PlayPosition is > 0 and var at) leftAt[source.Clip!] = at;

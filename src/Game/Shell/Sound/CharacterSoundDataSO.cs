@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.Shell.Sound;
 
-/// <summary>The voice and the noises of one kind of fighter. Lists give one clip at random, unless their order has a meaning.</summary>
+/// <summary>The sounds of one kind of fighter. One sound of a list is chosen at random, unless their order has a meaning.</summary>
 public sealed class CharacterSoundDataSO
 {
     public string[] attackSFXs = [], finalAttackSFXs = [], attackHitTargetSFXs = [], chargeFinalAttackSFXs = [], tauntSFXs = [];
@@ -12,11 +12,11 @@ public sealed class CharacterSoundDataSO
 
     static readonly Dictionary<string, CharacterSoundDataSO> sets = [];
 
-    /// <summary>When each clip was chosen last: the later, the higher.</summary>
+    /// <summary>A number that is higher the later the clip was chosen.</summary>
     static readonly Dictionary<string, long> turns = [];
     static long turn;
 
-    /// <summary>The set of a fighter by its name in the catalogue: "Zeduz", "goblin_soldier".</summary>
+    /// <summary>The sounds of a fighter by its name in the catalogue: "Zeduz", "goblin_soldier".</summary>
     public static CharacterSoundDataSO Of(string fighter)
     {
         if (sets.TryGetValue(fighter, out var known)) return known;
@@ -29,7 +29,7 @@ public sealed class CharacterSoundDataSO
         return set;
     }
 
-    /// <summary>Any of them but the one that was chosen last, by whomever.</summary>
+    /// <summary>Returns a random clip, but not the one of them that was played last.</summary>
     public static string? GetRandom(string[]? clips)
     {
         if (clips is not { Length: > 0 }) return null;

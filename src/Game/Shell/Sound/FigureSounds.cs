@@ -6,15 +6,15 @@ using Game.Shell.Panels;
 namespace Game.Shell.Sound;
 
 /// <summary>
-/// People at work are heard: an event of a figure below, "strike", plays the moment of that name, "ForgePeople.strikeSFX",
-/// as long as theirs is the screen on top.
+/// Plays sounds for the events of all figures below: the event "strike" plays "ForgePeople.strikeSFX". Only while their
+/// screen is on top.
 /// </summary>
 public sealed class FigureSounds : Component
 {
-    /// <summary>The owner in the catalogue.</summary>
+    /// <summary>The first part of the key in the catalogue.</summary>
     [NamesSound] public string of = "";
 
-    /// <summary>Of so many events one is heard, where somebody does the same all day.</summary>
+    /// <summary>Plays only every n-th sound on average, for figures that repeat one motion.</summary>
     public int oneIn = 1;
 
     protected override void OnCreated()

@@ -1,6 +1,6 @@
 namespace Game.Shell.Sound;
 
-/// <summary>Sounds that the whole game shares, by key.</summary>
+/// <summary>Sounds that are used in many places.</summary>
 public enum SFX
 {
     clickSFX, theme, popUpOpen, popUpClose, openGame, selectChapterTheme, wrong,

@@ -6,15 +6,15 @@ using Engine.Sound;
 namespace Game.Shell.Sound;
 
 /// <summary>
-/// Which sounds serve which moment, "CraftPanel.craftSFX", and how loud: content/sounds/catalogue.csv names the moments
-/// of every file.
+/// The sounds for each key, such as "CraftPanel.craftSFX", with their volume. They are listed in
+/// content/sounds/catalogue.csv.
 /// </summary>
 public static class SoundCatalogue
 {
     static readonly Dictionary<string, string[]> moments = [];
     static readonly Dictionary<string, float> volumes = [];
 
-    /// <summary>Beginnings of file names with the gain of all sounds that they fit; the first one counts.</summary>
+    /// <summary>The gain of all files whose names start like this. The first match counts.</summary>
     static readonly List<(string Beginning, float Gain)> balance = [];
     static readonly ConcurrentDictionary<string, float> gains = new();
 
@@ -31,7 +31,7 @@ public static class SoundCatalogue
             Log.Error($"there is no catalogue of sounds at {file}");
             return;
         }
-        var lines = File.ReadLines(file).Skip(1).Select(static line => line.Split(','));   // no cell holds a comma or a quote
+        var lines = File.ReadLines(file).Skip(1).Select(static line => line.Split(','));   // cells contain neither commas nor quotes
         foreach (var rows in lines.GroupBy(static row => row[1]))
         {
             moments[rows.Key] = [.. rows.OrderBy(static row => int.Parse(row[2])).Select(static row => row[0])];
@@ -56,12 +56,12 @@ public static class SoundCatalogue
         return 1;
     }
 
-    /// <summary>It lists that moment, or others of the same owner, or there is such a file.</summary>
+    /// <summary>True for a key, the first part of a key, or the name of a file.</summary>
     public static bool Has(string name) =>
         moments.Keys.Any(moment => moment.StartsWith(name, StringComparison.Ordinal) && (moment.Length == name.Length || moment[name.Length] is '.' or ' '))
         || File.Exists(Path.Combine(folder, name));
 
-    /// <summary>Its variations, in order; empty if the catalogue has none.</summary>
+    /// <summary>All variations in their order; empty if the key is unknown.</summary>
     public static string[] Clips(string moment) => moments.GetValueOrDefault(moment, []);
 
     public static string? Clip(string moment) => Clips(moment).FirstOrDefault();

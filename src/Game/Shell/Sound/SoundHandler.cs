@@ -6,17 +6,17 @@ using Engine.Time;
 namespace Game.Shell.Sound;
 
 /// <summary>
-/// The voice of one object: short sounds that overlap, each a little higher or lower than the last, and one loop that can
-/// fade. It obeys the effects switch.
+/// Plays the sounds of an object: short ones, which can overlap and vary a little in pitch, and one loop. Silent while the
+/// player has switched off sound effects.
 /// </summary>
 public sealed class SoundHandler : Component
 {
-    const float PitchSpread = 0.03f;   // half a tone at most
+    const float PitchSpread = 0.03f;   // up to half a semitone
 
-    SoundSource? source, loop;   // apart, or the end of a fire would cut off the cry of who breathed it
+    SoundSource? source, loop;   // separate, so that stopping the loop does not cut off other sounds
     Routine fade;
 
-    /// <summary>Plays its source's own clip as soon as it starts.</summary>
+    /// <summary>Plays the clip of its sound source at the start.</summary>
     public bool autoPlay;
 
     protected override void OnStart()
@@ -24,17 +24,17 @@ public sealed class SoundHandler : Component
         if (autoPlay && SoundManager.isSFXEnabled) Source.Play();
     }
 
-    /// <summary>Any of the sounds that the catalogue lists for a moment, "SpikeDelay.upSFX", as loud as it says there.</summary>
+    /// <summary>Plays a random variation of a key, such as "SpikeDelay.upSFX", with its volume in the catalogue.</summary>
     public void Play(string moment, float share = 1) =>
         PlaySFX(CharacterSoundDataSO.GetRandom(SoundCatalogue.Clips(moment)), share * SoundCatalogue.Volume(moment));
 
-    /// <summary>The same for what a stage does by itself, again and again: it is heard where the player looks.</summary>
+    /// <summary>Plays a sound only if the object is visible. For things that repeat by themselves.</summary>
     public void PlayInSight(string moment)
     {
         if (Camera.Main is not { } camera || camera.Sees(Object.Position)) Play(moment);
     }
 
-    /// <summary>The same, over and over.</summary>
+    /// <summary>Plays a sound in a loop.</summary>
     public void Loop(string moment, float share = 1) => PlayLoop(SoundCatalogue.Clip(moment), share * SoundCatalogue.Volume(moment));
 
     public void PlaySFX(string? clip, float vol)
@@ -43,7 +43,7 @@ public sealed class SoundHandler : Component
         Source.PlayOneShot(clip, defaultVol * vol, 1 + PitchSpread * (2 * Random.Shared.NextSingle() - 1));
     }
 
-    /// <summary>With effects switched off, or in a paused fight, it waits.</summary>
+    /// <summary>Paused while sound effects are off or the fight is paused.</summary>
     public void PlayLoop(string? clip, float vol)
     {
         if (string.IsNullOrEmpty(clip)) return;
@@ -70,7 +70,7 @@ public sealed class SoundHandler : Component
 
     public void StopLoop() => loop?.Stop();
 
-    /// <summary>Lowers the loop by that much per second until it is silent.</summary>
+    /// <summary>Lowers the loop's volume by this rate per second until it is silent.</summary>
     public void StopLoopFade(float rate)
     {
         if (loop is null) return;

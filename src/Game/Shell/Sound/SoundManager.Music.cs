@@ -3,14 +3,14 @@ using Engine.Time;
 
 namespace Game.Shell.Sound;
 
-// The music of a place, which fades from track to track. While a fight has its own it waits, see BattleMusic.cs.
+// The background music, which fades from track to track. Paused during a fight with its own theme, see BattleMusic.cs.
 partial class SoundManager
 {
     const float Usual = 0.5f;
 
     static bool wantsMusic = true;
 
-    /// <summary>The player's switch. All music obeys at once.</summary>
+    /// <summary>The player's setting. Applies to all music immediately.</summary>
     public static bool isMusicEnabled
     {
         get => wantsMusic;
@@ -26,7 +26,7 @@ partial class SoundManager
     float musicVolume = 1, share = 1;
     bool isChanging;
 
-    /// <summary>The track that was asked for last: it plays, or waits for changes before it.</summary>
+    /// <summary>The track requested last. It is playing, or waits for earlier changes.</summary>
     internal (string? Clip, float Volume) Wanted { get; private set; }
 
     float MusicVolume
@@ -39,7 +39,7 @@ partial class SoundManager
         }
     }
 
-    /// <summary>The part of all music that is heard: a great move wants the stage to itself.</summary>
+    /// <summary>The volume of all music, from 0 to 1. Lowered during an ultimate.</summary>
     [NotAuthored]
     public float MusicShare
     {
@@ -51,12 +51,12 @@ partial class SoundManager
         }
     }
 
-    /// <summary>Until it shall go on, or another track begins.</summary>
+    /// <summary>The music is paused until it is continued or another track starts.</summary>
     internal bool MusicWaits { get; private set; }
 
     public bool IsMusicPlaying() => musicPlayer.IsPlaying;
 
-    /// <summary>Starts a track if none plays. With music switched off it waits for the switch.</summary>
+    /// <summary>Starts a track if none is playing. If music is off, the track starts when it is switched on.</summary>
     public void PlayMusic(string? clip, float vol)
     {
         if (clip == null || musicPlayer.IsPlaying) return;
@@ -69,8 +69,8 @@ partial class SoundManager
         else PlayMusic(soundPrefab.GetClip(name), vol);
     }
 
-    /// <param name="noFade">Changes at once instead of fading over about two seconds.</param>
-    /// <param name="useTime">The new track goes on where the old one was; only without a fade.</param>
+    /// <param name="noFade">Changes immediately instead of fading for about two seconds.</param>
+    /// <param name="useTime">Continues at the old track's position. Only without a fade.</param>
     public void ChangeMusic(string? newClip, float vol, bool noFade = false, bool useTime = false)
     {
         if (newClip == null) return;
@@ -119,7 +119,7 @@ partial class SoundManager
         else musicPlayer.Pause();
     }
 
-    /// <summary>A change that comes during a change waits its turn, unless something else is wanted by then.</summary>
+    /// <summary>Waits for the end of an earlier change. Does nothing if another track has been requested meanwhile.</summary>
     IEnumerator<Wait> Change(string newClip, float vol)
     {
         while (isChanging) yield return Wait.Frame;
@@ -130,7 +130,7 @@ partial class SoundManager
             yield break;
         }
         isChanging = true;
-        vol = Math.Min(vol, 1);   // it never gets louder, so the fade would not end
+        vol = Math.Min(vol, 1);   // the volume is limited to 1, so a higher goal would never be reached
 
         var rate = MusicVolume;
         while (MusicVolume > 0 && rate > 0)
@@ -148,7 +148,7 @@ partial class SoundManager
         isChanging = false;
     }
 
-    /// <summary>Whatever was on its way comes no more.</summary>
+    /// <summary>Starts a track immediately and cancels all waiting changes.</summary>
     void Begin(string clip, float vol)
     {
         StopRoutines(nameof(Change));

@@ -6,17 +6,17 @@ using Engine.Time;
 namespace Game.Shell.Sound;
 
 /// <summary>
-/// The game's voice outside of battles' own sounds: one channel for short effects that overlap, one for music, see
-/// SoundManager.Music.cs. It lives through all scenes and obeys the player's two switches.
+/// Plays music and all sounds that do not belong to an object of the fight. Exists once for all scenes. The music is in
+/// SoundManager.Music.cs.
 /// </summary>
 public sealed partial class SoundManager : Component, IFrame
 {
-    const float DelayedExtra = 0.15f;   // effects that come late are a little louder
-    const int Together = 3;   // frames
+    const float DelayedExtra = 0.15f;   // added to the volume of delayed sounds
+    const int Together = 3;   // frames in which the same sound is played only once
 
     public static SoundManager? Instance { get; private set; }
 
-    /// <summary>The player's switch. Loops obey at once, see <see cref="SoundHandler"/>.</summary>
+    /// <summary>The player's setting. Applies to loops immediately, see <see cref="SoundHandler"/>.</summary>
     public static bool isSFXEnabled
     {
         get;
@@ -27,14 +27,14 @@ public sealed partial class SoundManager : Component, IFrame
         }
     } = true;
 
-    /// <summary>A fire does not roar on while the fight around it is paused.</summary>
+    /// <summary>Loops are paused together with the fight.</summary>
     internal static bool AreLoopsHeard => isSFXEnabled && Clock.Scale > 0;
 
     internal static event Action? onLoopsSwitched;
 
     bool isPaused;
 
-    /// <summary>Children of the template: the effects' source, then the music's.</summary>
+    /// <summary>Children of the template: the source for sound effects, then the one for music.</summary>
     SoundSource sfxPlayer = null!;
     public SoundSource musicPlayer { get; private set; } = null!;
 
@@ -42,7 +42,7 @@ public sealed partial class SoundManager : Component, IFrame
 
     readonly Dictionary<string, int> turns = [];
 
-    /// <summary>The frame in which each effect was last played.</summary>
+    /// <summary>The frame in which each sound was last played.</summary>
     readonly Dictionary<string, long> played = [];
 
     protected override void OnCreated()
@@ -69,11 +69,11 @@ public sealed partial class SoundManager : Component, IFrame
         onLoopsSwitched?.Invoke();
     }
 
-    // Effects
+    // Sound effects
 
     /// <summary>
-    /// What the catalogue lists for a moment, "CraftPanel.craftSFX", as loud as it says there. Several variations come in
-    /// turn, so that chimes climb.
+    /// Plays the sound of a key in the catalogue, such as "CraftPanel.craftSFX", with its volume there. Several variations
+    /// are played in turn, for example rising chimes.
     /// </summary>
     public static void Play(string moment)
     {
@@ -83,13 +83,16 @@ public sealed partial class SoundManager : Component, IFrame
         sound.PlaySFX(clips[turn % clips.Length], SoundCatalogue.Volume(moment));
     }
 
-    /// <summary>One of its variations, where each means something of its own.</summary>
+    /// <summary>Plays a certain variation, if each has its own meaning.</summary>
     public static void Play(string moment, int variation) =>
         Instance?.PlaySFX(SoundCatalogue.Clips(moment).ElementAtOrDefault(variation), SoundCatalogue.Volume(moment));
 
     public void PlaySFX(SFX name, float vol, float time = 0) => PlaySFX(soundPrefab.GetClip(name), vol, time);
 
-    /// <summary>Two who ask for the same at once, as a button and what it opens, hear it once: together it would be twice as loud.</summary>
+    /// <summary>
+    /// Plays a sound once if several callers request it at the same time, such as a button and the panel that it opens:
+    /// together they would be too loud.
+    /// </summary>
     public void PlaySFX(string? clip, float vol, float time = 0)
     {
         if (clip == null || !isSFXEnabled) return;

@@ -1,6 +1,6 @@
 namespace Game.Shell.Sound;
 
-/// <summary>The shared library: one clip per key, and lists to choose from at random.</summary>
+/// <summary>The sounds for <see cref="SFX"/>, and lists to choose from at random.</summary>
 public sealed class SoundPrefab
 {
     readonly string?[] clips = [.. Enum.GetNames<SFX>().Select(static name => SoundCatalogue.Clip("SoundPrefab.clips " + name))];
@@ -9,7 +9,7 @@ public sealed class SoundPrefab
     public readonly string[] battleThemes = SoundCatalogue.Clips("SoundPrefab.battleThemes");
     public readonly string[] bossBattleThemes = SoundCatalogue.Clips("SoundPrefab.bossBattleThemes");
 
-    /// <summary>One for each holiday, by its number less 1.</summary>
+    /// <summary>By the number of the holiday, less 1.</summary>
     public readonly string[] menuEventThemes = SoundCatalogue.Clips("SoundPrefab.menuEventThemes");
 
     readonly string[] coinClips = SoundCatalogue.Clips("SoundPrefab.coinClips");

@@ -13,10 +13,10 @@ using Game.Shell.Sound;
 
 namespace Game.Shell.Start;
 
-/// <summary>Opens everything that is made and not coded.</summary>
+/// <summary>Opens the game's content and saves.</summary>
 public static class GameContent
 {
-    /// <summary>The packed content; a game without it runs on with placeholders.</summary>
+    /// <summary>Opens the packed content. Without it, the game runs with placeholders.</summary>
     public static void Open(string folder)
     {
         Palette.SetUp();
@@ -30,14 +30,14 @@ public static class GameContent
         RemoteConfigHandler.SettingsFile = Path.Combine(folder, "settings", "remote.json");
     }
 
-    /// <summary>Where progress and settings are kept.</summary>
+    /// <summary>Opens the folder of the player's progress and settings.</summary>
     public static void OpenSaves(string folder)
     {
         Preferences.Open(folder);
         SaveUtility.Instance = new SaveUtility(folder, Convert.FromHexString(Assets.Data<BuildSettings>(nameof(BuildSettings)).saveKey));
     }
 
-    /// <summary>Takes over what was packed anew while the game runs.</summary>
+    /// <summary>Reads content again that was packed while the game was running.</summary>
     public static void Reload()
     {
         Assets.Reload();

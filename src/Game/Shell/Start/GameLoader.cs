@@ -13,15 +13,15 @@ using Game.Shell.Services;
 namespace Game.Shell.Start;
 
 /// <summary>
-/// The loading scene's work: tables and save are made ready while the village loads, then the village opens. What goes
-/// wrong is told to the player, who can try again or leave; the save file is never written in that state.
+/// Prepares tables and save while the village loads, then opens the village. After an error the player can try again or
+/// close the game; the save file is not written in that state.
 /// </summary>
 public sealed class GameLoader : Component
 {
     const double AdWait = 4;   // seconds
-    const int BeforeClosing = 1500;   // milliseconds that the full bar stands over the village
+    const int BeforeClosing = 1500;   // milliseconds for which the full bar stays visible
 
-    // The tables that hold all texts may be what is missing.
+    // English texts as well, since the table of texts may be missing
     static readonly (string, string) Files = ("TroublePanel/Files", "Some of the game's files are missing or damaged.");
     static readonly (string, string) Save = ("TroublePanel/Save", "Your progress could not be opened. Nothing in it was changed.");
 
@@ -30,7 +30,7 @@ public sealed class GameLoader : Component
     static async Task Load()
     {
         SpriteLibrary.ReadAhead("hub/");
-        await Tasks.NextFrame();   // everything in the scene has started
+        await Tasks.NextFrame();   // then all components of the scene have started
         var loadingScreen = (await GameObjectSpawner.Instance!.GetAsync(nameof(LoadingScreen)))!.Get<LoadingScreen>()!;
         loadingScreen.Show();
 
@@ -77,7 +77,7 @@ public sealed class GameLoader : Component
         CrashReports.MarkRead();
     }
 
-    /// <summary>Repeats a step as often as the player wants.</summary>
+    /// <summary>Runs a step. After an error, repeats it whenever the player wants to try again.</summary>
     static async Task Try(string what, (string Key, string English) trouble, Func<Task> step)
     {
         while (true)

@@ -8,7 +8,7 @@ using Game.Shell.Services;
 
 namespace Game.Shell.Start;
 
-/// <summary>The first scene: it shows the title while the loading scene gets ready.</summary>
+/// <summary>The first scene. Shows the title while the loading scene gets ready.</summary>
 public sealed class InitLoader : Component
 {
     const int BeforeServices = 500, TitleStands = 1700, LightsGoOff = 300;   // milliseconds
@@ -18,7 +18,7 @@ public sealed class InitLoader : Component
     protected override void OnCreated()
     {
         SpriteLibrary.ReadAhead("title/");
-        SpriteLibrary.ReadAhead("ui/bar-");   // and what shares their page
+        SpriteLibrary.ReadAhead("ui/bar-");   // reads the whole page of drawings
     }
 
     protected override void OnStart() => Load().Forget();
@@ -27,7 +27,7 @@ public sealed class InitLoader : Component
     {
         var next = Scenes.Load(SceneKey.LOADING);
         await next.Loaded();
-        SpriteLibrary.ReadAhead("themes/forest/layer-");   // the loading screen's
+        SpriteLibrary.ReadAhead("themes/forest/layer-");   // for the loading screen
         await Tasks.RealDelay(BeforeServices);
         if (await CloudServicesManager.Init())
         {

@@ -5,7 +5,7 @@ using Game.Shell.Panels;
 
 namespace Game.Shell.Start;
 
-/// <summary>What the player sees while the game gets ready: a picture and a bar that fills.</summary>
+/// <summary>The screen at start-up: a picture and a progress bar.</summary>
 public sealed class LoadingScreen : Component
 {
     public Label progressText = null!, waitText = null!;
@@ -26,11 +26,11 @@ public sealed class LoadingScreen : Component
     {
         progressBar.Fill = progress;
         progressText.Text = $"{MathF.Round(progress * 100)}%";
-        waitText.Text = LocalizationHandler.GetText("LoadingScreen/Text");   // known as soon as the tables are
+        waitText.Text = LocalizationHandler.GetText("LoadingScreen/Text");   // empty until the tables are loaded
     }
 
     public void Hide() => Get<PanelFadeAnimation>()!.Close(Deactive);
 
-    /// <summary>It is needed once.</summary>
+    /// <summary>Destroys the screen: it is shown only at start-up.</summary>
     public void Deactive() => Object.Destroy();
 }

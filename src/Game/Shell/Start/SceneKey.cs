@@ -1,6 +1,6 @@
 namespace Game.Shell.Start;
 
-/// <summary>The scenes, by the names of their templates.</summary>
+/// <summary>The names of the scenes' templates.</summary>
 public static class SceneKey
 {
     public const string FIRST = "FirstScene", LOADING = "LoadingScene", MENU = "MainScene";

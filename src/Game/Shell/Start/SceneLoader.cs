@@ -3,7 +3,9 @@ using Engine.Time;
 
 namespace Game.Shell.Start;
 
-/// <summary>Loads one scene in the background and shows it when asked, with a steady run of the progress bar before.</summary>
+/// <summary>
+/// Loads a scene in the background and opens it on request. Fills the second half of the progress bar evenly before that.
+/// </summary>
 public sealed class SceneLoader
 {
     const int LastSceneHidden = 400, Settling = 500;   // milliseconds
@@ -14,7 +16,7 @@ public sealed class SceneLoader
     readonly SceneLoad load;
     bool isSceneLoaded;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>Reports the progress, from 0 to 1.</summary>
     public event Action<float>? onSceneLoading;
     public event Action? onSceneLoaded, onScenePresented, onLastSceneHidden;
 
@@ -26,7 +28,7 @@ public sealed class SceneLoader
         TellHidden().Forget();
     }
 
-    /// <summary>Ends when the scene is ready; fails if it cannot be loaded.</summary>
+    /// <summary>Returns when the scene is ready. Throws if it cannot be loaded.</summary>
     public async Task Loaded()
     {
         await load.Loaded();
@@ -35,11 +37,11 @@ public sealed class SceneLoader
         isSceneLoaded = true;
     }
 
-    /// <param name="ready">What the scene needs besides itself: it is worked on while the bar fills.</param>
+    /// <param name="ready">Other work that must be done first. It runs while the bar fills.</param>
     public async Task ActiveScene(Task? ready = null)
     {
         await Loaded();
-        var begin = Clock.RealNow;   // work that holds up the game fills the bar as well
+        var begin = Clock.RealNow;   // in real time, so that the bar also fills during work that blocks the game
         for (double passed; (passed = Clock.RealNow - begin) < SecondHalf;)
         {
             onSceneLoading?.Invoke((float)passed / SecondHalf * 0.5f + 0.5f);

@@ -6,7 +6,7 @@ using Game.Core;
 
 namespace Game.Shell.Wallet;
 
-/// <summary>A small "+500" that slips out from behind a counter, stands for a second and slips back.</summary>
+/// <summary>Shows the change of an amount, such as "+500", beside its counter for a second.</summary>
 public sealed class CurrencyAddPopUp : Component
 {
     const float Quarter = MathF.PI / 2, Step = MathF.PI / 20, Pace = 0.15f, Stands = 1;

@@ -12,19 +12,16 @@ using Game.Shell.Features;
 
 namespace Game.Shell.Wallet;
 
-/// <summary>
-/// One balance of the wallet on a screen. It follows every change, shows by how much, and leads to where more can be
-/// had.
-/// </summary>
+/// <summary>Shows the amount of a currency and its changes. A click opens the place where the player can get more.</summary>
 public sealed class CurrencyElement : Component, IFrame
 {
-    const int Counts = 20;   // smaller changes are shown at once
+    const int Counts = 20;   // changes from this size on are animated
 
     public CurrencyType type;
     public Label valueTmp = null!;
     public Image sign = null!;
 
-    /// <summary>The sign that more can be had; seen as long as that is true.</summary>
+    /// <summary>Visible as long as the player can get more.</summary>
     public GameObject? addSign;
 
     int value, shown, limit = CurrencyManager.NoLimit;
@@ -72,7 +69,7 @@ public sealed class CurrencyElement : Component, IFrame
         if (maxValue != CurrencyManager.NoLimit && value >= maxValue) countdown?.Hide();
     }
 
-    /// <summary>Some currencies lie in the bag, which tells nobody about its changes.</summary>
+    /// <summary>Updates currencies that are items of the inventory, which has no event for changes.</summary>
     void ReadBag()
     {
         if (Kind.Balance is null && Kind.Amount is var now && now != value) OnUpdate(now, CurrencyManager.NoLimit, now - value);
@@ -80,7 +77,7 @@ public sealed class CurrencyElement : Component, IFrame
 
     void ReadBag(RewardPackage reward, Place place, Place adLocation) => ReadBag();
 
-    /// <summary>Large changes are counted through, faster and faster the more is left.</summary>
+    /// <summary>Animates large changes. The speed depends on the remaining difference.</summary>
     public void Frame()
     {
         if (shown == value) return;
@@ -91,7 +88,7 @@ public sealed class CurrencyElement : Component, IFrame
 
     void Write() => valueTmp.Text = limit == CurrencyManager.NoLimit ? GameUtility.Amount(shown) : $"{GameUtility.Amount(shown)}/{GameUtility.Amount(limit)}";
 
-    /// <summary>Each language groups digits its own way.</summary>
+    /// <summary>Languages differ in their separators.</summary>
     void Write(LanguageKey language) => Write();
 
     void OnRecharge(CurrencyKind currency)
@@ -99,7 +96,7 @@ public sealed class CurrencyElement : Component, IFrame
         if (currency == Kind) countdown?.SetUp();
     }
 
-    // Taps
+    // Clicks
 
     public void OnClickCoin() => OpenShop();
     public void OnClickGem() => OpenShop();
@@ -113,7 +110,7 @@ public sealed class CurrencyElement : Component, IFrame
         if (IsShopOpen) FeatureBook.Buy(type);
     }
 
-    /// <summary>The shop may open while somebody looks at the counter: with a level, or with the last lesson.</summary>
+    /// <summary>The shop can be unlocked while the counter is visible.</summary>
     void OnProfileUpdated(UserData user) => ShowWhetherMoreCanBeHad();
 
     void ShowWhetherMoreCanBeHad()

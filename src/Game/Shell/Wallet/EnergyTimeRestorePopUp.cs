@@ -6,7 +6,7 @@ using Game.Core.Data.Wallet;
 
 namespace Game.Shell.Wallet;
 
-/// <summary>The small countdown below a counter: minutes and seconds until the next point of energy or the next tower ticket.</summary>
+/// <summary>The time below a counter until the next energy point or tower ticket.</summary>
 public sealed class EnergyTimeRestorePopUp : Component
 {
     public Label? timeText;
@@ -25,7 +25,7 @@ public sealed class EnergyTimeRestorePopUp : Component
         if (kind.Type == currency) Set(second);
     }
 
-    /// <summary>Writes the time left; at 0 it hides.</summary>
+    /// <summary>Shows the remaining time. Hides at 0.</summary>
     public void Set(int second)
     {
         Write(second);

@@ -4,10 +4,7 @@ using Game.Shell.Sound;
 
 namespace Game.Shell.Widgets;
 
-/// <summary>
-/// Gives every button of the game its click sound and lets it rise under the mouse, give way under the finger and shake
-/// when it refuses. Stands once, for all scenes.
-/// </summary>
+/// <summary>Adds click sounds and movements to all buttons. One object serves all scenes.</summary>
 public sealed class ButtonFeel : Component
 {
     const float RefusalVolume = 0.25f;
@@ -28,12 +25,12 @@ public sealed class ButtonFeel : Component
         Button.AnyDenied -= OnDenied;
     }
 
-    /// <summary>Controls of the battle have a look and sounds of their own.</summary>
+    /// <summary>The controls of the battle have their own look and sounds.</summary>
     static bool IsPlain(Button button) => !button.quiet && button.Selectable;
 
     static void OnHovered(Button button)
     {
-        if (IsPlain(button)) Motion(button);   // it sees to the rest by itself
+        if (IsPlain(button)) Motion(button);   // the component reacts to the mouse by itself
     }
 
     static void OnPressed(Button button)
@@ -48,7 +45,7 @@ public sealed class ButtonFeel : Component
         Motion(button).Pulse();
     }
 
-    /// <summary>A grey button that can say why does so itself.</summary>
+    /// <summary>Disabled buttons with an operation for it explain themselves.</summary>
     static void OnDenied(Button button)
     {
         if (!IsPlain(button)) return;

@@ -4,15 +4,15 @@ using Engine.Objects;
 
 namespace Game.Shell.Widgets;
 
-/// <summary>Grows scenery evenly until it is as wide as what holds it; where that is narrow it keeps its size.</summary>
+/// <summary>Enlarges scenery to the width of its parent. Never makes it smaller.</summary>
 public sealed class FillsWidth : Component, IFrame
 {
-    // Units for scenery of twice the size: by the first feet stay where they are, by the second ropes begin below the names above
+    // By how much scenery of twice the size moves down, in units: the first keeps feet on the floor, the second keeps ropes below the names
     const float Sink = 270, HangingSink = 82;
 
-    const float MostHanging = 1.15f;   // there is no more room below the ropes
+    const float MostHanging = 1.15f;   // there is no more room under the ropes
 
-    /// <summary>Leaves room for what hangs above it and does not grow, and for what stands below.</summary>
+    /// <summary>Something that hangs in the scenery and must stay below the names above it.</summary>
     public Rect? hanging;
 
     protected override void OnEnabled() => Frame();

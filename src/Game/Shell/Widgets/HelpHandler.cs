@@ -7,12 +7,12 @@ using Game.Shell.Popups;
 namespace Game.Shell.Widgets;
 
 /// <summary>
-/// Explains the thing that it stands on as long as the pointer or the keys rest on it. Where there is a quiet button,
-/// which does nothing else, a finger that holds it is told as well.
+/// Explains an element with a tooltip under the pointer or selection. If the element has a quiet button, holding it also
+/// shows the explanation.
 /// </summary>
 public sealed class HelpHandler : Component, INamed
 {
-    /// <summary>The key of the explanation.</summary>
+    /// <summary>The text key of the explanation.</summary>
     [NamesText] public string id = "";
 
     string? INamed.Name => id.Length == 0 ? null : LocalizationHandler.GetText(id);

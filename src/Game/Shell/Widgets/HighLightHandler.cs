@@ -4,7 +4,7 @@ using Engine.Objects;
 
 namespace Game.Shell.Widgets;
 
-/// <summary>A frame that breathes round something the player should see: a tenth larger and smaller, once a second.</summary>
+/// <summary>A frame that draws attention to an element: it grows and shrinks by a tenth, once a second.</summary>
 public sealed class HighLightHandler : Component, IFrame
 {
     const float Step = MathF.PI / 30;

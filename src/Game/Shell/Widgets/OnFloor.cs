@@ -4,12 +4,14 @@ using Engine.Objects;
 
 namespace Game.Shell.Widgets;
 
-/// <summary>Stands on the drawn floor of a full screen: the backdrop grows with high windows, and its floor goes down.</summary>
+/// <summary>
+/// Keeps an element on the floor of a full-screen backdrop. The backdrop grows in high windows, and its floor moves down.
+/// </summary>
 public sealed class OnFloor : Component, IFrame
 {
     const float Usual = 1080;
 
-    /// <summary>The floor's height in the usual window, from the middle.</summary>
+    /// <summary>The floor's height in a 16:9 window, from the middle.</summary>
     public float floor = -405;
 
     protected override void OnEnabled() => Frame();

@@ -6,12 +6,12 @@ using Engine.Objects;
 
 namespace Game.Shell.Widgets;
 
-/// <summary>Shifts a layer of scenery a little against the pointer, so that paper sheets stand apart.</summary>
+/// <summary>Moves a layer of scenery a little against the pointer, which adds depth.</summary>
 public sealed class Parallax : Component, IFrame
 {
     const float Ease = 0.08f;
 
-    /// <summary>Canvas units at the window's edge.</summary>
+    /// <summary>The largest movement in canvas units.</summary>
     public float depth = 4;
 
     Vector2 home, shift;

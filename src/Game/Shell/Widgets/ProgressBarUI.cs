@@ -6,7 +6,7 @@ using Game.Shell.Sound;
 
 namespace Game.Shell.Widgets;
 
-/// <summary>A bar with "7/10" in it and a marker at its tip.</summary>
+/// <summary>A progress bar with its numbers, such as "7/10", and a marker at its end.</summary>
 public sealed class ProgressBarUI : Component
 {
     const float Pace = 0.1f, Near = 0.03f;
@@ -19,19 +19,19 @@ public sealed class ProgressBarUI : Component
     float current;
     int start, total;
 
-    /// <summary>Draws it at once.</summary>
+    /// <summary>Shows the value immediately.</summary>
     public void SetValue(float current, int total)
     {
         filling.Stop();
         Draw(current, total);
     }
 
-    /// <summary>Fills it from empty, slowing down.</summary>
+    /// <summary>Fills the bar from its start, slowing down.</summary>
     public void SetValueTween(float current, int total)
     {
         filling.Stop();
         filling = StartRoutine(Fill(current, total));
-        if (!filling.IsRunning) Draw(current, total);   // hidden: it is full when it comes up
+        if (!filling.IsRunning) Draw(current, total);   // the bar is hidden
         else if (current > 0) SoundManager.Play("ProgressBarUI.countSFX");
     }
 
@@ -41,7 +41,7 @@ public sealed class ProgressBarUI : Component
         if (total > 0) Draw(current, total);
     }
 
-    /// <summary>For a bar that does not begin at 0: what its two ends stand for.</summary>
+    /// <summary>Sets the numbers at both ends, for a bar that does not start at 0.</summary>
     public void SetTarget(int from, int target)
     {
         start = from;

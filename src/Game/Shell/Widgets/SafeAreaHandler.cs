@@ -4,10 +4,10 @@ using Engine.Objects;
 
 namespace Game.Shell.Widgets;
 
-/// <summary>Keeps what it holds together in the middle of a very wide window; the sides stay free.</summary>
+/// <summary>Leaves the sides of very wide windows free, so that the content stays together.</summary>
 public sealed class SafeAreaHandler : Component, IFrame
 {
-    const float Widest = 2.4f;   // screens that are sold as 21:9 are a little wider
+    const float Widest = 2.4f;   // 21:9 screens are a little wider than their name says
 
     protected override void OnEnabled() => Frame();
 

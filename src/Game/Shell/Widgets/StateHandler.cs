@@ -6,13 +6,13 @@ namespace Game.Shell.Widgets;
 
 public enum StatusState { Lock, Unlock, Current }
 
-/// <summary>A part that looks different when what it stands for is locked, open or chosen.</summary>
+/// <summary>An element whose look shows whether something is locked, unlocked or current.</summary>
 public abstract class StateHandler : Component
 {
     public abstract void SetState(StatusState status);
 }
 
-/// <summary>Changes its picture, its colour or both, by the state's number; an empty list leaves that as it is.</summary>
+/// <summary>Changes its picture, its colour or both, by the number of the state. An empty list changes nothing.</summary>
 public sealed class ImageStateHandler : StateHandler
 {
     Image? image;

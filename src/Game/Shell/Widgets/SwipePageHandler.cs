@@ -5,12 +5,12 @@ using Engine.Objects;
 
 namespace Game.Shell.Widgets;
 
-/// <summary>Turns pages by a swipe over more than a tenth of the window. It must begin on them, not on what lies above.</summary>
+/// <summary>Turns pages by a swipe over at least a tenth of the window. The swipe must not begin on something above the pages.</summary>
 public sealed class SwipePageHandler : Component, IFrame
 {
     const float Least = 0.1f;
 
-    /// <summary>Operations for a finger that moved right, to the page on the left, and the other way round.</summary>
+    /// <summary>Operations for a swipe to the right, which opens the page on the left, and for one to the left.</summary>
     [Calls] public string left = "", right = "";
 
     public event Action? onLeft, onRight;

@@ -6,8 +6,8 @@ using Engine.Objects;
 namespace Game.Shell.Widgets;
 
 /// <summary>
-/// A button rises a little under the mouse, gives way under the finger, comes back when it is let go, shivers once when
-/// clicked, and shakes its head when it refuses. Only its picture moves: place, size and what can be hit stay as they are.
+/// Moves a button: it grows under the mouse, shrinks while it is pressed, pulses when it is clicked, and shakes if it is
+/// disabled. Only the picture moves, not the area that can be clicked.
 /// </summary>
 public sealed class UIButtonAnimation : Component, IFrame, IPaintScope
 {
@@ -15,7 +15,7 @@ public sealed class UIButtonAnimation : Component, IFrame, IPaintScope
 
     const float Depth = 0.05f, Shiver = 0.025f, Rise = 0.03f, RiseEase = 0.25f;
     const float HalfStep = MathF.PI / 15, PulseStep = MathF.Tau / 10, RefuseStep = MathF.Tau / 18;   // 8 frames in and out, 10 for a pulse
-    const float Swing = 9;   // units to each side; twice, and less the second time
+    const float Swing = 9;   // units to each side, less the second time
 
     Phase phase;
     float angle, scale = 1, risen, aside;

@@ -11,7 +11,7 @@ using Game.Shell.Features;
 
 namespace Game.Shell.Widgets;
 
-/// <summary>The player's name plate: name, level, experience and hunter rank. It follows the profile while it is seen.</summary>
+/// <summary>The player's name, level, experience and hunter rank. Updates while it is visible.</summary>
 public sealed class UserProfilePanel : Component
 {
     const float Quarter = MathF.PI / 2, Step = MathF.PI / 30, Before = 0.2f;
@@ -63,7 +63,7 @@ public sealed class UserProfilePanel : Component
 
     public void OnSelect() => Door.Parse("Profile").Open();
 
-    /// <summary>Fades away when the window that it belongs to closes.</summary>
+    /// <summary>Fades out together with its panel.</summary>
     public void Hide()
     {
         if (!Object.IsActive) return;
