@@ -119,7 +119,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
         closeUpGoal = size;
     }
 
-    /// <summary>Zooms quickly for some seconds of game time.</summary>
+    /// <summary>Zooms quickly, and back after some seconds of game time.</summary>
     public void CloseUp(float size, float seconds)
     {
         CloseUp(size);

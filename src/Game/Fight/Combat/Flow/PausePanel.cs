@@ -15,7 +15,7 @@ public abstract class PausePanel<T> : SinglePanel<T> where T : PausePanel<T>
     /// <summary>Asks whether to leave the stage. A double-click asks twice, so only the first yes counts.</summary>
     protected async Task<bool> Confirm(string questionKey) => await ConfirmPanel.Ask(LocalizationHandler.GetText(questionKey)) && IsOpen;
 
-    /// <summary>The pause stays if the window loses its focus while the panel is closing.</summary>
+    /// <summary>Opens the menu again if the window loses its focus while the panel is closing.</summary>
     protected override void OnPaused(bool paused)
     {
         if (paused && IsClosing) Show();

@@ -22,7 +22,7 @@ public sealed partial class BossHealthBar : Component, IFrame
     public ParticleEffect? barPS;
     public Rect? psTransform;
 
-    /// <summary>Also shows the first giant, on stages without a boss.</summary>
+    /// <summary>Whether the first giant gets the bar, for stages without a boss.</summary>
     [NotAuthored] public bool takesGiants;
 
     DrainingBar? shown;

@@ -12,7 +12,7 @@ public sealed class TurtleRider : Component
     const float TumbleDistance = 1.7f;
     const float LieSeconds = 0.5f;
 
-    /// <summary>His seat on the turtle.</summary>
+    /// <summary>The mage's seat on the turtle.</summary>
     public Vector2 seat = new(0, 1.13f);
 
     SkeletonRenderer Figure => Get<SkeletonRenderer>()!;

@@ -12,8 +12,8 @@ using Game.Fight.EnemyMoves.Shared;
 namespace Game.Fight.EnemyMoves.Bosses;
 
 /// <summary>
-/// She leaps and drives her blade into the ground: spikes break out of a long strip in front of her. Dust marks the strip while
-/// she is in the air. Hunters can jump over it or stand behind her.
+/// The samurai leaps and drives her blade into the ground: spikes break out of a long strip in front of her. Dust marks the strip
+/// while she is in the air. Hunters can jump over it or stand behind her.
 /// </summary>
 public sealed class FemaleSamuraiEarthSpike : EnemyMove
 {

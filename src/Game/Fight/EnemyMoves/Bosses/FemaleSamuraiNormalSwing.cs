@@ -7,7 +7,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
-/// <summary>Three slashes, each a step farther ahead. After the third she rests for a moment.</summary>
+/// <summary>Three slashes, each a step farther ahead. After the third the samurai rests for a moment.</summary>
 public sealed class FemaleSamuraiNormalSwing : EnemyMove
 {
     [NamesClip] public string comboName = "attack/combo_1";

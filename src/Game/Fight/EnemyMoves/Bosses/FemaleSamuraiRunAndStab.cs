@@ -10,7 +10,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
-/// <summary>She crouches, runs to where the target stood, and stabs.</summary>
+/// <summary>The samurai crouches, runs to where the target stood, and stabs.</summary>
 public sealed class FemaleSamuraiRunAndStab : EnemyMove
 {
     const float Warning = 0.45f;

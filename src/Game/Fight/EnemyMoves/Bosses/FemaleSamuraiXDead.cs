@@ -9,7 +9,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
-/// <summary>An X-shaped wave along the ground. In her second act a slower one follows, so that hunters must jump twice.</summary>
+/// <summary>An X-shaped wave along the ground. In the second act a slower one follows, so that hunters must jump twice.</summary>
 public sealed class FemaleSamuraiXDead : EnemyMove
 {
     const float SecondWaveSpeed = 0.6f;

@@ -20,7 +20,7 @@ public sealed class KingKongGoblinLaunch : SignatureMove
 
     [NamesClip] public string comboName = "attack/combo_3";
 
-    /// <summary>Possible while he has fewer goblins than he may have.</summary>
+    /// <summary>Possible while the ape has fewer goblins than he may have.</summary>
     public override bool MayBegin => ((KingKong)Enemy).ChildrenAlive < maxSum;
 
     protected override IEnumerable<Wait> DoAttack(Character character)

@@ -64,7 +64,7 @@ public sealed class MutantAssassinKunaiThrow : EnemyMove
         ShowTrail(slash);
     }
 
-    /// <summary>Also when the move is cancelled, the assassin is visible again and its kunai is gone.</summary>
+    /// <summary>Makes the assassin visible again and removes its kunai, even if the move was cancelled.</summary>
     public override void EndAttack(Character character)
     {
         FetchKunai();

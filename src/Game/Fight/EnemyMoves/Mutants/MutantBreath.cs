@@ -9,7 +9,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>A move that breathes fire. The fire ends with the move, also when that is cancelled.</summary>
+/// <summary>A move that breathes fire. The fire ends with the move, even if that is cancelled.</summary>
 public abstract class MutantBreath : EnemyMove
 {
     [Cell("flames s")] public float timeFlameThrow = 1.5f;

@@ -5,8 +5,8 @@ using Game.Fight.EnemyMoves.Shared;
 namespace Game.Fight.EnemyMoves.Mutants;
 
 /// <summary>
-/// A move that goes on when the guardian is staggered. If the guardian has begun another move meanwhile, this one no longer
-/// changes the guardian's animation or state.
+/// A move that goes on when the guardian is hit. Once the guardian is staggered or busy with another move, this one no longer
+/// changes its animation or state.
 /// </summary>
 public abstract class UninterruptibleMove : EnemyMove
 {

@@ -72,7 +72,7 @@ public sealed class MaceThrow : EnemyMove
         else if (mark.Name == "shake") HeavyStep(mark);
     }
 
-    /// <summary>Also when the move is cancelled, the mace is back in the ogre's hand.</summary>
+    /// <summary>Puts the mace back into the ogre's hand, even if the move was cancelled.</summary>
     public override void EndAttack(Character character)
     {
         mace.Hide();
