@@ -18,7 +18,7 @@ public sealed class DungeonGateCheckPoint : Component, ITriggerStay, IFrame, IBl
     public bool isPlayerInside { get; private set; }
 
     GameController? stage;
-    bool hums;
+    bool isHumming;
 
     public bool IsOpen { get; private set; }
 
@@ -42,15 +42,15 @@ public sealed class DungeonGateCheckPoint : Component, ITriggerStay, IFrame, IBl
     protected override void OnDisabled()
     {
         if (stage is not null) stage.onStageFinished -= Open;
-        hums = false;
+        isHumming = false;
     }
 
     /// <summary>Plays the hum of an open gate, but only while the gate is in view.</summary>
     public void Frame()
     {
-        if (hums == (IsOpen && Camera.Main is { } camera && camera.Sees(Object.Position))) return;
-        hums = !hums;
-        if (hums) Get<SoundHandler>()?.Loop("DungeonGateCheckPoint.portalSFX");
+        if (isHumming == (IsOpen && Camera.Main is { } camera && camera.Sees(Object.Position))) return;
+        isHumming = !isHumming;
+        if (isHumming) Get<SoundHandler>()?.Loop("DungeonGateCheckPoint.portalSFX");
         else Get<SoundHandler>()?.StopLoopFade(1);
     }
 

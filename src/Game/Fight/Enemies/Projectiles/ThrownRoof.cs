@@ -27,13 +27,13 @@ public sealed class ThrownRoof : TouchShot
     bool HasTurned => rb.Velocity.X * side < 0;
 
     /// <summary>Distance from the owner, in the direction of the throw.</summary>
-    float Distance => (Object.Position.X - owner.Position.X) * side;
+    float DistanceFromOwner => (Object.Position.X - owner.Position.X) * side;
 
     float Height
     {
         get
         {
-            var sunk = Math.Clamp((Distance - sinksFrom) / (sinksTo - sinksFrom), 0, 1);
+            var sunk = Math.Clamp((DistanceFromOwner - sinksFrom) / (sinksTo - sinksFrom), 0, 1);
             return owner.Position.Y + float.Lerp(start, low, sunk * sunk * (3 - 2 * sunk));
         }
     }
@@ -58,7 +58,7 @@ public sealed class ThrownRoof : TouchShot
     protected override void Fly(float seconds)
     {
         rb.Velocity = new Vector2(rb.Velocity.X - side * deceleration * seconds, (Height - Object.Position.Y) / seconds);
-        if (HasTurned && Distance <= 0) Hide();
+        if (HasTurned && DistanceFromOwner <= 0) Hide();
     }
 
     /// <summary>The roof flies on after a hit.</summary>
@@ -67,6 +67,6 @@ public sealed class ThrownRoof : TouchShot
 
     protected override void OnTouchGround(Collider ground)
     {
-        if (!HasTurned && Distance > sinksFrom) rb.Velocity = new Vector2(-rb.Velocity.X, 0);
+        if (!HasTurned && DistanceFromOwner > sinksFrom) rb.Velocity = new Vector2(-rb.Velocity.X, 0);
     }
 }
