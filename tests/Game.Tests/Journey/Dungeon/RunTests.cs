@@ -239,7 +239,7 @@ public sealed class RunTests
 
         DungeonGameUI.Instance!.ShowBanner(0);
         game.Run(0.5);
-        DungeonGameUI.Instance.AnnounceClock(60);
+        DungeonGameUI.Instance.AnnounceTimeLimit(60);
         Assert.False(DungeonGameUI.Instance.banners[0].Object.Shown);
         Assert.True(StageBanner.IsSeen);
         game.WaitFor(static () => !StageBanner.IsSeen);

@@ -41,7 +41,7 @@ partial class BattleDungeonController
     void StartTimer()
     {
         if (timeLimit == NoLimit) return;
-        DungeonGameUI.Instance!.AnnounceClock(timeLimit);
+        DungeonGameUI.Instance!.AnnounceTimeLimit(timeLimit);
         DungeonGameUI.Instance.timer.SetUp(timeLimit, () =>
         {
             isLate = true;
@@ -54,7 +54,7 @@ partial class BattleDungeonController
     void OnCharacterDie(Character victim, Character? killer, int skillSource)
     {
         if (victim is PlayerController) Lose();
-        else if (Standing == RunPhase.Fight && !victim.isAdditionalMonster) DungeonGameUI.Instance!.ShowKills(++totalKilledEnemy, totalEnemy);
+        else if (PhaseAfterRevival == RunPhase.Fight && !victim.isAdditionalMonster) DungeonGameUI.Instance!.ShowKills(++totalKilledEnemy, totalEnemy);
     }
 
     /// <summary>
@@ -70,7 +70,7 @@ partial class BattleDungeonController
         RaiseStageFinished();
         if (dungeonData.isTower) Finish();
         else if (platformMap == null) DirectionMarker.Instance?.ShowDirection(gate!.Object);
-        else if (Player.isAuto) LeaveBoardsOut();
+        else if (Player.isAuto) SkipPlatformStage();
         else
         {
             platformPortal.Register(MoveToPlatformDungeon);
@@ -82,7 +82,7 @@ partial class BattleDungeonController
     /// <summary>
     /// With auto-play, skips the platform stage: opens the gate, or ends the platform stage if it has already begun.
     /// </summary>
-    public void LeaveBoardsOut()
+    public void SkipPlatformStage()
     {
         if (Phase != RunPhase.Cleared || platformMap == null) return;
         platformPortal.Clear();
@@ -91,7 +91,7 @@ partial class BattleDungeonController
     }
 
     /// <summary>Moves to the platform stage, whose gate is open from the beginning.</summary>
-    void MoveToPlatformDungeon() => BehindCurtain(() =>
+    void MoveToPlatformDungeon() => BehindLoadingScreen(() =>
     {
         DungeonGameUI.Instance!.ShowProgress(false);
         mainMap!.Hide();
@@ -116,18 +116,18 @@ partial class BattleDungeonController
     }
 
     /// <summary>Builds the next stage behind the loading screen. If that fails, returns to the village.</summary>
-    async Task BehindCurtain(Func<Task> build)
+    async Task BehindLoadingScreen(Func<Task> build)
     {
         if (Phase == RunPhase.Closed) return;   // the run is being left
-        var curtain = LevelLoading.Instance;
+        var loadingScreen = LevelLoading.Instance;
         var isCovered = false;
-        curtain.RegisterTriggerClose();
-        curtain.Active(() => isCovered = true);
+        loadingScreen.RegisterTriggerClose();
+        loadingScreen.Active(() => isCovered = true);
         await Tasks.Until(() => isCovered, Lifespan);
         try
         {
             await build();
-            curtain.Close();
+            loadingScreen.Close();
         }
         catch (Exception error)
         {

@@ -20,7 +20,7 @@ namespace Game.Journey.Dungeon.Run;
 // The end of a run: cleared, or lost after the one revival that each stage allows.
 partial class BattleDungeonController
 {
-    const int UntilLament = 1000, UntilQuestion = 1750;   // ms
+    const int UntilMusic = 1000, UntilQuestion = 1750;   // ms
 
     // Cleared
 
@@ -29,12 +29,12 @@ partial class BattleDungeonController
         currentSave.fastestClearTime = Math.Min(currentSave.fastestClearTime, currentSave.timePlay);
         if (!currentSave.isFinished)
         {
-            stackRewards = RewardPackage.SumByItem([.. stackRewards, .. RewardPackage.Of(ClearPay)]);
+            stackRewards = RewardPackage.SumByItem([.. stackRewards, .. RewardPackage.Of(ClearRewards)]);
             currentSave.isFinished = true;
             OpenNext();
         }
         currentSave.Clear();
-        Stored = currentSave.Clone();
+        Saved = currentSave.Clone();
     }
 
     void ShowRunWon(bool isFirst) => DungeonWinPanel.Instance!.SetUp(StageName, stackRewards, isContinue => Celebrate(() =>
@@ -45,7 +45,7 @@ partial class BattleDungeonController
     }));
 
     /// <summary>The rewards of the first clear.</summary>
-    IEnumerable<RewardInfo> ClearPay => challengeTier != NoChallenge
+    IEnumerable<RewardInfo> ClearRewards => challengeTier != NoChallenge
         ? SheetDataManager.Instance.challengeDungeonDataSO.GetTierRewards(dungeonData.id, challengeTier)
         : GameUtility.ApplyBonusOnReward(Dungeon.clearRewards);
 
@@ -94,23 +94,23 @@ partial class BattleDungeonController
     // Lost
 
     /// <summary>The phase in which the hunters lost. A revival returns to it.</summary>
-    RunPhase fellIn;
+    RunPhase lostIn;
 
     /// <summary>The hunters can be revived once per stage.</summary>
-    bool MayGetUp => currentSave.reviveCount == 0;
+    bool CanRevive => currentSave.reviveCount == 0;
 
     /// <summary>Both hunters are dead, the time is up, or a challenge rule was broken.</summary>
     public override void Lose()
     {
         var here = Phase;
-        if (!Enter(RunPhase.Beaten)) return;
-        fellIn = here;
+        if (!Enter(RunPhase.Lost)) return;
+        lostIn = here;
         Player.isVulnerable = false;   // after a time limit or broken rule, the hunters are still alive
         rules.OnBattleStateChanged(false);
-        KeepDefeat();
+        SaveDefeat();
         CameraController.Instance?.DeactiveDark();
         DungeonGameUI.Instance!.ShowDefeat(DefeatKey);
-        Lament().Forget();
+        ShowDefeat().Forget();
     }
 
     /// <summary>From this number of cards on, the player is advised to upgrade some.</summary>
@@ -138,13 +138,13 @@ partial class BattleDungeonController
         Lose();
     }
 
-    async Task Lament()
+    async Task ShowDefeat()
     {
-        await Tasks.RealDelay(UntilLament, Lifespan);
+        await Tasks.RealDelay(UntilMusic, Lifespan);
         SoundManager.Instance?.Battle.Hush(true);
         SoundManager.Play("BattleDungeonController.loseSFX");
         await Tasks.RealDelay(UntilQuestion, Lifespan);
-        DungeonLosePanel.Instance!.SetUp(DefeatKey, Advice, MayGetUp, OnDefeatAnswered);
+        DungeonLosePanel.Instance!.SetUp(DefeatKey, Advice, CanRevive, OnDefeatAnswered);
     }
 
     void OnDefeatAnswered(bool isRevived)
@@ -166,7 +166,7 @@ partial class BattleDungeonController
         SaveProgress(currentSave.step);
         ReviveCountDownPanel.Instance!.SetUp();
         await Tasks.Until(static () => !ReviveCountDownPanel.IsCounting, Lifespan);
-        Phase = fellIn;
+        Phase = lostIn;
         SoundManager.Instance?.ChangeMusic(music, MusicVolume, noFade: true);
         if (arena.IsRunning) SoundManager.Instance?.PauseMusic();
         SoundManager.Instance?.Battle.Hush(false);

@@ -18,7 +18,7 @@ partial class BattleDungeonController
     bool IsPlain => challengeTier == NoChallenge && !dungeonData.isTower;
 
     /// <summary>The run's record in the save.</summary>
-    DungeonSaveData Stored
+    DungeonSaveData Saved
     {
         get => challengeTier != NoChallenge ? Profile.dungeonSave.SetUpChallenge(dungeonData.id).dungeonSaveDatas![challengeTier]
             : dungeonData.isTower ? Profile.towerSaveData.saves[dungeonData.id]
@@ -34,7 +34,7 @@ partial class BattleDungeonController
     /// <summary>Loads the run's record. Returns whether a new run begins.</summary>
     bool LoadProgress()
     {
-        currentSave = Stored.Clone();
+        currentSave = Saved.Clone();
         stage = currentSave.stage;
         if (dungeonData.isTower) (currentSave.reviveCount, currentSave.isAuto) = (0, false);   // each climb is a new run
         if (currentSave.IsRunning) return false;
@@ -52,19 +52,19 @@ partial class BattleDungeonController
         currentSave.currentHP = Player.currentCharacter == 0 ? [Player.HealedHp, Player.storeCurrentHp] : [Player.storeCurrentHp, Player.HealedHp];
         currentSave.challengeProgress = rules.Progress;
         currentSave.buffs = playerBuffs.ToSave();
-        Stored = currentSave.Clone();
+        Saved = currentSave.Clone();
         Write();
     }
 
     /// <summary>Saves the hunters' health, so that leaving a stage does not heal them.</summary>
-    public void KeepWounds()
+    public void SaveHealth()
     {
         if (isProcessing && !dungeonData.isTower) SaveProgress(currentSave.step);
     }
 
-    void KeepOnClosing()
+    void SaveOnClosing()
     {
-        KeepWounds();
+        SaveHealth();
         Profile.fullSavePackage.SaveNow();
     }
 
@@ -72,24 +72,24 @@ partial class BattleDungeonController
     /// Saves a defeat, so that closing the game does not undo it: the run is over, or waits for the revival. Towers need no record,
     /// since the next climb is a new run.
     /// </summary>
-    void KeepDefeat()
+    void SaveDefeat()
     {
         if (dungeonData.isTower) return;
         currentSave.isBeaten = true;
-        if (MayGetUp) SaveProgress(currentSave.step);
+        if (CanRevive) SaveProgress(currentSave.step);
         else ClearSave();
     }
 
     /// <summary>Saves the cards on offer, so that leaving the run does not change them.</summary>
-    public void KeepOffer(IEnumerable<BuffData> cards, int deals)
+    public void SaveOffer(IEnumerable<BuffData> cards, int deals)
     {
-        currentSave.offer = Stored.offer = [.. cards.Select(static card => card.buffCard.id)];
-        currentSave.offerDeals = Stored.offerDeals = deals;
+        currentSave.offer = Saved.offer = [.. cards.Select(static card => card.buffCard.id)];
+        currentSave.offerDeals = Saved.offerDeals = deals;
         Write();
     }
 
     /// <summary>The cards that were on offer when the run was left; empty if there is no such offer.</summary>
-    public List<BuffData> KeptOffer => BuffPool.Restore(currentSave.offer ?? [], playerBuffs);
+    public List<BuffData> SavedOffer => BuffPool.Restore(currentSave.offer ?? [], playerBuffs);
 
     void EndOffer() => (currentSave.offer, currentSave.offerDeals) = (null, 0);
 
@@ -98,12 +98,12 @@ partial class BattleDungeonController
     /// <summary>Ends the run in the save. A tower keeps the floor that was reached.</summary>
     public void ClearSave()
     {
-        if (!dungeonData.isTower) Stored.Clear();
+        if (!dungeonData.isTower) Saved.Clear();
         Write();
     }
 
     /// <summary>Records the time played and the best stage.</summary>
-    void NoteStage()
+    void RecordStage()
     {
         currentSave.timePlay += (int)(Clock.Now - stageStartTime);
         currentSave.bestStage = Math.Max(currentSave.bestStage, stage + 1);
@@ -119,9 +119,9 @@ partial class BattleDungeonController
     }
 
     /// <summary>Allows auto-play for the rest of this run, which costs one of today's uses.</summary>
-    public void PayAuto()
+    public void AllowAuto()
     {
-        currentSave.isAuto = Stored.isAuto = true;
+        currentSave.isAuto = Saved.isAuto = true;
         AutoUses.Take();
         Write();
     }
@@ -129,7 +129,7 @@ partial class BattleDungeonController
     // Rewards
 
     /// <summary>The stage's rewards. Challenges have rewards only at their end.</summary>
-    List<RewardInfo> StagePay => challengeTier == NoChallenge ? GameUtility.ApplyBonusOnReward(Dungeon.rewardData[stage].rewardInfos) : [];
+    List<RewardInfo> StageRewards => challengeTier == NoChallenge ? GameUtility.ApplyBonusOnReward(Dungeon.rewardData[stage].rewardInfos) : [];
 
     /// <summary>All rewards of this run so far. They have already been granted.</summary>
     public List<RewardPackage> Earned => RewardPackage.Of(currentSave.allReward);

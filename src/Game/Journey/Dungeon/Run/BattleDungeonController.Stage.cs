@@ -37,10 +37,10 @@ partial class BattleDungeonController
     /// <summary>
     /// Limits the damage of traps, in percent of a hunter's health, since a run allows healing only at fountains.
     /// </summary>
-    const int MostTrapDamage = 2;
+    const int MaxTrapDamage = 2;
 
     /// <summary>The same for flames, which hit several times.</summary>
-    const float MostFlameDamage = 0.5f;
+    const float MaxFlameDamage = 0.5f;
 
     /// <summary>The current stage, counted from 0.</summary>
     public int stage { get; private set; }
@@ -74,8 +74,8 @@ partial class BattleDungeonController
         !dungeonData.isTower && stage == 0 && currentSave.step == StageStep.Begin && dungeonData.id >= Maps.styleStartDungeon - 1
         && !playerBuffs.Exists(static held => held.buffCard.rarelity == CardRarelity.Style);
 
-    public void CardsAreOffered() => isCardStarted = true;
-    public void CardsAreChosen() => isCardFinished = true;
+    public void OnCardsOffered() => isCardStarted = true;
+    public void OnCardsChosen() => isCardFinished = true;
 
     /// <summary>How many cards the player may take from an offer.</summary>
     public int CardsPerOffer => Player.GetEffectHandler().IsEffectApplied(StyleBuffType.MoreBuff1) ? 2 : 1;
@@ -91,8 +91,8 @@ partial class BattleDungeonController
         if (StageData.platformId >= 0) await SetUpPlatform();
         gate!.Object.Shown = platformMap == null && !dungeonData.isTower;
         Place(dungeonData.isTower ? towerFloor : entrance);
-        if (dungeonData.isTower) RiseToFloor().Forget();
-        CallEnemies();
+        if (dungeonData.isTower) AppearOnFloor().Forget();
+        PrepareEnemies();
         if (BringsStyle) Player.SetFreeze(true);   // so that the style is chosen before the old man's cards
 
         stageStartTime = Clock.Now;
@@ -164,7 +164,7 @@ partial class BattleDungeonController
         mainMap = await builder.SetUpPremap(dungeonData.id + 1, index, set);
         mainMap.Show();
         builder.ConfineCamera(mainMap);
-        Soften(mainMap);
+        LimitTrapDamage(mainMap);
         gate = mainMap.Find("Gates")?.Below<DungeonGateCheckPoint>() ?? throw new InvalidDataException($"{mainMap} has no gate");
         gate.SetUp(gate.Object.LocalPosition, canFinish: true);
         PlayMusicOf(mainMap);
@@ -177,30 +177,30 @@ partial class BattleDungeonController
         if (next != music) SoundManager.Instance?.ChangeMusic(music = next, MusicVolume, noFade: true);
     }
 
-    static void Soften(GameObject map)
+    static void LimitTrapDamage(GameObject map)
     {
-        foreach (var blade in map.AllBelow<TouchDamage>(includeHidden: true)) blade.damage = Math.Min(blade.damage, MostTrapDamage);
-        foreach (var flame in map.AllBelow<FlameThrower>(includeHidden: true)) flame.damage = Math.Min(flame.damage, MostFlameDamage);
-        foreach (var pit in map.AllBelow<DamagedTeleTrigger>(includeHidden: true)) pit.damage = Math.Min(pit.damage, MostTrapDamage);
+        foreach (var blade in map.AllBelow<TouchDamage>(includeHidden: true)) blade.damage = Math.Min(blade.damage, MaxTrapDamage);
+        foreach (var flame in map.AllBelow<FlameThrower>(includeHidden: true)) flame.damage = Math.Min(flame.damage, MaxFlameDamage);
+        foreach (var pit in map.AllBelow<DamagedTeleTrigger>(includeHidden: true)) pit.damage = Math.Min(pit.damage, MaxTrapDamage);
     }
 
     async Task SetUpPlatform()
     {
         platformMap = await builder.SetUpPlatform(StageData.platformId + 1);
         platformMap.Hide();
-        Soften(platformMap);
+        LimitTrapDamage(platformMap);
         var fights = SheetDataManager.Instance.dungeonPlatformDataSO.stages[StageData.platformId].arenas;
-        foreach (var (zone, fight) in platformMap.AllBelow<BattleArenaZone>(includeHidden: true).Zip(fights)) zone.SetUp(AtLevel(fight, StageData.enemyLevel));
+        foreach (var (zone, fight) in platformMap.AllBelow<BattleArenaZone>(includeHidden: true).Zip(fights)) zone.SetUp(WithLevel(fight, StageData.enemyLevel));
     }
 
     /// <summary>Chooses the stage's enemies at random, but never the same group twice in a row.</summary>
-    void CallEnemies()
+    void PrepareEnemies()
     {
         var level = StageData.enemyLevel + (challengeTier == NoChallenge ? 0 : Tiers.GetMonsterIncreaseLevel(dungeonData.id, challengeTier));
         var group = Maps.GetConfig(StageData.difficulty, dungeonData.isTower).GetRandom(enemyGroupId - 1);
         var isLearning = Profile.userSaveData.Lesson != VillageLesson.Over;   // no time limit during the lessons
         (enemyGroupId, timeLimit) = (group.id, rules.KeepTime || isLearning ? NoLimit : group.timeLimit);
-        var fight = AtLevel(group.GetRandom(), level);
+        var fight = WithLevel(group.GetRandom(), level);
         totalEnemy = fight.totalEnemy;
         arena = builder.SetUpPremap([fight]);
         arena.onDone -= OnArenaCleared;
@@ -210,7 +210,7 @@ partial class BattleDungeonController
     /// <summary>
     /// Sets the level of an arena's enemies. The tables' arenas are shared by all stages, so this is called for each.
     /// </summary>
-    public static CampaignLevel.LevelArena AtLevel(CampaignLevel.LevelArena fight, int level)
+    public static CampaignLevel.LevelArena WithLevel(CampaignLevel.LevelArena fight, int level)
     {
         foreach (var wave in fight.waves)
             foreach (var point in wave.spawns)
@@ -221,7 +221,7 @@ partial class BattleDungeonController
     /// <summary>
     /// On a new tower floor, heals the hunters and lets them appear at the start point. They cannot act until they are visible.
     /// </summary>
-    async Task RiseToFloor()
+    async Task AppearOnFloor()
     {
         var player = Player;   // the scene may end meanwhile
         player.SetFreeze(true);
@@ -240,7 +240,7 @@ partial class BattleDungeonController
 
     void BeginPhase()
     {
-        Enter(RunPhase.Road);
+        Enter(RunPhase.BeforeFight);
         if (currentSave.step == StageStep.Cleared)
         {
             OnReady([]);

@@ -83,16 +83,16 @@ public sealed partial class BattleDungeonController : GameController
     public bool isReady => Phase == RunPhase.Fight;
 
     /// <summary>The hunters have lost and may still be revived.</summary>
-    public bool isLost => Phase == RunPhase.Beaten;
+    public bool isLost => Phase == RunPhase.Lost;
 
     /// <summary>The hunters have left the stage, and only panels follow.</summary>
     public bool HasLeft => Phase == RunPhase.Left;
 
-    public override bool isFinished => Standing is RunPhase.Cleared or RunPhase.Fountain or RunPhase.Left;
-    public override bool isProcessing => Phase is RunPhase.Road or RunPhase.Fight or RunPhase.Cleared or RunPhase.Fountain or RunPhase.SideQuest;
+    public override bool isFinished => PhaseAfterRevival is RunPhase.Cleared or RunPhase.Fountain or RunPhase.Left;
+    public override bool isProcessing => Phase is RunPhase.BeforeFight or RunPhase.Fight or RunPhase.Cleared or RunPhase.Fountain or RunPhase.SideQuest;
 
     /// <summary>The phase, or after a defeat the phase to which a revival returns.</summary>
-    RunPhase Standing => isLost ? fellIn : Phase;
+    RunPhase PhaseAfterRevival => isLost ? lostIn : Phase;
 
     DefeatAdvice advice = null!;
 
@@ -104,7 +104,7 @@ public sealed partial class BattleDungeonController : GameController
     protected override void OnCreated()
     {
         Instance = this;
-        World.Current.Closing += KeepOnClosing;
+        World.Current.Closing += SaveOnClosing;
     }
 
     /// <summary>Resets cards, rules and side quest, since their objects are shared by all runs.</summary>
@@ -118,7 +118,7 @@ public sealed partial class BattleDungeonController : GameController
 
     protected override void OnDestroyed()
     {
-        if (World.IsRunning) World.Current.Closing -= KeepOnClosing;
+        if (World.IsRunning) World.Current.Closing -= SaveOnClosing;
     }
 
     public override void Abandon()

@@ -80,13 +80,13 @@ public sealed class DungeonOldman : Component, IFrame
     void Offer()
     {
         var run = BattleDungeonController.Instance!;
-        run.CardsAreOffered();
+        run.OnCardsOffered();
         DungeonGameUI.Instance!.Close();
         BuffSelectPanel.Create(panel => panel.SetUp(run.CardsPerOffer, totalCard, chosen =>
         {
             Leave();
             onReady?.Invoke(chosen);
-            run.CardsAreChosen();
+            run.OnCardsChosen();
         }));
     }
 

@@ -9,7 +9,7 @@ public enum RunPhase
     Closed,
 
     /// <summary>Before the fight: the old man's cards, and the way to the start point.</summary>
-    Road,
+    BeforeFight,
     Fight,
 
     /// <summary>All enemies are dead, and the gate is open.</summary>
@@ -18,7 +18,7 @@ public enum RunPhase
     SideQuest,
 
     /// <summary>The hunters have lost. The run waits for the player's decision about a revival.</summary>
-    Beaten,
+    Lost,
 
     /// <summary>The stage is won and the hunters have left it. Only panels follow.</summary>
     Left,
@@ -32,11 +32,11 @@ static class RunSteps
     public static bool LeadsTo(this RunPhase now, RunPhase next) => next switch
     {
         RunPhase.Closed => true,
-        RunPhase.Road or RunPhase.Fountain or RunPhase.SideQuest => now == RunPhase.Closed,
-        RunPhase.Fight => now == RunPhase.Road,
-        RunPhase.Cleared => now is RunPhase.Fight or RunPhase.Road,   // a run that was left at the open gate skips the fight
+        RunPhase.BeforeFight or RunPhase.Fountain or RunPhase.SideQuest => now == RunPhase.Closed,
+        RunPhase.Fight => now == RunPhase.BeforeFight,
+        RunPhase.Cleared => now is RunPhase.Fight or RunPhase.BeforeFight,   // a run that was left at the open gate skips the fight
         RunPhase.Left => now is RunPhase.Cleared or RunPhase.Fountain or RunPhase.SideQuest,
-        RunPhase.Beaten => now is RunPhase.Road or RunPhase.Fight or RunPhase.Cleared or RunPhase.SideQuest,
+        RunPhase.Lost => now is RunPhase.BeforeFight or RunPhase.Fight or RunPhase.Cleared or RunPhase.SideQuest,
         _ => false,
     };
 }

@@ -29,13 +29,13 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
         healthCard.SetUp(this, string.Format(LocalizationHandler.GetText("Dungeon/BonusHealthCard", "+{0}% health for both hunters"), health));
         for (var hunter = 0; hunter < now.Count; hunter++) ShowHealth(PlayerController.Instance, hunter);
         var run = BattleDungeonController.Instance!;
-        var drawn = run.KeptOffer is { Count: > 0 } kept ? kept : BuffPool.GetAvailableBuffs(1, run.playerBuffs);
-        run.KeepOffer(drawn, deals: 0);
+        var drawn = run.SavedOffer is { Count: > 0 } kept ? kept : BuffPool.GetAvailableBuffs(1, run.playerBuffs);
+        run.SaveOffer(drawn, deals: 0);
         if (drawn.Count > 0) buffCard.SetUp(this, drawn[0]);
         else buffCard.Object.Hide();
         WhenClosed(onFinished);
         Show();
-        run.CardsAreOffered();
+        run.OnCardsOffered();
     }
 
     void ShowHealth(PlayerController player, int hunter)
@@ -71,7 +71,7 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
             SoundManager.Play("BonusBuffSelectPanel.drinkSFX");
             Heal(PlayerController.Instance!, health);
         }
-        run.CardsAreChosen();
+        run.OnCardsChosen();
         run.Advance();
         CallLater(Close, 1);   // seconds, so that the healing can be seen
     }

@@ -20,7 +20,7 @@ namespace Game.Journey.Dungeon.Screens;
 /// </summary>
 public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOffer<T>
 {
-    const int MostDeals = 3;   // how often the offer can be exchanged
+    const int MaxDeals = 3;   // how often the offer can be exchanged
     const float BetweenCards = 0.07f, UntilClosed = 0.7f;
     [GiftOfTheDay] const string Gift = "DungeonReroll";
 
@@ -36,11 +36,11 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     public Label rerollsLeft = null!;
 
     /// <summary>Where the cards' flight starts, in canvas units.</summary>
-    public Vector2 hand = new(0, 250);
+    public Vector2 cardSource = new(0, 250);
 
     /// <summary>The chosen cards, the oldest first.</summary>
     readonly List<BuffCard> chosen = [];
-    int wanted, deals;
+    int offered, deals;
     bool isFinished;
     Action<List<BuffData>>? onFinished;
 
@@ -61,8 +61,8 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     /// <param name="onFinished">Called with the taken cards; immediately with none if no cards are left.</param>
     public void SetUp(int totalAllowedCard, int totalCard, Action<List<BuffData>> onFinished)
     {
-        (Allowed, wanted, deals, isFinished, this.onFinished) = (totalAllowedCard, totalCard, Run?.currentSave.offerDeals ?? 0, false, onFinished);
-        if (!Deal(Run?.KeptOffer))
+        (Allowed, offered, deals, isFinished, this.onFinished) = (totalAllowedCard, totalCard, Run?.currentSave.offerDeals ?? 0, false, onFinished);
+        if (!Deal(Run?.SavedOffer))
         {
             Object.Hide();
             onFinished([]);
@@ -70,7 +70,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
         }
         rerollGem.SetUp(SheetDataManager.Instance.dungeonMapData.rerollCardCost, CurrencyType.gem, Place.DungeonCard, DealAgain);
         Show();
-        Fling();
+        AnimateCards();
     }
 
     /// <summary>Puts cards on offer. Returns false if there are none.</summary>
@@ -78,8 +78,8 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     bool Deal(List<BuffData>? kept = null)
     {
         chosen.Clear();
-        var drawn = kept is { Count: > 0 } ? kept : Draw(Math.Min(wanted, cards.Count));
-        Run?.KeepOffer(drawn, deals);
+        var drawn = kept is { Count: > 0 } ? kept : Draw(Math.Min(offered, cards.Count));
+        Run?.SaveOffer(drawn, deals);
         Allowed = Math.Min(Allowed, drawn.Count);
         for (var i = 0; i < cards.Count; i++)
             if (i < drawn.Count) cards[i].SetUp(this, drawn[i]);
@@ -87,16 +87,16 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
         return drawn.Count > 0;
     }
 
-    void Fling()
+    void AnimateCards()
     {
         SoundManager.Play("CardOffer.dealSFX");
         var order = 0;
         foreach (var card in cards)
-            if (card.Object.Shown) card.Deal(hand - ((Rect)card.Object.Placement!).At, order++ * BetweenCards);
+            if (card.Object.Shown) card.Deal(cardSource - ((Rect)card.Object.Placement!).At, order++ * BetweenCards);
     }
 
     /// <summary>How often the offer can still be exchanged; 0 once a card has been taken.</summary>
-    int DealsLeft => isFinished || chosen.Exists(static card => card.IsConfirmed) ? 0 : MostDeals - deals;
+    int DealsLeft => isFinished || chosen.Exists(static card => card.IsConfirmed) ? 0 : MaxDeals - deals;
 
     void ShowRerolls()
     {
@@ -131,7 +131,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
         SoundManager.Play("CardOffer.rerollSFX");
         Deal();
         Refresh();
-        Fling();
+        AnimateCards();
     }
 
     public void ShowCardCollection() => PlayerBuffCardCollectionPanel.Create(static panel => panel.SetUp(Held));
@@ -160,11 +160,11 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
         SoundManager.Play("CardOffer.finishSFX");
         chosen.ForEach(OnTaken);
         Run?.ReportCards(chosen.Select(static card => card.Buff!));
-        WhenClosed(HandOver);
+        WhenClosed(ReturnCards);
         CallLater(Close, UntilClosed);
     }
 
     protected virtual void OnTaken(BuffCard card) { }
 
-    void HandOver() => onFinished?.Invoke([.. chosen.Select(static card => card.Buff!)]);
+    void ReturnCards() => onFinished?.Invoke([.. chosen.Select(static card => card.Buff!)]);
 }

@@ -69,7 +69,7 @@ partial class DungeonGameUI : IFrame
 
     void Begin()
     {
-        Run.PayAuto();
+        Run.AllowAuto();
         SetAuto(true);
     }
 
@@ -83,7 +83,7 @@ partial class DungeonGameUI : IFrame
         if (isOn)
         {
             driver.StartAuto();
-            Run.LeaveBoardsOut();
+            Run.SkipPlatformStage();
         }
         else driver.StopAuto();
         SetActiveInput(hasControls);

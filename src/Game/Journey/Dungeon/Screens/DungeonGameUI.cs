@@ -22,7 +22,7 @@ namespace Game.Journey.Dungeon.Screens;
 /// <summary>The HUD of a dungeon run. The switch for auto-play is in DungeonGameUI.Auto.cs.</summary>
 public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
 {
-    const int Hurry = 10;   // seconds left from which the clock is red
+    const int UrgentSeconds = 10;   // seconds left from which the clock is red
 
     /// <summary>The controls.</summary>
     public GameObject inputObj = null!;
@@ -72,12 +72,12 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
     public override void Refresh()
     {
         stageText.Text = Run.StageText;
-        if (Run.sideQuest is { } errand) questText.Text = LocalizationHandler.GetText(errand.titleKey);
+        if (Run.sideQuest is { } quest) questText.Text = LocalizationHandler.GetText(quest.titleKey);
         heldCards.Refresh();
         ShowAuto();
     }
 
-    protected override void OnCreated() => timer.onTimePass += ShowHurry;
+    protected override void OnCreated() => timer.onTimePass += ColorClock;
 
     protected override void OnEnabled() => Run.onStageFinished += OnStageFinished;
 
@@ -137,10 +137,10 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
     }
 
     /// <summary>Announces the stage's time limit.</summary>
-    public void AnnounceClock(int seconds) =>
+    public void AnnounceTimeLimit(int seconds) =>
         clockBanner.SetUp(string.Format(LocalizationHandler.GetText("Quest/QuestTitle15"), GameUtility.Duration(TimeSpan.FromSeconds(seconds))));
 
-    void ShowHurry(int secondsLeft) => timer.timeText.color = secondsLeft <= Hurry ? Palette.TooDear : Palette.Light;
+    void ColorClock(int secondsLeft) => timer.timeText.color = secondsLeft <= UrgentSeconds ? Palette.TooDear : Palette.Light;
 
     /// <summary>Shows or hides the number of defeated enemies.</summary>
     public void ShowProgress(bool isShown)

@@ -86,7 +86,7 @@ public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
     public async void ToHome()
     {
         if (!await Confirm(Run.dungeonData.isTower ? "Tower/SaveQuit" : "Dungeon/Lose/ToHome")) return;
-        Run.KeepWounds();
+        Run.SaveHealth();
         Leave();
     }
 

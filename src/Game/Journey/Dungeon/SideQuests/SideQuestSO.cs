@@ -90,7 +90,7 @@ public abstract class SideQuestSO : DataAsset
 
     async Task Meet()
     {
-        run.CardsAreOffered();
+        run.OnCardsOffered();
         DungeonGameUI.Instance!.SetActiveInput(false);
         await Talk(startDialogKeys, avatar);
         var view = CameraController.Instance!;
@@ -120,7 +120,7 @@ public abstract class SideQuestSO : DataAsset
         DungeonGameUI.Instance!.ShowQuest(id, goal);
         if (IsTarget) run.enemyTarget = person;
         var fight = SheetDataManager.Instance.dungeonMapData.GetConfig(Config.difficulty, isTower: false).GetRandom(-1).GetRandom();
-        arena.SetUpSequence(BattleDungeonController.AtLevel(fight, enemyLevel), Enemies, Config.maxEnemy);
+        arena.SetUpSequence(BattleDungeonController.WithLevel(fight, enemyLevel), Enemies, Config.maxEnemy);
         arena.OnActive();
         Player.isAction = true;
         person.StartQuest();
@@ -139,7 +139,7 @@ public abstract class SideQuestSO : DataAsset
 
     protected void Succeed() => End(async () =>
     {
-        if (!IsDone) run.KeepOffer([], deals: 0);
+        if (!IsDone) run.SaveOffer([], deals: 0);
         person.Win();
         await Talk(dialogKeys, avatar);
         var chosen = new TaskCompletionSource<List<BuffData>>();

@@ -33,7 +33,7 @@ partial class BattleDungeonController
     /// <summary>Ends the stage. Called when the hunters enter the gate, or when a tower's floor is cleared.</summary>
     public override void Finish()
     {
-        if (LeaveStage()) PayStage().Forget();
+        if (LeaveStage()) EndStage().Forget();
     }
 
     /// <summary>
@@ -50,10 +50,10 @@ partial class BattleDungeonController
     /// Grants the stage's rewards and goes on. The run's record is updated first, so that one write saves both the rewards and the
     /// progress.
     /// </summary>
-    async Task PayStage()
+    async Task EndStage()
     {
-        NoteStage();
-        var pay = StagePay;
+        RecordStage();
+        var pay = StageRewards;
         currentSave.AddReward(pay);
         stackRewards = RewardPackage.Of(pay);
         onStageEnded?.Invoke(stage + 1, dungeonData.id);
@@ -81,7 +81,7 @@ partial class BattleDungeonController
         DungeonGameUI.Instance!.ShowProgress(false);
         if (IsLastStage) ShowRunWon(isFirst);
         else if (dungeonData.isTower) ShowStageWon();
-        else BehindCurtain(GoOn).Forget();
+        else BehindLoadingScreen(GoOn).Forget();
     }
 
     /// <summary>Saves the run at the beginning of the next stage.</summary>
@@ -98,7 +98,7 @@ partial class BattleDungeonController
     {
         DungeonWinPanel.Instance!.SetUp(StageName, stackRewards, isContinue =>
         {
-            if (isContinue) BehindCurtain(SetUpStage).Forget();
+            if (isContinue) BehindLoadingScreen(SetUpStage).Forget();
             else Controller.GoHome();
         });
     }
@@ -109,7 +109,7 @@ partial class BattleDungeonController
     {
         await ClearStage();
         Enter(RunPhase.Fountain);
-        if (stackRewards.Count == 0) stackRewards = RewardPackage.Of(StagePay);   // the run was left here
+        if (stackRewards.Count == 0) stackRewards = RewardPackage.Of(StageRewards);   // the run was left here
         mainMap = await builder.SetUpFountainPlace();
         if (music == null) PlayMusicOf(mainMap);
         builder.ConfineCamera(mainMap);
@@ -149,7 +149,7 @@ partial class BattleDungeonController
         {
             if (!LeaveStage()) return;   // the run has been left meanwhile
             Advance();
-            BehindCurtain(SetUpStage).Forget();
+            BehindLoadingScreen(SetUpStage).Forget();
         });
     }
 
