@@ -15,7 +15,7 @@ sealed class Bag : Measurement
 
     public override string Name => "bag";
 
-    public override IEnumerable<Figure> Run()
+    public override IEnumerable<Result> Run()
     {
         using var game = new HeadlessGame();
         game.OpenPopups();
@@ -29,7 +29,7 @@ sealed class Bag : Measurement
         }
 
         var picture = new DrawList();
-        var times = new double[Times(Rounds)];
+        var times = new double[Repeats(Rounds)];
         for (var i = 0; i < times.Length; i++)
         {
             var watch = Stopwatch.StartNew();

@@ -30,20 +30,20 @@ sealed class Battle(string name, int fighters, bool huntersFight, params string[
 
     public override string Name => name;
 
-    public override IEnumerable<Figure> Run()
+    public override IEnumerable<Result> Run()
     {
         using var game = new HeadlessGame();
         game.OpenSandbox();
 
-        for (var i = 1; i < fighters; i++) Call(kinds[i % kinds.Length], i);
-        Throw();
+        for (var i = 1; i < fighters; i++) Spawn(kinds[i % kinds.Length], i);
+        AddParticles();
         if (Cards.Length > 0)
             PlayerController.Instance!.GetBuffHandler().SetUp([.. Cards.Select(static id => new BuffData(BuffPool.GetByID(id)!, BuffPool.MaxLevel))]);
-        Run(game.World, Times(huntersFight ? LongWarmUpFrames : WarmUpFrames));
+        Run(game.World, Repeats(huntersFight ? LongWarmUpFrames : WarmUpFrames));
 
-        var rounds = new (double Milliseconds, double Bytes)[Times(Rounds)];
-        for (var i = 0; i < rounds.Length; i++) rounds[i] = Run(game.World, Times(MeasuredFrames));
-        var step = Measure(Times(MeasuredFrames), () => game.World.Physics.Solver.Step(Clock.StepSeconds)).Milliseconds;
+        var rounds = new (double Milliseconds, double Bytes)[Repeats(Rounds)];
+        for (var i = 0; i < rounds.Length; i++) rounds[i] = Run(game.World, Repeats(MeasuredFrames));
+        var step = Measure(Repeats(MeasuredFrames), () => game.World.Physics.Solver.Step(Clock.StepSeconds)).Milliseconds;
         var physics = step * Clock.RealFrameSeconds / Clock.StepSeconds;
 
         yield return new(name + ".logic_ms", Median(rounds.Select(static round => round.Milliseconds)), "ms");
@@ -77,7 +77,7 @@ sealed class Battle(string name, int fighters, bool huntersFight, params string[
         return (watch.Elapsed.TotalMilliseconds / times, (GC.GetAllocatedBytesForCurrentThread() - before) / (double)times);
     }
 
-    void Call(string kind, int place)
+    void Spawn(string kind, int place)
     {
         var enemy = Assets.Copy(kind).Get<EnemyController>()!;
         enemy.Object.Hide();
@@ -89,7 +89,7 @@ sealed class Battle(string name, int fighters, bool huntersFight, params string[
         crowd.Add(enemy);
     }
 
-    static void Throw()
+    static void AddParticles()
     {
         var sparks = new GameObject("Sparks").Add(new ParticleEffect
         {

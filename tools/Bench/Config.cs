@@ -9,7 +9,7 @@ sealed class Config : Measurement
 {
     public override string Name => "config";
 
-    public override IEnumerable<Figure> Run()
+    public override IEnumerable<Result> Run()
     {
         using var game = new HeadlessGame();
 

@@ -8,7 +8,7 @@ sealed class Content : Measurement
 {
     public override string Name => "content";
 
-    public override IEnumerable<Figure> Run()
+    public override IEnumerable<Result> Run()
     {
         // Both programs are in tools/NAME/bin/Release/net10.0.
         var builder = Path.Combine(AppContext.BaseDirectory.Replace("Bench", "ContentBuilder"), "ContentBuilder.dll");

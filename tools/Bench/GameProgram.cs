@@ -11,18 +11,18 @@ static partial class GameProgram
 
     public static (double FirstPicture, double PerSecond) Run(params string[] arguments)
     {
-        var match = Told().Match(Listen(arguments));
+        var match = FrameRates().Match(OutputOf(arguments));
         return (Number(match.Groups[1]), Number(match.Groups[2]));
     }
 
     /// <summary>Milliseconds from the start of the process to the step "time" of a walk.</summary>
-    public static double TimeOf(string walk) => Number(Time().Match(Listen("--walk", walk)).Groups[1]);
+    public static double TimeOf(string walk) => Number(Time().Match(OutputOf("--walk", walk)).Groups[1]);
 
     /// <summary>Megabytes that the program uses at the step "memory" of a walk.</summary>
-    public static double MemoryAt(string walk) => Number(Memory().Match(Listen("--walk", walk)).Groups[1]);
+    public static double MemoryAt(string walk) => Number(Memory().Match(OutputOf("--walk", walk)).Groups[1]);
 
     /// <summary>Returns the program's output. With --short, one short run serves all measurements.</summary>
-    static string Listen(params string[] arguments) =>
+    static string OutputOf(params string[] arguments) =>
         Measurement.IsShort ? shortRun ??= Start("--scene", "Sandbox", "--walk", "count; time; memory") : Start(arguments);
 
     static string Start(params string[] arguments)
@@ -40,7 +40,7 @@ static partial class GameProgram
     static double Number(Group text) => double.Parse(text.Value, CultureInfo.InvariantCulture);
 
     [GeneratedRegex(@"first picture after ([\d.]+) ms, then ([\d.]+) pictures")]
-    private static partial Regex Told();
+    private static partial Regex FrameRates();
 
     [GeneratedRegex(@"^holds (\d+) MB", RegexOptions.Multiline)]
     private static partial Regex Memory();

@@ -10,7 +10,7 @@ sealed class Level : Measurement
 {
     public override string Name => "level";
 
-    public override IEnumerable<Figure> Run()
+    public override IEnumerable<Result> Run()
     {
         using var game = new HeadlessGame();
         game.OpenVillage();
@@ -18,7 +18,7 @@ sealed class Level : Measurement
         var levels = SheetDataManager.Instance.chapterData.chapterInfos
             .SelectMany(static chapter => chapter.episodes).SelectMany(static episode => episode.levels).ToArray();
         Load(game, levels[0]);   // not measured: the first level also compiles the code
-        var slowest = levels.Take(Times(levels.Length)).Max(level => Load(game, level));
+        var slowest = levels.Take(Repeats(levels.Length)).Max(level => Load(game, level));
 
         return [new("level.load_ms", slowest, "ms")];
     }

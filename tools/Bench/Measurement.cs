@@ -10,14 +10,14 @@ abstract class Measurement
 
     public abstract string Name { get; }
 
-    public abstract IEnumerable<Figure> Run();
+    public abstract IEnumerable<Result> Run();
 
-    protected static int Times(int usual) => IsShort ? 1 : usual;
+    protected static int Repeats(int usual) => IsShort ? 1 : usual;
 
     protected static double Median(IEnumerable<double> values) => values.Order().ElementAt(values.Count() / 2);
 }
 
-readonly record struct Figure(string Name, double Value, string Unit)
+readonly record struct Result(string Name, double Value, string Unit)
 {
     public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Name} {Math.Round(Value, 3)} {Unit}");
 }

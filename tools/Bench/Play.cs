@@ -11,7 +11,7 @@ sealed class Play : Measurement
 
     public override string Name => "play";
 
-    public override IEnumerable<Figure> Run()
+    public override IEnumerable<Result> Run()
     {
         var visits = string.Concat(places.Select(static place => place + Fight + Home + "; "));
         return [new("play.memory_mb", GameProgram.MemoryAt("await Corner/Settings; 5; " + visits + "memory"), "MB")];

@@ -2,7 +2,7 @@ using Bench;
 using Engine;
 
 // Print only the results and errors, not the game's other output.
-var (figures, errors) = (Console.Out, Console.Error);
+var (output, errors) = (Console.Out, Console.Error);
 Console.SetOut(TextWriter.Null);
 Console.SetError(TextWriter.Null);
 Log.Written += (level, text, _) => { if (level == LogLevel.Error) errors.WriteLine(text); };
@@ -18,10 +18,10 @@ Measurement[] all =
     new Battle("boss", 12, huntersFight: true, "GoblinSamurai", "CannonApe", "FemaleSamurai", "MutantBomber"),
     new Battle("run", 40, huntersFight: true, "GoblinSoldier", "GoblinArcher", "GoblinAssassin", "GiantSoldier", "GiantArcher", "GiantAssassin")
         { Cards = [1, 5, 8, 11, 12, 13, 16, 17, 18, 26, 27, 28] },
-    new Pictures("fight", "--scene", "Sandbox",
+    new FrameRate("fight", "--scene", "Sandbox",
         "--walk", "3; key F1; key F2; key F3; key F4; key F5; key F6; key F1; key F2; key F3; key F4; key F5; key F6; 2; count; 8"),
-    new Pictures("run", "--walk", "dungeon 0 29 1,5,8,11,12,13,16,17,18,26,27,28; 8; down D; 2; up D; 2; count; key K; 2; key A+K; 2; key D+K; 2"),
-    new Pictures("sandbox", "--scene", "Sandbox", "--after", "8"), new Start(), new Hub(), new Play(), new Level(), new Content(),
+    new FrameRate("run", "--walk", "dungeon 0 29 1,5,8,11,12,13,16,17,18,26,27,28; 8; down D; 2; up D; 2; count; key K; 2; key A+K; 2; key D+K; 2"),
+    new FrameRate("sandbox", "--scene", "Sandbox", "--after", "8"), new Start(), new Hub(), new Play(), new Level(), new Content(),
 ];
 
 bool IsWanted(string name) => names.Length == 0 || names.Any(wanted => name == wanted || name.StartsWith(wanted + "."));
@@ -33,10 +33,10 @@ foreach (var measurement in all)
     if (!IsWanted(measurement.Name) && !names.Any(wanted => wanted.StartsWith(measurement.Name + "."))) continue;
     try
     {
-        foreach (var figure in measurement.Run())
-            if (IsWanted(figure.Name))
+        foreach (var result in measurement.Run())
+            if (IsWanted(result.Name))
             {
-                figures.WriteLine(figure);
+                output.WriteLine(result);
                 found = true;
             }
     }

@@ -15,7 +15,7 @@ sealed class Save : Measurement
 
     public override string Name => "save";
 
-    public override IEnumerable<Figure> Run()
+    public override IEnumerable<Result> Run()
     {
         using var game = new HeadlessGame();
         var services = new GameObject("Services");
@@ -27,7 +27,7 @@ sealed class Save : Measurement
         for (var i = 0; i < Items; i++)
             data.playerInventory.equips.AddEquipment(new Equipment((EquipName)(1 + i % 5), WeaponName.none, (SetEffect)(1 + i % 3), (EquipRank)(i % 8)));
 
-        var (inFrame, whole) = (new double[Times(Rounds)], new double[Times(Rounds)]);
+        var (inFrame, whole) = (new double[Repeats(Rounds)], new double[Repeats(Rounds)]);
         for (var round = 0; round < whole.Length; round++)
         {
             var watch = Stopwatch.StartNew();

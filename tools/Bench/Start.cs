@@ -13,10 +13,10 @@ sealed class Start : Measurement
 
     public override string Name => "start";
 
-    public override IEnumerable<Figure> Run() =>
+    public override IEnumerable<Result> Run() =>
     [
-        new("start.first_picture_ms", Enumerable.Range(0, Times(Runs)).Min(static _ => GameProgram.Run("--after", "1").FirstPicture), "ms"),
+        new("start.first_picture_ms", Enumerable.Range(0, Repeats(Runs)).Min(static _ => GameProgram.Run("--after", "1").FirstPicture), "ms"),
         new("start.hub_ms",
-            Math.Max(0, Enumerable.Range(0, Times(Runs)).Min(static _ => GameProgram.TimeOf("await Corner/Settings; time")) - FixedWaits), "ms"),
+            Math.Max(0, Enumerable.Range(0, Repeats(Runs)).Min(static _ => GameProgram.TimeOf("await Corner/Settings; time")) - FixedWaits), "ms"),
     ];
 }

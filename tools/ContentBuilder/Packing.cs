@@ -12,7 +12,7 @@ interface IContentStep
     IEnumerable<string> AlsoReads => [];
 
     /// <summary>Anything else that the result depends on, such as a part of a file. If this text changes, the step runs again.</summary>
-    string AlsoKnows(Packing packing) => "";
+    string AlsoDependsOn(Packing packing) => "";
 
     /// <summary>The assemblies that the result depends on.</summary>
     IEnumerable<string> Code => ["ContentBuilder", "Engine", "Game"];

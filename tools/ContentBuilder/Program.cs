@@ -31,7 +31,7 @@ static class Program
             case ["players", var source, var art, var folder]:
                 var untranslated = TextChecks.Untranslated(source).ToList();
                 if (untranslated.Count == 0) PlayersPages.Write(art, folder);
-                return Answer(untranslated);
+                return Report(untranslated);
             default:
                 Console.Error.WriteLine("usage: ContentBuilder SOURCE OUTPUT, or: ContentBuilder players SOURCE ART FOLDER");
                 return 2;
@@ -41,11 +41,11 @@ static class Program
     static int Pack(string source, string output)
     {
         var watch = Stopwatch.StartNew();
-        return Answer(Pack(Path.GetFullPath(source), Path.GetFullPath(output), Steps,
+        return Report(Pack(Path.GetFullPath(source), Path.GetFullPath(output), Steps,
             step => Console.WriteLine($"packed {step.Folder} ({watch.ElapsedMilliseconds} ms)")));
     }
 
-    static int Answer(IReadOnlyList<string> problems)
+    static int Report(IReadOnlyList<string> problems)
     {
         foreach (var problem in problems) Console.Error.WriteLine(problem);
         return problems.Count == 0 ? 0 : 1;
@@ -57,7 +57,7 @@ static class Program
         Palette.SetUp();
         Layers.SetUp();
         Directory.CreateDirectory(output);
-        using var turn = WaitForTurn(Path.Combine(output, ".lock"));
+        using var turn = WaitForLock(Path.Combine(output, ".lock"));
         var files = new SourceFiles(source, Path.Combine(output, ".packed"));
         var packing = new Packing(source, output, files);
         var faulty = new HashSet<string>();
@@ -66,7 +66,7 @@ static class Program
             if (step.AlsoReads.Any(faulty.Contains)) continue;   // it would report the same mistakes for its own files
 
             var code = string.Join(' ', step.Code.Select(name => Assembly.Load(name).ManifestModule.ModuleVersionId));
-            if (files.IsPacked(step.Folder, step.AlsoReads.Prepend(step.Folder), code + step.AlsoKnows(packing), out var state)) continue;
+            if (files.IsPacked(step.Folder, step.AlsoReads.Prepend(step.Folder), code + step.AlsoDependsOn(packing), out var state)) continue;
 
             var problems = packing.Problems.Count;
             try { step.Run(packing); }
@@ -87,7 +87,7 @@ static class Program
         return packing.Problems;
     }
 
-    static FileStream WaitForTurn(string path)
+    static FileStream WaitForLock(string path)
     {
         while (true)
         {

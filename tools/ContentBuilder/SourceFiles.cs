@@ -11,11 +11,11 @@ namespace ContentBuilder;
 /// </summary>
 sealed class SourceFiles
 {
-    readonly record struct Known(long Size, long Time, string? Hash);
+    readonly record struct FileState(long Size, long Time, string? Hash);
 
     readonly string source;
     readonly string record;
-    readonly SortedDictionary<string, Known> files = new(StringComparer.Ordinal);
+    readonly SortedDictionary<string, FileState> files = new(StringComparer.Ordinal);
     readonly ConcurrentDictionary<string, string> hashes = new();
     readonly Dictionary<string, string> packed = [];
     bool changed;
@@ -25,10 +25,10 @@ sealed class SourceFiles
         this.source = source;
         this.record = record;
         var before = ReadRecord();
-        var listing = new FileSystemEnumerable<(string Path, Known Found)>(source,
+        var listing = new FileSystemEnumerable<(string Path, FileState Found)>(source,
             (ref FileSystemEntry entry) => (
                 Path.GetRelativePath(source, entry.ToFullPath()).Replace('\\', '/'),
-                new Known(entry.Length, entry.LastWriteTimeUtc.Ticks, null)),
+                new FileState(entry.Length, entry.LastWriteTimeUtc.Ticks, null)),
             new EnumerationOptions { RecurseSubdirectories = true })
         {
             ShouldIncludePredicate = (ref FileSystemEntry entry) => !entry.IsDirectory,
@@ -78,16 +78,16 @@ sealed class SourceFiles
         File.Move(record + ".new", record, overwrite: true);
     }
 
-    Dictionary<string, Known> ReadRecord()
+    Dictionary<string, FileState> ReadRecord()
     {
-        var before = new Dictionary<string, Known>();
+        var before = new Dictionary<string, FileState>();
         if (!File.Exists(record)) return before;
         foreach (var line in File.ReadLines(record))
         {
             var parts = line.Split('|', 4);
             if (parts is ["step", var step, var state]) packed[step] = state;
             else if (parts.Length == 4 && long.TryParse(parts[0], out var size) && long.TryParse(parts[1], out var time))
-                before[parts[3]] = new Known(size, time, parts[2]);
+                before[parts[3]] = new FileState(size, time, parts[2]);
         }
         return before;
     }

@@ -18,7 +18,7 @@ sealed class TemplateStep : IContentStep
     public IEnumerable<string> AlsoReads => ["art", "skeletons", "sounds", "maps"];
 
     /// <summary>Templates only depend on the keys of the texts, not on their words.</summary>
-    public string AlsoKnows(Packing packing) => string.Join('\n', TextKeys(packing) ?? []);
+    public string AlsoDependsOn(Packing packing) => string.Join('\n', TextKeys(packing) ?? []);
 
     /// <summary>Null if the table cannot be read: the step for tables reports that.</summary>
     static HashSet<string>? TextKeys(Packing packing)

@@ -15,13 +15,13 @@ namespace Economy;
 sealed record Place(string Name, (int Enemy, int Level, double Amount)[] Enemies, Bundle Pay, Bundle First)
 {
     /// <summary>How many times a hunter would lose all health if enemies hit once for each hit they take.</summary>
-    public double Danger(in Strength who, int moreLevels = 0)
+    public double Danger(in Strength strength, int moreLevels = 0)
     {
         var total = 0.0;
         foreach (var (kind, level, amount) in Enemies)
         {
             var enemy = SheetDataManager.Instance.dataStat.Get(kind, level + moreLevels);
-            total += amount * enemy.hp * DamageCalculator.DefenceDivisor(enemy.def) / who.Blow * enemy.atk / who.Armoured / who.Health;
+            total += amount * enemy.hp * DamageCalculator.DefenceDivisor(enemy.def) / strength.HitDamage * enemy.atk / strength.DefenceFactor / strength.Health;
         }
         return total;
     }

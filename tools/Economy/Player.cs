@@ -12,7 +12,7 @@ namespace Economy;
 readonly record struct Habits(int Minutes, int Watches, int Quests, int Challenges);
 
 /// <summary>
-/// Simulates a player who plays every day: takes all gifts, tries new places first, then the tower, raids and old levels,
+/// Simulates a player strength plays every day: takes all gifts, tries new places first, then the tower, raids and old levels,
 /// and spends everything on wishes, skills and equipment. Uses averages, without festivals and bought packs.
 /// </summary>
 sealed class Player
@@ -20,10 +20,11 @@ sealed class Player
     // Minutes that they take
     const double LevelTime = 3, RunTime = 16, FloorTime = 1;
 
-    const double Spare = 9;    // how much fountains, a revive and cards help in a dungeon. This and the next number are fitted to results of tools/Trials
-    const double Road = 3;     // levels are easier: hunters can rest between fights and use the terrain
-    const double Rules = 1.3;  // how much harder the rules of a challenge tier make it
-    const double Dare = 0.6;   // the player skips fights with a lower chance to win
+    // How much easier or harder a fight is. The first two are fitted to results of tools/Trials.
+    const double DungeonHelp = 9;   // fountains, a revive and cards
+    const double LevelHelp = 3;   // pauses between the fights of a level, and its terrain
+    const double TierFactor = 1.3;   // the rules of a challenge tier
+    const double LowestChance = 0.6;   // the player skips fights with a lower chance to win
 
     const int HighestLevel = 70, TopRank = 8, Pieces = 12;
 
@@ -37,7 +38,7 @@ sealed class Player
     readonly Bundle bag = [];
     readonly double[] scrolls = new double[7];   // katana, bow, helmet ... boots; a better scroll counts as the Common ones it is worth
     double passExperience;
-    int passed, funded;
+    int passLevels, fundTiers;
 
     /// <summary>Katana, bow, both helmets, both armours ...: rank from 1 and level.</summary>
     readonly (int Rank, int Level)[] gear = [.. Enumerable.Range(0, Pieces).Select(static piece => (piece < 2 ? 1 : 0, 1))];
@@ -56,60 +57,60 @@ sealed class Player
     public int Cleared { get; private set; }
     public int Tiers { get; private set; }
     public int Floor { get; private set; }
-    public int Best { get; private set; }
+    public int HighestFloor { get; private set; }
     public double Skill => skills.Average();
     public (int Rank, int Level) MiddlePiece => gear.Order().ElementAt(Pieces / 2);
     public double this[string item] => bag[item];
-    public string Next => Won < campaign.Length ? campaign[Won].Name : "won";
+    public string NextLevel => Won < campaign.Length ? campaign[Won].Name : "won";
 
     /// <summary>Everything earned and, as negative numbers, spent so far, by source and item.</summary>
     public Dictionary<(string Source, string Item), double> Flow { get; } = [];
 
-    public Strength Who() => Strength.Of(Level, [.. gear.Where(static (_, piece) => piece % 2 == 0)], Skill);
+    public Strength CurrentStrength() => Strength.Of(Level, [.. gear.Where(static (_, piece) => piece % 2 == 0)], Skill);
 
     // Chances to win
 
     static double Chance(double danger) => 1 / (1 + Math.Pow(danger / 8, 2));
-    public static double ChanceIn(string level, in Strength who) => ChanceIn(Array.Find(campaign, one => one.Name == level)!, who);
-    static double ChanceIn(Place level, in Strength who) => Chance(level.Danger(who) / Road);
-    public static double ChanceOnFloor(int floor, in Strength who) => Chance(tower[floor - 1].Danger(who));
+    public static double ChanceIn(string level, in Strength strength) => ChanceIn(Array.Find(campaign, one => one.Name == level)!, strength);
+    static double ChanceIn(Place level, in Strength strength) => Chance(level.Danger(strength) / LevelHelp);
+    public static double ChanceOnFloor(int floor, in Strength strength) => Chance(tower[floor - 1].Danger(strength));
 
-    public static double ChanceOfRun(int dungeon, Strength who, int tier = -1)
+    public static double ChanceOfRun(int dungeon, Strength strength, int tier = -1)
     {
         var more = tier < 0 ? 0 : SheetDataManager.Instance.challengeDungeonDataSO.GetMonsterIncreaseLevel(dungeon, tier);
-        return Chance((tier < 0 ? 1 : Rules) / Spare * dungeons[dungeon].Sum(stage => stage.Danger(who, more)));
+        return Chance((tier < 0 ? 1 : TierFactor) / DungeonHelp * dungeons[dungeon].Sum(stage => stage.Danger(strength, more)));
     }
 
     // Income and expenses
 
-    static double Worth(int rank) => Math.Pow(3, rank - 1);   // three scrolls make one of the next rank
+    static double ScrollValue(int rank) => Math.Pow(3, rank - 1);   // three scrolls make one of the next rank
 
-    static double WorthOfWish(string wish) =>
+    static double WishValue(string wish) =>
         tables.Rows("dataGameConfig/wishes").First(row => row["wish"] == wish) is var rates
-            ? Enumerable.Range(1, 4).Sum(rank => rates.IsBlank(rank) ? 0 : rates.Int(rank) / 100.0 * Worth(rank)) : 0;
+            ? Enumerable.Range(1, 4).Sum(rank => rates.IsBlank(rank) ? 0 : rates.Int(rank) / 100.0 * ScrollValue(rank)) : 0;
 
-    void Note(string source, string item, double amount) => Flow[(source, item)] = Flow.GetValueOrDefault((source, item)) + amount;
+    void Record(string source, string item, double amount) => Flow[(source, item)] = Flow.GetValueOrDefault((source, item)) + amount;
 
     void AddScrolls(string source, double value, int kind = -1)
     {
         for (var i = 0; i < scrolls.Length; i++)
             scrolls[i] += value * (kind == i ? 1 : kind >= 0 ? 0 : i < 2 ? 1 / 12.0 : 1 / 6.0);   // one of six wishes draws a weapon
-        Note(source, "scrolls", value);
+        Record(source, "scrolls", value);
     }
 
     void Gain(string source, Bundle rewards, double factor = 1)
     {
         foreach (var (item, one) in rewards)
         {
-            var extra = item == Experience && source is "dungeons" or "raids" ? Of("dataGameConfig/bonus-exp", Rank).Int("extra experience %") : 0;
+            var extra = item == Experience && source is "dungeons" or "raids" ? Row("dataGameConfig/bonus-exp", Rank).Int("extra experience %") : 0;
             var amount = one * factor * (1 + extra / 100.0);
             bag[item] += amount;
-            Note(source, item, amount);
-            if (item == Wishes) AddScrolls(source, WorthOfWish("wish") * amount);
+            Record(source, item, amount);
+            if (item == Wishes) AddScrolls(source, WishValue("wish") * amount);
             else if (item.Length < 8) continue;
-            else if (item.StartsWith("08")) AddScrolls(source, Worth(4) * amount);
-            else if (item.StartsWith("03")) AddScrolls(source, Worth(int.Parse(item[4..6]) + 1) * amount, int.Parse(item[6..]) + 2);
-            else if (item.StartsWith("02")) AddScrolls(source, Worth(int.Parse(item[4..6]) + 1) * amount, int.Parse(item[6..]) / 3);
+            else if (item.StartsWith("08")) AddScrolls(source, ScrollValue(4) * amount);
+            else if (item.StartsWith("03")) AddScrolls(source, ScrollValue(int.Parse(item[4..6]) + 1) * amount, int.Parse(item[6..]) + 2);
+            else if (item.StartsWith("02")) AddScrolls(source, ScrollValue(int.Parse(item[4..6]) + 1) * amount, int.Parse(item[6..]) / 3);
         }
         while (Level < HighestLevel && UserData.GetRequireExp(Level) is var need && bag[Experience] >= need)
         {
@@ -124,16 +125,16 @@ sealed class Player
         foreach (var (item, amount) in price)
         {
             bag[item] -= amount;
-            Note(sink, item, -amount);
+            Record(sink, item, -amount);
         }
         return true;
     }
 
-    static RowData Of(string tab, int row) => tables.Tab(tab)[row + 1];
+    static RowData Row(string tab, int row) => tables.Tab(tab)[row + 1];
 
     // A day
 
-    public void Live(int day)
+    public void PlayDay(int day)
     {
         TakeGifts(day);
         Fight(day);
@@ -142,53 +143,54 @@ sealed class Player
 
     void TakeGifts(int day)
     {
-        while (Rank + 1 < tables.Tab("dataDiduzaClan/ranks").Count - 1 && Of("dataDiduzaClan/ranks", Rank + 1) is var next
+        while (Rank + 1 < tables.Tab("dataDiduzaClan/ranks").Count - 1 && Row("dataDiduzaClan/ranks", Rank + 1) is var next
             && bag[Honour] >= next.Int("honour") && Level >= next.Int("level"))
             Rank++;
         bag[Energy] = Math.Max(100, bag[Energy]);   // energy refills overnight
-        Gain("clan", new(Of("dataDiduzaClan/ranks", Rank).Rewards("item 1")));
+        Gain("clan", new(Row("dataDiduzaClan/ranks", Rank).Rewards("item 1")));
         var quests = tables.Rows("dataDiduzaClan/daily-rewards").Take(habits.Quests);
         foreach (var row in quests.Concat(tables.Rows("dataDiduzaClan/challenge-rewards").Take(habits.Challenges)))
             Gain("clan", new(row.Rewards("item 1")));
 
         var today = (day - 1) % 30;
-        if (today < 28) Gain("gifts", new([Of("dataDailyGift/days", today).Reward("item")]));
-        if (today is 6 or 13 or 20 or 27) Gain("gifts", new([Of("dataDailyGift/streaks", today / 7).Reward("item")]));
-        Gain("gifts", new(Of("dataShop/hot-daily", 0).Rewards("item 1")), 3);
-        var wishes = Of("dataGameConfig/wish-prices", 0);
+        if (today < 28) Gain("gifts", new([Row("dataDailyGift/days", today).Reward("item")]));
+        if (today is 6 or 13 or 20 or 27) Gain("gifts", new([Row("dataDailyGift/streaks", today / 7).Reward("item")]));
+        Gain("gifts", new(Row("dataShop/hot-daily", 0).Rewards("item 1")), 3);
+        var wishes = Row("dataGameConfig/wish-prices", 0);
         Gain("gifts", new()
         {
             [Wishes] = wishes.Int("free wishes a day"), [LegendWishes] = wishes.Int("free legend wishes in three days") / 3.0,
             [ReforgingStones] = 1 / 7.0,
         });
         foreach (var field in tables.Rows("dataChallengeDungeon/wheel"))
-            Gain("gifts", new([field.Reward("item")]), field.Int("chance %") / 100.0 / Of("dataChallengeDungeon/wheel", 0).Int("days between free spins"));
+            Gain("gifts", new([field.Reward("item")]), field.Int("chance %") / 100.0 / Row("dataChallengeDungeon/wheel", 0).Int("days between free spins"));
         foreach (var option in ((string[])["gems", "enhancement stones"]).Take(habits.Watches))
-            Gain("watch", new() { [option == "gems" ? Gems : Stones] = 2 * Of("dataGameConfig/idle-amounts", Rank).Int(option) });
+            Gain("watch", new() { [option == "gems" ? Gems : Stones] = 2 * Row("dataGameConfig/idle-amounts", Rank).Int(option) });
 
         passExperience += 36 * habits.Quests;
-        for (; passed < 90 && Of("dataBattlePass/free-rewards", passed % 30) is var level && passExperience >= level.Int("experience"); passed++)
+        for (; passLevels < 90 && Row("dataBattlePass/free-rewards", passLevels % 30) is var level && passExperience >= level.Int("experience"); passLevels++)
         {
-            var column = level.Column($"season {passed / 30 + 1}");
+            var column = level.Column($"season {passLevels / 30 + 1}");
             passExperience -= level.Int("experience");
             Gain("pass", new(level[column].Split(',').Zip(level[column + 1].Split(','), static (item, amount) => new RewardInfo(item, int.Parse(amount)))));
         }
         var funds = tables.Rows("dataShop/fund-1").Concat(tables.Rows("dataShop/fund-2")).ToList();
-        for (; funded < funds.Count && Level >= funds[funded].Int("account level"); funded++) Gain("first time", new([funds[funded].Reward("free item")]));
+        for (; fundTiers < funds.Count && Level >= funds[fundTiers].Int("account level"); fundTiers++)
+            Gain("first time", new([funds[fundTiers].Reward("free item")]));
     }
 
     /// <summary>Plays new places first, then the tower, then raids, and old levels in the remaining time.</summary>
     void Fight(int day)
     {
         double left = habits.Minutes;
-        while (Won < campaign.Length && ChanceIn(campaign[Won], Who()) is > Dare and var wins
+        while (Won < campaign.Length && ChanceIn(campaign[Won], CurrentStrength()) is > LowestChance and var wins
             && left >= LevelTime / wins && Pay("energy", new() { [Energy] = 5 / wins }))
         {
             Gain("first time", campaign[Won].Pay);
             Gain("first time", campaign[Won].First);
             (Won, left) = (Won + 1, left - LevelTime / wins);
         }
-        while (Cleared < dungeons.Length && ChanceOfRun(Cleared, Who()) is > Dare and var wins
+        while (Cleared < dungeons.Length && ChanceOfRun(Cleared, CurrentStrength()) is > LowestChance and var wins
             && left >= RunTime && Pay("energy", new() { [Energy] = 20 / wins }))
         {
             foreach (var stage in dungeons[Cleared])
@@ -199,20 +201,20 @@ sealed class Player
             foreach (var goal in tables.Rows("dataConquest/conquests").Skip(3 * Cleared).Take(3)) Gain("first time", new(goal.Rewards("item 1")));
             (Cleared, left) = (Cleared + 1, left - RunTime / wins);
         }
-        while (Level >= 12 && Tiers < 3 * Cleared && left >= RunTime && ChanceOfRun(Tiers / 3, Who(), Tiers % 3) > Dare)
+        while (Level >= 12 && Tiers < 3 * Cleared && left >= RunTime && ChanceOfRun(Tiers / 3, CurrentStrength(), Tiers % 3) > LowestChance)
         {
-            Gain("first time", new(Of("dataChallengeDungeon/tier-rewards", Tiers).Rewards("item 1")));
+            Gain("first time", new(Row("dataChallengeDungeon/tier-rewards", Tiers).Rewards("item 1")));
             (Tiers, left) = (Tiers + 1, left - RunTime);
         }
         if (day % 14 == 1) Floor = 0;
-        while (Level >= 15 && Floor < tower.Length && left >= FloorTime && Chance(tower[Floor].Danger(Who())) > Dare)
+        while (Level >= 15 && Floor < tower.Length && left >= FloorTime && Chance(tower[Floor].Danger(CurrentStrength())) > LowestChance)
         {
             Gain("tower", tower[Floor].Pay);
             Gain("tower", tower[Floor].First);
             (Floor, left) = (Floor + 1, left - FloorTime);
         }
-        Best = Math.Max(Best, Floor);
-        var raids = Cleared > 0 ? Of("dataGameConfig/auto-limit", Rank).Int("auto-plays a day") : 0;
+        HighestFloor = Math.Max(HighestFloor, Floor);
+        var raids = Cleared > 0 ? Row("dataGameConfig/auto-limit", Rank).Int("auto-plays a day") : 0;
         for (var raid = 0; raid < raids && Pay("energy", new() { [Energy] = 20 }); raid++)
             foreach (var stage in dungeons[Math.Max(0, Cleared - 1 - raid % 4)]) Gain("raids", stage.Pay);   // the last four dungeons in turn, for their scrolls
         for (; Won > 0 && left >= LevelTime && Pay("energy", new() { [Energy] = 5 }); left -= LevelTime) Gain("old levels", campaign[Won - 1].Pay);
@@ -220,26 +222,26 @@ sealed class Player
 
     void Spend()
     {
-        var price = Of("dataGameConfig/wish-prices", 0).Int("ten legend wishes gems");
+        var price = Row("dataGameConfig/wish-prices", 0).Int("ten legend wishes gems");
         while (Pay("wishes", new() { [LegendWishes] = 10 }) || Pay("wishes", new() { [Gems] = price }))
-            AddScrolls("wishes", 9 * WorthOfWish("legend wish") + Worth(4));
+            AddScrolls("wishes", 9 * WishValue("legend wish") + ScrollValue(4));
         for (var skill = 0; skill < skills.Length; skill++)
-            while (skills[skill] < 10 && Of("dataPlayerConfig/skill-upgrades", skills[skill]) is var step && skillNames[skill % 3] is var name
+            while (skills[skill] < 10 && Row("dataPlayerConfig/skill-upgrades", skills[skill]) is var step && skillNames[skill % 3] is var name
                 && Level >= step.Int(name + " from account level") && Pay("skills", new() { [Coins] = step.Int(name + " coins") })) skills[skill]++;
         for (var round = 0; round < 3; round++)
             foreach (var piece in Enumerable.Range(0, Pieces).OrderBy(piece => gear[piece].Rank).ToList()) Improve(piece);
         Enhance(Cost("evolve", Math.Max(0, gear.Min(static piece => piece.Rank) - 1)));   // saves the coins for the next evolution
     }
 
-    static int Cost(string work, int rank) => Of("dataCraftingRecipe/" + work, rank).Int("coins");
+    static int Cost(string work, int rank) => Row("dataCraftingRecipe/" + work, rank).Int("coins");
 
     /// <summary>Crafts a piece of equipment, or raises it to the next rank, if the player can afford it.</summary>
     void Improve(int piece)
     {
         var (rank, kind) = (gear[piece].Rank, piece < 2 ? piece : piece / 2 + 1);
         if (rank == TopRank || rank > 0 && Level < 10) return;
-        var recipe = Of("dataCraftingRecipe/recipes", (piece < 2 ? 0 : 8) + Math.Max(0, rank - 1));
-        var needs = rank > 0 ? 2 * Worth(rank) : 1;
+        var recipe = Row("dataCraftingRecipe/recipes", (piece < 2 ? 0 : 8) + Math.Max(0, rank - 1));
+        var needs = rank > 0 ? 2 * ScrollValue(rank) : 1;
         var coins = rank == 0 ? recipe.Int("coins") : Cost("evolve", rank - 1) + (rank > 1 ? 2 * Cost("combine", rank - 2) : 0);
         if (scrolls[kind] < needs || !Pay("gear", Materials(recipe, coins))) return;
         scrolls[kind] -= needs;
@@ -269,7 +271,7 @@ sealed class Player
         {
             var piece = Enumerable.Range(0, Pieces).Where(piece => gear[piece].Rank > 0).MinBy(piece => gear[piece].Level);
             if (gear[piece].Level > 14) break;
-            var step = Of("dataCraftingRecipe/enhance", gear[piece].Level - 1 + (piece < 2 ? 0 : 15));
+            var step = Row("dataCraftingRecipe/enhance", gear[piece].Level - 1 + (piece < 2 ? 0 : 15));
             var tries = 100.0 / Math.Min(100, step.Int("chance %") + 1);
             var coins = step.Int("coins") * tries;
             if (bag[Coins] < saved + coins || !Pay("enhancing", new() { [Stones] = step.Int("stones") * tries, [Coins] = coins })) break;

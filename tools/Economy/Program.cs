@@ -8,7 +8,7 @@ using Game.Core.Data;
 //   dotnet run -c Release --project tools/Economy [DAY...]
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 Console.SetError(TextWriter.Null);
-var days = args.Length > 0 ? args.Select(static day => (int)Asked.Number(day)).ToArray() : [1, 7, 30, 90];
+var days = args.Length > 0 ? args.Select(static day => (int)Arguments.Number(day)).ToArray() : [1, 7, 30, 90];
 
 using var game = new HeadlessGame();
 game.OpenVillage();
@@ -18,8 +18,8 @@ game.OpenVillage();
     ("typical", new(Minutes: 40, Watches: 1, Quests: 4, Challenges: 2)),
     ("keen", new(Minutes: 120, Watches: 2, Quests: 5, Challenges: 3)),
 ];
-var flows = new List<(string Who, Dictionary<(string Source, string Item), double> Flow)>();
-var shapes = new List<(string Who, Strength Strength)>();
+var flows = new List<(string Name, Dictionary<(string Source, string Item), double> Flow)>();
+var shapes = new List<(string Name, Strength Strength)>();
 
 Line("", 10, "level", "gear", "plus", "skills", "power", "campaign", "dungeon", "tiers", "floor", "clan",
     "| coins", "gems", "stones", "wood", "steel", "gold", "diamonds");
@@ -30,38 +30,38 @@ foreach (var (name, habits) in players)
     for (var day = 1; day <= days.Max(); day++)
     {
         past.Add(new(player.Flow));
-        player.Live(day);
+        player.PlayDay(day);
         if (!days.Contains(day)) continue;
 
-        var who = player.Who();
+        var strength = player.CurrentStrength();
         var (rank, plus) = player.MiddlePiece;
         var gear = rank == 0 ? "none" : ((EquipRank)(rank - 1)).ToString();
         string[] goods = [Bundle.Coins, Bundle.Gems, Bundle.Stones, Bundle.Wood, Bundle.Steel, Bundle.Gold, Bundle.Diamonds];
         Line($"{name}, day {day}", 10,
         [
-            player.Level, gear, plus, player.Skill, who.Power, player.Next, player.Cleared, player.Tiers, player.Best, player.Rank,
+            player.Level, gear, plus, player.Skill, strength.Power, player.NextLevel, player.Cleared, player.Tiers, player.HighestFloor, player.Rank,
             .. goods.Select(item => (object)player[item]),
         ]);
         var week = Math.Min(7, day);
         flows.Add(($"{name}, day {day}", player.Flow.ToDictionary(static one => one.Key, one => (one.Value - past[^week].GetValueOrDefault(one.Key)) / week)));
-        shapes.Add(($"{name[0]}{day}", who));
+        shapes.Add(($"{name[0]}{day}", strength));
     }
 }
 
 Console.WriteLine("\nChance to win in percent");
-Line("", 6, [.. shapes.Select(static shape => shape.Who)]);
-foreach (var level in new[] { "1-1-5", "1-2-5", "2-1-5", "2-2-5", "3-1-5", "3-2-5" }) Chances("level " + level, who => Player.ChanceIn(level, who));
+Line("", 6, [.. shapes.Select(static shape => shape.Name)]);
+foreach (var level in new[] { "1-1-5", "1-2-5", "2-1-5", "2-2-5", "3-1-5", "3-2-5" }) Chances("level " + level, strength => Player.ChanceIn(level, strength));
 for (var dungeon = 0; dungeon < 10; dungeon++)
 {
-    Chances($"dungeon {dungeon + 1}", who => Player.ChanceOfRun(dungeon, who));
-    Chances("its tier 3", who => Player.ChanceOfRun(dungeon, who, tier: 2));
+    Chances($"dungeon {dungeon + 1}", strength => Player.ChanceOfRun(dungeon, strength));
+    Chances("its tier 3", strength => Player.ChanceOfRun(dungeon, strength, tier: 2));
 }
-for (var floor = 50; floor <= 300; floor += 50) Chances($"floor {floor}", who => Player.ChanceOnFloor(floor, who));
+for (var floor = 50; floor <= 300; floor += 50) Chances($"floor {floor}", strength => Player.ChanceOnFloor(floor, strength));
 
-foreach (var (who, flow) in flows)
+foreach (var (name, flow) in flows)
 {
     Console.WriteLine();
-    Line(who, 9, "coins", "gems", "scrolls", "exp", "stones", "gold", "energy");
+    Line(name, 9, "coins", "gems", "scrolls", "exp", "stones", "gold", "energy");
     foreach (var source in flow.Keys.Select(static key => key.Source).Distinct())
     {
         string[] items = [Bundle.Coins, Bundle.Gems, "scrolls", Bundle.Experience, Bundle.Stones, Bundle.Gold, Bundle.Energy];

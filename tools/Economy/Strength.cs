@@ -8,9 +8,9 @@ using Game.Fight.Combat.Damage;
 namespace Economy;
 
 /// <summary>How strong a hunter is in a fight.</summary>
-/// <param name="Blow">Average damage of a hit, including critical hits and skills.</param>
-/// <param name="Armoured">The hunter's defence divides damage by this number.</param>
-readonly record struct Strength(double Blow, double Health, double Armoured, int Power)
+/// <param name="HitDamage">Average damage of a hit, including critical hits and skills.</param>
+/// <param name="DefenceFactor">The hunter's defence divides damage by this number.</param>
+readonly record struct Strength(double HitDamage, double Health, double DefenceFactor, int Power)
 {
     /// <summary>Zeduz with this equipment, calculated by the game's own code.</summary>
     /// <param name="gear">Rank and level of the six pieces; rank 0 is an empty slot.</param>
@@ -24,11 +24,12 @@ readonly record struct Strength(double Blow, double Health, double Armoured, int
         hunter.CheckCurrentSet();
         hunter.FinalStat();
         var critical = 1 + Math.Min(100, hunter.critRate) / 100.0 * (hunter.critDmg / 100.0 - 1);
-        return new Strength(hunter.attack * critical * (0.8 + SkillPart * skill), hunter.hp, DamageCalculator.DefenceDivisor(hunter.def), hunter.combatPower);
+        var hitDamage = hunter.attack * critical * (0.8 + DamagePerSkillLevel * skill);
+        return new Strength(hitDamage, hunter.hp, DamageCalculator.DefenceDivisor(hunter.def), hunter.combatPower);
     }
 
     /// <summary>The share of damage that one more level of all skills adds. Measured with tools/Trials.</summary>
-    const double SkillPart = 0.06;
+    const double DamagePerSkillLevel = 0.06;
 
     static readonly Equipment?[] wardrobe = new Equipment?[Enum.GetValues<EquipName>().Length];
 

@@ -23,10 +23,10 @@ var weapons = args.Skip(1).Where(word => word.Contains('=')).Select(word => word
 var rows = new List<StripRow>();
 foreach (var wish in args.Skip(1).Where(word => !word.Contains('=')))
 {
-    var (who, clip) = wish.Split(':') is [var left, var right] ? (left, right) : (wish, "*");
+    var (name, clip) = wish.Split(':') is [var left, var right] ? (left, right) : (wish, "*");
     var before = "";
     if (clip.Split('>') is [var former, var next]) (before, clip) = (former, next);
-    var (figure, skin) = who.Split('@') is [var name, var dress] ? (name, dress) : (who, Skeleton.PlainSkin);
+    var (figure, skin) = name.Split('@') is [var plainName, var dress] ? (plainName, dress) : (name, Skeleton.PlainSkin);
     foreach (var data in SkeletonLibrary.Names.Where(other => FileSystemName.MatchesSimpleExpression(figure, other)).Select(SkeletonLibrary.Get))
         foreach (var dressed in data.SkinNames.Where(other => FileSystemName.MatchesSimpleExpression(skin, other)))
             foreach (var action in data.ClipNames.Where(other => FileSystemName.MatchesSimpleExpression(clip, other)))

@@ -24,11 +24,11 @@ namespace Headless;
 /// </summary>
 public class HeadlessGame : IDisposable
 {
-    const int Milliseconds = 120_000;   // the longest wait for files and other threads
-    const int FramesInOneGo = 10;   // then the game yields to files and other threads
+    const int TimeoutMilliseconds = 120_000;   // the longest wait for files and other threads
+    const int FramesBetweenPauses = 10;   // then the game yields to files and other threads
 
     static readonly DateTime noon = new(2025, 6, 4, 12, 0, 0);
-    static double before;   // seconds that were played before the last restart
+    static double secondsBefore;   // seconds that were played before the last restart
 
     readonly List<string> errors = [];
     readonly bool keepsSaves;
@@ -42,10 +42,10 @@ public class HeadlessGame : IDisposable
     public HeadlessGame(string? saves = null)
     {
         (Saves, keepsSaves) = (saves ?? Directory.CreateTempSubdirectory("headless").FullName, saves != null);
-        Log.Written += Listen;
+        Log.Written += CollectError;
         GameContent.Open(ContentFolder.Path);
         GameContent.OpenSaves(Saves);
-        before = 0;
+        secondsBefore = 0;
         World = Begin();
     }
 
@@ -55,7 +55,7 @@ public class HeadlessGame : IDisposable
         world.Resize(1280, 720);
         Screen.Window.Size = (1280, 720);
         Clock.RealTime = static () => Clock.Frames / 60.0;
-        Clock.Calendar = static () => noon.AddSeconds(before + Clock.Frames / 60.0);
+        Clock.Calendar = static () => noon.AddSeconds(secondsBefore + Clock.Frames / 60.0);
         Dice.Source = new Random(7);
         LevelUpPanel.Celebrates = HomeController.Greets = HolidayCalendar.IsOn = false;
         ReviewHandler.Service = static () => Task.FromResult(false);   // skips the request for a review
@@ -67,7 +67,7 @@ public class HeadlessGame : IDisposable
     {
         var calendar = Clock.Calendar;
         World.Close();
-        before += Clock.Frames / 60.0;
+        secondsBefore += Clock.Frames / 60.0;
         World.Dispose();
         World = Begin();
         Clock.Calendar = calendar;
@@ -145,15 +145,15 @@ public class HeadlessGame : IDisposable
         var began = Environment.TickCount64;
         for (var frame = 1; !happened(); frame++)
         {
-            if (Environment.TickCount64 - began > Milliseconds) throw new TimeoutException($"the expected event has not happened within {Milliseconds / 1000} s");
+            if (Environment.TickCount64 - began > TimeoutMilliseconds) throw new TimeoutException($"not happened within {TimeoutMilliseconds / 1000} s");
             Frame();
-            if (frame % FramesInOneGo == 0) Thread.Sleep(1);
+            if (frame % FramesBetweenPauses == 0) Thread.Sleep(1);
         }
     }
 
     // Errors
 
-    void Listen(LogLevel level, string text, string? trace)
+    void CollectError(LogLevel level, string text, string? trace)
     {
         if (level != LogLevel.Error) return;
         lock (errors) errors.Add(text);
@@ -172,7 +172,7 @@ public class HeadlessGame : IDisposable
 
     public virtual void Dispose()
     {
-        Log.Written -= Listen;
+        Log.Written -= CollectError;
         World.Dispose();
         SpinWait.SpinUntil(static () => SaveUtility.Instance.IsUpToDate, 2000);   // the last save may still be written in the background
         Preferences.Open(null);

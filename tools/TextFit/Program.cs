@@ -9,7 +9,7 @@ using Game.Village.Gallery;
 const float Seconds = 1;
 const float Tolerance = 3;
 
-foreach (var language in args) Asked.OneOf(Enum.GetNames<LanguageKey>(), language);
+foreach (var language in args) Arguments.OneOf(Enum.GetNames<LanguageKey>(), language);
 using var game = new HeadlessGame();
 game.OpenPopups();
 game.Run(0.5);

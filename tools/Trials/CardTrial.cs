@@ -16,8 +16,8 @@ using Game.Journey.DungeonModes.AutoPlay;
 namespace Trials;
 
 /// <summary>Averages per stage: its duration, the share of health that the hunters lose, and their damage per second to a boss.</summary>
-/// <param name="Doubt">The standard error of <paramref name="Lost"/>, relative to it.</param>
-readonly record struct Result(double Seconds, double Lost, double Doubt, double BossDamage);
+/// <param name="StandardError">The standard error of <paramref name="Lost"/>, relative to it.</param>
+readonly record struct Result(double Seconds, double Lost, double StandardError, double BossDamage);
 
 /// <summary>Plays the same dungeon stages with different cards. The hunters cannot die: their lost health is added up instead.</summary>
 sealed class CardTrial : IDisposable
@@ -43,7 +43,7 @@ sealed class CardTrial : IDisposable
     static PlayerController Hunters => PlayerController.Instance!;
 
     /// <summary>Measures a hand of cards. Starts a new game, so that the result does not depend on earlier ones.</summary>
-    public static Result Weigh(BuffData[] hand, Habits habits, int repeats)
+    public static Result Measure(BuffData[] hand, Habits habits, int repeats)
     {
         using var trial = new CardTrial(habits);
         return trial.Play(hand, repeats);
@@ -112,7 +112,7 @@ sealed class CardTrial : IDisposable
                 .Select(one => (one.When + Clock.Now, one.enemy)).OrderBy(static one => one.Item1));
             while ((coming.Count > 0 || alive.Count > 0) && Clock.Now < start + LongestStage)
             {
-                while (coming.TryPeek(out var next) && next.When <= Clock.Now) Call(coming.Dequeue().Enemy, stage.enemyLevel);
+                while (coming.TryPeek(out var next) && next.When <= Clock.Now) Spawn(coming.Dequeue().Enemy, stage.enemyLevel);
                 lost += Frame();
             }
         }
@@ -124,7 +124,7 @@ sealed class CardTrial : IDisposable
     double Boss(BuffData[] hand)
     {
         Begin(seed: 99, hand);
-        var boss = Call(15, SheetDataManager.Instance.dungeonMapData.dungeonStageData[Dungeon].stages[9].enemyLevel);
+        var boss = Spawn(15, SheetDataManager.Instance.dungeonMapData.dungeonStageData[Dungeon].stages[9].enemyLevel);
         boss.cInfo.hp = boss.currentHp = int.MaxValue / 4;
         for (var end = Clock.Now + SecondsOfBoss; Clock.Now < end;) Frame();
         var done = boss.cInfo.hp - boss.currentHp;
@@ -137,15 +137,15 @@ sealed class CardTrial : IDisposable
     {
         var most = Hunters.GetMaxHealth();
         Hunters.SetHealth((int)(most * HealthyShare), (int)(Hunters.GetOtherMaxHealth() * HealthyShare));
-        var (who, before) = (Hunters.currentCharacter, Hunters.currentHp);
-        habits.Keep();
+        var (hunter, before) = (Hunters.currentCharacter, Hunters.currentHp);
+        habits.Apply();
         game.Frame();
         alive.RemoveAll(static enemy => enemy.isDead || !enemy.Object.Shown);
         if (Hunters.isDead) Hunters.Revive();
-        return who == Hunters.currentCharacter ? (before - Hunters.currentHp) / (double)most : 0;
+        return hunter == Hunters.currentCharacter ? (before - Hunters.currentHp) / (double)most : 0;
     }
 
-    EnemyController Call(int id, int level)
+    EnemyController Spawn(int id, int level)
     {
         if (!pools.TryGetValue(id, out var pool)) pools[id] = pool = new Pool(SheetDataManager.Instance.enemyAttackHolder.Of(id).enemyName);
         var enemy = pool.TakeNow().Get<EnemyController>()!;

@@ -26,7 +26,7 @@ sealed record Habits(float? Attention, string[] Without, int First)
     }
 
     /// <summary>Gives everything unused an endless cooldown. Call it all the time, since each new fight resets cooldowns.</summary>
-    public void Keep()
+    public void Apply()
     {
         const float Never = 1e6f;
         if (Without.Contains("swaps")) SheetDataManager.Instance.gameInfo.timeCoolDownChangeCharacter = Never;

@@ -7,7 +7,7 @@ sealed class Loudness(int rate)
 
     /// <summary>The power of each 100 ms. Four in a row make a block.</summary>
     readonly List<double> parts = [];
-    readonly Filter[] left = Ear(rate), right = Ear(rate);
+    readonly Filter[] left = Filters(rate), right = Filters(rate);
     readonly int partLength = rate / 10;
     double sum;
     int count;
@@ -19,7 +19,7 @@ sealed class Loudness(int rate)
     public void Add(float l, float r)
     {
         peak = Math.Max(peak, Math.Max(Math.Abs(l), Math.Abs(r)));
-        var (a, b) = (Hear(left, l), Hear(right, r));
+        var (a, b) = (Filtered(left, l), Filtered(right, r));
         sum += a * a + b * b;
         if (++count < partLength) return;
         parts.Add(sum / partLength);
@@ -41,14 +41,14 @@ sealed class Loudness(int rate)
     static double Level(double power) => Decibel(power) - 0.691;
     static double Decibel(double power) => 10 * Math.Log10(power);
 
-    static double Hear(Filter[] ear, double sample)
+    static double Filtered(Filter[] filters, double sample)
     {
-        foreach (var filter in ear) sample = filter.Pass(sample);
+        foreach (var filter in filters) sample = filter.Pass(sample);
         return sample;
     }
 
     /// <summary>The filters of the standard: people hear high tones louder and low tones softer.</summary>
-    static Filter[] Ear(int rate)
+    static Filter[] Filters(int rate)
     {
         var (k, q, gain) = (Math.Tan(Math.PI * 1681.974 / rate), 0.70718, Math.Pow(10, 3.99984 / 20));
         var middle = Math.Pow(gain, 0.49967);

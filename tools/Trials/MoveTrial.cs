@@ -13,7 +13,7 @@ namespace Trials;
 /// <param name="One">Damage to a single target.</param>
 /// <param name="Shield">Damage to an ogre that blocks with its shield.</param>
 /// <param name="Crowd">Damage to four targets close together, added up.</param>
-readonly record struct Worth(double Seconds, double One, double Shield, double Crowd);
+readonly record struct MoveResult(double Seconds, double One, double Shield, double Crowd);
 
 /// <summary>Measures the damage of every move and skill to enemies that stand still.</summary>
 sealed partial class MoveTrial : IDisposable
@@ -26,7 +26,7 @@ sealed partial class MoveTrial : IDisposable
     const double Aftermath = 6, Combos = 30;
 
     readonly RepeatableGame game = new();
-    readonly List<(EnemyController Who, Vector2 At)> targets = [];
+    readonly List<(EnemyController Enemy, Vector2 At)> targets = [];
     double taken;
     bool liftsTargets, areFree;
 
@@ -49,33 +49,33 @@ sealed partial class MoveTrial : IDisposable
         Console.WriteLine($"{"",-16} {"seconds",7} {"one",6} {"a second",8} {"shield",6} {"four",6}");
         foreach (var hunter in new[] { PlayerController.Zeduz, PlayerController.Rovo })
         {
-            foreach (var (name, worth) in Combo(hunter, inAir: true)) Show(name, worth);
+            foreach (var (name, result) in Combo(hunter, inAir: true)) Show(name, result);
             var combo = Combo(hunter, inAir: false);
-            foreach (var (name, worth) in combo) Show(name, worth);
+            foreach (var (name, result) in combo) Show(name, result);
             Show("the key held", new(
                 combo.Values.Sum(static one => one.Seconds), combo.Values.Sum(static one => one.One),
                 combo.Values.Sum(static one => one.Shield), combo.Values.Sum(static one => one.Crowd)));
             for (var id = 0; id < 3; id++) Show($"skill {id + 1}", Skill(hunter, id));
         }
-        TellMoments();
+        PrintSituations();
 
-        static void Show(string name, Worth worth) => Console.WriteLine(
-            $"{name,-16} {worth.Seconds,7:0.00} {worth.One,6:0.00} {worth.One / worth.Seconds,8:0.00} {worth.Shield,6:0.00} {worth.Crowd,6:0.00}");
+        static void Show(string name, MoveResult result) => Console.WriteLine(
+            $"{name,-16} {result.Seconds,7:0.00} {result.One,6:0.00} {result.One / result.Seconds,8:0.00} {result.Shield,6:0.00} {result.Crowd,6:0.00}");
     }
 
     /// <summary>Results for each move of the combo by its name, on the ground or in the air. In the air, the targets rise with the hunter.</summary>
-    Dictionary<string, Worth> Combo(int hunter, bool inAir)
+    Dictionary<string, MoveResult> Combo(int hunter, bool inAir)
     {
         var one = Hold(hunter, inAir, "GoblinSoldier", 1);
         var shield = Hold(hunter, inAir, "GoblinOgreGuardian", 1);
         var crowd = Hold(hunter, inAir, "GoblinSoldier", 4);
-        return one.ToDictionary(static move => move.Key, move => new Worth(
+        return one.ToDictionary(static move => move.Key, move => new MoveResult(
             move.Value.Seconds, move.Value.Damage, shield.GetValueOrDefault(move.Key).Damage, crowd.GetValueOrDefault(move.Key).Damage));
     }
 
     Dictionary<string, (double Seconds, double Damage)> Hold(int hunter, bool inAir, string enemy, int amount)
     {
-        Call(hunter, Still(hunter, enemy, amount));
+        Spawn(hunter, StandingEnemies(hunter, enemy, amount));
         liftsTargets = inAir;
         var sums = new Dictionary<string, (double Seconds, double Damage, int Times)>();
         var (began, name) = (Hunters.Moves!.AttackBegan, "");
@@ -99,18 +99,19 @@ sealed partial class MoveTrial : IDisposable
         return sums.ToDictionary(static sum => sum.Key, static sum => (sum.Value.Seconds / sum.Value.Times, sum.Value.Damage / sum.Value.Times));
     }
 
-    Worth Skill(int hunter, int id)
+    MoveResult Skill(int hunter, int id)
     {
-        var (seconds, one) = Cast(hunter, id, Still(hunter, "GoblinSoldier", 1));
-        return new(seconds, one, Cast(hunter, id, Still(hunter, "GoblinOgreGuardian", 1)).Damage, Cast(hunter, id, Still(hunter, "GoblinSoldier", 4)).Damage);
+        var (seconds, one) = Cast(hunter, id, StandingEnemies(hunter, "GoblinSoldier", 1));
+        var shield = Cast(hunter, id, StandingEnemies(hunter, "GoblinOgreGuardian", 1)).Damage;
+        return new(seconds, one, shield, Cast(hunter, id, StandingEnemies(hunter, "GoblinSoldier", 4)).Damage);
     }
 
     /// <summary>Enemies that stand still.</summary>
-    Moment Still(int hunter, string enemy, int amount) => new("", enemy, amount, Distance ?? (hunter == PlayerController.Zeduz ? 1.6f : 5.5f));
+    Situation StandingEnemies(int hunter, string enemy, int amount) => new("", enemy, amount, Distance ?? (hunter == PlayerController.Zeduz ? 1.6f : 5.5f));
 
-    (double Seconds, double Damage) Cast(int hunter, int id, Moment moment, double aftermath = Aftermath)
+    (double Seconds, double Damage) Cast(int hunter, int id, Situation situation, double aftermath = Aftermath)
     {
-        Call(hunter, moment);
+        Spawn(hunter, situation);
         var skill = Hunters.Moves!.listSkills[id];
         skill.timeCoolDown = taken = 0;
         var (start, free) = (Clock.Now, 0.0);
@@ -123,26 +124,26 @@ sealed partial class MoveTrial : IDisposable
         return (free, taken);
     }
 
-    void Call(int hunter, Moment moment)
+    void Spawn(int hunter, Situation situation)
     {
-        foreach (var (who, _) in targets) who.Object.Destroy();
+        foreach (var (enemy, _) in targets) enemy.Object.Destroy();
         targets.Clear();
         liftsTargets = areFree = false;
         Hunters.CancelAttack();
         SheetDataManager.Instance.gameInfo.timeCoolDownChangeCharacter = 0;
         if (Hunters.currentCharacter != hunter) Hunters.ChangeCharacter();
         Hunters.Object.Position = new Vector2(Place, Ground);
-        for (var i = 0; i < moment.Amount; i++)
+        for (var i = 0; i < situation.Amount; i++)
         {
-            var enemy = Assets.Copy(moment.Enemy).Get<EnemyController>()!;
+            var enemy = Assets.Copy(situation.Enemy).Get<EnemyController>()!;
             enemy.Object.Hide();
-            var at = new Vector2(Place + moment.From + i * moment.Stride, Ground);
+            var at = new Vector2(Place + situation.Distance + i * situation.Spacing, Ground);
             enemy.Enter(at, facing: -1, Level, SpawnerType.Single);
             (enemy.cInfo.hp, enemy.cInfo.def) = (int.MaxValue / 4, 0);
             targets.Add((enemy, at));
         }
         for (var frame = 0; frame < 240; frame++) Frame();
-        if (moment.Does != Doing.Stands) Release(untilBlow: moment.Does == Doing.Strikes);
+        if (situation.Action != EnemyAction.Stands) Release(untilAttack: situation.Action == EnemyAction.Attacks);
         taken = 0;
     }
 
@@ -151,16 +152,16 @@ sealed partial class MoveTrial : IDisposable
         Hunters.currentHp = Hunters.GetMaxHealth();
         Hunters.canNotGetCC = true;
         Hunters.Flip(1);
-        foreach (var (who, at) in targets)
+        foreach (var (enemy, at) in targets)
         {
-            who.currentHp = who.cInfo.hp;
+            enemy.currentHp = enemy.cInfo.hp;
             if (areFree) continue;
-            who.SetPosition(liftsTargets ? at with { Y = Hunters.Position.Y } : at, -1);
-            who.rb.Velocity = default;
-            who.SetFreeze(true);
+            enemy.SetPosition(liftsTargets ? at with { Y = Hunters.Position.Y } : at, -1);
+            enemy.rb.Velocity = default;
+            enemy.SetFreeze(true);
         }
         game.Frame();
-        foreach (var (who, _) in targets) taken += (who.cInfo.hp - who.currentHp) / (double)Attack;
+        foreach (var (enemy, _) in targets) taken += (enemy.cInfo.hp - enemy.currentHp) / (double)Attack;
     }
 
     public void Dispose() => game.Dispose();

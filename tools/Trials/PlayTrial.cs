@@ -47,15 +47,15 @@ sealed class PlayTrial : IDisposable
     public KeyPlayer? Keys { get; init; }
 
     /// <summary>A factor for the enemies' attack, to try out values for a dungeon's table.</summary>
-    public float Danger { get; init; } = 1;
+    public float EnemyAttackFactor { get; init; } = 1;
 
     /// <summary>Prints what the hunters do every so many seconds; 0 for never.</summary>
-    public double Watches { get; init; }
+    public double PrintInterval { get; init; }
 
     /// <summary>The names of the last level's fights; for dungeons, the sets that cost most health.</summary>
     public string Fights { get => field == "" ? $"{sets}" : field; private set; } = "";
 
-    readonly SetTally sets = new();
+    readonly SetStatistics sets = new();
 
     public PlayTrial() => game.OpenVillage();
 
@@ -105,11 +105,11 @@ sealed class PlayTrial : IDisposable
         var usual = GameController.Current!.enemyNeftAttack;
         while (end == "")
         {
-            Habits.Keep();
-            if (GameController.Current is { } stageNow) stageNow.enemyNeftAttack = (int)(usual * Danger);
-            game.Run(Watches > 0 ? Watches : BetweenLooks, Keys is null ? null : Keys.Frame);
-            if (Watches > 0) Tell(Clock.Now - start);
-            sets.Look(Run);
+            Habits.Apply();
+            if (GameController.Current is { } stageNow) stageNow.enemyNeftAttack = (int)(usual * EnemyAttackFactor);
+            game.Run(PrintInterval > 0 ? PrintInterval : BetweenLooks, Keys is null ? null : Keys.Frame);
+            if (PrintInterval > 0) Print(Clock.Now - start);
+            sets.Update(Run);
             if (isWon()) end = "won";
             else if (HomeController.Instance is { Object.IsActive: true }) end = "home";
             else if (Clock.Now > start + LongestRun) end = "too long";
@@ -139,7 +139,7 @@ sealed class PlayTrial : IDisposable
                 // Without any progress or damage for this long, auto-play will not find its way any more.
                 var now = HashCode.Combine(
                     reached, Run?.totalKilledEnemy, Run?.currentSave.step, Run?.isCardStarted, GameController.Current!.isFinished, Health());
-                standstills.Look(now, Hunters.Position, Where);
+                standstills.Update(now, Hunters.Position, Where);
                 if (now != sign) (sign, movedAt) = (now, Clock.Now);
                 else if (Clock.Now > movedAt + LongestStandstill) end = $"stuck in {Where()}";
             }
@@ -156,12 +156,12 @@ sealed class PlayTrial : IDisposable
         return new(end == "won", reached, minutes, stuck, end, hand, standstills.ToString());
     }
 
-    static void Tell(double seconds)
+    static void Print(double seconds)
     {
         if (PlayerDungeonBehaviorController.Instance is not { } auto || PlayerController.Instance is not { IsReady: true } hunter) return;
         var known = auto.variables;
-        var (who, leaps) = (hunter.currentCharacter == 0 ? "Zeduz" : "Rovo ", auto.Movement.IsLeaping ? " leaps" : "");
-        Console.WriteLine($"{seconds,6:0.0}  {who} {hunter.currentHp,6} at {hunter.Position:0.0} {hunter.Figure.CurrentTrack?.Name,-28} "
+        var (name, leaps) = (hunter.currentCharacter == 0 ? "Zeduz" : "Rovo ", auto.Movement.IsLeaping ? " leaps" : "");
+        Console.WriteLine($"{seconds,6:0.0}  {name} {hunter.currentHp,6} at {hunter.Position:0.0} {hunter.Figure.CurrentTrack?.Name,-28} "
             + $"holds {auto.controls.Direction,2}{leaps}  {known.listTarget.Count} foes, {known.target?.Object.Name} at {known.target?.Position:0.0}");
     }
 

@@ -34,16 +34,16 @@ var words = args.Where(static text => !text.Contains('=')).ToArray();
 switch (words)
 {
     case ["dungeon" or "level", .. var places]: Play(places); break;
-    case ["survey", .. var parts]: TellPlaces(parts); break;
-    case ["row", var place]: TellRow(place); break;
+    case ["survey", .. var parts]: PrintSurvey(parts); break;
+    case ["row", var place]: PrintRow(place); break;
     case ["hour", ..]: PlayForAnHour(); break;
-    case ["cards", .. var hands]: WeighCards(hands); break;
+    case ["cards", .. var hands]: MeasureCards(hands); break;
     case ["listen", .. var moments]: Listen(moments); break;
-    case ["moves", ..]: WeighMoves(); break;
-    default: Asked.Refuse("usage: Trials dungeon | level | survey | hour | cards | listen | moves ... (details in tools/Trials/Program.cs)"); break;
+    case ["moves", ..]: MeasureMoves(); break;
+    default: Arguments.Fail("usage: Trials dungeon | level | survey | hour | cards | listen | moves ... (details in tools/Trials/Program.cs)"); break;
 }
 
-float Number(string name, float otherwise) => options.TryGetValue(name, out var text) ? Asked.Number(text) : otherwise;
+float Number(string name, float otherwise) => options.TryGetValue(name, out var text) ? Arguments.Number(text) : otherwise;
 
 Habits Habits() => new(
     options.ContainsKey("attention") ? Number("attention", 0) : null, options.GetValueOrDefault("without", "").Split(','), (int)Number("hunter", 0));
@@ -51,10 +51,10 @@ Habits Habits() => new(
 PlayTrial Begin() => new()
 {
     Habits = Habits(),
-    Keys = options.TryGetValue("by", out var player) && Asked.OneOf(["auto", "keys"], player) == "keys" ? new KeyPlayer() : null,
+    Keys = options.TryGetValue("by", out var player) && Arguments.OneOf(["auto", "keys"], player) == "keys" ? new KeyPlayer() : null,
     Revives = (int)Number("revives", 1),
-    Watches = Number("watch", 0),
-    Danger = Number("danger", 1),
+    PrintInterval = Number("watch", 0),
+    EnemyAttackFactor = Number("danger", 1),
 };
 
 void Play(string[] places)
@@ -66,7 +66,7 @@ void Play(string[] places)
         foreach (var run in Tries(trial, place))
         {
             won += run.IsWon ? 1 : 0;
-            Tell(trial, place, run);
+            Print(trial, place, run);
         }
         Console.WriteLine($"{place,-9} won {won} of {Number("tries", 4)} with {Strength.PowerNow:#,0}");
     }
@@ -78,38 +78,38 @@ IEnumerable<Outcome> Tries(PlayTrial trial, string place)
     for (var seed = first; seed < first + (int)Number("tries", 4); seed++)
     {
         Engine.Dice.Source = new Random(seed);
-        Strength.OnDay(Number("day", 7)).Give();
-        yield return Once(trial, place, seed);
+        Strength.OnDay(Number("day", 7)).ApplyToSave();
+        yield return PlayOnce(trial, place, seed);
     }
 }
 
-void TellPlaces(string[] parts)
+void PrintSurvey(string[] parts)
 {
     List<(string, float)> places;
     using (Begin()) places = [.. Survey.Places(parts)];
     Survey.Print(places, (int)Number("atonce", 3), ["tries=20", "attention=5", "revives=0", .. args.Where(static text => text.Contains('='))]);
 }
 
-void TellRow(string place)
+void PrintRow(string place)
 {
     using var trial = Begin();
     Console.WriteLine(Survey.Row(place, Number("day", 7), [.. Tries(trial, Survey.Key(place))], trial.Fights));
     foreach (var error in trial.TakeErrors().Distinct()) Console.WriteLine($"ERROR {error}");
 }
 
-Outcome Once(PlayTrial trial, string place, int seed)
+Outcome PlayOnce(PlayTrial trial, string place, int seed)
 {
     if (place.Count(static letter => letter == '-') > 1)
     {
-        if (SheetDataManager.Instance.chapterData.Find(place) is null) Asked.Refuse($"there is no level {place}");
+        if (SheetDataManager.Instance.chapterData.Find(place) is null) Arguments.Fail($"there is no level {place}");
         return trial.Level(place, seed);
     }
-    var (dungeon, rules) = place.Split('-') is [var before, var after] ? (before, Asked.OneOf(["0", "1", "2"], after)) : (place, "-1");
-    var id = Asked.OneOf(SheetDataManager.Instance.dungeonMapData.dungeonStageData.Keys.Select(static id => $"{id}"), dungeon);
+    var (dungeon, rules) = place.Split('-') is [var before, var after] ? (before, Arguments.OneOf(["0", "1", "2"], after)) : (place, "-1");
+    var id = Arguments.OneOf(SheetDataManager.Instance.dungeonMapData.dungeonStageData.Keys.Select(static id => $"{id}"), dungeon);
     return trial.Dungeon(int.Parse(id), int.Parse(rules), seed, (int)Number("from", 0), (int)Number("stages", 999), options.GetValueOrDefault("cards", ""));
 }
 
-void Tell(PlayTrial trial, string place, Outcome run)
+void Print(PlayTrial trial, string place, Outcome run)
 {
     var stuck = run.Stuck.OrderByDescending(static one => one.Value).Take(4).Select(static one => $"{one.Value}x {one.Key}");
     var (hand, idle) = (run.Hand == "" ? "" : $"  [{run.Hand}]", run.Idle == "" ? "" : $"  idle {run.Idle}");
@@ -125,27 +125,27 @@ void PlayForAnHour()
     string[] places = ["0", "1-1-1", "2", "100", "100000", "1-2-3", "3", "200", "4", "2-1-2", "100001", "5", "201", "1", "3-1-1"];
     for (var turn = 0; minutes < Number("minutes", 60); turn++, seed++)
     {
-        Strength.OnDay(Number("day", 365)).Give();
-        var run = Once(trial, places[turn % places.Length], seed);
+        Strength.OnDay(Number("day", 365)).ApplyToSave();
+        var run = PlayOnce(trial, places[turn % places.Length], seed);
         minutes += run.Minutes;
-        Tell(trial, places[turn % places.Length], run);
+        Print(trial, places[turn % places.Length], run);
         Console.WriteLine($"          after {minutes:0} min, in {clock.Elapsed.TotalSeconds:0} s: {GC.GetTotalMemory(forceFullCollection: true) / 1e6:0} MB");
     }
 }
 
 void Listen(string[] moments)
 {
-    using var listening = new Listening();
-    listening.Run(moments, tellsClips: options.ContainsKey("clips"));
+    using var trial = new SoundTrial();
+    trial.Run(moments, listsClips: options.ContainsKey("clips"));
 }
 
-void WeighMoves()
+void MeasureMoves()
 {
     using var trial = new MoveTrial((int)Number("skills", 5)) { Distance = options.ContainsKey("at") ? Number("at", 0) : null };
     trial.Run();
 }
 
-void WeighCards(string[] hands)
+void MeasureCards(string[] hands)
 {
     (string Name, BuffData[] Hand)[] named;
     using (var game = new RepeatableGame())
@@ -153,13 +153,13 @@ void WeighCards(string[] hands)
         game.OpenSandbox();   // the cards' titles are only known while a game runs
         named = [.. Hands(hands).Select(static hand => (string.Join(" + ", hand.Select(static one => one.buffCard.title)), hand))];
     }
-    var bare = CardTrial.Weigh([], Habits(), (int)Number("tries", 1000));
+    var bare = CardTrial.Measure([], Habits(), (int)Number("tries", 1000));
     Console.WriteLine($"{"hand",-44} {"worth",6} {"+-",3} {"boss",6} {"seconds",8} {"lost %",7}");
     Show("nothing", bare);
-    foreach (var (name, hand) in named) Show(name, CardTrial.Weigh(hand, Habits(), (int)Number("tries", 1000)));
+    foreach (var (name, hand) in named) Show(name, CardTrial.Measure(hand, Habits(), (int)Number("tries", 1000)));
 
     void Show(string name, Result result) => Console.WriteLine(
-        $"{name,-44} {100 * (bare.Lost / Math.Max(result.Lost, 0.01) - 1),6:0} {100 * (bare.Doubt + result.Doubt) / 1.4,3:0} "
+        $"{name,-44} {100 * (bare.Lost / Math.Max(result.Lost, 0.01) - 1),6:0} {100 * (bare.StandardError + result.StandardError) / 1.4,3:0} "
         + $"{100 * (result.BossDamage / bare.BossDamage - 1),6:0} {result.Seconds,8:0.0} {100 * result.Lost,7:0.0}");
 }
 
@@ -180,7 +180,7 @@ static IEnumerable<BuffData[]> Hands(string[] words)
     return words.Select(static text =>
     {
         var (names, level) = text.Split('@') is [var before, var number] ? (before, int.Parse(number) - 1) : (text, 1);
-        return names.Split('+').Select(id => Held(BuffPool.GetByID(int.Parse(Asked.OneOf(CardTrial.Cards.Select(static card => $"{card.id}"), id)))!, level)).ToArray();
+        return names.Split('+').Select(id => Held(BuffPool.GetByID(int.Parse(Arguments.OneOf(CardTrial.Cards.Select(static card => $"{card.id}"), id)))!, level)).ToArray();
     });
 }
 

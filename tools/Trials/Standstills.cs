@@ -6,7 +6,7 @@ namespace Trials;
 /// <summary>Finds times in which the hunters make no progress: for ten seconds, there is no damage and they reach no new place.</summary>
 sealed class Standstills
 {
-    const double Least = 10;
+    const double ShortestSeconds = 10;
     const float Step = 1;
 
     readonly List<(string Where, double Seconds)> all = [];
@@ -16,12 +16,12 @@ sealed class Standstills
     string where = "";
 
     /// <param name="sign">A number that changes with every progress or damage.</param>
-    public void Look(int sign, Vector2 at, Func<string> where)
+    public void Update(int sign, Vector2 at, Func<string> where)
     {
         var isNew = at.X < min.X - Step || at.X > max.X + Step || at.Y > max.Y + Step || at.Y < min.Y - Step;
         if (sign == this.sign && !isNew)
         {
-            if (this.where == "" && Clock.Now - since >= Least) this.where = where();
+            if (this.where == "" && Clock.Now - since >= ShortestSeconds) this.where = where();
             return;
         }
         if (this.where != "") all.Add((this.where, Clock.Now - since));

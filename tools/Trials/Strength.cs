@@ -35,7 +35,7 @@ readonly record struct Strength(float Level, float Power, float Skills)
     public static int PowerNow => DataManager.Instance.fullSavePackage.cis.listCharacter.Max(static hunter => hunter.combatPower);
 
     /// <summary>Gives the player this level and these skills, and equipment until the combat power is reached.</summary>
-    public void Give()
+    public void ApplyToSave()
     {
         var save = DataManager.Instance.fullSavePackage;
         save.userSaveData.level = (int)MathF.Round(Level);

@@ -47,7 +47,7 @@ sealed class ArtStep : IContentStep
 
         var sorted = groups.OrderBy(group => group.Key, StringComparer.Ordinal).ToList();
         var index = BuildIndex(drawings, sorted, EdgeRule.Read(Path.Combine(source, "edges.csv"), drawings, packing));
-        EffectRow.AddTo(index, Path.Combine(source, "skins/effects.csv"), packing);
+        EffectClips.AddTo(index, Path.Combine(source, "skins/effects.csv"), packing);
         PropTree.AddTo(index, drawings, packing);
         index.Write(Path.Combine(output, SpriteIndex.FileName + ".new"));
         File.Move(Path.Combine(output, SpriteIndex.FileName + ".new"), Path.Combine(output, SpriteIndex.FileName), overwrite: true);

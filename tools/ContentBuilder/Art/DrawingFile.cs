@@ -14,7 +14,7 @@ sealed partial class DrawingFile
     public const int Reach = 1000;
 
     /// <summary>The largest width and height of a drawing in units. A larger one is a mistake that could fill the memory.</summary>
-    const int Widest = 4096;
+    const int LargestSize = 4096;
 
     static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
 
@@ -22,13 +22,13 @@ sealed partial class DrawingFile
     readonly string name;
     readonly PackingRule rule;
     readonly Packing packing;
-    readonly PuppetFile puppet;
+    readonly JointedDrawing drawing;
     readonly Dictionary<string, XElement> ids = [];
 
     DrawingFile(string file, string name, PackingRule rule, Packing packing)
     {
         (this.file, this.name, this.rule, this.packing) = (file, name, rule, packing);
-        puppet = PuppetFile.Read(file);
+        drawing = JointedDrawing.Read(file);
     }
 
     public static List<Drawing> Read(string file, string name, PackingRule rule, Packing packing)
@@ -37,7 +37,7 @@ sealed partial class DrawingFile
         {
             return file.EndsWith(".png", StringComparison.Ordinal)
                 ? [ReadBitmap(file, name, rule)]
-                : new DrawingFile(file, name, rule, packing).Take();
+                : new DrawingFile(file, name, rule, packing).ReadPictures();
         }
         catch (XmlException error) { packing.Problem(file, error.LineNumber, error.Message); }
         catch (Exception error) when (error is InvalidDataException or FormatException) { packing.Problem(file, 1, error.Message); }
@@ -51,18 +51,18 @@ sealed partial class DrawingFile
         return new Drawing(file, name, rule, rule.Cut, new Vector2(size.Width, size.Height), Vector2.Zero, 1, File.ReadAllBytes(file));
     }
 
-    List<Drawing> Take()
+    List<Drawing> ReadPictures()
     {
-        LayOver();
+        AddBackground();
         FindMistakes();
         var drawings = new List<Drawing>();
         if (rule.Cut is not Cut.Pieces) drawings.Add(Picture());
         if (rule.Cut is Cut.Pieces or Cut.Both)
         {
-            var scale = puppet.Pieces.Count > 0 && puppet.Pieces[0].Marks.TryGetValue("scale", out var grown)
+            var scale = drawing.Pieces.Count > 0 && drawing.Pieces[0].Marks.TryGetValue("scale", out var grown)
                 ? rule.Scale * float.Parse(grown, CultureInfo.InvariantCulture)
                 : rule.Scale;
-            foreach (var piece in puppet.Pieces.Where(piece => piece.PaintOrder >= 0))
+            foreach (var piece in drawing.Pieces.Where(piece => piece.PaintOrder >= 0))
                 drawings.Add(new Drawing(
                     file, $"{name}#{piece.Name}", rule, Cut.Pieces, new Vector2(2 * Reach), new Vector2(Reach), scale, Bytes(Sheet(piece))));
         }
@@ -70,30 +70,30 @@ sealed partial class DrawingFile
     }
 
     /// <summary>Adds the drawing that data-over names as the background, since drawing one picture is faster than drawing two.</summary>
-    void LayOver()
+    void AddBackground()
     {
-        if (puppet.Root.Attribute("data-over")?.Value is not { } below) return;
+        if (drawing.Root.Attribute("data-over")?.Value is not { } below) return;
         var path = Path.Combine(Path.GetDirectoryName(file)!, below + ".svg");
         if (!File.Exists(path)) throw new InvalidDataException($"data-over names \"{below}\", but there is no such drawing in the same folder");
-        puppet.Root.AddFirst(PuppetFile.Read(path).Root.Nodes());
+        drawing.Root.AddFirst(JointedDrawing.Read(path).Root.Nodes());
     }
 
     Drawing Picture()
     {
-        var box = (puppet.Root.Attribute("viewBox")?.Value ?? throw new InvalidDataException("the drawing has no viewBox"))
+        var box = (drawing.Root.Attribute("viewBox")?.Value ?? throw new InvalidDataException("the drawing has no viewBox"))
             .Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(number => float.Parse(number, CultureInfo.InvariantCulture)).ToArray();
         if (box is not [var x, var y, > 0, > 0]) throw new InvalidDataException("a viewBox needs four numbers: left top width height");
 
-        if (box.Max() > Widest) throw new InvalidDataException($"a drawing can be at most {Widest} units wide and high");
+        if (box.Max() > LargestSize) throw new InvalidDataException($"a drawing can be at most {LargestSize} units wide and high");
 
-        puppet.Root.SetAttributeValue("width", box[2]);
-        puppet.Root.SetAttributeValue("height", box[3]);
+        drawing.Root.SetAttributeValue("width", box[2]);
+        drawing.Root.SetAttributeValue("height", box[3]);
         var cut = rule.Cut == Cut.Both ? Cut.Picture : rule.Cut;
-        return new Drawing(file, name, rule, cut, new Vector2(box[2], box[3]), new Vector2(-x, -y), rule.Scale, Bytes(puppet.Root));
+        return new Drawing(file, name, rule, cut, new Vector2(box[2], box[3]), new Vector2(-x, -y), rule.Scale, Bytes(drawing.Root));
     }
 
     /// <summary>An SVG with a single piece, upright around its joint, and with the definitions that it refers to.</summary>
-    XElement Sheet(PuppetPiece piece)
+    XElement Sheet(DrawingPiece piece)
     {
         var shared = new XElement(Svg + "defs");
         var present = piece.Drawing.SelectMany(element => element.DescendantsAndSelf())
@@ -114,16 +114,16 @@ sealed partial class DrawingFile
 
     void FindMistakes()
     {
-        foreach (var element in puppet.Root.DescendantsAndSelf())
+        foreach (var element in drawing.Root.DescendantsAndSelf())
         {
             if (element.Attribute("id")?.Value is { } id && !ids.TryAdd(id, element))
                 packing.Problem(file, Line(element), $"the id \"{id}\" appears twice");
             if (element.Attribute("d")?.Value is { } path && !IsPath(path))
                 packing.Problem(file, Line(element), $"this path is invalid, so its shape would be missing: {(path.Length > 60 ? path[..60] + "..." : path)}");
         }
-        foreach (var (id, element) in References(puppet.Root))
+        foreach (var (id, element) in References(drawing.Root))
             if (!ids.ContainsKey(id)) packing.Problem(file, Line(element), $"\"#{id}\" is used, but nothing has this id");
-        foreach (var twice in puppet.Pieces.GroupBy(piece => piece.Name).Where(same => same.Count() > 1))
+        foreach (var twice in drawing.Pieces.GroupBy(piece => piece.Name).Where(same => same.Count() > 1))
             packing.Problem(file, twice.Last().Line, $"two pieces have the name \"{twice.Key}\"");
     }
 

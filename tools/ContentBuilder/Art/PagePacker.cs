@@ -60,7 +60,7 @@ sealed class PagePacker(string folder, string group, OldPages before, ProgressLi
         }
         if (parts.Count == 0) return;
 
-        var (layout, places) = Tightest(files, parts.Max(part => part.Raster.FullWidth));
+        var (layout, places) = SmallestLayout(files, parts.Max(part => part.Raster.FullWidth));
         foreach (var ((drawing, raster), at) in parts.Zip(places))
             packed.Drawings[drawing.Key].Add(new Placed(at.Page, at.X + Raster.Gutter, at.Y + Raster.Gutter, raster.X, raster.Y, raster.Width, raster.Height));
 
@@ -77,7 +77,7 @@ sealed class PagePacker(string folder, string group, OldPages before, ProgressLi
     }
 
     /// <summary>Tries several page widths and returns the layout with the fewest pages, then the smallest area, to save graphics memory.</summary>
-    static (PageLayout Layout, List<PageLayout.Place> Places) Tightest(List<List<Part>> files, int widest)
+    static (PageLayout Layout, List<PageLayout.Place> Places) SmallestLayout(List<List<Part>> files, int widest)
     {
         var least = PageLayout.RoundUp(widest);
         return Enumerable.Range(1, 16).Select(step => Math.Max(least, step * LargestPage / 16)).Distinct().Select(width =>

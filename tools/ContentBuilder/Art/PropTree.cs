@@ -17,7 +17,7 @@ static class PropTree
 
     static PropPiece[] Read(string file, Packing packing)
     {
-        var pieces = PuppetFile.Read(file).Pieces.ToList();
+        var pieces = JointedDrawing.Read(file).Pieces.ToList();
         return [.. pieces.Select(piece => new PropPiece(
             piece.Name, piece.Parent == null ? -1 : pieces.IndexOf(piece.Parent), piece.Pivot, piece.Angle, piece.Hidden, piece.PaintOrder)
         {
@@ -29,7 +29,7 @@ static class PropTree
             Flows = piece.Marks.ContainsKey("scroll"),
         })];
 
-        float[] Numbers(PuppetPiece piece, string mark, int count)
+        float[] Numbers(DrawingPiece piece, string mark, int count)
         {
             var numbers = new float[count];
             if (!piece.Marks.TryGetValue(mark, out var text)) return numbers;

@@ -11,7 +11,7 @@ sealed record Raster(int X, int Y, int Width, int Height, byte[] Pixels)
     public const int Gutter = 4;
 
     /// <summary>Pixels with at most this alpha count as empty, such as the end of a soft shadow.</summary>
-    const byte Unseen = 2;
+    const byte HighestEmptyAlpha = 2;
 
     const int LayerColumns = 16;
 
@@ -24,7 +24,7 @@ sealed record Raster(int X, int Y, int Width, int Height, byte[] Pixels)
         {
             var format = new SKImageInfo((int)drawing.Size.X, (int)drawing.Size.Y, SKColorType.Rgba8888, SKAlphaType.Premul);
             using var bitmap = SKBitmap.Decode(drawing.Source, format);
-            return [new View(bitmap, 0, 0).Take(0, 0, bitmap.Width, bitmap.Height, true, true)];
+            return [new View(bitmap, 0, 0).CutOut(0, 0, bitmap.Width, bitmap.Height, true, true)];
         }
 
         using var svg = new SKSvg();
@@ -48,7 +48,7 @@ sealed record Raster(int X, int Y, int Width, int Height, byte[] Pixels)
         var width = (int)MathF.Ceiling((found.Width + 2) * Step * scale);
         var height = (int)MathF.Ceiling((found.Height + 2) * Step * scale);
         using var bitmap = Paint(picture, scale, left, top, width, height);
-        return Bounds(bitmap, 0, 0, width, height, Unseen) is { } seen ? [new View(bitmap, left, top).Take(seen)] : [];
+        return Bounds(bitmap, 0, 0, width, height, HighestEmptyAlpha) is { } seen ? [new View(bitmap, left, top).CutOut(seen)] : [];
     }
 
     static List<Raster> RenderPicture(SKPicture picture, Drawing drawing)
@@ -60,8 +60,8 @@ sealed record Raster(int X, int Y, int Width, int Height, byte[] Pixels)
         return drawing.Cut switch
         {
             Cut.Layer => Columns(bitmap, view),
-            Cut.Picture => Bounds(bitmap, 0, 0, width, height, Unseen) is { } seen ? [view.Take(seen)] : [],
-            _ => [view.Take(0, 0, width, height, drawing.Cut is Cut.Strip or Cut.Tile or Cut.Sky, drawing.Cut is Cut.Strip or Cut.Tile)],
+            Cut.Picture => Bounds(bitmap, 0, 0, width, height, HighestEmptyAlpha) is { } seen ? [view.CutOut(seen)] : [],
+            _ => [view.CutOut(0, 0, width, height, drawing.Cut is Cut.Strip or Cut.Tile or Cut.Sky, drawing.Cut is Cut.Strip or Cut.Tile)],
         };
     }
 
@@ -76,16 +76,16 @@ sealed record Raster(int X, int Y, int Width, int Height, byte[] Pixels)
             int top = -1, bottom = -1;
             for (var y = 0; y < bitmap.Height; y++)
             {
-                if (Bounds(bitmap, left, y, right - left, 1, Unseen) == null) continue;
+                if (Bounds(bitmap, left, y, right - left, 1, HighestEmptyAlpha) == null) continue;
                 if (top >= 0 && y - bottom > WorthSplitting)
                 {
-                    rasters.Add(view.Take(left, top, right - left, bottom - top, true, false));
+                    rasters.Add(view.CutOut(left, top, right - left, bottom - top, true, false));
                     top = y;
                 }
                 if (top < 0) top = y;
                 bottom = y + 1;
             }
-            if (top >= 0) rasters.Add(view.Take(left, top, right - left, bottom - top, true, false));
+            if (top >= 0) rasters.Add(view.CutOut(left, top, right - left, bottom - top, true, false));
         }
         return rasters;
     }
@@ -101,7 +101,7 @@ sealed record Raster(int X, int Y, int Width, int Height, byte[] Pixels)
         return bitmap;
     }
 
-    static SKRectI? Bounds(SKBitmap bitmap, int left, int top, int width, int height, byte unseen)
+    static SKRectI? Bounds(SKBitmap bitmap, int left, int top, int width, int height, byte highestEmptyAlpha)
     {
         var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
         var found = new SKRectI(int.MaxValue, int.MaxValue, 0, 0);
@@ -109,10 +109,10 @@ sealed record Raster(int X, int Y, int Width, int Height, byte[] Pixels)
         {
             var row = pixels.Slice(y * bitmap.Width + left, width);
             var first = 0;
-            while (first < width && row[first] >> 24 <= unseen) first++;
+            while (first < width && row[first] >> 24 <= highestEmptyAlpha) first++;
             if (first == width) continue;
             var last = width - 1;
-            while (row[last] >> 24 <= unseen) last--;
+            while (row[last] >> 24 <= highestEmptyAlpha) last--;
             found = new SKRectI(Math.Min(found.Left, left + first), Math.Min(found.Top, y), Math.Max(found.Right, left + last + 1), y + 1);
         }
         return found.Right == 0 ? null : found;
@@ -122,17 +122,17 @@ sealed record Raster(int X, int Y, int Width, int Height, byte[] Pixels)
     readonly struct View(SKBitmap bitmap, int left, int top)
     {
         /// <summary>Adds a pixel on each side, if there is one, so that edges stay smooth when the picture is rotated.</summary>
-        public Raster Take(SKRectI seen)
+        public Raster CutOut(SKRectI seen)
         {
             var (x, y) = (Math.Max(seen.Left - 1, 0), Math.Max(seen.Top - 1, 0));
-            return Take(x, y, Math.Min(seen.Right + 1, bitmap.Width) - x, Math.Min(seen.Bottom + 1, bitmap.Height) - y, false, false);
+            return CutOut(x, y, Math.Min(seen.Right + 1, bitmap.Width) - x, Math.Min(seen.Bottom + 1, bitmap.Height) - y, false, false);
         }
 
         /// <summary>
         /// Fills the gutter with the neighbouring pixels: at the drawing's edge, with its last pixels or, if it repeats, with
         /// those of the opposite edge.
         /// </summary>
-        public Raster Take(int x, int y, int width, int height, bool joinsSideways, bool joinsUpwards)
+        public Raster CutOut(int x, int y, int width, int height, bool joinsSideways, bool joinsUpwards)
         {
             var source = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
             var raster = new Raster(left + x, top + y, width, height, new byte[(width + 2 * Gutter) * (height + 2 * Gutter) * 4]);

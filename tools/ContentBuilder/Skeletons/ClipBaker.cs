@@ -6,20 +6,20 @@ using Engine.Skeletons;
 namespace ContentBuilder.Skeletons;
 
 /// <summary>Converts clips from their text form to rows of joint values for one figure.</summary>
-sealed partial class ClipBaker(PuppetFile drawing, Puppet puppet, float scale)
+sealed partial class ClipBaker(JointedDrawing drawing, FigureJoints joints, float scale)
 {
     const float StillDegrees = 0.02f;
     const float StillUnits = 0.02f;
 
     readonly List<(string Name, ClipText Clip, float Rate, float[] Times, float[] Turns, Vector2[] Places)> raw = [];
     readonly List<int> choices = [];
-    readonly Stride stride = new(drawing, puppet);
+    readonly WalkingSpeed walkingSpeed = new(drawing, joints);
 
     public int[] TurnedBones { get; private set; } = [];
     public int[] MovedBones { get; private set; } = [];
 
     /// <summary>The walking speed of a clip at its normal rate, in world units per second.</summary>
-    public float GroundSpeed(ClipText clip) => stride.SpeedOf(clip) * scale;
+    public float GroundSpeed(ClipText clip) => walkingSpeed.SpeedOf(clip) * scale;
 
     /// <summary>Calculates all joints of a clip that is played at a rate.</summary>
     public void Add(string name, ClipText clip, float rate)
@@ -27,24 +27,24 @@ sealed partial class ClipBaker(PuppetFile drawing, Puppet puppet, float scale)
         var length = clip.Length / rate;
         var count = Math.Max(2, (int)MathF.Ceiling(length * Clip.RowsPerSecond - 1e-3f) + 1);
         var times = Enumerable.Range(0, count).Select(i => i == count - 1 ? clip.Length : i * rate / Clip.RowsPerSecond).ToArray();
-        var turns = new float[count * puppet.Count];
-        var places = new Vector2[count * puppet.Count];
-        var motion = puppet.Play(clip);
+        var turns = new float[count * joints.Count];
+        var places = new Vector2[count * joints.Count];
+        var motion = joints.Play(clip);
         for (var row = 0; row < count; row++)
-            for (var piece = 0; piece < puppet.Count; piece++)
+            for (var piece = 0; piece < joints.Count; piece++)
             {
-                turns[row * puppet.Count + piece] = motion.TurnOf(piece, times[row]);
-                places[row * puppet.Count + piece] = motion.PlaceOf(piece, times[row]);
+                turns[row * joints.Count + piece] = motion.TurnOf(piece, times[row]);
+                places[row * joints.Count + piece] = motion.PlaceOf(piece, times[row]);
             }
         raw.Add((name, clip, rate, times, turns, places));
     }
 
     /// <summary>Finds the pieces that ever turn, move, or are shown and hidden. Call it after all clips were added.</summary>
-    public void Settle()
+    public void FindMovingPieces()
     {
         bool Any(int piece, Func<float, Vector2, bool> differs) => raw.Any(clip =>
-            Enumerable.Range(0, clip.Times.Length).Any(row => differs(clip.Turns[row * puppet.Count + piece], clip.Places[row * puppet.Count + piece])));
-        var all = Enumerable.Range(0, puppet.Count);
+            Enumerable.Range(0, clip.Times.Length).Any(row => differs(clip.Turns[row * joints.Count + piece], clip.Places[row * joints.Count + piece])));
+        var all = Enumerable.Range(0, joints.Count);
         TurnedBones = [.. all.Where(piece => Any(piece, (turn, _) => MathF.Abs(turn - drawing.Pieces[piece].Angle) > StillDegrees))];
         MovedBones = [.. all.Where(piece => Any(piece, (_, place) => (place - drawing.Pieces[piece].Pivot).Length() > StillUnits))];
 
@@ -69,7 +69,7 @@ sealed partial class ClipBaker(PuppetFile drawing, Puppet puppet, float scale)
                 Events = [.. clip.Events.OrderBy(mark => mark.Time).Select(mark => mark with { Time = mark.Time / rate })],
                 Steps = [.. Steps(clip, rate)],
                 Rows = [.. Enumerable.Range(0, times.Length).SelectMany(row =>
-                    Row(turns.AsSpan(row * puppet.Count, puppet.Count), places.AsSpan(row * puppet.Count, puppet.Count)))],
+                    Row(turns.AsSpan(row * joints.Count, joints.Count), places.AsSpan(row * joints.Count, joints.Count)))],
             };
     }
 
@@ -100,11 +100,11 @@ sealed partial class ClipBaker(PuppetFile drawing, Puppet puppet, float scale)
     {
         if (choice is "yes" or "no")
         {
-            if (puppet.Find(name) is >= 0 and var piece) yield return (piece, choice == "yes");
+            if (joints.Find(name) is >= 0 and var piece) yield return (piece, choice == "yes");
             yield break;
         }
-        if (puppet.Find($"{name}-{choice}") < 0) yield break;
-        for (var i = 0; i < puppet.Count; i++)
+        if (joints.Find($"{name}-{choice}") < 0) yield break;
+        for (var i = 0; i < joints.Count; i++)
             if (drawing.Pieces[i].Name.StartsWith(name + "-", StringComparison.Ordinal) && Word().IsMatch(drawing.Pieces[i].Name[(name.Length + 1)..]))
                 yield return (i, drawing.Pieces[i].Name == $"{name}-{choice}");
     }

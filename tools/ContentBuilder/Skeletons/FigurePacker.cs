@@ -4,32 +4,32 @@ using Engine.Skeletons;
 namespace ContentBuilder.Skeletons;
 
 /// <summary>Packs a figure: joints and sheets from its drawing; clips, skins, slots and markers from its text.</summary>
-sealed class FigurePacker(FigureText text, PuppetFile drawing, Dictionary<string, ClipSet> sets, Wardrobe wardrobe, Packing packing)
+sealed class FigurePacker(FigureText text, JointedDrawing drawing, Dictionary<string, ClipSet> sets, SkinDrawings skinDrawings, Packing packing)
 {
     readonly float scale = drawing.Pieces[0].Marks.TryGetValue("scale", out var scale) ? TextLine.ParseNumber(scale) : 1;
     readonly string[] sheets = [.. drawing.Pieces.Where(piece => piece.PaintOrder >= 0).OrderBy(piece => piece.PaintOrder).Select(piece => piece.Name)];
 
     public string Name => text.Name;
-    public Puppet Puppet { get; } = new(drawing, text);
+    public FigureJoints Joints { get; } = new(drawing, text);
 
     /// <summary>All clips that the figure uses.</summary>
-    public HashSet<ClipText> Played { get; } = [];
+    public HashSet<ClipText> UsedClips { get; } = [];
 
     public SkeletonData Pack()
     {
-        var baker = new ClipBaker(drawing, Puppet, scale);
-        foreach (var (name, (clip, rate)) in TakeClips()) baker.Add(name, clip, rate * Fit(baker, name, clip, rate));
-        baker.Settle();
+        var baker = new ClipBaker(drawing, Joints, scale);
+        foreach (var (name, (clip, rate)) in TakeClips()) baker.Add(name, clip, rate * SpeedFactor(baker, name, clip, rate));
+        baker.FindMovingPieces();
 
         return new SkeletonData
         {
             Name = Name,
             Scale = scale,
-            Bones = [.. drawing.Pieces.Select((piece, i) => new Bone(piece.Name, Puppet.ParentOf(i), piece.Pivot, float.DegreesToRadians(piece.Angle))
+            Bones = [.. drawing.Pieces.Select((piece, i) => new Bone(piece.Name, Joints.ParentOf(i), piece.Pivot, float.DegreesToRadians(piece.Angle))
             {
                 ShowBit = baker.BitOf(i), IsLoose = IsLoose(piece.Name),
             })],
-            Sheets = [.. sheets.Select(sheet => new Sheet(sheet, Puppet.Find(sheet)))],
+            Sheets = [.. sheets.Select(sheet => new Sheet(sheet, Joints.Find(sheet)))],
             Markers = [.. Markers()],
             Slots = [.. text.Slots.Select(slot => Slot(slot.Line, slot.Name, slot.Pieces)).OfType<SlotData>()],
             Skins = Skins().ToDictionary(skin => skin.Name),
@@ -59,12 +59,12 @@ sealed class FigurePacker(FigureText text, PuppetFile drawing, Dictionary<string
             foreach (var (clip, value) in set.Clips)
                 if (names.Length == 0 || FigureText.Matches(names, clip)) taken[clip] = (value, rate);
         }
-        foreach (var (clip, _) in taken.Values) Played.Add(clip);
+        foreach (var (clip, _) in taken.Values) UsedClips.Add(clip);
         return taken;
     }
 
     /// <summary>The factor for a walking clip's rate that gives the speed from the figure's text.</summary>
-    float Fit(ClipBaker baker, string name, ClipText clip, float rate)
+    float SpeedFactor(ClipBaker baker, string name, ClipText clip, float rate)
     {
         foreach (var (speed, names) in text.Speeds)
             if (FigureText.Matches(names, name) && baker.GroundSpeed(clip) is > 0 and var drawn) return speed / (drawn * rate);
@@ -72,31 +72,31 @@ sealed class FigurePacker(FigureText text, PuppetFile drawing, Dictionary<string
     }
 
     bool IsLoose(string piece) =>
-        FigureText.Matches(text.Loose, piece) || text.Follows.TryGetValue(piece, out var follows) && Puppet.Find(follows.Leader) < 0;
+        FigureText.Matches(text.Loose, piece) || text.Follows.TryGetValue(piece, out var follows) && Joints.Find(follows.Leader) < 0;
 
     // Drawings
 
     IEnumerable<SpriteSet> Skins()
     {
-        var plain = wardrobe.Dress(Skeleton.PlainSkin, text.Drawing!.Words[1], sheets);
+        var plain = skinDrawings.MakeSkin(Skeleton.PlainSkin, text.Drawing!.Words[1], sheets);
         return text.Skins.SelectMany(skin => skin.Drawing.Split('=') is [var piece, var picture]
-            ? [Exchange(skin.Line, skin.Name, plain, piece, picture)]
-            : Dresses(skin.Line, skin.Name, skin.Drawing)).Prepend(plain);
+            ? [SkinWithPicture(skin.Line, skin.Name, plain, piece, picture)]
+            : MatchingSkins(skin.Line, skin.Name, skin.Drawing)).Prepend(plain);
     }
 
     /// <summary>A skin that replaces the picture of a single piece.</summary>
-    SpriteSet Exchange(TextLine line, string name, SpriteSet plain, string piece, string picture)
+    SpriteSet SkinWithPicture(TextLine line, string name, SpriteSet plain, string piece, string picture)
     {
         if (!sheets.Contains(piece)) Problem(line, $"the drawing has no sheet \"{piece}\"");
-        if (wardrobe.Find(picture) == null) Problem(line, $"there is no drawing \"{picture}\" in content/art");
+        if (skinDrawings.Find(picture) == null) Problem(line, $"there is no drawing \"{picture}\" in content/art");
         return new SpriteSet(name, [.. sheets.Zip(plain.SpriteNames, (sheet, own) => sheet == piece ? picture : own)]);
     }
 
     /// <summary>A skin for each drawing that matches the pattern. The part that matches its * replaces that in the skin's name.</summary>
-    IEnumerable<SpriteSet> Dresses(TextLine line, string name, string pattern)
+    IEnumerable<SpriteSet> MatchingSkins(TextLine line, string name, string pattern)
     {
-        var found = pattern.Contains('*') ? wardrobe.Matching(pattern).ToList() : [pattern];
-        if (found.Count == 0 || wardrobe.Find(found[0]) == null)
+        var found = pattern.Contains('*') ? skinDrawings.Matching(pattern).ToList() : [pattern];
+        if (found.Count == 0 || skinDrawings.Find(found[0]) == null)
         {
             Problem(line, $"there is no drawing \"{pattern}\" in content/art");
             yield break;
@@ -105,13 +105,13 @@ sealed class FigurePacker(FigureText text, PuppetFile drawing, Dictionary<string
         foreach (var drawing in found)
         {
             CheckSheets(line, drawing);
-            yield return wardrobe.Dress(star < 0 ? name : name.Replace("*", drawing[star..^(pattern.Length - star - 1)]), drawing, sheets);
+            yield return skinDrawings.MakeSkin(star < 0 ? name : name.Replace("*", drawing[star..^(pattern.Length - star - 1)]), drawing, sheets);
         }
     }
 
     void CheckSheets(TextLine line, string other)
     {
-        foreach (var piece in wardrobe.Find(other)!.Pieces)
+        foreach (var piece in skinDrawings.Find(other)!.Pieces)
             if (piece.PaintOrder >= 0 && !sheets.Contains(piece.Name))
                 Problem(line, $"drawing \"{other}\" has a sheet \"{piece.Name}\", which the figure's own drawing lacks");
     }
@@ -123,9 +123,9 @@ sealed class FigurePacker(FigureText text, PuppetFile drawing, Dictionary<string
             Problem(line, $"the drawing has no sheet \"{missing}\"");
             return null;
         }
-        var attachments = text.Attachments.SelectMany(entry => wardrobe.Matching(entry.Drawings))
-            .Where(other => wardrobe.Find(other)!.Find(pieces[0]) is { PaintOrder: >= 0 })
-            .Select(other => wardrobe.Dress(Path.GetFileName(other), other, pieces));
+        var attachments = text.Attachments.SelectMany(entry => skinDrawings.Matching(entry.Drawings))
+            .Where(other => skinDrawings.Find(other)!.Find(pieces[0]) is { PaintOrder: >= 0 })
+            .Select(other => skinDrawings.MakeSkin(Path.GetFileName(other), other, pieces));
         return new SlotData(name, Array.ConvertAll(pieces, piece => Array.IndexOf(sheets, piece)), attachments.ToDictionary(set => set.Name));
     }
 
@@ -141,10 +141,10 @@ sealed class FigurePacker(FigureText text, PuppetFile drawing, Dictionary<string
                 place = above.Place + System.Numerics.Vector2.Transform(place, System.Numerics.Matrix3x2.CreateRotation(float.DegreesToRadians(above.Angle)));
                 turn += above.Angle;
             }
-            yield return new Marker(point.Name, Puppet.Find(point.Piece.Name), place, float.DegreesToRadians(turn));
+            yield return new Marker(point.Name, Joints.Find(point.Piece.Name), place, float.DegreesToRadians(turn));
         }
         foreach (var (line, name, piece, place, turn) in text.Points)
-            if (Puppet.Find(piece) is >= 0 and var bone) yield return new Marker(name, bone, place, float.DegreesToRadians(turn));
+            if (Joints.Find(piece) is >= 0 and var bone) yield return new Marker(name, bone, place, float.DegreesToRadians(turn));
             else Problem(line, $"the drawing has no piece \"{piece}\"");
     }
 }

@@ -15,7 +15,7 @@ static class MapChecks
     const int BreakGoldChests = 32;
 
     /// <summary>Smallest distance from the picture's upper edge to a hunter's feet. Above it, the counter of enemies covers the head.</summary>
-    const float BelowCounter = 6.5f;
+    const float SpaceAboveFeet = 6.5f;
 
     public static void Run(Packing packing, TableFolder tables, ChapterDataSO campaign)
     {
@@ -140,7 +140,7 @@ static class MapChecks
         var ways = new MapReach(map.Root, set);
         foreach (var goal in map.Objects.Where(one => IsGoal(one, set))) map.Require(ways.Reaches(goal), goal, "hunters cannot reach this by jumping");
         if (set != null && map.Layer("Camera")?.Element("object") is { } picture)
-            map.Require(ways.Top - Map.Y(picture) / MapReach.Pixels >= BelowCounter, set,
+            map.Require(ways.Top - Map.Y(picture) / MapReach.Pixels >= SpaceAboveFeet, set,
                 "on the highest platform, the counter of enemies covers the hunters: raise the area in \"Camera\"");
     }
 

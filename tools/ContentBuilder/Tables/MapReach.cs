@@ -17,9 +17,9 @@ sealed class MapReach
     const float Height = DoubleJump.Speed * DoubleJump.Speed / DoubleJump.Gravity;
 
     /// <summary>Only this share of the highest and longest jump counts, so that no jump has to be perfect.</summary>
-    const float Ease = 0.9f;
+    const float JumpShare = 0.9f;
 
-    readonly List<Vector2> spots = [];
+    readonly List<Vector2> positions = [];
     readonly List<(Vector2 Min, Vector2 Max)> pits = [];
     readonly bool[] isReached;
 
@@ -31,24 +31,24 @@ sealed class MapReach
             switch (Kind(one))
             {
                 case "StageGround": AddFloors(Outline(one)); break;
-                case "StagePlatform": AddBoard(Corner(one, 0.5f), Size(one).X); break;
-                case "MovingBoard": AddGlide(one); break;
+                case "StagePlatform": AddPlatform(Corner(one, 0.5f), Size(one).X); break;
+                case "MovingBoard": AddMovingPlatform(one); break;
             }
-        isReached = new bool[spots.Count];
-        Spread(Point(Property(map, "origin") ?? "0,0") / Pixels);
+        isReached = new bool[positions.Count];
+        MarkReachable(Point(Property(map, "origin") ?? "0,0") / Pixels);
     }
 
     /// <summary>Whether hunters can reach a position at this object or next to it.</summary>
     public bool Reaches(XElement one)
     {
         var place = Corner(one, 0);
-        for (var i = 0; i < spots.Count; i++)
-            if (isReached[i] && Math.Abs(spots[i].X - place.X) <= 2 && Math.Abs(spots[i].Y - place.Y) <= 1.2f) return true;
+        for (var i = 0; i < positions.Count; i++)
+            if (isReached[i] && Math.Abs(positions[i].X - place.X) <= 2 && Math.Abs(positions[i].Y - place.Y) <= 1.2f) return true;
         return false;
     }
 
     /// <summary>The y of the highest position that hunters can reach. y points down, as in the file.</summary>
-    public float Top => spots.Where((_, spot) => isReached[spot]).Min(static spot => spot.Y);
+    public float Top => positions.Where((_, spot) => isReached[spot]).Min(static spot => spot.Y);
 
     // Collecting positions, with y down as in the file
 
@@ -64,13 +64,13 @@ sealed class MapReach
         }
     }
 
-    void AddBoard(Vector2 middle, float width) => AddLine(middle - new Vector2(width / 2, 0), middle + new Vector2(width / 2, 0));
+    void AddPlatform(Vector2 middle, float width) => AddLine(middle - new Vector2(width / 2, 0), middle + new Vector2(width / 2, 0));
 
-    void AddGlide(XElement board)
+    void AddMovingPlatform(XElement board)
     {
         var start = Corner(board, 0);
         var way = Point(Property(board, "end") ?? "6,0") * new Vector2(1, -1);
-        for (var done = 0f; done <= 1; done += 1 / Math.Max(1, way.Length())) AddBoard(start + way * done, 3);
+        for (var done = 0f; done <= 1; done += 1 / Math.Max(1, way.Length())) AddPlatform(start + way * done, 3);
     }
 
     void AddLine(Vector2 from, Vector2 to)
@@ -79,21 +79,21 @@ sealed class MapReach
         for (var i = 0; i <= steps; i++)
         {
             var spot = Vector2.Lerp(from, to, i / (float)steps);
-            if (!pits.Exists(pit => spot.X > pit.Min.X && spot.X < pit.Max.X && spot.Y > pit.Min.Y && spot.Y < pit.Max.Y)) spots.Add(spot);
+            if (!pits.Exists(pit => spot.X > pit.Min.X && spot.X < pit.Max.X && spot.Y > pit.Min.Y && spot.Y < pit.Max.Y)) positions.Add(spot);
         }
     }
 
     // Jumping between them
 
     /// <summary>Marks all positions that can be reached from the start. Hunters start at the origin, above the first floor.</summary>
-    void Spread(Vector2 start)
+    void MarkReachable(Vector2 start)
     {
         var open = new Stack<int>();
-        for (var i = 0; i < spots.Count; i++)
-            if (Math.Abs(spots[i].X - start.X) < 1.5f && spots[i].Y > start.Y && spots[i].Y < start.Y + 6) Reach(i);
+        for (var i = 0; i < positions.Count; i++)
+            if (Math.Abs(positions[i].X - start.X) < 1.5f && positions[i].Y > start.Y && positions[i].Y < start.Y + 6) Reach(i);
         while (open.TryPop(out var from))
-            for (var i = 0; i < spots.Count; i++)
-                if (!isReached[i] && CanJump(spots[i] - spots[from])) Reach(i);
+            for (var i = 0; i < positions.Count; i++)
+                if (!isReached[i] && CanJump(positions[i] - positions[from])) Reach(i);
 
         void Reach(int spot)
         {
@@ -105,7 +105,7 @@ sealed class MapReach
     static bool CanJump(Vector2 way)
     {
         var fall = Height + way.Y;
-        return fall >= Height * (1 - Ease) && Math.Abs(way.X) <= Ease * DoubleJump.Reach(fall);
+        return fall >= Height * (1 - JumpShare) && Math.Abs(way.X) <= JumpShare * DoubleJump.Reach(fall);
     }
 
     // Reading the file

@@ -17,7 +17,7 @@ static class PurchaseCircles
     const double Doubled = 2;     // packs of gems and coins are doubled once a week
 
     /// <summary>The currencies of prices, with their ids in rewards.</summary>
-    static readonly Dictionary<CurrencyType, string> Purse =
+    static readonly Dictionary<CurrencyType, string> Currencies =
         CurrencyKind.All.Where(static kind => kind.Type != null).ToDictionary(static kind => kind.Type!.Value, static kind => kind.RewardId);
 
     readonly record struct Offer(RowData Row, string PaidIn, double Price, List<(string Id, double Amount)> Gives);
@@ -32,17 +32,17 @@ static class PurchaseCircles
         foreach (var id in products) tables.Require(prices.Of(id) != null, merchant[^1], "product", $"the merchant has no price for \"{id}\"");
 
         var offers = Offers(tables, prices).ToList();
-        foreach (var start in Purse.Values) Walk(tables, offers, start);
+        foreach (var start in Currencies.Values) CheckCurrency(tables, offers, start);
     }
 
     /// <summary>
     /// Calculates how much of the start currency each other currency can buy at best, with one more purchase in between per
     /// round. Then reports packs that cost the start currency and return at least their price.
     /// </summary>
-    static void Walk(TableFolder tables, List<Offer> offers, string start)
+    static void CheckCurrency(TableFolder tables, List<Offer> offers, string start)
     {
         var worth = new Dictionary<string, double> { [start] = 1 };
-        foreach (var _ in Purse)
+        foreach (var _ in Currencies)
             foreach (var offer in offers.Where(offer => offer.PaidIn != start))
                 worth[offer.PaidIn] = Math.Max(worth.GetValueOrDefault(offer.PaidIn), Return(offer));
 
@@ -57,11 +57,11 @@ static class PurchaseCircles
         foreach (var tab in ShopChecks.PackTabs.Keys)
             foreach (var pack in tables.Rows(Shop + tab))
                 if (Price(tab, pack, prices) is { } price)
-                    yield return new Offer(pack, Purse[price.Currency], price.Amount, [.. Lines(pack, tab is "gems" or "coins" ? Card * Doubled : Card)]);
+                    yield return new Offer(pack, Currencies[price.Currency], price.Amount, [.. Lines(pack, tab is "gems" or "coins" ? Card * Doubled : Card)]);
 
         foreach (var (tab, product, days) in new[] { ("sub-weekly", "subpack_weekly_beta_4.99", 7), ("sub-monthly", "subpack_monthly_beta_14.99", 30) })
             if (prices.Of(product) is { } price)
-                yield return new Offer(tables.Tab(Shop + tab)[1], Purse[price.Currency], price.Amount,
+                yield return new Offer(tables.Tab(Shop + tab)[1], Currencies[price.Currency], price.Amount,
                     [.. Lines(tables.Tab(Shop + tab)[1], 1).Select((line, place) => (line.Id, line.Amount * (place == 0 ? 1 : days + 1)))]);
 
         foreach (var fund in (string[])["fund-1", "fund-2"])
@@ -69,12 +69,12 @@ static class PurchaseCircles
             {
                 var tiers = tables.Rows(Shop + fund).ToList();
                 if (prices.Of(tiers[0][track + " id"]) is { } price)
-                    yield return new Offer(tiers[0], Purse[price.Currency], price.Amount,
+                    yield return new Offer(tiers[0], Currencies[price.Currency], price.Amount,
                         [.. tiers.Select(tier => tier.Reward(track + " item")).Select(static line => (line.id, (double)line.amount))]);
             }
 
         var wheel = tables.Tab("dataChallengeDungeon/wheel");
-        yield return new Offer(wheel[1], Purse[CurrencyType.ticket], 1,
+        yield return new Offer(wheel[1], Currencies[CurrencyType.ticket], 1,
             [.. wheel.Rows.Select(static row => (row["item"], row.Dec("chance %") / 100.0 * row.Int("amount")))]);
     }
 

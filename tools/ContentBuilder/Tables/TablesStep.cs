@@ -10,8 +10,8 @@ sealed class TablesStep : IContentStep
 {
     static readonly Action<TableFolder, SheetDataManager>[] Checks =
     [
-        FormChecks.Run, ItemChecks.Run, EnemyChecks.Run, HunterChecks.Run, CampaignChecks.Run, DungeonChecks.Run, BlacksmithChecks.Run,
-        GlobalChecks.Run, ShopChecks.Run, PurchaseCircles.Run, PassChecks.Run, ClanChecks.Run, TextChecks.Run,
+        RowCountChecks.Run, ItemChecks.Run, EnemyChecks.Run, HunterChecks.Run, CampaignChecks.Run, DungeonChecks.Run, BlacksmithChecks.Run,
+        GameConfigChecks.Run, ShopChecks.Run, PurchaseCircles.Run, PassChecks.Run, ClanChecks.Run, TextChecks.Run,
     ];
 
     public string Folder => "tables";
@@ -33,7 +33,7 @@ sealed class TablesStep : IContentStep
     {
         Assets.Open(Path.Combine(packing.Source, "templates"), Path.Combine(packing.Source, "maps"));
         var before = packing.Problems.Count;
-        new CastChecks(tables, packing).Run();
+        new EnemyTemplateChecks(tables, packing).Run();
         if (packing.Problems.Count > before) return;
 
         var data = new SheetDataManager { OnFault = (what, error) => Report(tables, packing, what, error) };

@@ -25,14 +25,14 @@ static partial class TextChecks
         {
             tables.Require(known.Add(row["key"]), row, "key", $"the key \"{row["key"]}\" appears twice");
             tables.Require(row.Int("font") is >= 0 and < Fonts, row, "font", "must be 0 for normal texts or 1 for titles");
-            var marks = Marks(row[languages[0]]);
+            var placeholders = Placeholders(row[languages[0]]);
             tables.Require(!row.IsBlank(languages[0]), row, languages[0], $"\"{row["key"]}\" has no text");
             foreach (var language in languages.Where(language => !row.IsBlank(language)))
-                tables.Require(Marks(row[language]) == marks, row, language,
-                    $"placeholders and tags must be the same as in the English text, which has {(marks == "" ? "none" : marks)}");
+                tables.Require(Placeholders(row[language]) == placeholders, row, language,
+                    $"placeholders and tags must be the same as in the English text, which has {(placeholders == "" ? "none" : placeholders)}");
         }
-        foreach (var key in Families(data).Where(key => !known.Contains(key)).Concat(LostKeys(known)))
-            tables.Problem(texts.Rows.MaxBy(row => Likeness(row["key"], key))!, "key", $"the game uses \"{key}\", which is missing");
+        foreach (var key in GeneratedKeys(data).Where(key => !known.Contains(key)).Concat(UnknownKeys(known)))
+            tables.Problem(texts.Rows.MaxBy(row => CommonLetters(row["key"], key))!, "key", $"the game uses \"{key}\", which is missing");
     }
 
     /// <summary>Messages for texts that lack a translation. Only builds for players fail because of them.</summary>
@@ -50,7 +50,7 @@ static partial class TextChecks
     /// Strings in the code that look like a key, but neither are one nor the beginning of keys that continue with a name or
     /// number. Keys in templates are checked when these are built.
     /// </summary>
-    static IEnumerable<string> LostKeys(HashSet<string> known)
+    static IEnumerable<string> UnknownKeys(HashSet<string> known)
     {
         var families = known.Where(static key => key.Contains('/')).Select(static key => key[..key.IndexOf('/')]).ToHashSet();
         using var file = new PEReader(File.OpenRead(typeof(LocalizationHandler).Assembly.Location));
@@ -61,18 +61,18 @@ static partial class TextChecks
     }
 
     /// <summary>How many letters two keys have in common at beginning and end. Finds the row of a key that was renamed.</summary>
-    static int Likeness(string one, string other) =>
+    static int CommonLetters(string one, string other) =>
         one.Zip(other).TakeWhile(static pair => pair.First == pair.Second).Count()
         + one.Reverse().Zip(other.Reverse()).TakeWhile(static pair => pair.First == pair.Second).Count();
 
     /// <summary>The placeholders and tags of a text, sorted, since translations may have them in another order.</summary>
-    static string Marks(string text) => string.Join(" ", Mark().Matches(text).Select(static match => match.Value).Order());
+    static string Placeholders(string text) => string.Join(" ", Placeholder().Matches(text).Select(static match => match.Value).Order());
 
     [GeneratedRegex(@"\{\d\}|<[^>]+>")]
-    private static partial Regex Mark();
+    private static partial Regex Placeholder();
 
     /// <summary>Keys that the game builds from a name and a number.</summary>
-    static IEnumerable<string> Families(SheetDataManager data)
+    static IEnumerable<string> GeneratedKeys(SheetDataManager data)
     {
         IEnumerable<string> Numbered(string name, int count) => Enumerable.Range(0, count).Select(number => name + number);
 

@@ -7,21 +7,21 @@ using Game.Fight.Enemies;
 
 namespace Duels;
 
-/// <summary>Level ground at the far end of the stage for trying things out, with both hunters, who cannot die, and spawned enemies.</summary>
-sealed class Ring : HeadlessGame
+/// <summary>Level ground at the far end of the stage for trying things out. The hunters cannot die.</summary>
+sealed class DuelStage : HeadlessGame
 {
     const int Level = 20;
-    public const float Ground = -3.4f, Corner = 59;
+    public const float Ground = -3.4f, HunterX = 59;
 
     public static PlayerController Hunters => PlayerController.Instance!;
-    public static IEnumerable<string> Cast => SheetDataManager.Instance.enemyAttackHolder.listEnemyAttackDatas.Select(static one => one.enemyName);
+    public static IEnumerable<string> EnemyNames => SheetDataManager.Instance.enemyAttackHolder.listEnemyAttackDatas.Select(static one => one.enemyName);
 
-    public Ring()
+    public DuelStage()
     {
         OpenSandbox();
         Run(0.5);
         Clear();
-        Hunters.Position = new Vector2(Corner, Ground);
+        Hunters.Position = new Vector2(HunterX, Ground);
     }
 
     public new void Run(double seconds, Action? eachFrame = null) => base.Run(seconds, () =>
@@ -36,12 +36,12 @@ sealed class Ring : HeadlessGame
     }
 
     /// <summary>Hides the stage's map, so that another one can be used.</summary>
-    public static void TakeMapAway() => World.Find("Map")!.Hide();
+    public static void HideMap() => World.Find("Map")!.Hide();
 
-    /// <summary>Spawns an enemy at a distance to the left of <see cref="Corner"/>.</summary>
-    public static EnemyController Call(string template, float away) => Call(template, new Vector2(Corner - away, Ground));
+    /// <summary>Spawns an enemy at a distance to the left of <see cref="HunterX"/>.</summary>
+    public static EnemyController Spawn(string template, float away) => Spawn(template, new Vector2(HunterX - away, Ground));
 
-    public static EnemyController Call(string template, Vector2 at)
+    public static EnemyController Spawn(string template, Vector2 at)
     {
         var enemy = Assets.Copy(template).Get<EnemyController>()!;
         enemy.Object.Hide();

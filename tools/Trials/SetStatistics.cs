@@ -5,7 +5,7 @@ using Game.Journey.Dungeon.Run;
 namespace Trials;
 
 /// <summary>Records how much health the hunters lose in each set of a dungeon, to find sets that are much harder than others.</summary>
-sealed class SetTally
+sealed class SetStatistics
 {
     const int Shown = 4;
 
@@ -22,7 +22,7 @@ sealed class SetTally
     float health;
 
     /// <summary>Adds the health that was lost since the last call. Call it regularly.</summary>
-    public void Look(BattleDungeonController? run)
+    public void Update(BattleDungeonController? run)
     {
         if (run is not { IsDestroyed: false } || !run.isReady && !run.isLost || StageSet.Current is not { } set) return;
         var now = Health(PlayerController.Instance!);

@@ -4,7 +4,7 @@ using Engine.Drawing;
 namespace ContentBuilder.Art;
 
 /// <summary>Makes a clip from the frames of each effect, with the length and blend mode from effects.csv.</summary>
-static class EffectRow
+static class EffectClips
 {
     const string Frames = "skins/effects/";
 

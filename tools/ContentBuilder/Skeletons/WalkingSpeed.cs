@@ -7,20 +7,20 @@ namespace ContentBuilder.Skeletons;
 /// Measures the walking speed of a clip: how fast the feet on the ground move backwards. At this speed, they do not slide
 /// over the ground.
 /// </summary>
-sealed class Stride
+sealed class WalkingSpeed
 {
     const int Moments = 120;
-    const float Hanging = 14;        // drawing units above its position at rest: the foot never touches the ground
-    const float Carrying = 3;        // drawing units above its lowest position: the foot is on the ground
+    const float HeightOffGround = 14;   // drawing units above its position at rest: the foot never touches the ground
+    const float HeightOnGround = 3;   // drawing units above its lowest position: the foot is on the ground
     const float SlowestWalk = 0.25f;
 
-    readonly Puppet puppet;
+    readonly FigureJoints joints;
     readonly int[] feet;
 
-    public Stride(PuppetFile drawing, Puppet puppet)
+    public WalkingSpeed(JointedDrawing drawing, FigureJoints joints)
     {
-        this.puppet = puppet;
-        int[] Named(string start) => [.. Enumerable.Range(0, puppet.Count).Where(i => drawing.Pieces[i].Name.StartsWith(start, StringComparison.Ordinal))];
+        this.joints = joints;
+        int[] Named(string start) => [.. Enumerable.Range(0, joints.Count).Where(i => drawing.Pieces[i].Name.StartsWith(start, StringComparison.Ordinal))];
         // For a rider, the mount's feet count.
         feet = Named("turtle-foot-") is { Length: > 0 } mount ? mount : Named("foot-");
     }
@@ -28,16 +28,16 @@ sealed class Stride
     /// <summary>World units per second for a figure of scale 1; 0 for a clip that does not walk.</summary>
     public float SpeedOf(ClipText clip)
     {
-        var rest = puppet.Play(new ClipText(clip.Line, "rest", 1, loops: false));
-        var motion = puppet.Play(clip);
+        var rest = joints.Play(new ClipText(clip.Line, "rest", 1, loops: false));
+        var motion = joints.Play(clip);
         var speeds = new List<float>();
         foreach (var foot in feet)
         {
             var path = Enumerable.Range(0, Moments + 1).Select(i => motion.OnStage(foot, clip.Length * i / Moments)).ToArray();
             var lowest = path.Max(place => place.Y);
-            if (lowest < rest.OnStage(foot, 0).Y - Hanging) continue;
+            if (lowest < rest.OnStage(foot, 0).Y - HeightOffGround) continue;
             for (var i = 0; i < Moments; i++)
-                if (Math.Min(path[i].Y, path[i + 1].Y) > lowest - Carrying) speeds.Add((path[i].X - path[i + 1].X) * Moments / clip.Length);
+                if (Math.Min(path[i].Y, path[i + 1].Y) > lowest - HeightOnGround) speeds.Add((path[i].X - path[i + 1].X) * Moments / clip.Length);
         }
         if (speeds.Count == 0) return 0;
 

@@ -5,7 +5,7 @@ using Game.Core.Registry;
 namespace ContentBuilder.Tables;
 
 /// <summary>Checks the number of rows in the tables of equipment, and that no table ends with blank rows.</summary>
-static class FormChecks
+static class RowCountChecks
 {
     const int Levels = EquipmentDataSO.Levels;
 

@@ -5,7 +5,7 @@ using NVorbis;
 namespace Trials;
 
 /// <summary>Replaces the speakers: mixes what the game plays, frame by frame, and measures its loudness.</summary>
-sealed class Recording : ISpeakers
+sealed class MeasuringSpeakers : ISpeakers
 {
     const int Rate = 44100, SamplesPerFrame = Rate / 60;
     const float Headroom = 0.707f;   // the same as in the game's speakers

@@ -8,16 +8,16 @@ namespace ContentBuilder.Art;
 /// A drawing made of pieces that turn around joints. Each group with data-pivot is a piece, placed in its parent by
 /// translate(pivot) rotate(angle). Groups with data-point are markers without a drawing.
 /// </summary>
-sealed class PuppetFile
+sealed class JointedDrawing
 {
     static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
 
-    readonly List<PuppetPiece> pieces = [];
-    readonly List<PuppetPoint> points = [];
+    readonly List<DrawingPiece> pieces = [];
+    readonly List<DrawingPoint> points = [];
     readonly string prefix;
     int sheets;
 
-    PuppetFile(string path, XElement root)
+    JointedDrawing(string path, XElement root)
     {
         Path = path;
         Root = root;
@@ -32,26 +32,26 @@ sealed class PuppetFile
     public string Path { get; }
 
     /// <summary>All pieces, parents before their children. Empty for a drawing without moving parts.</summary>
-    public IReadOnlyList<PuppetPiece> Pieces => pieces;
+    public IReadOnlyList<DrawingPiece> Pieces => pieces;
 
-    public IReadOnlyList<PuppetPoint> Points => points;
+    public IReadOnlyList<DrawingPoint> Points => points;
 
     internal XElement Root { get; }
 
     /// <summary>Reads a drawing. Throws an <see cref="System.Xml.XmlException"/> with the line if the file is no valid XML.</summary>
-    public static PuppetFile Read(string path) =>
+    public static JointedDrawing Read(string path) =>
         new(path, XDocument.Load(path, LoadOptions.SetLineInfo | LoadOptions.PreserveWhitespace).Root!);
 
-    public PuppetPiece? Find(string name) => pieces.Find(piece => piece.Name == name);
+    public DrawingPiece? Find(string name) => pieces.Find(piece => piece.Name == name);
 
-    void ReadPiece(XElement element, PuppetPiece? parent) =>
+    void ReadPiece(XElement element, DrawingPiece? parent) =>
         ReadChildren(AddPiece(NameOf(element), parent, element), element.Elements().Where(IsPainted));
 
     /// <summary>
     /// Each piece has one sheet, painted at once. If child pieces are painted between parts of it, the parts after them
     /// become an additional piece that never turns: "head", then "head.2".
     /// </summary>
-    void ReadChildren(PuppetPiece piece, IEnumerable<XElement> children)
+    void ReadChildren(DrawingPiece piece, IEnumerable<XElement> children)
     {
         var sheet = piece;
         var interrupted = false;
@@ -79,18 +79,18 @@ sealed class PuppetFile
         }
     }
 
-    void ReadPoint(XElement element, PuppetPiece piece, PuppetPoint? parent)
+    void ReadPoint(XElement element, DrawingPiece piece, DrawingPoint? parent)
     {
         var (place, angle) = Placement(element);
-        var point = new PuppetPoint(element.Attribute("data-point")!.Value, piece, parent, place, angle);
+        var point = new DrawingPoint(element.Attribute("data-point")!.Value, piece, parent, place, angle);
         points.Add(point);
         foreach (var child in element.Elements().Where(child => child.Attribute("data-point") != null)) ReadPoint(child, piece, point);
     }
 
-    PuppetPiece AddPiece(string name, PuppetPiece? parent, XElement? element)
+    DrawingPiece AddPiece(string name, DrawingPiece? parent, XElement? element)
     {
         var (pivot, angle) = element == null || element == Root ? default : Placement(element);
-        var piece = new PuppetPiece
+        var piece = new DrawingPiece
         {
             Name = name,
             Parent = parent,
@@ -138,10 +138,10 @@ sealed class PuppetFile
 }
 
 /// <summary>A piece of a drawing, drawn upright around its joint at 0,0.</summary>
-sealed class PuppetPiece
+sealed class DrawingPiece
 {
     public required string Name { get; init; }
-    public required PuppetPiece? Parent { get; init; }
+    public required DrawingPiece? Parent { get; init; }
 
     /// <summary>The joint in the parent's space, y down.</summary>
     public Vector2 Pivot { get; init; }
@@ -164,4 +164,4 @@ sealed class PuppetPiece
 }
 
 /// <summary>A named point on a piece. It points upwards, turned by the angle.</summary>
-sealed record PuppetPoint(string Name, PuppetPiece Piece, PuppetPoint? Parent, Vector2 Place, float Angle);
+sealed record DrawingPoint(string Name, DrawingPiece Piece, DrawingPoint? Parent, Vector2 Place, float Angle);

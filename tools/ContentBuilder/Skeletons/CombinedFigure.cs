@@ -6,7 +6,7 @@ namespace ContentBuilder.Skeletons;
 /// Combines several packed figures in one, which shows only the figure whose clip is playing. Dialog boxes use it: playing
 /// another speaker's clip changes the speaker.
 /// </summary>
-sealed class Troupe(string name)
+sealed class CombinedFigure(string name)
 {
     readonly List<Bone> bones = [new("stage", -1, default, 0)];
     readonly List<Sheet> sheets = [];

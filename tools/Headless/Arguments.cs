@@ -4,25 +4,25 @@ using System.Globalization;
 namespace Headless;
 
 /// <summary>Checks the arguments of a tool. A wrong one ends the tool with a message that names the valid ones.</summary>
-public static class Asked
+public static class Arguments
 {
     const int WrongArguments = 2;
 
     public static float Number(string word)
     {
-        if (!float.TryParse(word, CultureInfo.InvariantCulture, out var number)) Refuse($"{word} is not a number");
+        if (!float.TryParse(word, CultureInfo.InvariantCulture, out var number)) Fail($"{word} is not a number");
         return number;
     }
 
     public static string OneOf(IEnumerable<string> known, string word)
     {
-        if (!known.Contains(word)) Refuse($"unknown: {word}. Choose one of {string.Join(", ", known.Distinct())}");
+        if (!known.Contains(word)) Fail($"unknown: {word}. Choose one of {string.Join(", ", known.Distinct())}");
         return word;
     }
 
     /// <summary>Prints the reason and ends the tool.</summary>
     [DoesNotReturn]
-    public static void Refuse(string reason)
+    public static void Fail(string reason)
     {
         // Not Console.Error: tools redirect it to hide the game's output.
         using (var errors = new StreamWriter(Console.OpenStandardError())) errors.WriteLine(reason);

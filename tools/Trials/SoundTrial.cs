@@ -16,19 +16,19 @@ using Game.Village.Blacksmith.Wishes;
 namespace Trials;
 
 /// <summary>Measures the loudness of some scenes of the game, without a sound card.</summary>
-sealed class Listening : IDisposable
+sealed class SoundTrial : IDisposable
 {
     const string Fight = "1-2-2", BossFight = "1-2-5", FirstLevel = "1-1-1";
     const int Dungeon = 2, Stage = 9;
     const string Bombs = "8,19,25,28";
 
-    readonly Recording tape = new();
+    readonly MeasuringSpeakers speakers = new();
     readonly PlayTrial trial;
     bool isBeaten;
 
-    public Listening()
+    public SoundTrial()
     {
-        Speakers.Current = tape;
+        Speakers.Current = speakers;
         trial = new PlayTrial();
     }
 
@@ -43,23 +43,23 @@ sealed class Listening : IDisposable
         ("defeat", () => isBeaten, Fall),
     ];
 
-    public void Run(string[] wanted, bool tellsClips)
+    public void Run(string[] wanted, bool listsClips)
     {
-        foreach (var name in wanted) Asked.OneOf(Scenes.Select(static scene => scene.Name), name);
+        foreach (var name in wanted) Arguments.OneOf(Scenes.Select(static scene => scene.Name), name);
         Console.WriteLine($"{"",-16} {"seconds",7} {"LUFS",7} {"music",7} {"effects",8} {"peak dB",8}");
         foreach (var scene in Scenes.Where(scene => wanted.Length == 0 || wanted.Contains(scene.Name)))
             foreach (var hasMusic in (bool[])[true, false])
             {
                 Dice.Source = new Random(1);
-                Strength.OnDay(7).Give();
+                Strength.OnDay(7).ApplyToSave();
                 SoundManager.isMusicEnabled = hasMusic;
-                tape.Begin(scene.Counts);
+                speakers.Begin(scene.Counts);
                 scene.Play();
                 var name = scene.Name + (hasMusic ? "" : ", no music");
-                Console.WriteLine($"{name,-16} {tape.All.Seconds,7:0} {tape.All.Lufs,7:0.0} {tape.Music.Lufs,7:0.0} "
-                    + $"{tape.Effects.Lufs,8:0.0} {tape.All.PeakDb,8:0.0}");
-                if (!tellsClips) continue;
-                foreach (var clip in tape.Played.CountBy(static one => one.Clip).OrderByDescending(static one => one.Value))
+                Console.WriteLine($"{name,-16} {speakers.All.Seconds,7:0} {speakers.All.Lufs,7:0.0} {speakers.Music.Lufs,7:0.0} "
+                    + $"{speakers.Effects.Lufs,8:0.0} {speakers.All.PeakDb,8:0.0}");
+                if (!listsClips) continue;
+                foreach (var clip in speakers.Played.CountBy(static one => one.Clip).OrderByDescending(static one => one.Value))
                     Console.WriteLine($"  {clip.Value,4}  {clip.Key}");
             }
         foreach (var error in trial.TakeErrors().Distinct()) Console.WriteLine($"ERROR {error}");

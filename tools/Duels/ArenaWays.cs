@@ -14,40 +14,40 @@ using Game.Journey.Battlefield.Props;
 namespace Duels;
 
 /// <summary>Checks on a map whether enemies get from every spawn point of an arena to hunters anywhere in it.</summary>
-sealed class Ground(Ring ring, string map) : IDisposable
+sealed class ArenaWays(DuelStage stage, string map) : IDisposable
 {
-    const double LongestWay = 15, LongestIdle = 5;
+    const double LongestTry = 15, LongestIdle = 5;
     const int AtOnce = 4;
     const float Apart = 4, FromWall = 2, Headroom = 3, DeepestPit = 5;
 
     readonly GameObject place = Assets.Copy(map);
     readonly Dictionary<EnemyController, bool> hasHit = [];
 
-    static PlayerController Hunters => Ring.Hunters;
+    static PlayerController Hunters => DuelStage.Hunters;
 
     /// <summary>
     /// Tries all pairs of spawn point and hunters' position, for each set of a dungeon map. Prints those where the enemy does
     /// not arrive, and returns how many pairs there are and how many failed.
     /// </summary>
-    public (int Pairs, int Lost) Walk(string kind)
+    public (int Pairs, int Lost) Check(string kind)
     {
         CameraController.Instance!.SetUp(place.Find("Camera")?.Below<Collider>());   // enemies that fall far below the picture are put back on the ground
         // Traps only delay the enemies.
         foreach (var trap in place.AllBelow<Collider>(includeHidden: true).Where(static one => one.Layer == Layers.Projectile)) trap.Object.Hide();
         var sets = place.AllBelow<StageSet>(includeHidden: true);
-        if (sets.Count == 0) return Walk(kind, map);
+        if (sets.Count == 0) return Check(kind, map);
         var (pairs, lost) = (0, 0);
         foreach (var (number, set) in sets.Index())
         {
             StageSet.Change(place, number);
-            ring.Run(0.1);
-            var (more, fewer) = Walk(kind, $"{map}, {set.Object.Name}");
+            stage.Run(0.1);
+            var (more, fewer) = Check(kind, $"{map}, {set.Object.Name}");
             (pairs, lost) = (pairs + more, lost + fewer);
         }
         return (pairs, lost);
     }
 
-    (int Pairs, int Lost) Walk(string kind, string name)
+    (int Pairs, int Lost) Check(string kind, string name)
     {
         var (pairs, lost) = (0, 0);
         foreach (var (number, zone) in place.AllBelow<BattleArenaZone>().Index())
@@ -56,11 +56,11 @@ sealed class Ground(Ring ring, string map) : IDisposable
             var (left, right) = (walls.Min(), walls.Max());
             Crowd.FenceIn(left, right);
             var all = zone.Object.Find("Spawns")!.Children.Select(static spot => BattleArenaZone.SurfaceAbove(spot.Position)).ToList();
-            foreach (var stand in Stands(left + FromWall, right - FromWall, all[0].Y))
+            foreach (var stand in HunterPositions(left + FromWall, right - FromWall, all[0].Y))
                 foreach (var group in all.Chunk(AtOnce))
                 {
                     var spawns = group.ToList();
-                    var (missing, idle) = Chase(kind, stand, spawns);
+                    var (missing, idle) = TryToReach(kind, stand, spawns);
                     pairs += spawns.Count;
                     lost += missing.Count;
                     if (missing.Count == 0 && idle <= LongestIdle) continue;
@@ -75,18 +75,18 @@ sealed class Ground(Ring ring, string map) : IDisposable
 
     readonly List<Vector2> ends = [];
 
-    (List<int> Missing, double Idle) Chase(string kind, Vector2 stand, List<Vector2> spawns)
+    (List<int> Missing, double Idle) TryToReach(string kind, Vector2 stand, List<Vector2> spawns)
     {
         hasHit.Clear();
         Hunters.rb.Velocity = Vector2.Zero;
         Hunters.Object.Position = stand + new Vector2(0, 0.1f);
-        var all = spawns.Select(spot => Ring.Call(kind, spot)).ToList();
+        var all = spawns.Select(spot => DuelStage.Spawn(kind, spot)).ToList();
         foreach (var one in all) hasHit[one] = false;
         void Count(Character victim, Character? attacker, bool isFirst) { if (victim == Hunters && attacker is EnemyController one) hasHit[one] = true; }
         Character.onHit += Count;
         var (rest, longest) = (new int[all.Count], 0);
-        for (var left = LongestWay; left > 0 && hasHit.ContainsValue(false); left -= 0.1)
-            ring.Run(0.1, () =>
+        for (var left = LongestTry; left > 0 && hasHit.ContainsValue(false); left -= 0.1)
+            stage.Run(0.1, () =>
             {
                 Hunters.rb.Velocity = Vector2.Zero;
                 Hunters.Object.Position = stand + new Vector2(0, 0.1f);
@@ -106,7 +106,7 @@ sealed class Ground(Ring ring, string map) : IDisposable
     }
 
     /// <summary>Positions for the hunters, 4 units apart, on everything they can stand on except moving platforms and pits.</summary>
-    List<Vector2> Stands(float left, float right, float middle)
+    List<Vector2> HunterPositions(float left, float right, float middle)
     {
         var pits = place.AllBelow<PitThorns>();
         var stands = new List<Vector2>();
@@ -127,6 +127,6 @@ sealed class Ground(Ring ring, string map) : IDisposable
     public void Dispose()
     {
         place.Destroy();
-        ring.Run(0.1);
+        stage.Run(0.1);
     }
 }

@@ -6,15 +6,15 @@ using Engine.Skeletons;
 namespace ContentBuilder.Skeletons;
 
 /// <summary>Finds drawings below content/art, and which of a figure's sheets they contain.</summary>
-sealed class Wardrobe(string art)
+sealed class SkinDrawings(string art)
 {
-    readonly ConcurrentDictionary<string, PuppetFile?> drawings = new();
+    readonly ConcurrentDictionary<string, JointedDrawing?> drawings = new();
 
     /// <summary>Null if there is no such drawing.</summary>
-    public PuppetFile? Find(string name) => drawings.GetOrAdd(name, name =>
+    public JointedDrawing? Find(string name) => drawings.GetOrAdd(name, name =>
     {
         var file = Path.Combine(art, name + ".svg");
-        return File.Exists(file) ? PuppetFile.Read(file) : null;
+        return File.Exists(file) ? JointedDrawing.Read(file) : null;
     });
 
     /// <summary>The names of all drawings that match a pattern with a *, such as "skins/outfits/*/zeduz".</summary>
@@ -29,9 +29,9 @@ sealed class Wardrobe(string art)
     }
 
     /// <summary>A set with the sprites that a drawing has for these sheets. Sheets that it lacks stay empty.</summary>
-    public SpriteSet Dress(string name, string drawing, IEnumerable<string> sheets)
+    public SpriteSet MakeSkin(string name, string drawing, IEnumerable<string> sheets)
     {
-        var puppet = Find(drawing)!;
-        return new SpriteSet(name, [.. sheets.Select(sheet => puppet.Find(sheet) is { PaintOrder: >= 0 } ? $"{drawing}#{sheet}" : null)]);
+        var pieces = Find(drawing)!;
+        return new SpriteSet(name, [.. sheets.Select(sheet => pieces.Find(sheet) is { PaintOrder: >= 0 } ? $"{drawing}#{sheet}" : null)]);
     }
 }

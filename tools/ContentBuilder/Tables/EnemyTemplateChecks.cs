@@ -7,7 +7,7 @@ namespace ContentBuilder.Tables;
 /// Checks that every enemy has a unique id, stats, and moves that exist, and that every move has its table. This comes
 /// first, because all tables with enemies depend on it.
 /// </summary>
-sealed class CastChecks(TableFolder tables, Packing packing)
+sealed class EnemyTemplateChecks(TableFolder tables, Packing packing)
 {
     const string Stats = "dataEnemyConfig", Moves = "dataEnemyAttack";
 

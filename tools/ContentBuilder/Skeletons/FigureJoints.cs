@@ -4,14 +4,14 @@ using ContentBuilder.Art;
 namespace ContentBuilder.Skeletons;
 
 /// <summary>Calculates the positions and angles of all pieces at a moment of a clip.</summary>
-sealed class Puppet
+sealed class FigureJoints
 {
-    readonly IReadOnlyList<PuppetPiece> pieces;
+    readonly IReadOnlyList<DrawingPiece> pieces;
     readonly Dictionary<string, int> indices;
     readonly int[] parents;
     readonly (int Piece, string Track, float Share)?[] leaders;
 
-    public Puppet(PuppetFile drawing, FigureText figure)
+    public FigureJoints(JointedDrawing drawing, FigureText figure)
     {
         pieces = drawing.Pieces;
         indices = pieces.Select((piece, i) => (piece.Name, i)).ToDictionary(entry => entry.Name, entry => entry.i);
@@ -41,21 +41,21 @@ sealed class Puppet
     {
         readonly record struct Tracks(Track? Turn, Track? More, Track? Swing, Track? X, Track? Y, bool IsPlaced);
 
-        readonly Puppet puppet;
+        readonly FigureJoints joints;
         readonly Tracks[] tracks;
         readonly float loopLength;
 
-        internal Motion(Puppet puppet, ClipText clip)
+        internal Motion(FigureJoints joints, ClipText clip)
         {
-            this.puppet = puppet;
+            this.joints = joints;
             loopLength = clip.Loops ? clip.Length : 0;
-            tracks = new Tracks[puppet.Count];
+            tracks = new Tracks[joints.Count];
             for (var i = 0; i < tracks.Length; i++)
             {
-                var name = puppet.pieces[i].Name;
+                var name = joints.pieces[i].Name;
                 var isPlaced = name == "hip" && clip.Tracks.ContainsKey("at.x");
-                var mover = isPlaced ? "at" : puppet.leaders[i] is { Piece: >= 0 and var leader } ? puppet.pieces[leader].Name : name;
-                tracks[i] = new Tracks(Find(name), Find("+" + name), puppet.leaders[i] is { } follows ? Find(follows.Track) : null,
+                var mover = isPlaced ? "at" : joints.leaders[i] is { Piece: >= 0 and var leader } ? joints.pieces[leader].Name : name;
+                tracks[i] = new Tracks(Find(name), Find("+" + name), joints.leaders[i] is { } follows ? Find(follows.Track) : null,
                     Find(mover + ".x"), Find(mover + ".y"), isPlaced);
             }
 
@@ -67,10 +67,10 @@ sealed class Puppet
         {
             ref readonly var own = ref tracks[piece];
             if (own.Turn != null) return own.Turn.At(time, loopLength);
-            var rest = puppet.pieces[piece].Angle;
+            var rest = joints.pieces[piece].Angle;
             if (own.More != null) return rest + own.More.At(time, loopLength);
-            if (puppet.leaders[piece] is not var (leader, _, share)) return rest;
-            var swing = leader >= 0 ? TurnOf(leader, time) - puppet.pieces[leader].Angle : own.Swing?.At(time, loopLength) ?? 0;
+            if (joints.leaders[piece] is not var (leader, _, share)) return rest;
+            var swing = leader >= 0 ? TurnOf(leader, time) - joints.pieces[leader].Angle : own.Swing?.At(time, loopLength) ?? 0;
             return rest + swing * share;
         }
 
@@ -79,14 +79,14 @@ sealed class Puppet
         {
             ref readonly var own = ref tracks[piece];
             var place = new Vector2(own.X?.At(time, loopLength) ?? 0, own.Y?.At(time, loopLength) ?? 0);
-            return own.IsPlaced ? place : puppet.pieces[piece].Pivot + place;
+            return own.IsPlaced ? place : joints.pieces[piece].Pivot + place;
         }
 
         /// <summary>The position of a piece's joint in the whole figure.</summary>
         public Vector2 OnStage(int piece, float time)
         {
             var place = PlaceOf(piece, time);
-            for (var at = puppet.parents[piece]; at >= 0; at = puppet.parents[at])
+            for (var at = joints.parents[piece]; at >= 0; at = joints.parents[at])
                 place = PlaceOf(at, time) + Vector2.Transform(place, Matrix3x2.CreateRotation(float.DegreesToRadians(TurnOf(at, time))));
             return place;
         }

@@ -5,7 +5,7 @@ using Game.Fight.Combat;
 namespace ContentBuilder.Tables;
 
 /// <summary>Checks wishes, energy, combo tiers, unlock levels, gifts, and the tables with a row per hunter rank.</summary>
-static class GlobalChecks
+static class GameConfigChecks
 {
     const string Sheet = "dataGameConfig";
     const int Ranks = 23, Functions = 12;
