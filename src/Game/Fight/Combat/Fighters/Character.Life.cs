@@ -32,15 +32,15 @@ public abstract partial class Character
     {
         if (isDead) return false;
 
-        var (isHit, isFelt) = (false, false);
+        var (isHit, hasHitFighter) = (false, false);
         foreach (var collider in Engine.Physics.Physics.Touching(hitBox, hitLayer))
         {
             isHit = true;
             impact?.Active(at);
-            if (collider.Get<Character>() is { } target) isFelt |= this.GetAttackHandler().Attack(target, isFinalAttack: false, isUpdate: true, hit);
+            if (collider.Get<Character>() is { } target) hasHitFighter |= this.GetAttackHandler().Attack(target, isFinalAttack: false, isUpdate: true, hit);
             else collider.Get<IHurtable>()?.OnHurt();
         }
-        if (isFelt) PlayHitSound();
+        if (hasHitFighter) PlayHitSound();
         return isHit;
     }
 

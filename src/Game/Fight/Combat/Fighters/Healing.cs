@@ -9,7 +9,7 @@ namespace Game.Fight.Combat.Fighters;
 sealed class Healing(Character owner)
 {
     readonly Queue<int> queue = new();
-    int left;   // of the running heal
+    int remaining;   // of the running heal
     int lifeNumber;
     (int Percent, int Seconds)? regeneration;
 
@@ -36,20 +36,20 @@ sealed class Healing(Character owner)
     public void Stop()
     {
         lifeNumber++;
-        left = 0;
+        remaining = 0;
         queue.Clear();
         regeneration = null;
         owner.isHealing = false;
     }
 
     /// <summary>Health after all remaining heals. Heals don't revive the fighter.</summary>
-    public int HealedHp => owner.currentHp < 1 ? owner.currentHp : Math.Min(owner.currentHp + left + queue.Sum(), owner.GetMaxHealth());
+    public int HealedHp => owner.currentHp < 1 ? owner.currentHp : Math.Min(owner.currentHp + remaining + queue.Sum(), owner.GetMaxHealth());
 
     /// <summary>Applies all remaining heals at once, before the hunters swap.</summary>
     public void FinishNow()
     {
         owner.currentHp = HealedHp;
-        left = 0;
+        remaining = 0;
         queue.Clear();
     }
 
@@ -57,15 +57,15 @@ sealed class Healing(Character owner)
     {
         var mine = lifeNumber;
         owner.isHealing = true;
-        while (mine == lifeNumber && queue.TryDequeue(out left))
+        while (mine == lifeNumber && queue.TryDequeue(out remaining))
         {
-            EffectManager.Instance?.Get(EffectName.HealNumber).Active(owner.Object.Position + new Vector2(0, 1.5f), left, false)?.SetParent(owner.Object);
+            EffectManager.Instance?.Get(EffectName.HealNumber).Active(owner.Object.Position + new Vector2(0, 1.5f), remaining, false)?.SetParent(owner.Object);
             owner.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(owner.soundData.healSFXs), 1);
-            while (left > 0 && owner.currentHp < owner.GetMaxHealth())
+            while (remaining > 0 && owner.currentHp < owner.GetMaxHealth())
             {
-                var step = left >= 10 ? left / 10 : left;
+                var step = remaining >= 10 ? remaining / 10 : remaining;
                 owner.currentHp = Math.Min(owner.currentHp + step, owner.GetMaxHealth());
-                left -= step;
+                remaining -= step;
                 owner.UpdateStateUI();
                 yield return Wait.Frame;
                 if (owner.isDead) Stop();

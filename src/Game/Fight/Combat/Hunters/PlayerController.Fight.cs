@@ -18,7 +18,7 @@ namespace Game.Fight.Combat.Hunters;
 /// <summary>Attacks, the katana's hit test, juggling, swapping, death and revival.</summary>
 public sealed partial class PlayerController
 {
-    const float HardHit = 0.1f;   // share of the maximum health
+    const float HeavyHitShare = 0.1f;   // share of the maximum health
 
     readonly List<Character> listAirHitEnemies = [];
     double timerChangeCharacter;
@@ -83,15 +83,15 @@ public sealed partial class PlayerController
     /// <summary>The katana's hit test: hits everything that touches its hitbox.</summary>
     public bool CheckAttack(bool isFinalAttack, ComboHit? hit, int skillType = 0)
     {
-        var (isHit, isFelt) = (false, false);
+        var (isHit, hasHitFighter) = (false, false);
         foreach (var collider in Physics.Touching(hitBox, hitLayer))
         {
             isHit = true;
             var blade = collider.Bounds.Nearest((swordTrans ?? Object).Position);
-            isFelt |= HitCollider(collider, isFinalAttack, hit, skillType);
+            hasHitFighter |= HitCollider(collider, isFinalAttack, hit, skillType);
             EffectManager.Instance?.PlayeMeleeImpact(hitBox.Bounds.Nearest(blade));
         }
-        if (isFelt) PlayHitSound();
+        if (hasHitFighter) PlayHitSound();
         return isHit;
     }
 
@@ -182,7 +182,7 @@ public sealed partial class PlayerController
 
         StopChangeColor();
         Moves?.effectInSkin?.StopRunningEffect();
-        Figure.RemoveEvent(OnMark);
+        Figure.RemoveEvent(OnAnimationEvent);
         Figure.DeactiveAnim();
         Activate(1 - currentCharacter);
         Figure.ActiveAnim();
@@ -224,7 +224,7 @@ public sealed partial class PlayerController
     /// <summary>Hunters have no poise: only attacks with a knockback or forced stagger stop them.</summary>
     protected override void GetHitCheck(int finalDmg, GameObject source, bool isTrueGetHit)
     {
-        if (finalDmg >= GetMaxHealth() * HardHit) Vibration.HeavyHit();
+        if (finalDmg >= GetMaxHealth() * HeavyHitShare) Vibration.HeavyHit();
     }
 
     public override void StopTaskWhenGetHit()

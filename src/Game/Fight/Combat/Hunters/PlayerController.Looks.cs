@@ -88,8 +88,8 @@ public sealed partial class PlayerController
 
     protected override float ShakeRange => SheetDataManager.Instance.gameInfo.characterShakeRange;
 
-    Action<AnimationEntry, AnimationEvent> OnMark => onMark ??= AnimationState_Event;
-    Action<AnimationEntry, AnimationEvent>? onMark;
+    Action<AnimationEntry, AnimationEvent> OnAnimationEvent => onAnimationEvent ??= AnimationState_Event;
+    Action<AnimationEntry, AnimationEvent>? onAnimationEvent;
 
     protected override void AnimationState_Event(AnimationEntry entry, AnimationEvent mark)
     {

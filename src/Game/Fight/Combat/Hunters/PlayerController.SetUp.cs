@@ -126,6 +126,6 @@ public sealed partial class PlayerController
         isRanger = WeaponOf(hunter) == WeaponName.bow;
         currentWeapName = weaponFolders[(int)WeaponOf(hunter)];
         Figure.SetUp(hunter);
-        Figure.AddEvent(OnMark);
+        Figure.AddEvent(OnAnimationEvent);
     }
 }
