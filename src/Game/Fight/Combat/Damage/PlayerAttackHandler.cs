@@ -101,7 +101,7 @@ public sealed class PlayerAttackHandler : Component
         var bonus = Owner.statBonusHandler;
         var ownBonus = cardBonus + bonus.bonusAtkDamage + (Owner.isRanger ? bonus.bonusRangeAtkDamage : bonus.bonusMeleeAtkDamage);
 
-        // both parts are rounded down separately
+        // Both parts are rounded down separately
         var full = (long)Owner.cInfo.attack * Math.Max(percent, 0) / 100f;
         var attack = Math.Max(0, (int)(full * AttackPercent / 100f) + (int)(full * ownBonus / 100f));
 
@@ -122,6 +122,6 @@ public sealed class PlayerAttackHandler : Component
     /// <summary>Factor on the damage by the target's cards.</summary>
     static float DamageTaken(Character target) => (100 + (target.Get<IHitBonus>()?.DamageTaken ?? 0)) / 100f;
 
-    /// <summary>Percent of their attack that the enemies of a dungeon use.</summary>
+    /// <summary>Percent of the attack that counts. Less than 100 for the enemies of some dungeons.</summary>
     int AttackPercent => Owner is PlayerController ? 100 : GameController.Current?.enemyNeftAttack ?? 100;
 }

@@ -23,7 +23,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     /// <summary>Upward speed from which a jumping hunter doesn't look for ground, so that it passes through platforms.</summary>
     const float RisingFast = 10;
 
-    // Rays for the ground start above the soles. Ground deeper than this counts as a pit, since no step is as high.
+    // Rays for the ground start this far above the feet. Ground deeper than this counts as a pit, since no step is as high.
     const float RayStart = 0.5f, PitDepth = 3.5f;
 
     // Seconds of invulnerability after a trap has put the hunter back, after it stands up from a throw, and after a revival
@@ -200,7 +200,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     public RayHit GroundAt(float offset) =>
         Physics.Ray(Object.Position + new Vector2(offset, RayStart), -Vector2.UnitY, RayStart + PitDepth, groundLayer);
 
-    /// <summary>How far the ground there lies below the soles; negative if higher.</summary>
+    /// <summary>How far the ground there lies below the feet; negative if higher.</summary>
     float GroundDepth(float offset) => GroundAt(offset) is { IsHit: true } ground ? ground.Distance - RayStart : float.MaxValue;
 
     /// <summary>Also remembers the ground that was hit, to move along with platforms.</summary>
