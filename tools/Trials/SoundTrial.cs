@@ -77,7 +77,7 @@ sealed class SoundTrial : IDisposable
 
     void Wish()
     {
-        DataManager.Instance.currency.legendWish = Wishing.Many;
+        DataManager.Instance.currency.legendWish = Wishing.MultiCount;
         GachaPanel.Create(static panel => panel.SetUp());
         trial.Game.Run(5);
         GachaPanel.Instance!.amuletBtn.Get<Button>()!.OnPointerClick(null);

@@ -22,12 +22,12 @@ sealed class BlacksmithFeature : Feature
     static IReadOnlyList<Panel> Open => PanelManager.Instance!.Panels;
 
     /// <summary>The panels that stay open while the player gets missing materials elsewhere.</summary>
-    public static Panel?[] Smithy() => [.. Open.Where(static panel => panel is BlackSmithPanel or IForge or DressingRoom.Inventory)];
+    public static Panel?[] SmithyPanels() => [.. Open.Where(static panel => panel is BlackSmithPanel or IForge or DressingRoom.Inventory)];
 
     /// <summary>Updates all open forge screens after the player's items have changed elsewhere.</summary>
-    public static void LookAgain()
+    public static void UpdateForges()
     {
-        foreach (var forge in Open.Where(static panel => panel.IsOpen).OfType<IForge>().ToList()) forge.LookAgain();
+        foreach (var forge in Open.Where(static panel => panel.IsOpen).OfType<IForge>().ToList()) forge.UpdateMainItem();
     }
 
     protected internal override void Register()
@@ -37,7 +37,7 @@ sealed class BlacksmithFeature : Feature
             panel.SetUp();
             panel.tabs.Current = 1;
             panel.SetMode();   // lets the player choose a material
-        }), FunctionType.Combine, static () => [.. Smithy().Where(static panel => panel is not CombinePanel)]);
+        }), FunctionType.Combine, static () => [.. SmithyPanels().Where(static panel => panel is not CombinePanel)]);
         Leads(Place.Gacha, Gacha.Open);
         Waits(NoticeType.NormalWishing, static () => Wishing.HasFreeNormal);
         Waits(NoticeType.PremiumWishing, static () => Wishing.HasFreePremium);

@@ -20,7 +20,7 @@ sealed class DressingRoomFeature : Feature
         Waits(NoticeType.PointSkill, static () =>
             Inventory.IsUnlocked ? DataManager.Instance.cis.listCharacter.Sum(static hunter => hunter?.remainPoint ?? 0) : 0);
         Waits(NoticeType.PointSkillRovo, static () => DataManager.Instance.cis.listCharacter[1].remainPoint > 0);
-        Waits(NoticeType.NewOutfit, static () => SkinBoard.HasNews);
+        Waits(NoticeType.NewOutfit, static () => SkinBoard.HasNewSkins);
         Explains(static (item, _) => ItemPreviewPanel.Create(panel => panel.SetUp(item)), ItemType.Weapon, ItemType.Armour);
         Explains(static (item, _) => ResourceDetailPanel.Create(panel => panel.SetUpPreview(item)), ItemType.Material, ItemType.Support, ItemType.Currency);
         Explains(static (item, _) => SkinPreviewPanel.Create(panel => panel.SetUp(item)), ItemType.Outfit, ItemType.WeaponSkin);

@@ -58,39 +58,39 @@ public sealed class Inventory : SinglePanel<Inventory>
     {
         cBoard.WriteTexts();
         Current.SetUp();
-        CountWaiting(User);
+        UpdateMarks(User);
     }
 
-    void CountWaiting(UserData user)
+    void UpdateMarks(UserData user)
     {
         var hunter = cBoard.currentCharacter;
         pointTab.Waits = hunter.remainPoint;
         var canLearn = hunter.GetEquipment(0) is not null
             && Enumerable.Range(0, hunter.pointInSkills.Length).Any(skill => new LearntSkill(hunter, skill).IsAffordable);
         skillTab.Waits = canLearn ? -1 : 0;
-        skinTab.Waits = SkinBoard.HasNews ? -1 : 0;
+        skinTab.Waits = SkinBoard.HasNewSkins ? -1 : 0;
     }
 
     static UserData User => DataManager.Instance.userSaveData;
 
     protected override void OnEnabled()
     {
-        AnyClosed += LookAgain;
-        User.onUpdated += CountWaiting;
+        AnyClosed += UpdateAll;
+        User.onUpdated += UpdateMarks;
     }
 
     protected override void OnDisabled()
     {
-        AnyClosed -= LookAgain;
-        User.onUpdated -= CountWaiting;
+        AnyClosed -= UpdateAll;
+        User.onUpdated -= UpdateMarks;
         base.OnDisabled();
     }
 
     /// <summary>Updates everything when a panel closes: the player may have bought or crafted something there.</summary>
-    void LookAgain()
+    void UpdateAll()
     {
         if (!IsOpen || Current == skinBoard) return;   // keeps the skin that is being tried on
-        cBoard.OnDressed();
+        cBoard.UpdateEquipment();
         Refresh();
     }
 

@@ -92,12 +92,12 @@ public sealed class VillageGuide : Component, IFrame
         return (top, Lesson) switch
         {
             (HomeController { isLoadingGame: false } home, _) => home.TaughtDoor,
-            (GachaPanel { gachaCutScene.IsShowing: true } wishes, _) => wishes.gachaCutScene.one.Find("Sheet/Good"),
+            (GachaPanel { gachaCutScene.IsShowing: true } wishes, _) => wishes.gachaCutScene.singleView.Find("Sheet/Good"),
             (GachaPanel wishes, VillageLesson.FindWishes or VillageLesson.Wish) => wishes.normalBtn.Object,
             (BlackSmithPanel smithy, VillageLesson.FindCraft or VillageLesson.Craft) => smithy.boards[0].Object,
             (BlackSmithPanel smithy, VillageLesson.FindEnhance or VillageLesson.Enhance) => smithy.boards[1].Object,
-            (CraftPanel craft, VillageLesson.FindCraft or VillageLesson.Craft) => craft.Lacks,
-            (EnhancePanel enhance, VillageLesson.FindEnhance or VillageLesson.Enhance) => enhance.Lacks,
+            (CraftPanel craft, VillageLesson.FindCraft or VillageLesson.Craft) => craft.NextButton,
+            (EnhancePanel enhance, VillageLesson.FindEnhance or VillageLesson.Enhance) => enhance.NextButton,
             (RecipePanel chooser, < VillageLesson.Equip) => chooser.list.content.Children.FirstOrDefault(),
             (Inventory { iBoard.Object.Shown: false } room, VillageLesson.Equip) => room.tabs.Object.Children[(int)InventoryTab.Bag],
             (Inventory { iBoard: { currentItemTab: not ItemTab.Equipments } bag }, VillageLesson.Equip) => bag.tabs.Object.Children[(int)ItemTab.Equipments],

@@ -29,9 +29,9 @@ sealed class ShopFeature : Feature
         Leads(Place.CoinShop, static () => Open(ShopTag.Coins), FunctionType.Shop);
         Leads(Place.GemShop, static () => Open(ShopTag.Gem), FunctionType.Shop);
         Leads(Place.EnergyShop, static () => Open(ShopTag.Enegry), FunctionType.Shop);
-        Leads(Place.ShopCraftMaterial, static () => Open(ShopTag.Materials), FunctionType.Shop, BlacksmithFeature.Smithy);
-        Leads(Place.ShopEnhanceMaterial, static () => Open(ShopTag.Materials, 1), FunctionType.Shop, BlacksmithFeature.Smithy);
-        Leads(Place.Reroll, static () => Open(ShopTag.Materials, 2), FunctionType.Shop, BlacksmithFeature.Smithy);
+        Leads(Place.ShopCraftMaterial, static () => Open(ShopTag.Materials), FunctionType.Shop, BlacksmithFeature.SmithyPanels);
+        Leads(Place.ShopEnhanceMaterial, static () => Open(ShopTag.Materials, 1), FunctionType.Shop, BlacksmithFeature.SmithyPanels);
+        Leads(Place.Reroll, static () => Open(ShopTag.Materials, 2), FunctionType.Shop, BlacksmithFeature.SmithyPanels);
 
         foreach (var tab in ShopTab.All)
         {
@@ -50,7 +50,7 @@ sealed class ShopFeature : Feature
         AnalyticsController.LogEvent("item_purchase", ("product_id", productId), ("transaction_id", receipt), ("revenue", (double)price));
     }
 
-    static void Open(ShopTag tag, int page = 0) => ShopPanel.Create(shop => shop.SetUp(tag, BlacksmithFeature.LookAgain, page));
+    static void Open(ShopTag tag, int page = 0) => ShopPanel.Create(shop => shop.SetUp(tag, BlacksmithFeature.UpdateForges, page));
 
     /// <summary>
     /// Offers a currency that the player has too little of. If the player needs it to buy a currency that itself pays for packs

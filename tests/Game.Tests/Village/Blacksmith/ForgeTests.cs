@@ -65,7 +65,7 @@ public sealed class ForgeTests
         CraftPanel.Instance!.Close();   // the animation cannot be skipped
         Assert.True(CraftPanel.Instance.IsOpen);
 
-        Assert.Equal((2, weapons + 1, coins - Anvil.RecipeFor(scroll).goldRequirement), (scroll.amount, Bag.weaps.list.Count, Save.currency.coin));
+        Assert.Equal((2, weapons + 1, coins - Forging.RecipeFor(scroll).goldRequirement), (scroll.amount, Bag.weaps.list.Count, Save.currency.coin));
         var written = village.ReadSave();
         Assert.Equal((Bag.weaps.list.Count, Save.currency.coin), (written.playerInventory.weaps.list.Count, written.currency.coin));
         village.Run(2);
@@ -166,7 +166,7 @@ public sealed class ForgeTests
         using var village = new PlayedGame();
         var (worn, made) = (Helmet(), Helmet());
         Save.cis.listCharacter[0].Equip(worn.uniqueId!, (int)EquipName.helmet);
-        SingleEquipPanel.Create(panel => panel.SetUpMade(made));
+        SingleEquipPanel.Create(panel => panel.SetUpCrafted(made));
         village.Run(1);
         Assert.True(IsOfferedFirst());
         village.Tap(SingleEquipPanel.Instance!, "Sheet/Piece/Equip");
@@ -174,7 +174,7 @@ public sealed class ForgeTests
 
         foreach (var helmet in new[] { worn, made }) (helmet.mainStat!.value, helmet.valueStats[(int)helmet.mainStat.name]) = (9000, 9000);
         village.Run(1);
-        SingleEquipPanel.Create(static panel => panel.SetUpMade(Helmet()));
+        SingleEquipPanel.Create(static panel => panel.SetUpCrafted(Helmet()));
         village.Run(1);
         Assert.False(IsOfferedFirst());
 
@@ -208,13 +208,13 @@ public sealed class ForgeTests
         Stock(1);
         var sword = Sword(EquipRank.Common, level);
         var amulet = hasAmulet ? Bag.FindItem(5, 0, 0, 2) : null;
-        var (shown, stones, hits, tries) = (Anvil.EnhanceChance(sword, amulet), Bag.FindItem(5, 0, 0, 0)!, 0, 6_000);
+        var (shown, stones, hits, tries) = (Forging.EnhanceChance(sword, amulet), Bag.FindItem(5, 0, 0, 0)!, 0, 6_000);
         for (var i = 0; i < tries; i++)
         {
             stones.amount = 99;
             if (amulet != null) amulet.amount = 1;
             sword.level = level;
-            if (Anvil.Enhance(sword, amulet)) hits++;
+            if (Forging.Enhance(sword, amulet)) hits++;
         }
         Assert.InRange(100.0 * hits / tries, shown - 2, shown + 3);   // the real chance is one percent higher
     }
@@ -226,12 +226,12 @@ public sealed class ForgeTests
         Stock(500);
         var (sword, copy, worn, scroll) = (Sword(EquipRank.Rare, 7), Sword(EquipRank.Rare), Sword(EquipRank.Rare), Scroll(1, EquipRank.Rare));
         Save.cis.listCharacter[0].Equip(worn.uniqueId!, 0);
-        Assert.Equal([true, true, false, false], new IconInf[] { copy, scroll, worn, sword }.Select(item => Anvil.CanHelp(sword, item)));
+        Assert.Equal([true, true, false, false], new IconInf[] { copy, scroll, worn, sword }.Select(item => Forging.IsEvolveHelper(sword, item)));
 
-        var full = Anvil.EvolveNeeds(sword, [scroll, scroll])[0].Amount;
-        Assert.Equal(full * 2 / 3, Anvil.EvolveNeeds(sword, [copy, scroll])[0].Amount);
-        var (before, seen) = (sword.mainStat!.value, Anvil.Foresee(sword, ranks: 1).mainStat!.value);
-        Anvil.Evolve(sword, [copy, scroll]);
+        var full = Forging.EvolveNeeds(sword, [scroll, scroll])[0].Amount;
+        Assert.Equal(full * 2 / 3, Forging.EvolveNeeds(sword, [copy, scroll])[0].Amount);
+        var (before, seen) = (sword.mainStat!.value, Forging.PreviewUpgrade(sword, ranks: 1).mainStat!.value);
+        Forging.Evolve(sword, [copy, scroll]);
         Assert.Equal((EquipRank.Epic, 7, seen, 0, 0), (sword.rank, sword.level, sword.mainStat.value, copy.amount, scroll.amount));
         Assert.True(seen > before);
     }
@@ -256,19 +256,19 @@ public sealed class ForgeTests
         using var village = new PlayedGame();
         Stock(500);
         var (sword, dear, scroll, highest) = (Sword(EquipRank.Rare), Sword(EquipRank.Rare, 9), Scroll(1, EquipRank.Rare), Sword(EquipRank.UltimateSS));
-        var coins = Save.currency.coin - Anvil.EvolvePrice(sword);
+        var coins = Save.currency.coin - Forging.EvolvePrice(sword);
         Array.Fill(Save.userSaveData.isFunctionUnlocked, true);
         EvolutionPanel.Create(panel => panel.SetUp(sword));
         village.Run(0.5);
         var smithy = EvolutionPanel.Instance!;
-        for (var place = 0; place < Anvil.Helpers; place++)
+        for (var place = 0; place < Forging.EvolveHelpers; place++)
         {
             village.Tap(smithy.secondarySlots[place].Object);
             village.Run(0.5);
             village.Tap(RecipePanel.Instance!.list.content.Children[0]);
             village.Run(0.5);
         }
-        smithy.ChooseMain();
+        smithy.ChooseMainItem();
         village.Run(0.5);
         village.Tap(RecipePanel.Instance!.AllBelow<ItemView>().Single(card => card.Item == highest).Object);   // it cannot evolve, so nothing changes
         village.Run(0.5);
@@ -326,11 +326,11 @@ public sealed class ForgeTests
         village.Run(1);
         var smithy = EnhancePanel.Instance!;
         Assert.Same(done, ChooseLast());
-        Assert.Equal(smithy.mainSlot.Object, smithy.Lacks);
+        Assert.Equal(smithy.mainSlot.Object, smithy.NextButton);
 
         var sword = Sword(EquipRank.Common);
         smithy.SetUp(sword);
-        smithy.ChooseMain();
+        smithy.ChooseMainItem();
         village.Run(0.5);
         Assert.Same(done, ChooseLast());
         Assert.Same(sword, smithy.mainSlot.Item);
@@ -352,14 +352,14 @@ public sealed class ForgeTests
         using var village = new PlayedGame();
         Stock(100);
         var (sword, amulets) = (Sword(EquipRank.Common, 6), Bag.FindItem(5, 0, 0, 2)!);
-        var coins = Save.currency.coin - Anvil.EnhanceCost(sword).coinRequire;
+        var coins = Save.currency.coin - Forging.EnhanceCost(sword).coinRequire;
         EnhancePanel.Create(panel => panel.SetUp(sword));
         village.Run(0.5);
         var smithy = EnhancePanel.Instance!;
         smithy.ChooseAmulet();
         village.Run(0.5);
         Assert.Equal([amulets], RecipePanel.Instance!.list.content.Children.Select(static card => card.Get<ItemView>()?.Item).OfType<IconInf>());
-        Assert.Equal($"+{Anvil.AmuletBonus(amulets)}%", RecipePanel.Instance.list.content.Children[0].Get<ItemView>()!.Look.Level);
+        Assert.Equal($"+{Forging.AmuletBonus(amulets)}%", RecipePanel.Instance.list.content.Children[0].Get<ItemView>()!.Look.Level);
         village.Tap(RecipePanel.Instance.list.content.Children[0]);
         village.Run(0.5);
         for (var tap = 0; tap < 3; tap++) village.Tap(smithy, Work);
@@ -382,14 +382,14 @@ public sealed class ForgeTests
         village.Tap(CombinePanel.Instance!, Work);
         twice.Clear();
         Assert.True(twice.isFinished);
-        Assert.Equal((1, 2, EquipRank.Uncommon, 1_000_000 - 2 * Anvil.CombinePrice(scroll)), (scroll.amount, better.amount, better.rank, Save.currency.coin));
+        Assert.Equal((1, 2, EquipRank.Uncommon, 1_000_000 - 2 * Forging.CombinePrice(scroll)), (scroll.amount, better.amount, better.rank, Save.currency.coin));
         village.Run(2);
 
         var (coins, highest) = (Save.currency.coin, Scroll(3, EquipRank.UltimateSS));
         CombinePanel.Instance!.SetUp(highest);   // as the inventory does
         village.Tap(CombinePanel.Instance, Work);
         Assert.Equal((3, coins), (highest.amount, Save.currency.coin));
-        Assert.Null(Anvil.Product(EnhanceItem.Create(3, 5, 0, 0, 2)));   // amulets cannot be combined
+        Assert.Null(Forging.Product(EnhanceItem.Create(3, 5, 0, 0, 2)));   // amulets cannot be combined
     }
 
     [Fact]
@@ -415,10 +415,10 @@ public sealed class ForgeTests
         using var village = new PlayedGame();
         Stock(3);
         var (melted, sword) = (Sword(EquipRank.Legendary, 6), Sword(EquipRank.Epic, 6));
-        Anvil.Reforge(melted);
+        Forging.Reforge(melted);
         melted.amount = 0;   // no choice is needed any more
         var old = sword.subStats;
-        Anvil.Reforge(sword);
+        Forging.Reforge(sword);
         var chosen = Values(choice == "New/Take" ? sword.rolledStats! : old);
         village.Restart();
         while (Save.userSaveData.level < 20) Save.userSaveData.LevelUp();

@@ -43,7 +43,7 @@ public sealed class WishTests
         Assert.Equal(0, Save.userSaveData.premiumGachaCount);
 
         var wished = Save.premiumGachaPools![3];
-        Wishing.Choose(wished);
+        Wishing.AddToWishList(wished);
         var epics = Enumerable.Range(0, 300).SelectMany(static _ => Wishing.MultiPremium()).Where(static wish => wish.Scroll.rank == EquipRank.Epic).ToList();
         Assert.All(Enumerable.Range(0, 50), static _ => Assert.Contains(Wishing.MultiPremium(), static wish => wish.Scroll.rank == EquipRank.Epic));
         var share = (double)epics.Count(wish => wish.Scroll.GetId() == wished.id) / epics.Count;

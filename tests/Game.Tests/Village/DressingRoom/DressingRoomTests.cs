@@ -51,7 +51,7 @@ public sealed class DressingRoomTests
         Assert.Equal("2/100", room.iBoard.quantityTmp.Text);
 
         Zeduz.Equip(old.uniqueId!, (int)EquipName.helmet);
-        room.cBoard.OnDressed();
+        room.cBoard.UpdateEquipment();
         room.iBoard.SetTab();
         var power = Zeduz.combatPower;
         var card = room.Object.AllBelow<ItemView>().First(view => view.Item == better);
@@ -82,7 +82,7 @@ public sealed class DressingRoomTests
         var (old, better) = (Give(EquipName.helmet, EquipRank.Common), Give(EquipName.helmet, EquipRank.Epic, level: 6));
         var room = Enter(village);
         Zeduz.Equip(old.uniqueId!, (int)EquipName.helmet);
-        room.cBoard.OnDressed();
+        room.cBoard.UpdateEquipment();
         CompareEquipPanel.Create(panel => panel.SetUp(better, old));
         village.Run(0.5);
         village.Tap(CompareEquipPanel.Instance!, "Sheet/Worn/Equip");
@@ -189,7 +189,7 @@ public sealed class DressingRoomTests
         EquipmentViewPanel.Create(static panel => panel.SetUp(Save.fullSavePackage));
         village.Run(0.5);
         Assert.DoesNotContain(EquipmentViewPanel.Instance!.AllBelow<NoticeIcon>(), static dot => dot.Object.IsActive);   // their points cannot be spent
-        EquipmentViewPanel.Instance.board.Choose(1);
+        EquipmentViewPanel.Instance.board.ShowHunter(1);
         EquipmentViewPanel.Instance.board.listEquipSlots[(int)EquipName.helmet].Get<ItemView>()!.Open();
         village.Run(0.5);
         Assert.Equal(["3/3", "3/5"], SingleEquipPanel.Instance!.inventoryEquip.listSetStats.Select(static bonus => bonus.note!.Text));
@@ -332,7 +332,7 @@ public sealed class DressingRoomTests
 
         var figure = room.cBoard.Figure.Skeleton;
         var made = Give(EquipName.ring, EquipRank.UltimateSS);
-        SingleEquipPanel.Create(panel => panel.SetUpMade(made));
+        SingleEquipPanel.Create(panel => panel.SetUpCrafted(made));
         village.Run(0.5);
         SingleEquipPanel.Instance!.Close();
         village.Run(0.5);

@@ -39,10 +39,10 @@ public sealed class DaysTests
         village.Run(0.5);
         var panel = DailyRewardPanel.Instance!;
         var gift = SheetDataManager.Instance.dailyGiftData.rewardByDays[1];
-        var owned = Anvil.Owned(gift.id);
+        var owned = Forging.Owned(gift.id);
         panel.QuickClaim();
         panel.QuickClaim();   // a double-click
-        Assert.Equal(owned + gift.amount, Anvil.Owned(gift.id));
+        Assert.Equal(owned + gift.amount, Forging.Owned(gift.id));
 
         today = today.AddDays(4);
         panel.SetUp();
@@ -98,10 +98,10 @@ public sealed class DaysTests
 
         Gifts.weeklyStates[3].state = DailyGiftState.Available;   // not claimed before the next calendar begins
         var streak = SheetDataManager.Instance.dailyGiftData.rewardByWeeks[3] = new RewardInfo("04000000", 3);
-        var owned = Anvil.Owned(streak.id);
+        var owned = Forging.Owned(streak.id);
         lastDay = Gifts.endDay.AddDays(1);
         for (var look = 0; look < 2; look++) Gifts.Refresh();
-        Assert.Equal((owned + 3, DailyGiftState.Lock), (Anvil.Owned(streak.id), Gifts.weeklyStates[3].state));
+        Assert.Equal((owned + 3, DailyGiftState.Lock), (Forging.Owned(streak.id), Gifts.weeklyStates[3].state));
     }
 
     [Fact]

@@ -88,14 +88,14 @@ public sealed class ShopTests
         }
         Assert.Equal(600 * SheetDataManager.Instance.gameInfo.totalAdClaimGemShop, Save.currency.coin);
 
-        var stones = Anvil.Owned(Anvil.ReforgeStone);
+        var stones = Forging.Owned(Forging.ReforgeStone);
         Open(village, ShopTag.Materials, page: 2);
         for (var parcel = 0; parcel < 3; parcel++)
         {
             village.Tap(shop, "Stage/Goods/Parcels/1/Price");
             CloseRewards(village);
         }
-        Assert.Equal(stones + 1, Anvil.Owned(Anvil.ReforgeStone));
+        Assert.Equal(stones + 1, Forging.Owned(Forging.ReforgeStone));
 
         var pack = SheetDataManager.Instance.shopItemData.coinTab[0].listItem[0].quantity;
         Save.currency.coin = 0;
@@ -219,11 +219,11 @@ public sealed class ShopTests
     public void Several_packs_multiply_price_and_content_and_the_monthly_card_adds_a_tenth()
     {
         using var village = new PlayedGame();
-        var wood = Anvil.Owned("04000000");
+        var wood = Forging.Owned("04000000");
         Save.currency.gem = 3000;
         var shop = Open(village, ShopTag.Materials);
         BuyWood();
-        Assert.Equal((2880, wood + 90), (Save.currency.gem, Anvil.Owned("04000000")));
+        Assert.Equal((2880, wood + 90), (Save.currency.gem, Forging.Owned("04000000")));
 
         Open(village, ShopTag.SubPack);
         for (var tap = 0; tap < 3; tap++) village.Tap(shop, "Stage/Goods/Cards/Month/Price");
@@ -236,7 +236,7 @@ public sealed class ShopTests
         Assert.Equal(1380, Save.currency.gem);
         Open(village, ShopTag.Materials);
         BuyWood();
-        Assert.Equal(wood + 90 + 99, Anvil.Owned("04000000"));
+        Assert.Equal(wood + 90 + 99, Forging.Owned("04000000"));
 
         void BuyWood()
         {

@@ -37,41 +37,41 @@ public sealed class CombinePanel : ForgeScreen<CombinePanel>
         amount.plus.Denied += static () => QuickMessagePopup.Say(LocalizationHandler.GetText("Message/NotEnoughScroll"));
     }
 
-    protected override void ChooseFor(RecipePanel chooser)
+    protected override void SetUpChooser(RecipePanel chooser)
     {
         if (IsForScrolls)
         {
-            var weapons = Kind("icons/slots/0", "InventoryPanel/Weapons", ItemType.WeaponScroll);
-            var armour = Kind("icons/slots/1", "InventoryPanel/Equipments", ItemType.ArmourScroll);
-            chooser.SetUp(Put, [weapons, armour], isForScrolls: true);
+            var weapons = PageOf("icons/slots/0", "InventoryPanel/Weapons", ItemType.WeaponScroll);
+            var armour = PageOf("icons/slots/1", "InventoryPanel/Equipments", ItemType.ArmourScroll);
+            chooser.SetUp(SetMainItem, [weapons, armour], isForScrolls: true);
         }
-        else chooser.SetUp(Put, [Kind("ui/icon-wood", "InventoryPanel/Materials", ItemType.Material), Kind("ui/icon-enhance", "Item/50", ItemType.Support)]);
+        else chooser.SetUp(SetMainItem, [PageOf("ui/icon-wood", "InventoryPanel/Materials", ItemType.Material), PageOf("ui/icon-enhance", "Item/50", ItemType.Support)]);
     }
 
-    static RecipePanel.Kind Kind(string icon, string name, ItemType type) =>
-        new(icon, name, item => item.GetTypeID() == (int)type && Anvil.Product(item) != null, Takes: Anvil.CombineOf);
+    static RecipePanel.Page PageOf(string icon, string name, ItemType type) =>
+        new(icon, name, item => item.GetTypeID() == (int)type && Forging.Product(item) != null, Needed: Forging.InputsPerCombine);
 
-    protected override bool IsDone(IconInf item) => Anvil.Product(item) is null;
-    protected override string DoneText => "BlackSmith/ItemMaxRank";
+    protected override bool IsAtMaximum(IconInf item) => Forging.Product(item) is null;
+    protected override string AtMaximumText => "BlackSmith/ItemMaxRank";
 
     /// <summary>Called when the tab changes: clears the item and lets the player choose one for this tab.</summary>
     public void SetMode()
     {
         if (isProcessing) return;
-        Put(null);
-        ChooseMain();
+        SetMainItem(null);
+        ChooseMainItem();
     }
 
-    protected override void Fill()
+    protected override void ShowMainItem()
     {
-        if (tabs.Current != (Main is ScrollBlueprint ? 0 : 1)) tabs.Current = 1 - tabs.Current;
-        var most = Main!.amount / Anvil.CombineOf;
+        if (tabs.Current != (MainItem is ScrollBlueprint ? 0 : 1)) tabs.Current = 1 - tabs.Current;
+        var most = MainItem!.amount / Forging.InputsPerCombine;
         foreach (var input in inputs)
         {
-            input.SetUp(Main, 1);
+            input.SetUp(MainItem, 1);
             input.Look.Count = "";
         }
-        output.SetUp(Anvil.Product(Main), 1);
+        output.SetUp(Forging.Product(MainItem), 1);
         output.Look.Count = "";
         stepperObj.Shown = most > 0;
         amount.SetUp(Math.Min(1, most), most, Math.Min(1, most));
@@ -86,25 +86,25 @@ public sealed class CombinePanel : ForgeScreen<CombinePanel>
 
     void ShowPrice()
     {
-        if (Main is not { } input) return;
+        if (MainItem is not { } input) return;
         var count = amount.Value;
-        var need = new Need(input.GetItem(), Math.Max(1, count) * Anvil.CombineOf, input.amount);
+        var need = new MaterialNeed(input.GetItem(), Math.Max(1, count) * Forging.InputsPerCombine, input.amount);
         amountText.Text = $"{GameUtility.Amount(need.Owned)} / {GameUtility.Amount(need.Amount)}";
         amountText.color = need.IsMet ? Palette.Ink2 : Palette.Missing;
-        workBtn.mayPay = () => !isProcessing && HasAll([need]);
-        var price = input is ScrollBlueprint scroll ? Anvil.CombinePrice(scroll) * Math.Max(1, count) : 0;
+        workBtn.mayPay = () => !isProcessing && HasMaterials([need]);
+        var price = input is ScrollBlueprint scroll ? Forging.CombinePrice(scroll) * Math.Max(1, count) : 0;
         workBtn.SetUp(price, CurrencyType.coin, Place.Combine, () => Combine(input, count));
     }
 
     void Combine(IconInf input, int count)
     {
-        var made = Anvil.Combine(input, count);
+        var made = Forging.Combine(input, count);
         for (var one = 0; one < count; one++) onCombine?.Invoke(made);
         AnalyticsController.LogEvent("blacksmith_combine", ("item", made.GetId()));
-        Strike("CombinePanel.foldSFX", () =>
+        PlayWork("CombinePanel.foldSFX", () =>
         {
             SoundManager.Play("CombinePanel.combineSFX");
-            Put(input.amount >= Anvil.CombineOf ? input : null);
+            SetMainItem(input.amount >= Forging.InputsPerCombine ? input : null);
             RewardPanel.Create(panel => panel.SetUp(new RewardPackage(made.GetItem(), count)));
         });
     }

@@ -33,40 +33,40 @@ public sealed class CraftPanel : ForgeScreen<CraftPanel>
 
     protected override FunctionType? Function => IsLesson ? null : FunctionType.Craft;
 
-    protected override void ChooseFor(RecipePanel chooser)
+    protected override void SetUpChooser(RecipePanel chooser)
     {
-        var kinds = tabKeys.Select((key, slot) => new RecipePanel.Kind(
+        var kinds = tabKeys.Select((key, slot) => new RecipePanel.Page(
             $"icons/slots/{slot}", "BlackSmith_ChoseRecipePanel/" + key, item => item is ScrollBlueprint scroll && (int)scroll.equipName == slot,
-            IsDone: IsLesson ? IsTooDear : null));   // the pointer hand points at the first scroll, so it must be affordable
-        chooser.SetUp(Put, [.. kinds], IsLesson ? Helmets : 0, isForScrolls: true);
+            IsUnusable: IsLesson ? IsTooDear : null));   // the pointer hand points at the first scroll, so it must be affordable
+        chooser.SetUp(SetMainItem, [.. kinds], IsLesson ? Helmets : 0, isForScrolls: true);
     }
 
-    static bool IsTooDear(IconInf scroll) => Anvil.CraftNeeds((ScrollBlueprint)scroll).Any(static need => !need.IsMet);
+    static bool IsTooDear(IconInf scroll) => Forging.CraftNeeds((ScrollBlueprint)scroll).Any(static need => !need.IsMet);
 
-    protected override void Fill()
+    protected override void ShowMainItem()
     {
-        var scroll = (ScrollBlueprint)Main!;
-        var made = Anvil.PieceOf(scroll);
+        var scroll = (ScrollBlueprint)MainItem!;
+        var made = Forging.CraftResult(scroll);
         output.SetUp(made, 1);
-        (output.Look.Count, output.Look.Gain) = ("", Anvil.Gain(scroll));
+        (output.Look.Count, output.Look.Gain) = ("", Forging.QualityGain(scroll));
         nameText.Text = ItemView.NameOf(made);
         rankText.ShowQuality(scroll.rank);
         StatCell.ShowChoice(mainStats, SheetDataManager.Instance.equipmentData.MainStatsOf(scroll));
-        Show(resourceSlots, Anvil.CraftNeeds(scroll));
-        workBtn.mayPay = () => !isProcessing && HasAll(Anvil.CraftNeeds(scroll));
-        workBtn.SetUp(Anvil.RecipeFor(scroll).goldRequirement, CurrencyType.coin, Place.Craft, () => Craft(scroll));
+        Show(resourceSlots, Forging.CraftNeeds(scroll));
+        workBtn.mayPay = () => !isProcessing && HasMaterials(Forging.CraftNeeds(scroll));
+        workBtn.SetUp(Forging.RecipeFor(scroll).goldRequirement, CurrencyType.coin, Place.Craft, () => Craft(scroll));
     }
 
     void Craft(ScrollBlueprint scroll)
     {
-        var piece = Anvil.Craft(scroll);
+        var piece = Forging.Craft(scroll);
         onCraft?.Invoke(piece);
         AnalyticsController.LogEvent("blacksmith_craft", ("item", piece.GetId()));
-        Strike("CraftPanel.burnSFX", () =>
+        PlayWork("CraftPanel.burnSFX", () =>
         {
             SoundManager.Play("CraftPanel.craftSFX");
-            Put(scroll.amount > 0 ? scroll : null);
-            SingleEquipPanel.Create(panel => panel.SetUpMade(piece));
+            SetMainItem(scroll.amount > 0 ? scroll : null);
+            SingleEquipPanel.Create(panel => panel.SetUpCrafted(piece));
         });
     }
 }

@@ -30,7 +30,7 @@ public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
     public Image levelNow = null!, levelNext = null!, statSign = null!;
 
     /// <summary>The sub-stat that becomes active at the next level. Hidden if there is none.</summary>
-    public StatCell wakes = null!;
+    public StatCell newSubStat = null!;
 
     /// <summary>A blade that shows the chance of success: without the amulet, and with it.</summary>
     public Image chanceOwn = null!, chanceAll = null!;
@@ -43,50 +43,50 @@ public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
 
     protected override bool IsLesson => DataManager.Instance.userSaveData.Lesson is VillageLesson.FindEnhance or VillageLesson.Enhance;
 
-    Equipment Piece => (Equipment)Main!;
+    Equipment Piece => (Equipment)MainItem!;
 
-    protected override void ChooseFor(RecipePanel chooser) =>
-        chooser.SetUp(Put, RecipePanel.Pieces(IsDone), IsLesson ? 1 : 0);
+    protected override void SetUpChooser(RecipePanel chooser) =>
+        chooser.SetUp(SetMainItem, RecipePanel.EquipmentPages(IsAtMaximum), IsLesson ? 1 : 0);
 
-    protected override bool IsDone(IconInf item) => item is Equipment { level: >= Equipment.HighestLevel };
-    protected override string DoneText => "BlackSmith/ItemMaxLevel";
+    protected override bool IsAtMaximum(IconInf item) => item is Equipment { level: >= Equipment.HighestLevel };
+    protected override string AtMaximumText => "BlackSmith/ItemMaxLevel";
 
-    protected override void Fill()
+    protected override void ShowMainItem()
     {
-        if (amulet is not { amount: > 0 } || !Anvil.TakesAmulet(Piece)) amulet = null;
-        amuletSlot.Object.Parent!.Shown = Anvil.TakesAmulet(Piece);
-        var (cost, next) = (Anvil.EnhanceCost(Piece), Anvil.Foresee(Piece, levels: 1));
+        if (amulet is not { amount: > 0 } || !Forging.TakesAmulet(Piece)) amulet = null;
+        amuletSlot.Object.Parent!.Shown = Forging.TakesAmulet(Piece);
+        var (cost, next) = (Forging.EnhanceCost(Piece), Forging.PreviewUpgrade(Piece, levels: 1));
         nameText.Text = ItemView.NameOf(Piece);
         rankText.ShowQuality(Piece.rank);
         levelNow.Sprite = SpriteLibrary.Get($"icons/enhance/{Piece.level}");
         levelNext.Sprite = SpriteLibrary.Get($"icons/enhance/{Piece.level + 1}");
         statSign.Sprite = StatCell.Sign(next.mainStat!);
         (nowText.Text, nextText.Text) = (StatCell.Text(Piece.mainStat!), StatCell.Text(next.mainStat!));
-        var woken = next.subStats.Count(static stat => stat.isActive);
-        var isWaking = woken > Piece.subStats.Count(static stat => stat.isActive);
-        if (isWaking) wakes.SetUp(next.subStats[woken - 1], isAwake: true, LocalizationHandler.GetText("Common/New"));
-        else wakes.Object.Hide();
+        var activeStats = next.subStats.Count(static stat => stat.isActive);
+        var hasNewStat = activeStats > Piece.subStats.Count(static stat => stat.isActive);
+        if (hasNewStat) newSubStat.SetUp(next.subStats[activeStats - 1], isActive: true, LocalizationHandler.GetText("Common/New"));
+        else newSubStat.Object.Hide();
 
         ShowChance(cost.successRate);
-        Show(stones, Anvil.NeedOf(Anvil.EnhanceStone, cost.enhanceStoneRequire));
-        workBtn.mayPay = () => !isProcessing && HasAll([Anvil.NeedOf(Anvil.EnhanceStone, cost.enhanceStoneRequire)]);
+        Show(stones, Forging.MaterialNeedOf(Forging.EnhanceStone, cost.enhanceStoneRequire));
+        workBtn.mayPay = () => !isProcessing && HasMaterials([Forging.MaterialNeedOf(Forging.EnhanceStone, cost.enhanceStoneRequire)]);
         workBtn.SetUp(cost.coinRequire, CurrencyType.coin, Place.Enhance, Enhance);
     }
 
     void ShowChance(int own)
     {
-        var all = Anvil.EnhanceChance(Piece, amulet);
+        var all = Forging.EnhanceChance(Piece, amulet);
         successRateText.Text = string.Format(LocalizationHandler.GetText("BlackSmith/SuccessRateText"), all);
-        Cut(chanceOwn, own);
-        Cut(chanceAll, all);
+        ShowShare(chanceOwn, own);
+        ShowShare(chanceAll, all);
         amuletSlot.SetUp(amulet);
-        if (amulet == null) amuletSlot.Look.Icon = ItemData.Of(Anvil.Amulet).Picture;
+        if (amulet == null) amuletSlot.Look.Icon = ItemData.Of(Forging.Amulet).Picture;
         amuletSlot.onClick = _ => ChooseAmulet();
-        amuletText.Text = amulet == null ? "" : $"+{Anvil.AmuletBonus(amulet)}%";
-        amuletName.Text = amulet == null ? Shell.Rewards.ItemDetails.NameOf(ItemData.Of(Anvil.Amulet)) : "";
+        amuletText.Text = amulet == null ? "" : $"+{Forging.AmuletBonus(amulet)}%";
+        amuletName.Text = amulet == null ? Shell.Rewards.ItemDetails.NameOf(ItemData.Of(Forging.Amulet)) : "";
         removeBtn.Shown = amulet != null;
 
-        static void Cut(Image blade, int percent) => blade.Fill = float.Lerp(HiltEnd, BladeEnd, Math.Min(100, percent) / 100f);
+        static void ShowShare(Image blade, int percent) => blade.Fill = float.Lerp(HiltEnd, BladeEnd, Math.Min(100, percent) / 100f);
     }
 
     public void ChooseAmulet()
@@ -95,26 +95,26 @@ public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
         RecipePanel.Create(chooser => chooser.SetUp(item =>
         {
             amulet = item;
-            if (Main != null) Fill();
-        }, [new("ui/icon-enhance", "Item/52", Anvil.IsUsefulAmulet)]));
+            if (MainItem != null) ShowMainItem();
+        }, [new("ui/icon-enhance", "Item/52", Forging.IsUsefulAmulet)]));
     }
 
     public void RemoveAmulet()
     {
         amulet = null;
-        if (Main != null && !isProcessing) Fill();
+        if (MainItem != null && !isProcessing) ShowMainItem();
     }
 
     void Enhance()
     {
-        var (piece, before) = (Piece, Anvil.Foresee(Piece));
-        var succeeds = Anvil.Enhance(piece, amulet);
+        var (piece, before) = (Piece, Forging.PreviewUpgrade(Piece));
+        var isSuccess = Forging.Enhance(piece, amulet);
         onEnhance?.Invoke(piece);
         AnalyticsController.LogEvent("blacksmith_enhance", ("item_level", piece.level));
-        Strike("ForgeScreen.readySFX", () =>
+        PlayWork("ForgeScreen.readySFX", () =>
         {
-            SoundManager.Play(succeeds ? "EnhancePanel.successSFX" : "EnhancePanel.failSFX");
-            if (succeeds) NewItemPanel.Create(panel => panel.SetUp(before, piece));
+            SoundManager.Play(isSuccess ? "EnhancePanel.successSFX" : "EnhancePanel.failSFX");
+            if (isSuccess) NewItemPanel.Create(panel => panel.SetUp(before, piece));
             else
             {
                 SoundManager.Play("EnhancePanel.hissSFX");
@@ -122,8 +122,8 @@ public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
                 smith.Animation.Queue("idle", loop: true);
                 TextBannerPanel.Create(static banner => banner.SetUp());
             }
-            Put(piece);
-            DressingRoom.Inventory.Instance?.cBoard.OnDressed();
+            SetMainItem(piece);
+            DressingRoom.Inventory.Instance?.cBoard.UpdateEquipment();
         });
     }
 }

@@ -28,27 +28,27 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
     public List<GameObject> removeBtns = [];
     public List<NeedView> materialSlots = [];
 
-    readonly IconInf?[] helpers = new IconInf?[Anvil.Helpers];
+    readonly IconInf?[] helpers = new IconInf?[Forging.EvolveHelpers];
 
     protected override FunctionType? Function => FunctionType.Evolve;
-    Equipment Piece => (Equipment)Main!;
-    IEnumerable<IconInf> Given => helpers.OfType<IconInf>();
+    Equipment Piece => (Equipment)MainItem!;
+    IEnumerable<IconInf> ChosenHelpers => helpers.OfType<IconInf>();
 
-    protected override void ChooseFor(RecipePanel chooser) =>
-        chooser.SetUp(Apply, RecipePanel.Pieces(IsDone));
+    protected override void SetUpChooser(RecipePanel chooser) =>
+        chooser.SetUp(Apply, RecipePanel.EquipmentPages(IsAtMaximum));
 
-    protected override bool IsDone(IconInf item) => item.GetRankID() >= Anvil.HighestRank;
-    protected override string DoneText => "BlackSmith/ItemMaxRank";
+    protected override bool IsAtMaximum(IconInf item) => item.GetRankID() >= Forging.HighestRank;
+    protected override string AtMaximumText => "BlackSmith/ItemMaxRank";
 
     void Apply(IconInf item)
     {
-        if (!IsDone(item)) Array.Clear(helpers);
-        Put(item);
+        if (!IsAtMaximum(item)) Array.Clear(helpers);
+        SetMainItem(item);
     }
 
-    protected override void Fill()
+    protected override void ShowMainItem()
     {
-        var next = Anvil.Foresee(Piece, ranks: 1);
+        var next = Forging.PreviewUpgrade(Piece, ranks: 1);
         nameText.Text = ItemView.NameOf(Piece);
         rankText.ShowQuality(Piece.rank);
         output.SetUp(next);
@@ -60,11 +60,11 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
             if (helpers[i] is { } helper && !CanHelp(helper, i)) helpers[i] = null;   // used up on another screen
             ShowHelper(i);
         }
-        var copies = Given.Count(static helper => helper is Equipment);
+        var copies = ChosenHelpers.Count(static helper => helper is Equipment);
         savingText.Text = copies == 0 ? "" : $"-{copies * 100 / 3}%";
-        Show(materialSlots, Anvil.EvolveNeeds(Piece, Given));
+        Show(materialSlots, Forging.EvolveNeeds(Piece, ChosenHelpers));
         (workBtn.mayPay, workBtn.question) = (MayEvolve, Question);
-        workBtn.SetUp(Anvil.EvolvePrice(Piece), CurrencyType.coin, Place.Evolve, Evolve);
+        workBtn.SetUp(Forging.EvolvePrice(Piece), CurrencyType.coin, Place.Evolve, Evolve);
     }
 
     void ShowHelper(int place)
@@ -78,7 +78,7 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
 
     /// <summary>Whether the item fits into that slot. One stack fills both slots if it holds two.</summary>
     bool CanHelp(IconInf item, int place) =>
-        Anvil.CanHelp(Piece, item) && item.amount > (ReferenceEquals(item, helpers[1 - place]) ? 1 : 0);
+        Forging.IsEvolveHelper(Piece, item) && item.amount > (ReferenceEquals(item, helpers[1 - place]) ? 1 : 0);
 
     public void ChooseHelper(int place)
     {
@@ -86,42 +86,42 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
         RecipePanel.Create(chooser => chooser.SetUp(item =>
         {
             helpers[place] = item;
-            Fill();
-        }, [new("icons/slots/0", "", item => CanHelp(item, place), UsesUp: true)]));
+            ShowMainItem();
+        }, [new("icons/slots/0", "", item => CanHelp(item, place), IsConsumed: true)]));
     }
 
     public void RemoveHelper(int place)
     {
         if (isProcessing) return;
         helpers[place] = null;
-        Fill();
+        ShowMainItem();
     }
 
     bool MayEvolve()
     {
-        if (isProcessing || !HasAll(Anvil.EvolveNeeds(Piece, Given))) return false;
-        if (Given.Count() == Anvil.Helpers) return true;
+        if (isProcessing || !HasMaterials(Forging.EvolveNeeds(Piece, ChosenHelpers))) return false;
+        if (ChosenHelpers.Count() == Forging.EvolveHelpers) return true;
         QuickMessagePopup.Say(LocalizationHandler.GetText("BlackSmith/EvolNotEnoughRecipe"));
         ChooseHelper(Array.IndexOf(helpers, null));
         return false;
     }
 
     /// <summary>Asks before an enhanced piece is used up.</summary>
-    string? Question() => Given.Any(static helper => helper is Equipment { level: >= 2 }) ? LocalizationHandler.GetText("BlackSmith/ConfirmEvol") : null;
+    string? Question() => ChosenHelpers.Any(static helper => helper is Equipment { level: >= 2 }) ? LocalizationHandler.GetText("BlackSmith/ConfirmEvol") : null;
 
     void Evolve()
     {
-        var (piece, before) = (Piece, Anvil.Foresee(Piece));
-        Anvil.Evolve(piece, [.. Given]);
+        var (piece, before) = (Piece, Forging.PreviewUpgrade(Piece));
+        Forging.Evolve(piece, [.. ChosenHelpers]);
         Array.Clear(helpers);
         onEvolve?.Invoke(piece);
         AnalyticsController.LogEvent("blacksmith_evolve", ("item_rank", piece.rank.ToString()));
-        Strike("ForgeScreen.readySFX", () =>
+        PlayWork("ForgeScreen.readySFX", () =>
         {
             SoundManager.Play("EvolutionPanel.evolSFX");
             NewItemPanel.Create(panel => panel.SetUp(before, piece));
-            Put(piece);
-            DressingRoom.Inventory.Instance?.cBoard.OnDressed();
+            SetMainItem(piece);
+            DressingRoom.Inventory.Instance?.cBoard.UpdateEquipment();
         });
     }
 }

@@ -20,7 +20,7 @@ namespace Game.Village.Blacksmith.Forge;
 public interface IForge
 {
     /// <summary>Updates the screen after the player's items have changed elsewhere.</summary>
-    void LookAgain();
+    void UpdateMainItem();
 }
 
 /// <summary>
@@ -29,7 +29,7 @@ public interface IForge
 /// </summary>
 public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScreen<T>
 {
-    const float WorksFor = 1.1f;   // seconds: one lift and one stroke of the hammer
+    const float WorkSeconds = 1.1f;   // one lift and one stroke of the hammer
 
     public ItemView mainSlot = null!;
 
@@ -50,25 +50,25 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
     protected virtual FunctionType? Function => null;
 
     /// <summary>The item that the smith works on; null until one is chosen.</summary>
-    protected IconInf? Main { get; private set; }
+    protected IconInf? MainItem { get; private set; }
 
     /// <summary>The main item of the forge screen that was used last. The next one starts with it.</summary>
-    static IconInf? left;
+    static IconInf? lastMainItem;
 
     /// <summary>For lessons: what to press next, the slot of the main item or the button that starts the work.</summary>
-    public GameObject? Lacks => isProcessing ? null : Main is null ? mainSlot.Object : workBtn.Object;
+    public GameObject? NextButton => isProcessing ? null : MainItem is null ? mainSlot.Object : workBtn.Object;
 
     /// <summary>Fills the chooser with the items that can be the main item.</summary>
-    protected abstract void ChooseFor(RecipePanel chooser);
+    protected abstract void SetUpChooser(RecipePanel chooser);
 
     /// <summary>Shows costs and result for the main item.</summary>
-    protected abstract void Fill();
+    protected abstract void ShowMainItem();
 
     /// <summary>Whether the item has reached the highest level or quality that this work allows.</summary>
-    protected virtual bool IsDone(IconInf item) => false;
+    protected virtual bool IsAtMaximum(IconInf item) => false;
 
     /// <summary>The message for such an item: its key.</summary>
-    protected virtual string DoneText => "";
+    protected virtual string AtMaximumText => "";
 
     /// <param name="item">The main item. Null for the last one; without one, the chooser opens.</param>
     public void SetUp(IconInf? item = null)
@@ -78,46 +78,46 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
             LockMessagePopUp.Say(FeatureBook.LockText(function));
             return;
         }
-        mainSlot.onClick = _ => ChooseMain();
+        mainSlot.onClick = _ => ChooseMainItem();
         Show();
-        Put(item ?? (left is { amount: > 0 } && DataManager.Instance.playerInventory.allItems.ContainsValue(left) ? left : null));
-        if (Main is null && DataManager.Instance.userSaveData.Lesson == VillageLesson.Over) ChooseMain();
+        SetMainItem(item ?? (lastMainItem is { amount: > 0 } && DataManager.Instance.playerInventory.allItems.ContainsValue(lastMainItem) ? lastMainItem : null));
+        if (MainItem is null && DataManager.Instance.userSaveData.Lesson == VillageLesson.Over) ChooseMainItem();
     }
 
-    public void ChooseMain()
+    public void ChooseMainItem()
     {
         if (!isProcessing) RecipePanel.Create(chooser =>
         {
-            if (IsOpen) ChooseFor(chooser);   // the player may have closed this screen meanwhile
+            if (IsOpen) SetUpChooser(chooser);   // the player may have closed this screen meanwhile
         });
     }
 
     /// <summary>Sets the main item; null clears it. An item that cannot be improved any further is refused with a message.</summary>
-    protected void Put(IconInf? item)
+    protected void SetMainItem(IconInf? item)
     {
-        if (item is not null && IsDone(item))
+        if (item is not null && IsAtMaximum(item))
         {
-            QuickMessagePopup.Say(LocalizationHandler.GetText(DoneText));
-            item = item == Main ? null : Main;
+            QuickMessagePopup.Say(LocalizationHandler.GetText(AtMaximumText));
+            item = item == MainItem ? null : MainItem;
         }
-        Main = left = item;
+        MainItem = lastMainItem = item;
         mainSlot.SetUp(item);
         if (item is null) mainSlot.Look.Icon = SpriteLibrary.Get("ui/sign-plus");
         hintObj.Shown = item is null;
         workObj.Shown = changeObj.Shown = item is not null;
-        if (item is not null) Fill();
+        if (item is not null) ShowMainItem();
     }
 
     public override void Refresh()
     {
-        if (Main is not null && !isProcessing) Fill();
+        if (MainItem is not null && !isProcessing) ShowMainItem();
     }
 
     /// <summary>Clears the main item if it was used up elsewhere, else updates the costs.</summary>
-    public void LookAgain() => Put(Main is { amount: > 0 } ? Main : null);
+    public void UpdateMainItem() => SetMainItem(MainItem is { amount: > 0 } ? MainItem : null);
 
     /// <summary>Plays the smith's animation, then runs a callback that shows the result.</summary>
-    protected void Strike(string sound, Action then)
+    protected void PlayWork(string sound, Action then)
     {
         SoundManager.Play("ForgeScreen.purchaseSFX");
         isProcessing = true;
@@ -125,17 +125,17 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
         SoundManager.Play(sound);
         smith.Animation.Set("work");
         smith.Animation.Queue("idle", loop: true);
-        CallLater(sparks.Play, WorksFor * 0.67f);
+        CallLater(sparks.Play, WorkSeconds * 0.67f);
         CallLater(() =>
         {
             isProcessing = false;
             workBtn.Get<Button>()!.Clickable = true;
             then();
-        }, WorksFor);
+        }, WorkSeconds);
     }
 
     /// <summary>Returns whether the player has all materials. If not, opens a popup that shows where to find the first missing one.</summary>
-    protected static bool HasAll(IEnumerable<Need> needs)
+    protected static bool HasMaterials(IEnumerable<MaterialNeed> needs)
     {
         foreach (var need in needs)
             if (!need.IsMet)
@@ -146,9 +146,9 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
         return true;
     }
 
-    protected static void Show(IReadOnlyList<NeedView> views, IEnumerable<Need> all) => views.Fill(all.Where(static need => need.Amount > 0), Show);
+    protected static void Show(IReadOnlyList<NeedView> views, IEnumerable<MaterialNeed> all) => views.Fill(all.Where(static need => need.Amount > 0), Show);
 
-    protected static void Show(NeedView view, Need need)
+    protected static void Show(NeedView view, MaterialNeed need)
     {
         view.SetUp(need.Item, need.Amount, need.Owned);
         view.card.onClick = _ => ResourceDetailPanel.Create(panel => panel.SetUp(need.Item, need.Owned, need.Amount, (EquipRank)need.Item.GetRankID()));
@@ -160,6 +160,6 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
         if (isProcessing || IsLesson) return;
         RecipePanel.Instance?.Close();   // it may have opened in the same moment
         base.Close();
-        BlacksmithFeature.LookAgain();   // another forge screen may be open below this one
+        BlacksmithFeature.UpdateForges();   // another forge screen may be open below this one
     }
 }

@@ -36,7 +36,7 @@ public sealed class NewItemPanel : SinglePanel<NewItemPanel>
         (this.before, this.now) = (before, now);
         SoundManager.Play("NewItemPanel.openSFX");
         SoundManager.Play("NewItemPanel.confettiSFX");
-        Unfold(IsReforged);
+        ShowSubStats(IsReforged);
         Show();
         confetti.Play();
     }
@@ -53,10 +53,10 @@ public sealed class NewItemPanel : SinglePanel<NewItemPanel>
         (oldPowerText.Text, powerText.Text) = (StatCell.Text(before.mainStat!), StatCell.Text(now.mainStat!));
         oldPowerText.Object.Shown = arrowObj.Shown = !IsReforged;
 
-        var woken = IsReforged ? []
+        var newStats = IsReforged ? []
             : Enumerable.Range(0, now.subStats.Length).Where(i => now.subStats[i].isActive && !before.subStats[i].CompareTo(now.subStats[i])).ToList();
-        newStatObj.Shown = woken.Count > 0;
-        if (woken.Count > 0) newStat.SetUp(now.subStats[woken[^1]], isAwake: true);
+        newStatObj.Shown = newStats.Count > 0;
+        if (newStats.Count > 0) newStat.SetUp(now.subStats[newStats[^1]], isActive: true);
         for (var i = 0; i < stats.Count; i++)
         {
             oldStats[i].SetUp(before.subStats[i], before.subStats[i].isActive);
@@ -64,11 +64,11 @@ public sealed class NewItemPanel : SinglePanel<NewItemPanel>
         }
     }
 
-    public void ShowDetail() => Unfold(!detailObj.Shown);
+    public void ShowDetail() => ShowSubStats(!detailObj.Shown);
 
-    void Unfold(bool isOpen)
+    void ShowSubStats(bool isShown)
     {
-        detailObj.Shown = isOpen;
-        detailText.textID = isOpen ? "NewItemPanel/HideDetail" : "NewItemPanel/ShowDetail";
+        detailObj.Shown = isShown;
+        detailText.textID = isShown ? "NewItemPanel/HideDetail" : "NewItemPanel/ShowDetail";
     }
 }

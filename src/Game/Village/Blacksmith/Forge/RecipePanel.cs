@@ -16,21 +16,21 @@ public sealed class RecipePanel : SinglePanel<RecipePanel>
 {
     /// <summary>A page of the chooser.</summary>
     /// <param name="Name">The key of the page's name.</param>
-    /// <param name="Shows">Which items are on the page.</param>
-    /// <param name="Takes">How many of an item are needed. Stacks with fewer come last.</param>
-    /// <param name="UsesUp">The chosen item will be used up, so the least valuable ones come first.</param>
-    /// <param name="IsDone">Items that cannot be used, such as those at their highest level. They come last.</param>
-    public readonly record struct Kind(
-        string Icon, string Name, Func<IconInf, bool> Shows, int Takes = 1, bool UsesUp = false, Func<IconInf, bool>? IsDone = null);
+    /// <param name="Contains">Which items are on the page.</param>
+    /// <param name="Needed">How many of an item are needed. Stacks with fewer come last.</param>
+    /// <param name="IsConsumed">The chosen item will be used up, so the least valuable ones come first.</param>
+    /// <param name="IsUnusable">Items that cannot be used, such as those at their highest level. They come last.</param>
+    public readonly record struct Page(
+        string Icon, string Name, Func<IconInf, bool> Contains, int Needed = 1, bool IsConsumed = false, Func<IconInf, bool>? IsUnusable = null);
 
     /// <summary>A page for weapons and one for armour.</summary>
-    public static Kind[] Pieces(Func<IconInf, bool>? isDone = null) =>
+    public static Page[] EquipmentPages(Func<IconInf, bool>? isUnusable = null) =>
     [
-        new("icons/slots/0", "InventoryPanel/Weapons", static item => item is Equipment { name: EquipName.weapon }, IsDone: isDone),
-        new("icons/slots/1", "InventoryPanel/Equipments", static item => item is Equipment { name: not EquipName.weapon }, IsDone: isDone),
+        new("icons/slots/0", "InventoryPanel/Weapons", static item => item is Equipment { name: EquipName.weapon }, IsUnusable: isUnusable),
+        new("icons/slots/1", "InventoryPanel/Equipments", static item => item is Equipment { name: not EquipName.weapon }, IsUnusable: isUnusable),
     ];
 
-    const int PlainLevel = 1;   // the level of a new piece; scrolls are sorted as if they had it
+    const int NewPieceLevel = 1;   // the level of a new piece; scrolls are sorted as if they had it
 
     public Tabs tabs = null!;
     public List<Image> signs = [];
@@ -38,51 +38,51 @@ public sealed class RecipePanel : SinglePanel<RecipePanel>
     public LocalizationTextUI titleText = null!, emptyText = null!;
 
     Cells<IconInf, ItemView>? cells;
-    IReadOnlyList<Kind> kinds = [];
+    IReadOnlyList<Page> pages = [];
     Action<IconInf>? onSelect;
 
     Cells<IconInf, ItemView> Cells => cells ??= list.Bind<IconInf, ItemView>(static (card, item) =>
     {
         card.SetUp(item);
-        if (Anvil.IsUsefulAmulet(item)) card.Look.Level = $"+{Anvil.AmuletBonus(item)}%";
+        if (Forging.IsUsefulAmulet(item)) card.Look.Level = $"+{Forging.AmuletBonus(item)}%";
         card.Look.WornBy = item is Equipment piece ? ItemView.WearerOf(piece) : -1;
-        card.Look.Gain = item is ScrollBlueprint scroll ? Math.Max(0, Anvil.Gain(scroll)) : 0;   // no mark for worse ones
+        card.Look.Gain = item is ScrollBlueprint scroll ? Math.Max(0, Forging.QualityGain(scroll)) : 0;   // no mark for worse ones
     }, OnSelect);
 
-    public void SetUp(Action<IconInf> onSelect, IReadOnlyList<Kind> kinds, int first = 0, bool isForScrolls = false)
+    public void SetUp(Action<IconInf> onSelect, IReadOnlyList<Page> pages, int first = 0, bool isForScrolls = false)
     {
-        (this.onSelect, this.kinds) = (onSelect, kinds);
+        (this.onSelect, this.pages) = (onSelect, pages);
         titleText.textID = isForScrolls ? "BlackSmith_ChoseRecipePanel/Title" : "BlackSmith_ChoseMaterialPanel/Title";
         emptyText.textID = isForScrolls ? "BlackSmith_ChoseRecipePanel/Empty" : "BlackSmith_ChoseMaterialPanel/Empty";
         for (var i = 0; i < signs.Count; i++)
         {
             var tab = signs[i].Object.Parent!;
-            tab.Shown = i < kinds.Count && kinds.Count > 1;
-            if (i >= kinds.Count) continue;
-            signs[i].Sprite = SpriteLibrary.Get(kinds[i].Icon);
-            tab.Get<HelpHandler>()!.id = kinds[i].Name;
+            tab.Shown = i < pages.Count && pages.Count > 1;
+            if (i >= pages.Count) continue;
+            signs[i].Sprite = SpriteLibrary.Get(pages[i].Icon);
+            tab.Get<HelpHandler>()!.id = pages[i].Name;
         }
         Show();
-        tabs.Current = Enumerable.Range(0, kinds.Count).Prepend(first).Where(one => Found(one).Any(item => IsEnough(item, one))).DefaultIfEmpty(first).First();
+        tabs.Current = Enumerable.Range(0, pages.Count).Prepend(first).Where(one => ItemsOn(one).Any(item => IsUsable(item, one))).DefaultIfEmpty(first).First();
         ChangeTab();
     }
 
     /// <summary>Shows the items of the current page. Worn equipment comes first.</summary>
     public void ChangeTab()
     {
-        var found = Found(tabs.Current);
-        Cells.Items = kinds[tabs.Current].UsesUp
-            ? [.. found.OrderBy(static item => (item as Equipment)?.level ?? PlainLevel).ThenByDescending(static item => item is Equipment)]
-            : [.. found.OrderByDescending(item => IsEnough(item, tabs.Current))
+        var found = ItemsOn(tabs.Current);
+        Cells.Items = pages[tabs.Current].IsConsumed
+            ? [.. found.OrderBy(static item => (item as Equipment)?.level ?? NewPieceLevel).ThenByDescending(static item => item is Equipment)]
+            : [.. found.OrderByDescending(item => IsUsable(item, tabs.Current))
                 .ThenByDescending(static item => item is Equipment piece && ItemView.WearerOf(piece) >= 0)
                 .ThenByDescending(static item => item.GetRankID())
                 .ThenByDescending(static item => (item as Equipment)?.level ?? item.amount)];
         Cells.ScrollToTop();
     }
 
-    IEnumerable<IconInf> Found(int tab) => DataManager.Instance.playerInventory.allItems.Values.Where(item => item.amount > 0 && kinds[tab].Shows(item));
+    IEnumerable<IconInf> ItemsOn(int tab) => DataManager.Instance.playerInventory.allItems.Values.Where(item => item.amount > 0 && pages[tab].Contains(item));
 
-    bool IsEnough(IconInf item, int tab) => item.amount >= kinds[tab].Takes && kinds[tab].IsDone?.Invoke(item) != true;
+    bool IsUsable(IconInf item, int tab) => item.amount >= pages[tab].Needed && pages[tab].IsUnusable?.Invoke(item) != true;
 
     void OnSelect(IconInf item)
     {

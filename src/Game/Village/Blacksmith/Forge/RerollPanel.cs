@@ -27,14 +27,14 @@ public sealed class RerollPanel : ForgeScreen<RerollPanel>
     public List<StatCell> currentStat = [], oldStat = [], newStat = [];
 
     protected override FunctionType? Function => FunctionType.Reroll;
-    Equipment Piece => (Equipment)Main!;
+    Equipment Piece => (Equipment)MainItem!;
 
-    bool HasToChoose => Main is Equipment { rolledStats: not null };
+    bool HasToChoose => MainItem is Equipment { rolledStats: not null };
 
-    protected override void ChooseFor(RecipePanel chooser)
+    protected override void SetUpChooser(RecipePanel chooser)
     {
         if (HasToChoose) QuickMessagePopup.Say(LocalizationHandler.GetText("BlackSmith/ChooseReroll"));
-        else chooser.SetUp(Put, RecipePanel.Pieces());
+        else chooser.SetUp(SetMainItem, RecipePanel.EquipmentPages());
     }
 
     /// <summary>Opens the screen. If the player has not yet chosen between the sub-stats of an earlier roll, shows that piece.</summary>
@@ -44,7 +44,7 @@ public sealed class RerollPanel : ForgeScreen<RerollPanel>
         SetUp(bag.FirstOrDefault(static owned => owned is Equipment { rolledStats: not null, amount: > 0 }) ?? item);
     }
 
-    protected override void Fill()
+    protected override void ShowMainItem()
     {
         nameText.Text = ItemView.NameOf(Piece);
         currentPanel.Shown = !HasToChoose;
@@ -53,19 +53,19 @@ public sealed class RerollPanel : ForgeScreen<RerollPanel>
         StatCell.ShowSubStats(oldStat, Piece.subStats);
         if (Piece.rolledStats is { } rolled) StatCell.ShowSubStats(newStat, rolled);
 
-        Show(stone, Anvil.NeedOf(Anvil.ReforgeStone, 1));
-        workBtn.mayPay = () => !isProcessing && !HasToChoose && HasAll([Anvil.NeedOf(Anvil.ReforgeStone, 1)]);
-        workBtn.SetUp(Anvil.ReforgePrice, CurrencyType.coin, Place.Reroll, Reforge);
+        Show(stone, Forging.MaterialNeedOf(Forging.ReforgeStone, 1));
+        workBtn.mayPay = () => !isProcessing && !HasToChoose && HasMaterials([Forging.MaterialNeedOf(Forging.ReforgeStone, 1)]);
+        workBtn.SetUp(Forging.ReforgePrice, CurrencyType.coin, Place.Reroll, Reforge);
     }
 
     void Reforge()
     {
-        Anvil.Reforge(Piece);
+        Forging.Reforge(Piece);
         AnalyticsController.LogEvent("blacksmith_reroll");
-        Strike("RerollPanel.rerollSFX", () =>
+        PlayWork("RerollPanel.rerollSFX", () =>
         {
             SoundManager.Play("RerollPanel.rowSFX");
-            Put(Piece);
+            SetMainItem(Piece);
         });
     }
 
@@ -75,11 +75,11 @@ public sealed class RerollPanel : ForgeScreen<RerollPanel>
     void Choose(bool takesNew)
     {
         if (!HasToChoose || isProcessing) return;
-        var (piece, before) = (Piece, Anvil.Foresee(Piece));
-        Anvil.Choose(piece, takesNew);
+        var (piece, before) = (Piece, Forging.PreviewUpgrade(Piece));
+        Forging.ChooseSubStats(piece, takesNew);
         onReroll?.Invoke(piece);
-        Put(piece);
-        DressingRoom.Inventory.Instance?.cBoard.OnDressed();
+        SetMainItem(piece);
+        DressingRoom.Inventory.Instance?.cBoard.UpdateEquipment();
         if (takesNew) NewItemPanel.Create(panel => panel.SetUp(before, piece));
     }
 

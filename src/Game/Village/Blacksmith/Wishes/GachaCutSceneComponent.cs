@@ -15,14 +15,14 @@ namespace Game.Village.Blacksmith.Wishes;
 /// </summary>
 public sealed class GachaCutSceneComponent : Component
 {
-    const float BetweenCards = 0.07f;
+    const float SecondsBetweenCards = 0.07f;
     const string Flying = "Fly", Landed = "Landed";
 
     /// <summary>The page with the lanterns to choose from, and the animation that replaces it.</summary>
     public GameObject selectContent = null!, gachaContent = null!;
 
     /// <summary>The views for a single scroll and for ten.</summary>
-    public GameObject one = null!, ten = null!;
+    public GameObject singleView = null!, multiView = null!;
     public ScrollCard card = null!;
     public GachaRecipeInfo gachaRecipeInfo = null!;
     public List<ScrollCard> listCards = [];
@@ -37,18 +37,18 @@ public sealed class GachaCutSceneComponent : Component
 
     public bool IsShowing => gachaContent.Shown;
 
-    int CanShow => listCards.Count(static card => !card.IsOpened);
+    int ClosedCards => listCards.Count(static card => !card.IsOpened);
 
     public void Gacha(GachaType type, IReadOnlyList<Wish> wishes, Action? onDone = null)
     {
         this.onDone = onDone;
         selectContent.Hide();
         gachaContent.Show();
-        (one.Shown, ten.Shown) = (wishes.Count == 1, wishes.Count > 1);
+        (singleView.Shown, multiView.Shown) = (wishes.Count == 1, wishes.Count > 1);
         SoundManager.Play("GachaCutSceneComponent.lanternSFX");
         lantern.Sprite = SpriteLibrary.Get(type == GachaType.Normal ? "smithy/wish-lantern" : "smithy/legend-lantern");
         opening.Stop();
-        if (one.Shown) ShowOne(wishes[0]);
+        if (singleView.Shown) ShowOne(wishes[0]);
         else ShowTen(wishes);
     }
 
@@ -57,11 +57,11 @@ public sealed class GachaCutSceneComponent : Component
         card.SetUp(wish);
         gachaRecipeInfo.SetUp(wish.Scroll, wish.Scroll.amount);
         rays.color = Palette.Of(wish.Scroll.rank).WithAlpha(wish.Scroll.rank >= EquipRank.Rare ? 0.75f : 0.3f);
-        one.Get<AnimationController>()!.Play(Flying);
+        singleView.Get<AnimationController>()!.Play(Flying);
     }
 
     /// <summary>Opens the single scroll. The animation calls this when the scroll has arrived.</summary>
-    public void Unroll()
+    public void OpenSingle()
     {
         if (card.IsOpened) return;
         SoundManager.Instance?.PlaySFX(SFX.gachaPhase1SFX, 1);
@@ -70,16 +70,16 @@ public sealed class GachaCutSceneComponent : Component
 
     void ShowTen(IReadOnlyList<Wish> wishes)
     {
-        for (var i = 0; i < listCards.Count; i++) listCards[i].SetUp(wishes[i], i, CheckAll);
-        ten.Get<AnimationController>()!.Play(Flying);
+        for (var i = 0; i < listCards.Count; i++) listCards[i].SetUp(wishes[i], i, UpdateButtons);
+        multiView.Get<AnimationController>()!.Play(Flying);
         SoundManager.Instance?.PlaySFX(SFX.gachaCardMove, 1);
-        CheckAll();
+        UpdateButtons();
     }
 
-    void CheckAll()
+    void UpdateButtons()
     {
-        (openAllGachaObj.Shown, closeGachaContentTmpObj.Shown) = (CanShow > 0, CanShow == 0);
-        if (CanShow == 0 && Selection.Current != null) Selection.Select(closeGachaContentTmpObj);   // for players who use keys
+        (openAllGachaObj.Shown, closeGachaContentTmpObj.Shown) = (ClosedCards > 0, ClosedCards == 0);
+        if (ClosedCards == 0 && Selection.Current != null) Selection.Select(closeGachaContentTmpObj);   // for players who use keys
     }
 
     public void OnOpenAll()
@@ -96,19 +96,19 @@ public sealed class GachaCutSceneComponent : Component
             if (card.IsOpened) continue;
             card.Open();
             openAllGachaObj.Hide();
-            yield return Wait.RealSeconds(BetweenCards);
+            yield return Wait.RealSeconds(SecondsBetweenCards);
         }
     }
 
     /// <summary>Called by the back key and by a click beside the scrolls: opens all scrolls first, then closes the view.</summary>
     public void CloseGachaContent()
     {
-        if (one.Shown && one.Get<AnimationController>() is { StateName: not Landed } show)
+        if (singleView.Shown && singleView.Get<AnimationController>() is { StateName: not Landed } show)
         {
             show.Play(Landed);
-            Unroll();
+            OpenSingle();
         }
-        else if (ten.Shown && CanShow > 0) OnOpenAll();
+        else if (multiView.Shown && ClosedCards > 0) OnOpenAll();
         else Leave();
     }
 

@@ -21,7 +21,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     [GiftOfTheDay] const string Gift = nameof(Place.Gacha);
 
     public GachaCutSceneComponent gachaCutScene = null!;
-    public GiftTag normalFree = null!, premiumFree = null!;
+    public FreeWishButton normalFree = null!, premiumFree = null!;
     public PriceButton normalBtn = null!, premiumBtn = null!, multiPremiumBtn = null!, amuletBtn = null!;
     public Button wishListBtn = null!;
     public Label normalText = null!, premiumCounterTmp = null!, countText = null!;
@@ -34,10 +34,10 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     public List<Image> wished = [];
 
     /// <summary>The currency that the last wish has cost.</summary>
-    CurrencyType paid = CurrencyType.free;
+    CurrencyType lastCurrency = CurrencyType.free;
 
     /// <summary>Sets up the button that makes the same wish again; null if that is not offered.</summary>
-    Action<PriceButton>? sellAgain;
+    Action<PriceButton>? setUpAgainButton;
 
     static UserData User => DataManager.Instance.userSaveData;
     static UserProgressSaveData Progress => DataManager.Instance.userProgressSaveData;
@@ -69,7 +69,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         wished.Fill(DataManager.Instance.miracleList, static (picture, wish) => picture.Sprite = MiraclePanel.IconOf(wish));
         wishListBtn.Clickable = User.Lesson == VillageLesson.Over;
         SetUpPrice();
-        sellAgain?.Invoke(gachaCutScene.againBtn);
+        setUpAgainButton?.Invoke(gachaCutScene.againBtn);
         NoticeIcon.RecheckState();
     }
 
@@ -88,38 +88,38 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
 
     void SetUpPrice()
     {
-        normalText.Text = LocalizationHandler.GetText(NormalCount > 1 ? "GachaPanel/MultiTicket" : "GachaPanel/NormalOpen");
-        SellNormal(normalBtn, NormalCount);
-        SellPremium(premiumBtn);
-        Sell(multiPremiumBtn, Info.priceMultiPremiumGacha, CurrencyType.gem, MultiPremium);
-        Sell(amuletBtn, Wishing.Many, CurrencyType.legendWish, MultiPremium);
+        normalText.Text = LocalizationHandler.GetText(NormalWishCount > 1 ? "GachaPanel/MultiTicket" : "GachaPanel/NormalOpen");
+        SetUpNormalButton(normalBtn, NormalWishCount);
+        SetUpPremiumButton(premiumBtn);
+        SetUpButton(multiPremiumBtn, Info.priceMultiPremiumGacha, CurrencyType.gem, MultiPremium);
+        SetUpButton(amuletBtn, Wishing.MultiCount, CurrencyType.legendWish, MultiPremium);
     }
 
     /// <summary>How many normal wishes the button makes: ten at once if the player has that many.</summary>
-    static int NormalCount => !Wishing.IsLesson && NormalWishes >= Wishing.Many ? Wishing.Many : 1;
+    static int NormalWishCount => !Wishing.IsLesson && NormalWishes >= Wishing.MultiCount ? Wishing.MultiCount : 1;
 
-    void SellNormal(PriceButton button, int count)
+    void SetUpNormalButton(PriceButton button, int count)
     {
-        if (NormalWishes > 0) Sell(button, count, CurrencyType.normalWish, () => Normal(count));
-        else Sell(button, Wishing.IsLesson ? 0 : Info.priceNormalGacha, CurrencyType.gem, () => Normal(1));
+        if (NormalWishes > 0) SetUpButton(button, count, CurrencyType.normalWish, () => Normal(count));
+        else SetUpButton(button, Wishing.IsLesson ? 0 : Info.priceNormalGacha, CurrencyType.gem, () => Normal(1));
     }
 
-    void SellPremium(PriceButton button)
+    void SetUpPremiumButton(PriceButton button)
     {
-        if (DataManager.Instance.currency.legendWish > 0) Sell(button, 1, CurrencyType.legendWish, Premium);
-        else Sell(button, Info.pricePremiumGacha, CurrencyType.gem, Premium);
+        if (DataManager.Instance.currency.legendWish > 0) SetUpButton(button, 1, CurrencyType.legendWish, Premium);
+        else SetUpButton(button, Info.pricePremiumGacha, CurrencyType.gem, Premium);
     }
 
     /// <summary>Sets price and action of a wish button. In the lesson, only the one for normal wishes works.</summary>
-    void Sell(PriceButton button, int price, CurrencyType currency, Action wish)
+    void SetUpButton(PriceButton button, int price, CurrencyType currency, Action wish)
     {
         button.Get<Button>()!.Clickable = ReferenceEquals(button, normalBtn) || User.Lesson is not (VillageLesson.FindWishes or VillageLesson.Wish);
         button.mayPay = Connection.RequireInternet;
-        var turnsToGems = ReferenceEquals(button, gachaCutScene.againBtn) && currency == CurrencyType.gem && paid != currency;
-        button.asksFor = turnsToGems ? "GachaPanel/PremiumOpen" : "";   // the next of several quick presses would suddenly cost gems
+        var costsGemsNow = ReferenceEquals(button, gachaCutScene.againBtn) && currency == CurrencyType.gem && lastCurrency != currency;
+        button.asksFor = costsGemsNow ? "GachaPanel/PremiumOpen" : "";   // the next of several quick presses would suddenly cost gems
         button.SetUp(price, currency, Place.Gacha, () =>
         {
-            paid = currency;
+            lastCurrency = currency;
             wish();
         });
     }
@@ -129,14 +129,14 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     public void NormalGachaWithAd()
     {
         if (!Wishing.HasFreeNormal) return;
-        if (Progress.adClaimNormalGachaCount == 0) Take(true);
-        else AdController.Instance.ShowRewardedAd(Gift, Take);
+        if (Progress.adClaimNormalGachaCount == 0) Claim(true);
+        else AdController.Instance.ShowRewardedAd(Gift, Claim);
 
-        void Take(bool isEarned)
+        void Claim(bool isEarned)
         {
             if (!isEarned) return;
             Progress.adClaimNormalGachaCount++;
-            paid = CurrencyType.free;
+            lastCurrency = CurrencyType.free;
             Normal(1);
         }
     }
@@ -148,35 +148,35 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         {
             if (!isEarned) return;
             Progress.adClaimPremiumGachaCount++;
-            paid = CurrencyType.free;
+            lastCurrency = CurrencyType.free;
             Premium();
         });
     }
 
     // The wishes. Their scrolls are in the inventory before the animation begins
 
-    void Normal(int count) => Reveal(GachaType.Normal, Wishing.Normal(count), button =>
+    void Normal(int count) => ShowWishes(GachaType.Normal, Wishing.Normal(count), button =>
     {
-        if (Wishing.HasFreeNormal) Sell(button, 0, CurrencyType.normalWish, NormalGachaWithAd);
-        else SellNormal(button, 1);
+        if (Wishing.HasFreeNormal) SetUpButton(button, 0, CurrencyType.normalWish, NormalGachaWithAd);
+        else SetUpNormalButton(button, 1);
     });
 
     /// <summary>After the last free wish, none is offered again: a quick second press would pay for it.</summary>
-    void Premium() => Reveal(GachaType.Premium, Wishing.Premium(), paid == CurrencyType.free && !Wishing.HasFreePremium ? null : button =>
+    void Premium() => ShowWishes(GachaType.Premium, Wishing.Premium(), lastCurrency == CurrencyType.free && !Wishing.HasFreePremium ? null : button =>
     {
-        if (Wishing.HasFreePremium) Sell(button, 0, CurrencyType.legendWish, PremiumGachaWithAd);
-        else SellPremium(button);
+        if (Wishing.HasFreePremium) SetUpButton(button, 0, CurrencyType.legendWish, PremiumGachaWithAd);
+        else SetUpPremiumButton(button);
     });
 
-    void MultiPremium() => Reveal(GachaType.MultiPremium, Wishing.MultiPremium(), null);
+    void MultiPremium() => ShowWishes(GachaType.MultiPremium, Wishing.MultiPremium(), null);
 
-    void Reveal(GachaType type, List<Wish> wishes, Action<PriceButton>? sellAgain)
+    void ShowWishes(GachaType type, List<Wish> wishes, Action<PriceButton>? setUpAgainButton)
     {
         AnalyticsController.LogEvent("gacha", ("type", type.ToString()), ("scrolls", wishes.Count));
         SoundManager.Instance?.PlaySFX(SFX.clickGachaCardSFX, 1, 0);
-        this.sellAgain = sellAgain;
+        this.setUpAgainButton = setUpAgainButton;
         Refresh();
-        gachaCutScene.againBtn.Object.Shown = sellAgain != null && User.Lesson == VillageLesson.Over;
+        gachaCutScene.againBtn.Object.Shown = setUpAgainButton != null && User.Lesson == VillageLesson.Over;
         gachaCutScene.Gacha(type, wishes, () =>
         {
             if (User.Lesson != VillageLesson.Over) Close();   // the next lesson waits in the village
@@ -184,7 +184,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     }
 
     /// <summary>Tells the player that a grey button works after the lessons.</summary>
-    public void SayLater() => LockMessagePopUp.Say(LocalizationHandler.GetText("UnlockLevel/Lessons"));
+    public void SayAfterLessons() => LockMessagePopUp.Say(LocalizationHandler.GetText("UnlockLevel/Lessons"));
 
     public void OnClickWishList()
     {

@@ -19,20 +19,20 @@ public sealed class MiraclePanel : SinglePanel<MiraclePanel>
 
     Cells<RewardInfo, ItemView>? pool;
 
-    static List<RewardInfo> Wished => DataManager.Instance.miracleList;
+    static List<RewardInfo> WishList => DataManager.Instance.miracleList;
 
-    bool IsFull => Wished.Count >= wishListSlotIcons.Count;
+    bool IsFull => WishList.Count >= wishListSlotIcons.Count;
 
     public void SetUp(Action onClosed)
     {
         Wishing.Init();
         WhenClosed(onClosed);
-        foreach (var slot in wishListSlotIcons) slot.onClick = Drop;
+        foreach (var slot in wishListSlotIcons) slot.onClick = Remove;
         pool ??= premiumPoolIcons.Bind<RewardInfo, ItemView>((card, entry) =>
         {
             card.SetUp(ItemOf(entry));
             (card.Look.Count, card.Look.Locked) = ("", IsFull);
-        }, Choose);
+        }, Add);
         Show();
     }
 
@@ -46,30 +46,30 @@ public sealed class MiraclePanel : SinglePanel<MiraclePanel>
     {
         for (var i = 0; i < wishListSlotIcons.Count; i++)
         {
-            wishListSlotIcons[i].SetUp(i < Wished.Count ? ItemOf(Wished[i]) : null);
+            wishListSlotIcons[i].SetUp(i < WishList.Count ? ItemOf(WishList[i]) : null);
             wishListSlotIcons[i].Look.Count = "";
-            wishListSlotIcons[i].Get<Button>()!.Selectable = i < Wished.Count;   // an empty slot does nothing
-            if (i >= Wished.Count) wishListSlotIcons[i].Look.Icon = SpriteLibrary.Get("ui/sign-plus");
+            wishListSlotIcons[i].Get<Button>()!.Selectable = i < WishList.Count;   // an empty slot does nothing
+            if (i >= WishList.Count) wishListSlotIcons[i].Look.Icon = SpriteLibrary.Get("ui/sign-plus");
         }
         pool!.Items = DataManager.Instance.premiumGachaPools!;
-        countText.Text = string.Format(LocalizationHandler.GetText("GachaPanel/Chosen"), Wished.Count, wishListSlotIcons.Count);
+        countText.Text = string.Format(LocalizationHandler.GetText("GachaPanel/Chosen"), WishList.Count, wishListSlotIcons.Count);
     }
 
-    void Choose(RewardInfo entry)
+    void Add(RewardInfo entry)
     {
         if (IsFull) return;
-        Wishing.Choose(entry);
+        Wishing.AddToWishList(entry);
         PressFilter.MeaningChanged();   // the next scroll has moved to this place
         SoundManager.Play("GachaPanel.craneSFX");
         SoundManager.Play("MiraclePanel.hangSFX");
         UpdateUIWishList();
     }
 
-    void Drop(ItemView slot)
+    void Remove(ItemView slot)
     {
         var place = wishListSlotIcons.IndexOf(slot);
-        if (place >= Wished.Count) return;
-        Wishing.Drop(Wished[place]);
+        if (place >= WishList.Count) return;
+        Wishing.RemoveFromWishList(WishList[place]);
         PressFilter.MeaningChanged();
         SoundManager.Play("MiraclePanel.takeSFX");
         UpdateUIWishList();

@@ -15,7 +15,7 @@ namespace Game.Village.Blacksmith.Wishes;
 /// <summary>Describes a scroll. If the player owns it, buttons lead to crafting and combining; otherwise to where it is found.</summary>
 public sealed class RecipeDetailPanel : SinglePanel<RecipeDetailPanel>
 {
-    const string Unrolls = "open_2", Hangs = "end";
+    const string OpenClip = "open_2", OpenIdleClip = "end";
 
     public GachaRecipeInfo recipeInfo = null!;
     public SkeletonGraphic recipeAnim = null!;
@@ -40,26 +40,26 @@ public sealed class RecipeDetailPanel : SinglePanel<RecipeDetailPanel>
     void Show(ScrollBlueprint blueprint, int owned, bool isOwned)
     {
         (recipe, this.owned) = (blueprint, owned);
-        var isFree = DataManager.Instance.userSaveData.Lesson == VillageLesson.Over;
-        craftBtn.Shown = combineBtn.Shown = isOwned && isFree;
+        var areLessonsOver = DataManager.Instance.userSaveData.Lesson == VillageLesson.Over;
+        craftBtn.Shown = combineBtn.Shown = isOwned && areLessonsOver;
         if (isOwned) source.Object.Hide();
-        else source.SetUp(Place.Gacha, canClick: isFree && GachaPanel.Instance is null);
+        else source.SetUp(Place.Gacha, canClick: areLessonsOver && GachaPanel.Instance is null);
         sheet.Height = blueprint.setEffect == SetEffect.none ? lowSheet : highSheet;
         Show();
         SoundManager.Play("RecipeDetailPanel.openSFX");
         var kind = blueprint.equipName == EquipName.weapon ? (int)blueprint.weaponName : (int)blueprint.setEffect;
         (recipeAnim.figure, recipeAnim.skin) = ($"recipe{(int)blueprint.rank}", $"{(int)blueprint.equipName}_{kind}");
         recipeAnim.Rebuild();
-        recipeAnim.Animation.Set(Unrolls);
-        recipeAnim.Animation.Queue(Hangs, loop: true);
+        recipeAnim.Animation.Set(OpenClip);
+        recipeAnim.Animation.Queue(OpenIdleClip, loop: true);
     }
 
     public override void Refresh() => recipeInfo.SetUp(recipe, owned);
 
-    public void Craft() => Bring(BlacksmithFeature.Craft);
-    public void Combine() => Bring(BlacksmithFeature.Combine);
+    public void Craft() => OpenForge(BlacksmithFeature.Craft);
+    public void Combine() => OpenForge(BlacksmithFeature.Combine);
 
-    void Bring(Door work)
+    void OpenForge(Door work)
     {
         if (work.IsUnlocked) Close();   // a locked one only shows a message
         work.Open(recipe);

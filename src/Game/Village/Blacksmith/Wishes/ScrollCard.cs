@@ -35,7 +35,7 @@ public sealed class ScrollCard : Component, INamed
         (this.wish, this.place, this.onOpened, IsOpened) = (wish, place, onOpened, false);
         var (scroll, rank) = (wish.Scroll, wish.Scroll.rank);
         sheet.Sprite = SpriteLibrary.Get($"smithy/scroll-{(rank > EquipRank.Epic ? EquipRank.Epic : rank).ToString().ToLowerInvariant()}");
-        var piece = Anvil.PieceOf(scroll);
+        var piece = Forging.CraftResult(scroll);
         icon.Sprite = piece.Picture;
         glow.color = Palette.Of(rank).WithAlpha(rank >= EquipRank.Rare ? 0.6f : 0);
         nameText.Text = ItemDetails.NameOf(piece);

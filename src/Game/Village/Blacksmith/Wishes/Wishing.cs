@@ -23,9 +23,9 @@ public static class Wishing
     /// <summary>Every eleventh single legend wish surely brings an Epic scroll.</summary>
     public const int numberToEpic = 11;
 
-    public const int Many = 10;
+    public const int MultiCount = 10;
 
-    const int WishedWeighs = 3;   // how much likelier a scroll of the wish list is than another one
+    const int WishListWeight = 3;   // how much likelier a scroll of the wish list is than another one
 
     /// <summary>Raised for each wish.</summary>
     public static event Action? onGacha;
@@ -35,7 +35,7 @@ public static class Wishing
     static GameInfo Info => SheetDataManager.Instance.gameInfo;
     static PlayerInventory Bag => DataManager.Instance.playerInventory;
     static List<RewardInfo> Pool => DataManager.Instance.premiumGachaPools!;
-    static List<RewardInfo> Wished => DataManager.Instance.miracleList;
+    static List<RewardInfo> WishList => DataManager.Instance.miracleList;
 
     /// <summary>This is the lesson's wish. It brings the scroll of a helmet, which the next lesson crafts.</summary>
     public static bool IsLesson => User.Lesson == VillageLesson.Wish;
@@ -57,7 +57,7 @@ public static class Wishing
             FillPool();
             (User.isOpenGacha, User.premiumGachaCount) = (true, 0);
         }
-        Wished.RemoveAll(IsUnknown);
+        WishList.RemoveAll(IsUnknown);
     }
 
     /// <summary>
@@ -73,7 +73,7 @@ public static class Wishing
                 pool.Add($"030{(int)set - 1}0{rank}0{(int)slot - 1}");
 
         DataManager.Instance.fullSavePackage.premiumGachaPools = [.. pool.Select(static id => new RewardInfo(id, 1))];
-        Wished.Clear();
+        WishList.Clear();
     }
 
     static bool IsUnknown(RewardInfo entry) => !SheetDataManager.Instance.itemDictionaryData.TryGet(entry.id, out _);
@@ -92,14 +92,14 @@ public static class Wishing
     static Wish CalculateScrollBlueprint(IReadOnlyList<int> rates, bool isTrueEpic)
     {
         var rank = isTrueEpic ? EquipRank.Epic : CalculateRank(rates);
-        if (rank != EquipRank.Epic || Wished.Count == 0)
+        if (rank != EquipRank.Epic || WishList.Count == 0)
         {
             var (slot, weapon, set) = ((EquipName)Dice.Range(0, 6), Dice.Pick(Info.listWeaponActivedName), (SetEffect)Dice.Range(1, 4));
             return CreateBlueprint(ScrollBlueprint.Create(0, weapon, set, rank, slot));
         }
 
-        var share = 100 * WishedWeighs * Wished.Count / (Pool.Count + WishedWeighs * Wished.Count);
-        return CreateBlueprint(ItemData.Of(Dice.Pick(Dice.Range(0f, 100f) < share || Pool.Count == 0 ? Wished : Pool).id));
+        var share = 100 * WishListWeight * WishList.Count / (Pool.Count + WishListWeight * WishList.Count);
+        return CreateBlueprint(ItemData.Of(Dice.Pick(Dice.Range(0f, 100f) < share || Pool.Count == 0 ? WishList : Pool).id));
     }
 
     /// <summary>Adds a scroll of this kind to the inventory.</summary>
@@ -131,14 +131,14 @@ public static class Wishing
     /// <summary>Makes ten legend wishes, one of which surely brings an Epic scroll.</summary>
     public static List<Wish> MultiPremium()
     {
-        var sure = Dice.Range(0, Many);
-        return Finish([.. Enumerable.Range(0, Many).Select(i => CalculateScrollBlueprint(Info.gachaPremiumRate, i == sure))], Many);
+        var sure = Dice.Range(0, MultiCount);
+        return Finish([.. Enumerable.Range(0, MultiCount).Select(i => CalculateScrollBlueprint(Info.gachaPremiumRate, i == sure))], MultiCount);
     }
 
-    /// <param name="counts">How many wishes tasks count.</param>
-    static List<Wish> Finish(List<Wish> wishes, int counts)
+    /// <param name="taskCount">How many wishes tasks count.</param>
+    static List<Wish> Finish(List<Wish> wishes, int taskCount)
     {
-        for (var i = 0; i < counts; i++) onGacha?.Invoke();
+        for (var i = 0; i < taskCount; i++) onGacha?.Invoke();
         User.Update();
         DataManager.Instance.fullSavePackage.SaveSoon();
         return wishes;
@@ -146,8 +146,8 @@ public static class Wishing
 
     // The wish list. A scroll is either on it or in the pool
 
-    public static void Choose(RewardInfo entry) => Move(entry, Pool, Wished);
-    public static void Drop(RewardInfo entry) => Move(entry, Wished, Pool);
+    public static void AddToWishList(RewardInfo entry) => Move(entry, Pool, WishList);
+    public static void RemoveFromWishList(RewardInfo entry) => Move(entry, WishList, Pool);
 
     static void Move(RewardInfo entry, List<RewardInfo> from, List<RewardInfo> to)
     {

@@ -14,11 +14,11 @@ public readonly record struct BagOrder(WeaponName? Weapon, EquipName? Slot, SetE
     /// </summary>
     public int Compare(Equipment? a, Equipment? b)
     {
-        var order = Set != null ? First(Fits(a!), Fits(b!)) : First(Weapon == null || a!.weapName == Weapon, Weapon == null || b!.weapName == Weapon);
-        if (order == 0 && Slot != null) order = First(a!.name == Slot, b!.name == Slot);
+        var order = Set != null ? MatchFirst(Matches(a!), Matches(b!)) : MatchFirst(Weapon == null || a!.weapName == Weapon, Weapon == null || b!.weapName == Weapon);
+        if (order == 0 && Slot != null) order = MatchFirst(a!.name == Slot, b!.name == Slot);
         if (order == 0 && MainStat is { } main)
         {
-            order = First(a!.mainStat!.name == main, b!.mainStat!.name == main);
+            order = MatchFirst(a!.mainStat!.name == main, b!.mainStat!.name == main);
             if (order == 0 && a.mainStat.name == main) order = b.mainStat.value.CompareTo(a.mainStat.value);
         }
         if (order == 0 && SubStat is { } sub) order = b!.valueSubStats[(int)sub].CompareTo(a!.valueSubStats[(int)sub]);
@@ -26,9 +26,9 @@ public readonly record struct BagOrder(WeaponName? Weapon, EquipName? Slot, SetE
             : (b!.rank, b.level, a!.name, a.weapName, a.uniqueId).CompareTo((a.rank, a.level, b.name, b.weapName, b.uniqueId));
     }
 
-    static int First(bool a, bool b) => b.CompareTo(a);
+    static int MatchFirst(bool a, bool b) => b.CompareTo(a);
 
-    bool Fits(Equipment piece) =>
+    bool Matches(Equipment piece) =>
         piece.setName == Set && (Slot == null || piece.name == Slot) && (MainStat == null || piece.mainStat!.name == MainStat)
         && (SubStat == null || piece.valueSubStats[(int)SubStat] > 0);
 }

@@ -17,9 +17,9 @@ public enum ItemTab { Weapons, Equipments, BluePrints, Materials }
 public sealed class ItemBoard : BoardInf
 {
     /// <summary>The content of a cell. A large stack fills several cells.</summary>
-    readonly record struct Entry(IconInf Item, int Amount);
+    readonly record struct CellContent(IconInf Item, int Amount);
 
-    const int MostInOneCell = 999, Room = 100;
+    const int MostPerCell = 999, Capacity = 100;
 
     /// <summary>Raised with the index of the new tab.</summary>
     public static event Action<int>? onChangeTab;
@@ -32,9 +32,9 @@ public sealed class ItemBoard : BoardInf
     public GameObject sortBtn = null!;
 
     /// <summary>The chosen order of weapons, and that of armour.</summary>
-    readonly BagOrder[] wanted = new BagOrder[2];
+    readonly BagOrder[] orders = new BagOrder[2];
 
-    Cells<Entry, ItemView>? cells;
+    Cells<CellContent, ItemView>? cells;
     readonly Dictionary<string, int> gains = [];
 
     public ItemTab currentItemTab => (ItemTab)tabs.Current;
@@ -42,28 +42,28 @@ public sealed class ItemBoard : BoardInf
     static PlayerInventory Bag => DataManager.Instance.playerInventory;
     static CharacterInfo Hunter => Inventory.Instance!.cBoard.currentCharacter;
 
-    Cells<Entry, ItemView> Cells => cells ??= list.Bind<Entry, ItemView>(Fill, Open);
+    Cells<CellContent, ItemView> Cells => cells ??= list.Bind<CellContent, ItemView>(Fill, Open);
 
-    protected override void OnDisabled() => ForgetNews();
+    protected override void OnDisabled() => MarkAsSeen();
 
     public override void SetUp()
     {
-        if (!Object.Shown) Array.Clear(wanted);   // the order lasts until the player leaves the page
+        if (!Object.Shown) Array.Clear(orders);   // the order lasts until the player leaves the page
         Active();
         SetTab();
     }
 
     void Sort()
     {
-        Bag.weaps.list.Sort(wanted[(int)ItemTab.Weapons]);
-        Bag.equips.list.Sort(wanted[(int)ItemTab.Equipments]);
+        Bag.weaps.list.Sort(orders[(int)ItemTab.Weapons]);
+        Bag.equips.list.Sort(orders[(int)ItemTab.Equipments]);
         Bag.scrolls.Sort(static (a, b) => (b.GetRankID(), a.GetId()).CompareTo((a.GetRankID(), b.GetId())));
     }
 
     /// <summary>Called when the tab changes.</summary>
     public void OnChangeTab()
     {
-        ForgetNews();
+        MarkAsSeen();
         SetTab();
         Cells.ScrollToTop();
         onChangeTab?.Invoke((int)currentItemTab);
@@ -73,40 +73,40 @@ public sealed class ItemBoard : BoardInf
     public void SetTab()
     {
         Sort();
-        CompareWithWorn();
+        FindGains();
         Cells.Items = currentItemTab switch
         {
-            ItemTab.Weapons => Pieces(Bag.weaps.list),
-            ItemTab.Equipments => Pieces(Bag.equips.list),
+            ItemTab.Weapons => UnwornPieces(Bag.weaps.list),
+            ItemTab.Equipments => UnwornPieces(Bag.equips.list),
             ItemTab.BluePrints => Stacks(Bag.scrolls),
             _ => Stacks(Bag.craftMaterials),
         };
-        quantityTmp.Text = $"{Cells.Shown.Count}/{Room}";
+        quantityTmp.Text = $"{Cells.Shown.Count}/{Capacity}";
         sortBtn.Shown = currentItemTab <= ItemTab.Equipments;
     }
 
     /// <summary>Sets the order of the current tab and scrolls to the top.</summary>
-    public void LookFor(BagOrder order)
+    public void SetOrder(BagOrder order)
     {
-        wanted[(int)currentItemTab] = order;
+        orders[(int)currentItemTab] = order;
         SetTab();
         Cells.ScrollToTop();
     }
 
-    static IEnumerable<Entry> Pieces(List<Equipment> pieces)
+    static IEnumerable<CellContent> UnwornPieces(List<Equipment> pieces)
     {
         var worn = DataManager.Instance.cis.listCharacter.SelectMany(static hunter => hunter.listEquips).ToHashSet();
-        return pieces.Where(piece => piece.amount > 0 && !worn.Contains(piece.uniqueId!)).Select(static piece => new Entry(piece, 1)).ToList();
+        return pieces.Where(piece => piece.amount > 0 && !worn.Contains(piece.uniqueId!)).Select(static piece => new CellContent(piece, 1)).ToList();
     }
 
-    static IEnumerable<Entry> Stacks(IEnumerable<IconInf> items)
+    static IEnumerable<CellContent> Stacks(IEnumerable<IconInf> items)
     {
         foreach (var item in items)
-            for (var left = item.amount; left > 0; left -= MostInOneCell)
-                yield return new Entry(item, Math.Min(left, MostInOneCell));
+            for (var left = item.amount; left > 0; left -= MostPerCell)
+                yield return new CellContent(item, Math.Min(left, MostPerCell));
     }
 
-    void Fill(ItemView card, Entry entry)
+    void Fill(ItemView card, CellContent entry)
     {
         if (entry.Item is Equipment piece) card.SetUp(piece);
         else card.SetUp(entry.Item, entry.Amount);
@@ -115,29 +115,29 @@ public sealed class ItemBoard : BoardInf
     }
 
     /// <summary>Finds the pieces that would make their hunter stronger than the worn ones.</summary>
-    void CompareWithWorn()
+    void FindGains()
     {
         gains.Clear();
         if (currentItemTab > ItemTab.Equipments) return;
-        var scales = DataManager.Instance.cis.listCharacter.Select(static hunter => hunter.PowerGains()).ToArray();
+        var powerGains = DataManager.Instance.cis.listCharacter.Select(static hunter => hunter.PowerGains()).ToArray();
         foreach (var piece in currentItemTab == ItemTab.Weapons ? Bag.weaps.list : Bag.equips.list)
-            if (piece.amount > 0 && scales[EquipInfoBoard.HunterFor(piece).id](piece) > 0) gains[piece.uniqueId!] = 1;
+            if (piece.amount > 0 && powerGains[EquipInfoBoard.WearerFor(piece).id](piece) > 0) gains[piece.uniqueId!] = 1;
     }
 
     /// <summary>Removes the "new" mark from the items that were shown.</summary>
-    void ForgetNews()
+    void MarkAsSeen()
     {
         if (cells is null) return;
         foreach (var entry in cells.Shown) entry.Item.isNew = false;
     }
 
-    void Open(Entry entry)
+    void Open(CellContent entry)
     {
         entry.Item.isNew = false;
         Cells.CellOf(entry)?.Look.IsNew = false;
         switch (entry.Item)
         {
-            case Equipment piece when EquipInfoBoard.HunterFor(piece).GetEquipment((int)piece.name) is { } worn:
+            case Equipment piece when EquipInfoBoard.WearerFor(piece).GetEquipment((int)piece.name) is { } worn:
                 CompareEquipPanel.Create(panel => panel.SetUp(piece, worn));
                 break;
             case Equipment piece:
@@ -158,7 +158,7 @@ public sealed class ItemBoard : BoardInf
         var before = Hunter.GetEquipment((int)piece.name);
         Hunter.Equip(piece.uniqueId!, (int)piece.name);
         SoundManager.Play("Inventory.equipSFX");
-        Inventory.Instance!.cBoard.OnDressed();
+        Inventory.Instance!.cBoard.UpdateEquipment();
         if (Object.Shown) SetTab();
         Inventory.RaiseEquip(before);
         DataManager.Instance.userSaveData.Update();

@@ -55,7 +55,7 @@ public sealed class SortItemPanel : SinglePanel<SortItemPanel>
             Chosen(subStatDropDown, static place => (StatName)place));
         if (order.IsAny) return;
 
-        board.LookFor(order);
+        board.SetOrder(order);
         Close();
     }
 

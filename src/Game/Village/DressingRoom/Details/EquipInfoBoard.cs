@@ -33,7 +33,7 @@ public sealed class EquipInfoBoard : Component
     /// <summary>For armour: the set with its bonuses. For weapons: the hunter who can use it.</summary>
     public GameObject setStatObj = null!, weaponObj = null!;
     public Label setNameTmp = null!, characterEquipTmp = null!;
-    public Image weaponFace = null!;
+    public Image weaponPortrait = null!;
     public List<StatCell> listSetStats = [];
 
     /// <summary>The button to wear the piece or take it off, and the buttons that lead to the smithy.</summary>
@@ -53,7 +53,7 @@ public sealed class EquipInfoBoard : Component
     /// The hunter who will wear a piece: the one shown in the dressing room, or the other if the shown one cannot use it.
     /// Outside the dressing room, the hunter who gains most.
     /// </summary>
-    public static CharacterInfo HunterFor(Equipment piece)
+    public static CharacterInfo WearerFor(Equipment piece)
     {
         var hunters = DataManager.Instance.cis.listCharacter;
         return Inventory.Instance is null ? hunters.Where(hunter => CanWear(hunter.id, piece)).MaxBy(hunter => hunter.PowerGain(piece))!
@@ -71,7 +71,7 @@ public sealed class EquipInfoBoard : Component
         rarityTmp.ShowQuality(piece.rank);
         mainStatSign.Sprite = StatCell.Sign(piece.mainStat!);
         mainStatTmp.Text = StatCell.Text(piece.mainStat!);
-        var gained = isEquiped ? 0 : HunterFor(piece).PowerGain(piece);
+        var gained = isEquiped ? 0 : WearerFor(piece).PowerGain(piece);
         ShowGain(gained);
         equipBtnObj.Get<Button>()!.IsMain = !isEquiped && gained >= 0;   // a hasty press must not make a hunter weaker
 
@@ -82,21 +82,21 @@ public sealed class EquipInfoBoard : Component
         weaponObj.Shown = isWeapon;
         if (isWeapon)
         {
-            var wielder = CanWear(0, piece) ? 0 : 1;
-            characterEquipTmp.Text = GameUtility.HunterName(wielder);
-            weaponFace.Sprite = SpriteLibrary.Get(wielder == 0 ? "ui/portrait-zeduz" : "ui/portrait-rovo");
+            var hunter = CanWear(0, piece) ? 0 : 1;
+            characterEquipTmp.Text = GameUtility.HunterName(hunter);
+            weaponPortrait.Sprite = SpriteLibrary.Get(hunter == 0 ? "ui/portrait-zeduz" : "ui/portrait-rovo");
             characterEquipTmp.color = isEquiped || Inventory.Instance is null || CanWear(HunterId, piece) ? Palette.Ink : Palette.Missing;
         }
         else if (setStatObj.Shown)
         {
             setNameTmp.Text = LocalizationHandler.GetText($"Common/Set/{piece.setName}");
-            StatCell.ShowSet(listSetStats, piece.setName, visited ?? HunterFor(piece));
+            StatCell.ShowSet(listSetStats, piece.setName, visited ?? WearerFor(piece));
         }
 
         equipBtnObj.Shown = !isEquiped || !isWeapon;
         equipBtnObj.AllBelow<Label>(includeHidden: true)[0].Text = isEquiped ? LocalizationHandler.GetText("Inventory/UnequipBtn")
             : Inventory.Instance is not null && CanWear(HunterId, piece) ? LocalizationHandler.GetText("Inventory/EquipBtn")
-            : string.Format(LocalizationHandler.GetText("Inventory/EquipFor"), GameUtility.HunterName(HunterFor(piece).id));
+            : string.Format(LocalizationHandler.GetText("Inventory/EquipFor"), GameUtility.HunterName(WearerFor(piece).id));
         if (DataManager.Instance.userSaveData.Lesson is not VillageLesson.Over and < VillageLesson.Equip) HideButtons();   // not yet
         if (DataManager.Instance.userSaveData.Lesson == VillageLesson.Equip) forgeObj?.Hide();   // the hand that points at "Equip" would cover it
     }
@@ -108,18 +108,18 @@ public sealed class EquipInfoBoard : Component
     }
 
     /// <summary>Moves the visible buttons down to the popup's lower edge. Returns the height that the popup needs.</summary>
-    public float CloseUp()
+    public float PlaceButtons()
     {
         const float Edge = 39, Gap = 18, AboveButtons = 24, EndOfWeapon = 552, EndOfSet = 597;
 
-        var foot = Edge;
-        if (equipBtnObj.Shown) foot += ((Rect)equipBtnObj.Placement!).Height + Gap;
+        var bottom = Edge;
+        if (equipBtnObj.Shown) bottom += ((Rect)equipBtnObj.Placement!).Height + Gap;
         if (forgeObj is { Shown: true, Placement: Rect forge })
         {
-            forge.Margin = forge.Margin with { W = foot };
-            foot += forge.Height + Gap;
+            forge.Margin = forge.Margin with { W = bottom };
+            bottom += forge.Height + Gap;
         }
-        return (weaponObj.Shown ? EndOfWeapon : EndOfSet) + foot + (foot > Edge ? AboveButtons : 0);
+        return (weaponObj.Shown ? EndOfWeapon : EndOfSet) + bottom + (bottom > Edge ? AboveButtons : 0);
     }
 
     void ShowGain(int power)
@@ -138,17 +138,17 @@ public sealed class EquipInfoBoard : Component
         if (isEquiped) Inventory.Instance?.cBoard.UnequipItem((int)piece.name);
         else if (Inventory.Instance is { } room)
         {
-            room.cBoard.Choose(HunterFor(piece).id);
+            room.cBoard.ShowHunter(WearerFor(piece).id);
             room.iBoard.EquipItem(piece);
         }
-        else WearAtOnce(piece);
+        else Wear(piece);
         mainPanel?.Close();
     }
 
     /// <summary>Lets a hunter wear the piece without the dressing room, directly after crafting.</summary>
-    static void WearAtOnce(Equipment piece)
+    static void Wear(Equipment piece)
     {
-        var hunter = HunterFor(piece);
+        var hunter = WearerFor(piece);
         piece.isNew = false;
         hunter.Equip(piece.uniqueId!, (int)piece.name);
         SoundManager.Play("Inventory.equipSFX");
@@ -156,11 +156,11 @@ public sealed class EquipInfoBoard : Component
         DataManager.Instance.userSaveData.Update();
     }
 
-    public void Enhance() => Bring(BlacksmithFeature.Enhance);
-    public void Evol() => Bring(BlacksmithFeature.Evolve);
-    public void Reforge() => Bring(BlacksmithFeature.Reforge);
+    public void Enhance() => OpenForge(BlacksmithFeature.Enhance);
+    public void Evol() => OpenForge(BlacksmithFeature.Evolve);
+    public void Reforge() => OpenForge(BlacksmithFeature.Reforge);
 
-    void Bring(Door work)
+    void OpenForge(Door work)
     {
         var piece = selectedItem;
         if (work.IsUnlocked) mainPanel?.Close();   // a locked one only shows a message

@@ -15,7 +15,7 @@ public sealed class SingleEquipPanel : SinglePanel<SingleEquipPanel>
     public Rect sheet = null!;
 
     /// <summary>Decorations, shown when the piece has just been crafted.</summary>
-    public List<GameObject> party = [];
+    public List<GameObject> decorations = [];
     public ParticleEffect confetti = null!;
 
     Equipment piece = null!;
@@ -25,10 +25,10 @@ public sealed class SingleEquipPanel : SinglePanel<SingleEquipPanel>
     public void SetUp(Equipment piece) => SetUp(piece, isEquiped: false);
 
     /// <summary>Shows a piece that has just been crafted.</summary>
-    public void SetUpMade(Equipment piece)
+    public void SetUpCrafted(Equipment piece)
     {
         SetUp(piece);
-        foreach (var one in party) one.Show();
+        foreach (var one in decorations) one.Show();
         SoundManager.Play("NewItemPanel.confettiSFX");
         confetti.Play();
     }
@@ -46,7 +46,7 @@ public sealed class SingleEquipPanel : SinglePanel<SingleEquipPanel>
     {
         inventoryEquip.SetUp(piece, isEquiped, this, visited);
         if (visited != null) inventoryEquip.HideButtons();
-        sheet.Height = inventoryEquip.CloseUp();
+        sheet.Height = inventoryEquip.PlaceButtons();
     }
 }
 

@@ -29,7 +29,7 @@ public sealed class ItemPreviewPanel : SinglePanel<ItemPreviewPanel>
         (itemSlot.Look.Count, itemSlot.onClick) = ("", static _ => { });
         nameText.Text = ItemView.NameOf(item);
         rankText.ShowQuality(rank);
-        if (SetUpStat(item) is { } stat) mainStat.SetUp(stat, isAwake: true);
+        if (SetUpStat(item) is { } stat) mainStat.SetUp(stat, isActive: true);
         else mainStat.Object.Hide();
     }
 

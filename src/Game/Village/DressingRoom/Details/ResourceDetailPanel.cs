@@ -52,7 +52,7 @@ public sealed class ResourceDetailPanel : SinglePanel<ResourceDetailPanel>
         var purposes = item.GetPurpose();
         purposeObj.Shown = purposes.Count > 0;
         purposeText.Text = string.Join(" · ", purposes.Take(2).Select(static purpose => LocalizationHandler.GetText($"Purpose/{(int)purpose}")));
-        if (Anvil.IsUsefulAmulet(item)) purposeText.Text += $" +{Anvil.AmuletBonus(item)}%";
+        if (Forging.IsUsefulAmulet(item)) purposeText.Text += $" +{Forging.AmuletBonus(item)}%";
 
         var places = item.GetPlaceToFind();
         placesText.Shown = places.Count > 0;

@@ -14,9 +14,9 @@ namespace Game.Village.DressingRoom.Details;
 /// <summary>Shows a stat of a piece of equipment. An inactive one is pale, with a note on what activates it.</summary>
 public sealed class StatCell : Component, INamed
 {
-    const float Asleep = 0.45f;
+    const float InactiveAlpha = 0.45f;
 
-    static readonly Color sleepingPaper = Color.Parse("#dcc79f");
+    static readonly Color inactiveColor = Color.Parse("#dcc79f");
 
     public Image sign = null!, paper = null!;
     public Label value = null!;
@@ -26,21 +26,21 @@ public sealed class StatCell : Component, INamed
 
     string? INamed.Name => $"{NameOf(shown)} {value.Text}";
 
-    public void SetUp(Stat stat, bool isAwake, string note = "")
+    public void SetUp(Stat stat, bool isActive, string note = "")
     {
         shown = stat.name;
         Object.Show();
         sign.Sprite = Sign(stat);
-        sign.color = Color.White.WithAlpha(isAwake ? 1 : Asleep);
+        sign.color = Color.White.WithAlpha(isActive ? 1 : InactiveAlpha);
         value.Text = $"+{Text(stat)}";
-        value.color = value.color.WithAlpha(isAwake ? 1 : 0.6f);
-        paper.color = isAwake ? Color.White : sleepingPaper;
+        value.color = value.color.WithAlpha(isActive ? 1 : 0.6f);
+        paper.color = isActive ? Color.White : inactiveColor;
         this.note?.Text = note;
     }
 
     /// <summary>Shows the main stats of which a piece will get one.</summary>
     public static void ShowChoice(IReadOnlyList<StatCell> cells, IReadOnlyList<Stat> stats) =>
-        cells.Fill(stats.Index(), (cell, stat) => cell.SetUp(stat.Item, isAwake: true, stat.Index + 1 < stats.Count ? "/" : ""));
+        cells.Fill(stats.Index(), (cell, stat) => cell.SetUp(stat.Item, isActive: true, stat.Index + 1 < stats.Count ? "/" : ""));
 
     /// <summary>Shows the sub-stats of a piece, and the level at which each inactive one becomes active.</summary>
     public static void ShowSubStats(IReadOnlyList<StatCell> cells, IEnumerable<Stat> stats)

@@ -31,7 +31,7 @@ public sealed class CharacterBoard : Component
     public List<WeaponGlow> glows = [];
 
     /// <summary>Smoke that hides the change of a skin.</summary>
-    public ParticleEffect? puff;
+    public ParticleEffect? smoke;
 
     /// <summary>Raised when the board has been set up for a hunter.</summary>
     public event Action? actionOnSwitch;
@@ -55,12 +55,12 @@ public sealed class CharacterBoard : Component
             medals[i].Object.Scale = new System.Numerics.Vector2(i == hunter ? 1 : 0.86f);
         }
         UpdateSkinAnim();
-        OnDressed();
+        UpdateEquipment();
         actionOnSwitch?.Invoke();
     }
 
     /// <summary>Shows the other hunter.</summary>
-    public void Choose(int hunter)
+    public void ShowHunter(int hunter)
     {
         if (hunter == currentCharacterID) return;
         SoundManager.Play("CharacterBoard.swapSFX");
@@ -69,24 +69,24 @@ public sealed class CharacterBoard : Component
     }
 
     /// <summary>Shows the figure with the worn skins.</summary>
-    public void UpdateSkinAnim() => Dress(currentCharacter.GetSkinID(Save.playerInventory), currentCharacter.GetWeaponSkinID(Save.playerInventory));
+    public void UpdateSkinAnim() => ShowSkins(currentCharacter.GetSkinID(Save.playerInventory), currentCharacter.GetWeaponSkinID(Save.playerInventory));
 
     /// <summary>Shows the figure with other skins, for trying them on. <see cref="UpdateSkinAnim"/> restores the worn ones.</summary>
-    public void Dress(string outfit, string weapon)
+    public void ShowSkins(string outfit, string weapon)
     {
         for (var i = 0; i < listAnimCharacters.Count; i++) listAnimCharacters[i].Object.Shown = i == currentCharacterID;
         if (Figure.skin == outfit && Figure.Skeleton.Slots.Any(slot => slot.Attachment == weapon)) return;   // dressing again would interrupt the animation
         WornLook.Dress(Figure, outfit, weapon);
     }
 
-    public void Puff() => puff?.Play();
+    public void PlaySmoke() => smoke?.Play();
 
     /// <summary>Updates stats, slots and figure after a change of equipment.</summary>
-    public void OnDressed()
+    public void UpdateEquipment()
     {
         UpdateStatInfo();
         for (var slot = 0; slot < listEquipSlots.Count; slot++)
-            listEquipSlots[slot].SetUp(currentCharacter.GetEquipment(slot, Save.playerInventory), OpenPiece);
+            listEquipSlots[slot].SetUp(currentCharacter.GetEquipment(slot, Save.playerInventory), ShowEquipment);
         UpdateSkinSlot();
         UpdateSkinAnim();
         glows[currentCharacterID].SetUp(currentCharacter.GetEquipment((int)EquipName.weapon, Save.playerInventory));
@@ -94,13 +94,13 @@ public sealed class CharacterBoard : Component
 
     public void UpdateSkinSlot()
     {
-        weaponSkinSlot.SetUp(currentCharacter.GetWeapSkin(Save.playerInventory), OpenSkin);
-        outfitSlot.SetUp(currentCharacter.GetOutfitSkin(Save.playerInventory), OpenSkin);
+        weaponSkinSlot.SetUp(currentCharacter.GetWeapSkin(Save.playerInventory), ShowSkin);
+        outfitSlot.SetUp(currentCharacter.GetOutfitSkin(Save.playerInventory), ShowSkin);
     }
 
-    void OpenPiece(IconInf piece) => SingleEquipPanel.Create(panel => panel.SetUpEquiped((Equipment)piece, visited == null ? null : currentCharacter));
+    void ShowEquipment(IconInf piece) => SingleEquipPanel.Create(panel => panel.SetUpEquiped((Equipment)piece, visited == null ? null : currentCharacter));
 
-    void OpenSkin(IconInf skin) => SkinPreviewPanel.Create(panel =>
+    void ShowSkin(IconInf skin) => SkinPreviewPanel.Create(panel =>
     {
         if (visited == null) panel.SetUpWorn((Skin)skin);
         else panel.SetUp(skin);
@@ -134,7 +134,7 @@ public sealed class CharacterBoard : Component
         if (currentCharacter.GetEquipment(slot) is null) return;
         currentCharacter.Unequip(slot);
         SoundManager.Play("Inventory.unequipSFX");
-        OnDressed();
+        UpdateEquipment();
         Inventory.Instance?.Refresh();
     }
 }

@@ -50,12 +50,12 @@ public sealed class PointBoard : BoardInf
         int[][] perPoint = [info.defIncreasementPerPoints, info.hpIncreasementPerPoints, info.attackIncreasementPerPoints];
         for (var stat = 0; stat < lines.Count; stat++)
         {
-            var spent = Spent(hunter, stat);
+            var spent = SpentPoints(hunter, stat);
             lines[stat].Show(spent, spent * perPoint[stat][hunter.id], canAdd: hunter.remainPoint > 0);
         }
     }
 
-    static ref int Spent(CharacterInfo hunter, int stat)
+    static ref int SpentPoints(CharacterInfo hunter, int stat)
     {
         if (stat == 0) return ref hunter.defPoint;
         if (stat == 1) return ref hunter.hpPoint;
@@ -66,20 +66,20 @@ public sealed class PointBoard : BoardInf
     {
         if (Hunter.remainPoint <= 0) return;
         Move(stat, 1);
-        lines[stat].Hop();
+        lines[stat].Bounce();
         SoundManager.Play("PointBoard.increaseSFX", stat);
     }
 
     public void OnDecrease(int stat)
     {
-        if (Spent(Hunter, stat) <= 0) return;
+        if (SpentPoints(Hunter, stat) <= 0) return;
         Move(stat, -1);
         SoundManager.Play("PointBoard.decreaseSFX", stat);
     }
 
     void Move(int stat, int points)
     {
-        Spent(Hunter, stat) += points;
+        SpentPoints(Hunter, stat) += points;
         Hunter.remainPoint -= points;
         AfterChange();
     }
@@ -133,5 +133,5 @@ public sealed class PointLine : Component, IFrame
         minus.Object.Shown = spent > 0;
     }
 
-    public void Hop() => (sign.Get<UIButtonAnimation>() ?? sign.Add<UIButtonAnimation>()).Pulse();
+    public void Bounce() => (sign.Get<UIButtonAnimation>() ?? sign.Add<UIButtonAnimation>()).Pulse();
 }

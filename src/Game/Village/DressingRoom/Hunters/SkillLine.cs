@@ -8,7 +8,7 @@ namespace Game.Village.DressingRoom.Hunters;
 /// <summary>A skill with its level and numbers, and the price or the requirement of the next level.</summary>
 public sealed class SkillLine : Component
 {
-    static readonly Color Learnt = Color.White, Grey = new(0.45f, 0.45f, 0.5f, 1);
+    static readonly Color Learnt = Color.White, Locked = new(0.45f, 0.45f, 0.5f, 1);
 
     public Image icon = null!, neededSign = null!;
     public Label title = null!, damage = null!, rest = null!, price = null!, needed = null!;
@@ -17,11 +17,11 @@ public sealed class SkillLine : Component
     /// <summary>A bead for each level. Spare ones are hidden.</summary>
     public GameObject beads = null!;
 
-    public void SetUp(LearntSkill skill, bool isBare)
+    public void SetUp(LearntSkill skill, bool hasNoWeapon)
     {
-        var isOpen = skill.IsOpen && !isBare;
+        var isOpen = skill.IsOpen && !hasNoWeapon;
         icon.Sprite = skill.Sign.Icon;
-        icon.color = isOpen ? Learnt : Grey;
+        icon.color = isOpen ? Learnt : Locked;
         title.Text = skill.Sign.Name;
         facts.Shown = beads.Shown = isOpen;
         var now = skill.At(skill.Level);
@@ -33,7 +33,7 @@ public sealed class SkillLine : Component
         var opensAt = skill.IsOpen ? skill.Next?.levelRequirement : skill.Skill.unlockLevel;
         learnBtn.Shown = canLearn;
         Get<Button>()!.Selectable = !canLearn;   // with keys, the player selects the price button if there is one, else the line
-        lockChip.Shown = !isBare && !canLearn && opensAt != null;
+        lockChip.Shown = !hasNoWeapon && !canLearn && opensAt != null;
         neededSign.Sprite = SpriteLibrary.Get(skill.IsOpen ? "icons/stats/stat-up" : "ui/icon-lock");   // the level unlocks an upgrade, or the skill itself
         needed.Text = GameUtility.Level(opensAt ?? 0);
         if (!canLearn) return;

@@ -15,11 +15,11 @@ namespace Game.Village.DressingRoom.Hunters;
 [Template("UpgradePopup")]
 public sealed class UpgradeSkillPopup : SinglePanel<UpgradeSkillPopup>
 {
-    static readonly string[] strikes = ["katana/normal_attack/combo_1", "bow/combo_1"], idles = ["katana/idle/normal", "bow/idle/normal"];
+    static readonly string[] attackClips = ["katana/normal_attack/combo_1", "bow/combo_1"], idleClips = ["katana/idle/normal", "bow/idle/normal"];
 
     public Image icon = null!;
     public Label nameTmp = null!, levelTmp = null!, nextLevelTmp = null!, currentTmp = null!, nextTmp = null!;
-    public Label restTmp = null!, desTmp = null!, riseTmp = null!, momentTmp = null!, notiTmp = null!;
+    public Label cooldownTmp = null!, desTmp = null!, riseTmp = null!, momentTmp = null!, notiTmp = null!;
 
     /// <summary>The numbers of the next level. Hidden if there is none.</summary>
     public List<GameObject> nextObjs = [];
@@ -50,7 +50,7 @@ public sealed class UpgradeSkillPopup : SinglePanel<UpgradeSkillPopup>
         nextLevelTmp.Text = (skill.Level + 1).ToString();
         currentTmp.Text = GameUtility.Percent(now.dmg);
         nextTmp.Text = GameUtility.Percent(next.dmg);
-        restTmp.Text = GameUtility.Seconds(next.coolDown);
+        cooldownTmp.Text = GameUtility.Seconds(next.coolDown);
         foreach (var part in nextObjs) part.Shown = isKnown && skill.Next != null;
 
         upgradeBtn.Object.Shown = skill.IsNextAllowed;
@@ -68,8 +68,8 @@ public sealed class UpgradeSkillPopup : SinglePanel<UpgradeSkillPopup>
         DataManager.Instance.userSaveData.Update();
         SoundManager.Play("UpgradeSkillPopup.upgradeSFX");
         var figure = Inventory.Instance!.cBoard.Figure;
-        figure.Animation.Set(strikes[skill.Hunter.id]);
-        figure.Animation.Queue(idles[skill.Hunter.id], loop: true);
+        figure.Animation.Set(attackClips[skill.Hunter.id]);
+        figure.Animation.Queue(idleClips[skill.Hunter.id], loop: true);
         Inventory.Instance.Refresh();
         Close();
     }

@@ -10,37 +10,37 @@ namespace Game.Village.DressingRoom.Skins;
 /// <summary>Lets a figure play an attack now and then, with the effect that belongs to its outfit.</summary>
 public sealed class PreviewVfx : Component
 {
-    [NamesClip] public string strike = "", idle = "";
+    [NamesClip] public string attackClip = "", idle = "";
 
     /// <summary>How often the idle clip plays before the next attack.</summary>
-    public int rests = 2;
+    public int idleLoops = 2;
 
     /// <summary>The effect of the attack. In the template, its clip is the one without an outfit.</summary>
     public ParticleEffect effect = null!;
 
-    const float BeforeBlow = 0.12f;
+    const float EffectDelay = 0.12f;
 
-    string plain = "";
-    int rested;
+    string defaultClip = "";
+    int loopsPlayed;
 
     /// <summary>Call this after each change of skins, which rebuilds the figure.</summary>
     public void SetUp()
     {
-        if (plain == "") plain = effect.clip;
+        if (defaultClip == "") defaultClip = effect.clip;
         var figure = Get<SkeletonGraphic>()!;
-        effect.clip = EffectInSkin.VariantOf(plain, SheetDataManager.Instance.hunterMoves.effectInSkins.FindEffectInSkin(figure.skin).value);
-        rested = rests - 1;
+        effect.clip = EffectInSkin.VariantOf(defaultClip, SheetDataManager.Instance.hunterMoves.effectInSkins.FindEffectInSkin(figure.skin).value);
+        loopsPlayed = idleLoops - 1;
         figure.Animation.Set(idle, loop: true);
         figure.Animation.Completed += OnCompleted;
     }
 
     void OnCompleted(AnimationEntry entry)
     {
-        if (!Object.IsActive || entry.Name != idle || ++rested < rests) return;
-        rested = 0;
+        if (!Object.IsActive || entry.Name != idle || ++loopsPlayed < idleLoops) return;
+        loopsPlayed = 0;
         var animation = Get<SkeletonGraphic>()!.Animation;
-        animation.Set(strike);
+        animation.Set(attackClip);
         animation.Queue(idle, loop: true);
-        CallLater(effect.Play, BeforeBlow);
+        CallLater(effect.Play, EffectDelay);
     }
 }

@@ -15,7 +15,7 @@ namespace Game.Village.DressingRoom.Skins;
 /// <summary>The page with outfits and weapon skins. A click tries a skin on; a button lets the hunter wear it.</summary>
 public sealed class SkinBoard : BoardInf
 {
-    const int Room = 100;
+    const int Capacity = 100;
 
     public static event Action<int>? onChangeTab;
 
@@ -34,9 +34,9 @@ public sealed class SkinBoard : BoardInf
     static SkinType KindOf(int tab) => tab == 0 ? SkinType.outfit : SkinType.weapon;
 
     /// <summary>The player owns a skin that is neither worn nor looked at yet.</summary>
-    public static bool HasNews => Free(SkinType.outfit).Concat(Free(SkinType.weapon)).Any(static skin => skin.isNew);
+    public static bool HasNewSkins => Unworn(SkinType.outfit).Concat(Unworn(SkinType.weapon)).Any(static skin => skin.isNew);
 
-    static CharacterBoard Podium => Inventory.Instance!.cBoard;
+    static CharacterBoard Board => Inventory.Instance!.cBoard;
     static IReadOnlyList<CharacterInfo> Hunters => DataManager.Instance.cis.listCharacter;
 
     Cells<Skin, ItemView> Cells => cells ??= list.Bind<Skin, ItemView>(static (card, skin) =>
@@ -47,20 +47,20 @@ public sealed class SkinBoard : BoardInf
 
     public override void Deactive()
     {
-        if (Object.Shown) TakeOff();
+        if (Object.Shown) ShowWornSkins();
         Object.Hide();
     }
 
     /// <summary>Removes a skin that was only tried on.</summary>
-    void TakeOff()
+    void ShowWornSkins()
     {
-        if (Cells.Chosen != null) Podium.UpdateSkinAnim();
+        if (Cells.Chosen != null) Board.UpdateSkinAnim();
     }
 
     /// <summary>Opens the tab with new skins, else one that has any.</summary>
     public override void SetUp()
     {
-        if (!Object.Shown) tabs.Current = new[] { tabs.Current, 1 - tabs.Current }.MaxBy(static tab => Free(KindOf(tab)) switch
+        if (!Object.Shown) tabs.Current = new[] { tabs.Current, 1 - tabs.Current }.MaxBy(static tab => Unworn(KindOf(tab)) switch
         {
             var free when free.Any(static skin => skin.isNew) => 2,
             var free => free.Any() ? 1 : 0,
@@ -72,18 +72,18 @@ public sealed class SkinBoard : BoardInf
     /// <summary>Called when the tab changes.</summary>
     public void OnChangeTab()
     {
-        ForgetNews();
-        TakeOff();
+        MarkAsSeen();
+        ShowWornSkins();
         SetTab();
     }
 
     /// <summary>Removes the "new" mark from the skins that were shown.</summary>
-    void ForgetNews()
+    void MarkAsSeen()
     {
         foreach (var skin in Cells.Shown) skin.isNew = false;
     }
 
-    protected override void OnDisabled() => ForgetNews();
+    protected override void OnDisabled() => MarkAsSeen();
 
     static IEnumerable<Skin> Owned(SkinType kind)
     {
@@ -92,15 +92,15 @@ public sealed class SkinBoard : BoardInf
     }
 
     /// <summary>The owned skins that no hunter wears.</summary>
-    static IEnumerable<Skin> Free(SkinType kind) => Owned(kind).Where(static skin => WearerOf(skin) is null);
+    static IEnumerable<Skin> Unworn(SkinType kind) => Owned(kind).Where(static skin => WearerOf(skin) is null);
 
     /// <summary>Shows the skins of the current tab.</summary>
     public void SetTab()
     {
-        Cells.Items = Free(currentItemTab).ToList();
-        quantityTmp.Text = $"{Cells.Shown.Count}/{Room}";
+        Cells.Items = Unworn(currentItemTab).ToList();
+        quantityTmp.Text = $"{Cells.Shown.Count}/{Capacity}";
         list.emptyText!.Get<LocalizationTextUI>()!.textID = Owned(currentItemTab).Any() ? "InventoryPanel/SkinsWorn" : "InventoryPanel/NoSkins";
-        for (var tab = 0; tab < kinds.Count; tab++) kinds[tab].Waits = tab != tabs.Current && Free(KindOf(tab)).Any(static skin => skin.isNew) ? -1 : 0;
+        for (var tab = 0; tab < kinds.Count; tab++) kinds[tab].Waits = tab != tabs.Current && Unworn(KindOf(tab)).Any(static skin => skin.isNew) ? -1 : 0;
         Choose(null);
         onChangeTab?.Invoke((int)currentItemTab);
     }
@@ -115,11 +115,11 @@ public sealed class SkinBoard : BoardInf
     {
         skin.isNew = false;
         Cells.CellOf(skin)?.Look.IsNew = false;
-        Podium.Choose(HunterFor(skin));
+        Board.ShowHunter(HunterFor(skin));
         SoundManager.Play("SkinBoard.changeSFX");
-        Podium.Puff();
-        if (skin.type == SkinType.outfit) Podium.Dress(skin.GetId(), Podium.currentCharacter.GetWeaponSkinID());
-        else Podium.Dress(Podium.currentCharacter.GetSkinID(), skin.GetId());
+        Board.PlaySmoke();
+        if (skin.type == SkinType.outfit) Board.ShowSkins(skin.GetId(), Board.currentCharacter.GetWeaponSkinID());
+        else Board.ShowSkins(Board.currentCharacter.GetSkinID(), skin.GetId());
         Choose(skin);
     }
 
@@ -129,11 +129,11 @@ public sealed class SkinBoard : BoardInf
         nameTmp.Text = skin == null ? "" : ItemDetails.NameOf(skin.GetItem());
         if (skin == null) rankTmp.Text = "";
         else rankTmp.ShowQuality(skin.rank);
-        equipBtn.Shown = skin != null && Fits(skin);
+        equipBtn.Shown = skin != null && CanWear(skin);
     }
 
     /// <summary>A weapon skin needs a weapon in the hunter's hands.</summary>
-    static bool Fits(Skin skin) => skin.type == SkinType.outfit || Hunters[HunterFor(skin)].GetEquipment(0) != null;
+    static bool CanWear(Skin skin) => skin.type == SkinType.outfit || Hunters[HunterFor(skin)].GetEquipment(0) != null;
 
     public void OnClickEquip()
     {

@@ -15,7 +15,7 @@ namespace Game.Village.DressingRoom.Skins;
 public sealed class SkinPreviewPanel : SinglePanel<SkinPreviewPanel>
 {
     const int WeaponSkinType = 7, FirstWeaponSet = 2;
-    const float Low = 792, High = 888;   // the popup's height without and with the button
+    const float HeightWithoutButton = 792, HeightWithButton = 888;
 
     public Label skinNameTmp = null!, skinRankTmp = null!;
 
@@ -35,7 +35,7 @@ public sealed class SkinPreviewPanel : SinglePanel<SkinPreviewPanel>
     {
         (shown, this.worn) = (item.GetItem(), worn);
         unequipBtn.Shown = worn != null;
-        sheet.Height = worn != null ? High : Low;
+        sheet.Height = worn != null ? HeightWithButton : HeightWithoutButton;
 
         var isWeapon = shown.GetTypeID() == WeaponSkinType;
         var hunter = shown.GetSetID() - (isWeapon ? FirstWeaponSet : 0);

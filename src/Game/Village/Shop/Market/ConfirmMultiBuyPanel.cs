@@ -13,8 +13,8 @@ namespace Game.Village.Shop.Market;
 /// </summary>
 public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>, IStacks
 {
-    const int Most = 99;
-    const float Low = 519, High = 630;   // the popup's height without and with the choice of how many
+    const int MostPacks = 99;
+    const float HeightForOne = 519, HeightForMany = 630;
 
     public Label nameTmp = null!, numberOfPackTmp = null!, ownedTmp = null!;
     public Image icon = null!;
@@ -34,9 +34,9 @@ public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>, IS
         nameTmp.Text = text;
         icon.Sprite = SpriteLibrary.Get(offer.Picture);
         stepper.Object.Shown = offer.SellsMany;
-        sheet.Size = sheet.Size with { Y = offer.SellsMany ? High : Low };
+        sheet.Size = sheet.Size with { Y = offer.SellsMany ? HeightForMany : HeightForOne };
         stepper.Changed -= SetUpInfo;
-        stepper.SetUp(1, Most, 1);
+        stepper.SetUp(1, MostPacks, 1);
         stepper.Changed += SetUpInfo;
         Show();
     }
@@ -50,7 +50,7 @@ public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>, IS
         numberOfPackTmp.Object.Shown = offer.SellsMany && packs > 1 && inPack > 1;
         numberOfPackTmp.Text = $"{packs} × {GameUtility.Amount(inPack)}";
         ownedTmp.Object.Parent!.Shown = CurrencyKind.ByRewardId(offer.Pack.listItem[0].id) is null && offer.SellsMany;   // balances are shown above
-        ownedTmp.Text = GameUtility.Amount(Blacksmith.Forge.Anvil.Owned(offer.Pack.listItem[0].id));
+        ownedTmp.Text = GameUtility.Amount(Blacksmith.Forge.Forging.Owned(offer.Pack.listItem[0].id));
         offer.SetUp(acceptButton, OnBought, packs);
     }
 

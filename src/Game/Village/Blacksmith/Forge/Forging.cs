@@ -8,7 +8,7 @@ using Game.Village.Blacksmith.Tables;
 namespace Game.Village.Blacksmith.Forge;
 
 /// <summary>An amount of a material that the smith needs, and how much the player owns.</summary>
-public readonly record struct Need(ItemData Item, int Amount, int Owned)
+public readonly record struct MaterialNeed(ItemData Item, int Amount, int Owned)
 {
     public bool IsMet => Owned >= Amount;
 }
@@ -17,37 +17,37 @@ public readonly record struct Need(ItemData Item, int Amount, int Owned)
 /// Crafts, enhances, evolves, combines and reforges items. The caller has already charged the coins. Each method spends the
 /// materials, adds the result to the inventory and saves both in one write.
 /// </summary>
-public static class Anvil
+public static class Forging
 {
-    public const int Helpers = 2, CombineOf = 3, HighestRank = (int)EquipRank.UltimateSS;
+    public const int EvolveHelpers = 2, InputsPerCombine = 3, HighestRank = (int)EquipRank.UltimateSS;
     public const string EnhanceStone = "05000000", ReforgeStone = "05000001", Amulet = "05000002";
 
     const int AmuletRanks = 3;
-    const int FromPieceToScroll = ItemType.WeaponScroll - ItemType.Weapon;
+    const int ScrollTypeOffset = ItemType.WeaponScroll - ItemType.Weapon;
 
     /// <summary>The <see cref="MaterialType"/> of each column of the recipes: steel, wood, gold bars, diamonds.</summary>
-    static readonly int[] materials = [1, 0, 2, 3];
+    static readonly int[] materialTypes = [1, 0, 2, 3];
 
     static SheetDataManager Tables => SheetDataManager.Instance;
     static PlayerInventory Bag => DataManager.Instance.playerInventory;
 
     public static int Owned(string id) => ItemData.Of(id).GetRemainingValue();
 
-    static IconInf? Stack(string id) => Bag.FindItem(ItemData.Of(id));
+    static IconInf? FindStack(string id) => Bag.FindItem(ItemData.Of(id));
 
-    static Need[] Needs(CraftingRecipeDataSO recipe, Func<int, int> share) =>
-        [.. recipe.resourceRequirements.Select((need, place) => NeedOf($"0400000{materials[place]}", share(need.amount)))];
+    static MaterialNeed[] Needs(CraftingRecipeDataSO recipe, Func<int, int> share) =>
+        [.. recipe.resourceRequirements.Select((need, place) => MaterialNeedOf($"0400000{materialTypes[place]}", share(need.amount)))];
 
-    public static Need NeedOf(string id, int amount) => new(ItemData.Of(id), amount, Owned(id));
+    public static MaterialNeed MaterialNeedOf(string id, int amount) => new(ItemData.Of(id), amount, Owned(id));
 
-    static void Take(IEnumerable<Need> needs, Place place)
+    static void SpendMaterials(IEnumerable<MaterialNeed> needs, Place place)
     {
-        foreach (var need in needs) Stack(need.Item.id)?.Spend(need.Amount, place);
+        foreach (var need in needs) FindStack(need.Item.id)?.Spend(need.Amount, place);
     }
 
-    static void Keep() => DataManager.Instance.fullSavePackage.SaveSoon();
+    static void Save() => DataManager.Instance.fullSavePackage.SaveSoon();
 
-    static Equipment Add(Equipment piece)
+    static Equipment AddToInventory(Equipment piece)
     {
         (piece.name == EquipName.weapon ? Bag.weaps : Bag.equips).AddEquipment(piece);
         return piece;
@@ -58,27 +58,27 @@ public static class Anvil
     public static CraftingRecipeDataSO RecipeFor(ScrollBlueprint scroll) => Tables.craftingRecipeCollection.GetRecipe((int)scroll.equipName, (int)scroll.rank);
 
     /// <summary>The piece of equipment that the smith makes from a scroll.</summary>
-    public static ItemData PieceOf(ScrollBlueprint scroll) =>
-        ItemOf(scroll.GetTypeID() - FromPieceToScroll, scroll.GetSetID(), scroll.GetRankID(), scroll.GetItemTypeID());
+    public static ItemData CraftResult(ScrollBlueprint scroll) =>
+        FindItemData(scroll.GetTypeID() - ScrollTypeOffset, scroll.GetSetID(), scroll.GetRankID(), scroll.GetItemTypeID());
 
-    static ItemData ItemOf(int type, int set, int rank, int kind) => ItemData.Of($"{type:00}{set:00}{rank:00}{kind:00}");
+    static ItemData FindItemData(int type, int set, int rank, int kind) => ItemData.Of($"{type:00}{set:00}{rank:00}{kind:00}");
 
-    public static Need[] CraftNeeds(ScrollBlueprint scroll) => Needs(RecipeFor(scroll), static amount => amount);
+    public static MaterialNeed[] CraftNeeds(ScrollBlueprint scroll) => Needs(RecipeFor(scroll), static amount => amount);
 
     /// <summary>Above 0 if a hunter wears a lower quality than the scroll's piece has, below 0 if all wear a higher one.</summary>
-    public static int Gain(ScrollBlueprint scroll) => DataManager.Instance.cis.listCharacter
+    public static int QualityGain(ScrollBlueprint scroll) => DataManager.Instance.cis.listCharacter
         .Where(hunter => scroll.equipName != EquipName.weapon || hunter.Weapon == scroll.weaponName)
         .Select(hunter => hunter.GetEquipment((int)scroll.equipName) is { } worn ? scroll.rank.CompareTo(worn.rank) : 1).DefaultIfEmpty().Max();
 
     public static Equipment Craft(ScrollBlueprint scroll)
     {
         var recipe = RecipeFor(scroll);
-        Take(CraftNeeds(scroll), Place.Craft);
+        SpendMaterials(CraftNeeds(scroll), Place.Craft);
         scroll.Spend(1, Place.Craft);
-        var piece = Add(recipe.type == 0
+        var piece = AddToInventory(recipe.type == 0
             ? new Equipment(EquipName.weapon, scroll.weaponName, SetEffect.none, recipe.outputRank)
             : new Equipment(scroll.equipName, WeaponName.none, scroll.setEffect, recipe.outputRank));
-        Keep();
+        Save();
         return piece;
     }
 
@@ -101,14 +101,14 @@ public static class Anvil
     public static bool Enhance(Equipment piece, IconInf? amulet)
     {
         var succeeds = Dice.Range(0, 100) <= EnhanceChance(piece, amulet);
-        Stack(EnhanceStone)?.Spend(EnhanceCost(piece).enhanceStoneRequire, Place.Enhance);
+        FindStack(EnhanceStone)?.Spend(EnhanceCost(piece).enhanceStoneRequire, Place.Enhance);
         if (amulet is { amount: > 0 } && TakesAmulet(piece)) amulet.Spend(1, Place.Enhance);
-        if (succeeds) Raise(piece, levels: 1, ranks: 0);
-        Keep();
+        if (succeeds) Upgrade(piece, levels: 1, ranks: 0);
+        Save();
         return succeeds;
     }
 
-    static void Raise(Equipment piece, int levels, int ranks)
+    static void Upgrade(Equipment piece, int levels, int ranks)
     {
         piece.level += levels;
         piece.rank += ranks;
@@ -119,7 +119,7 @@ public static class Anvil
     }
 
     /// <summary>A copy of the piece with more levels or a higher quality, for showing it.</summary>
-    public static Equipment Foresee(Equipment piece, int levels = 0, int ranks = 0)
+    public static Equipment PreviewUpgrade(Equipment piece, int levels = 0, int ranks = 0)
     {
         var copy = (Equipment)piece.Clone();
         (copy.level, copy.rank) = (piece.level + levels, piece.rank + ranks);
@@ -136,26 +136,26 @@ public static class Anvil
     public static int EvolvePrice(Equipment piece) => Tables.evolutionData.cost[(int)piece.rank];
 
     /// <summary>The materials for evolving. Each helper that is a piece of equipment instead of a scroll saves a third.</summary>
-    public static Need[] EvolveNeeds(Equipment piece, IEnumerable<IconInf> helpers)
+    public static MaterialNeed[] EvolveNeeds(Equipment piece, IEnumerable<IconInf> helpers)
     {
         var copies = helpers.Count(static helper => helper is Equipment);
         return Needs(EvolveRecipe(piece), amount => amount * (3 - copies) / 3);
     }
 
     /// <summary>Whether an item can help to evolve a piece: an unworn one of the same kind and quality, or its scroll.</summary>
-    public static bool CanHelp(Equipment piece, IconInf other)
+    public static bool IsEvolveHelper(Equipment piece, IconInf other)
     {
         if (ReferenceEquals(piece, other) || other.GetRankID() != (int)piece.rank || other.GetItemTypeID() != piece.GetItemTypeID()) return false;
         if (other is Equipment copy) return copy.GetTypeID() == piece.GetTypeID() && ItemView.WearerOf(copy) < 0;
-        return other is ScrollBlueprint && other.GetTypeID() == piece.GetTypeID() + FromPieceToScroll;
+        return other is ScrollBlueprint && other.GetTypeID() == piece.GetTypeID() + ScrollTypeOffset;
     }
 
     public static void Evolve(Equipment piece, IReadOnlyList<IconInf> helpers)
     {
-        Take(EvolveNeeds(piece, helpers), Place.Evolve);
+        SpendMaterials(EvolveNeeds(piece, helpers), Place.Evolve);
         foreach (var helper in helpers) helper.Spend(1, Place.Evolve);
-        Raise(piece, levels: 0, ranks: 1);
-        Keep();
+        Upgrade(piece, levels: 0, ranks: 1);
+        Save();
     }
 
     // Combine and convert
@@ -167,7 +167,7 @@ public static class Anvil
     {
         if (input is not ScrollBlueprint scroll) return Tables.convertData.GetConfig(input.GetId()).to is { } to ? ItemData.Of(to) : null;
         if ((int)scroll.rank >= HighestRank) return null;
-        return ItemOf(scroll.GetTypeID(), scroll.GetSetID(), scroll.GetRankID() + 1, scroll.GetItemTypeID());
+        return FindItemData(scroll.GetTypeID(), scroll.GetSetID(), scroll.GetRankID() + 1, scroll.GetItemTypeID());
     }
 
     /// <summary>Combines items, three into one each.</summary>
@@ -175,9 +175,9 @@ public static class Anvil
     public static IconInf Combine(IconInf input, int count)
     {
         var made = Bag.GetOrAddStack(Product(input)!);
-        input.Spend(count * CombineOf, Place.Combine);
+        input.Spend(count * InputsPerCombine, Place.Combine);
         made.Achieve(count, Place.Combine, Place.None, null);
-        Keep();
+        Save();
         return made;
     }
 
@@ -185,20 +185,20 @@ public static class Anvil
 
     public static int ReforgePrice => Tables.rerollData.cost[0];
 
-    /// <summary>Rolls new sub-stats. They are saved next to the current ones until the player chooses, see <see cref="Choose"/>.</summary>
+    /// <summary>Rolls new sub-stats. They are saved next to the current ones until the player chooses, see <see cref="ChooseSubStats"/>.</summary>
     public static void Reforge(Equipment piece)
     {
-        Stack(ReforgeStone)?.Spend(1, Place.Reroll);
+        FindStack(ReforgeStone)?.Spend(1, Place.Reroll);
         piece.rolledStats = Equipment.CreateSubStat();
         for (var i = 0; i < piece.rolledStats.Length; i++) piece.rolledStats[i].isActive = i < piece.subStats.Length && piece.subStats[i].isActive;
-        Keep();
+        Save();
     }
 
-    public static void Choose(Equipment piece, bool takesNew)
+    public static void ChooseSubStats(Equipment piece, bool takesNew)
     {
         if (takesNew && piece.rolledStats is { } rolled) piece.SetUpSubStat(rolled);
         piece.rolledStats = null;
         foreach (var hunter in DataManager.Instance.cis.listCharacter) hunter.FinalStat();
-        Keep();
+        Save();
     }
 }

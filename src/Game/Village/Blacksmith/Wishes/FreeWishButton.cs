@@ -10,7 +10,7 @@ using Game.Shell.Sound;
 namespace Game.Village.Blacksmith.Wishes;
 
 /// <summary>A button for free wishes. Shows how many are left, or the time until the next one. Disabled during the lessons.</summary>
-public sealed class GiftTag : Component
+public sealed class FreeWishButton : Component
 {
     public Label title = null!, note = null!;
     public GameObject notice = null!;
@@ -42,7 +42,7 @@ public sealed class GiftTag : Component
     {
         if (IsLesson)
         {
-            Owner<GachaPanel>()!.SayLater();
+            Owner<GachaPanel>()!.SayAfterLessons();
             return;
         }
         SoundManager.Instance?.PlaySFX(SFX.wrong, 0.5f);
