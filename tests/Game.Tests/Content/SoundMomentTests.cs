@@ -104,7 +104,7 @@ public sealed partial class SoundMomentTests
     [GeneratedRegex(" sounds=\"(\\w+EffectSO)\"")]
     private static partial Regex Ultimate();
 
-    [GeneratedRegex("""[^\w]Sound\("(\w+)"\)""")]
+    [GeneratedRegex("""\bPlaySound\("(\w+)"\)""")]
     private static partial Regex UltimateMoment();
 
     [GeneratedRegex(@"\bSFX\.(\w+)")]

@@ -42,7 +42,7 @@ public sealed class TouchDamage : Component, ICollisionEnter, ICollisionStay, IT
         if (lastHits.TryGetValue(victim, out var last) && Clock.SceneSeconds - last <= pause) return;
 
         lastHits[victim] = Clock.SceneSeconds;
-        victim.soundHandler?.Play("Blade.hitSFX");
+        victim.soundHandler?.Play("TouchDamage.hitSFX");
         victim.HurtThroughDefByObject(DamageOf(victim, damage, enemyDamage), Object, isUpdate: true, isTrueGetHit: true);
         if (victim is PlayerController hunter) safePoint?.Respawn(hunter);
     }
