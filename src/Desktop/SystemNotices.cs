@@ -9,7 +9,7 @@ namespace Desktop;
 /// Shows notifications of the operating system while another window is in front. Their text is passed as data and never
 /// becomes part of a command.
 /// </summary>
-sealed class SystemNotices(Window window, INotices inGame) : INotices
+sealed class SystemNotices(Window window, INotifications inGame) : INotifications
 {
     const string AppleScript = "on run argv\ndisplay notification (item 2 of argv) with title (item 1 of argv)\nend run";
 

@@ -15,31 +15,31 @@ sealed class ShellFeature : Feature
 
     protected internal override void Register()
     {
-        Sample("Message", static () => MessagePanel.Create(static panel => panel.SetUp("The forest is quiet today.")));
-        Sample("Confirm", static () => ConfirmPanel.Create(static panel => panel.SetUp("Buy 3 keys for 30 gems?", null)));
-        Sample("Exit", static () => ConfirmExitPanel.Create(static panel => panel.SetUp()));
-        Sample("Dialog", static () => DialogBox.Create(static box => box.SetUp(["Tut/Finish1", "zeduz:Tut/Finish2", "rovo:Tut/Finish3"])));
-        Sample("Find", static () => DirectPanel.Create(static panel => panel.SetUp(ItemData.Of("04000000"))));
-        Sample("Review", static () => ReviewPanel.Create(static panel => panel.SetUp()));
-        Sample("Toolkit", static () => ToolkitPage.Create(static panel => panel.SetUp()));
-        Sample("Trouble", static () => _ = TroublePanel.AskToRetry("The save file cannot be read.", "the file is too short"));
-        Sample("Waiting", static () => WaitingPanel.Show(null, 0.6f));
-        Sample("Toast", static () => QuickMessagePopup.Create(static toast => toast.SetUp("Not enough energy")));
-        Sample("LockToast", static () => LockMessagePopUp.Create(static toast => toast.SetUp("Unlocks at level 3")));
-        Sample("Tip", static () => InforPopup.Create(static tip => tip.SetUpText("Raises the chance of an enhancement.")));
-        Sample("Banner", static () => TextBannerPanel.Create(static banner => banner.SetUp()));
-        Sample("NotEnough", static () => NotEnoughResourcePanel.Create(static panel => panel.SetUp()));
-        Sample("GoTo", static () => GoToPanel.Create(static panel => panel.SetUp("Enhance 3 times", null)));
-        Sample("Currencies", static () => CurrencyPanel.Create(static panel => panel.Show()));
-        Sample("Settings", static () => SettingPanel.Create(static panel => panel.SetUp()));
-        Sample("Reward", static () => RewardPanel.Create(static panel => panel.SetUp(Loot(4))));
-        Sample("Rewards", static () => RewardPanel.Create(static panel => panel.SetUp(Loot(10))));
-        Sample("NoReward", static () => RewardPanel.Create(static panel => panel.SetUp(Loot(0))));
-        Sample("Chest", static () => ChestRewardPanel.Create(static panel => panel.SetUp(Loot(2))));
-        Sample("Unlock", static () => RewardUnlockPanel.Create(static panel =>
+        AddSample("Message", static () => MessagePanel.Create(static panel => panel.SetUp("The forest is quiet today.")));
+        AddSample("Confirm", static () => ConfirmPanel.Create(static panel => panel.SetUp("Buy 3 keys for 30 gems?", null)));
+        AddSample("Exit", static () => ConfirmExitPanel.Create(static panel => panel.SetUp()));
+        AddSample("Dialog", static () => DialogBox.Create(static box => box.SetUp(["Tut/Finish1", "zeduz:Tut/Finish2", "rovo:Tut/Finish3"])));
+        AddSample("Find", static () => DirectPanel.Create(static panel => panel.SetUp(ItemData.Of("04000000"))));
+        AddSample("Review", static () => ReviewPanel.Create(static panel => panel.SetUp()));
+        AddSample("Toolkit", static () => ToolkitPage.Create(static panel => panel.SetUp()));
+        AddSample("Trouble", static () => _ = TroublePanel.AskToRetry("The save file cannot be read.", "the file is too short"));
+        AddSample("Waiting", static () => WaitingPanel.Show(null, 0.6f));
+        AddSample("Toast", static () => QuickMessagePopup.Create(static toast => toast.SetUp("Not enough energy")));
+        AddSample("LockToast", static () => LockMessagePopUp.Create(static toast => toast.SetUp("Unlocks at level 3")));
+        AddSample("Tip", static () => InforPopup.Create(static tip => tip.SetUpText("Raises the chance of an enhancement.")));
+        AddSample("Banner", static () => TextBannerPanel.Create(static banner => banner.SetUp()));
+        AddSample("NotEnough", static () => NotEnoughResourcePanel.Create(static panel => panel.SetUp()));
+        AddSample("GoTo", static () => GoToPanel.Create(static panel => panel.SetUp("Enhance 3 times", null)));
+        AddSample("Currencies", static () => CurrencyPanel.Create(static panel => panel.Show()));
+        AddSample("Settings", static () => SettingPanel.Create(static panel => panel.SetUp()));
+        AddSample("Reward", static () => RewardPanel.Create(static panel => panel.SetUp(Loot(4))));
+        AddSample("Rewards", static () => RewardPanel.Create(static panel => panel.SetUp(Loot(10))));
+        AddSample("NoReward", static () => RewardPanel.Create(static panel => panel.SetUp(Loot(0))));
+        AddSample("Chest", static () => ChestRewardPanel.Create(static panel => panel.SetUp(Loot(2))));
+        AddSample("Unlock", static () => RewardUnlockPanel.Create(static panel =>
             panel.SetUp("Common/NewModeUnlock", "HomeController/Tower", "Tower/TowerUnlockDes", null)));
-        Sample("LevelUp", static () => LevelUpPanel.Create(static panel => panel.OnLevelUp(DataManager.Instance.userSaveData, 3)));
-        Sample("Earn", static () => CurrencyKind.Coin.Add(500, Core.Data.Place.None));
+        AddSample("LevelUp", static () => LevelUpPanel.Create(static panel => panel.OnLevelUp(DataManager.Instance.userSaveData, 3)));
+        AddSample("Earn", static () => CurrencyKind.Coin.Add(500, Core.Data.Place.None));
     }
 
     static List<RewardPackage> Loot(int lines) => [.. loot.Take(lines).Select(static (id, place) => new RewardPackage(ItemData.Of(id), 5 + 20 * place))];

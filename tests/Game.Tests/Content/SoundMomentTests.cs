@@ -80,7 +80,7 @@ public sealed partial class SoundMomentTests
     [GeneratedRegex(@"\{[^}]+\}")]
     private static partial Regex Part();
 
-    [GeneratedRegex("""\b(?:Play|PlayInSight|Loop|Clips?)\("([A-Z]\w+\.\w+)["]""")]
+    [GeneratedRegex("""\b(?:Play|PlayIfVisible|Loop|Clips?)\("([A-Z]\w+\.\w+)["]""")]
     private static partial Regex Played();
 
     [GeneratedRegex("name=\"theme\" value=\"(\\w+)\"")]

@@ -230,8 +230,8 @@ public sealed class KitTests
         Assert.True(dot.Shown);
 
         var arrived = 0;
-        Flights.Send(new RewardPackage(Item("100"), 5), dot);
-        Flights.Send(Engine.Drawing.SpriteLibrary.Get("ui/icon-exp"), dot, Landing.For(Item("104"))!.Object, 3, () => arrived++);
+        FlyingPictures.Send(new RewardPackage(Item("100"), 5), dot);
+        FlyingPictures.Send(Engine.Drawing.SpriteLibrary.Get("ui/icon-exp"), dot, FlightTarget.For(Item("104"))!.Object, 3, () => arrived++);
         village.Run(0.3);
         village.Draw();
         village.Run(1.5);
@@ -244,7 +244,7 @@ public sealed class KitTests
         using var village = new PlayedGame();
         var symbol = ShowPiece("HunterStat");
         symbol.Get<HelpHandler>()!.id = "Inventory/CharacterStat/CritRate";
-        string Tip() => World.Current.Roots.FirstOrDefault(static root => root.Name == "Tips")?.AllBelow<Label>() is [var text, ..] ? text.Text : "";
+        string Tip() => World.Current.Roots.FirstOrDefault(static root => root.Name == "Tooltips")?.AllBelow<Label>() is [var text, ..] ? text.Text : "";
         DeviceFeed.Point(PlayedGame.PixelOf(symbol));
         village.Run(0.6);
         Assert.Equal("Critical chance", Tip());

@@ -12,7 +12,7 @@ public sealed class PlacesTests
 {
     [Fact]
     public void Every_red_dot_has_a_condition() =>
-        Assert.Empty(Enum.GetValues<NoticeType>().Skip(1).Except(FeatureBook.Notices.Select(static one => one.Type)));
+        Assert.Empty(Enum.GetValues<NoticeType>().Skip(1).Except(FeatureRegistry.Notices.Select(static one => one.Type)));
 
     [Fact]
     public void Every_currency_lists_its_uses() => Assert.DoesNotContain(CurrencyKind.All, static currency => currency.Uses.Length == 0);
@@ -21,11 +21,11 @@ public sealed class PlacesTests
     public void Every_place_where_items_are_found_can_be_opened_at_level_30()
     {
         using var player = Player.Start();
-        Assert.NotNull(FeatureBook.WhyClosed(Place.TowerDungeon));   // locked for a new player, also by way of its tickets in the shop
+        Assert.NotNull(FeatureRegistry.WhyClosed(Place.TowerDungeon));   // locked for a new player, also by way of its tickets in the shop
         while (player.Profile.level < 30) player.Profile.LevelUp();
         var places = SheetDataManager.Instance.itemDictionaryData.Items.SelectMany(static item => item.GetPlaceToFind()).Distinct().ToList();
         Assert.NotEmpty(places);
-        Assert.Equal([Place.Halloween, Place.Christmas], places.Where(static place => FeatureBook.WhyClosed(place) != null).Order());   // it is March
+        Assert.Equal([Place.Halloween, Place.Christmas], places.Where(static place => FeatureRegistry.WhyClosed(place) != null).Order());   // it is March
     }
 
     [Fact]

@@ -14,12 +14,12 @@ sealed class CampaignFeature : Feature
 
     protected internal override void Register()
     {
-        Teaches(static () => !DataManager.Instance.campaignSaveData.isTutorialFinished);
-        Leads(Place.Adventure, static () => OpenWithMusic(Campaign));
-        Waits(NoticeType.StarChest, static () =>
+        AddLesson(static () => !DataManager.Instance.campaignSaveData.isTutorialFinished);
+        AddPlace(Place.Adventure, static () => OpenWithMusic(Campaign));
+        AddNotice(NoticeType.StarChest, static () =>
             SheetDataManager.Instance.chapterData.chapterInfos.Sum(DataManager.Instance.campaignSaveData.CountFullStarChests));
-        Sample("Chapters", Campaign.Open);
-        Sample("LevelLost", static () => CampaignLosePanel.Create(static panel =>
+        AddSample("Chapters", Campaign.Open);
+        AddSample("LevelLost", static () => CampaignLosePanel.Create(static panel =>
             panel.SetUp(SheetDataManager.Instance.chapterData.Find("1-1-1")!, "DefeatAdvice/Dash")));
     }
 

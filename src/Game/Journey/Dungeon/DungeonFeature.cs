@@ -14,14 +14,14 @@ sealed class DungeonFeature : Feature
 
     protected internal override void Register()
     {
-        Leads(Place.Dungeon, static () => CampaignFeature.OpenWithMusic(Dungeons));
+        AddPlace(Place.Dungeon, static () => CampaignFeature.OpenWithMusic(Dungeons));
 
-        Sample("Cards", static () => BuffSelectPanel.Create(static panel => panel.SetUp(2, 4, static _ => { })));
-        Sample("Styles", static () => StyleSelectPanel.Create(static panel => panel.SetUp(1, 4, static _ => { })));
-        Sample("Hand", static () => PlayerBuffCardCollectionPanel.Create(static panel => panel.SetUp(
+        AddSample("Cards", static () => BuffSelectPanel.Create(static panel => panel.SetUp(2, 4, static _ => { })));
+        AddSample("Styles", static () => StyleSelectPanel.Create(static panel => panel.SetUp(1, 4, static _ => { })));
+        AddSample("Hand", static () => PlayerBuffCardCollectionPanel.Create(static panel => panel.SetUp(
             [.. SheetDataManager.Instance.buffCardCollectionData.collection.Reverse().Take(14).Select(static card => new BuffData(card, card.id % 3))])));
-        Sample("StageWon", static () => DungeonWinPanel.Create(static panel =>
+        AddSample("StageWon", static () => DungeonWinPanel.Create(static panel =>
             panel.SetUp("15", [new RewardPackage(ItemData.Of("100"), 1680)], static _ => { })));
-        Sample("DungeonCleared", static () => FinishDungeonPanel.Create(static panel => panel.SetUp(3, static () => { })));
+        AddSample("DungeonCleared", static () => FinishDungeonPanel.Create(static panel => panel.SetUp(3, static () => { })));
     }
 }

@@ -19,15 +19,15 @@ sealed class DungeonModesFeature : Feature
 
     protected internal override void Register()
     {
-        Leads(Place.TowerDungeon, Tower.Open, FunctionType.Tower);
-        Sample("Tower", static () =>
+        AddPlace(Place.TowerDungeon, Tower.Open, FunctionType.Tower);
+        AddSample("Tower", static () =>
         {
             var tower = DataManager.Instance.towerSaveData;
             tower.PrepareTower();
             (tower.GetCurrentTower().stage, tower.GetCurrentTower().battleId) = (39, "sample");
             Tower.Open();
         });
-        Sample("TowerCleared", static () =>
+        AddSample("TowerCleared", static () =>
         {
             var tower = DataManager.Instance.towerSaveData;
             tower.current = TowerSaveData.Towers;
@@ -35,19 +35,19 @@ sealed class DungeonModesFeature : Feature
             tower.saves.TryAdd(Last, new DungeonSaveData(Last, isUnlocked: true));
             Tower.Open();
         });
-        Sample("NewSeason", static () =>
+        AddSample("NewSeason", static () =>
         {
             DataManager.Instance.towerSaveData.lastFloors = 57;
             TowerSeasonPanel.Create(static panel => panel.SetUp());
         });
-        Sample("TowerRanking", static () => TowerLeaderBoardPanel.Create(static panel => panel.SetUp()));
-        Sample("ChallengeRanking", static () => LeaderboardPanel.Create(static panel => panel.SetUp()));
-        Sample("HolidayDungeon", static () => ConfirmPlayDungeonPanel.Create(static panel => panel.SetUp(200)));
-        Sample("DungeonKinds", static () => DungeonSelectPanel.Create(static panel => panel.SetUp(static type => QuickMessagePopup.Say(type.ToString()))));
-        Sample("Challenges", Challenges.Open);
-        Sample("RaidQuestion", static () => RaidConfirmPanel.Create(static panel => panel.SetUp(3, 20, static () => true, static () => { })));
-        Sample("AutoPlay", static () => AutoPlayPanel.Create(static panel => panel.SetUp(static _ => { })));
-        Sample("Raid", static () =>
+        AddSample("TowerRanking", static () => TowerLeaderBoardPanel.Create(static panel => panel.SetUp()));
+        AddSample("ChallengeRanking", static () => LeaderboardPanel.Create(static panel => panel.SetUp()));
+        AddSample("HolidayDungeon", static () => ConfirmPlayDungeonPanel.Create(static panel => panel.SetUp(200)));
+        AddSample("DungeonKinds", static () => DungeonSelectPanel.Create(static panel => panel.SetUp(static type => QuickMessagePopup.Say(type.ToString()))));
+        AddSample("Challenges", Challenges.Open);
+        AddSample("RaidQuestion", static () => RaidConfirmPanel.Create(static panel => panel.SetUp(3, 20, static () => true, static () => { })));
+        AddSample("AutoPlay", static () => AutoPlayPanel.Create(static panel => panel.SetUp(static _ => { })));
+        AddSample("Raid", static () =>
         {
             if (DataManager.Instance.dungeonSave.raidDungeon == DungeonGroupSaveData.NoRaid) DataManager.Instance.dungeonSave.RaidDungeon(3);
             RaidPanel.Create(static panel => panel.SetUp());

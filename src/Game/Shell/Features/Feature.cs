@@ -11,7 +11,7 @@ namespace Game.Shell.Features;
 /// {
 ///     public static readonly Door LuckyWheel = new(static () => LuckyWheelPanel.Create(static panel => panel.SetUp()));
 ///
-///     protected internal override void Register() => Sample("Wheel", LuckyWheel.Open);
+///     protected internal override void Register() => AddSample("Wheel", LuckyWheel.Open);
 /// }
 /// </code>
 /// </summary>
@@ -21,47 +21,47 @@ public abstract class Feature
     protected internal abstract void Register();
 
     /// <summary>
-    /// Registers how to open a place where items can be found. All panels but the village and <paramref name="keeps"/> close
+    /// Registers how to open a place where items can be found. All panels but the village and <paramref name="keepOpen"/> close
     /// before.
     /// </summary>
     /// <param name="needs">What must be unlocked first.</param>
-    /// <param name="stands">Whether the place is open now, for places that are not always there.</param>
-    protected static void Leads(Place place, Action go, FunctionType? needs = null, Func<Panel?[]>? keeps = null, Func<bool>? stands = null) =>
-        FeatureBook.Ways.Add(place, new FeatureBook.Way(go, needs, keeps, stands));
+    /// <param name="isAvailable">Whether the place is open now, for places that are not always there.</param>
+    protected static void AddPlace(Place place, Action open, FunctionType? needs = null, Func<Panel?[]>? keepOpen = null, Func<bool>? isAvailable = null) =>
+        FeatureRegistry.Places.Add(place, new FeatureRegistry.PlaceEntry(open, needs, keepOpen, isAvailable));
 
     /// <summary>Shows a red dot while the condition holds.</summary>
-    protected static void Waits(NoticeType type, Func<bool> holds) => FeatureBook.Notices.Add((type, () => holds() ? 1 : 0));
+    protected static void AddNotice(NoticeType type, Func<bool> holds) => FeatureRegistry.Notices.Add((type, () => holds() ? 1 : 0));
 
     /// <summary>Shows a red dot with a number, as long as it is not 0.</summary>
-    protected static void Waits(NoticeType type, Func<int> count) => FeatureBook.Notices.Add((type, count));
+    protected static void AddNotice(NoticeType type, Func<int> count) => FeatureRegistry.Notices.Add((type, count));
 
     /// <summary>Disables the back key while a lesson of the feature is running.</summary>
-    protected static void Teaches(Func<bool> isTeaching) => FeatureBook.Lessons.Add(isTeaching);
+    protected static void AddLesson(Func<bool> isTeaching) => FeatureRegistry.Lessons.Add(isTeaching);
 
     /// <summary>Registers where the player can get more of a currency.</summary>
-    protected static void Sells(CurrencyType currency, Action open) => FeatureBook.Sellers.Add(currency, _ => open());
+    protected static void AddSeller(CurrencyType currency, Action open) => FeatureRegistry.Sellers.Add(currency, _ => open());
 
     /// <summary>
     /// The same, for a panel that shows how much is missing. The argument is the price that the player could not pay, or 0.
     /// </summary>
-    protected static void Sells(CurrencyType currency, Action<int> open) => FeatureBook.Sellers.Add(currency, open);
+    protected static void AddSeller(CurrencyType currency, Action<int> open) => FeatureRegistry.Sellers.Add(currency, open);
 
     /// <summary>Registers what a click on items of these types opens. The arguments are the item and the displayed amount.</summary>
-    protected static void Explains(Action<ItemData, int> show, params ItemType[] itemTypes)
+    protected static void AddDetails(Action<ItemData, int> show, params ItemType[] itemTypes)
     {
-        foreach (var type in itemTypes) FeatureBook.Details.Add(type, show);
+        foreach (var type in itemTypes) FeatureRegistry.ItemDetails.Add(type, show);
     }
 
-    /// <summary>Registers a popup that opens by itself in the village, at most once a game day. Lower turns come first.</summary>
-    protected static void Greets(int turn, string name, Func<bool> isDue, Action show) =>
-        FeatureBook.Greetings.Add(new FeatureBook.Greeting(turn, name, isDue, show));
+    /// <summary>Registers a popup that opens by itself in the village, at most once a game day. Lower numbers come first.</summary>
+    protected static void AddGreeting(int order, string name, Func<bool> isDue, Action show) =>
+        FeatureRegistry.Greetings.Add(new FeatureRegistry.Greeting(order, name, isDue, show));
 
     /// <summary>
     /// Registers the feature's current goals. The village shows one that can be claimed, or else the one with the most
-    /// progress; among equal ones, that of the lowest turn.
+    /// progress; among equal ones, that of the lowest order.
     /// </summary>
-    protected static void Aims(int turn, Func<IEnumerable<Goal>> goals) => FeatureBook.Aims.Add((turn, goals));
+    protected static void AddGoals(int order, Func<IEnumerable<Goal>> goals) => FeatureRegistry.Goals.Add((order, goals));
 
     /// <summary>Adds a button to the popup gallery that opens a panel with sample data.</summary>
-    protected static void Sample(string name, Action open) => FeatureBook.Samples.Add((name, open));
+    protected static void AddSample(string name, Action open) => FeatureRegistry.Samples.Add((name, open));
 }

@@ -33,7 +33,7 @@ public sealed class NoticeIcon : Component, IFrame
     public Label? countText;
 
     /// <summary>The scale with which all red dots pulse together.</summary>
-    public static float Beat => 1 + MathF.Sin(Clock.Frames % 50 * PulseStep) / 12;
+    public static float PulseScale => 1 + MathF.Sin(Clock.Frames % 50 * PulseStep) / 12;
 
     /// <summary>Checks all red dots again.</summary>
     public static void RecheckState() => onRecheck?.Invoke();
@@ -60,7 +60,7 @@ public sealed class NoticeIcon : Component, IFrame
     {
         if (DataManager.Instance is not { isInit: true }) return 0;
         var count = 0;
-        foreach (var (type, waits) in FeatureBook.Notices)
+        foreach (var (type, waits) in FeatureRegistry.Notices)
             if ((types & type) != 0) count += waits();
         return count;
     }
@@ -74,13 +74,13 @@ public sealed class NoticeIcon : Component, IFrame
 
     public void Deactive() => Object.Hide();
 
-    public void Frame() => Object.Scale = new Vector2(Beat);
+    public void Frame() => Object.Scale = new Vector2(PulseScale);
 
     protected override void OnDestroyed() => onRecheck -= Check;
 }
 
 /// <summary>Pulses together with the red dots.</summary>
-public sealed class Heartbeat : Component, IFrame
+public sealed class NoticePulse : Component, IFrame
 {
-    public void Frame() => Object.Scale = new Vector2(NoticeIcon.Beat);
+    public void Frame() => Object.Scale = new Vector2(NoticeIcon.PulseScale);
 }

@@ -13,7 +13,7 @@ namespace Game.Shell.Kit;
 /// The card of an item of any kind, such as equipment, a reward or a price. A click shows details, the tooltip its name.
 /// <see cref="Look"/> holds the card's marks.
 /// </summary>
-public sealed class ItemView : Component, ICell, INamed
+public sealed class ItemView : Component, ICell, IHasTooltip
 {
     CardLook? look;
 
@@ -75,7 +75,7 @@ public sealed class ItemView : Component, ICell, INamed
         else if (Item != null) ItemDetails.Of(Item.GetItem())?.Invoke(Item.GetItem(), Amount);
     }
 
-    string? INamed.Name => !named ? null : Item != null ? NameOf(Item) : emptyKey.Length > 0 ? LocalizationHandler.GetText(emptyKey) : null;
+    string? IHasTooltip.Tooltip => !named ? null : Item != null ? NameOf(Item) : emptyKey.Length > 0 ? LocalizationHandler.GetText(emptyKey) : null;
 
     /// <summary>The name with the set, if the item belongs to one: "Helmet · Inferno".</summary>
     public static string NameOf(IconInf item)

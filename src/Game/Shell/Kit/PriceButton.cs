@@ -107,7 +107,7 @@ public sealed class PriceButton : Component, IFrame
     public static void OfferMore(CurrencyType currency, int price)
     {
         var kind = CurrencyKind.Of(currency);
-        if (FeatureBook.CanBuy(currency)) FeatureBook.Buy(currency, price);
+        if (FeatureRegistry.CanBuy(currency)) FeatureRegistry.Buy(currency, price);
         else if (kind is { NotEnoughText: null, Places.Length: > 0 }) DirectPanel.Create(panel => panel.SetUp(ItemData.Of(kind.Id)));
         else QuickMessagePopup.Say(LocalizationHandler.GetText(kind?.NotEnoughText ?? "NotEnoughResourcePanel/Text"));
     }

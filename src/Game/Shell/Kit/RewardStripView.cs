@@ -28,9 +28,9 @@ public sealed class RewardStripView : Component
     }
 
     /// <summary>Lets the rewards fly to their counters.</summary>
-    public void FlyHome()
+    public void FlyToCounters()
     {
         foreach (var card in cards)
-            if (card is { Object.IsActive: true, Item: ItemData item }) Flights.Send(new RewardPackage(item, card.Amount), card.Object);
+            if (card is { Object.IsActive: true, Item: ItemData item }) FlyingPictures.Send(new RewardPackage(item, card.Amount), card.Object);
     }
 }

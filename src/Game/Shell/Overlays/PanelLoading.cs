@@ -20,13 +20,13 @@ public sealed class PanelLoading : Component
     float speed;
 
     /// <summary>Calls back when the picture covers the screen, and hides when that task has ended.</summary>
-    public void Active(Func<Task> onLoaded, Haste haste)
+    public void Active(Func<Task> onLoaded, FastForward fastForward)
     {
         Object.Show();
-        Ride(onLoaded, haste).Forget();
+        Ride(onLoaded, fastForward).Forget();
     }
 
-    async Task Ride(Func<Task> onLoaded, Haste haste)
+    async Task Ride(Func<Task> onLoaded, FastForward fastForward)
     {
         foreach (var front in frontRenderers) front.color = front.color.WithAlpha(0);
         ps?.Play();
@@ -43,10 +43,10 @@ public sealed class PanelLoading : Component
             foreach (var front in frontRenderers) front.color = front.color.WithAlpha(shown);
             if (frontRenderers.Count > 0) frontRenderers[0].Object.Scale = new Vector2(0.9f + shown / 10);
             if (shown >= 1) break;
-            await haste.NextStep();
+            await fastForward.NextStep();
         }
 
-        if (!haste.IsOn) await Tasks.RealDelay(500);
+        if (!fastForward.IsOn) await Tasks.RealDelay(500);
         await onLoaded();
         Object.Hide();
 
@@ -57,7 +57,7 @@ public sealed class PanelLoading : Component
                 foreach (var back in backRenderers) back.color = back.color.WithAlpha(Math.Min(1, alpha));
                 change();
                 Scroll();
-                await haste.NextStep();
+                await fastForward.NextStep();
             }
         }
     }

@@ -100,8 +100,8 @@ public sealed class PanelManager : Component, IFrame
     /// <summary>Handles the back key. Does nothing behind a loading screen.</summary>
     public void Frame()
     {
-        if (!canBack || LoadingScreen.Instance != null || LevelLoading.Instance is { IsShown: true } || !Controls.Back.WentDown && !IsLeftByPad) return;
-        if (Top is not { AcceptsInput: true } top || IsTeaching && top.isPersistant) return;
+        if (!canBack || LoadingScreen.Instance != null || LevelLoading.Instance is { IsShown: true } || !Controls.Back.WentDown && !ClosesByPad) return;
+        if (Top is not { AcceptsInput: true } top || IsLessonRunning && top.isPersistant) return;
         if (top.AllBelow<DropDown>().Find(static choice => choice.IsUnfolded) is { } choice) choice.Fold();   // it lies over the panel
         else top.OnBack();
     }
@@ -124,7 +124,7 @@ public sealed class PanelManager : Component, IFrame
     public Panel? Screen => panels.Where(static panel => panel is { IsOpen: true, Layer: PanelLayer.Screen }).MaxBy(Height);
 
     /// <summary>Nothing is open over the ground but toasts and tips.</summary>
-    public bool IsBare => !panels.Exists(static panel => panel is { IsOpen: true, Layer: not (PanelLayer.Ground or PanelLayer.Toast or PanelLayer.Tip) });
+    public bool HasNoOpenPanels => !panels.Exists(static panel => panel is { IsOpen: true, Layer: not (PanelLayer.Ground or PanelLayer.Toast or PanelLayer.Tip) });
 
     /// <summary>The drawing order of a panel. Pages are above their screen.</summary>
     (bool, int, int, int) Height(Panel panel)
@@ -135,9 +135,9 @@ public sealed class PanelManager : Component, IFrame
     }
 
     /// <summary>The pad's right button closes panels in the village and in a paused fight. During a fight it is the dash.</summary>
-    bool IsLeftByPad =>
+    bool ClosesByPad =>
         Devices.WentDown(PadButton.FaceRight) && (Scenes.ActiveName == SceneKey.MENU || Clock.Scale == 0) && Top is { isPersistant: false };
 
     /// <summary>During a lesson the back key only closes what was opened in it.</summary>
-    static bool IsTeaching => DataManager.Instance is { isInit: true } && FeatureBook.Lessons.Exists(static goesOn => goesOn());
+    static bool IsLessonRunning => DataManager.Instance is { isInit: true } && FeatureRegistry.Lessons.Exists(static goesOn => goesOn());
 }

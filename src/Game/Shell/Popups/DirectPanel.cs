@@ -50,5 +50,5 @@ public sealed class DetailRow : Component
         Object.Show();
     }
 
-    public void Go() => FeatureBook.GoTo(place).Forget();
+    public void Go() => FeatureRegistry.GoTo(place).Forget();
 }

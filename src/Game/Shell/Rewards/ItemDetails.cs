@@ -16,7 +16,7 @@ public static class ItemDetails
 {
     /// <summary>What a click on the item does; the second argument is the displayed amount. Null for surprises.</summary>
     public static Action<ItemData, int>? Of(ItemData item) =>
-        (ItemType)item.GetTypeID() is var type and not ItemType.Surprise ? FeatureBook.Details.GetValueOrDefault(type, ShowName) : null;
+        (ItemType)item.GetTypeID() is var type and not ItemType.Surprise ? FeatureRegistry.ItemDetails.GetValueOrDefault(type, ShowName) : null;
 
     /// <summary>The item's name in the current language, or else the name in the table of items.</summary>
     public static string NameOf(ItemData item) => LocalizationHandler.GetText(KeyOf(item), item.itemName);

@@ -139,8 +139,8 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
             if (skills[id].list[0].levelRequirement == level)
                 foreach (var hunter in DataManager.Instance.cis.listCharacter)
                     if (new SkillSign(hunter.Weapon, id) is var skill) news.Add((skill.Icon, skill.NameKey));
-        foreach (var opening in Opening.All)
-            if (opening.Level == level) news.Add((SpriteLibrary.Get(opening.Icon), opening.Text));
+        foreach (var unlock in LevelUnlock.All)
+            if (unlock.Level == level) news.Add((SpriteLibrary.Get(unlock.Icon), unlock.Text));
     }
 
     void ShowNews()

@@ -51,7 +51,7 @@ public sealed class RewardPanel : SinglePanel<RewardPanel>, IStacks
     {
         if (Clock.RealNow < ShownAt + Shortest) return;
         ps?.Stop();
-        if (IsOpen) rewardView.FlyHome();
+        if (IsOpen) rewardView.FlyToCounters();
         Close();
     }
 }

@@ -87,10 +87,10 @@ public sealed class RewardViewManager : Component
     }
 
     /// <summary>Lets the rewards fly to their counters.</summary>
-    public void FlyHome()
+    public void FlyToCounters()
     {
         foreach (var one in rewardViews)
-            if (one is { Object.IsActive: true, rewardPack: { } line }) Flights.Send(line, one.card.Object);
+            if (one is { Object.IsActive: true, rewardPack: { } line }) FlyingPictures.Send(line, one.card.Object);
     }
 
     /// <summary>Hides all cards with an animation.</summary>

@@ -11,7 +11,7 @@ using Game.Shell.Start;
 namespace Game.Shell.Services;
 
 /// <summary>Shows notifications. By default they are toasts; a platform can replace them with its own.</summary>
-public interface INotices
+public interface INotifications
 {
     void Show(string title, string message);
 }
@@ -32,7 +32,7 @@ public sealed class NotificationService : Component, IFrame
 
     public static NotificationService? Instance { get; private set; }
 
-    public static INotices Notices { get; set; } = new ToastNotices();
+    public static INotifications Notices { get; set; } = new ToastNotifications();
 
     protected override void OnCreated()
     {
@@ -52,7 +52,7 @@ public sealed class NotificationService : Component, IFrame
     /// <param name="title">A text key, like the message: the language may change before the reminder is shown.</param>
     public void Set(int id, TimeSpan delay, string title, string message)
     {
-        if (!SettingPanel.Reminds) return;
+        if (!SettingPanel.AllowsReminders) return;
         var due = TimeManager.GetCurrentTime() + delay;
         if (due.Hour < Morning) due = due.AddHours(Morning - due.Hour);
         reminders[id] = (due, title, message);
@@ -75,7 +75,7 @@ public sealed class NotificationService : Component, IFrame
         {
             if (reminder.Due > now) continue;
             Cancel(id);
-            if (SettingPanel.Reminds) Notices.Show(Words(reminder.Title), Words(reminder.Message));
+            if (SettingPanel.AllowsReminders) Notices.Show(Words(reminder.Title), Words(reminder.Message));
             return;   // the others follow, one per second
         }
     }
@@ -95,7 +95,7 @@ public sealed class NotificationService : Component, IFrame
 }
 
 /// <summary>Shows notifications as toasts.</summary>
-sealed class ToastNotices : INotices
+sealed class ToastNotifications : INotifications
 {
     public void Show(string title, string message) => Game.Shell.Popups.QuickMessagePopup.Say(message == "" ? title : $"{title}. {message}");
 }

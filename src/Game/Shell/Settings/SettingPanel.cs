@@ -75,10 +75,10 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
     }
 
     /// <summary>The player allows pads to vibrate.</summary>
-    public static bool Vibrates => IsSet(VibrationKey);
+    public static bool AllowsVibration => IsSet(VibrationKey);
 
     /// <summary>The player wants reminders.</summary>
-    public static bool Reminds => IsSet(NotiKey);
+    public static bool AllowsReminders => IsSet(NotiKey);
 
     static bool IsSet(string key) => Preferences.GetInt(key, 1) == 1;
 

@@ -24,7 +24,7 @@ public sealed class Ambience : Component
     {
         if (SoundManager.Instance is not { } sound) return;
         if ((clip = SoundCatalogue.Clip($"{of}.ambienceSFX")) != null)
-            AmbienceVoice.Of(sound).Start(clip, isOutside, SoundCatalogue.Volume($"{of}.ambienceSFX"));
+            AmbienceLoops.Of(sound).Start(clip, isOutside, SoundCatalogue.Volume($"{of}.ambienceSFX"));
         if ((theme = SoundCatalogue.Clip($"{of}.theme")) == null) return;
         before = sound.Wanted;   // the requested track: the last place's theme may still be fading out
         sound.ChangeMusic(theme, SoundCatalogue.Volume($"{of}.theme"));
@@ -42,8 +42,8 @@ public sealed class Ambience : Component
     {
         if (ReferenceEquals(visited, this)) visited = null;
         if (SoundManager.Instance is not { IsDestroyed: false } sound) return;
-        if (clip != null) AmbienceVoice.Of(sound).End(clip, isOutside);
+        if (clip != null) AmbienceLoops.Of(sound).End(clip, isOutside);
         // Not if the music has changed meanwhile, or is paused because a fight begins.
-        if (theme != null && sound.Wanted.Clip == theme && !sound.MusicWaits) sound.ChangeMusic(before.Clip, before.Volume);
+        if (theme != null && sound.Wanted.Clip == theme && !sound.IsMusicPaused) sound.ChangeMusic(before.Clip, before.Volume);
     }
 }

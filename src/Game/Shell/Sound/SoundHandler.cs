@@ -29,7 +29,7 @@ public sealed class SoundHandler : Component
         PlaySFX(CharacterSoundDataSO.GetRandom(SoundCatalogue.Clips(moment)), share * SoundCatalogue.Volume(moment));
 
     /// <summary>Plays a sound only if the object is visible. For things that repeat by themselves.</summary>
-    public void PlayInSight(string moment)
+    public void PlayIfVisible(string moment)
     {
         if (Camera.Main is not { } camera || camera.Sees(Object.Position)) Play(moment);
     }
@@ -59,7 +59,7 @@ public sealed class SoundHandler : Component
 
     void Settle()
     {
-        if (SoundManager.AreLoopsHeard) loop!.Resume();
+        if (SoundManager.AreLoopsAudible) loop!.Resume();
         else loop!.Pause();
     }
 

@@ -52,7 +52,7 @@ partial class SoundManager
     }
 
     /// <summary>The music is paused until it is continued or another track starts.</summary>
-    internal bool MusicWaits { get; private set; }
+    internal bool IsMusicPaused { get; private set; }
 
     public bool IsMusicPlaying() => musicPlayer.IsPlaying;
 
@@ -102,20 +102,20 @@ partial class SoundManager
 
     public void PauseMusic()
     {
-        MusicWaits = true;
+        IsMusicPaused = true;
         Settle();
     }
 
     public void ContinueMusic()
     {
         if (musicPlayer.IsPlaying) MusicVolume = Usual;
-        MusicWaits = false;
+        IsMusicPaused = false;
         Settle();
     }
 
     void Settle()
     {
-        if (wantsMusic && !MusicWaits) musicPlayer.Resume();
+        if (wantsMusic && !IsMusicPaused) musicPlayer.Resume();
         else musicPlayer.Pause();
     }
 
@@ -152,7 +152,7 @@ partial class SoundManager
     void Begin(string clip, float vol)
     {
         StopRoutines(nameof(Change));
-        (isChanging, MusicWaits, Wanted) = (false, false, (clip, vol));
+        (isChanging, IsMusicPaused, Wanted) = (false, false, (clip, vol));
         Put(clip);
         MusicVolume = vol;
     }

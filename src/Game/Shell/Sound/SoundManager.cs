@@ -28,7 +28,7 @@ public sealed partial class SoundManager : Component, IFrame
     } = true;
 
     /// <summary>Loops are paused together with the fight.</summary>
-    internal static bool AreLoopsHeard => isSFXEnabled && Clock.Scale > 0;
+    internal static bool AreLoopsAudible => isSFXEnabled && Clock.Scale > 0;
 
     internal static event Action? onLoopsSwitched;
 

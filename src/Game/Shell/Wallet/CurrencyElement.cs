@@ -101,13 +101,13 @@ public sealed class CurrencyElement : Component, IFrame
     public void OnClickCoin() => OpenShop();
     public void OnClickGem() => OpenShop();
     public void OnClickEnergy() => OpenShop();
-    public void OnClickTowerTicket() => FeatureBook.Buy(type);
+    public void OnClickTowerTicket() => FeatureRegistry.Buy(type);
 
     static bool IsShopOpen => DataManager.Instance.userSaveData.IsOpen(FunctionType.Shop);
 
     void OpenShop()
     {
-        if (IsShopOpen) FeatureBook.Buy(type);
+        if (IsShopOpen) FeatureRegistry.Buy(type);
     }
 
     /// <summary>The shop can be unlocked while the counter is visible.</summary>
@@ -115,7 +115,7 @@ public sealed class CurrencyElement : Component, IFrame
 
     void ShowWhetherMoreCanBeHad()
     {
-        var canBuy = FeatureBook.CanBuy(type) && (type is CurrencyType.towerTicket or CurrencyType.ticket || IsShopOpen);
+        var canBuy = FeatureRegistry.CanBuy(type) && (type is CurrencyType.towerTicket or CurrencyType.ticket || IsShopOpen);
         addSign?.Shown = canBuy;
         if (Get<Button>() is { } button) button.Clickable = button.Selectable = canBuy;
     }

@@ -10,12 +10,12 @@ namespace Game.Shell.Widgets;
 /// Explains an element with a tooltip under the pointer or selection. If the element has a quiet button, holding it also
 /// shows the explanation.
 /// </summary>
-public sealed class HelpHandler : Component, INamed
+public sealed class HelpHandler : Component, IHasTooltip
 {
     /// <summary>The text key of the explanation.</summary>
     [NamesText] public string id = "";
 
-    string? INamed.Name => id.Length == 0 ? null : LocalizationHandler.GetText(id);
+    string? IHasTooltip.Tooltip => id.Length == 0 ? null : LocalizationHandler.GetText(id);
 
     protected override void OnCreated()
     {

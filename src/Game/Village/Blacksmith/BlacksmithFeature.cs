@@ -32,17 +32,17 @@ sealed class BlacksmithFeature : Feature
 
     protected internal override void Register()
     {
-        Leads(Place.Combine, static () => CombinePanel.Create(static panel =>
+        AddPlace(Place.Combine, static () => CombinePanel.Create(static panel =>
         {
             panel.SetUp();
             panel.tabs.Current = 1;
             panel.SetMode();   // lets the player choose a material
         }), FunctionType.Combine, static () => [.. SmithyPanels().Where(static panel => panel is not CombinePanel)]);
-        Leads(Place.Gacha, Gacha.Open);
-        Waits(NoticeType.NormalWishing, static () => Wishing.HasFreeNormal);
-        Waits(NoticeType.PremiumWishing, static () => Wishing.HasFreePremium);
-        Explains(static (item, _) => RecipeDetailPanel.Create(panel => panel.Preview(item)), ItemType.WeaponScroll, ItemType.ArmourScroll);
+        AddPlace(Place.Gacha, Gacha.Open);
+        AddNotice(NoticeType.NormalWishing, static () => Wishing.HasFreeNormal);
+        AddNotice(NoticeType.PremiumWishing, static () => Wishing.HasFreePremium);
+        AddDetails(static (item, _) => RecipeDetailPanel.Create(panel => panel.Preview(item)), ItemType.WeaponScroll, ItemType.ArmourScroll);
         foreach (var door in new[] { Gacha, BlackSmith, Craft, Enhance, Evolve, Combine, Reforge })
-            Sample(door.Name, door.Open);
+            AddSample(door.Name, door.Open);
     }
 }

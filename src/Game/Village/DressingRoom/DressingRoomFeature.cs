@@ -17,20 +17,20 @@ sealed class DressingRoomFeature : Feature
     protected internal override void Register()
     {
         LeaderBoardHandler.Visit = static (save, closed) => EquipmentViewPanel.Create(panel => panel.SetUp(save, closed));
-        Waits(NoticeType.PointSkill, static () =>
+        AddNotice(NoticeType.PointSkill, static () =>
             Inventory.IsUnlocked ? DataManager.Instance.cis.listCharacter.Sum(static hunter => hunter?.remainPoint ?? 0) : 0);
-        Waits(NoticeType.PointSkillRovo, static () => DataManager.Instance.cis.listCharacter[1].remainPoint > 0);
-        Waits(NoticeType.NewOutfit, static () => SkinBoard.HasNewSkins);
-        Explains(static (item, _) => ItemPreviewPanel.Create(panel => panel.SetUp(item)), ItemType.Weapon, ItemType.Armour);
-        Explains(static (item, _) => ResourceDetailPanel.Create(panel => panel.SetUpPreview(item)), ItemType.Material, ItemType.Support, ItemType.Currency);
-        Explains(static (item, _) => SkinPreviewPanel.Create(panel => panel.SetUp(item)), ItemType.Outfit, ItemType.WeaponSkin);
-        Sample("Profile", Profile.Open);
-        Sample("Steel", static () => ResourceDetailPanel.Create(static panel => panel.SetUpPreview(ItemData.Of("04000002"))));
-        Sample("Piece", static () => ItemPreviewPanel.Create(static panel => panel.SetUp(ItemData.Of("01010303"))));
-        Sample("Skin", static () => SkinPreviewPanel.Create(static panel => panel.SetUp(ItemData.Of("06000305"))));
-        Sample("Visit", static () => EquipmentViewPanel.Create(static panel => panel.SetUp(DataManager.Instance.fullSavePackage)));
-        Sample("Inventory", Inventory.Open);
-        Sample("Better", static () =>
+        AddNotice(NoticeType.PointSkillRovo, static () => DataManager.Instance.cis.listCharacter[1].remainPoint > 0);
+        AddNotice(NoticeType.NewOutfit, static () => SkinBoard.HasNewSkins);
+        AddDetails(static (item, _) => ItemPreviewPanel.Create(panel => panel.SetUp(item)), ItemType.Weapon, ItemType.Armour);
+        AddDetails(static (item, _) => ResourceDetailPanel.Create(panel => panel.SetUpPreview(item)), ItemType.Material, ItemType.Support, ItemType.Currency);
+        AddDetails(static (item, _) => SkinPreviewPanel.Create(panel => panel.SetUp(item)), ItemType.Outfit, ItemType.WeaponSkin);
+        AddSample("Profile", Profile.Open);
+        AddSample("Steel", static () => ResourceDetailPanel.Create(static panel => panel.SetUpPreview(ItemData.Of("04000002"))));
+        AddSample("Piece", static () => ItemPreviewPanel.Create(static panel => panel.SetUp(ItemData.Of("01010303"))));
+        AddSample("Skin", static () => SkinPreviewPanel.Create(static panel => panel.SetUp(ItemData.Of("06000305"))));
+        AddSample("Visit", static () => EquipmentViewPanel.Create(static panel => panel.SetUp(DataManager.Instance.fullSavePackage)));
+        AddSample("Inventory", Inventory.Open);
+        AddSample("Better", static () =>
         {
             var katanas = DataManager.Instance.playerInventory.weaps.list.FindAll(static piece => piece.weapName == WeaponName.katana);
             CompareEquipPanel.Create(panel => panel.SetUp(katanas[^1], katanas[0]));

@@ -74,7 +74,7 @@ public sealed class KitDemo : Component
 
     void Pay(PriceButton button)
     {
-        Flights.Send(SpriteLibrary.Get("ui/icon-exp"), button.Object, experience);
-        Flights.Send(new RewardPackage(ItemData.Of("100"), 6), button.Object);
+        FlyingPictures.Send(SpriteLibrary.Get("ui/icon-exp"), button.Object, experience);
+        FlyingPictures.Send(new RewardPackage(ItemData.Of("100"), 6), button.Object);
     }
 }

@@ -34,7 +34,7 @@ public sealed class KitRowsDemo : Component
 
             void Claim()
             {
-                row.rewards.FlyHome();
+                row.rewards.FlyToCounters();
                 goal.IsClaimed = true;
                 rows.Refresh();
             }

@@ -11,7 +11,7 @@ namespace Game.Village.Gallery;
 /// <summary>The developers' scene "Popups": a button for every popup, which opens it with example data.</summary>
 public sealed class PopupGallery : Component
 {
-    public static IReadOnlyList<(string Name, Action Open)> Samples => FeatureBook.Samples;
+    public static IReadOnlyList<(string Name, Action Open)> Samples => FeatureRegistry.Samples;
 
     /// <summary>Holds the buttons.</summary>
     public GameObject buttons = null!;

@@ -5,7 +5,7 @@ using Game.Shell.Features;
 
 namespace Game.Village.Home;
 
-/// <summary>Shows the player's next goal, see <see cref="FeatureBook.NextGoal"/>, and opens it on a click.</summary>
+/// <summary>Shows the player's next goal, see <see cref="FeatureRegistry.NextGoal"/>, and opens it on a click.</summary>
 public sealed class GoalStrip : Component
 {
     const float SecondsBetweenUpdates = 1;
@@ -23,7 +23,7 @@ public sealed class GoalStrip : Component
 
     public void ShowNext()
     {
-        if ((goal = FeatureBook.NextGoal()) == null) return;
+        if ((goal = FeatureRegistry.NextGoal()) == null) return;
         icon.Sprite = SpriteLibrary.Get(goal.Icon);
         title.Text = goal.Title;
         detail.Text = goal.IsReady ? "" : goal.Detail;

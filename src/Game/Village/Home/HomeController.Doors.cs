@@ -44,7 +44,7 @@ partial class HomeController
     {
         if (isLoadingGame) return;
         if (door.Needs is { } feature ? IsUnlocked(feature) : User.Lesson == VillageLesson.Over || door == DaysFeature.Inbox) door.Open();
-        else LockMessagePopUp.Say(door.Needs is { } missing ? FeatureBook.LockText(missing) : LocalizationHandler.GetText("UnlockLevel/Lessons"));
+        else LockMessagePopUp.Say(door.Needs is { } missing ? FeatureRegistry.LockText(missing) : LocalizationHandler.GetText("UnlockLevel/Lessons"));
     }
 
     /// <summary>Opens the next goal. During the lessons, starts the adventure instead.</summary>

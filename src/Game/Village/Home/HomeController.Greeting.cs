@@ -51,7 +51,7 @@ partial class HomeController
     /// <summary>Opens at most one popup by itself, and each popup at most once per game day.</summary>
     void Greet()
     {
-        if (!IsSettled || FeatureBook.IsLeaving) return;
+        if (!IsSettled || FeatureRegistry.IsLeaving) return;
         if (Preferences.GetInt(ExitShown) == 0)
         {
             OpenSoon(ShowFarewell);
@@ -59,7 +59,7 @@ partial class HomeController
         }
         if (!Greets) return;
         var today = GameDay.StartOf(TimeManager.GetCurrentTime()).ToString("yyyy-MM-dd");
-        if (FeatureBook.Greetings.FirstOrDefault(greeting => Preferences.GetText(Greeted + greeting.Name) != today && greeting.IsDue()) is not { } next) return;
+        if (FeatureRegistry.Greetings.FirstOrDefault(greeting => Preferences.GetText(Greeted + greeting.Name) != today && greeting.IsDue()) is not { } next) return;
         OpenSoon(() =>
         {
             Preferences.Set(Greeted + next.Name, today);
@@ -70,7 +70,7 @@ partial class HomeController
     /// <summary>Opens a popup, unless the player has opened something by then or is leaving: then it comes on the next visit.</summary>
     void OpenSoon(Action open) => CallLater(() =>
     {
-        if (!isLoadingGame && PanelManager.Instance is { IsBare: true }) open();
+        if (!isLoadingGame && PanelManager.Instance is { HasNoOpenPanels: true }) open();
     }, GreetingDelay);
 
     static void ShowFarewell()
@@ -116,7 +116,7 @@ partial class HomeController
     /// <summary>Decorates the village for the holiday. The first time, waits until no panel covers it.</summary>
     public void ChangeTheme()
     {
-        if (isFirstEvent && (PanelManager.Instance is { IsBare: false } || LevelLoading.Instance is { IsShown: true }))
+        if (isFirstEvent && (PanelManager.Instance is { HasNoOpenPanels: false } || LevelLoading.Instance is { IsShown: true }))
         {
             CallLater(ChangeTheme, 1);
             return;

@@ -42,7 +42,7 @@ partial class HomeController
         Hide();
         await Tasks.Delay(500);
 
-        var (emblem, haste) = (loadingObj!, new Haste());
+        var (emblem, fastForward) = (loadingObj!, new FastForward());
         emblem.Object.Show();
         emblem.At = Vector2.Zero;
         var (alpha, size, speed) = (0f, 1f, 0f);
@@ -50,7 +50,7 @@ partial class HomeController
         {
             Step(0.001f);
             speed += Clock.FrameSeconds / 14;
-            await haste.NextStep();
+            await fastForward.NextStep();
         }
 
         starStartPS?.Stop();
@@ -62,7 +62,7 @@ partial class HomeController
             if (size > 1.6f && !isCovered) Cover();
             Step(0.025f);
             speed += Clock.FrameSeconds * 8;
-            await haste.NextStep();
+            await fastForward.NextStep();
         }
         if (!isCovered) Cover();
         await Tasks.Delay(1000);
@@ -73,7 +73,7 @@ partial class HomeController
         void Cover()
         {
             isCovered = true;
-            panelLoading.Active(Leave, haste);
+            panelLoading.Active(Leave, fastForward);
         }
 
         async Task Leave()

@@ -196,7 +196,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
         lockIcons[place].Shown = !isOpen;
         if (lockIcons[place].AllBelow<Label>(includeHidden: true) is [var text, ..])
         {
-            var level = FeatureBook.MissingLevel(Lockable[place]);
+            var level = FeatureRegistry.MissingLevel(Lockable[place]);
             text.Object.Shown = level != null;
             text.Text = GameUtility.Level(level ?? 0);
         }

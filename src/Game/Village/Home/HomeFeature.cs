@@ -15,11 +15,11 @@ sealed class HomeFeature : Feature
     protected internal override void Register()
     {
         // In a fight, the back key must still open the pause during the village's lessons.
-        Teaches(static () => DataManager.Instance.userSaveData.Lesson != VillageLesson.Over && Scenes.ActiveName == SceneKey.MENU);
-        Aims(0, HomeGoals.Now);
+        AddLesson(static () => DataManager.Instance.userSaveData.Lesson != VillageLesson.Over && Scenes.ActiveName == SceneKey.MENU);
+        AddGoals(0, HomeGoals.Now);
 
-        Sample("LessonsEnd", static () => ExitTutPanel.Create(static panel => panel.SetUp()));
-        Sample("Halloween", static () => HolidayEventController.ChangeEvent(HolidayEventType.Halloween, isFirst: true));
-        Sample("Christmas", static () => HolidayEventController.ChangeEvent(HolidayEventType.Chirstmas, isFirst: true));
+        AddSample("LessonsEnd", static () => ExitTutPanel.Create(static panel => panel.SetUp()));
+        AddSample("Halloween", static () => HolidayEventController.ChangeEvent(HolidayEventType.Halloween, isFirst: true));
+        AddSample("Christmas", static () => HolidayEventController.ChangeEvent(HolidayEventType.Chirstmas, isFirst: true));
     }
 }

@@ -12,8 +12,8 @@ static class HomeGoals
     public static IEnumerable<Goal> Now()
     {
         var user = DataManager.Instance.userSaveData;
-        if (Opening.All.Where(one => one.Level > user.level).MinBy(static one => one.Level) is not { } next) yield break;
-        var last = Opening.All.Where(one => one.Level <= user.level).Select(static one => one.Level).Append(1).Max();
+        if (LevelUnlock.All.Where(one => one.Level > user.level).MinBy(static one => one.Level) is not { } next) yield break;
+        var last = LevelUnlock.All.Where(one => one.Level <= user.level).Select(static one => one.Level).Append(1).Max();
         var reached = user.level + (float)user.exp / UserData.GetRequireExp(user.level);
         yield return new Goal(next.Icon, LocalizationHandler.GetText(next.Text), (reached - last) / (next.Level - last),
             GameUtility.Level(next.Level), static () => HomeController.Instance?.OnClickPlayGame());

@@ -21,24 +21,24 @@ sealed class ShopFeature : Feature
     {
         Store.onPurchased += LogPurchase;
 
-        Waits(NoticeType.Shop, static () => IsOpen && FreePacks.Parcel.IsLeft);
-        Waits(NoticeType.FreeReroll, static () => IsOpen && FreePacks.ReforgeStone.IsLeft);
+        AddNotice(NoticeType.Shop, static () => IsOpen && FreePacks.Parcel.IsLeft);
+        AddNotice(NoticeType.FreeReroll, static () => IsOpen && FreePacks.ReforgeStone.IsLeft);
 
-        Leads(Place.Shop, Shop.Open, FunctionType.Shop);
-        Leads(Place.IAP, Shop.Open, FunctionType.Shop);
-        Leads(Place.CoinShop, static () => Open(ShopTag.Coins), FunctionType.Shop);
-        Leads(Place.GemShop, static () => Open(ShopTag.Gem), FunctionType.Shop);
-        Leads(Place.EnergyShop, static () => Open(ShopTag.Enegry), FunctionType.Shop);
-        Leads(Place.ShopCraftMaterial, static () => Open(ShopTag.Materials), FunctionType.Shop, BlacksmithFeature.SmithyPanels);
-        Leads(Place.ShopEnhanceMaterial, static () => Open(ShopTag.Materials, 1), FunctionType.Shop, BlacksmithFeature.SmithyPanels);
-        Leads(Place.Reroll, static () => Open(ShopTag.Materials, 2), FunctionType.Shop, BlacksmithFeature.SmithyPanels);
+        AddPlace(Place.Shop, Shop.Open, FunctionType.Shop);
+        AddPlace(Place.IAP, Shop.Open, FunctionType.Shop);
+        AddPlace(Place.CoinShop, static () => Open(ShopTag.Coins), FunctionType.Shop);
+        AddPlace(Place.GemShop, static () => Open(ShopTag.Gem), FunctionType.Shop);
+        AddPlace(Place.EnergyShop, static () => Open(ShopTag.Enegry), FunctionType.Shop);
+        AddPlace(Place.ShopCraftMaterial, static () => Open(ShopTag.Materials), FunctionType.Shop, BlacksmithFeature.SmithyPanels);
+        AddPlace(Place.ShopEnhanceMaterial, static () => Open(ShopTag.Materials, 1), FunctionType.Shop, BlacksmithFeature.SmithyPanels);
+        AddPlace(Place.Reroll, static () => Open(ShopTag.Materials, 2), FunctionType.Shop, BlacksmithFeature.SmithyPanels);
 
         foreach (var tab in ShopTab.All)
         {
-            Sample($"Shop{tab.Tag}", () => Open(tab.Tag));
+            AddSample($"Shop{tab.Tag}", () => Open(tab.Tag));
             if (tab.Currency is not { } currency) continue;
-            Sells(currency, needed => Suggest(tab, needed));
-            Sample($"Need{tab.Tag}", () => Suggest(tab));
+            AddSeller(currency, needed => Suggest(tab, needed));
+            AddSample($"Need{tab.Tag}", () => Suggest(tab));
         }
     }
 

@@ -192,12 +192,12 @@ public class ServiceTests
     }
 
     /// <summary>Records the scene in which each notice appears.</summary>
-    sealed class SceneRecorder(List<string?> scenes) : INotices
+    sealed class SceneRecorder(List<string?> scenes) : INotifications
     {
         public void Show(string title, string message) => scenes.Add(Engine.Objects.Scenes.ActiveName);
     }
 
-    sealed class Notices(List<string> shown) : INotices
+    sealed class Notices(List<string> shown) : INotifications
     {
         public void Show(string title, string message) => shown.Add(title);
     }

@@ -301,7 +301,7 @@ public sealed class ForgeTests
             village.Run(0.5);
         }
 
-        FeatureBook.GoTo(Place.Combine).Forget();   // for a material that was missing
+        FeatureRegistry.GoTo(Place.Combine).Forget();   // for a material that was missing
         village.Run(1);
         RecipePanel.Instance!.Close();
         CombinePanel.Instance!.SetUp(scroll);
@@ -401,7 +401,7 @@ public sealed class ForgeTests
         Assert.All(SheetDataManager.Instance.convertData.configs, static made => Assert.Contains(Place.Combine, ItemData.Of(made.to!).GetPlaceToFind()));
         CraftPanel.Create(static panel => panel.SetUp(Scroll(3)));
         village.Run(0.5);
-        FeatureBook.GoTo(Place.Combine).Forget();
+        FeatureRegistry.GoTo(Place.Combine).Forget();
         village.Run(1);
         Assert.IsType<CraftMaterial>(RecipePanel.Instance!.list.content.Children[0].Get<ItemView>()!.Item);
         Assert.True(CraftPanel.Instance is { IsOpen: true });   // still open below

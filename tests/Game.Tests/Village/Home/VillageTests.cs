@@ -485,7 +485,7 @@ public sealed class VillageTests
             OverworldMapPanel.Instance!.Close();
             HomeController.Instance!.OnClickPlayGame();
         }
-        else FeatureBook.GoTo(Place.Gacha).Forget();   // as the details of an item do
+        else FeatureRegistry.GoTo(Place.Gacha).Forget();   // as the details of an item do
         village.Run(2);
         Assert.Null(DailyRewardPanel.Instance);
     }

@@ -15,23 +15,23 @@ public sealed class GoalTests
     {
         using var player = Player.Start();
         var clan = player.Save.diduzaClanSaveData;
-        Assert.False(FeatureBook.NextGoal()!.IsReady);   // a new player
+        Assert.False(FeatureRegistry.NextGoal()!.IsReady);   // a new player
 
         player.Profile.isFunctionUnlocked[(int)FunctionType.DiduzaClan] = true;
-        Assert.True(FeatureBook.NextGoal()!.IsReady);   // the first salary
+        Assert.True(FeatureRegistry.NextGoal()!.IsReady);   // the first salary
         clan.ClaimSalary();
         clan.dailyQuests = new DiduzaQuestSaveData(TaskOwner.ClanDaily)
         {
             quests = [new(TaskOwner.ClanDaily, 0, [10], []) { progress = 3 }, new(TaskOwner.ClanDaily, 18, [4], []) { progress = 3 }],
         };
-        Assert.Equal("3/4", FeatureBook.NextGoal()!.Detail);   // the quest closest to its end
+        Assert.Equal("3/4", FeatureRegistry.NextGoal()!.Detail);   // the quest closest to its end
         clan.dailyQuests.quests[0].GetQuest().progress = 10;
         clan.dailyQuests.quests[0].GetQuest().Check();
-        Assert.Equal((true, "10/10"), (FeatureBook.NextGoal()!.IsReady, FeatureBook.NextGoal()!.Detail));
+        Assert.Equal((true, "10/10"), (FeatureRegistry.NextGoal()!.IsReady, FeatureRegistry.NextGoal()!.Detail));
 
         foreach (var quest in clan.dailyQuests.quests) (quest.isFinished, quest.isClaimed) = (true, true);
         (player.Profile.level, player.Profile.rankInfo) = (70, SheetDataManager.Instance.rankCollection.list.Count - 1);
-        Assert.False(FeatureBook.NextGoal()!.IsReady);   // a player who has done everything
+        Assert.False(FeatureRegistry.NextGoal()!.IsReady);   // a player who has done everything
     }
 
     [Theory]

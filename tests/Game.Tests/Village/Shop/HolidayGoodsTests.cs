@@ -20,7 +20,7 @@ public sealed class HolidayGoodsTests
         HolidayCalendar.IsOn = true;
         HalloweenShopPanel.Create(static panel => panel.SetUp(Holiday.Halloween));
         village.Run(0.5);
-        FeatureBook.GoTo(Place.Halloween).Forget();
+        FeatureRegistry.GoTo(Place.Halloween).Forget();
         village.Run(1);
         Assert.Equal((isOn, !isOn), (HalloweenPanel.Instance is { IsOpen: true }, HalloweenShopPanel.Instance is { IsOpen: true }));
     }

@@ -115,7 +115,7 @@ public sealed class ShopTests
         Save.currency.gem = 1000;
         var heap = Open(village, ShopTag.Coins).heaps[1];
         Assert.True(heap.x2TagObj!.Shown);
-        FeatureBook.Buy(CurrencyType.coin);   // the popup over the shop
+        FeatureRegistry.Buy(CurrencyType.coin);   // the popup over the shop
         village.Run(0.6);
         village.Tap(PurchaseSuggesPanel.Instance!.packs[1].priceBtn.Object);
         village.Run(0.6);
@@ -132,7 +132,7 @@ public sealed class ShopTests
     {
         using var village = new PlayedGame();
         Save.currency.gem = 1000;
-        FeatureBook.Buy(CurrencyType.coin);
+        FeatureRegistry.Buy(CurrencyType.coin);
         village.Run(1);
         var price = PurchaseSuggesPanel.Instance!.packs[2].priceBtn.Object;
         var pixel = PlayedGame.PixelOf(price);
@@ -155,7 +155,7 @@ public sealed class ShopTests
     public void Player_without_gems_and_coins_learns_where_to_earn_coins()
     {
         using var village = new PlayedGame();
-        FeatureBook.Buy(CurrencyType.gem, 300);
+        FeatureRegistry.Buy(CurrencyType.gem, 300);
         village.Run(0.6);
         village.Tap(PurchaseSuggesPanel.Instance!.packs[0].priceBtn.Object);
         village.Run(0.6);
@@ -173,7 +173,7 @@ public sealed class ShopTests
         var goods = SheetDataManager.Instance.shopItemData;
         var pack = (isInPopup ? goods.enegryTab : goods.materialTabCrafting)[0];
         var packs = (60 + 2 * goods.gemTab[0].listItem[0].quantity) / pack.price;
-        if (isInPopup) FeatureBook.Buy(CurrencyType.energy);
+        if (isInPopup) FeatureRegistry.Buy(CurrencyType.energy);
         else Open(village, ShopTag.Materials);
         village.Run(0.6);
         Press((isInPopup ? PurchaseSuggesPanel.Instance!.packs : ShopPanel.Instance!.numbers)[0].priceBtn);
@@ -203,7 +203,7 @@ public sealed class ShopTests
     {
         using var village = new PlayedGame();
         (Save.currency.gem, Save.currency.coin, Save.currency.energy) = (10, 1000000, 0);
-        FeatureBook.Buy(CurrencyType.energy, 20);
+        FeatureRegistry.Buy(CurrencyType.energy, 20);
         for (var pack = 0; pack < 3; pack++)   // the energy is too expensive, then come the gems, then the energy
         {
             village.Run(0.6);

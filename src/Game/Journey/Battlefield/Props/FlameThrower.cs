@@ -47,7 +47,7 @@ public sealed class FlameThrower : Component, IFixedStep, ITriggerStay
             isFlameThrowing = !isFlameThrowing;
             timer = isFlameThrowing ? throwTime : delayTime;
             look.state = isFlameThrowing ? "fire" : "rest";
-            if (isFlameThrowing) Get<SoundHandler>()?.PlayInSight("FlameThrower.fireSFX");
+            if (isFlameThrowing) Get<SoundHandler>()?.PlayIfVisible("FlameThrower.fireSFX");
             return;
         }
         timer -= seconds;

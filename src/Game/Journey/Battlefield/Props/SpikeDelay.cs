@@ -29,7 +29,7 @@ public sealed class SpikeDelay : Component
             yield return Wait.Seconds(delayUp);
             Set(Peek, false);
             yield return Wait.Seconds(Warning);
-            Get<SoundHandler>()?.PlayInSight("SpikeDelay.upSFX");
+            Get<SoundHandler>()?.PlayIfVisible("SpikeDelay.upSFX");
             for (var t = 0f; t < Rise; t += Clock.FrameSeconds)
             {
                 Set(Peek + (1 - Peek) * t / Rise, true);

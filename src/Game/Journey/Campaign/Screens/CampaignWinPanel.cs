@@ -107,7 +107,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
 
     public void Continue()
     {
-        if (IsTimeToAsk) Opinion.Ask(OnContinue).Forget();
+        if (IsTimeToAsk) ReviewRequest.Ask(OnContinue).Forget();
         else OnContinue();
     }
 
@@ -136,5 +136,5 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
 
     static bool IsTimeToAsk =>
         !Stage.levelInfo.IsSubLevel() && Stage.levelInfo.level == SheetDataManager.Instance.gameInfo.rateLevel
-        && Opinion.HoursSinceLast is null or >= HoursBetweenQuestions;
+        && ReviewRequest.HoursSinceLast is null or >= HoursBetweenQuestions;
 }

@@ -54,7 +54,7 @@ public sealed class StarChests : Component
 }
 
 /// <summary>A star chest, with a red dot while it can be opened.</summary>
-public sealed class StarChest : Component, INamed
+public sealed class StarChest : Component, IHasTooltip
 {
     public Image picture = null!;
     public GameObject notice = null!;
@@ -64,7 +64,7 @@ public sealed class StarChest : Component, INamed
     public Sprite closed = null!, open = null!;
 
     public string Words { get; private set; } = "";
-    string? INamed.Name => Words;
+    string? IHasTooltip.Tooltip => Words;
 
     public void SetUp(CampaignLevel.StarChestInfo chest, bool isOpen, bool isReady)
     {

@@ -40,7 +40,7 @@ partial class BattleDungeonController
     void ShowRunWon(bool isFirst) => DungeonWinPanel.Instance!.SetUp(StageName, stackRewards, isContinue => Celebrate(() =>
     {
         if (!isContinue) Controller.GoHome();
-        else if (isFirst && Opinion.HoursSinceLast is null) Opinion.Ask(ShowNews).Forget();
+        else if (isFirst && ReviewRequest.HoursSinceLast is null) ReviewRequest.Ask(ShowNews).Forget();
         else ShowNews();
     }));
 

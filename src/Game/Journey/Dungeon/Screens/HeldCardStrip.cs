@@ -43,7 +43,7 @@ public sealed class HeldCardStrip : Component
 }
 
 /// <summary>A small card: its picture, the colour of its rarity, and a diamond for each level.</summary>
-public sealed class SmallCard : Component, IFrame, INamed
+public sealed class SmallCard : Component, IFrame, IHasTooltip
 {
     float hop;
     int level;
@@ -57,7 +57,7 @@ public sealed class SmallCard : Component, IFrame, INamed
 
     public BuffCardSO? Card { get; private set; }
 
-    string? INamed.Name => Card is null ? null : $"{Card.title}: {Card.GetDescription(level)}";
+    string? IHasTooltip.Tooltip => Card is null ? null : $"{Card.title}: {Card.GetDescription(level)}";
 
     public void SetUp(BuffData held)
     {

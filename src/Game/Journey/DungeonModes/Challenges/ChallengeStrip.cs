@@ -42,7 +42,7 @@ public sealed class ChallengeStrip : Component
 }
 
 /// <summary>A rule during the fight. Turns amber when it is nearly broken, and red when it is.</summary>
-public sealed class ChallengeTag : Component, IFrame, INamed
+public sealed class ChallengeTag : Component, IFrame, IHasTooltip
 {
     const float Near = 1 / 3f;
     const float PulseSeconds = 0.35f;
@@ -51,7 +51,7 @@ public sealed class ChallengeTag : Component, IFrame, INamed
     public Label text = null!;
     public Image? paper, strip;
 
-    string? INamed.Name => challenge is null ? null : DungeonChallengeDataSO.Describe(challenge.id, challenge.Strength);
+    string? IHasTooltip.Tooltip => challenge is null ? null : DungeonChallengeDataSO.Describe(challenge.id, challenge.Strength);
 
     DungeonChallengeDataSO? challenge;
     string shown = "";

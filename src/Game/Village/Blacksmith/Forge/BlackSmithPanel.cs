@@ -67,7 +67,7 @@ public sealed class SignBoard : Component, IFrame
         this.onPointed = onPointed;
         lockObj.Shown = missing != null;
         note.Shown = way.Shown = missing == null;
-        var level = missing is { } function ? FeatureBook.MissingLevel(function) : null;
+        var level = missing is { } function ? FeatureRegistry.MissingLevel(function) : null;
         lockText.Object.Shown = level != null;
         lockText.Text = GameUtility.Level(level ?? 0);
     }

@@ -75,7 +75,7 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
     {
         if (Function is { } function && !DataManager.Instance.userSaveData.IsOpen(function))
         {
-            LockMessagePopUp.Say(FeatureBook.LockText(function));
+            LockMessagePopUp.Say(FeatureRegistry.LockText(function));
             return;
         }
         mainSlot.onClick = _ => ChooseMainItem();

@@ -12,7 +12,7 @@ using Game.Village.Blacksmith.Forge;
 namespace Game.Village.Blacksmith.Wishes;
 
 /// <summary>A scroll that a wish has brought: rolled up until the player opens it.</summary>
-public sealed class ScrollCard : Component, INamed
+public sealed class ScrollCard : Component, IHasTooltip
 {
     const string Closed = "Closed", Opens = "Open";
 
@@ -68,5 +68,5 @@ public sealed class ScrollCard : Component, INamed
         onOpened?.Invoke();
     }
 
-    string? INamed.Name => IsOpened ? ItemView.NameOf(wish.Scroll) : null;
+    string? IHasTooltip.Tooltip => IsOpened ? ItemView.NameOf(wish.Scroll) : null;
 }

@@ -12,7 +12,7 @@ using Game.Shell.Kit;
 namespace Game.Village.DressingRoom.Details;
 
 /// <summary>Shows a stat of a piece of equipment. An inactive one is pale, with a note on what activates it.</summary>
-public sealed class StatCell : Component, INamed
+public sealed class StatCell : Component, IHasTooltip
 {
     const float InactiveAlpha = 0.45f;
 
@@ -24,7 +24,7 @@ public sealed class StatCell : Component, INamed
 
     StatName shown;
 
-    string? INamed.Name => $"{NameOf(shown)} {value.Text}";
+    string? IHasTooltip.Tooltip => $"{NameOf(shown)} {value.Text}";
 
     public void SetUp(Stat stat, bool isActive, string note = "")
     {

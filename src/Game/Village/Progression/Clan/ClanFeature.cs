@@ -21,29 +21,29 @@ sealed class ClanFeature : Feature
 
     protected internal override void Register()
     {
-        Leads(Place.Quest, static () => DiduzaClanQuestPanel.Create(static panel => panel.SetUp()), FunctionType.DiduzaClan);
-        Aims(1, ClanGoals.Now);
+        AddPlace(Place.Quest, static () => DiduzaClanQuestPanel.Create(static panel => panel.SetUp()), FunctionType.DiduzaClan);
+        AddGoals(1, ClanGoals.Now);
 
-        Waits(NoticeType.DiduzaDailyQuest, static () => IsOpen ? Clan.dailyQuests?.CountPay() ?? 0 : 0);
-        Waits(NoticeType.DiduzaChallengeQuest, static () => IsOpen ? Clan.challengeQuests?.CountPay() ?? 0 : 0);
-        Waits(NoticeType.DiduzaTrialQuest, static () => IsOpen && (Clan.trialQuest is { id: not DiduzaQuest.None } trial ? trial.CanClaim : User.CanRankUp()));
-        Waits(NoticeType.Salary, static () => IsOpen && Clan.IsSalaryAvailable());
+        AddNotice(NoticeType.DiduzaDailyQuest, static () => IsOpen ? Clan.dailyQuests?.CountPay() ?? 0 : 0);
+        AddNotice(NoticeType.DiduzaChallengeQuest, static () => IsOpen ? Clan.challengeQuests?.CountPay() ?? 0 : 0);
+        AddNotice(NoticeType.DiduzaTrialQuest, static () => IsOpen && (Clan.trialQuest is { id: not DiduzaQuest.None } trial ? trial.CanClaim : User.CanRankUp()));
+        AddNotice(NoticeType.Salary, static () => IsOpen && Clan.IsSalaryAvailable());
 
-        Sample("Clan", static () =>
+        AddSample("Clan", static () =>
         {
             FillExample();
             DiduzaClanPanel.Create(static panel => panel.SetUp());
         });
-        Sample("ClanQuests", static () => DiduzaClanQuestPanel.Create(static panel => panel.SetUp(DiduzaClanQuestPanel.Daily)));
-        Sample("ClanBoard", static () => DiduzaClanQuestPanel.Create(static panel => panel.SetUp(DiduzaClanQuestPanel.Challenges)));
-        Sample("ClanSalary", static () => DiduzaClanQuestPanel.Create(static panel => panel.SetUp(DiduzaClanQuestPanel.Salary)));
-        Sample("Rank", static () => DiduzaRankPanel.Create(static panel => panel.SetUp()));
-        Sample("RankTooEarly", static () => DiduzaClanTrialLockPanel.Create(static panel => panel.SetUp()));
-        Sample("RankUp", static () => RankUpPanel.Create(static panel => panel.SetUp(8)));
-        Sample("QuestDone", static () => QuestCompleteNotiBanner.Create(static banner => banner.SetUp(
+        AddSample("ClanQuests", static () => DiduzaClanQuestPanel.Create(static panel => panel.SetUp(DiduzaClanQuestPanel.Daily)));
+        AddSample("ClanBoard", static () => DiduzaClanQuestPanel.Create(static panel => panel.SetUp(DiduzaClanQuestPanel.Challenges)));
+        AddSample("ClanSalary", static () => DiduzaClanQuestPanel.Create(static panel => panel.SetUp(DiduzaClanQuestPanel.Salary)));
+        AddSample("Rank", static () => DiduzaRankPanel.Create(static panel => panel.SetUp()));
+        AddSample("RankTooEarly", static () => DiduzaClanTrialLockPanel.Create(static panel => panel.SetUp()));
+        AddSample("RankUp", static () => RankUpPanel.Create(static panel => panel.SetUp(8)));
+        AddSample("QuestDone", static () => QuestCompleteNotiBanner.Create(static banner => banner.SetUp(
             LocalizationHandler.GetText("NotiBanner/DiduzaDaily"),
             CampaignTaskCollectionSO.GetTask(0).SetUp([30]).GetTitle(), SpriteLibrary.Get("ui/icon-quest"))));
-        Sample("Name", NameEditor.Open);
+        AddSample("Name", NameEditor.Open);
     }
 
     /// <summary>A hunter with something to claim in every corner of the hall, ready for his trial.</summary>

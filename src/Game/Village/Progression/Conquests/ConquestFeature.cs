@@ -13,10 +13,10 @@ sealed class ConquestFeature : Feature
 
     protected internal override void Register()
     {
-        Aims(2, Goals);
-        Waits(NoticeType.ConQuest, static () =>
+        AddGoals(2, Goals);
+        AddNotice(NoticeType.ConQuest, static () =>
             Preferences.GetInt(ConquestPanel.Seen) == 0 || DataManager.Instance.achievementSaveData.conquests?.CountPay() > 0);
-        Sample("Conquest", Conquest.Open);
+        AddSample("Conquest", Conquest.Open);
     }
 
     /// <summary>The current conquests as goals, claimable or with the progress in their dungeon.</summary>

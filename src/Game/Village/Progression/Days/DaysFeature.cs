@@ -16,16 +16,16 @@ sealed class DaysFeature : Feature
 
     protected internal override void Register()
     {
-        Waits(NoticeType.Inbox, static () => InboxHandler.Instance?.Waiting ?? 0);
-        Waits(NoticeType.DailyGift, IsGiftWaiting);
-        Waits(NoticeType.ForestWatch, static () => DataManager.Instance.offlineRewardControl.IsWaiting());
-        Greets(10, "DailyGift", IsGiftWaiting, DailyReward.Open);
-        Sample("DailyGifts", ShowCalendar);
-        Sample("Watch", static () => ShowWatch(-1));
-        Sample("WatchAway", static () => ShowWatch(1, hoursLeft: 2.7));
-        Sample("WatchBack", static () => ShowWatch(1, hoursLeft: 0.001));
-        Sample("Letters", ShowLetters);
-        Sample("NoLetters", Inbox.Open);
+        AddNotice(NoticeType.Inbox, static () => InboxHandler.Instance?.Waiting ?? 0);
+        AddNotice(NoticeType.DailyGift, IsGiftWaiting);
+        AddNotice(NoticeType.ForestWatch, static () => DataManager.Instance.offlineRewardControl.IsWaiting());
+        AddGreeting(10, "DailyGift", IsGiftWaiting, DailyReward.Open);
+        AddSample("DailyGifts", ShowCalendar);
+        AddSample("Watch", static () => ShowWatch(-1));
+        AddSample("WatchAway", static () => ShowWatch(1, hoursLeft: 2.7));
+        AddSample("WatchBack", static () => ShowWatch(1, hoursLeft: 0.001));
+        AddSample("Letters", ShowLetters);
+        AddSample("NoLetters", Inbox.Open);
     }
 
     static void ShowLetters()

@@ -103,5 +103,5 @@ public sealed class ObjectiveAnnouncer : Component
 
     static string Details(List<(string Title, string Detail, string Sign)> shown) => string.Join(" · ", shown.Select(static one => one.Detail).Distinct());
 
-    static bool HasRoom => LoadingScreen.Instance is null && LevelLoading.Instance is not { IsShown: true } && !StageBanner.IsSeen && PanelManager.Instance is { IsBare: true };
+    static bool HasRoom => LoadingScreen.Instance is null && LevelLoading.Instance is not { IsShown: true } && !StageBanner.IsSeen && PanelManager.Instance is { HasNoOpenPanels: true };
 }

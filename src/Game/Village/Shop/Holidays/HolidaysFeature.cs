@@ -10,12 +10,12 @@ sealed class HolidaysFeature : Feature
 
     protected internal override void Register()
     {
-        Leads(Place.Halloween, HolidayEvent.Open, stands: static () => HolidayCalendar.Current == HolidayEventType.Halloween);
-        Leads(Place.Christmas, HolidayEvent.Open, stands: static () => HolidayCalendar.Current == HolidayEventType.Chirstmas);
-        Sample("HalloweenFair", static () => Open(HolidayEventType.Halloween));
-        Sample("ChristmasFair", static () => Open(HolidayEventType.Chirstmas));
-        Sample("Baskets", static () => HalloweenBundlePanel.Create(static panel => panel.SetUp(Holiday.Christmas)));
-        Sample("CandyCart", static () => HalloweenShopPanel.Create(static panel => panel.SetUp(Holiday.Halloween)));
+        AddPlace(Place.Halloween, HolidayEvent.Open, isAvailable: static () => HolidayCalendar.Current == HolidayEventType.Halloween);
+        AddPlace(Place.Christmas, HolidayEvent.Open, isAvailable: static () => HolidayCalendar.Current == HolidayEventType.Chirstmas);
+        AddSample("HalloweenFair", static () => Open(HolidayEventType.Halloween));
+        AddSample("ChristmasFair", static () => Open(HolidayEventType.Chirstmas));
+        AddSample("Baskets", static () => HalloweenBundlePanel.Create(static panel => panel.SetUp(Holiday.Christmas)));
+        AddSample("CandyCart", static () => HalloweenShopPanel.Create(static panel => panel.SetUp(Holiday.Halloween)));
     }
 
     /// <summary>Does nothing without a holiday, for players who return from its dungeons after the last day.</summary>

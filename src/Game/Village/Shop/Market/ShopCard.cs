@@ -60,7 +60,7 @@ public sealed class ShopCard : Component
 }
 
 /// <summary>Shows an item's picture and amount. Pointing at it shows its name, a click its details.</summary>
-public sealed class ItemLine : Component, INamed, IPointerClick
+public sealed class ItemLine : Component, IHasTooltip, IPointerClick
 {
     public Image? icon;
     public Label? number;
@@ -74,7 +74,7 @@ public sealed class ItemLine : Component, INamed, IPointerClick
         number?.Text = GameUtility.Amount(amount);
     }
 
-    string? INamed.Name => item is null ? null : ItemDetails.FullNameOf(item);
+    string? IHasTooltip.Tooltip => item is null ? null : ItemDetails.FullNameOf(item);
 
     void IPointerClick.OnPointerClick(Pointer? pointer)
     {

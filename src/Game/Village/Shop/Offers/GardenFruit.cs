@@ -9,7 +9,7 @@ using Game.Shell.Rewards;
 namespace Game.Village.Shop.Offers;
 
 /// <summary>A reward of a growth fund, drawn as a fruit. It glows when it can be claimed.</summary>
-public sealed class GardenFruit : Component, INamed
+public sealed class GardenFruit : Component, IHasTooltip
 {
     static readonly Color Pale = Color.Parse("#b9a3c8"), Picked = Color.Parse("#5b4a78");
 
@@ -20,7 +20,7 @@ public sealed class GardenFruit : Component, INamed
     public Label amount = null!;
     public GameObject glow = null!, check = null!, notice = null!;
 
-    string? INamed.Name => reward is { } line ? ItemDetails.NameOf(line.item) : null;
+    string? IHasTooltip.Tooltip => reward is { } line ? ItemDetails.NameOf(line.item) : null;
 
     public void SetUp(RewardPackage reward, bool isPicked, bool isRipe, Action onClick)
     {

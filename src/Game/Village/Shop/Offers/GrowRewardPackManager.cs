@@ -43,7 +43,7 @@ public sealed class GrowRewardPackManager : Component, IOnPurchased
         var wasOpen = Funds.IsSecondOpen;
         SoundManager.Play("GrowRewardPackManager.claimSFX");
         foreach (var tier in cells!.Shown)
-            if (Funds.Claim(growPackData, tier) is { } reward) Flights.Send(reward, cells.CellOf(tier)!.Object);
+            if (Funds.Claim(growPackData, tier) is { } reward) FlyingPictures.Send(reward, cells.CellOf(tier)!.Object);
         cells.Refresh();
         PressFilter.MeaningChanged();
         if (!wasOpen && Funds.IsSecondOpen) Object.Owner<GrowPackPanel>()?.TellOfSecond();

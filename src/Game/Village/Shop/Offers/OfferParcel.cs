@@ -13,14 +13,14 @@ namespace Game.Village.Shop.Offers;
 /// One of the three special offers: taken, current or locked. Pointing at it or selecting it shows its items; a press on a
 /// locked one tells when it will be offered.
 /// </summary>
-public sealed class OfferParcel : Component, INamed, IPointerClick, ISelectable
+public sealed class OfferParcel : Component, IHasTooltip, IPointerClick, ISelectable
 {
     public Image paper = null!, picture = null!;
     public GameObject locked = null!, taken = null!, glow = null!;
 
     string goods = "";
 
-    string? INamed.Name => goods;
+    string? IHasTooltip.Tooltip => goods;
 
     /// <param name="ahead">How many offers come before this one: 0 for the current one, below 0 if it is taken.</param>
     public void SetUp(string product, IEnumerable<RewardPackage> goods, int ahead)

@@ -14,11 +14,11 @@ sealed class OffersFeature : Feature
 
     protected internal override void Register()
     {
-        Greets(Turn, "Offers", static () => FirstOffers.IsNews, PurchasePack.Open);
-        Waits(NoticeType.Stamp, static () => FirstOffers.CanStamp);
-        Waits(NoticeType.GemPack1, static () => DataManager.Instance.growPackSaveData.IsAnythingRipe(0));
-        Waits(NoticeType.GemPack2, static () => DataManager.Instance.growPackSaveData.IsAnythingRipe(1));
-        Sample("Fund", GrowPack1.Open);
-        Sample("Parcels", PurchasePack.Open);
+        AddGreeting(Turn, "Offers", static () => FirstOffers.IsNews, PurchasePack.Open);
+        AddNotice(NoticeType.Stamp, static () => FirstOffers.CanStamp);
+        AddNotice(NoticeType.GemPack1, static () => DataManager.Instance.growPackSaveData.IsAnythingRipe(0));
+        AddNotice(NoticeType.GemPack2, static () => DataManager.Instance.growPackSaveData.IsAnythingRipe(1));
+        AddSample("Fund", GrowPack1.Open);
+        AddSample("Parcels", PurchasePack.Open);
     }
 }

@@ -147,7 +147,7 @@ public sealed class BattlePassDetailPanel : Component
         }
         pass.Claim([quest]);
         SoundManager.Play("BattlePassQuestTab.claimSFX");
-        Flights.Send(SpriteLibrary.Get("ui/icon-exp"), tab.Object, xpTip, 5, Arrived);
+        FlyingPictures.Send(SpriteLibrary.Get("ui/icon-exp"), tab.Object, xpTip, 5, Arrived);
         RefreshPay();
     }
 

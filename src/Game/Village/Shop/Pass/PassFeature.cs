@@ -11,19 +11,19 @@ sealed class PassFeature : Feature
 
     protected internal override void Register()
     {
-        Waits(NoticeType.BattlePassFree, static () => DataManager.Instance.BPSaveData[(int)BattlePassType.Free].CountPay() > 0);
-        Waits(NoticeType.BattlePassPremium, static () => DataManager.Instance.BPSaveData[(int)BattlePassType.Premium].CountPay() > 0);
+        AddNotice(NoticeType.BattlePassFree, static () => DataManager.Instance.BPSaveData[(int)BattlePassType.Free].CountPay() > 0);
+        AddNotice(NoticeType.BattlePassPremium, static () => DataManager.Instance.BPSaveData[(int)BattlePassType.Premium].CountPay() > 0);
 
-        Sample("Pass", static () =>
+        AddSample("Pass", static () =>
         {
             PlaySomeDays(DataManager.Instance.BPSaveData[(int)BattlePassType.Free]);
             Open(BattlePassType.Free);
         });
-        Sample("Premium", BattlePassPremium.Open);
-        Sample("PassSold", static () => BattlePassUnlockPanel.Create(static panel => panel.SetUp(Look(1), static () => { })));
-        Sample("PassQuests", static () => BattlePassUnlockAllQuestPanel.Create(static panel => panel.SetUp(static () => { })));
-        Sample("PassDone", static () => BattlePassClearPanel.Create(static panel => panel.SetUp(Look(2), static () => { })));
-        Sample("Outfits", static () => PreviewBattlePassPanel.Create(static panel => panel.SetUp(Look(0), BattlePassPremium)));
+        AddSample("Premium", BattlePassPremium.Open);
+        AddSample("PassSold", static () => BattlePassUnlockPanel.Create(static panel => panel.SetUp(Look(1), static () => { })));
+        AddSample("PassQuests", static () => BattlePassUnlockAllQuestPanel.Create(static panel => panel.SetUp(static () => { })));
+        AddSample("PassDone", static () => BattlePassClearPanel.Create(static panel => panel.SetUp(Look(2), static () => { })));
+        AddSample("Outfits", static () => PreviewBattlePassPanel.Create(static panel => panel.SetUp(Look(0), BattlePassPremium)));
     }
 
     static void Open(BattlePassType type) => BattlePassPanel.Create(panel => panel.SetUp(type));

@@ -25,7 +25,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
 {
     const float TopSpeed = 15;   // degrees per frame
     const float FieldDegrees = 360f / LuckyWheelDataSO.Segments;
-    const int Haste = 6;   // how many times faster the wheel spins after the player has tried to leave
+    const int FastForward = 6;   // how many times faster the wheel spins after the player has tried to leave
     const float SlowTick = 0.2f, FastTick = 0.1f;   // seconds between two clicks of the pins
     [GiftOfTheDay] const string Gift = nameof(Place.LuckyWheel);
 
@@ -163,7 +163,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     {
         isHurried = false;
         for (var step = 1; turn.MoveNext(); step++)
-            if (!isHurried || step % Haste == 0) yield return turn.Current;
+            if (!isHurried || step % FastForward == 0) yield return turn.Current;
     }
 
     /// <summary>

@@ -10,10 +10,10 @@ sealed class WheelFeature : Feature
 
     protected internal override void Register()
     {
-        Leads(Place.LuckyWheel, LuckyWheel.Open);
-        Sells(CurrencyType.ticket, static () => LuckyWheelBundlePanel.Create(static panel => panel.SetUp()));
-        Waits(NoticeType.LuckyWheel, static () => PurchaseHandler.BalanceOf(CurrencyType.ticket) > 0 || LuckyWheelPanel.IsFree);
-        Sample("Wheel", LuckyWheel.Open);
-        Sample("Tickets", static () => LuckyWheelBundlePanel.Create(static panel => panel.SetUp()));
+        AddPlace(Place.LuckyWheel, LuckyWheel.Open);
+        AddSeller(CurrencyType.ticket, static () => LuckyWheelBundlePanel.Create(static panel => panel.SetUp()));
+        AddNotice(NoticeType.LuckyWheel, static () => PurchaseHandler.BalanceOf(CurrencyType.ticket) > 0 || LuckyWheelPanel.IsFree);
+        AddSample("Wheel", LuckyWheel.Open);
+        AddSample("Tickets", static () => LuckyWheelBundlePanel.Create(static panel => panel.SetUp()));
     }
 }

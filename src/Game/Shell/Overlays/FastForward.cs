@@ -4,7 +4,7 @@ using Engine.Time;
 namespace Game.Shell.Overlays;
 
 /// <summary>Speeds an automatic animation up to three times as soon as the player presses anything.</summary>
-public sealed class Haste
+public sealed class FastForward
 {
     const int Times = 3;
 

@@ -4,9 +4,9 @@ using Game.Core.Registry;
 namespace Game.Shell.Features;
 
 /// <summary>A feature that an account level unlocks, with its name and picture.</summary>
-public sealed record Opening(FunctionType Function, string Text, string Icon)
+public sealed record LevelUnlock(FunctionType Function, string Text, string Icon)
 {
-    public static readonly Opening[] All =
+    public static readonly LevelUnlock[] All =
     [
         new(FunctionType.Shop, "HomeController/Shop", "ui/icon-shop"),
         new(FunctionType.DiduzaClan, "HomeController/DiduzaClan", "ui/icon-clan"),

@@ -5,7 +5,7 @@ using Engine.Time;
 namespace Game.Shell.Sound;
 
 /// <summary>Fades background loops in and out in half a second, even after the screen that started them is gone.</summary>
-sealed class AmbienceVoice : Component, IFrame
+sealed class AmbienceLoops : Component, IFrame
 {
     sealed class Loop(SoundSource source, float full)
     {
@@ -18,7 +18,7 @@ sealed class AmbienceVoice : Component, IFrame
 
     readonly Dictionary<(string Clip, bool IsOutside), Loop> loops = [];
 
-    public static AmbienceVoice Of(SoundManager sound) => sound.Get<AmbienceVoice>() ?? sound.Object.Add<AmbienceVoice>();
+    public static AmbienceLoops Of(SoundManager sound) => sound.Get<AmbienceLoops>() ?? sound.Object.Add<AmbienceLoops>();
 
     public void Start(string clip, bool isOutside, float volume)
     {

@@ -14,9 +14,9 @@ namespace Game.Shell.Kit;
 /// <summary>
 /// Small pictures that fly from one element to another, above every panel: coins to a counter, experience to a bar. This is
 /// only an animation; it grants nothing.
-/// <code>Flights.Send(SpriteLibrary.Get("ui/icon-exp"), from: row, to: bar, onArrived: () => bar.SetValueTween(7, 10));</code>
+/// <code>FlyingPictures.Send(SpriteLibrary.Get("ui/icon-exp"), from: row, to: bar, onArrived: () => bar.SetValueTween(7, 10));</code>
 /// </summary>
-public sealed class Flights : Component, IFrame
+public sealed class FlyingPictures : Component, IFrame
 {
     sealed class Piece
     {
@@ -32,20 +32,20 @@ public sealed class Flights : Component, IFrame
     const float Seconds = 0.75f, Between = 0.045f, Out = 0.35f;   // seconds; Out is the share of the flight in which the pictures spread
     const float Size = 60, Spread = 110;
 
-    static Flights? instance;
+    static FlyingPictures? instance;
 
     readonly List<Piece> pieces = [];
     readonly Stack<Piece> spare = new();
     Canvas canvas = null!;
 
-    static Flights Current
+    static FlyingPictures Current
     {
         get
         {
             if (instance is { } open) return open;
-            var home = new GameObject("Flights");
+            var home = new GameObject("FlyingPictures");
             var canvas = home.Add(new Canvas { order = Order });
-            return instance = home.Add(new Flights { canvas = canvas });
+            return instance = home.Add(new FlyingPictures { canvas = canvas });
         }
     }
 
@@ -58,14 +58,14 @@ public sealed class Flights : Component, IFrame
             return;
         }
         var flights = Current;
-        var at = Tips.OnCanvas(flights.canvas, start, start.Centre);
+        var at = Tooltips.OnCanvas(flights.canvas, start, start.Centre);
         for (var i = 0; i < Math.Clamp(count, 1, Most); i++) flights.Add(picture, at, to, -i * Between, i == 0 ? onArrived : null);
     }
 
     /// <summary>Lets a reward fly to its counter. Does nothing if no counter is visible.</summary>
     public static void Send(RewardPackage line, GameObject from)
     {
-        if (Landing.For(line.item) is not { } landing || line.item.ToIcon() is not { } icon) return;
+        if (FlightTarget.For(line.item) is not { } landing || line.item.ToIcon() is not { } icon) return;
         Send(SpriteLibrary.Get(icon), from, landing.Object, line.amount, CurrencyKind.ById(line.item.GetId()) == CurrencyKind.Coin ? Ring : null);
     }
 
@@ -108,7 +108,7 @@ public sealed class Flights : Component, IFrame
         var outside = piece.From + piece.Side * Ease(Math.Min(1, t / Out));
         var home = Math.Max(0, (t - Out / 2) / (1 - Out / 2));
         piece.Body.Show();
-        piece.Body.Placement!.At = Vector2.Lerp(outside, Tips.OnCanvas(canvas, goal, goal.Centre), home * home * home);
+        piece.Body.Placement!.At = Vector2.Lerp(outside, Tooltips.OnCanvas(canvas, goal, goal.Centre), home * home * home);
         piece.Body.Scale = new Vector2(0.4f + 0.6f * Ease(Math.Min(1, t / Out)) - 0.35f * home * home);
         piece.Body.Rotation = piece.Spin * (1 - home) * 40;
     }

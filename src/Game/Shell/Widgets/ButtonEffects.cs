@@ -5,7 +5,7 @@ using Game.Shell.Sound;
 namespace Game.Shell.Widgets;
 
 /// <summary>Adds click sounds and movements to all buttons. One object serves all scenes.</summary>
-public sealed class ButtonFeel : Component
+public sealed class ButtonEffects : Component
 {
     const float RefusalVolume = 0.25f;
 

@@ -9,7 +9,7 @@ using Game.Shell.Services;
 namespace Game.Shell.Popups;
 
 /// <summary>Asks players for a review now and then, after a success.</summary>
-public static class Opinion
+public static class ReviewRequest
 {
     const string LastAsked = "LastRateTime";
 

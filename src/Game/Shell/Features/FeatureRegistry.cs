@@ -8,32 +8,32 @@ using Game.Shell.Popups;
 namespace Game.Shell.Features;
 
 /// <summary>Everything that features have registered, and the ways to open them.</summary>
-public static class FeatureBook
+public static class FeatureRegistry
 {
-    internal sealed record Way(Action Go, FunctionType? Needs, Func<Panel?[]>? Keeps, Func<bool>? Stands);
-    internal sealed record Greeting(int Turn, string Name, Func<bool> IsDue, Action Show);
+    internal sealed record PlaceEntry(Action Open, FunctionType? Needs, Func<Panel?[]>? KeepOpen, Func<bool>? IsAvailable);
+    internal sealed record Greeting(int Order, string Name, Func<bool> IsDue, Action Show);
 
-    const int UntilClosed = 300;   // ms: lets the closing animations end
+    const int ClosingMilliseconds = 300;   // ms: lets the closing animations end
 
-    internal static readonly Dictionary<Place, Way> Ways = [];
+    internal static readonly Dictionary<Place, PlaceEntry> Places = [];
     internal static readonly Dictionary<CurrencyType, Action<int>> Sellers = [];
-    internal static readonly Dictionary<ItemType, Action<ItemData, int>> Details = [];
+    internal static readonly Dictionary<ItemType, Action<ItemData, int>> ItemDetails = [];
     internal static readonly List<(NoticeType Type, Func<int> Count)> Notices = [];
     internal static readonly List<Func<bool>> Lessons = [];
     internal static readonly List<Greeting> Greetings = [];
-    internal static readonly List<(int Turn, Func<IEnumerable<Goal>> Goals)> Aims = [];
+    internal static readonly List<(int Order, Func<IEnumerable<Goal>> Goals)> Goals = [];
     internal static readonly List<(string Name, Action Open)> Samples = [];
 
-    static FeatureBook()
+    static FeatureRegistry()
     {
         foreach (var type in typeof(Feature).Assembly.GetTypes())
             if (type.IsSubclassOf(typeof(Feature))) ((Feature)Activator.CreateInstance(type, nonPublic: true)!).Register();
-        Greetings.Sort(static (a, b) => a.Turn.CompareTo(b.Turn));
-        Aims.Sort(static (a, b) => a.Turn.CompareTo(b.Turn));
+        Greetings.Sort(static (a, b) => a.Order.CompareTo(b.Order));
+        Goals.Sort(static (a, b) => a.Order.CompareTo(b.Order));
     }
 
     /// <summary>A goal that can be claimed, or else the one with the most progress.</summary>
-    public static Goal? NextGoal() => Aims.SelectMany(static aim => aim.Goals()).MaxBy(static goal => goal.IsReady ? 2 : Math.Min(1, goal.Share));
+    public static Goal? NextGoal() => Goals.SelectMany(static feature => feature.Goals()).MaxBy(static goal => goal.IsReady ? 2 : Math.Min(1, goal.Share));
 
     /// <summary>Tells the player that something is not in the game yet.</summary>
     public static void ComingSoon() => QuickMessagePopup.Say(LocalizationHandler.GetText("Adventure/ComingSoon", "Coming soon"));
@@ -51,9 +51,9 @@ public static class FeatureBook
     /// <summary>The reason why a place cannot be opened; null if it can.</summary>
     public static string? WhyClosed(Place place)
     {
-        if (!Ways.TryGetValue(place, out var way) || way.Stands?.Invoke() == false)
+        if (!Places.TryGetValue(place, out var entry) || entry.IsAvailable?.Invoke() == false)
             return LocalizationHandler.GetText("Adventure/ComingSoon", "Coming soon");
-        return way.Needs is { } needs && !DataManager.Instance.userSaveData.IsOpen(needs) ? LockText(needs) : null;
+        return entry.Needs is { } needs && !DataManager.Instance.userSaveData.IsOpen(needs) ? LockText(needs) : null;
     }
 
     /// <summary>Says which account level a locked feature needs, or that the lessons unlock it.</summary>
@@ -79,8 +79,8 @@ public static class FeatureBook
             LockMessagePopUp.Say(reason);
             return;
         }
-        var way = Ways[place];
-        await Travel(way.Go, way.Keeps?.Invoke() ?? []);
+        var entry = Places[place];
+        await Travel(entry.Open, entry.KeepOpen?.Invoke() ?? []);
     }
 
     /// <summary>True while all panels close because the player goes to another place.</summary>
@@ -92,7 +92,7 @@ public static class FeatureBook
         IsLeaving = true;
         try { PanelManager.Instance?.CloseAnythingBut(keeps); }
         finally { IsLeaving = false; }
-        await Tasks.RealDelay(UntilClosed);
+        await Tasks.RealDelay(ClosingMilliseconds);
         go();
     }
 }

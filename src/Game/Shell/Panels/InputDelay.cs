@@ -9,7 +9,7 @@ namespace Game.Shell.Panels;
 /// Delays the input of a panel that opens in the middle of a fight, so that it is seen first. Taps, keys and the back key
 /// are ignored for some time, and then until the player has let go of all controls.
 /// </summary>
-public sealed class Breather : Component, IFrame
+public sealed class InputDelay : Component, IFrame
 {
     const double Quiet = 0.25;   // seconds without input; players who press a key repeatedly let go of it for less
     const double Longest = 2.5;   // ends the wait for a worn stick, which never rests, or for a key that stays held

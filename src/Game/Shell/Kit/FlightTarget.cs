@@ -8,9 +8,9 @@ namespace Game.Shell.Kit;
 /// The target to which rewards of one kind fly while it is visible: a counter, the experience bar, or the button of the
 /// inventory.
 /// </summary>
-public sealed class Landing : Component
+public sealed class FlightTarget : Component
 {
-    static readonly List<Landing> seen = [];   // the last one shown is on top
+    static readonly List<FlightTarget> seen = [];   // the last one shown is on top
 
     /// <summary>The item's id, such as 09000000 for coins. Empty for all items without a target of their own.</summary>
     public string item = "";
@@ -18,7 +18,7 @@ public sealed class Landing : Component
     protected override void OnEnabled() => seen.Add(this);
     protected override void OnDisabled() => seen.Remove(this);
 
-    public static Landing? For(ItemData reward)
+    public static FlightTarget? For(ItemData reward)
     {
         var screen = PanelManager.Instance?.Screen;
         return seen.FindLast(landing => landing.item.Length > 0 && IsSeen(landing, screen) && landing.Takes(reward))
@@ -28,7 +28,7 @@ public sealed class Landing : Component
     bool Takes(ItemData reward) => new ItemData(item) is var kind && kind.GetTypeID() == reward.GetTypeID() && kind.GetItemTypeID() == reward.GetItemTypeID();
 
     /// <summary>No screen covers the target.</summary>
-    static bool IsSeen(Landing landing, Panel? screen)
+    static bool IsSeen(FlightTarget landing, Panel? screen)
     {
         for (var at = landing.Object; at is not null; at = at.Parent)
             if (at == screen?.Object || at.Get<Panel>() is { Layer: > PanelLayer.Screen }) return true;

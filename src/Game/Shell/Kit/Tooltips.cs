@@ -8,14 +8,14 @@ using Game.Shell.Panels;
 namespace Game.Shell.Kit;
 
 /// <summary>An element with a name that is shown when the pointer or the selection is on it.</summary>
-public interface INamed
+public interface IHasTooltip
 {
     /// <summary>Null if there is nothing to show.</summary>
-    string? Name { get; }
+    string? Tooltip { get; }
 }
 
 /// <summary>Shows the name of the element under the pointer or selection, in a tooltip above it. One object serves all scenes.</summary>
-public sealed class Tips : Component, IFrame
+public sealed class Tooltips : Component, IFrame
 {
     const int RestingFrames = 18;
     const int FramesBetweenLooks = 10;   // elements can also move while the mouse rests
@@ -34,14 +34,14 @@ public sealed class Tips : Component, IFrame
             tip?.Hide();
         }
         if (subject is null || ++frames < RestingFrames) return;
-        if (!subject.IsActive || subject.Get<INamed>()?.Name is not { Length: > 0 } name) tip?.Hide();
+        if (!subject.IsActive || subject.Get<IHasTooltip>()?.Tooltip is not { Length: > 0 } name) tip?.Hide();
         else if (frames == RestingFrames || tip is { Shown: true }) Say(name, (Rect)subject.Placement!);
     }
 
     GameObject? Under()
     {
         if (Devices.Pointer != pointer) (pointer, restingFrames) = (Devices.Pointer, 0);
-        if (restingFrames++ % FramesBetweenLooks == 0) under = Pointers.At<INamed>(pointer);
+        if (restingFrames++ % FramesBetweenLooks == 0) under = Pointers.At<IHasTooltip>(pointer);
         return under;
     }
 
@@ -49,7 +49,7 @@ public sealed class Tips : Component, IFrame
     {
         if (tip is null or { IsDestroyed: true })
         {
-            sheet = new GameObject("Tips") { Survives = true };
+            sheet = new GameObject("Tooltips") { Survives = true };
             sheet.Add(new Canvas { order = (int)PanelLayer.Tip });
             tip = Assets.CopyHidden(Assets.Template("NameTip"), sheet);
         }
