@@ -152,6 +152,21 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void Repeated_Enter_presses_do_not_confirm_an_expensive_purchase()
+    {
+        using var village = new PlayedGame();
+        Save.currency.gem = 5000;
+        Selection.Select(Open(village, ShopTag.SubPack).Object.Find("Stage/Goods/Cards/Month/Price"));
+        for (var press = 0; press < 8; press++)
+        {
+            village.Tap(Key.Enter);
+            village.Run(0.1);
+        }
+        Assert.True(ConfirmPanel.Instance is { IsOpen: true });
+        Assert.Equal(5000, Save.currency.gem);
+    }
+
+    [Fact]
     public void Player_without_gems_and_coins_learns_where_to_earn_coins()
     {
         using var village = new PlayedGame();
