@@ -55,7 +55,7 @@ sealed class ArenaReader(int lastPoint = int.MaxValue)
 
     ArenaSpawnPoint ReadPoint(RowData row)
     {
-        if (row.Int("point") < 1 || row.Int("point") > lastPoint) throw row.Fault("point", $"there is no place {row["point"]} where enemies come");
+        if (row.Int("point") < 1 || row.Int("point") > lastPoint) throw row.Fault("point", $"there is no spawn point {row["point"]}");
         if (row.Has("first after s")) delay = row.Dec("first after s", whenBlank: delay);
         return new ArenaSpawnPoint
         {

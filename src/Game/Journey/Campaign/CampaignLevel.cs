@@ -115,7 +115,7 @@ public static class CampaignLevel
         /// <summary>Seconds between two enemies, and before the first.</summary>
         public float timeSpawn, firstTimeSpawn;
 
-        /// <summary>Used where the position does not come from a spawn point of the zone.</summary>
+        /// <summary>Position of the spawn point on dungeon maps.</summary>
         public System.Numerics.Vector2 worldPosition;
 
         public bool hasTrigger;

@@ -74,7 +74,7 @@ public sealed class ChapterDataSO : TableData
     static void AddSubLevel(LevelInfo? level, RowData row)
     {
         var numbers = row["level"].Split('.');
-        if (level == null || row.ParseInt(numbers[0], "level") != level.level) throw row.Fault("level", "a sub-level stands below its level");
+        if (level == null || row.ParseInt(numbers[0], "level") != level.level) throw row.Fault("level", "a sub-level must follow its level");
         level.subLevelInfos.Add(WithResources(new LevelInfo(level.episodeInfo, level.level, row.ParseInt(numbers[1], "level")), row));
     }
 

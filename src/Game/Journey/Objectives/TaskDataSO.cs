@@ -24,7 +24,7 @@ public abstract class TaskDataSO
     readonly ObjectiveAttribute kind;
 
     protected TaskDataSO() => kind = GetType().GetCustomAttribute<ObjectiveAttribute>()
-        ?? throw new InvalidOperationException($"{GetType().Name} has no number");
+        ?? throw new InvalidOperationException($"{GetType().Name} has no ObjectiveAttribute");
 
     /// <summary>Its number in tables and saves, also in the key of its title.</summary>
     public int id => kind.Id;

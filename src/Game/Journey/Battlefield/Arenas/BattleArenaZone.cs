@@ -158,7 +158,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
             try { await Place(point); }
             catch (Exception error)
             {
-                Log.Error(error, $"a wave of {Object.Name}");
+                Log.Error(error, $"spawning a wave of {Object.Name}");
                 for (var missing = point.enemies.Sum(static enemy => enemy.amount); missing > 0; missing--) OnSpawnFailed();
             }
         }

@@ -76,7 +76,7 @@ public abstract class EnemySpawnerBase : Component, ISpawnable, IFrame
         }
         catch (Exception error)
         {
-            Log.Error(error, $"bringing in enemy {id} at level {level}");
+            Log.Error(error, $"spawning enemy {id} at level {level}");
             onFailed?.Invoke();
         }
     }

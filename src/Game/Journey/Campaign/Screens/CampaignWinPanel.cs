@@ -58,7 +58,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
         }
         catch (Exception error)
         {
-            Log.Error(error, "showing a victory");
+            Log.Error(error, "showing the win panel");
             Leave();
         }
     }
