@@ -32,7 +32,7 @@ sealed class MapReach
             {
                 case "StageGround": AddFloors(Outline(one)); break;
                 case "StagePlatform": AddPlatform(Corner(one, 0.5f), Size(one).X); break;
-                case "MovingBoard": AddMovingPlatform(one); break;
+                case "GlidingPlatform": AddMovingPlatform(one); break;
             }
         isReached = new bool[positions.Count];
         MarkReachable(Point(Property(map, "origin") ?? "0,0") / Pixels);

@@ -41,7 +41,7 @@ public sealed class PropTests
     {
         using var arena = new Arena();
         arena.Enemy.Object.Hide();
-        var platform = Place("MovingBoard", new Vector2(0, 5)).Below<MovingPlatform>()!.Object;
+        var platform = Place("GlidingPlatform", new Vector2(0, 5)).Below<MovingPlatform>()!.Object;
         arena.Player.Object.Position = platform.Position + new Vector2(0.5f, 0.2f);
         arena.Run(1);
         var (start, place) = (platform.Position.X, arena.Player.Position.X - platform.Position.X);
@@ -212,7 +212,7 @@ public sealed class PropTests
         using var arena = new Arena();
         arena.Enemy.Object.Hide();
         var ground = arena.Player.Position.Y;
-        Place("TurningBoard", arena.Player.Position + new Vector2(0, 3));
+        Place("TurningPlatform", arena.Player.Position + new Vector2(0, 3));
         arena.Player.Object.Position += new Vector2(0, 4);
         arena.Run(0.7);
         Assert.InRange(arena.Player.Position.Y, ground + 2.5f, ground + 4);
