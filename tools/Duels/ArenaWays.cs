@@ -116,7 +116,7 @@ sealed class ArenaWays(DuelStage stage, string map) : IDisposable
                 var hit = Physics.Ray(new Vector2(x, y), -Vector2.UnitY, 30, LayerMask.Of(Layers.Platform));
                 if (!hit.IsHit || hit.Point.Y < middle - DeepestPit) break;
                 if (hit.Distance == 0) { ceiling = y -= 0.5f; continue; }
-                if (hit.Collider!.Tag != "MovingPlatform" && ceiling - hit.Point.Y > Headroom && !pits.Exists(pit => pit.Holds(hit.Point)))
+                if (hit.Collider!.Tag != "MovingPlatform" && ceiling - hit.Point.Y > Headroom && !pits.Exists(pit => pit.Contains(hit.Point)))
                     stands.Add(hit.Point);
                 y = hit.Point.Y - 0.5f;
                 if (!hit.Collider.IsOneWay) ceiling = y;

@@ -310,7 +310,7 @@ public sealed class CampaignTests
         game.Tap(CampaignModePanel.Instance!, "Stage/Chapters/Pages/Page/Enter");
         game.WaitFor(static () => CampaignMapSelectPanel.Instance is { Object.Shown: true });
         game.Run(1.5);
-        game.Tap(CampaignMapSelectPanel.Instance!, "Stage/Icons/LevelSeal(Clone)");
+        game.Tap(CampaignMapSelectPanel.Instance!, "Stage/Icons/LevelIcon(Clone)");
         game.WaitFor(static () => LevelInfoPanel.Instance is { Object.Shown: true });
         game.Run(1);
         game.Tap(LevelInfoPanel.Instance!, "Sheet/Start");

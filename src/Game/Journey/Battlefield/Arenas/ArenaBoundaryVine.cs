@@ -22,20 +22,20 @@ public sealed class ArenaBoundaryVine : ArenaBoundary
     public override void Show()
     {
         Get<Collider>()!.IsOn = true;
-        Change(showPS, "ArenaBoundaryVine.showSFX", Grow());
+        Animate(showPS, "ArenaBoundaryVine.showSFX", Grow());
     }
 
     public override void Hide()
     {
         Get<Collider>()!.IsOn = false;
-        if (Object.IsActive) Change(hidePS, "ArenaBoundaryVine.hideSFX", Wither());
+        if (Object.IsActive) Animate(hidePS, "ArenaBoundaryVine.hideSFX", Wither());
     }
 
-    void Change(ParticleEffect? leaves, string moment, IEnumerator<Wait> steps)
+    void Animate(ParticleEffect? particles, string sound, IEnumerator<Wait> steps)
     {
         CameraController.Instance?.ShakeCam(2, 0.5f);
-        Get<SoundHandler>()?.Play(moment);
-        leaves?.Play();
+        Get<SoundHandler>()?.Play(sound);
+        particles?.Play();
         move.Stop();
         move = StartRoutine(steps);
     }

@@ -41,7 +41,7 @@ public sealed class StageGround : Renderer
     {
         var places = outline.Select(corner => Object.ToWorld(corner)).ToList();
         var deep = places.Min(place => place.Y) + 1;
-        var corners = places.Select(place => pits.Any(pit => pit.Holds(place)) ? place with { Y = deep } : place)
+        var corners = places.Select(place => pits.Any(pit => pit.Contains(place)) ? place with { Y = deep } : place)
             .Select(place => place * new Vector2(1, -1) * StageArt.UnitsPerWorldUnit).ToList();
         var area = 0f;
         for (var i = 0; i < corners.Count; i++)

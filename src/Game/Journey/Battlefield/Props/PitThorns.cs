@@ -23,7 +23,7 @@ public sealed class PitThorns : Renderer
     public PitThorns() => (layer, order) = (SortingLayer.Ground, -101);   // behind the ground's edges
 
     /// <summary>Returns true for a position in the pit.</summary>
-    public bool Holds(Vector2 place)
+    public bool Contains(Vector2 place)
     {
         var reach = size / 2 + new Vector2(0.05f);
         var away = Vector2.Abs(place - Object.ToWorld(Vector2.Zero));

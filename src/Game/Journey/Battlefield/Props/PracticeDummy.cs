@@ -55,10 +55,10 @@ public sealed class PracticeDummy : DestroyableObject
         var look = Get<PropRenderer>()!;
         for (var t = 0f; t < SwaySeconds; t += Clock.FrameSeconds)
         {
-            var calming = 1 - t / SwaySeconds;
-            look.Turn("body", SwayDegrees * calming * MathF.Sin(t * SwaySpeed));
-            look.Turn("arms", -SwayDegrees * calming * MathF.Sin(t * SwaySpeed - 0.6f));
-            look.Turn("head", SwayDegrees * calming * MathF.Sin(t * SwaySpeed - 1));
+            var damping = 1 - t / SwaySeconds;
+            look.Turn("body", SwayDegrees * damping * MathF.Sin(t * SwaySpeed));
+            look.Turn("arms", -SwayDegrees * damping * MathF.Sin(t * SwaySpeed - 0.6f));
+            look.Turn("head", SwayDegrees * damping * MathF.Sin(t * SwaySpeed - 1));
             yield return Wait.Frame;
         }
     }

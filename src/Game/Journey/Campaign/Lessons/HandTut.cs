@@ -9,8 +9,8 @@ public sealed class HandTut : Component, IFrame
 {
     public static HandTut? Instance { get; private set; }
 
-    const float Room = 80, Height = 150;
-    const float Inside = 72;   // how far it reaches into a tall button; the fingertip ends 47 before that point
+    const float SideMargin = 80, TopMargin = 150;
+    const float Reach = 72;   // how far it reaches into a tall button; the fingertip ends 47 before that point
 
     /// <summary>The hand's drawing, hidden while its button is.</summary>
     public GameObject sign = null!;
@@ -42,9 +42,9 @@ public sealed class HandTut : Component, IFrame
         sign.Shown = button.Object.IsActive;
 
         // The hand points down at the button; at the top of the screen it points up, and at the right edge it is mirrored.
-        Object.Position = button.Object.ToWorld(new Vector2(button.Centre.X, Math.Max(button.Centre.Y, button.Max.Y - Inside)));
-        var (isAtEdge, isAtTop) = (Object.LocalPosition.X > Canvas.Size.X / 2 - Room, Object.LocalPosition.Y > Canvas.Size.Y / 2 - Height);
-        if (isAtTop) Object.Position = button.Object.ToWorld(new Vector2(button.Centre.X, Math.Min(button.Centre.Y, button.Min.Y + Inside)));
+        Object.Position = button.Object.ToWorld(new Vector2(button.Centre.X, Math.Max(button.Centre.Y, button.Max.Y - Reach)));
+        var (isAtEdge, isAtTop) = (Object.LocalPosition.X > Canvas.Size.X / 2 - SideMargin, Object.LocalPosition.Y > Canvas.Size.Y / 2 - TopMargin);
+        if (isAtTop) Object.Position = button.Object.ToWorld(new Vector2(button.Centre.X, Math.Min(button.Centre.Y, button.Min.Y + Reach)));
         Object.Scale = new Vector2(isAtEdge ? -1 : 1, isAtTop ? -1 : 1);
     }
 }

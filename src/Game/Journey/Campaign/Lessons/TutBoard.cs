@@ -12,7 +12,7 @@ namespace Game.Journey.Campaign.Lessons;
 /// <summary>The sign of a battle lesson. It holds a board for each step, and shows one of them.</summary>
 public sealed class TutBoard : Component, ILateFrame
 {
-    const float StretchPerSecond = 9, Flat = 0.01f;
+    const float StretchPerSecond = 9, MinHeight = 0.01f;
 
     /// <summary>The middle of the keys and words above the board, and the space around it that they need.</summary>
     static readonly Vector2 keys = new(0, 3.5f);
@@ -63,7 +63,7 @@ public sealed class TutBoard : Component, ILateFrame
     {
         for (; height != to; height += Math.Clamp(to - height, -StretchPerSecond * Clock.FrameSeconds, StretchPerSecond * Clock.FrameSeconds))
         {
-            Object.Scale = new Vector2(1, Math.Max(Flat, height));
+            Object.Scale = new Vector2(1, Math.Max(MinHeight, height));
             yield return Wait.Frame;
         }
         Object.Scale = Vector2.One;

@@ -12,7 +12,7 @@ namespace Game.Journey.Campaign.Screens;
 /// </summary>
 public sealed class GoOnSign : Component, IFrame
 {
-    const float Followed = 9, FromEdge = 45;
+    const float FollowedDistance = 9, FromEdge = 45;
 
     /// <summary>The arrow, which is mirrored to point left. Its text is not.</summary>
     public GameObject board = null!;
@@ -41,7 +41,7 @@ public sealed class GoOnSign : Component, IFrame
     public void Frame()
     {
         if (PlayerController.Instance is not { } hunters || from is not { } start
-            || Math.Abs(hunters.Position.X - start.X) > Followed || Camera.Main?.Sees(goal) == true)
+            || Math.Abs(hunters.Position.X - start.X) > FollowedDistance || Camera.Main?.Sees(goal) == true)
             Object.Hide();
     }
 }

@@ -20,7 +20,7 @@ public sealed class OverworldMapPanel : SinglePanel<OverworldMapPanel>
         icons[0].SetUp(0, static () => CampaignModePanel.Create(static panel => panel.SetUp()), WaitingRun.InDungeons);
         icons[1].SetUp(levels.LevelOf(FunctionType.Challenges), DungeonModesFeature.Challenges.Open, WaitingRun.InChallenges);
         icons[2].SetUp(levels.LevelOf(FunctionType.Tower), DungeonModesFeature.Tower.Open);
-        icons[3].SetUp(OverworldPlaceIcon.Never, FeatureRegistry.ComingSoon);
+        icons[3].SetUp(OverworldPlaceIcon.NotAvailable, FeatureRegistry.ComingSoon);
         if (ModeNews.Next() is { } news) news.Tell(goes => { if (goes) news.Door.Open(); });
     }
 

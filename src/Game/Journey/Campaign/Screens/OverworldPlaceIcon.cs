@@ -12,7 +12,7 @@ namespace Game.Journey.Campaign.Screens;
 public sealed class OverworldPlaceIcon : Component
 {
     /// <summary>The unlock level of places that are not available yet.</summary>
-    public const int Never = 999999;
+    public const int NotAvailable = 999999;
 
     public GameObject lockBtn = null!;
     public Label unlockLevelText = null!;
@@ -34,14 +34,14 @@ public sealed class OverworldPlaceIcon : Component
         lockBtn.Shown = isLock;
         waitObj.Shown = !isLock && run != null;
         waitText.Text = run?.Text ?? "";
-        unlockLevelText.Text = unlockLevel == Never ? LocalizationHandler.GetText("Adventure/ComingSoon") : Condition;
+        unlockLevelText.Text = unlockLevel == NotAvailable ? LocalizationHandler.GetText("Adventure/ComingSoon") : Condition;
     }
 
     string Condition => string.Format(LocalizationHandler.GetText("Overworld/UnlockAt"), unlockLevel);
 
     public void OnSelect()
     {
-        if (isLock && unlockLevel != Never) QuickMessagePopup.Say(Condition);
+        if (isLock && unlockLevel != NotAvailable) QuickMessagePopup.Say(Condition);
         else onClick?.Invoke();
     }
 

@@ -14,7 +14,7 @@ public sealed class StageGoals : Component, IFrame
     const int LastSeconds = 10;
     const float Settling = 0.12f;
 
-    static readonly Color Faint = Color.White.WithAlpha(0.6f), Plain = Palette.Light, Hurry = Palette.TooDear;
+    static readonly Color OpenColor = Color.White.WithAlpha(0.6f), NormalColor = Palette.Light, WarningColor = Palette.TooDear;
 
     /// <summary>Three of each.</summary>
     public List<GameObject> lines = [];
@@ -33,7 +33,7 @@ public sealed class StageGoals : Component, IFrame
             lines[i].Shown = tasks[i] != null;
             if (tasks[i] is null) continue;
             titles[i].Text = tasks[i]!.GetTitle();
-            (stars[i].grey, stars[i].color) = (1, Faint);
+            (stars[i].grey, stars[i].color) = (1, OpenColor);
             shown[i] = -1;
         }
         Frame();
@@ -63,17 +63,17 @@ public sealed class StageGoals : Component, IFrame
         Span<char> text = stackalloc char[24];
         var (progress, target) = (task.GetProgress(), task.GetTargetPoint());
         int length;
-        label.color = Plain;
+        label.color = NormalColor;
         if (task is TaskFinishLevelInTime)
         {
             var left = Math.Max(0, target - progress);
             text.TryWrite($"{left / 60:00}:{left % 60:00}", out length);
-            if (left <= LastSeconds) label.color = Hurry;
+            if (left <= LastSeconds) label.color = WarningColor;
         }
         else
         {
             text.TryWrite($"{(task.IsLimit ? progress : Math.Min(progress, target))}/{target}", out length);
-            if (task.IsLimit && progress >= target) label.color = Hurry;
+            if (task.IsLimit && progress >= target) label.color = WarningColor;
         }
         label.SetText(text[..length]);
     }
