@@ -33,7 +33,7 @@ public sealed class PlacesTests
     {
         using var village = new PlayedGame();
         var (shop, clan) = (SheetDataManager.Instance.shopItemData, SheetDataManager.Instance.diduzaClanData);
-        var offers = shop.hotSaleTabDaily.Concat(shop.hotSaleTabWeekly).SelectMany(static pack => PackGoods.Lines(pack));
+        var offers = shop.hotSaleTabDaily.Concat(shop.hotSaleTabWeekly).SelectMany(static pack => PackContents.ItemsOf(pack));
         var quests = clan.dailyQuestRewardConfig.Concat(clan.challengeQuestRewardConfig).SelectMany(static pay => pay);
         Assert.Empty(Found(Place.IAP).Except(offers.Select(static line => line.id)));
         Assert.Empty(Found(Place.Quest).Except(quests.Select(static line => line.id)));

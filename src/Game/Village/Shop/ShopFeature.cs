@@ -58,8 +58,8 @@ sealed class ShopFeature : Feature
     /// </summary>
     static void Suggest(ShopTab tab, int needed = 0)
     {
-        var isCircle = needed > 0 && PurchaseSuggesPanel.Instance is { IsOpen: true, Sells: var sold } && ShopTab.Of(sold).PaysForPacks;
-        if (isCircle) DirectPanel.Create(panel => panel.SetUp(ItemData.Of(CurrencyKind.Of(tab.Currency!.Value)!.Id)));
+        var isCircular = needed > 0 && PurchaseSuggesPanel.Instance is { IsOpen: true, Sells: var sold } && ShopTab.Of(sold).PaysForPacks;
+        if (isCircular) DirectPanel.Create(panel => panel.SetUp(ItemData.Of(CurrencyKind.Of(tab.Currency!.Value)!.Id)));
         else PurchaseSuggesPanel.Create(panel => panel.SetUp(tab.Tag, needed));
     }
 }

@@ -10,10 +10,10 @@ namespace Game.Village.Shop;
 /// </summary>
 public static class SurpriseScrolls
 {
-    const string Surprise = "08";
+    const string IdPrefix = "08";
     const int Sets = 3, ArmourKinds = 5;
 
-    public static bool IsSurprise(string item) => item.StartsWith(Surprise);
+    public static bool IsSurprise(string item) => item.StartsWith(IdPrefix);
 
     /// <summary>The same items, with a random scroll in place of each surprise scroll.</summary>
     public static List<RewardPackage> Open(IEnumerable<RewardPackage> lines)
@@ -22,13 +22,13 @@ public static class SurpriseScrolls
         foreach (var line in lines)
         {
             if (!IsSurprise(line.item.id)) opened.Add(line);
-            else for (var i = 0; i < line.amount; i++) opened.Add(new RewardPackage(ItemData.Of(Draw()), 1));
+            else for (var i = 0; i < line.amount; i++) opened.Add(new RewardPackage(ItemData.Of(RandomScroll()), 1));
         }
         return opened;
     }
 
     /// <summary>The item id of a random Epic scroll. One in six is for a weapon.</summary>
-    static string Draw()
+    static string RandomScroll()
     {
         var kind = Dice.Range(0, 1 + ArmourKinds);
         return kind == 0 ? "020003" + Dice.Pick(SheetDataManager.Instance.gameInfo.listWeaponActivedId) : $"030{Dice.Range(0, Sets)}030{kind - 1}";

@@ -104,7 +104,7 @@ public sealed class FairTests
             Assert.Equal(step, FirstOffers.Step);
             while (RewardPanel.Instance is { IsOpen: true } reward) { reward.Close(); village.Run(0.5); }
         }
-        Assert.False(FirstOffers.IsNews || HomeController.Instance.offerBtn!.Shown);
+        Assert.False(FirstOffers.ShouldShow || HomeController.Instance.offerBtn!.Shown);
     }
 
     [Fact]
@@ -156,5 +156,5 @@ public sealed class FairTests
     [InlineData(3, 0)]
     [InlineData(8, 0.75f)]
     [InlineData(10, 1)]
-    public void Lit_part_of_the_cord_shows_the_players_level(int level, float lit) => Assert.Equal(lit, GrowPackPanel.Lit(level, [3, 6, 10]));
+    public void Lit_part_of_the_cord_shows_the_players_level(int level, float lit) => Assert.Equal(lit, GrowPackPanel.LitShare(level, [3, 6, 10]));
 }

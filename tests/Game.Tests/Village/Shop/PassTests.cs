@@ -66,7 +66,7 @@ public sealed class PassTests : IDisposable
     public void Season_of_thirty_days_pays_each_reward_once_and_ends()
     {
         using var village = new PlayedGame(calendar: () => now);
-        PassGoods.Give(PassGoods.Premium);
+        PassProducts.Grant(PassProducts.Premium);
         granted.Clear();
         var (free, premium) = (Free.Season!, Premium.Season!);
         var (levels, spins, ended) = (new HashSet<int>(), 0, 0);
@@ -204,7 +204,7 @@ public sealed class PassTests : IDisposable
         Finish(Free.quests!.questSaveData[1]);   // 25 enemies, finished but not claimed
         Finish(Free.quests.questSaveData[0]);
         Free.Claim([Free.quests.questSaveData[0]]);
-        PassGoods.Give(PassGoods.FreeQuests);
+        PassProducts.Grant(PassProducts.FreeQuests);
         var honour = DataManager.Instance.userSaveData.honorPoint;
 
         var slay = Free.quests.questSaveData.Where(static quest => quest.id == 0).ToList();
@@ -291,7 +291,7 @@ public sealed class PassTests : IDisposable
     public void Unlocking_all_quests_is_offered_only_while_it_brings_something()
     {
         using var village = new PlayedGame(calendar: () => now);
-        PassGoods.Give(PassGoods.Premium);
+        PassProducts.Grant(PassProducts.Premium);
         Assert.True(Premium.HasClosedQuests);
         now = now.AddDays(30);
         village.Run(7);

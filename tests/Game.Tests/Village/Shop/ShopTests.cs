@@ -298,7 +298,7 @@ public sealed class ShopTests
     public void Subscription_pays_its_daily_items_until_it_ends()
     {
         using var player = Player.Start();
-        new GameObject("Services").Add<CardPay>();
+        new GameObject("Services").Add<SubscriptionRewards>();
         SheetDataManager.Instance.shopItemData.subPackMonthly =
             [new ShopButtonData(CurrencyType.IAP) { listItem = [new("101", 500), new("101", 20), new("102", 5)] }];
         player.Profile.transactionData.OnPurchased(Subscriptions.Monthly);

@@ -61,7 +61,7 @@ public sealed class ObjectiveAnnouncer : Component
         var isHidden = task.type switch
         {
             TaskOwner.ClanDaily or TaskOwner.ClanChallenge or TaskOwner.RankTrial => !save.userSaveData.IsOpen(FunctionType.DiduzaClan),
-            TaskOwner.BattlePass => save.BPSaveData.Exists(pass => !pass.isBattlePassUnlocked && pass.Owns(task)),
+            TaskOwner.BattlePass => save.BPSaveData.Exists(pass => !pass.isBattlePassUnlocked && pass.HasQuestFor(task)),
             _ => false,
         };
         if (!isHidden && Look(task.type) is { } look)

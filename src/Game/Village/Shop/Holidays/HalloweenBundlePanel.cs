@@ -50,8 +50,8 @@ public sealed class EventBundleView : Component, IOnPurchased
     ShopButtonData data = null!;
 
     /// <summary>Its items and honour. The active monthly card adds a tenth to both.</summary>
-    List<RewardPackage> Goods => [.. data.listItem.Append(new ShopButtonData.ItemPack(PackGoods.Honour, data.honor))
-        .Select(static line => new RewardPackage(ItemData.Of(line.id), PackGoods.Amount(line.quantity)))];
+    List<RewardPackage> Goods => [.. data.listItem.Append(new ShopButtonData.ItemPack(PackContents.Honour, data.honor))
+        .Select(static line => new RewardPackage(ItemData.Of(line.id), PackContents.Amount(line.quantity)))];
 
     public void SetUp(ShopButtonData data)
     {
@@ -76,7 +76,7 @@ public sealed class EventBundleView : Component, IOnPurchased
     {
         var goods = Goods;
         DataManager.Instance.userProgressSaveData.Purchase(data.id!);
-        PackGoods.Grant(goods, Place.HalloweenBundleShop, productId);
+        PackContents.Grant(goods, Place.HalloweenBundleShop, productId);
         if (!IsDestroyed) SetUp(data);
     }
 }

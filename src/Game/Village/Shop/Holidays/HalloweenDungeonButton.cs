@@ -23,7 +23,7 @@ public sealed class HalloweenDungeonButton : Component
 
     int id, price;
     Place place;
-    bool isUnlocked, asks;
+    bool isUnlocked, hasRaids;
     Func<bool> mayStart = static () => true;
 
     /// <param name="number">The dungeon's index among the three.</param>
@@ -32,7 +32,7 @@ public sealed class HalloweenDungeonButton : Component
     {
         (id, place, this.mayStart) = (holiday.FirstDungeon + number, holiday.Place, mayStart);
         var record = DataManager.Instance.dungeonSave.GetSave(id);
-        asks = holiday.HasRaids;
+        hasRaids = holiday.HasRaids;
         isUnlocked = record is { isUnlocked: true };
         price = record is { IsRunning: true } ? 0 : SheetDataManager.Instance.gameInfo.energyEventDungeonRequire;
         Get<Button>()!.Costs = price > 0;
@@ -54,7 +54,7 @@ public sealed class HalloweenDungeonButton : Component
             QuickMessagePopup.Say(LocalizationHandler.GetText("Dungeon/OpensAfter"));
             return;
         }
-        if (asks)
+        if (hasRaids)
         {
             ConfirmPlayDungeonPanel.Create(panel => panel.SetUp(id));
             return;

@@ -15,7 +15,7 @@ namespace Game.Village.Shop.Holidays;
 [Template("EventShopPanel")]
 public sealed class HalloweenShopPanel : SinglePanel<HalloweenShopPanel>
 {
-    public List<CandyGood> normalBtns = [], epicBtns = [];
+    public List<CandyOffer> normalBtns = [], epicBtns = [];
 
     Holiday holiday = null!;
 
@@ -28,15 +28,15 @@ public sealed class HalloweenShopPanel : SinglePanel<HalloweenShopPanel>
 
     public override void Refresh()
     {
-        normalBtns.Fill(holiday.CandyShop.Where(pack => pack.id!.Contains(holiday.Simple)), static (good, pack) => good.SetUp(pack));
-        epicBtns.Fill(holiday.CandyShop.Where(pack => pack.id!.Contains(holiday.Epic)), static (good, pack) => good.SetUp(pack));
+        normalBtns.Fill(holiday.CandyShop.Where(pack => pack.id!.Contains(holiday.SimpleIdPart)), static (good, pack) => good.SetUp(pack));
+        epicBtns.Fill(holiday.CandyShop.Where(pack => pack.id!.Contains(holiday.EpicIdPart)), static (good, pack) => good.SetUp(pack));
     }
 }
 
 /// <summary>A pack in the holiday shop. The first press asks for confirmation, a second one soon after it buys.</summary>
-public sealed class CandyGood : Component
+public sealed class CandyOffer : Component
 {
-    const float AsksFor = 3;   // seconds
+    const float ConfirmSeconds = 3;
 
     public ItemView card = null!;
     public Label limitText = null!;
@@ -44,44 +44,44 @@ public sealed class CandyGood : Component
     public GameObject soldOutObj = null!;
 
     ShopButtonData data = null!;
-    bool asks;
+    bool isConfirming;
 
     public void SetUp(ShopButtonData data)
     {
         this.data = data;
-        card.SetUp(ItemData.Of(data.listItem[0].id), PackGoods.Amount(data.listItem[0].quantity));
+        card.SetUp(ItemData.Of(data.listItem[0].id), PackContents.Amount(data.listItem[0].quantity));
         limitText.Text = string.Format(LocalizationHandler.GetText("Halloween/LimitText"), data.PurchasesLeft);
         limitText.Object.Shown = buy.Object.Shown = data.PurchasesLeft > 0;
         soldOutObj.Shown = data.PurchasesLeft <= 0;
         buy.mayPay = () => !buy.CanPay || Confirm();
-        Ask(false);
+        SetConfirming(false);
     }
 
     bool Confirm()
     {
-        if (asks) return true;
+        if (isConfirming) return true;
         SoundManager.Play("HalloweenShopPanel.confirmSFX");
-        Ask(true);
-        CancelCall(Forget);
-        CallLater(Forget, AsksFor);
+        SetConfirming(true);
+        CancelCall(StopConfirming);
+        CallLater(StopConfirming, ConfirmSeconds);
         return false;
     }
 
-    void Forget() => Ask(false);
+    void StopConfirming() => SetConfirming(false);
 
-    void Ask(bool asks)
+    void SetConfirming(bool isConfirming)
     {
-        this.asks = asks;
+        this.isConfirming = isConfirming;
         var look = buy.Get<TagLook>()!;
-        look.label!.Text = asks ? LocalizationHandler.GetText("EventShopPanel/Confirm") : "";
-        look.Kind = asks ? TagKind.Jade : TagKind.Indigo;
-        buy.SetUp(data.price, data.currencyType, Place.HalloweenShop, Give);
+        look.label!.Text = isConfirming ? LocalizationHandler.GetText("EventShopPanel/Confirm") : "";
+        look.Kind = isConfirming ? TagKind.Jade : TagKind.Indigo;
+        buy.SetUp(data.price, data.currencyType, Place.HalloweenShop, Grant);
     }
 
-    void Give()
+    void Grant()
     {
         if (data.PurchasesLeft <= 0) return;
-        var goods = PackGoods.Of(data);
+        var goods = PackContents.Of(data);
         DataManager.Instance.userProgressSaveData.Purchase(data.id!);
         RewardHandleController.Instance.ApplyReward(goods, Place.HalloweenShop);
         SoundManager.Play("HalloweenShopPanel.candySFX");

@@ -8,10 +8,10 @@ namespace Game.Village.Shop.Holidays;
 /// <param name="FirstDungeon">The id of the first of its three dungeons.</param>
 /// <param name="Set">The last four digits of its skins' item ids.</param>
 /// <param name="SkinPack">The product with both outfits.</param>
-/// <param name="Simple">Part of the product ids on the first shelf of the candy shop. For the second shelf: <paramref name="Epic"/>.</param>
-public sealed record Holiday(HolidayEventType Event, int FirstDungeon, string Set, string SkinPack, Place Place, CurrencyType Candy, string Simple, string Epic)
+/// <param name="SimpleIdPart">Part of the product ids on the first shelf of the candy shop. For the second shelf: <paramref name="EpicIdPart"/>.</param>
+public sealed record Holiday(HolidayEventType Event, int FirstDungeon, string Set, string SkinPack, Place Place, CurrencyType Candy, string SimpleIdPart, string EpicIdPart)
 {
-    const int SkinEntry = 3;
+    const int OutfitIndex = 3;
 
     public static readonly Holiday
         Halloween = new(
@@ -28,7 +28,7 @@ public sealed record Holiday(HolidayEventType Event, int FirstDungeon, string Se
 
     public List<ShopButtonData> CandyShop => Event == HolidayEventType.Halloween ? Shop.halloweenShopEvent : Shop.xmasShopEvent;
 
-    public ShopButtonData Outfits => Packs[SkinEntry];
+    public ShopButtonData Outfits => Packs[OutfitIndex];
 
     public bool HasOutfits => DataManager.Instance.userSaveData.transactionData.GetLatestReceipt(SkinPack) != null;
 

@@ -45,7 +45,7 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased, IShowsRaid
     public override void Refresh()
     {
         for (var i = 0; i < buttons.Count; i++) buttons[i].SetUp(Holiday, i, MayStart);
-        rewardView.SetUp(PackGoods.Of(Holiday.Outfits));
+        rewardView.SetUp(PackContents.Of(Holiday.Outfits));
         ShowOutfits();
     }
 
@@ -66,7 +66,7 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased, IShowsRaid
     void IOnPurchased.OnPurchaseCompleted(string productId)
     {
         if (Holiday.HasOutfits) return;
-        PackGoods.Grant(PackGoods.Of(Holiday.Outfits), Holiday.Place, productId);
+        PackContents.Grant(PackContents.Of(Holiday.Outfits), Holiday.Place, productId);
         if (IsDestroyed) return;
         purchaseBtn.Object.Hide();
         equipBtn.Show();

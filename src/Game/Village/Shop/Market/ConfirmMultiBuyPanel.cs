@@ -45,7 +45,7 @@ public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>, IS
 
     void SetUpInfo(int packs)
     {
-        lines.Fill(offer.Goods(packs), static (line, good) => line.SetUp(good.id, good.amount));
+        lines.Fill(offer.ItemsOf(packs), static (line, good) => line.SetUp(good.id, good.amount));
         var inPack = offer.AmountOf(offer.Pack.listItem[0]);
         numberOfPackTmp.Object.Shown = offer.SellsMany && packs > 1 && inPack > 1;
         numberOfPackTmp.Text = $"{packs} × {GameUtility.Amount(inPack)}";

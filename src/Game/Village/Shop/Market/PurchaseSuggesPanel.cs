@@ -21,14 +21,14 @@ public sealed class PurchaseSuggesPanel : SinglePanel<PurchaseSuggesPanel>
     (ShopTag Type, int Needed) shown;
 
     /// <summary>What the popup has shown before, if the player lacked gems for it. It returns to that after the purchase.</summary>
-    (ShopTag Type, int Needed)? before;
+    (ShopTag Type, int Needed)? previous;
 
     public ShopTag Sells => shown.Type;
 
     /// <param name="needed">The price that could not be paid, if it is known.</param>
     public void SetUp(ShopTag type, int needed = 0)
     {
-        before = IsOpen && type != shown.Type ? shown : null;
+        previous = IsOpen && type != shown.Type ? shown : null;
         shown = (type, needed);
         Object.SiblingIndex = int.MaxValue;   // over the question that was open, if the player could not pay its price
         Show();
@@ -50,10 +50,10 @@ public sealed class PurchaseSuggesPanel : SinglePanel<PurchaseSuggesPanel>
     /// <summary>Returns to what was shown before, or closes. Updates the shop below, which may show the same packs.</summary>
     void OnBought()
     {
-        if (IsOpen && before is { } wanted && ConfirmMultiBuyPanel.Instance is null)   // otherwise the question below still waits for an answer
+        if (IsOpen && previous is { } wanted && ConfirmMultiBuyPanel.Instance is null)   // otherwise the question below still waits for an answer
         {
             SetUp(wanted.Type, wanted.Needed);
-            before = null;
+            previous = null;
         }
         else if (IsOpen) Close();
         if (ShopPanel.Instance is { IsOpen: true } shop) shop.OnClickPage();

@@ -12,7 +12,7 @@ namespace Game.Village.Shop.Market;
 /// <summary>Shows a pack with its price. The parts that may be null are left out where they are not needed.</summary>
 public sealed class ShopCard : Component
 {
-    const float Sold = 0.45f;
+    const float SoldAlpha = 0.45f;
 
     public Image picture = null!;
     public PriceButton priceBtn = null!;
@@ -43,9 +43,9 @@ public sealed class ShopCard : Component
         numberTmp?.color = offer.IsDoubled ? Doubled : Palette.Ink;
         x2TagObj?.Shown = offer.IsDoubled;
         oldNumberTmp?.Object.Shown = offer.IsDoubled;
-        oldNumberTmp?.Text = GameUtility.Amount(PackGoods.Amount(first.quantity));
+        oldNumberTmp?.Text = GameUtility.Amount(PackContents.Amount(first.quantity));
         lines.Fill(offer.Pack.listItem, (line, item) => line.SetUp(item.id, offer.AmountOf(item)));
-        paper?.alpha = offer.IsSold ? Sold : 1;
+        paper?.alpha = offer.IsSold ? SoldAlpha : 1;
         notice?.Shown = offer is { IsFree: true, IsSold: false };
         priceBtn.Get<TagLook>()!.Kind = offer.IsFree ? TagKind.Jade : TagKind.Indigo;
         offer.SetUp(priceBtn, onBought);

@@ -40,12 +40,12 @@ public sealed class ShopOffer(ShopButtonData pack, ShopPage page, int place) : I
     public bool IsSold => IsFree ? !page.Free.IsLeft : !page.DoublesFirst && Flags?[place] == 0;
 
     /// <summary>The amount of an item, including doubling and the bonus of the monthly card.</summary>
-    public int AmountOf(ShopButtonData.ItemPack line) => PackGoods.AmountOf(line, Times);
+    public int AmountOf(ShopButtonData.ItemPack line) => PackContents.AmountOf(line, Multiplier);
 
     /// <summary>The items and the honour of several packs.</summary>
-    public List<RewardInfo> Goods(int packs) => PackGoods.Lines(pack, Times, packs);
+    public List<RewardInfo> ItemsOf(int packs) => PackContents.ItemsOf(pack, Multiplier, packs);
 
-    int Times => IsDoubled ? 2 : 1;
+    int Multiplier => IsDoubled ? 2 : 1;
 
     /// <summary>The player can buy several packs at once.</summary>
     public bool SellsMany => Flags is null && !IsFree && pack.currencyType != CurrencyType.IAP;
@@ -58,7 +58,7 @@ public sealed class ShopOffer(ShopButtonData pack, ShopPage page, int place) : I
     {
         this.onBought = onBought;
         if (pack.currencyType == CurrencyType.IAP) button.SetUp(pack.id!, this);
-        else button.SetUp(pack.price * packs, pack.currencyType, Place, () => Take(packs));
+        else button.SetUp(pack.price * packs, pack.currencyType, Place, () => Claim(packs));
         if (IsFree && page.Free.Most > 1) button.priceText.Text += $" {page.Free.Most - page.Free.Taken}/{page.Free.Most}";
         button.Get<Engine.Interface.Button>()!.Clickable = !IsSold;
         var clock = button.priceText.Get<Countdown>() ?? button.priceText.Object.Add<Countdown>();
@@ -73,24 +73,24 @@ public sealed class ShopOffer(ShopButtonData pack, ShopPage page, int place) : I
 
     Place Place => IsFree ? Place.ShopFreeGem : page.Place;
 
-    void Take(int packs)
+    void Claim(int packs)
     {
         if (IsSold) return;
-        if (!IsFree || page.Free.Taken == 0) Give(null, packs);
+        if (!IsFree || page.Free.Taken == 0) Complete(null, packs);
         else AdController.Instance.ShowRewardedAd(Gift, isEarned =>
         {
-            if (isEarned && !IsSold) Give(null);
+            if (isEarned && !IsSold) Complete(null);
         });
     }
 
-    public void OnPurchaseCompleted(string productId) => Give(productId);
+    public void OnPurchaseCompleted(string productId) => Complete(productId);
 
-    void Give(string? productId, int packs = 1)
+    void Complete(string? productId, int packs = 1)
     {
-        var granted = PackGoods.Of(pack, Times, packs);
+        var granted = PackContents.Of(pack, Multiplier, packs);
         if (IsFree) page.Free.Taken++;
         else if (Flags is { } flags) flags[place] = 0;
-        PackGoods.Grant(granted, Place, productId);
+        PackContents.Grant(granted, Place, productId);
         SoundManager.Play("ShopPanel.goodsSFX");
         onBought?.Invoke();
     }

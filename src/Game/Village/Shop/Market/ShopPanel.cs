@@ -20,7 +20,7 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
     public List<ShopCard> parcels = [], heaps = [], numbers = [];
 
     /// <summary>The weekly and the monthly card.</summary>
-    public List<LanternCard> cards = [];
+    public List<SubscriptionCard> cards = [];
     public Countdown timerWeekTmp = null!;
     public GameObject timerObj = null!;
     public SpeechView speech = null!;

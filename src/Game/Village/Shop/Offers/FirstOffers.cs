@@ -32,11 +32,11 @@ public static class FirstOffers
 
     public static string ProductOf(int step) => products[step];
 
-    public static List<RewardPackage> GoodsOf(int step)
+    public static List<RewardPackage> ItemsOf(int step)
     {
         var offer = (step switch { 0 => Catalogue.firstPurchaseData, 1 => Catalogue.secondPurchaseData, _ => Catalogue.thirdPurchaseData })[0];
         var goods = offer.listItem.Select(line => new RewardPackage(ItemData.Of(line.id), line.quantity)).ToList();
-        if (step > 0 && offer.honor > 0) goods.Add(new RewardPackage(ItemData.Of(PackGoods.Honour), offer.honor));
+        if (step > 0 && offer.honor > 0) goods.Add(new RewardPackage(ItemData.Of(PackContents.Honour), offer.honor));
         return goods;
     }
 
@@ -56,7 +56,7 @@ public static class FirstOffers
         Progress.firstPurchaseAdCount++;
         if (Progress.firstPurchaseAdCount >= StampsNeeded)
         {
-            goods = Give(0, isAd: true);
+            goods = Grant(0, isAd: true);
             Purchases.OnPurchased(products[0]);
         }
         else DataManager.Instance.fullSavePackage.SaveSoon();
@@ -64,11 +64,11 @@ public static class FirstOffers
     }
 
     /// <summary>Grants an offer that was bought. The store records the purchase, which makes the next offer the current one.</summary>
-    public static List<RewardPackage> Give(string product) => Give(Array.IndexOf(products, product), isAd: false);
+    public static List<RewardPackage> Grant(string product) => Grant(Array.IndexOf(products, product), isAd: false);
 
-    static List<RewardPackage> Give(int step, bool isAd)
+    static List<RewardPackage> Grant(int step, bool isAd)
     {
-        var goods = GoodsOf(step);
+        var goods = ItemsOf(step);
         RewardHandleController.Instance.ApplyReward(goods, Place.FirstPurchase, isAd ? Place.FirstPurchase : Place.None, products[step]);
         return goods;
     }
@@ -76,7 +76,7 @@ public static class FirstOffers
     // The popup that opens by itself
 
     /// <summary>The popup may open by itself: the shop is unlocked, and there is a stamp or an offer that the player has not seen yet.</summary>
-    public static bool IsNews => DataManager.Instance.userSaveData.IsOpen(FunctionType.Shop) && (CanStamp || !IsOver && Preferences.GetInt(Seen) <= Step);
+    public static bool ShouldShow => DataManager.Instance.userSaveData.IsOpen(FunctionType.Shop) && (CanStamp || !IsOver && Preferences.GetInt(Seen) <= Step);
 
-    public static void WasSeen() => Preferences.Set(Seen, Step + 1);
+    public static void MarkSeen() => Preferences.Set(Seen, Step + 1);
 }

@@ -29,12 +29,12 @@ public sealed class FirstPurchasePackPanel : SinglePanel<FirstPurchasePackPanel>
     public PriceButton buy = null!;
 
     /// <summary>Everything about stamps, shown only for the first offer: the stamps, and the button to get one.</summary>
-    public GameObject stampWay = null!;
+    public GameObject stampsObj = null!;
     public List<GameObject> stamps = [];
     public GiftButton watchBtn = null!;
 
     /// <summary>The width of the price button beside the stamps, and without them.</summary>
-    public float narrow = 480, wide = 720;
+    public float narrowWidth = 480, fullWidth = 720;
 
     Cells<RewardPackage, RewardView>? goods;
 
@@ -46,7 +46,7 @@ public sealed class FirstPurchasePackPanel : SinglePanel<FirstPurchasePackPanel>
             return;
         }
         if (FirstOffers.Step > 0) SoundManager.Play("FirstPurchasePackPanel.nextSFX");
-        FirstOffers.WasSeen();
+        FirstOffers.MarkSeen();
         WhenClosed(static () => HomeController.Instance?.CheckOffers());
         Show();
     }
@@ -55,12 +55,12 @@ public sealed class FirstPurchasePackPanel : SinglePanel<FirstPurchasePackPanel>
     {
         var step = FirstOffers.Step;
         titleText.textID = step == 0 ? "FirstPurchase/FirstPurchasePack" : "BestOffer/OfferTitle";
-        for (var i = 0; i < parcels.Count; i++) parcels[i].SetUp(FirstOffers.ProductOf(i), FirstOffers.GoodsOf(i), i - step);
+        for (var i = 0; i < parcels.Count; i++) parcels[i].SetUp(FirstOffers.ProductOf(i), FirstOffers.ItemsOf(i), i - step);
         tail.At = tail.At with { X = parcels[step].Object.Placement!.At.X };
-        (goods ??= rewardView.Bind<RewardPackage, RewardView>(static (card, line) => card.SetUp(line))).Items = FirstOffers.GoodsOf(step);
+        (goods ??= rewardView.Bind<RewardPackage, RewardView>(static (card, line) => card.SetUp(line))).Items = FirstOffers.ItemsOf(step);
         buy.SetUp(FirstOffers.ProductOf(step), this);
-        ((Rect)buy.Object.Placement!).Width = step == 0 ? narrow : wide;
-        stampWay.Shown = step == 0;
+        ((Rect)buy.Object.Placement!).Width = step == 0 ? narrowWidth : fullWidth;
+        stampsObj.Shown = step == 0;
         ShowStamps();
     }
 
@@ -85,16 +85,16 @@ public sealed class FirstPurchasePackPanel : SinglePanel<FirstPurchasePackPanel>
             if (!isEarned) return;
             var isFull = FirstOffers.Stamp(out var parcel);
             SoundManager.Play("FirstPurchasePackPanel.stampSFX");
-            if (isFull) Hand(parcel);
+            if (isFull) ShowGranted(parcel);
             else QuickMessagePopup.Say(LocalizationHandler.GetText("Common/WatchAd"));
             if (IsOpen) ShowStamps();
         });
     }
 
-    void IOnPurchased.OnPurchaseCompleted(string productId) => Hand(FirstOffers.Give(productId));
+    void IOnPurchased.OnPurchaseCompleted(string productId) => ShowGranted(FirstOffers.Grant(productId));
 
     /// <summary>Closes the popup and shows the granted items.</summary>
-    void Hand(List<RewardPackage> parcel)
+    void ShowGranted(List<RewardPackage> parcel)
     {
         SoundManager.Play("FirstPurchasePackPanel.purchaseSFX");
         if (IsOpen) Close();

@@ -32,7 +32,7 @@ public sealed class GrowPackGroupData : ISavePart
         new("growth_fund_2_free", false, Tiers), new("growth_fund_2", false, Tiers), new("growth_fund_2_vip", false, Tiers),
     ];
 
-    public bool IsAnythingRipe(int fund) =>
+    public bool HasClaimable(int fund) =>
         packs!.Skip(fund * Tracks).Take(Tracks).Any(static pack => Enumerable.Range(0, pack.Offer.data.Length).Any(pack.IsReady));
 
     /// <summary>Grants and returns the reward of a tier; null if it cannot be claimed. The last reward of the first free pack opens the second fund.</summary>
@@ -51,7 +51,7 @@ public sealed class GrowPackGroupData : ISavePart
     public static RewardPackage Unlock(GrowPackData pack)
     {
         pack.isUnlocked = true;
-        var honour = new RewardPackage(ItemData.Of(PackGoods.Honour), pack.Offer.honorPoint);
+        var honour = new RewardPackage(ItemData.Of(PackContents.Honour), pack.Offer.honorPoint);
         RewardHandleController.Instance.ApplyReward([honour], Place.GrowPack, productId: pack.id);
         return honour;
     }

@@ -64,7 +64,7 @@ public sealed class GrowPackPanel : SinglePanel<GrowPackPanel>
     public void ShowOther() => SetUp(1 - type);
 
     /// <summary>Tells the player that the second fund has opened, and offers to show it.</summary>
-    public void TellOfSecond()
+    public void AnnounceSecond()
     {
         Refresh();
         HomeController.Instance?.CheckGrowPack2Available();
@@ -76,7 +76,7 @@ public sealed class GrowPackPanel : SinglePanel<GrowPackPanel>
 
     IEnumerator<Wait> LightCord()
     {
-        var target = Lit(User.level, [.. Funds.packs![type * GrowPackGroupData.Tracks].Offer.data.Select(static tier => tier.requiredLevel)]);
+        var target = LitShare(User.level, [.. Funds.packs![type * GrowPackGroupData.Tracks].Offer.data.Select(static tier => tier.requiredLevel)]);
         for (var lit = 0f; lit < target; lit += Clock.RealFrameSeconds * CordSpeed)
         {
             levelProgress.Width = lit * cordLength;
@@ -86,7 +86,7 @@ public sealed class GrowPackPanel : SinglePanel<GrowPackPanel>
     }
 
     /// <summary>The lit share of the cord. The lanterns hang at equal distances, and between two of them the light grows with the level.</summary>
-    public static float Lit(int level, int[] lanterns)
+    public static float LitShare(int level, int[] lanterns)
     {
         if (level < lanterns[0]) return 0;
         if (level >= lanterns[^1]) return 1;

@@ -17,7 +17,7 @@ public sealed class GrowRewardPackManager : Component, IOnPurchased
     public PriceButton? buy;
 
     GrowPackData growPackData = null!;
-    Cells<int, GardenFruit>? cells;
+    Cells<int, FundReward>? cells;
 
     static GrowPackGroupData Funds => DataManager.Instance.growPackSaveData;
 
@@ -26,17 +26,17 @@ public sealed class GrowRewardPackManager : Component, IOnPurchased
         growPackData = pack;
         if (!pack.isUnlocked) buy?.SetUp(pack.id, this);
         else buy?.Object.Hide();
-        cells ??= fruits.Bind<int, GardenFruit>((fruit, tier) =>
-            fruit.SetUp(growPackData.RewardOf(tier), growPackData.tierClaimState[tier], growPackData.IsReady(tier), () => Pick(tier)));
+        cells ??= fruits.Bind<int, FundReward>((fruit, tier) =>
+            fruit.SetUp(growPackData.RewardOf(tier), growPackData.tierClaimState[tier], growPackData.IsReady(tier), () => Claim(tier)));
         cells.Items = Enumerable.Range(0, pack.Offer.data.Length);
     }
 
     /// <summary>Claims all available rewards of the pack. If the clicked one is not available, shows its details.</summary>
-    void Pick(int tapped)
+    void Claim(int clicked)
     {
-        if (!growPackData.IsReady(tapped))
+        if (!growPackData.IsReady(clicked))
         {
-            var (item, amount) = (growPackData.RewardOf(tapped).item, growPackData.RewardOf(tapped).amount);
+            var (item, amount) = (growPackData.RewardOf(clicked).item, growPackData.RewardOf(clicked).amount);
             ItemDetails.Of(item)?.Invoke(item, amount);
             return;
         }
@@ -46,7 +46,7 @@ public sealed class GrowRewardPackManager : Component, IOnPurchased
             if (Funds.Claim(growPackData, tier) is { } reward) FlyingPictures.Send(reward, cells.CellOf(tier)!.Object);
         cells.Refresh();
         PressFilter.MeaningChanged();
-        if (!wasOpen && Funds.IsSecondOpen) Object.Owner<GrowPackPanel>()?.TellOfSecond();
+        if (!wasOpen && Funds.IsSecondOpen) Object.Owner<GrowPackPanel>()?.AnnounceSecond();
     }
 
     void IOnPurchased.OnPurchaseCompleted(string productId)

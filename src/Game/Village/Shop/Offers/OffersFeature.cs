@@ -14,10 +14,10 @@ sealed class OffersFeature : Feature
 
     protected internal override void Register()
     {
-        AddGreeting(Turn, "Offers", static () => FirstOffers.IsNews, PurchasePack.Open);
+        AddGreeting(Turn, "Offers", static () => FirstOffers.ShouldShow, PurchasePack.Open);
         AddNotice(NoticeType.Stamp, static () => FirstOffers.CanStamp);
-        AddNotice(NoticeType.GemPack1, static () => DataManager.Instance.growPackSaveData.IsAnythingRipe(0));
-        AddNotice(NoticeType.GemPack2, static () => DataManager.Instance.growPackSaveData.IsAnythingRipe(1));
+        AddNotice(NoticeType.GemPack1, static () => DataManager.Instance.growPackSaveData.HasClaimable(0));
+        AddNotice(NoticeType.GemPack2, static () => DataManager.Instance.growPackSaveData.HasClaimable(1));
         AddSample("Fund", GrowPack1.Open);
         AddSample("Parcels", PurchasePack.Open);
     }

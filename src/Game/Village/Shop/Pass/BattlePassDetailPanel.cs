@@ -64,7 +64,7 @@ public sealed class BattlePassDetailPanel : Component
         if (quests == null)
         {
             quests = questTabs.Bind<QuestSaveData.QuestData, BattlePassQuestTab>((tab, quest) => tab.SetUp(quest, this.pass, this));
-            quests.Order = (a, b) => Turn(a).CompareTo(Turn(b));
+            quests.Order = (a, b) => SortKey(a).CompareTo(SortKey(b));
         }
         Object.Show();
         Refresh();
@@ -74,30 +74,30 @@ public sealed class BattlePassDetailPanel : Component
     public void Refresh()
     {
         ShowLevel();
-        RefreshPay();
+        RefreshClaims();
     }
 
     /// <summary>Updates everything but the level, which rises after the animation.</summary>
-    void RefreshPay()
+    void RefreshClaims()
     {
         ShowRewards();
         ShowQuests();
-        var waits = isLocked ? 0 : pass.CountPay();
-        var isOwner = pass.isBattlePassUnlocked;
-        unlockAllQuestBtn.Shown = !isLocked && isOwner && pass is { level: < Levels, HasClosedQuests: true };
-        claimBtn.Shown = !isLocked && isOwner;
-        claimBtn.Get<Button>()!.Clickable = waits > 0;
-        buyBtn.Object.Shown = !isLocked && !isOwner;
-        if (Store.PriceOf(PassGoods.Premium) is { } price) buyBtn.SetUp(price.Amount, price.Currency, Place.IAP, static () => { });
-        claimNotice.Shown = waits > 0;
-        claimCount.Text = waits.ToString();
+        var claimable = isLocked ? 0 : pass.CountPay();
+        var ownsPass = pass.isBattlePassUnlocked;
+        unlockAllQuestBtn.Shown = !isLocked && ownsPass && pass is { level: < Levels, HasClosedQuests: true };
+        claimBtn.Shown = !isLocked && ownsPass;
+        claimBtn.Get<Button>()!.Clickable = claimable > 0;
+        buyBtn.Object.Shown = !isLocked && !ownsPass;
+        if (Store.PriceOf(PassProducts.Premium) is { } price) buyBtn.SetUp(price.Amount, price.Currency, Place.IAP, static () => { });
+        claimNotice.Shown = claimable > 0;
+        claimCount.Text = claimable.ToString();
     }
 
     void ShowRewards()
     {
-        IReadOnlyList<BattlePassSaveData.RewardData> all = isLocked ? BattlePassSaveData.RowsOf(Season.Season) : pass.rewards!;
+        IReadOnlyList<BattlePassSaveData.RewardData> all = isLocked ? BattlePassSaveData.RewardsOf(Season.Season) : pass.rewards!;
         rows!.Items = all.Select(static (row, index) => (index + 1, row));
-        var next = SeasonLook.NextPrize(shownLevel);
+        var next = SeasonLook.NextSkinLevel(shownLevel);
         prizeLantern.SetUp(next, isLit: next <= shownLevel, isPrize: true);
         var last = all[next - 1].rewards[^1];
         prize.SetUp(last.item, last.amount);
@@ -125,7 +125,7 @@ public sealed class BattlePassDetailPanel : Component
     }
 
     /// <summary>The order of the quests: first those to claim, then unfinished and locked ones, then claimed ones.</summary>
-    int Turn(QuestSaveData.QuestData quest) => pass.CanClaim(quest) ? 0 : quest.isClaimed ? 2 : 1;
+    int SortKey(QuestSaveData.QuestData quest) => pass.CanClaim(quest) ? 0 : quest.isClaimed ? 2 : 1;
 
     IEnumerator<Wait> ScrollToFirst()
     {
@@ -147,11 +147,11 @@ public sealed class BattlePassDetailPanel : Component
         }
         pass.Claim([quest]);
         SoundManager.Play("BattlePassQuestTab.claimSFX");
-        FlyingPictures.Send(SpriteLibrary.Get("ui/icon-exp"), tab.Object, xpTip, 5, Arrived);
-        RefreshPay();
+        FlyingPictures.Send(SpriteLibrary.Get("ui/icon-exp"), tab.Object, xpTip, 5, OnExperienceArrived);
+        RefreshClaims();
     }
 
-    void Arrived()
+    void OnExperienceArrived()
     {
         if (!IsDestroyed && Object.IsActive) StartRoutine(RaiseLevel(), nameof(RaiseLevel));
     }
@@ -162,7 +162,7 @@ public sealed class BattlePassDetailPanel : Component
         {
             shownLevel++;
             SoundManager.Play("BattlePassDetailPanel.lanternSFX");
-            RefreshPay();
+            RefreshClaims();
             ShowLevel();
             yield return Wait.RealSeconds(LanternSeconds);
         }
@@ -175,10 +175,10 @@ public sealed class BattlePassDetailPanel : Component
     {
         if (row.isUnlock && !row.isClaimed && !pass.isBattlePassUnlocked && !isLocked) UnlockAllQuest();
         else if (isLocked || pass.Claim([row]) is not { Count: > 0 } granted) slot.Preview();
-        else Tell(granted);
+        else ShowGranted(granted);
     }
 
-    void Tell(List<RewardPackage> granted)
+    void ShowGranted(List<RewardPackage> granted)
     {
         Refresh();
         RewardPanel.Create(panel => panel.SetUp(granted));
@@ -196,12 +196,12 @@ public sealed class BattlePassDetailPanel : Component
         pass.Claim(pass.quests?.questSaveData ?? []);
         if (before < Levels && pass.level == Levels && Object.IsActive)
         {
-            RefreshPay();
-            Arrived();   // BattlePassClearPanel claims the rewards
+            RefreshClaims();
+            OnExperienceArrived();   // BattlePassClearPanel claims the rewards
             return;
         }
         var granted = pass.Claim(pass.rewards!);
-        if (Object.IsActive) Arrived();
+        if (Object.IsActive) OnExperienceArrived();
         if (granted.Count > 0) RewardPanel.Create(panel => panel.SetUp(RewardPackage.SumByItem(granted), pass.UpdateStatus));
         if (Object.IsActive) Refresh();
     }

@@ -11,10 +11,10 @@ namespace Game.Village.Shop.Pass;
 /// <summary>The banner of a season with its two outfits.</summary>
 public sealed class BattlePassMainBanner : Component
 {
-    const float AtRest = 0.875f;
-    const float Larger = 1.3f, Feet = -252;   // size and position of the figures beside the rewards
+    const float InactiveScale = 0.875f;
+    const float FigureScale = 1.3f, FigureY = -252;   // size and position of the figures beside the rewards
 
-    static readonly Color Shadow = Color.Parse("#3b3560");
+    static readonly Color LockedColor = Color.Parse("#3b3560");
 
     public Image cloth = null!, crest = null!, ribbon = null!, levelBar = null!;
     public LocalizationTextUI nameText = null!;
@@ -46,12 +46,12 @@ public sealed class BattlePassMainBanner : Component
         var isRunning = !isLocked && !isCleared;
         Fill(look);
         Get<Button>()!.IsMain = isRunning;
-        Object.Scale = new Vector2(isRunning ? 1 : AtRest);
+        Object.Scale = new Vector2(isRunning ? 1 : InactiveScale);
         (levelObj.Shown, clearObj.Shown, lockObj.Shown, shade.Shown) = (isRunning, isCleared, isLocked, isLocked);
-        zeduz.color = rovo.color = isLocked ? Shadow : Color.White;
-        var waits = isRunning ? pass.CountPay() : 0;
-        notice.Shown = waits > 0;
-        noticeText.Text = waits.ToString();
+        zeduz.color = rovo.color = isLocked ? LockedColor : Color.White;
+        var claimable = isRunning ? pass.CountPay() : 0;
+        notice.Shown = claimable > 0;
+        noticeText.Text = claimable.ToString();
         if (isRunning) levelBar.Fill = (float)pass.level / BattlePassCollectionDataSO.Levels;
         WriteLevel();
     }
@@ -64,12 +64,12 @@ public sealed class BattlePassMainBanner : Component
     {
         this.onClick = onClick;
         Fill(look);
-        zeduz.color = rovo.color = isLocked ? Shadow : Color.White;
+        zeduz.color = rovo.color = isLocked ? LockedColor : Color.White;
         foreach (var ornament in ornaments) ornament.Hide();
         moon.Show();
-        zeduz.size = rovo.size = new Vector2(Larger);
-        zeduz.Object.Placement!.At = new Vector2(-105, Feet);
-        rovo.Object.Placement!.At = new Vector2(126, Feet);
+        zeduz.size = rovo.size = new Vector2(FigureScale);
+        zeduz.Object.Placement!.At = new Vector2(-105, FigureY);
+        rovo.Object.Placement!.At = new Vector2(126, FigureY);
     }
 
     void Fill(SeasonLook look)

@@ -19,8 +19,8 @@ namespace Game.Village.Shop.Pass;
 /// </summary>
 public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
 {
-    const float FlySeconds = 0.4f, UntilBow = 0.3f;
-    const string Theatre = "shop/theatre";
+    const float MoveSeconds = 0.4f, SeasonEndDelay = 0.3f;
+    const string SeasonsBackdrop = "shop/theatre";
 
     public LocalizationTextUI titleText = null!, otherText = null!;
     public Image backdrop = null!;
@@ -37,7 +37,7 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
     public BattlePassDetailPanel detailPanel = null!;
 
     BattlePassType type;
-    Routine flight;
+    Routine move;
     BattlePassSaveData? pass;
 
     BattlePassSaveData Pass => pass!;
@@ -66,13 +66,13 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
     /// <summary>Switches between the free and the premium pass.</summary>
     public void ShowOther()
     {
-        if (!flight.IsRunning) SetUp(type == BattlePassType.Free ? BattlePassType.Premium : BattlePassType.Free);
+        if (!move.IsRunning) SetUp(type == BattlePassType.Free ? BattlePassType.Premium : BattlePassType.Free);
     }
 
     void ShowSeasons()
     {
-        flight.Stop();
-        backdrop.Sprite = SpriteLibrary.Get(Theatre);
+        move.Stop();
+        backdrop.Sprite = SpriteLibrary.Get(SeasonsBackdrop);
         valance.Show();
         detailPanel.Object.Hide();
         highLightedBanner.Object.Hide();
@@ -82,12 +82,12 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
 
     void OnSelected(BattlePassMainBanner banner)
     {
-        if (flight.IsRunning) return;
+        if (move.IsRunning) return;
         if (banner.isCleared) QuickMessagePopup.Say(LocalizationHandler.GetText("BattlePassPanel/Cleared"));
-        else flight = StartRoutine(Fly(banner));
+        else move = StartRoutine(MoveToSide(banner));
     }
 
-    IEnumerator<Wait> Fly(BattlePassMainBanner banner)
+    IEnumerator<Wait> MoveToSide(BattlePassMainBanner banner)
     {
         SoundManager.Play("BattlePassPanel.bannerSFX");
         var look = new SeasonLook(type, Data.data[banner.season]);
@@ -95,7 +95,7 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
         highLightedBanner.SetUp(look, banner.isLocked, _ => ShowPreview(look));
         cloth.Show();
         bannerPanel.Hide();
-        for (var t = 0f; t < 1; t += Clock.RealFrameSeconds / FlySeconds)
+        for (var t = 0f; t < 1; t += Clock.RealFrameSeconds / MoveSeconds)
         {
             var way = 1 - (1 - t) * (1 - t);
             cloth.Placement!.At = Vector2.Lerp(from, bannerHighLightPos, way);
@@ -124,13 +124,13 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
     {
         if (!IsOpen) return;
         ShowSeasons();
-        TakeBow();
+        AnnounceSeasonEnd();
     }
 
     /// <summary>Tells the player that the season is over, after the popup with its last rewards has closed.</summary>
-    void TakeBow()
+    void AnnounceSeasonEnd()
     {
-        if (RewardPanel.Instance is { Object.Shown: true }) CallLater(TakeBow, UntilBow);
+        if (RewardPanel.Instance is { Object.Shown: true }) CallLater(AnnounceSeasonEnd, SeasonEndDelay);
         else MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("BattlePass/FinishSeason")));
     }
 
@@ -139,7 +139,7 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
     /// <summary>Returns from the rewards to the seasons, or closes the screen.</summary>
     public override void Close()
     {
-        if (flight.IsRunning) return;
+        if (move.IsRunning) return;
         if (detailPanel.Object.Shown) ShowSeasons();
         else base.Close();
     }

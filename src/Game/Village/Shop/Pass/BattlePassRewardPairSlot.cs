@@ -27,7 +27,7 @@ public sealed class BattlePassRewardPairSlot : Component
     public void SetUp(int level, BattlePassSaveData.RewardData row, bool isLit, bool isReady, Action onClaim)
     {
         this.row = row;
-        lantern.SetUp(level, isLit, SeasonLook.IsPrize(level));
+        lantern.SetUp(level, isLit, SeasonLook.HasSkin(level));
         cord.color = isLit ? Lit : Dark;
         ((Rect)Object.Placement!).Width = row.rewards.Length > 1 ? pair : single;
         itemIcons.Fill(row.rewards, (icon, reward) =>

@@ -19,7 +19,7 @@ public sealed class BattlePassSaveData : ISavePart
 
     const string FreeKey = "UserData/FREEBP", PremiumKey = "UserData/PremiumBP";
     const int Levels = BattlePassCollectionDataSO.Levels, Days = 30;
-    const int LeftOver = 70;   // experience that a loaded season gets if all its quests are claimed
+    const int LeftOverXP = 70;   // experience that a loaded season gets if all its quests are claimed
 
     /// <summary>Raised when a new day starts more quests.</summary>
     public event Action? onDailyUpdate;
@@ -119,11 +119,11 @@ public sealed class BattlePassSaveData : ISavePart
 
     void SetUpQuests(BattlePassSeasonData season)
     {
-        quests?.DropUnknown();
+        quests?.RemoveUnknown();
         if (quests is { questSaveData.Count: > 0 })
         {
             quests.Restore(this);
-            if (level < Levels && currentXP != 0 && quests.questSaveData.TrueForAll(static quest => quest.isClaimed)) currentXP = LeftOver;
+            if (level < Levels && currentXP != 0 && quests.questSaveData.TrueForAll(static quest => quest.isClaimed)) currentXP = LeftOverXP;
             return;
         }
         quests = QuestSaveData.Of(season, areLocked: type == BattlePassType.Free);
@@ -135,12 +135,12 @@ public sealed class BattlePassSaveData : ISavePart
     void SetUpRewards(BattlePassSeasonData season)
     {
         var stored = rewards;
-        rewards = RowsOf(season);
+        rewards = RewardsOf(season);
         for (var i = 0; i < rewards.Count; i++) (rewards[i].isClaimed, rewards[i].isUnlock) = (stored?.ElementAtOrDefault(i)?.isClaimed == true, i < level);
     }
 
     /// <summary>The rewards of a season by level, all still locked.</summary>
-    public static List<RewardData> RowsOf(BattlePassSeasonData season) =>
+    public static List<RewardData> RewardsOf(BattlePassSeasonData season) =>
         [.. season.rewards.Select(static row => new RewardData { rewards = [.. RewardPackage.Of(row)] })];
 
     /// <summary>Ends the season if all rewards are claimed, and starts the quests of a new day. Called every second.</summary>
@@ -190,7 +190,7 @@ public sealed class BattlePassSaveData : ISavePart
     public bool CanClaim(QuestSaveData.QuestData quest) => IsOpen && quest is { isFinished: true, isClaimed: false, isLocked: false };
 
     /// <summary>Whether the task belongs to a quest of this pass.</summary>
-    public bool Owns(TaskDataSO task) => quests?.questSaveData.Exists(quest => quest.IsCountedBy(task)) == true;
+    public bool HasQuestFor(TaskDataSO task) => quests?.questSaveData.Exists(quest => quest.CountsWith(task)) == true;
 
     /// <summary>Claims the experience of quests and saves. Returns how much it was.</summary>
     public int Claim(params IEnumerable<QuestSaveData.QuestData> done)
@@ -233,7 +233,7 @@ public sealed class BattlePassSaveData : ISavePart
     public void UnlockAllQuest()
     {
         if (isAllQuestUnlocked || Season == null || quests == null) return;
-        quests.Join();
+        quests.JoinEnemyQuests();
         isAllQuestUnlocked = true;
         quests.Start(this);
     }

@@ -21,11 +21,11 @@ public sealed class BattlePassUnlockAllQuestPanel : SinglePanel<BattlePassUnlock
         Show();
     }
 
-    public override void Refresh() => buy.SetUp(PassGoods.FreeQuests, this);
+    public override void Refresh() => buy.SetUp(PassProducts.FreeQuests, this);
 
     void IOnPurchased.OnPurchaseCompleted(string productId)
     {
-        if (PassGoods.Give(productId) is not { } honour) return;
+        if (PassProducts.Grant(productId) is not { } honour) return;
         QuickMessagePopup.Say(LocalizationHandler.GetText("Purchase/BattlePassUnlockAllQuest"));
         onDone?.Invoke();
         if (IsOpen) Close();

@@ -32,18 +32,18 @@ public sealed class BattlePassUnlockPanel : SinglePanel<BattlePassUnlockPanel>, 
     public override void Refresh()
     {
         var isOwner = DataManager.Instance.BPSaveData[(int)BattlePassType.Premium].isBattlePassUnlocked;
-        var quests = isOwner ? PassGoods.PremiumQuests : PassGoods.PremiumAndQuests;
+        var quests = isOwner ? PassProducts.PremiumQuests : PassProducts.PremiumAndQuests;
         pass.Object.Parent!.Shown = !isOwner;
-        passHonour.Text = GameUtility.Amount(PassGoods.HonourOf(PassGoods.Premium));
-        passAndQuestsHonour.Text = GameUtility.Amount(PassGoods.HonourOf(quests));
+        passHonour.Text = GameUtility.Amount(PassProducts.HonourOf(PassProducts.Premium));
+        passAndQuestsHonour.Text = GameUtility.Amount(PassProducts.HonourOf(quests));
         questsName.textID = isOwner ? "BattlePassUnlockAllQuestPanel/Title" : "BattlePassIAPUnlockAllQuestPanel/Large";
-        pass.SetUp(PassGoods.Premium, this);
+        pass.SetUp(PassProducts.Premium, this);
         passAndQuests.SetUp(quests, this);
     }
 
     void IOnPurchased.OnPurchaseCompleted(string productId)
     {
-        if (PassGoods.Give(productId) is not { } honour) return;
+        if (PassProducts.Grant(productId) is not { } honour) return;
         SoundManager.Play("BattlePassUnlockPanel.stampSFX");
         onDone?.Invoke();
         if (IsOpen) Close();

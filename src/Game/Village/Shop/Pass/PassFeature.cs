@@ -16,7 +16,7 @@ sealed class PassFeature : Feature
 
         AddSample("Pass", static () =>
         {
-            PlaySomeDays(DataManager.Instance.BPSaveData[(int)BattlePassType.Free]);
+            FillExample(DataManager.Instance.BPSaveData[(int)BattlePassType.Free]);
             Open(BattlePassType.Free);
         });
         AddSample("Premium", BattlePassPremium.Open);
@@ -29,7 +29,7 @@ sealed class PassFeature : Feature
     static void Open(BattlePassType type) => BattlePassPanel.Create(panel => panel.SetUp(type));
 
     /// <summary>Fills a pass with example progress.</summary>
-    static void PlaySomeDays(BattlePassSaveData pass)
+    static void FillExample(BattlePassSaveData pass)
     {
         const int Days = 12, Quests = 46, Taken = 11;
         if (pass.level > 0) return;

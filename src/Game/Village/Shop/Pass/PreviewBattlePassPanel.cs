@@ -27,7 +27,7 @@ public sealed class PreviewBattlePassPanel : SinglePanel<PreviewBattlePassPanel>
     /// <param name="door">Opened when the player returns from trying the outfits on.</param>
     public void SetUp(SeasonLook look, Door door)
     {
-        if (look.Looks is not [_, _, { } outfit, not null]) return;
+        if (look.Skins is not [_, _, { } outfit, not null]) return;
         look.Dress(zeduzAnim, rovoAnim);
         Show(outfit, look.NameKey, look.Season.scenery, door);
     }

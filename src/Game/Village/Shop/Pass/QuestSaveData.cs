@@ -7,8 +7,8 @@ namespace Game.Village.Shop.Pass;
 /// <summary>The quests of a season of a pass, in the order of the days.</summary>
 public sealed class QuestSaveData
 {
-    const int Days = 30, AlwaysOpen = 4;   // of each day
-    const int Joined = 0;   // the task "defeat enemies", see Join
+    const int Days = 30, UnlockedPerDay = 4;
+    const int DefeatEnemiesTask = 0;
 
     public List<QuestData> questSaveData = [];
 
@@ -20,14 +20,14 @@ public sealed class QuestSaveData
         var all = season.quests.Select(static quest => new QuestData { id = quest.id, configs = [.. quest.config], rewardXP = quest.xp });
         var quests = new QuestSaveData { questSaveData = [.. all] };
         if (areLocked)
-            for (var i = 0; i < quests.questSaveData.Count; i++) quests.questSaveData[i].isLocked = quests.PlaceInDay(i) >= AlwaysOpen;
+            for (var i = 0; i < quests.questSaveData.Count; i++) quests.questSaveData[i].isLocked = quests.PlaceInDay(i) >= UnlockedPerDay;
         return quests;
     }
 
     int PlaceInDay(int index) => PerDay == 0 ? index : index % PerDay;
 
     /// <summary>Removes quests whose task this version of the game does not have.</summary>
-    public void DropUnknown()
+    public void RemoveUnknown()
     {
         var dropped = questSaveData.RemoveAll(static quest => quest is not { id: >= 0, configs.Length: > 0 } || quest.id >= CampaignTaskCollectionSO.Count);
         if (dropped > 0) Log.Warning($"{dropped} quests of a pass are unknown and were dropped");
@@ -36,7 +36,7 @@ public sealed class QuestSaveData
     public void Restore(BattlePassSaveData pass)
     {
         for (var i = 0; i < questSaveData.Count; i++)
-            if (pass.isAllQuestUnlocked || PlaceInDay(i) < AlwaysOpen) questSaveData[i].isLocked = false;
+            if (pass.isAllQuestUnlocked || PlaceInDay(i) < UnlockedPerDay) questSaveData[i].isLocked = false;
     }
 
     /// <summary>Starts the quests of all days up to today. Locked quests count, too, but cannot be claimed.</summary>
@@ -69,10 +69,10 @@ public sealed class QuestSaveData
     /// Prepares the quests for being active all at once. Removes claimed ones, and joins the unfinished quests to defeat enemies
     /// into one with the sum of their targets, since each enemy would count for all of them.
     /// </summary>
-    public void Join()
+    public void JoinEnemyQuests()
     {
         questSaveData.RemoveAll(static quest => quest.isClaimed);
-        var running = questSaveData.Where(static quest => quest is { id: Joined, isFinished: false }).ToList();
+        var running = questSaveData.Where(static quest => quest is { id: DefeatEnemiesTask, isFinished: false }).ToList();
         foreach (var quest in running) quest.Stop();
         if (running.Count > 1)
         {
@@ -103,7 +103,7 @@ public sealed class QuestSaveData
 
         [JsonIgnore] public (int Done, int Of) Progress => Quest.ShownProgress(isFinished);
 
-        public bool IsCountedBy(TaskDataSO other) => ReferenceEquals(task, other);
+        public bool CountsWith(TaskDataSO other) => ReferenceEquals(task, other);
 
         /// <summary>Starts counting, unless the quest is finished.</summary>
         public void Start()

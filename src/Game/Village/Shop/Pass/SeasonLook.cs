@@ -7,7 +7,7 @@ namespace Game.Village.Shop.Pass;
 public readonly record struct SeasonLook(BattlePassType Type, BattlePassSeasonData Season)
 {
     /// <summary>The levels whose second reward is a skin: for the katana, the bow, Zeduz and Rovo.</summary>
-    static readonly int[] LookLevels = [1, 10, 20, 30];
+    static readonly int[] SkinLevels = [1, 10, 20, 30];
 
     string Kind => Type.ToString().ToLowerInvariant();
 
@@ -20,25 +20,25 @@ public readonly record struct SeasonLook(BattlePassType Type, BattlePassSeasonDa
     public string Title => Season.bannerTitle;
 
     /// <summary>The item ids of the skins for katana, bow, Zeduz and Rovo; null where the tables have none.</summary>
-    public string?[] Looks
+    public string?[] Skins
     {
         get
         {
             var rows = Season.rewards;
-            return [.. LookLevels.Select(level => rows.ElementAtOrDefault(level - 1) is { Length: > 1 } row ? row[1].id : null)];
+            return [.. SkinLevels.Select(level => rows.ElementAtOrDefault(level - 1) is { Length: > 1 } row ? row[1].id : null)];
         }
     }
 
     /// <summary>Shows both hunters in the season's outfits.</summary>
     public void Dress(SkeletonRenderer zeduz, SkeletonRenderer rovo)
     {
-        if (Looks is not [var katana, var bow, { } outfit, { } other]) return;
+        if (Skins is not [var katana, var bow, { } outfit, { } other]) return;
         WornLook.Dress(zeduz, outfit, katana ?? "");
         WornLook.Dress(rovo, other, bow ?? "");
     }
 
-    public static bool IsPrize(int level) => LookLevels.Contains(level);
+    public static bool HasSkin(int level) => SkinLevels.Contains(level);
 
     /// <summary>The next level with a skin, or the last such level.</summary>
-    public static int NextPrize(int level) => LookLevels.FirstOrDefault(prize => prize > level, LookLevels[^1]);
+    public static int NextSkinLevel(int level) => SkinLevels.FirstOrDefault(prize => prize > level, SkinLevels[^1]);
 }

@@ -22,5 +22,5 @@ public sealed class LuckyWheelOptionUI : Component
         light.Hide();
     }
 
-    public void Glow() => light.Show();
+    public void Highlight() => light.Show();
 }

@@ -24,7 +24,7 @@ namespace Game.Village.Shop.Wheel;
 public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
 {
     const float TopSpeed = 15;   // degrees per frame
-    const float FieldDegrees = 360f / LuckyWheelDataSO.Segments;
+    const float SegmentDegrees = 360f / LuckyWheelDataSO.Segments;
     const int FastForward = 6;   // how many times faster the wheel spins after the player has tried to leave
     const float SlowTick = 0.2f, FastTick = 0.1f;   // seconds between two clicks of the pins
     [GiftOfTheDay] const string Gift = nameof(Place.LuckyWheel);
@@ -75,11 +75,11 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
 
     public override void Refresh()
     {
-        if (!isSpinning) ShowFields();   // this puts out the light of the last prize
+        if (!isSpinning) ShowSegments();   // this puts out the light of the last prize
         ShowPrice();
     }
 
-    void ShowFields()
+    void ShowSegments()
     {
         for (var i = 0; i < listOptions.Count; i++) listOptions[i].SetUp(Data.listOptions[i], showsChances);
     }
@@ -88,7 +88,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     public void ShowChances()
     {
         showsChances = !showsChances;
-        ShowFields();
+        ShowSegments();
     }
 
     void ShowPrice()
@@ -187,7 +187,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
         }
 
         var rest = (2 * way + TopSpeed + deltaVelo) % 360 + 360;
-        var ahead = rest + FieldDegrees * (ran - prev);
+        var ahead = rest + SegmentDegrees * (ran - prev);
         if (cycles < 1 && ahead < 0) ahead += 360;
         prev = ran;
         for (var left = (ahead + 360 * cycles) / TopSpeed; left > 0; left--)
@@ -218,7 +218,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
         SetSpinning(false);
         SoundManager.Play("LuckyWheelPanel.winSFX");
         SoundManager.Play("LuckyWheelPanel.fireworkSFX");
-        listOptions[ran].Glow();
+        listOptions[ran].Highlight();
         sparks?.Play();
         OnShowReward(prize);
     }

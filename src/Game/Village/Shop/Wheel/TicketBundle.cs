@@ -25,14 +25,14 @@ public sealed class TicketBundle : Component, IOnPurchased
     {
         this.data = data;
         picture.Sprite = SpriteLibrary.Get($"icons/shop/{data.id}");
-        amountText.Text = GameUtility.Amount(PackGoods.AmountOf(data.listItem[0]));
+        amountText.Text = GameUtility.Amount(PackContents.AmountOf(data.listItem[0]));
         honour.Shown = data.honor > 0;
         honourText.Text = GameUtility.Amount(data.honor);
-        if (Store.PriceOf(data.id!) is null) buy.SetUp(data.price, CurrencyType.gem, Place.LuckyWheel, Give);
+        if (Store.PriceOf(data.id!) is null) buy.SetUp(data.price, CurrencyType.gem, Place.LuckyWheel, Grant);
         else buy.SetUp(data.id!, this);
     }
 
-    void IOnPurchased.OnPurchaseCompleted(string productId) => Give();
+    void IOnPurchased.OnPurchaseCompleted(string productId) => Grant();
 
-    void Give() => PackGoods.Grant(PackGoods.Of(data), Place.LuckyWheel, data.id);
+    void Grant() => PackContents.Grant(PackContents.Of(data), Place.LuckyWheel, data.id);
 }

@@ -5,7 +5,7 @@ using Game.Core.Registry;
 namespace Game.Village.Shop.Pass;
 
 /// <summary>The products of the passes.</summary>
-static class PassGoods
+static class PassProducts
 {
     public const string Premium = "battle_pass_14.99", PremiumAndQuests = "battle_pass_24.99", FreeQuests = "battle_pass_free_quests";
 
@@ -15,14 +15,14 @@ static class PassGoods
     public static int HonourOf(string product) => product switch { Premium => 100, PremiumAndQuests => 120, PremiumQuests => 20, FreeQuests => 50, _ => 0 };
 
     /// <summary>Grants a product that was bought. Returns the honour that comes with it, or null for an unknown product.</summary>
-    public static RewardPackage? Give(string product)
+    public static RewardPackage? Grant(string product)
     {
         if (HonourOf(product) == 0) return null;
         var pass = DataManager.Instance.BPSaveData[(int)(product == FreeQuests ? BattlePassType.Free : BattlePassType.Premium)];
         if (product is Premium or PremiumAndQuests) pass.UnlockBattlePass();
         if (product != Premium) pass.UnlockAllQuest();
 
-        var honour = new RewardPackage(ItemData.Of(PackGoods.Honour), HonourOf(product));
+        var honour = new RewardPackage(ItemData.Of(PackContents.Honour), HonourOf(product));
         RewardHandleController.Instance.ApplyReward([honour], Place.BattlePass, productId: product);
         return honour;
     }

@@ -13,9 +13,9 @@ using Game.Shell.Sound;
 namespace Game.Village.Shop.Market;
 
 /// <summary>Sells the weekly or the monthly card, and shows the remaining days of an active one.</summary>
-public sealed class LanternCard : Component, IOnPurchased
+public sealed class SubscriptionCard : Component, IOnPurchased
 {
-    static readonly Color Unlit = Color.Parse("#8f87a8");
+    static readonly Color UnlitColor = Color.Parse("#8f87a8");
 
     public bool isMonthly;
     /// <summary>A lantern for each day. Those of the remaining days are lit.</summary>
@@ -35,9 +35,9 @@ public sealed class LanternCard : Component, IOnPurchased
         this.onBought = onBought;
         var left = Subscriptions.EndOf(Product) is { } end ? Math.Max(0, (int)Math.Ceiling((end - TimeManager.GetCurrentTime()).TotalDays)) : 0;
         var days = lanterns.Children;
-        for (var i = 0; i < days.Count; i++) days[i].Children[0].Get<Image>()!.color = i < days.Count - left && left > 0 ? Unlit : Color.White;
+        for (var i = 0; i < days.Count; i++) days[i].Children[0].Get<Image>()!.color = i < days.Count - left && left > 0 ? UnlitColor : Color.White;
 
-        Show(atOnce, [Pack.listItem[0], new ShopButtonData.ItemPack(PackGoods.Honour, Pack.honor)]);
+        Show(atOnce, [Pack.listItem[0], new ShopButtonData.ItemPack(PackContents.Honour, Pack.honor)]);
         Show(everyDay, Pack.listItem.Skip(1));
         priceBtn.SetUp(Product, this);
         priceBtn.Get<Button>()!.Clickable = left == 0;
@@ -54,10 +54,10 @@ public sealed class LanternCard : Component, IOnPurchased
     {
         var items = Pack.listItem.GroupBy(static line => line.id);
         List<RewardPackage> granted = [.. items.Select(lines => new RewardPackage(ItemData.Of(lines.Key), lines.Sum(static line => line.quantity)))];
-        if (Pack.honor > 0) granted.Add(new RewardPackage(ItemData.Of(PackGoods.Honour), Pack.honor));
-        SoundManager.Play("LanternCard.lightSFX");
+        if (Pack.honor > 0) granted.Add(new RewardPackage(ItemData.Of(PackContents.Honour), Pack.honor));
+        SoundManager.Play("SubscriptionCard.lightSFX");
         SoundManager.Play("ShopPanel.goodsSFX");
-        PackGoods.Grant(granted, isMonthly ? Place.MonthlySubPack : Place.WeeklySubPack, productId);
+        PackContents.Grant(granted, isMonthly ? Place.MonthlySubPack : Place.WeeklySubPack, productId);
         CallLater(() => onBought?.Invoke(), 0);   // the purchase is recorded later in this frame
     }
 }

@@ -9,9 +9,9 @@ using Game.Shell.Rewards;
 namespace Game.Village.Shop.Offers;
 
 /// <summary>A reward of a growth fund, drawn as a fruit. It glows when it can be claimed.</summary>
-public sealed class GardenFruit : Component, IHasTooltip
+public sealed class FundReward : Component, IHasTooltip
 {
-    static readonly Color Pale = Color.Parse("#b9a3c8"), Picked = Color.Parse("#5b4a78");
+    static readonly Color LockedColor = Color.Parse("#b9a3c8"), ClaimedColor = Color.Parse("#5b4a78");
 
     Action? onClick;
     RewardPackage? reward;
@@ -22,15 +22,15 @@ public sealed class GardenFruit : Component, IHasTooltip
 
     string? IHasTooltip.Tooltip => reward is { } line ? ItemDetails.NameOf(line.item) : null;
 
-    public void SetUp(RewardPackage reward, bool isPicked, bool isRipe, Action onClick)
+    public void SetUp(RewardPackage reward, bool isClaimed, bool isAvailable, Action onClick)
     {
         (this.reward, this.onClick) = (reward, onClick);
         picture.Sprite = reward.item.Picture;
-        picture.color = isPicked ? Picked : isRipe ? Color.White : Pale.WithAlpha(0.8f);
-        tag.Sprite = SpriteLibrary.Get(isPicked ? "shop/fund-tag-done" : isRipe ? "shop/fund-tag-ready" : "shop/fund-tag");
+        picture.color = isClaimed ? ClaimedColor : isAvailable ? Color.White : LockedColor.WithAlpha(0.8f);
+        tag.Sprite = SpriteLibrary.Get(isClaimed ? "shop/fund-tag-done" : isAvailable ? "shop/fund-tag-ready" : "shop/fund-tag");
         amount.Text = GameUtility.Amount(reward.amount);
-        amount.color = isPicked ? Palette.Ink2 : Palette.Ink;
-        (glow.Shown, notice.Shown, check.Shown) = (isRipe, isRipe, isPicked);
+        amount.color = isClaimed ? Palette.Ink2 : Palette.Ink;
+        (glow.Shown, notice.Shown, check.Shown) = (isAvailable, isAvailable, isClaimed);
     }
 
     public void Click() => onClick?.Invoke();

@@ -7,14 +7,14 @@ using Game.Shell.Sound;
 namespace Game.Village.Shop;
 
 /// <summary>Calculates what a pack contains for this player, and grants it.</summary>
-public static class PackGoods
+public static class PackContents
 {
     public const string Honour = "103";
 
-    const float MonthlyCard = 1.1f;
+    const float MonthlyCardFactor = 1.1f;
 
     /// <summary>Multiplies an amount, and adds a tenth while the monthly card is active.</summary>
-    public static int Amount(int quantity, int times = 1) => (int)((Subscriptions.IsActive(Subscriptions.Monthly) ? MonthlyCard : 1) * quantity * times);
+    public static int Amount(int quantity, int times = 1) => (int)((Subscriptions.IsActive(Subscriptions.Monthly) ? MonthlyCardFactor : 1) * quantity * times);
 
     /// <summary>The amount of an item in a pack. Surprise scrolls are neither doubled nor raised by the monthly card.</summary>
     public static int AmountOf(ShopButtonData.ItemPack line, int times = 1, int packs = 1) =>
@@ -23,7 +23,7 @@ public static class PackGoods
     /// <summary>The items of a pack, then its honour, which is neither doubled nor raised.</summary>
     /// <param name="times">2 if this purchase gives twice as much.</param>
     /// <param name="packs">How many packs are bought at once.</param>
-    public static List<RewardInfo> Lines(ShopButtonData pack, int times = 1, int packs = 1)
+    public static List<RewardInfo> ItemsOf(ShopButtonData pack, int times = 1, int packs = 1)
     {
         var lines = pack.listItem.ConvertAll(line => new RewardInfo(line.id, AmountOf(line, times, packs)));
         if (pack.honor > 0) lines.Add(new RewardInfo(Honour, pack.honor * packs));
@@ -32,7 +32,7 @@ public static class PackGoods
 
     /// <summary>The same, with real scrolls in place of surprise scrolls.</summary>
     public static List<RewardPackage> Of(ShopButtonData pack, int times = 1, int packs = 1) =>
-        SurpriseScrolls.Open(RewardPackage.Of(Lines(pack, times, packs)));
+        SurpriseScrolls.Open(RewardPackage.Of(ItemsOf(pack, times, packs)));
 
     /// <summary>Grants what was bought, saves and shows it.</summary>
     public static void Grant(List<RewardPackage> goods, Place place, string? productId = null)

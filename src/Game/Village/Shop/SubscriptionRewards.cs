@@ -16,31 +16,31 @@ namespace Game.Village.Shop;
 /// Grants the daily items of the weekly and the monthly card at the daily reset. There is one such object, which survives
 /// scene changes.
 /// </summary>
-public sealed class CardPay : Component
+public sealed class SubscriptionRewards : Component
 {
-    protected override void OnCreated() => TimeManager.onDailyRefresh += Pay;
-    protected override void OnDestroyed() => TimeManager.onDailyRefresh -= Pay;
+    protected override void OnCreated() => TimeManager.onDailyRefresh += GrantDay;
+    protected override void OnDestroyed() => TimeManager.onDailyRefresh -= GrantDay;
 
     /// <summary>Pays for a day if the card was still active when it began, even if it has ended since.</summary>
-    static void Pay()
+    static void GrantDay()
     {
         var shop = SheetDataManager.Instance.shopItemData;
         var today = GameDay.Current(TimeManager.GetCurrentTime());
-        if (Subscriptions.EndOf(Subscriptions.Weekly) > today) Pay(shop.subPackWeekly);
-        if (Subscriptions.EndOf(Subscriptions.Monthly) > today) Pay(shop.subPackMonthly);
+        if (Subscriptions.EndOf(Subscriptions.Weekly) > today) GrantDay(shop.subPackWeekly);
+        if (Subscriptions.EndOf(Subscriptions.Monthly) > today) GrantDay(shop.subPackMonthly);
     }
 
     /// <summary>Grants all items of a card but the first, which comes only with the purchase.</summary>
-    static void Pay(List<ShopButtonData> packs)
+    static void GrantDay(List<ShopButtonData> packs)
     {
         if (packs.FirstOrDefault() is not { } pack) return;
         List<RewardPackage> granted = [.. pack.listItem.Skip(1).Select(item => new RewardPackage(ItemData.Of(item.id), item.quantity))];
         RewardHandleController.Instance.ApplyReward(granted, Place.DailySubPack);
-        ShowAtHome(granted).Forget();
+        ShowInVillage(granted).Forget();
     }
 
     /// <summary>Shows the items once the player is in the village, since a day may begin during a fight.</summary>
-    static async Task ShowAtHome(List<RewardPackage> granted)
+    static async Task ShowInVillage(List<RewardPackage> granted)
     {
         await Tasks.Until(static () =>
             HomeController.Instance is { Object.IsActive: true } && LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown);
