@@ -63,6 +63,7 @@ static class Places
         ];
     }
 
+    /// <summary>The average number of each kind of enemy, if one of <paramref name="outOf"/> arenas is played.</summary>
     static (int, int, double)[] Enemies(IEnumerable<CampaignLevel.LevelArena> arenas, int outOf, int? enemyLevel) =>
     [
         .. arenas.SelectMany(static arena => arena.waves).SelectMany(static wave => wave.spawns).SelectMany(static point => point.enemies)

@@ -8,6 +8,7 @@ sealed class PageLayout(int width, int most)
 {
     const int Grid = 4;   // keeps rectangles on whole pixels if the page is drawn at half or a quarter of its size
 
+    /// <summary>A horizontal part of a skyline: the page is used down to y there.</summary>
     readonly record struct Step(int X, int Y, int Width);
 
     public readonly record struct Place(int Page, int X, int Y);

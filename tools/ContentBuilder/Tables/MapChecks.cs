@@ -14,7 +14,7 @@ static class MapChecks
 {
     const int BreakGoldChests = 32;
 
-    /// <summary>Smallest distance from the picture's upper edge to a hunter's feet. Above it, the counter of enemies covers the head.</summary>
+    /// <summary>Smallest distance from the camera's upper edge to a hunter's feet. With less, the counter of enemies covers the head.</summary>
     const float SpaceAboveFeet = 6.5f;
 
     public static void Run(Packing packing, TableFolder tables, ChapterDataSO campaign)

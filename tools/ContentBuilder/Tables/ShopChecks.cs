@@ -18,6 +18,7 @@ static class ShopChecks
         ["reroll-stones"] = 2, ["wheel-tickets"] = 3, ["tower-tickets"] = 0,
     };
 
+    /// <summary>Tabs whose packs can be products of the store; the others only sell for game currencies.</summary>
     static readonly string[] StoreTabs =
     [
         "hot-daily", "hot-weekly", "gems", "coins", "offer-1", "offer-2", "offer-3",

@@ -9,7 +9,7 @@ namespace Game.Core.Data;
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class CellAttribute(string heading) : Attribute
 {
-    /// <param name="tab">For classes that read several tabs.</param>
+    /// <param name="tab">The tab's name, if the class reads several tabs.</param>
     public CellAttribute(string tab, string heading) : this(heading) => Tab = tab;
 
     public string Heading => heading;

@@ -10,7 +10,7 @@ public sealed class GSheetData
     /// <summary>The name of the tab's file without its number and extension: "combat".</summary>
     public string Name { get; init; } = "";
 
-    /// <summary>The tab's name in error messages.</summary>
+    /// <summary>The tab's name or file in error messages.</summary>
     public string Source { get; init; } = "";
 
     /// <summary>The texts of all cells by row and column. Row 0 holds the headings, and all rows are equally long.</summary>

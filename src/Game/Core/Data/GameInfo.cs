@@ -67,7 +67,7 @@ public sealed class GameInfo : TableData
 
     [Cell("combat", "rest after knock-back s")] public float timeRestKnockback = 1;
 
-    /// <summary>After the win of this campaign level, the game asks for a review.</summary>
+    /// <summary>The campaign level after which the game asks for a review.</summary>
     [Cell("combat", "review after level")] public int rateLevel = 5;
 
     [Cell("combat", "hot-sale claims a day")] public int totalAdClaimGemShop = 3;

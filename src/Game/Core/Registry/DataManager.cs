@@ -69,7 +69,7 @@ public sealed partial class DataManager : Component, IFrame
         fullSavePackage.SaveSoon();
     }
 
-    /// <summary>Set by the fights, whose code this storey cannot call.</summary>
+    /// <summary>Whether a stage is running. Set by the storey of fights, which this one cannot call directly.</summary>
     public static Func<bool> IsStageRunning { get; set; } = static () => false;
 
     protected override void OnFocus(bool focused)
@@ -79,7 +79,7 @@ public sealed partial class DataManager : Component, IFrame
         fullSavePackage.SaveSoon();
     }
 
-    /// <summary>Many changes do not save at once. Closing the window must not lose them.</summary>
+    /// <summary>Saves when the window is closed, since many changes are only written with the next save.</summary>
     void SaveOnClosing()
     {
         if (!isInit) return;

@@ -2,7 +2,7 @@ using Engine.Storage;
 
 namespace Game.Core.Services;
 
-/// <summary>A service that finds out how players came to the game, and what they earn it.</summary>
+/// <summary>A service that records where players got the game, and the revenue from advertisements they see.</summary>
 public interface IAttribution
 {
     void FirstStart(string version, string source);

@@ -21,7 +21,7 @@ public static class ConfigDataHandler
         onUpdate?.Invoke(configData);
     }
 
-    /// <summary>The current settings; loads the packaged ones if none have arrived yet.</summary>
+    /// <summary>The current settings. Loads the packaged ones if no others have arrived yet; null if there are none.</summary>
     public static async Task<SDKConfigData?> GetConfig()
     {
         if (configData != null || !Assets.Has(Path)) return configData;

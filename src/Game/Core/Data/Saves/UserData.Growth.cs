@@ -85,7 +85,7 @@ partial class UserData
     public DiduzaRankSO? GetNextRank() => rankInfo + 1 < Ranks.Count ? Ranks[rankInfo + 1] : null;
     public bool CanRankUp() => GetNextRank() is { } next && IsMet(next);
 
-    /// <summary>Does not check the requirements: the caller must have asked <see cref="CanRankUp"/>.</summary>
+    /// <summary>Raises the hunter rank by one, without checking the requirements: see <see cref="CanRankUp"/>.</summary>
     public void RankUp()
     {
         if (rankInfo + 1 < Ranks.Count) rankInfo++;

@@ -93,7 +93,7 @@ public sealed class CurrencyKind(string reward, string id)
 
     public string? Picture { get; init; }
 
-    /// <summary>The key of the message for players who have too little of it.</summary>
+    /// <summary>The key of the message that the player has too little of it.</summary>
     public string? NotEnoughText { get; init; }
 
     /// <summary>What it can be used for and where it is found, the most important first.</summary>

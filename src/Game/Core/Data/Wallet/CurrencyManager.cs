@@ -52,7 +52,7 @@ public sealed class CurrencyManager : Component
         foreach (var refill in refills.Values) refill.CatchUp();
     }
 
-    /// <summary>Only for currencies in the wallet. Other code calls <see cref="CurrencyKind.Add"/>, which works for all.</summary>
+    /// <summary>Changes a balance in the wallet and reports it. Other code calls <see cref="CurrencyKind.Add"/>, which works for all currencies.</summary>
     internal void Change(CurrencyKind kind, int changeVl, Place place, Place adLocation = Place.None, string? productId = null)
     {
         ref var balance = ref kind.Balance!(currency);
