@@ -29,8 +29,8 @@ sealed class CardTrial : IDisposable
     /// <summary>The share of a fountain's healing that counts for one stage.</summary>
     const double DrinksPerStage = 0.1;
 
-    /// <summary>Seconds between two fights, during which cooldowns continue.</summary>
-    const double Way = 10;
+    /// <summary>Cooldowns continue during this time.</summary>
+    const double SecondsBetweenFights = 10;
 
     static readonly int[] stages = [3, 9, 14, 20, 26];
 
@@ -87,7 +87,8 @@ sealed class CardTrial : IDisposable
         game.RunUntil(static () => !Hunters.isCC, 5);
         Dice.Source = new Random(seed);
         Hunters.Revive();
-        foreach (var skill in Hunters.attackHolders.OfType<AttackPlayerScriptable>().SelectMany(static moves => moves.listSkills)) skill.timeCoolDown -= Way;
+        foreach (var skill in Hunters.attackHolders.OfType<AttackPlayerScriptable>().SelectMany(static moves => moves.listSkills))
+            skill.timeCoolDown -= SecondsBetweenFights;
         Hunters.isVulnerable = true;
         Hunters.GetBuffHandler().Clear();
         Hunters.isAction = true;

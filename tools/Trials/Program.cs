@@ -48,7 +48,7 @@ float Number(string name, float otherwise) => options.TryGetValue(name, out var 
 Habits Habits() => new(
     options.ContainsKey("attention") ? Number("attention", 0) : null, options.GetValueOrDefault("without", "").Split(','), (int)Number("hunter", 0));
 
-PlayTrial Begin() => new()
+PlayTrial NewTrial() => new()
 {
     Habits = Habits(),
     Keys = options.TryGetValue("by", out var player) && Arguments.OneOf(["auto", "keys"], player) == "keys" ? new KeyPlayer() : null,
@@ -59,7 +59,7 @@ PlayTrial Begin() => new()
 
 void Play(string[] places)
 {
-    using var trial = Begin();
+    using var trial = NewTrial();
     foreach (var place in places)
     {
         var won = 0;
@@ -86,13 +86,13 @@ IEnumerable<Outcome> Tries(PlayTrial trial, string place)
 void PrintSurvey(string[] parts)
 {
     List<(string, float)> places;
-    using (Begin()) places = [.. Survey.Places(parts)];
+    using (NewTrial()) places = [.. Survey.Places(parts)];
     Survey.Print(places, (int)Number("atonce", 3), ["tries=20", "attention=5", "revives=0", .. args.Where(static text => text.Contains('='))]);
 }
 
 void PrintRow(string place)
 {
-    using var trial = Begin();
+    using var trial = NewTrial();
     Console.WriteLine(Survey.Row(place, Number("day", 7), [.. Tries(trial, Survey.Key(place))], trial.Fights));
     foreach (var error in trial.TakeErrors().Distinct()) Console.WriteLine($"ERROR {error}");
 }
@@ -120,7 +120,7 @@ void Print(PlayTrial trial, string place, Outcome run)
 /// <summary>Plays all modes in turn, with hunters that are strong enough for all of them.</summary>
 void PlayForAnHour()
 {
-    using var trial = Begin();
+    using var trial = NewTrial();
     var (clock, minutes, seed) = (Stopwatch.StartNew(), 0.0, (int)Number("seed", 1));
     string[] places = ["0", "1-1-1", "2", "100", "100000", "1-2-3", "3", "200", "4", "2-1-2", "100001", "5", "201", "1", "3-1-1"];
     for (var turn = 0; minutes < Number("minutes", 60); turn++, seed++)

@@ -9,11 +9,11 @@ sealed class PageLayout(int width, int most)
     const int Grid = 4;   // keeps rectangles on whole pixels if the page is drawn at half or a quarter of its size
 
     /// <summary>A horizontal part of a skyline: the page is used down to y there.</summary>
-    readonly record struct Step(int X, int Y, int Width);
+    readonly record struct SkylineStep(int X, int Y, int Width);
 
     public readonly record struct Place(int Page, int X, int Y);
 
-    readonly List<List<Step>> skylines = [];
+    readonly List<List<SkylineStep>> skylines = [];
 
     public int Width => width;
     public int Pages => skylines.Count;
@@ -28,7 +28,7 @@ sealed class PageLayout(int width, int most)
         for (var page = 0; page <= skylines.Count; page++)
         {
             var isNew = page == skylines.Count;
-            var skyline = isNew ? [new Step(0, 0, width)] : new List<Step>(skylines[page]);
+            var skyline = isNew ? [new SkylineStep(0, 0, width)] : new List<SkylineStep>(skylines[page]);
             if (order.All(i => TryAdd(skyline, page, sizes[i], out places[i])))
             {
                 if (isNew) skylines.Add(skyline);
@@ -43,7 +43,7 @@ sealed class PageLayout(int width, int most)
         return places;
     }
 
-    bool TryAdd(List<Step> skyline, int page, (int Width, int Height) size, out Place place)
+    bool TryAdd(List<SkylineStep> skyline, int page, (int Width, int Height) size, out Place place)
     {
         var (needed, height) = (RoundUp(size.Width), RoundUp(size.Height));
         var (best, bestY) = (-1, int.MaxValue);
@@ -58,12 +58,12 @@ sealed class PageLayout(int width, int most)
 
         place = new Place(page, skyline[best].X, bestY);
         var end = place.X + needed;
-        skyline.Insert(best, new Step(place.X, bestY + height, needed));
+        skyline.Insert(best, new SkylineStep(place.X, bestY + height, needed));
         for (var next = best + 1; next < skyline.Count && skyline[next].X < end;)
         {
             var step = skyline[next];
             if (step.X + step.Width <= end) skyline.RemoveAt(next);
-            else skyline[next++] = new Step(end, step.Y, step.X + step.Width - end);
+            else skyline[next++] = new SkylineStep(end, step.Y, step.X + step.Width - end);
         }
         return true;
     }

@@ -28,7 +28,7 @@ static class ShopChecks
     static readonly string[] LimitTabs = ["halloween-bundles", "halloween-candy", "christmas-bundles", "christmas-candy"];
 
     /// <summary>Products whose ids are used in the game's code.</summary>
-    static readonly string[] Named =
+    static readonly string[] CodeProducts =
     [
         "first_purchase_0.99", "repeat_purchase_1", "repeat_purchase_2", "halloween_bundle_skin", "christmas_bundle_skin",
         "subpack_weekly_beta_4.99", "subpack_monthly_beta_14.99", "battle_pass_14.99", "battle_pass_24.99", "battle_pass_free_quests",
@@ -38,7 +38,7 @@ static class ShopChecks
     public static void Run(TableFolder tables, SheetDataManager data)
     {
         var products = data.Table<IAPPackageDataSO>().products.Select(static product => product.id).ToHashSet();
-        foreach (var id in Named)
+        foreach (var id in CodeProducts)
             tables.Require(products.Contains(id), tables.Tab(Sheet + "merchant")[^1], "product", $"IAPPackageDataSO.xml lacks the product \"{id}\"");
 
         var known = new HashSet<string>();

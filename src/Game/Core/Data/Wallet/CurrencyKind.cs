@@ -10,9 +10,9 @@ namespace Game.Core.Data.Wallet;
 /// </summary>
 public sealed class CurrencyKind(string reward, string id)
 {
-    public delegate ref T Part<T>(Currency wallet);
-    public delegate ref int Total(UserProgressSaveData totals);
-    public delegate void Giving(int amount, Place place, Place adLocation, string? productId);
+    public delegate ref T WalletField<T>(Currency wallet);
+    public delegate ref int TotalField(UserProgressSaveData totals);
+    public delegate void Grant(int amount, Place place, Place adLocation, string? productId);
 
     public static readonly CurrencyKind
         Coin = new("100", "09000000")
@@ -101,21 +101,21 @@ public sealed class CurrencyKind(string reward, string id)
     public Place[] Places { get; init; } = [];
 
     /// <summary>The balance in the wallet. Null if the currency is kept elsewhere: as an item in the inventory, or see <see cref="Read"/>.</summary>
-    public Part<int>? Balance { get; init; }
+    public WalletField<int>? Balance { get; init; }
 
     /// <summary>The saved sums of everything ever earned and spent; null if they are not counted.</summary>
-    public Total? Earned { get; init; }
-    public Total? Spent { get; init; }
+    public TotalField? Earned { get; init; }
+    public TotalField? Spent { get; init; }
 
     public Refilling? Refills { get; init; }
 
     /// <summary>For honour and experience, which are neither in the wallet nor in the inventory.</summary>
     Func<int>? Read { get; init; }
-    Giving? Give { get; init; }
+    Grant? Give { get; init; }
 
     /// <param name="Limit">The balance refills by itself up to this number.</param>
     /// <param name="Since">When the refill of the next point began, in ticks of local time.</param>
-    public sealed record Refilling(Part<int> Limit, Part<long> Since, Part<bool> IsRunning, Func<GameInfo, int> SecondsPerPoint);
+    public sealed record Refilling(WalletField<int> Limit, WalletField<long> Since, WalletField<bool> IsRunning, Func<GameInfo, int> SecondsPerPoint);
 
     static UserData Profile => DataManager.Instance.userSaveData;
     static PlayerInventory Bag => DataManager.Instance.playerInventory;

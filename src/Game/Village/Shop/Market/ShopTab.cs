@@ -114,7 +114,7 @@ public sealed class ShopPage(Func<ShopItemScriptableObject, List<ShopButtonData>
 /// <summary>
 /// Limits how many free packs the player can take until the next reset. After the first one, each counts as a gift of the day.
 /// </summary>
-public sealed class FreePacks(CurrencyKind.Total taken, Func<int> most)
+public sealed class FreePacks(CurrencyKind.TotalField taken, Func<int> most)
 {
     public static readonly FreePacks
         Parcel = new(static counters => ref counters.adClaimGemShopCount, static () => SheetDataManager.Instance.gameInfo.totalAdClaimGemShop),
