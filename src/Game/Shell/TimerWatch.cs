@@ -40,9 +40,9 @@ public sealed class TimerWatch : Component
     }
 
     /// <summary>Pauses the countdown.</summary>
-    public void Hold() => CancelCall(CountDown);
+    public void Pause() => CancelCall(CountDown);
 
-    public void GoOn()
+    public void Resume()
     {
         if (Object.Shown && !HasCall(CountDown)) CallLater(CountDown, 1);
     }

@@ -183,7 +183,7 @@ public sealed class KitTests
     {
         using var village = new PlayedGame();
         var time = TimeSpan.FromSeconds(seconds);
-        Assert.Equal(expected, around == "" ? GameUtility.Duration(time) : Countdown.Words(around, time));
+        Assert.Equal(expected, around == "" ? GameUtility.Duration(time) : Countdown.InsertTime(around, time));
     }
 
     [Theory]

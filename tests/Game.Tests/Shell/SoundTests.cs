@@ -173,18 +173,18 @@ public sealed class SoundTests : IDisposable
         Run(1);
         Assert.Equal("drums:0.5", recorder.Heard);
 
-        music.MusicShare = 0.2f;
+        music.MusicVolumeFactor = 0.2f;
         Run(0.1);
         Assert.Equal("drums:0.1", recorder.Heard);
-        music.MusicShare = 1;
+        music.MusicVolumeFactor = 1;
 
         music.Battle.Play(["boss"]);
         Run(1);
         Assert.Equal("boss:0.5", recorder.Heard);
-        music.Battle.Hush(true);
+        music.Battle.SetPaused(true);
         Run(1);
         Assert.Equal("", recorder.Heard);
-        music.Battle.Hush(false);
+        music.Battle.SetPaused(false);
 
         music.Battle.End();
         Run(4);

@@ -33,7 +33,7 @@ public static class FeatureRegistry
     }
 
     /// <summary>A goal that can be claimed, or else the one with the most progress.</summary>
-    public static Goal? NextGoal() => Goals.SelectMany(static feature => feature.Goals()).MaxBy(static goal => goal.IsReady ? 2 : Math.Min(1, goal.Share));
+    public static Goal? NextGoal() => Goals.SelectMany(static feature => feature.Goals()).MaxBy(static goal => goal.IsReady ? 2 : Math.Min(1, goal.Progress));
 
     /// <summary>Tells the player that something is not in the game yet.</summary>
     public static void ComingSoon() => QuickMessagePopup.Say(LocalizationHandler.GetText("Adventure/ComingSoon", "Coming soon"));

@@ -4,11 +4,11 @@ namespace Game.Shell.Features;
 
 /// <summary>Something that the player can work towards. The village shows the most important one.</summary>
 /// <param name="Icon">The name of its drawing.</param>
-/// <param name="Share">The progress, from 0 to 1.</param>
+/// <param name="Progress">The progress, from 0 to 1.</param>
 /// <param name="Detail">The progress as a short text, such as 3/4.</param>
 /// <param name="Go">Opens the place where the goal can be reached, or claims the reward.</param>
 /// <param name="IsReady">The reward can be claimed.</param>
-public sealed record Goal(string Icon, string Title, float Share, string Detail, Action Go, bool IsReady = false)
+public sealed record Goal(string Icon, string Title, float Progress, string Detail, Action Go, bool IsReady = false)
 {
     /// <summary>With the progress as a number of steps.</summary>
     public Goal(string icon, string title, (int Done, int Of) progress, Action go, bool isReady = false)

@@ -22,7 +22,7 @@ public enum NoticeType
 /// </summary>
 public sealed class NoticeIcon : Component, IFrame
 {
-    const int FramesBeforeLook = 10;
+    const int FramesBeforeCheck = 10;
     const float PulseStep = MathF.Tau / 50;
 
     internal static event Action? onRecheck;
@@ -46,12 +46,12 @@ public sealed class NoticeIcon : Component, IFrame
     protected override void OnStart()
     {
         Deactive();
-        Look().Forget();
+        CheckLater().Forget();
     }
 
-    async Task Look()
+    async Task CheckLater()
     {
-        await Tasks.Frames(FramesBeforeLook, Lifespan);
+        await Tasks.Frames(FramesBeforeCheck, Lifespan);
         Check();
     }
 

@@ -49,11 +49,11 @@ public sealed class Countdown : Component, IFrame
         var seconds = Math.Max(0, (long)Math.Ceiling((end - TimeManager.GetCurrentTime()).TotalSeconds));
         if (shown == (seconds, LocalizationHandler.LANGUAGE)) return seconds;
         shown = (seconds, LocalizationHandler.LANGUAGE);
-        Text.Text = key.Length == 0 ? GameUtility.Duration(TimeSpan.FromSeconds(seconds)) : Words(LocalizationHandler.GetText(key), TimeSpan.FromSeconds(seconds));
+        Text.Text = key.Length == 0 ? GameUtility.Duration(TimeSpan.FromSeconds(seconds)) : InsertTime(LocalizationHandler.GetText(key), TimeSpan.FromSeconds(seconds));
         return seconds;
     }
 
     /// <summary>Puts a time into a text: in place of {0}, or at the end.</summary>
-    public static string Words(string text, TimeSpan time) =>
+    public static string InsertTime(string text, TimeSpan time) =>
         text.Contains("{0}") ? string.Format(text, GameUtility.Duration(time)) : $"{text.TrimEnd()} {GameUtility.Duration(time)}";
 }

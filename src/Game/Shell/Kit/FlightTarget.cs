@@ -10,27 +10,27 @@ namespace Game.Shell.Kit;
 /// </summary>
 public sealed class FlightTarget : Component
 {
-    static readonly List<FlightTarget> seen = [];   // the last one shown is on top
+    static readonly List<FlightTarget> visible = [];   // the last one shown is on top
 
     /// <summary>The item's id, such as 09000000 for coins. Empty for all items without a target of their own.</summary>
     public string item = "";
 
-    protected override void OnEnabled() => seen.Add(this);
-    protected override void OnDisabled() => seen.Remove(this);
+    protected override void OnEnabled() => visible.Add(this);
+    protected override void OnDisabled() => visible.Remove(this);
 
     public static FlightTarget? For(ItemData reward)
     {
         var screen = PanelManager.Instance?.Screen;
-        return seen.FindLast(landing => landing.item.Length > 0 && IsSeen(landing, screen) && landing.Takes(reward))
-            ?? seen.FindLast(landing => landing.item.Length == 0 && IsSeen(landing, screen));
+        return visible.FindLast(target => target.item.Length > 0 && IsUncovered(target, screen) && target.Accepts(reward))
+            ?? visible.FindLast(target => target.item.Length == 0 && IsUncovered(target, screen));
     }
 
-    bool Takes(ItemData reward) => new ItemData(item) is var kind && kind.GetTypeID() == reward.GetTypeID() && kind.GetItemTypeID() == reward.GetItemTypeID();
+    bool Accepts(ItemData reward) => new ItemData(item) is var kind && kind.GetTypeID() == reward.GetTypeID() && kind.GetItemTypeID() == reward.GetItemTypeID();
 
     /// <summary>No screen covers the target.</summary>
-    static bool IsSeen(FlightTarget landing, Panel? screen)
+    static bool IsUncovered(FlightTarget target, Panel? screen)
     {
-        for (var at = landing.Object; at is not null; at = at.Parent)
+        for (var at = target.Object; at is not null; at = at.Parent)
             if (at == screen?.Object || at.Get<Panel>() is { Layer: > PanelLayer.Screen }) return true;
         return screen == null;
     }

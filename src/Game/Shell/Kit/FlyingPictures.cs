@@ -28,8 +28,8 @@ public sealed class FlyingPictures : Component, IFrame
         public Action? OnArrived;
     }
 
-    const int Order = 50, Most = 8;
-    const float Seconds = 0.75f, Between = 0.045f, Out = 0.35f;   // seconds; Out is the share of the flight in which the pictures spread
+    const int Order = 50, MostPieces = 8;
+    const float Seconds = 0.75f, Interval = 0.045f, SpreadShare = 0.35f;   // the pictures spread during the first part of the flight
     const float Size = 60, Spread = 110;
 
     static FlyingPictures? instance;
@@ -43,9 +43,9 @@ public sealed class FlyingPictures : Component, IFrame
         get
         {
             if (instance is { } open) return open;
-            var home = new GameObject("FlyingPictures");
-            var canvas = home.Add(new Canvas { order = Order });
-            return instance = home.Add(new FlyingPictures { canvas = canvas });
+            var homeward = new GameObject("FlyingPictures");
+            var canvas = homeward.Add(new Canvas { order = Order });
+            return instance = homeward.Add(new FlyingPictures { canvas = canvas });
         }
     }
 
@@ -57,19 +57,19 @@ public sealed class FlyingPictures : Component, IFrame
             onArrived?.Invoke();
             return;
         }
-        var flights = Current;
-        var at = Tooltips.OnCanvas(flights.canvas, start, start.Centre);
-        for (var i = 0; i < Math.Clamp(count, 1, Most); i++) flights.Add(picture, at, to, -i * Between, i == 0 ? onArrived : null);
+        var layer = Current;
+        var at = Tooltips.OnCanvas(layer.canvas, start, start.Centre);
+        for (var i = 0; i < Math.Clamp(count, 1, MostPieces); i++) layer.Add(picture, at, to, -i * Interval, i == 0 ? onArrived : null);
     }
 
     /// <summary>Lets a reward fly to its counter. Does nothing if no counter is visible.</summary>
     public static void Send(RewardPackage line, GameObject from)
     {
-        if (FlightTarget.For(line.item) is not { } landing || line.item.ToIcon() is not { } icon) return;
-        Send(SpriteLibrary.Get(icon), from, landing.Object, line.amount, CurrencyKind.ById(line.item.GetId()) == CurrencyKind.Coin ? Ring : null);
+        if (FlightTarget.For(line.item) is not { } target || line.item.ToIcon() is not { } icon) return;
+        Send(SpriteLibrary.Get(icon), from, target.Object, line.amount, CurrencyKind.ById(line.item.GetId()) == CurrencyKind.Coin ? PlayCoinSound : null);
     }
 
-    static void Ring() => SoundManager.Instance?.PlaySFX(SoundManager.Instance.soundPrefab.GetCoinClip(), 1);
+    static void PlayCoinSound() => SoundManager.Instance?.PlaySFX(SoundManager.Instance.soundPrefab.GetCoinClip(), 1);
 
     void Add(Sprite picture, Vector2 from, GameObject to, float age, Action? onArrived)
     {
@@ -105,12 +105,12 @@ public sealed class FlyingPictures : Component, IFrame
     void Move(Piece piece, float t)
     {
         var goal = (Rect)piece.To!.Placement!;
-        var outside = piece.From + piece.Side * Ease(Math.Min(1, t / Out));
-        var home = Math.Max(0, (t - Out / 2) / (1 - Out / 2));
+        var outside = piece.From + piece.Side * Ease(Math.Min(1, t / SpreadShare));
+        var homeward = Math.Max(0, (t - SpreadShare / 2) / (1 - SpreadShare / 2));
         piece.Body.Show();
-        piece.Body.Placement!.At = Vector2.Lerp(outside, Tooltips.OnCanvas(canvas, goal, goal.Centre), home * home * home);
-        piece.Body.Scale = new Vector2(0.4f + 0.6f * Ease(Math.Min(1, t / Out)) - 0.35f * home * home);
-        piece.Body.Rotation = piece.Spin * (1 - home) * 40;
+        piece.Body.Placement!.At = Vector2.Lerp(outside, Tooltips.OnCanvas(canvas, goal, goal.Centre), homeward * homeward * homeward);
+        piece.Body.Scale = new Vector2(0.4f + 0.6f * Ease(Math.Min(1, t / SpreadShare)) - 0.35f * homeward * homeward);
+        piece.Body.Rotation = piece.Spin * (1 - homeward) * 40;
     }
 
     static float Ease(float t) => 1 - (1 - t) * (1 - t);

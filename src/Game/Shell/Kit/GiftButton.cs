@@ -11,14 +11,14 @@ public sealed class GiftButton : Component
     /// <param name="gift">The gift's name in the table of gifts.</param>
     public void SetUp(string gift) => SetUp(GiftsOfTheDay.AvailableAgain(gift), () => SetUp(gift));
 
-    /// <param name="comesBack">When the next gift comes; null if there is one now.</param>
-    public void SetUp(DateTime? comesBack, Action whenBack)
+    /// <param name="availableAt">When the next gift comes; null if there is one now.</param>
+    public void SetUp(DateTime? availableAt, Action onAvailable)
     {
         var words = Object.AllBelow<LocalizationTextUI>(includeHidden: true)[0];
         var clock = words.Get<Countdown>() ?? words.Object.Add<Countdown>();
         Get<TagLook>()!.lockIcon = SpriteLibrary.Get("ui/icon-gift");
-        Get<Button>()!.Clickable = comesBack is null;
-        if (comesBack is { } moment) clock.Until(moment, whenBack);
+        Get<Button>()!.Clickable = availableAt is null;
+        if (availableAt is { } moment) clock.Until(moment, onAvailable);
         else
         {
             clock.Stop();

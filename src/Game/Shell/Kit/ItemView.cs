@@ -18,16 +18,16 @@ public sealed class ItemView : Component, ICell, IHasTooltip
     CardLook? look;
 
     /// <summary>An empty slot that can be clicked to choose an item.</summary>
-    public bool asks;
+    public bool isSlotClickable;
 
     /// <summary>Shows a tooltip. Off where the name is written beside the card.</summary>
-    public bool named = true;
+    public bool hasTooltip = true;
 
     /// <summary>The text key of an empty slot's tooltip.</summary>
     [NamesText] public string emptyKey = "";
 
     /// <summary>A click shows details. Off where they are visible already.</summary>
-    public bool opens = true;
+    public bool showsDetails = true;
 
     /// <summary>Replaces the details as the effect of a click.</summary>
     public Action<ItemView>? onClick;
@@ -66,7 +66,7 @@ public sealed class ItemView : Component, ICell, IHasTooltip
     protected override void OnEnabled() => CheckButton();
 
     /// <summary>Cards without an item cannot be clicked, and let clicks through to what is behind them.</summary>
-    void CheckButton() => Get<Button>()?.IsOn = opens && Item != null || asks;
+    void CheckButton() => Get<Button>()?.IsOn = showsDetails && Item != null || isSlotClickable;
 
     /// <summary>Called by a click on the card.</summary>
     public void Open()
@@ -75,7 +75,7 @@ public sealed class ItemView : Component, ICell, IHasTooltip
         else if (Item != null) ItemDetails.Of(Item.GetItem())?.Invoke(Item.GetItem(), Amount);
     }
 
-    string? IHasTooltip.Tooltip => !named ? null : Item != null ? NameOf(Item) : emptyKey.Length > 0 ? LocalizationHandler.GetText(emptyKey) : null;
+    string? IHasTooltip.Tooltip => !hasTooltip ? null : Item != null ? NameOf(Item) : emptyKey.Length > 0 ? LocalizationHandler.GetText(emptyKey) : null;
 
     /// <summary>The name with the set, if the item belongs to one: "Helmet · Inferno".</summary>
     public static string NameOf(IconInf item)

@@ -14,11 +14,11 @@ public sealed class KeyCap : Component, IFrame
 
     ControlAction action;
     Device device;
-    (PadMake, LanguageKey) written;
+    (PadMake, LanguageKey) shown;
 
     public void Show(ControlAction action, Device device)
     {
-        (this.action, this.device, written) = (action, device, Present);
+        (this.action, this.device, shown) = (action, device, Current);
         Object.Shown = device != Device.Touch;
         keyName.Text = KeyNames.Of(action, device);
         var cap = Get<Rect>()!;
@@ -29,8 +29,8 @@ public sealed class KeyCap : Component, IFrame
     /// <summary>Pads differ in their symbols, languages in the names of keys.</summary>
     public void Frame()
     {
-        if (written != Present) Show(action, device);
+        if (shown != Current) Show(action, device);
     }
 
-    static (PadMake, LanguageKey) Present => (Devices.PadMake, LocalizationHandler.LANGUAGE);
+    static (PadMake, LanguageKey) Current => (Devices.PadMake, LocalizationHandler.LANGUAGE);
 }

@@ -18,21 +18,21 @@ public sealed class SpeechView : Component
     public SkeletonGraphic? speaker;
     [NamesClip] public string gesture = "", idle = "idle";
 
-    Routine hop;
+    Routine bounce;
 
     /// <param name="key">The text's key.</param>
     public void Say(string key)
     {
         if (text.textID == key) return;
         text.textID = key;
-        hop.Stop();
-        hop = StartRoutine(Hop());
+        bounce.Stop();
+        bounce = StartRoutine(Bounce());
         if (speaker is null || gesture.Length == 0) return;
         speaker.Animation.Set(gesture);
         speaker.Animation.Queue(idle, loop: true);
     }
 
-    IEnumerator<Wait> Hop()
+    IEnumerator<Wait> Bounce()
     {
         for (var angle = 0f; angle < MathF.PI; angle += Step)
         {

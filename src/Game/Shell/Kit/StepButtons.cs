@@ -9,13 +9,13 @@ namespace Game.Shell.Kit;
 /// </summary>
 public sealed class StepButtons
 {
-    const double RunsAfter = 0.4, Between = 0.07, Fastest = 0.02;   // seconds
-    const double Quickens = 0.95;
+    const double SecondsBeforeRepeat = 0.4, FirstInterval = 0.07, LeastInterval = 0.02;   // seconds
+    const double IntervalFactor = 0.95;
 
     readonly Button minus, plus;
     readonly Action<int> step;
-    double next, between;
-    bool hasRun;
+    double next, interval;
+    bool hasRepeated;
 
     /// <param name="step">Called with -1 or 1.</param>
     public StepButtons(Button minus, Button plus, Action<int> step)
@@ -26,12 +26,12 @@ public sealed class StepButtons
         foreach (var button in new[] { minus, plus }) button.Pressed += Begin;
     }
 
-    void Begin() => (next, between, hasRun) = (Clock.RealNow + RunsAfter, Between, false);
+    void Begin() => (next, interval, hasRepeated) = (Clock.RealNow + SecondsBeforeRepeat, FirstInterval, false);
 
     /// <summary>Ignores the click at the end of a repetition. Keys click when they are pressed, not when they are released.</summary>
     void Click(int way)
     {
-        if (!hasRun) step(way);
+        if (!hasRepeated) step(way);
         Begin();
     }
 
@@ -40,8 +40,8 @@ public sealed class StepButtons
     {
         var way = IsHeld(plus) ? 1 : IsHeld(minus) ? -1 : 0;
         if (way == 0 || Clock.RealNow < next) return false;
-        between = Math.Max(Fastest, between * Quickens);
-        (next, hasRun) = (Clock.RealNow + between, plus.IsPressed || minus.IsPressed);
+        interval = Math.Max(LeastInterval, interval * IntervalFactor);
+        (next, hasRepeated) = (Clock.RealNow + interval, plus.IsPressed || minus.IsPressed);
         step(way);
         return true;
     }

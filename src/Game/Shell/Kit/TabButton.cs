@@ -10,10 +10,10 @@ public sealed class TabButton : Component, ILook
 {
     static readonly Color AtRest = Color.Parse("#dfe2ff");
 
-    const float ForTwoDigits = 39, ForThree = 60;   // width of the red sign
+    const float TwoDigitsWidth = 39, ThreeDigitsWidth = 60;   // of the red sign
 
     bool active;
-    int waits;
+    int noticeCount;
 
     public Image? paper;
     public Label? text;
@@ -35,12 +35,12 @@ public sealed class TabButton : Component, ILook
     public GameObject? number, star;
 
     /// <summary>How many things wait behind the tab; -1 if they are not counted.</summary>
-    public int Waits
+    public int NoticeCount
     {
-        get => waits;
+        get => noticeCount;
         set
         {
-            waits = value;
+            noticeCount = value;
             Refresh();
         }
     }
@@ -50,10 +50,10 @@ public sealed class TabButton : Component, ILook
     void Refresh()
     {
         if (paper is not null) paper.Sprite = (active ? on : off) ?? SpriteLibrary.Get(active ? "ui/tab-on" : "ui/tab-off");
-        number?.Shown = waits > 0;
-        if (waits > 0 && number?.Placement is Rect sign) sign.Size = new Vector2(waits > 99 ? ForThree : ForTwoDigits);
-        star?.Shown = waits < 0;
-        number?.AllBelow<Label>(includeHidden: true)[0].Text = waits.ToString();
+        number?.Shown = noticeCount > 0;
+        if (noticeCount > 0 && number?.Placement is Rect sign) sign.Size = new Vector2(noticeCount > 99 ? ThreeDigitsWidth : TwoDigitsWidth);
+        star?.Shown = noticeCount < 0;
+        number?.AllBelow<Label>(includeHidden: true)[0].Text = noticeCount.ToString();
         if (text is null) return;
         text.color = active ? Palette.Ink : AtRest;
         text.Kind = active ? TextKind.Strong : TextKind.Body;

@@ -18,16 +18,16 @@ public interface IHasTooltip
 public sealed class Tooltips : Component, IFrame
 {
     const int RestingFrames = 18;
-    const int FramesBetweenLooks = 10;   // elements can also move while the mouse rests
+    const int FramesBetweenChecks = 10;   // elements can also move while the mouse rests
     const float Gap = 18, Edge = 12, Widest = 570, TailRoom = 30;
 
-    GameObject? subject, sheet, tip, under;
+    GameObject? subject, sheet, tip, underPointer;
     Vector2 pointer;
     int frames, restingFrames;
 
     public void Frame()
     {
-        var now = Pointers.Down.Count > 0 ? null : Selection.Current ?? Under();
+        var now = Pointers.Down.Count > 0 ? null : Selection.Current ?? ElementUnderPointer();
         if (!ReferenceEquals(now, subject))
         {
             (subject, frames) = (now, 0);
@@ -35,17 +35,17 @@ public sealed class Tooltips : Component, IFrame
         }
         if (subject is null || ++frames < RestingFrames) return;
         if (!subject.IsActive || subject.Get<IHasTooltip>()?.Tooltip is not { Length: > 0 } name) tip?.Hide();
-        else if (frames == RestingFrames || tip is { Shown: true }) Say(name, (Rect)subject.Placement!);
+        else if (frames == RestingFrames || tip is { Shown: true }) ShowTip(name, (Rect)subject.Placement!);
     }
 
-    GameObject? Under()
+    GameObject? ElementUnderPointer()
     {
         if (Devices.Pointer != pointer) (pointer, restingFrames) = (Devices.Pointer, 0);
-        if (restingFrames++ % FramesBetweenLooks == 0) under = Pointers.At<IHasTooltip>(pointer);
-        return under;
+        if (restingFrames++ % FramesBetweenChecks == 0) underPointer = Pointers.At<IHasTooltip>(pointer);
+        return underPointer;
     }
 
-    void Say(string name, Rect at)
+    void ShowTip(string name, Rect at)
     {
         if (tip is null or { IsDestroyed: true })
         {

@@ -6,7 +6,7 @@ namespace Game.Shell.Overlays;
 /// <summary>Speeds an automatic animation up to three times as soon as the player presses anything.</summary>
 public sealed class FastForward
 {
-    const int Times = 3;
+    const int Speed = 3;
 
     int steps;
 
@@ -16,6 +16,6 @@ public sealed class FastForward
     public async Task NextStep()
     {
         IsOn |= Devices.AnyActivity;
-        if (!IsOn || ++steps % Times == 0) await Tasks.NextFrame();
+        if (!IsOn || ++steps % Speed == 0) await Tasks.NextFrame();
     }
 }

@@ -17,8 +17,8 @@ namespace Game.Shell.Overlays;
 /// </summary>
 public sealed class LevelLoading : Component
 {
-    const float UntilCovered = 0.7f, AfterRebuilding = 0.2f, AtMost = 8, UntilReady = 3;   // seconds
-    const string HasOpened = "First2";   // a preference, set once a loading screen has been seen
+    const float CoverSeconds = 0.7f, RebuildSeconds = 0.2f, MostRebuildSeconds = 8, MostWindowSeconds = 3;
+    const string SeenKey = "First2";   // a preference, set once a loading screen has been seen
 
     /// <summary>One is chosen at random. New players see the first.</summary>
     public List<Sprite> bgSprites = [];
@@ -54,7 +54,7 @@ public sealed class LevelLoading : Component
 
     protected override void OnEnabled()
     {
-        if (backGroundImg != null && bgSprites.Count > 0) backGroundImg.Sprite = Preferences.Has(HasOpened) ? Dice.Pick(bgSprites) : bgSprites[0];
+        if (backGroundImg != null && bgSprites.Count > 0) backGroundImg.Sprite = Preferences.Has(SeenKey) ? Dice.Pick(bgSprites) : bgSprites[0];
     }
 
     /// <summary>Covers the screen and loads another scene.</summary>
@@ -71,7 +71,7 @@ public sealed class LevelLoading : Component
     {
         (scene, this.onLoad, onDone, onFailed) = (null, onLoad, null, null);
         Cover();
-        CallLater(AutoDeactive, AtMost);
+        CallLater(AutoDeactive, MostRebuildSeconds);
     }
 
     /// <summary>Keeps the screen covered until <see cref="TriggerClose"/> is called.</summary>
@@ -86,7 +86,7 @@ public sealed class LevelLoading : Component
 
     public void Deactive()
     {
-        Preferences.Set(HasOpened, 1);
+        Preferences.Set(SeenKey, 1);
         Object.Hide();
     }
 
@@ -96,7 +96,7 @@ public sealed class LevelLoading : Component
         request++;
         CancelAllCalls();
         Get<PanelFadeAnimation>()!.Show();
-        CallLater(OnLoad, UntilCovered);
+        CallLater(OnLoad, CoverSeconds);
     }
 
     void OnLoad()
@@ -113,7 +113,7 @@ public sealed class LevelLoading : Component
             return;
         }
         CancelAllCalls();
-        CallLater(Close, AfterRebuilding);
+        CallLater(Close, RebuildSeconds);
     }
 
     void RunOnLoad()
@@ -150,8 +150,8 @@ public sealed class LevelLoading : Component
         }
         await Tasks.Until(() => !isCloseManually || own != request);
         Screen.Window.GetReady();
-        var atLast = Clock.RealNow + UntilReady;
-        await Tasks.Until(() => Screen.Window.IsReady || Clock.RealNow > atLast || own != request);
+        var latest = Clock.RealNow + MostWindowSeconds;
+        await Tasks.Until(() => Screen.Window.IsReady || Clock.RealNow > latest || own != request);
         if (own == request) Close();
     }
 }

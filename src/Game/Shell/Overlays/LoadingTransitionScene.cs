@@ -7,6 +7,6 @@ public sealed class LoadingTransitionScene : Component
 {
     protected override void OnCreated()
     {
-        foreach (var curtain in AllBelow<LevelLoading>(includeHidden: true)) curtain.Init();
+        foreach (var loadingScreen in AllBelow<LevelLoading>(includeHidden: true)) loadingScreen.Init();
     }
 }

@@ -23,10 +23,10 @@ public sealed class PanelLoading : Component
     public void Active(Func<Task> onLoaded, FastForward fastForward)
     {
         Object.Show();
-        Ride(onLoaded, fastForward).Forget();
+        Play(onLoaded, fastForward).Forget();
     }
 
-    async Task Ride(Func<Task> onLoaded, FastForward fastForward)
+    async Task Play(Func<Task> onLoaded, FastForward fastForward)
     {
         foreach (var front in frontRenderers) front.color = front.color.WithAlpha(0);
         ps?.Play();

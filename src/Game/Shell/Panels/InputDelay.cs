@@ -11,29 +11,29 @@ namespace Game.Shell.Panels;
 /// </summary>
 public sealed class InputDelay : Component, IFrame
 {
-    const double Quiet = 0.25;   // seconds without input; players who press a key repeatedly let go of it for less
-    const double Longest = 2.5;   // ends the wait for a worn stick, which never rests, or for a key that stays held
+    const double ReleasedSeconds = 0.25;   // seconds without input; players who press a key repeatedly let go of it for less
+    const double MostExtraSeconds = 2.5;   // ends the wait for a worn stick, which never rests, or for a key that stays held
 
     /// <summary>Until everything on the panel has appeared.</summary>
     public float seconds = 1.5f;
 
     InputDisabled? inputDisabled;
-    double shownAt, quietSince;
+    double shownAt, releasedSince;
     bool isWaiting;
 
     protected override void OnEnabled()
     {
         inputDisabled ??= Get<InputDisabled>() ?? Object.Add<InputDisabled>();
         inputDisabled.IsOn = isWaiting = true;
-        shownAt = quietSince = Clock.RealNow;
+        shownAt = releasedSince = Clock.RealNow;
     }
 
     public void Frame()
     {
         if (!isWaiting) return;
         var now = Clock.RealNow;
-        if (Devices.AnyActivity) quietSince = now;
-        if (now - shownAt < seconds || now - quietSince < Quiet && now - shownAt < seconds + Longest) return;
+        if (Devices.AnyActivity) releasedSince = now;
+        if (now - shownAt < seconds || now - releasedSince < ReleasedSeconds && now - shownAt < seconds + MostExtraSeconds) return;
 
         isWaiting = false;
         if (Get<Panel>() is { IsClosing: true }) return;

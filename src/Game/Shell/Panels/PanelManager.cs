@@ -55,8 +55,8 @@ public sealed class PanelManager : Component, IFrame
     /// <summary>Runs at the daily reset, a second before the new day. Refreshes after that, when all countdowns to it have ended.</summary>
     async void OnNewDay()
     {
-        var begin = GameDay.Current(TimeManager.GetCurrentTime());
-        await Tasks.Until(() => TimeManager.GetCurrentTime() >= begin);
+        var newDay = GameDay.Current(TimeManager.GetCurrentTime());
+        await Tasks.Until(() => TimeManager.GetCurrentTime() >= newDay);
         await Tasks.NextFrame();
         RefreshOpen();
     }
@@ -102,7 +102,7 @@ public sealed class PanelManager : Component, IFrame
     {
         if (!canBack || LoadingScreen.Instance != null || LevelLoading.Instance is { IsShown: true } || !Controls.Back.WentDown && !ClosesByPad) return;
         if (Top is not { AcceptsInput: true } top || IsLessonRunning && top.isPersistant) return;
-        if (top.AllBelow<DropDown>().Find(static choice => choice.IsUnfolded) is { } choice) choice.Fold();   // it lies over the panel
+        if (top.AllBelow<DropDown>().Find(static dropDown => dropDown.IsUnfolded) is { } dropDown) dropDown.Fold();   // it lies over the panel
         else top.OnBack();
     }
 
@@ -114,20 +114,20 @@ public sealed class PanelManager : Component, IFrame
             Panel? top = null;
             foreach (var panel in panels)
                 if (panel.Layer is PanelLayer.Ground or PanelLayer.Screen or PanelLayer.Popup or PanelLayer.Reward
-                    && (panel.IsOpen || panel is { isPersistant: true, IsDestroyed: false }) && (top is null || Height(panel).CompareTo(Height(top)) > 0))
+                    && (panel.IsOpen || panel is { isPersistant: true, IsDestroyed: false }) && (top is null || DrawingOrder(panel).CompareTo(DrawingOrder(top)) > 0))
                     top = panel;
             return top;
         }
     }
 
     /// <summary>The topmost open screen; null if there is none.</summary>
-    public Panel? Screen => panels.Where(static panel => panel is { IsOpen: true, Layer: PanelLayer.Screen }).MaxBy(Height);
+    public Panel? Screen => panels.Where(static panel => panel is { IsOpen: true, Layer: PanelLayer.Screen }).MaxBy(DrawingOrder);
 
     /// <summary>Nothing is open over the ground but toasts and tips.</summary>
     public bool HasNoOpenPanels => !panels.Exists(static panel => panel is { IsOpen: true, Layer: not (PanelLayer.Ground or PanelLayer.Toast or PanelLayer.Tip) });
 
     /// <summary>The drawing order of a panel. Pages are above their screen.</summary>
-    (bool, int, int, int) Height(Panel panel)
+    (bool, int, int, int) DrawingOrder(Panel panel)
     {
         var (root, depth) = (panel.Object, 0);
         for (; root.Parent is { } parent && parent != Object; root = parent) depth++;
@@ -139,5 +139,5 @@ public sealed class PanelManager : Component, IFrame
         Devices.WentDown(PadButton.FaceRight) && (Scenes.ActiveName == SceneKey.MENU || Clock.Scale == 0) && Top is { isPersistant: false };
 
     /// <summary>During a lesson the back key only closes what was opened in it.</summary>
-    static bool IsLessonRunning => DataManager.Instance is { isInit: true } && FeatureRegistry.Lessons.Exists(static goesOn => goesOn());
+    static bool IsLessonRunning => DataManager.Instance is { isInit: true } && FeatureRegistry.Lessons.Exists(static isRunning => isRunning());
 }

@@ -12,7 +12,7 @@ public abstract class SinglePanel<T> : Panel where T : SinglePanel<T>
 {
     static readonly bool stacks = typeof(IStacks).IsAssignableFrom(typeof(T));
     static readonly List<T> copies = [];
-    static Task<T>? making;
+    static Task<T>? loading;
 
     bool isOnDemand;
 
@@ -28,14 +28,14 @@ public abstract class SinglePanel<T> : Panel where T : SinglePanel<T>
 
     public static Task<T> CreateAsync()
     {
-        if (stacks) return Make();
-        return Instance is { } open ? Task.FromResult(open) : making ??= Make();
+        if (stacks) return CreateCopy();
+        return Instance is { } open ? Task.FromResult(open) : loading ??= CreateCopy();
     }
 
     static async Task CallBack(Action<T> onDone) => onDone(await CreateAsync());
 
     /// <summary>Requests made while the template loads get the same copy.</summary>
-    static async Task<T> Make()
+    static async Task<T> CreateCopy()
     {
         try
         {
@@ -47,7 +47,7 @@ public abstract class SinglePanel<T> : Panel where T : SinglePanel<T>
             panel.PostInit();
             return panel;
         }
-        finally { making = null; }
+        finally { loading = null; }
     }
 
     public override void PostInit()

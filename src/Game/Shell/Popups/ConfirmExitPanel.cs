@@ -10,7 +10,7 @@ namespace Game.Shell.Popups;
 /// <summary>Asks before the game closes, then saves.</summary>
 public sealed class ConfirmExitPanel : SinglePanel<ConfirmExitPanel>
 {
-    const float Shade = 0.8f, RoomToQuit = 480;
+    const float Shade = 0.8f, HeightWithQuit = 480;
 
     /// <summary>Closes without saving. Shown after saving has failed.</summary>
     public GameObject quitBtn = null!;
@@ -37,7 +37,7 @@ public sealed class ConfirmExitPanel : SinglePanel<ConfirmExitPanel>
             return;
         }
         quitBtn.Show();
-        sheet.Height = RoomToQuit;
+        sheet.Height = HeightWithQuit;
         MessagePanel.Create(static panel => panel.SetUp(SaveNotices.Describe(SaveTrouble.CannotWrite)));
         WaitingPanel.Hide();
     }

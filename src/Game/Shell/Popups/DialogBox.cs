@@ -16,8 +16,8 @@ namespace Game.Shell.Popups;
 /// </summary>
 public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
 {
-    const float BeforeLine = 0.5f, PerLetter = 0.04f, AfterLine = 0.1f;
-    const string Nobody = "none", Host = "old-man", Somebody = "somebody";
+    const float SecondsBeforeLine = 0.5f, SecondsPerLetter = 0.04f, SecondsAfterLine = 0.1f;
+    const string NoSpeaker = "none", OldMan = "old-man", OtherSpeaker = "somebody";
 
     /// <summary>A line begins; the argument is its text key.</summary>
     public static event Action<string>? onLine;
@@ -36,7 +36,7 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
     public Vector2? PressedAt { get; private set; }
 
     string avatar = "", line = "";
-    Routine talk;
+    Routine speech;
     bool isNext;
 
     /// <param name="messages">Text keys, one per line. "rovo:Tut/Attack1" is spoken by Rovo; lines without a name by the old man.</param>
@@ -46,20 +46,20 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
         this.avatar = avatar;
         WhenClosed(onDone);
         Show();
-        talk.Stop();
-        talk = StartRoutine(Talk(messages));
+        speech.Stop();
+        speech = StartRoutine(ShowLines(messages));
     }
 
     /// <summary>Lines without a name belong to <see cref="avatar"/>, or to the old man if there is none.</summary>
     void ShowSpeaker(string? name)
     {
-        name ??= avatar == "" ? Host : Somebody;
-        avatarObj.Shown = name != Somebody || avatar != Nobody;
+        name ??= avatar == "" ? OldMan : OtherSpeaker;
+        avatarObj.Shown = name != OtherSpeaker || avatar != NoSpeaker;
         foreach (var speaker in speakers.Children) speaker.Shown = speaker.Name == name;
-        if (name == Somebody && avatar != Nobody) avatarAnim.Animation.Set(avatar, loop: true);
+        if (name == OtherSpeaker && avatar != NoSpeaker) avatarAnim.Animation.Set(avatar, loop: true);
     }
 
-    IEnumerator<Wait> Talk(IReadOnlyList<string> messages)
+    IEnumerator<Wait> ShowLines(IReadOnlyList<string> messages)
     {
         foreach (var message in messages)
         {
@@ -68,7 +68,7 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
             nextObj.Hide();
             isNext = false;
             dialogText.Text = line = "";
-            yield return Wait.Seconds(BeforeLine);
+            yield return Wait.Seconds(SecondsBeforeLine);
 
             onLine?.Invoke(key);
             line = key;
@@ -78,13 +78,13 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
                 dialogText.ShownLetters = shown;
                 SoundManager.Play("DialogBox.showSFX");
                 if (isNext) break;
-                if (dialogText.Text[shown - 1] != ' ') yield return Wait.Seconds(PerLetter);
+                if (dialogText.Text[shown - 1] != ' ') yield return Wait.Seconds(SecondsPerLetter);
             }
             dialogText.ShownLetters = int.MaxValue;
 
             nextObj.Show();
             isNext = false;
-            yield return Wait.RealSeconds(AfterLine);
+            yield return Wait.RealSeconds(SecondsAfterLine);
             while (!isNext) yield return Wait.Frame;
         }
         Close();

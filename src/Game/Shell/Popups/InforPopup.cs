@@ -10,7 +10,7 @@ namespace Game.Shell.Popups;
 /// <summary>Shows an explanation while the player holds an element.</summary>
 public sealed class InforPopup : SinglePanel<InforPopup>, IFrame
 {
-    const float SideRoom = 300, TopRoom = 220;
+    const float SideMargin = 300, TopMargin = 220;
 
     public Label messageText = null!;
 
@@ -24,8 +24,8 @@ public sealed class InforPopup : SinglePanel<InforPopup>, IFrame
         var half = Canvas.Size * 0.5f;
         var rect = (Rect)Object.Placement!;
         rect.At = new Vector2(
-            Math.Clamp(rect.At.X, SideRoom - half.X, half.X - SideRoom),
-            Math.Clamp(rect.At.Y, -half.Y, half.Y - TopRoom));
+            Math.Clamp(rect.At.X, SideMargin - half.X, half.X - SideMargin),
+            Math.Clamp(rect.At.Y, -half.Y, half.Y - TopMargin));
         SetUpText(LocalizationHandler.GetText(id));
     }
 

@@ -9,10 +9,10 @@ namespace Game.Shell.Popups;
 /// <summary>Asks for one to five stars and, optionally, a comment. Both are only stored on this machine.</summary>
 public sealed class ReviewPanel : SinglePanel<ReviewPanel>
 {
-    const string Given = "Review";
+    const string AnsweredKey = "Review";
 
     public List<Image> stars = [];
-    public TextField words = null!;
+    public TextField comment = null!;
     public Button done = null!;
 
     int rating;
@@ -21,7 +21,7 @@ public sealed class ReviewPanel : SinglePanel<ReviewPanel>
     /// <summary>Returns whether the player has answered. Players who did so before are not asked again.</summary>
     public static async Task<bool> Ask()
     {
-        if (Preferences.Has(Given)) return false;
+        if (Preferences.Has(AnsweredKey)) return false;
         var answer = new TaskCompletionSource<bool>();
         var panel = await CreateAsync();
         panel.SetUp();
@@ -32,7 +32,7 @@ public sealed class ReviewPanel : SinglePanel<ReviewPanel>
     public void SetUp()
     {
         isDone = false;
-        words.SetSilently("");
+        comment.SetSilently("");
         Rate(0);
         Show();
     }
@@ -49,8 +49,8 @@ public sealed class ReviewPanel : SinglePanel<ReviewPanel>
     {
         if (rating == 0 || isDone) return;
         isDone = true;
-        Preferences.Set(Given, rating);
-        AnalyticsController.LogEvent("review", ("stars", rating), ("words", words.Text.Trim()));
+        Preferences.Set(AnsweredKey, rating);
+        AnalyticsController.LogEvent("review", ("stars", rating), ("words", comment.Text.Trim()));
         Close();
     }
 }

@@ -8,23 +8,23 @@ namespace Game.Shell.Popups;
 /// <summary>Tells the player about problems with the save as soon as the village is open.</summary>
 public sealed class SaveNotices : Component, IFrame
 {
-    SaveTrouble untold;
+    SaveTrouble unreported;
 
     protected override void OnCreated() => SaveStatus.TroubleChanged += Remember;
     protected override void OnDestroyed() => SaveStatus.TroubleChanged -= Remember;
 
-    void Remember(SaveTrouble trouble) => untold = trouble;
+    void Remember(SaveTrouble trouble) => unreported = trouble;
 
     public void Frame()
     {
-        if (ConfirmExitPanel.Instance != null && untold == SaveTrouble.CannotWrite) untold = SaveTrouble.None;   // that panel reports it itself
-        if (untold != SaveTrouble.None && Scenes.ActiveName == SceneKey.MENU && LoadingScreen.Instance == null) Tell();
+        if (ConfirmExitPanel.Instance != null && unreported == SaveTrouble.CannotWrite) unreported = SaveTrouble.None;   // that panel reports it itself
+        if (unreported != SaveTrouble.None && Scenes.ActiveName == SceneKey.MENU && LoadingScreen.Instance == null) Report();
     }
 
-    void Tell()
+    void Report()
     {
-        var message = Describe(untold);
-        untold = SaveTrouble.None;
+        var message = Describe(unreported);
+        unreported = SaveTrouble.None;
         MessagePanel.Create(panel => panel.SetUp(message));
     }
 

@@ -8,8 +8,8 @@ namespace Game.Shell.Popups;
 /// <summary>A short message that closes by itself: <c>QuickMessagePopup.Say("...")</c>, in any scene.</summary>
 public abstract class ToastPanel<T> : SinglePanel<T>, IFrame where T : ToastPanel<T>
 {
-    const float Stands = 1.2f, PerLetter = 0.045f;
-    const int AtAGlance = 35;   // letters
+    const float VisibleSeconds = 1.2f, SecondsPerLetter = 0.045f;
+    const int ShortLength = 35;   // letters
 
     double closesAt;   // in real time: paused games show messages, too
 
@@ -24,7 +24,7 @@ public abstract class ToastPanel<T> : SinglePanel<T>, IFrame where T : ToastPane
     {
         messageText.Text = message;
         if (!IsOpen) Show();
-        closesAt = Clock.RealNow + Stands + PerLetter * Math.Max(0, message.Length - AtAGlance);
+        closesAt = Clock.RealNow + VisibleSeconds + SecondsPerLetter * Math.Max(0, message.Length - ShortLength);
     }
 
     public void Frame()

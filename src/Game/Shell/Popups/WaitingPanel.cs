@@ -9,9 +9,9 @@ namespace Game.Shell.Popups;
 public sealed class WaitingPanel : Component, IFrame
 {
     const string Template = "WaitingCanvas";
-    const double CloseAfter = 2;
+    const double SecondsUntilClosable = 2;
 
-    static Task<WaitingPanel>? making;
+    static Task<WaitingPanel>? loading;
 
     double shownAt;
 
@@ -28,11 +28,11 @@ public sealed class WaitingPanel : Component, IFrame
 
     static async Task ShowAsync(Action? onShown, float backGroundAlpha)
     {
-        (Instance ?? await (making ??= Make())).SetUp(backGroundAlpha);
+        (Instance ?? await (loading ??= Load())).SetUp(backGroundAlpha);
         onShown?.Invoke();
     }
 
-    static async Task<WaitingPanel> Make()
+    static async Task<WaitingPanel> Load()
     {
         try
         {
@@ -40,7 +40,7 @@ public sealed class WaitingPanel : Component, IFrame
             copy.Survives = true;
             return Instance = copy.Get<WaitingPanel>()!;
         }
-        finally { making = null; }
+        finally { loading = null; }
     }
 
     public void SetUp(float backGroundAlpha)
@@ -51,7 +51,7 @@ public sealed class WaitingPanel : Component, IFrame
         shownAt = Clock.RealNow;
     }
 
-    public void Frame() => closeBtn.Shown = Clock.RealNow >= shownAt + CloseAfter;
+    public void Frame() => closeBtn.Shown = Clock.RealNow >= shownAt + SecondsUntilClosable;
 
     public void Close() => Hide();
 }

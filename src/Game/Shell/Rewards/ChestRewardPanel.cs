@@ -10,7 +10,7 @@ namespace Game.Shell.Rewards;
 /// </summary>
 public sealed class ChestRewardPanel : SinglePanel<ChestRewardPanel>
 {
-    const float Stands = 2;
+    const float VisibleSeconds = 2;
 
     public RewardViewManager rewardView = null!;
     List<RewardPackage> rewardPackages = [];
@@ -19,7 +19,7 @@ public sealed class ChestRewardPanel : SinglePanel<ChestRewardPanel>
 
     public void SetUp(List<RewardPackage> newRewardPackages)
     {
-        if (IsOpen) Join(newRewardPackages);
+        if (IsOpen) AddRewards(newRewardPackages);
         else
         {
             rewardPackages = [.. newRewardPackages.Select(Copy)];
@@ -29,14 +29,14 @@ public sealed class ChestRewardPanel : SinglePanel<ChestRewardPanel>
         }
         rewardView.SetUp(rewardPackages, 0);
         CancelAllCalls();
-        CallLater(Close, Stands);
+        CallLater(Close, VisibleSeconds);
     }
 
     public override void Refresh() => rewardView.Refresh();
 
-    void Join(List<RewardPackage> lines)
+    void AddRewards(List<RewardPackage> rewards)
     {
-        foreach (var line in lines)
+        foreach (var line in rewards)
             if (rewardPackages.Find(shown => shown.item.id == line.item.id) is { } same) same.amount += line.amount;
             else rewardPackages.Add(Copy(line));
     }

@@ -21,7 +21,7 @@ namespace Game.Shell.Rewards;
 public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
 {
     const string ExpText = "EXP";
-    const float Stands = 4;
+    const float VisibleSeconds = 4;
     const int FramesToFull = 60, FramesToRest = 70;
 
     public Label oldLevelText = null!, newLevelText = null!, expText = null!, pointsText = null!;
@@ -32,16 +32,16 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
     /// The places for unlocked features, each with a picture and a name; and the text that replaces them if there are none.
     /// </summary>
     public List<GameObject> newsObjs = [];
-    public GameObject quietText = null!;
+    public GameObject nothingNewText = null!;
 
     readonly List<(Sprite Icon, string NameKey)> news = [];
 
     /// <summary>New levels that are celebrated later; null if they are celebrated immediately.</summary>
-    List<Action>? held;
+    List<Action>? delayed;
 
     bool isShowingEXP, isNext;
     int levels;
-    UserData? listensTo;
+    UserData? subscribedUser;
     Routine filling;
 
     static UserData User => DataManager.Instance.userSaveData;
@@ -52,40 +52,40 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
     public static bool Celebrates { get; set; } = true;
 
     /// <summary>The panel is visible, including its closing animation. Other celebrations wait for it.</summary>
-    public static bool IsSeen => Instance is { Object.Shown: true };
+    public static bool IsVisible => Instance is { Object.Shown: true };
 
     public override void PostInit()
     {
         base.PostInit();
         Clear();
         if (DataManager.Instance is not { isInit: true }) return;
-        listensTo = User;
-        listensTo.onLevelUp += OnLevelUp;
+        subscribedUser = User;
+        subscribedUser.onLevelUp += OnLevelUp;
     }
 
     public override void Clear()
     {
-        if (listensTo != null) listensTo.onLevelUp -= OnLevelUp;
-        listensTo = null;
+        if (subscribedUser != null) subscribedUser.onLevelUp -= OnLevelUp;
+        subscribedUser = null;
     }
 
     public void OnLevelUp(UserData userData, int newLevel)
     {
         if (!Celebrates) return;
         var (lastExp, exp) = (userData.lastExp, userData.exp);
-        if (held != null) held.Add(() => Celebrate(newLevel, lastExp, exp));
+        if (delayed != null) delayed.Add(() => Celebrate(newLevel, lastExp, exp));
         else Celebrate(newLevel, lastExp, exp);
     }
 
-    /// <summary>Delays the celebration of new levels until <see cref="LetGo"/>, while the end of a stage is shown.</summary>
-    public void Hold() => held = [];
+    /// <summary>Delays the celebration of new levels until <see cref="ShowDelayed"/>, while the end of a stage is shown.</summary>
+    public void DelayCelebrations() => delayed = [];
 
     /// <summary>Celebrates the delayed levels.</summary>
-    public void LetGo()
+    public void ShowDelayed()
     {
-        var risen = held;
-        held = null;
-        risen?.ForEach(static celebrate => celebrate());
+        var celebrations = delayed;
+        delayed = null;
+        celebrations?.ForEach(static celebrate => celebrate());
     }
 
     /// <summary>Adds the level to the celebration that is already open, if there is one.</summary>
@@ -115,7 +115,7 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
         filling.Stop();
         filling = StartRoutine(Fill(lastExp, lastRequireExp, newExp, newRequireExp));
         CancelAllCalls();
-        CallLater(Close, Stands);
+        CallLater(Close, VisibleSeconds);
     }
 
     public override void Refresh()
@@ -145,7 +145,7 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
 
     void ShowNews()
     {
-        quietText.Shown = news.Count == 0;
+        nothingNewText.Shown = news.Count == 0;
         for (var i = 0; i < newsObjs.Count; i++)
         {
             newsObjs[i].Shown = i < news.Count;

@@ -11,8 +11,8 @@ namespace Game.Shell.Rewards;
 /// <summary>Shows rewards that have been granted.</summary>
 public sealed class RewardPanel : SinglePanel<RewardPanel>, IStacks
 {
-    const int BeforeCards = 500;   // ms; the sheet appears first
-    const double Shortest = 0.7;   // seconds until the panel can be closed, so that the player sees the rewards
+    const int CardDelay = 500;   // ms; the sheet appears first
+    const double LeastSeconds = 0.7;   // seconds until the panel can be closed, so that the player sees the rewards
 
     public RewardViewManager rewardView = null!;
     public ParticleEffect? ps;
@@ -39,7 +39,7 @@ public sealed class RewardPanel : SinglePanel<RewardPanel>, IStacks
         if (rewardPackages.Count > 0) ps?.Play();
         emptyText?.Shown = rewardPackages.Count == 0;
         rewardText?.Shown = rewardPackages.Count > 0;
-        rewardView.SetUp(this.rewardPackages, BeforeCards, sheet);
+        rewardView.SetUp(this.rewardPackages, CardDelay, sheet);
     }
 
     public override void Refresh() => rewardView.Refresh();
@@ -49,7 +49,7 @@ public sealed class RewardPanel : SinglePanel<RewardPanel>, IStacks
     /// <summary>Called by the claim button.</summary>
     public void Claim()
     {
-        if (Clock.RealNow < ShownAt + Shortest) return;
+        if (Clock.RealNow < ShownAt + LeastSeconds) return;
         ps?.Stop();
         if (IsOpen) rewardView.FlyToCounters();
         Close();

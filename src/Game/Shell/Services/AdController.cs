@@ -17,7 +17,7 @@ public sealed class AdController : Component
 {
     const double PauseBetweenRewards = 5;   // seconds; ignores a second tap
     const double WaitForAd = 8;
-    const float Shade = 0.8f;
+    const float ShadeAlpha = 0.8f;
     const string RewardCount = "RewardCount";
 
     static AdController? instance;
@@ -52,21 +52,21 @@ public sealed class AdController : Component
 
     async Task Begin()
     {
-        ConfigDataHandler.onUpdate += Take;
+        ConfigDataHandler.onUpdate += ApplySettings;
         if (await ConfigDataHandler.GetConfig() is not { } settings) return;
-        Take(settings);
+        ApplySettings(settings);
         All(network => network.Init(settings));
         LoadOpenAd();
     }
 
-    void Take(SDKConfigData settings) => adConfig = settings.adConfig;
+    void ApplySettings(SDKConfigData settings) => adConfig = settings.adConfig;
 
     protected override void OnCreated() => AdRevenueTracker.sendRevenueEvent += AnalyticsController.SendRevenue;
 
     protected override void OnDestroyed()
     {
         AdRevenueTracker.sendRevenueEvent -= AnalyticsController.SendRevenue;
-        ConfigDataHandler.onUpdate -= Take;
+        ConfigDataHandler.onUpdate -= ApplySettings;
     }
 
     // Rewarded advertisements
@@ -85,14 +85,14 @@ public sealed class AdController : Component
         }
         if (Clock.RealNow - lastTimeShowRewardAd < PauseBetweenRewards) return;
         (isBusy, lastTimeShowRewardAd) = (true, Clock.RealNow);
-        WaitingPanel.Show(() => Earn(place, onRewared).Forget(), Shade);
+        WaitingPanel.Show(() => ShowRewarded(place, onRewared).Forget(), ShadeAlpha);
     }
 
-    async Task Earn(string place, Action<bool>? onRewared)
+    async Task ShowRewarded(string place, Action<bool>? onRewared)
     {
         AnalyticsController.LogEvent("ADS_REWARD_START_" + place);
-        var network = await Await(static one => one.IsRewardAvailable(), static one => one.LoadRewardedAd());
-        var isEarned = network != null && await OnScreen(network.ShowRewardedAd);
+        var network = await WaitForNetwork(static one => one.IsRewardAvailable(), static one => one.LoadRewardedAd());
+        var isEarned = network != null && await ShowPaused(network.ShowRewardedAd);
         if (isEarned)
         {
             AnalyticsController.LogEvent("ADS_REWARD_DONE_" + place);
@@ -120,7 +120,7 @@ public sealed class AdController : Component
 
     async Task Open(IAdHandler network)
     {
-        if (await OnScreen(network.ShowOpenAd)) AnalyticsController.LogEvent("open_ad");
+        if (await ShowPaused(network.ShowOpenAd)) AnalyticsController.LogEvent("open_ad");
         WaitingPanel.Hide();
         LoadOpenAd();
     }
@@ -158,7 +158,7 @@ public sealed class AdController : Component
     }
 
     /// <summary>The first network with a matching advertisement, now or within some seconds.</summary>
-    static async Task<IAdHandler?> Await(Func<IAdHandler, bool> has, Action<IAdHandler> load)
+    static async Task<IAdHandler?> WaitForNetwork(Func<IAdHandler, bool> has, Action<IAdHandler> load)
     {
         if (Networks.Count == 0 || First(has) is { }) return First(has);
         All(load);
@@ -171,7 +171,7 @@ public sealed class AdController : Component
     /// Pauses the game and its sounds while an advertisement is shown. Returns false if the network throws; a second answer
     /// is ignored.
     /// </summary>
-    static async Task<bool> OnScreen(Action<Action<bool>> show)
+    static async Task<bool> ShowPaused(Action<Action<bool>> show)
     {
         var answer = new TaskCompletionSource<bool>();
         var (speed, speakers) = (Clock.Scale, Speakers.Current);

@@ -24,11 +24,11 @@ public sealed class NotificationService : Component, IFrame
 {
     const string StoreKey = "Reminders";
     const char Field = '\u001f', Line = '\u001e';
-    const int Morning = 8;
-    const double BetweenLooks = 1;   // seconds of real time, so that paused games show reminders, too
+    const int MorningHour = 8;
+    const double SecondsBetweenChecks = 1;   // in real time, so that paused games show reminders, too
 
     readonly Dictionary<int, (DateTime Due, string Title, string Message)> reminders = [];
-    double nextLook;
+    double nextCheck;
 
     public static NotificationService? Instance { get; private set; }
 
@@ -43,8 +43,8 @@ public sealed class NotificationService : Component, IFrame
 
     public void Frame()
     {
-        if (Instance != this || Clock.RealNow < nextLook) return;
-        nextLook = Clock.RealNow + BetweenLooks;
+        if (Instance != this || Clock.RealNow < nextCheck) return;
+        nextCheck = Clock.RealNow + SecondsBetweenChecks;
         ShowDue();
     }
 
@@ -54,7 +54,7 @@ public sealed class NotificationService : Component, IFrame
     {
         if (!SettingPanel.AllowsReminders) return;
         var due = TimeManager.GetCurrentTime() + delay;
-        if (due.Hour < Morning) due = due.AddHours(Morning - due.Hour);
+        if (due.Hour < MorningHour) due = due.AddHours(MorningHour - due.Hour);
         reminders[id] = (due, title, message);
         Store();
     }
@@ -65,22 +65,22 @@ public sealed class NotificationService : Component, IFrame
     }
 
     /// <summary>The player can see notifications. Reminders that are due during loading wait for the village.</summary>
-    static bool IsSeen => Scenes.ActiveName is not (SceneKey.FIRST or SceneKey.LOADING) && LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown;
+    static bool CanShow => Scenes.ActiveName is not (SceneKey.FIRST or SceneKey.LOADING) && LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown;
 
     void ShowDue()
     {
-        if (reminders.Count == 0 || !IsSeen) return;
+        if (reminders.Count == 0 || !CanShow) return;
         var now = TimeManager.GetCurrentTime();
         foreach (var (id, reminder) in reminders)
         {
             if (reminder.Due > now) continue;
             Cancel(id);
-            if (SettingPanel.AllowsReminders) Notices.Show(Words(reminder.Title), Words(reminder.Message));
+            if (SettingPanel.AllowsReminders) Notices.Show(TextOf(reminder.Title), TextOf(reminder.Message));
             return;   // the others follow, one per second
         }
     }
 
-    static string Words(string key) => LocalizationHandler.GetText(key, key);
+    static string TextOf(string key) => LocalizationHandler.GetText(key, key);
 
     void Store() => Preferences.Set(StoreKey, string.Join(Line, reminders.Select(static one =>
         string.Join(Field, one.Key, one.Value.Due.Ticks.ToString(CultureInfo.InvariantCulture), one.Value.Title, one.Value.Message))));

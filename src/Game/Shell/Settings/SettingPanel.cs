@@ -14,7 +14,7 @@ namespace Game.Shell.Settings;
 /// <summary>The settings. Every change applies immediately and is stored on this machine.</summary>
 public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
 {
-    const float GiftLine = 102;
+    const float GiftRowHeight = 102;
     const string SoundKey = "SoundOn", MusicKey = "MusicOn", VibrationKey = "Vibration", NotiKey = "Noti", GraphicsKey = "HDGraphics";
 
     static readonly (int Width, int Height)[] windowSizes = [(960, 540), (1280, 720), (1600, 900), (1920, 1080), (2560, 1440), (3840, 2160)];
@@ -48,9 +48,9 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
     public void SetUp()
     {
         InitData();
-        var takesCodes = RedeemCode != null;
-        if (giftCodeObj.Shown != takesCodes) sheet.Height += takesCodes ? GiftLine : -GiftLine;
-        giftCodeObj.Shown = takesCodes;
+        var hasGiftCodes = RedeemCode != null;
+        if (giftCodeObj.Shown != hasGiftCodes) sheet.Height += hasGiftCodes ? GiftRowHeight : -GiftRowHeight;
+        giftCodeObj.Shown = hasGiftCodes;
         Show();
     }
 

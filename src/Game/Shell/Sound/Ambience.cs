@@ -15,7 +15,7 @@ public sealed class Ambience : Component
     public bool isOutside;
 
     /// <summary>The place whose theme replaces the village's music now.</summary>
-    static Ambience? visited;
+    static Ambience? playing;
 
     string? clip, theme;
     (string? Clip, float Volume) before;
@@ -26,24 +26,24 @@ public sealed class Ambience : Component
         if ((clip = SoundCatalogue.Clip($"{of}.ambienceSFX")) != null)
             AmbienceLoops.Of(sound).Start(clip, isOutside, SoundCatalogue.Volume($"{of}.ambienceSFX"));
         if ((theme = SoundCatalogue.Clip($"{of}.theme")) == null) return;
-        before = sound.Wanted;   // the requested track: the last place's theme may still be fading out
+        before = sound.RequestedTrack;   // not the one that is heard: the last place's theme may still be fading out
         sound.ChangeMusic(theme, SoundCatalogue.Volume($"{of}.theme"));
-        visited = this;
+        playing = this;
     }
 
     /// <summary>Changes the village's music. While a place plays its own theme, the new track starts when the player leaves it.</summary>
     public static void ChangeMusicOutside(string? clip, float volume)
     {
-        if (visited is not null) visited.before = (clip, volume);
+        if (playing is not null) playing.before = (clip, volume);
         else SoundManager.Instance?.ChangeMusic(clip, volume);
     }
 
     protected override void OnDisabled()
     {
-        if (ReferenceEquals(visited, this)) visited = null;
+        if (ReferenceEquals(playing, this)) playing = null;
         if (SoundManager.Instance is not { IsDestroyed: false } sound) return;
         if (clip != null) AmbienceLoops.Of(sound).End(clip, isOutside);
         // Not if the music has changed meanwhile, or is paused because a fight begins.
-        if (theme != null && sound.Wanted.Clip == theme && !sound.IsMusicPaused) sound.ChangeMusic(before.Clip, before.Volume);
+        if (theme != null && sound.RequestedTrack.Clip == theme && !sound.IsMusicPaused) sound.ChangeMusic(before.Clip, before.Volume);
     }
 }

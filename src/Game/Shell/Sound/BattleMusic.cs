@@ -10,13 +10,13 @@ namespace Game.Shell.Sound;
 /// </summary>
 public sealed class BattleMusic : Component, IFrame
 {
-    const float Full = 0.5f;
-    const float SecondsIn = 0.25f, SecondsOut = 3;   // seconds; fades in because it may start in the middle of a note
+    const float FullVolume = 0.5f;
+    const float FadeInSeconds = 0.25f, FadeOutSeconds = 3;   // it may start in the middle of a note
 
     readonly SoundSource source = new() { IsMusic = true, Loop = true };
-    readonly Dictionary<string, float> leftAt = [];
-    float risen;
-    bool isFight, isHushed;
+    readonly Dictionary<string, float> positions = [];
+    float fade;
+    bool isFight, isPaused;
 
     static SoundManager Sound => SoundManager.Instance!;
 
@@ -32,38 +32,38 @@ public sealed class BattleMusic : Component, IFrame
         Sound.PauseMusic();
         source.Volume = 0;
         source.Play();
-        source.PlayPosition = leftAt.GetValueOrDefault(source.Clip);
-        Settle();
+        source.PlayPosition = positions.GetValueOrDefault(source.Clip);
+        PauseOrResume();
     }
 
     /// <summary>Ends the fight: fades the theme out, then continues the other music.</summary>
     public void End() => isFight = false;
 
     /// <summary>Pauses the theme while something else should be heard.</summary>
-    public void Hush(bool isHushed) => this.isHushed = isHushed;
+    public void SetPaused(bool isPaused) => this.isPaused = isPaused;
 
     /// <summary>Stops immediately, when the player leaves the stage.</summary>
     public void Stop()
     {
-        if (source.PlayPosition is > 0 and var at) leftAt[source.Clip!] = at;
+        if (source.PlayPosition is > 0 and var at) positions[source.Clip!] = at;
         source.Stop();
-        (isFight, isHushed, risen) = (false, false, 0);
+        (isFight, isPaused, fade) = (false, false, 0);
     }
 
     public void Frame()
     {
-        if (!isFight && risen == 0) return;
-        risen = Math.Clamp(risen + Clock.RealFrameSeconds / (isFight ? SecondsIn : -SecondsOut), 0, 1);
-        source.Volume = Full * risen * Sound.MusicShare;
-        Settle();
-        if (risen > 0) return;
+        if (!isFight && fade == 0) return;
+        fade = Math.Clamp(fade + Clock.RealFrameSeconds / (isFight ? FadeInSeconds : -FadeOutSeconds), 0, 1);
+        source.Volume = FullVolume * fade * Sound.MusicVolumeFactor;
+        PauseOrResume();
+        if (fade > 0) return;
         Stop();
         if (!Sound.IsMusicPlaying()) Sound.ContinueMusic();
     }
 
-    void Settle()
+    void PauseOrResume()
     {
-        if (SoundManager.isMusicEnabled && !isHushed) source.Resume();
+        if (SoundManager.isMusicEnabled && !isPaused) source.Resume();
         else source.Pause();
     }
 }

@@ -13,8 +13,8 @@ public sealed class CharacterSoundDataSO
     static readonly Dictionary<string, CharacterSoundDataSO> sets = [];
 
     /// <summary>A number that is higher the later the clip was chosen.</summary>
-    static readonly Dictionary<string, long> turns = [];
-    static long turn;
+    static readonly Dictionary<string, long> lastPlayed = [];
+    static long playCount;
 
     /// <summary>The sounds of a fighter by its name in the catalogue: "Zeduz", "goblin_soldier".</summary>
     public static CharacterSoundDataSO Of(string fighter)
@@ -35,10 +35,10 @@ public sealed class CharacterSoundDataSO
         if (clips is not { Length: > 0 }) return null;
         var last = 0;
         for (var i = 1; i < clips.Length; i++)
-            if (turns.GetValueOrDefault(clips[i]) > turns.GetValueOrDefault(clips[last])) last = i;
+            if (lastPlayed.GetValueOrDefault(clips[i]) > lastPlayed.GetValueOrDefault(clips[last])) last = i;
         var next = Dice.Range(0, clips.Length - 1);
         if (clips.Length > 1 && next >= last) next++;
-        turns[clips[next]] = ++turn;
+        lastPlayed[clips[next]] = ++playCount;
         return clips[next];
     }
 }

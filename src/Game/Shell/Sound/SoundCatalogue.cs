@@ -11,11 +11,11 @@ namespace Game.Shell.Sound;
 /// </summary>
 public static class SoundCatalogue
 {
-    static readonly Dictionary<string, string[]> moments = [];
+    static readonly Dictionary<string, string[]> clipsByKey = [];
     static readonly Dictionary<string, float> volumes = [];
 
     /// <summary>The gain of all files whose names start like this. The first match counts.</summary>
-    static readonly List<(string Beginning, float Gain)> balance = [];
+    static readonly List<(string Prefix, float Gain)> gainsByPrefix = [];
     static readonly ConcurrentDictionary<string, float> gains = new();
 
     static string folder = "";
@@ -23,7 +23,7 @@ public static class SoundCatalogue
     public static void Open(string file)
     {
         folder = Path.GetDirectoryName(file)!;
-        moments.Clear();
+        clipsByKey.Clear();
         volumes.Clear();
         OpenBalance(Path.Combine(folder, "balance.csv"));
         if (!File.Exists(file))
@@ -34,37 +34,37 @@ public static class SoundCatalogue
         var lines = File.ReadLines(file).Skip(1).Select(static line => line.Split(','));   // cells contain neither commas nor quotes
         foreach (var rows in lines.GroupBy(static row => row[1]))
         {
-            moments[rows.Key] = [.. rows.OrderBy(static row => int.Parse(row[2])).Select(static row => row[0])];
+            clipsByKey[rows.Key] = [.. rows.OrderBy(static row => int.Parse(row[2])).Select(static row => row[0])];
             volumes[rows.Key] = float.Parse(rows.First()[3], CultureInfo.InvariantCulture);
         }
     }
 
     static void OpenBalance(string file)
     {
-        balance.Clear();
+        gainsByPrefix.Clear();
         gains.Clear();
         if (File.Exists(file))
             foreach (var line in File.ReadLines(file).Skip(1))
-                if (line.Split(',', 3) is [var beginning, var gain, ..]) balance.Add((beginning, float.Parse(gain, CultureInfo.InvariantCulture)));
+                if (line.Split(',', 3) is [var prefix, var gain, ..]) gainsByPrefix.Add((prefix, float.Parse(gain, CultureInfo.InvariantCulture)));
         SoundSource.Balance = static clip => gains.GetOrAdd(clip, Gain);
     }
 
     static float Gain(string clip)
     {
-        foreach (var (beginning, gain) in balance)
-            if (clip.StartsWith(beginning, StringComparison.Ordinal)) return gain;
+        foreach (var (prefix, gain) in gainsByPrefix)
+            if (clip.StartsWith(prefix, StringComparison.Ordinal)) return gain;
         return 1;
     }
 
     /// <summary>True for a key, the first part of a key, or the name of a file.</summary>
     public static bool Has(string name) =>
-        moments.Keys.Any(moment => moment.StartsWith(name, StringComparison.Ordinal) && (moment.Length == name.Length || moment[name.Length] is '.' or ' '))
+        clipsByKey.Keys.Any(key => key.StartsWith(name, StringComparison.Ordinal) && (key.Length == name.Length || key[name.Length] is '.' or ' '))
         || File.Exists(Path.Combine(folder, name));
 
     /// <summary>All variations in their order; empty if the key is unknown.</summary>
-    public static string[] Clips(string moment) => moments.GetValueOrDefault(moment, []);
+    public static string[] Clips(string key) => clipsByKey.GetValueOrDefault(key, []);
 
-    public static string? Clip(string moment) => Clips(moment).FirstOrDefault();
+    public static string? Clip(string key) => Clips(key).FirstOrDefault();
 
-    public static float Volume(string moment) => volumes.GetValueOrDefault(moment, 1);
+    public static float Volume(string key) => volumes.GetValueOrDefault(key, 1);
 }

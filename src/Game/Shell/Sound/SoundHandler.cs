@@ -48,16 +48,16 @@ public sealed class SoundHandler : Component
     {
         if (string.IsNullOrEmpty(clip)) return;
         fade.Stop();
-        var loudness = defaultVol * vol;
+        var volume = defaultVol * vol;
         loop ??= Object.Add(new SoundSource { Loop = true });
-        (loop.Clip, loop.Volume) = (clip, loudness);
+        (loop.Clip, loop.Volume) = (clip, volume);
         loop.Play();
-        SoundManager.onLoopsSwitched -= Settle;
-        SoundManager.onLoopsSwitched += Settle;
-        Settle();
+        SoundManager.onLoopsPausedOrResumed -= PauseOrResume;
+        SoundManager.onLoopsPausedOrResumed += PauseOrResume;
+        PauseOrResume();
     }
 
-    void Settle()
+    void PauseOrResume()
     {
         if (SoundManager.AreLoopsAudible) loop!.Resume();
         else loop!.Pause();
@@ -65,7 +65,7 @@ public sealed class SoundHandler : Component
 
     protected override void OnDisabled()
     {
-        if (loop != null) SoundManager.onLoopsSwitched -= Settle;
+        if (loop != null) SoundManager.onLoopsPausedOrResumed -= PauseOrResume;
     }
 
     public void StopLoop() => loop?.Stop();

@@ -6,28 +6,28 @@ namespace Game.Shell.Sound;
 // The background music, which fades from track to track. Paused during a fight with its own theme, see BattleMusic.cs.
 partial class SoundManager
 {
-    const float Usual = 0.5f;
+    const float DefaultVolume = 0.5f;
 
-    static bool wantsMusic = true;
+    static bool isEnabled = true;
 
     /// <summary>The player's setting. Applies to all music immediately.</summary>
     public static bool isMusicEnabled
     {
-        get => wantsMusic;
+        get => isEnabled;
         set
         {
-            wantsMusic = value;
-            Instance?.Settle();
+            isEnabled = value;
+            Instance?.PauseOrResume();
         }
     }
 
     public BattleMusic Battle { get; private set; } = null!;
 
-    float musicVolume = 1, share = 1;
+    float musicVolume = 1, volumeFactor = 1;
     bool isChanging;
 
     /// <summary>The track requested last. It is playing, or waits for earlier changes.</summary>
-    internal (string? Clip, float Volume) Wanted { get; private set; }
+    internal (string? Clip, float Volume) RequestedTrack { get; private set; }
 
     float MusicVolume
     {
@@ -35,18 +35,18 @@ partial class SoundManager
         set
         {
             musicVolume = Math.Clamp(value, 0, 1);
-            musicPlayer.Volume = musicVolume * share;
+            musicPlayer.Volume = musicVolume * volumeFactor;
         }
     }
 
     /// <summary>The volume of all music, from 0 to 1. Lowered during an ultimate.</summary>
     [NotAuthored]
-    public float MusicShare
+    public float MusicVolumeFactor
     {
-        get => share;
+        get => volumeFactor;
         set
         {
-            share = value;
+            volumeFactor = value;
             MusicVolume = musicVolume;
         }
     }
@@ -79,8 +79,8 @@ partial class SoundManager
             PlayMusic(newClip, vol);
             return;
         }
-        var isNew = Wanted.Clip != newClip;
-        Wanted = (newClip, vol);
+        var isNew = RequestedTrack.Clip != newClip;
+        RequestedTrack = (newClip, vol);
         if (!isNew)
         {
             if (!isChanging) MusicVolume = vol;
@@ -103,19 +103,19 @@ partial class SoundManager
     public void PauseMusic()
     {
         IsMusicPaused = true;
-        Settle();
+        PauseOrResume();
     }
 
     public void ContinueMusic()
     {
-        if (musicPlayer.IsPlaying) MusicVolume = Usual;
+        if (musicPlayer.IsPlaying) MusicVolume = DefaultVolume;
         IsMusicPaused = false;
-        Settle();
+        PauseOrResume();
     }
 
-    void Settle()
+    void PauseOrResume()
     {
-        if (wantsMusic && !IsMusicPaused) musicPlayer.Resume();
+        if (isEnabled && !IsMusicPaused) musicPlayer.Resume();
         else musicPlayer.Pause();
     }
 
@@ -123,7 +123,7 @@ partial class SoundManager
     IEnumerator<Wait> Change(string newClip, float vol)
     {
         while (isChanging) yield return Wait.Frame;
-        if (Wanted.Clip != newClip) yield break;
+        if (RequestedTrack.Clip != newClip) yield break;
         if (musicPlayer.Clip == newClip)
         {
             MusicVolume = vol;
@@ -139,7 +139,7 @@ partial class SoundManager
             yield return Wait.Frame;
         }
 
-        Put(newClip);
+        SwitchTo(newClip);
         while (MusicVolume < vol)
         {
             MusicVolume = MathF.Min(vol, MusicVolume + vol * Clock.FrameSeconds);
@@ -152,16 +152,16 @@ partial class SoundManager
     void Begin(string clip, float vol)
     {
         StopRoutines(nameof(Change));
-        (isChanging, IsMusicPaused, Wanted) = (false, false, (clip, vol));
-        Put(clip);
+        (isChanging, IsMusicPaused, RequestedTrack) = (false, false, (clip, vol));
+        SwitchTo(clip);
         MusicVolume = vol;
     }
 
-    void Put(string clip)
+    void SwitchTo(string clip)
     {
         musicPlayer.Clip = clip;
         musicPlayer.Loop = true;
         musicPlayer.Play();
-        Settle();
+        PauseOrResume();
     }
 }

@@ -11,8 +11,8 @@ namespace Game.Shell.Sound;
 /// </summary>
 public sealed partial class SoundManager : Component, IFrame
 {
-    const float DelayedExtra = 0.15f;   // added to the volume of delayed sounds
-    const int Together = 3;   // frames in which the same sound is played only once
+    const float DelayedExtraVolume = 0.15f;   // added to the volume of delayed sounds
+    const int RepeatFrames = 3;   // frames in which the same sound is played only once
 
     public static SoundManager? Instance { get; private set; }
 
@@ -23,14 +23,14 @@ public sealed partial class SoundManager : Component, IFrame
         set
         {
             field = value;
-            onLoopsSwitched?.Invoke();
+            onLoopsPausedOrResumed?.Invoke();
         }
     } = true;
 
     /// <summary>Loops are paused together with the fight.</summary>
     internal static bool AreLoopsAudible => isSFXEnabled && Clock.Scale > 0;
 
-    internal static event Action? onLoopsSwitched;
+    internal static event Action? onLoopsPausedOrResumed;
 
     bool isPaused;
 
@@ -66,7 +66,7 @@ public sealed partial class SoundManager : Component, IFrame
     {
         if (isPaused == (Clock.Scale == 0)) return;
         isPaused = !isPaused;
-        onLoopsSwitched?.Invoke();
+        onLoopsPausedOrResumed?.Invoke();
     }
 
     // Sound effects
@@ -96,8 +96,8 @@ public sealed partial class SoundManager : Component, IFrame
     public void PlaySFX(string? clip, float vol, float time = 0)
     {
         if (clip == null || !isSFXEnabled) return;
-        if (time != 0) StartRoutine(PlayLater(clip, vol + DelayedExtra, time));
-        else if (Clock.Frames - played.GetValueOrDefault(clip, -Together) >= Together)
+        if (time != 0) StartRoutine(PlayLater(clip, vol + DelayedExtraVolume, time));
+        else if (Clock.Frames - played.GetValueOrDefault(clip, -RepeatFrames) >= RepeatFrames)
         {
             played[clip] = Clock.Frames;
             sfxPlayer.PlayOneShot(clip, vol);

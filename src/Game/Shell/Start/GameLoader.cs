@@ -19,7 +19,7 @@ namespace Game.Shell.Start;
 public sealed class GameLoader : Component
 {
     const double AdWait = 4;   // seconds
-    const int BeforeClosing = 1500;   // milliseconds for which the full bar stays visible
+    const int FullBarMilliseconds = 1500;
 
     // English texts as well, since the table of texts may be missing
     static readonly (string, string) Files = ("TroublePanel/Files", "Some of the game's files are missing or damaged.");
@@ -61,17 +61,17 @@ public sealed class GameLoader : Component
     static async Task Finish(LoadingScreen loadingScreen)
     {
         Screen.Window.GetReady();
-        await Tasks.RealDelay(BeforeClosing);
+        await Tasks.RealDelay(FullBarMilliseconds);
         loadingScreen.Hide();
 
         var ads = AdController.Instance;
         var until = Clock.Now + AdWait;
         await Tasks.Until(() => !ads.ShowsAds || ads.IsOpenAdAvailable() || Clock.Now >= until);
         ads.ShowOpenAd();
-        if (CrashReports.UnreadLog is { } notes) TellOfCrash(notes).Forget();
+        if (CrashReports.UnreadLog is { } notes) ReportCrash(notes).Forget();
     }
 
-    static async Task TellOfCrash(string notes)
+    static async Task ReportCrash(string notes)
     {
         await MessagePanel.Say(string.Format(LocalizationHandler.GetText("Common/Crashed"), notes));
         CrashReports.MarkRead();

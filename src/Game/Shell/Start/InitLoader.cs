@@ -11,7 +11,7 @@ namespace Game.Shell.Start;
 /// <summary>The first scene. Shows the title while the loading scene gets ready.</summary>
 public sealed class InitLoader : Component
 {
-    const int BeforeServices = 500, TitleStands = 1700, LightsGoOff = 300;   // milliseconds
+    const int ServicesDelay = 500, TitleMilliseconds = 1700, FadeOutMilliseconds = 300;
 
     public AnimationController title = null!;
 
@@ -28,7 +28,7 @@ public sealed class InitLoader : Component
         var next = Scenes.Load(SceneKey.LOADING);
         await next.Loaded();
         SpriteLibrary.ReadAhead("themes/forest/layer-");   // for the loading screen
-        await Tasks.RealDelay(BeforeServices);
+        await Tasks.RealDelay(ServicesDelay);
         if (await CloudServicesManager.Init())
         {
             AttributionHandler.Init();
@@ -36,9 +36,9 @@ public sealed class InitLoader : Component
         }
         AdController.Instance.Init(isAd: true);
         LocalizationHandler.Init();
-        await Tasks.RealDelay(TitleStands);
+        await Tasks.RealDelay(TitleMilliseconds);
         title.SetTrigger("Close");
-        await Tasks.Delay(LightsGoOff);
+        await Tasks.Delay(FadeOutMilliseconds);
         await next.Activate();
     }
 }

@@ -8,10 +8,10 @@ namespace Game.Shell.Start;
 /// </summary>
 public sealed class SceneLoader
 {
-    const int LastSceneHidden = 400, Settling = 500;   // milliseconds
+    const int HiddenMilliseconds = 400, PresentMilliseconds = 500;
 
     /// <summary>Seconds that the second half of the bar takes.</summary>
-    const float SecondHalf = 1.5f;
+    const float SecondHalfSeconds = 1.5f;
 
     readonly SceneLoad load;
     bool isSceneLoaded;
@@ -25,7 +25,7 @@ public sealed class SceneLoader
     {
         load = Scenes.Load(sceneId);
         Report().Forget();
-        TellHidden().Forget();
+        ReportHidden().Forget();
     }
 
     /// <summary>Returns when the scene is ready. Throws if it cannot be loaded.</summary>
@@ -42,14 +42,14 @@ public sealed class SceneLoader
     {
         await Loaded();
         var begin = Clock.RealNow;   // in real time, so that the bar also fills during work that blocks the game
-        for (double passed; (passed = Clock.RealNow - begin) < SecondHalf;)
+        for (double passed; (passed = Clock.RealNow - begin) < SecondHalfSeconds;)
         {
-            onSceneLoading?.Invoke((float)passed / SecondHalf * 0.5f + 0.5f);
+            onSceneLoading?.Invoke((float)passed / SecondHalfSeconds * 0.5f + 0.5f);
             await Tasks.NextFrame();
         }
         if (ready != null) await ready;
         await load.Activate();
-        await Tasks.RealDelay(Settling);
+        await Tasks.RealDelay(PresentMilliseconds);
         onScenePresented?.Invoke();
     }
 
@@ -62,9 +62,9 @@ public sealed class SceneLoader
         }
     }
 
-    async Task TellHidden()
+    async Task ReportHidden()
     {
-        await Tasks.Delay(LastSceneHidden);
+        await Tasks.Delay(HiddenMilliseconds);
         onLastSceneHidden?.Invoke();
     }
 }

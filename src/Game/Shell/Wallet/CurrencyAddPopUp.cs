@@ -9,7 +9,7 @@ namespace Game.Shell.Wallet;
 /// <summary>Shows the change of an amount, such as "+500", beside its counter for a second.</summary>
 public sealed class CurrencyAddPopUp : Component
 {
-    const float Quarter = MathF.PI / 2, Step = MathF.PI / 20, Pace = 0.15f, Stands = 1;
+    const float Quarter = MathF.PI / 2, Step = MathF.PI / 20, MoveShare = 0.15f, VisibleSeconds = 1;
 
     public Label amountText = null!;
 
@@ -50,7 +50,7 @@ public sealed class CurrencyAddPopUp : Component
             yield return Wait.Frame;
         }
         Set(1, 1, showPos!.Value);
-        yield return Wait.Seconds(Stands);
+        yield return Wait.Seconds(VisibleSeconds);
         Close(Deactive);
     }
 
@@ -67,7 +67,7 @@ public sealed class CurrencyAddPopUp : Component
     void Set(float scale, float alpha, Vector2 goal)
     {
         Object.Scale = new Vector2(scale);
-        Object.Placement!.At = Vector2.Lerp(Object.Placement.At, goal, Pace);
+        Object.Placement!.At = Vector2.Lerp(Object.Placement.At, goal, MoveShare);
         Fade.alpha = alpha;
     }
 }

@@ -15,7 +15,7 @@ namespace Game.Shell.Wallet;
 /// <summary>Shows the amount of a currency and its changes. A click opens the place where the player can get more.</summary>
 public sealed class CurrencyElement : Component, IFrame
 {
-    const int Counts = 20;   // changes from this size on are animated
+    const int LeastAnimated = 20;   // changes from this size on are animated
 
     public CurrencyType type;
     public Label valueTmp = null!;
@@ -42,12 +42,12 @@ public sealed class CurrencyElement : Component, IFrame
         change ??= Object.AllBelow<CurrencyAddPopUp>(includeHidden: true).FirstOrDefault();
         countdown ??= Object.AllBelow<EnergyTimeRestorePopUp>(includeHidden: true).FirstOrDefault();
         StopListening();
-        ShowWhetherMoreCanBeHad();
+        ShowIfMoreIsAvailable();
         countdown?.Hide();
         CurrencyManager.onUpdated += OnUpdated;
         CurrencyManager.onRecharge += OnRecharge;
-        PurchaseHandler.onPaid += ReadBag;
-        RewardHandleController.onRewardClaimed += ReadBag;
+        PurchaseHandler.onPaid += UpdateFromInventory;
+        RewardHandleController.onRewardClaimed += UpdateFromInventory;
         LocalizationHandler.onLanguageChanged += Write;
         DataManager.Instance.userSaveData.onUpdated += OnProfileUpdated;
         OnUpdate(Kind.Amount, CurrencyManager.Instance.LimitOf(Kind), 0);
@@ -63,19 +63,19 @@ public sealed class CurrencyElement : Component, IFrame
     public void OnUpdate(int value, int maxValue, int changeValue)
     {
         (this.value, limit) = (value, maxValue);
-        if (Math.Abs(changeValue) < Counts) shown = value;
+        if (Math.Abs(changeValue) < LeastAnimated) shown = value;
         Write();
         if (changeValue != 0) change?.SetUp(changeValue);
         if (maxValue != CurrencyManager.NoLimit && value >= maxValue) countdown?.Hide();
     }
 
     /// <summary>Updates currencies that are items of the inventory, which has no event for changes.</summary>
-    void ReadBag()
+    void UpdateFromInventory()
     {
         if (Kind.Balance is null && Kind.Amount is var now && now != value) OnUpdate(now, CurrencyManager.NoLimit, now - value);
     }
 
-    void ReadBag(RewardPackage reward, Place place, Place adLocation) => ReadBag();
+    void UpdateFromInventory(RewardPackage reward, Place place, Place adLocation) => UpdateFromInventory();
 
     /// <summary>Animates large changes. The speed depends on the remaining difference.</summary>
     public void Frame()
@@ -111,9 +111,9 @@ public sealed class CurrencyElement : Component, IFrame
     }
 
     /// <summary>The shop can be unlocked while the counter is visible.</summary>
-    void OnProfileUpdated(UserData user) => ShowWhetherMoreCanBeHad();
+    void OnProfileUpdated(UserData user) => ShowIfMoreIsAvailable();
 
-    void ShowWhetherMoreCanBeHad()
+    void ShowIfMoreIsAvailable()
     {
         var canBuy = FeatureRegistry.CanBuy(type) && (type is CurrencyType.towerTicket or CurrencyType.ticket || IsShopOpen);
         addSign?.Shown = canBuy;
@@ -126,8 +126,8 @@ public sealed class CurrencyElement : Component, IFrame
     {
         CurrencyManager.onUpdated -= OnUpdated;
         CurrencyManager.onRecharge -= OnRecharge;
-        PurchaseHandler.onPaid -= ReadBag;
-        RewardHandleController.onRewardClaimed -= ReadBag;
+        PurchaseHandler.onPaid -= UpdateFromInventory;
+        RewardHandleController.onRewardClaimed -= UpdateFromInventory;
         LocalizationHandler.onLanguageChanged -= Write;
         if (DataManager.Instance is { isInit: true } data) data.userSaveData.onUpdated -= OnProfileUpdated;
     }

@@ -8,9 +8,9 @@ namespace Game.Shell.Widgets;
 public sealed class FillsWidth : Component, IFrame
 {
     // By how much scenery of twice the size moves down, in units: the first keeps feet on the floor, the second keeps ropes below the names
-    const float Sink = 270, HangingSink = 82;
+    const float SinkUnits = 270, HangingSinkUnits = 82;
 
-    const float MostHanging = 1.15f;   // there is no more room under the ropes
+    const float MostHangingScale = 1.15f;   // there is no more room under the ropes
 
     /// <summary>Something that hangs in the scenery and must stay below the names above it.</summary>
     public Rect? hanging;
@@ -22,9 +22,9 @@ public sealed class FillsWidth : Component, IFrame
         var (before, scale) = (Object.Scale.X, Math.Max(1, Object.Parent!.Placement is Rect room ? room.Width / ((Rect)Object.Placement!).Width : 1));
         if (before == scale) return;
         Object.Scale = new Vector2(scale);
-        ((Rect)Object.Placement!).At -= new Vector2(0, Sink * (scale - before));
+        ((Rect)Object.Placement!).At -= new Vector2(0, SinkUnits * (scale - before));
         if (hanging is null) return;
-        hanging.At -= new Vector2(0, HangingSink * (scale - before));
-        hanging.Object.Scale = new Vector2(Math.Min(1, MostHanging / scale));
+        hanging.At -= new Vector2(0, HangingSinkUnits * (scale - before));
+        hanging.Object.Scale = new Vector2(Math.Min(1, MostHangingScale / scale));
     }
 }

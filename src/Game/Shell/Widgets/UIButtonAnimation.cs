@@ -13,12 +13,12 @@ public sealed class UIButtonAnimation : Component, IFrame, IPaintScope
 {
     enum Phase : byte { Rest, Pressing, Held, Releasing, Pulsing, Refusing }
 
-    const float Depth = 0.05f, Shiver = 0.025f, Rise = 0.03f, RiseEase = 0.25f;
+    const float Depth = 0.05f, PulseSize = 0.025f, HoverGrowth = 0.03f, HoverEase = 0.25f;
     const float HalfStep = MathF.PI / 15, PulseStep = MathF.Tau / 10, RefuseStep = MathF.Tau / 18;   // 8 frames in and out, 10 for a pulse
-    const float Swing = 9;   // units to each side, less the second time
+    const float ShakeUnits = 9;   // units to each side, less the second time
 
     Phase phase;
-    float angle, scale = 1, risen, aside;
+    float angle, scale = 1, hover, shake;
 
     public void Press() => Begin(Phase.Pressing);
     public void Pulse() => Begin(Phase.Pulsing);
@@ -30,31 +30,31 @@ public sealed class UIButtonAnimation : Component, IFrame, IPaintScope
     {
         var button = Get<Button>();
         var isUnderMouse = button is { IsHovered: true, IsPressed: false, Clickable: true };
-        risen += ((isUnderMouse ? 1 : 0) - risen) * RiseEase;
+        hover += ((isUnderMouse ? 1 : 0) - hover) * HoverEase;
 
         if (phase is Phase.Pressing or Phase.Held && button is { IsPressed: false }) Begin(Phase.Releasing);
         if (phase is Phase.Rest or Phase.Held) return;
 
         angle += phase switch { Phase.Pulsing => PulseStep, Phase.Refusing => RefuseStep, _ => HalfStep };
         var isOver = angle >= (phase is Phase.Pulsing or Phase.Refusing ? MathF.Tau : MathF.PI / 2);
-        aside = phase == Phase.Refusing && !isOver ? MathF.Sin(2 * angle) * Swing * (1 - angle / MathF.Tau) : 0;
+        shake = phase == Phase.Refusing && !isOver ? MathF.Sin(2 * angle) * ShakeUnits * (1 - angle / MathF.Tau) : 0;
         scale = phase switch
         {
             Phase.Pressing => 1 - (isOver ? 1 : MathF.Sin(angle)) * Depth,
             Phase.Releasing => 1 - (isOver ? 0 : 1 - MathF.Sin(angle)) * Depth,
             Phase.Refusing => 1,
-            _ => 1 + (isOver ? 0 : MathF.Sin(angle)) * Shiver,
+            _ => 1 + (isOver ? 0 : MathF.Sin(angle)) * PulseSize,
         };
         if (isOver) phase = phase == Phase.Pressing ? Phase.Held : Phase.Rest;
     }
 
     void IPaintScope.Enter(ref PaintState state)
     {
-        var size = scale * (1 + risen * Rise);
-        if (size == 1 && aside == 0 || Object.Placement is not Rect rect) return;
-        var shift = Matrix3x2.CreateTranslation(aside * Canvas.PixelsPerUnit, 0);
+        var size = scale * (1 + hover * HoverGrowth);
+        if (size == 1 && shake == 0 || Object.Placement is not Rect rect) return;
+        var shift = Matrix3x2.CreateTranslation(shake * Canvas.PixelsPerUnit, 0);
         state.ToWindow = Matrix3x2.CreateScale(size, Object.ToWorld(rect.Centre)) * state.ToWindow * shift;
     }
 
-    protected override void OnDisabled() => (phase, scale, risen, aside) = (Phase.Rest, 1, 0, 0);
+    protected override void OnDisabled() => (phase, scale, hover, shake) = (Phase.Rest, 1, 0, 0);
 }

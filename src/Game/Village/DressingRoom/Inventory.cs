@@ -64,11 +64,11 @@ public sealed class Inventory : SinglePanel<Inventory>
     void UpdateMarks(UserData user)
     {
         var hunter = cBoard.currentCharacter;
-        pointTab.Waits = hunter.remainPoint;
+        pointTab.NoticeCount = hunter.remainPoint;
         var canLearn = hunter.GetEquipment(0) is not null
             && Enumerable.Range(0, hunter.pointInSkills.Length).Any(skill => new LearntSkill(hunter, skill).IsAffordable);
-        skillTab.Waits = canLearn ? -1 : 0;
-        skinTab.Waits = SkinBoard.HasNewSkins ? -1 : 0;
+        skillTab.NoticeCount = canLearn ? -1 : 0;
+        skinTab.NoticeCount = SkinBoard.HasNewSkins ? -1 : 0;
     }
 
     static UserData User => DataManager.Instance.userSaveData;

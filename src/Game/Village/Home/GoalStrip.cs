@@ -27,7 +27,7 @@ public sealed class GoalStrip : Component
         icon.Sprite = SpriteLibrary.Get(goal.Icon);
         title.Text = goal.Title;
         detail.Text = goal.IsReady ? "" : goal.Detail;
-        bar.Fill = Math.Clamp(goal.Share, 0, 1);
+        bar.Fill = Math.Clamp(goal.Progress, 0, 1);
         goBtn.Shown = !goal.IsReady;
         claimBtn.Shown = check.Shown = goal.IsReady;
     }

@@ -333,7 +333,7 @@ public sealed class LevelEndTests
         CampaignGameController.Instance!.Finish();
 
         game.Run(1);
-        Assert.Equal((2, true, false), (user.level, LevelUpPanel.IsSeen, CampaignWinPanel.Instance!.Object.Shown));
+        Assert.Equal((2, true, false), (user.level, LevelUpPanel.IsVisible, CampaignWinPanel.Instance!.Object.Shown));
         game.WaitFor(static () => CampaignWinPanel.Instance!.Object.Shown);
         for (var hit = 0; hit < 12; hit++)   // the player still presses jump
         {

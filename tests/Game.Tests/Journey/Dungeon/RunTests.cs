@@ -446,7 +446,7 @@ public sealed class RunTests
         var bot = new DungeonBot(game);
         bot.Enter(0);
         bot.PlayUntil(static () => DungeonBot.Run.HasLeft, "the last gate");
-        Assert.Equal((true, false, false), (LevelUpPanel.IsSeen, DungeonWinPanel.Instance!.Object.Shown, DungeonGameUI.Instance!.HasControls));
+        Assert.Equal((true, false, false), (LevelUpPanel.IsVisible, DungeonWinPanel.Instance!.Object.Shown, DungeonGameUI.Instance!.HasControls));
         game.WaitFor(static () => DungeonWinPanel.Instance.IsOpen);
     }
 
@@ -461,10 +461,10 @@ public sealed class RunTests
         user.exp = UserData.GetRequireExp(user.level) - 1;
         var bot = new DungeonBot(game);
         bot.Enter(0);
-        bot.PlayUntil(static () => LevelUpPanel.IsSeen, "the new level");
+        bot.PlayUntil(static () => LevelUpPanel.IsVisible, "the new level");
         game.Run(0.5);
-        Assert.Equal((true, false), (LevelUpPanel.IsSeen, LevelLoading.Instance.IsShown));
-        game.WaitFor(static () => DungeonBot.Run.currentSave.step == StageStep.Fountain && !LevelUpPanel.IsSeen && DungeonGameUI.Instance!.HasControls);
+        Assert.Equal((true, false), (LevelUpPanel.IsVisible, LevelLoading.Instance.IsShown));
+        game.WaitFor(static () => DungeonBot.Run.currentSave.step == StageStep.Fountain && !LevelUpPanel.IsVisible && DungeonGameUI.Instance!.HasControls);
     }
 
     /// <summary>A second victory unlocks nothing more.</summary>

@@ -126,8 +126,8 @@ public sealed class TowerTests
         bot.PlayUntil(static () => DungeonBot.Run.HasLeft, "the end of the fifth floor");
         var kept = game.ReadSave();   // the hunters still stand there
         Assert.Equal((5, true), (kept.towerSaveData.saves[TowerSaveData.FirstTower].stage, kept.currency.coin > coins));
-        Assert.Equal((2, false), (kept.userSaveData.level, LevelUpPanel.IsSeen));
-        game.WaitFor(static () => LevelUpPanel.IsSeen);
+        Assert.Equal((2, false), (kept.userSaveData.level, LevelUpPanel.IsVisible));
+        game.WaitFor(static () => LevelUpPanel.IsVisible);
         Assert.False(DungeonWinPanel.Instance!.Object.Shown);
         game.WaitFor(static () => DungeonWinPanel.Instance!.IsOpen);
     }

@@ -131,12 +131,12 @@ public sealed class DressingRoomTests
         using var village = new PlayedGame();
         RewardHandleController.Instance.ApplyReward(new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById("07020305"), 1), Place.None);
         var room = Enter(village);
-        Assert.True(room.skinTab.Waits < 0);
+        Assert.True(room.skinTab.NoticeCount < 0);
 
         room.Open(InventoryTab.Skin);
         Assert.Equal((SkinType.weapon, "1/100"), (room.skinBoard.currentItemTab, room.skinBoard.quantityTmp.Text));
         room.Open(InventoryTab.Bag);
-        Assert.Equal(0, room.skinTab.Waits);
+        Assert.Equal(0, room.skinTab.NoticeCount);
 
         room.Open(InventoryTab.Skin);
         SkinBoard.Wear(0, SkinType.weapon, Save.playerInventory.listWeaponSkin.First(static skin => skin.amount > 0).uniqueId);
@@ -176,7 +176,7 @@ public sealed class DressingRoomTests
         var room = Enter(village);
         room.Open(InventoryTab.Skin);
         room.skinBoard.AllBelow<ItemView>()[0].Open();
-        Assert.Equal((1, 4, true), (room.cBoard.currentCharacterID, room.pointTab.Waits, room.skinBoard.equipBtn.Shown));
+        Assert.Equal((1, 4, true), (room.cBoard.currentCharacterID, room.pointTab.NoticeCount, room.skinBoard.equipBtn.Shown));
     }
 
     [Fact]

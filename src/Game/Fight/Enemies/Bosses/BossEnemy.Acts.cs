@@ -56,11 +56,11 @@ public abstract partial class BossEnemy
         soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(soundData.dieSFXs), 1);
         CameraController.Instance?.Flash();
         CameraController.Instance?.ShakeCam(6, 0.9f);
-        SoundManager.Instance?.Battle.Hush(true);
+        SoundManager.Instance?.Battle.SetPaused(true);
         yield return Wait.Seconds(animControl.Die("").Duration + SecondsPlayingDead);
 
         yield return Wait.Seconds(Figure.StandUp());
-        SoundManager.Instance?.Battle.Hush(false);
+        SoundManager.Instance?.Battle.SetPaused(false);
         RankCongratPanel.Create(static banner => banner.SetUp(LocalizationHandler.GetText("Boss/Encore")));
         isCC = false;
         Heal((int)(GetMaxHealth() * revivalHealth));

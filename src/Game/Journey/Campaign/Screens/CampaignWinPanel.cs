@@ -53,7 +53,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
     {
         try
         {
-            await Tasks.Until(static () => !LevelUpPanel.IsSeen);   // after the panel for a new account level
+            await Tasks.Until(static () => !LevelUpPanel.IsVisible);   // after the panel for a new account level
             if (!Object.IsDestroyed) Fill(claimed, energy);   // or the player has left meanwhile
         }
         catch (Exception error)

@@ -128,7 +128,7 @@ partial class CampaignGameController
         CountLostTry();
         if (SoundManager.Instance is { } sound)
         {
-            sound.Battle.Hush(true);
+            sound.Battle.SetPaused(true);
             sound.PlaySFX(sound.soundPrefab.GetLoseClip(), 1);
         }
         ShowLoss().Forget();

@@ -141,7 +141,7 @@ partial class BattleDungeonController
     async Task ShowDefeat()
     {
         await Tasks.RealDelay(UntilMusic, Lifespan);
-        SoundManager.Instance?.Battle.Hush(true);
+        SoundManager.Instance?.Battle.SetPaused(true);
         SoundManager.Play("BattleDungeonController.loseSFX");
         await Tasks.RealDelay(UntilQuestion, Lifespan);
         DungeonLosePanel.Instance!.SetUp(DefeatKey, Advice, CanRevive, OnDefeatAnswered);
@@ -169,7 +169,7 @@ partial class BattleDungeonController
         Phase = lostIn;
         SoundManager.Instance?.ChangeMusic(music, MusicVolume, noFade: true);
         if (arena.IsRunning) SoundManager.Instance?.PauseMusic();
-        SoundManager.Instance?.Battle.Hush(false);
+        SoundManager.Instance?.Battle.SetPaused(false);
         DungeonGameUI.Instance!.GoOn();
         if (!isReady) return;
         if (!arena.IsRunning) OnArenaCleared();   // the last enemy died after the hunters

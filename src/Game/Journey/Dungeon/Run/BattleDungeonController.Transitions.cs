@@ -64,18 +64,18 @@ partial class BattleDungeonController
         else if (LeadsToFountain) SaveProgress(StageStep.Fountain);
         else if (NextQuest != null) SaveProgress(StageStep.SideQuest);
         else Advance();
-        if (dungeonData.isTower) LevelUpPanel.Instance?.Hold();   // so that the popup does not cover the last hit and the way out
+        if (dungeonData.isTower) LevelUpPanel.Instance?.DelayCelebrations();   // so that the popup does not cover the last hit and the way out
         Grant(stackRewards);
 
         if (dungeonData.isTower)
         {
             await LeaveFloor();
-            LevelUpPanel.Instance?.LetGo();
+            LevelUpPanel.Instance?.ShowDelayed();
         }
-        if (dungeonData.isTower || IsLastStage || LevelUpPanel.IsSeen)
+        if (dungeonData.isTower || IsLastStage || LevelUpPanel.IsVisible)
         {
             DungeonGameUI.Instance!.SetActiveInput(false);
-            await Tasks.Until(static () => !LevelUpPanel.IsSeen, Lifespan);   // one popup after the other
+            await Tasks.Until(static () => !LevelUpPanel.IsVisible, Lifespan);   // one popup after the other
         }
         CameraController.Instance?.DeactiveDark();
         DungeonGameUI.Instance!.ShowProgress(false);

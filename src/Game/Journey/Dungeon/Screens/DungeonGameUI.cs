@@ -118,7 +118,7 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
 
     public void ShowDefeat(string key)
     {
-        timer.Hold();
+        timer.Pause();
         SetActiveInput(false);
         loseBanner.text.Get<LocalizationTextUI>()!.textID = key;
         loseBanner.SetUp();
@@ -129,7 +129,7 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
     {
         Show();
         SetActiveInput(true);
-        timer.GoOn();
+        timer.Resume();
         if (!isPauseDue) return;
         isPauseDue = false;
         ShowSettings();

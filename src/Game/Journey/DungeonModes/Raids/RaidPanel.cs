@@ -53,7 +53,7 @@ public sealed class RaidPanel : SinglePanel<RaidPanel>, IShowsRaidResult, IFrame
         if (shownSeconds != (int)left.TotalSeconds)
         {
             shownSeconds = (int)left.TotalSeconds;
-            timeText.Text = Countdown.Words(LocalizationHandler.GetText("Raid/RaidTimeCountText", "The raid ends in {0}"), left);
+            timeText.Text = Countdown.InsertTime(LocalizationHandler.GetText("Raid/RaidTimeCountText", "The raid ends in {0}"), left);
         }
         road.Fill = 1 - (float)(left.TotalSeconds / Math.Max(1, SheetDataManager.Instance.dungeonMapData.raidTime));
         seal.LocalPosition = new Vector2(road.Rect.Min.X + road.Rect.Width * road.Fill, seal.LocalPosition.Y);

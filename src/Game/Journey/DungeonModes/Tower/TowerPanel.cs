@@ -138,7 +138,7 @@ public sealed class TowerSeasonTimeBanner : Component, IFrame
     {
         var left = DataManager.Instance.towerSaveData.towerSeasonEndDate - TimeManager.GetCurrentTime();
         if (left < TimeSpan.Zero) left = TimeSpan.Zero;
-        var text = Countdown.Words(LocalizationHandler.GetText("Tower/TimeLeftText", "Time left: {0}"), left);
+        var text = Countdown.InsertTime(LocalizationHandler.GetText("Tower/TimeLeftText", "Time left: {0}"), left);
         if (text != shown) timeLeftText.Text = shown = text;
         if (left == TimeSpan.Zero) onEnd?.Invoke();
     }

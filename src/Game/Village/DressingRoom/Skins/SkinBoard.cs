@@ -100,7 +100,7 @@ public sealed class SkinBoard : BoardInf
         Cells.Items = Unworn(currentItemTab).ToList();
         quantityTmp.Text = $"{Cells.Shown.Count}/{Capacity}";
         list.emptyText!.Get<LocalizationTextUI>()!.textID = Owned(currentItemTab).Any() ? "InventoryPanel/SkinsWorn" : "InventoryPanel/NoSkins";
-        for (var tab = 0; tab < kinds.Count; tab++) kinds[tab].Waits = tab != tabs.Current && Unworn(KindOf(tab)).Any(static skin => skin.isNew) ? -1 : 0;
+        for (var tab = 0; tab < kinds.Count; tab++) kinds[tab].NoticeCount = tab != tabs.Current && Unworn(KindOf(tab)).Any(static skin => skin.isNew) ? -1 : 0;
         Choose(null);
         onChangeTab?.Invoke((int)currentItemTab);
     }

@@ -37,7 +37,7 @@ static class ClanGoals
         {
             var now = TimeManager.GetCurrentTime();
             var left = GameDay.NextStart(now) - now;
-            var words = Countdown.Words(LocalizationHandler.GetText("DiduzaClan/UpdateQuestTime"), left);
+            var words = Countdown.InsertTime(LocalizationHandler.GetText("DiduzaClan/UpdateQuestTime"), left);
             return new("ui/icon-time", words, 1 - (float)left.TotalDays, "", CampaignFeature.Campaign.Open);
         }
     }

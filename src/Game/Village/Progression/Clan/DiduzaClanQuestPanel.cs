@@ -35,7 +35,7 @@ public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
     public void SetUp()
     {
         CountWaiting();
-        SetUp(Math.Max(Daily, tabButtons.FindIndex(static tab => tab.Waits != 0)));
+        SetUp(Math.Max(Daily, tabButtons.FindIndex(static tab => tab.NoticeCount != 0)));
     }
 
     public void SetUp(int tab)
@@ -90,8 +90,8 @@ public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
 
     void CountWaiting()
     {
-        (tabButtons[Daily].Waits, tabButtons[Challenges].Waits) = (Clan.dailyQuests?.CountPay() ?? 0, Clan.challengeQuests?.CountPay() ?? 0);
-        tabButtons[Salary].Waits = Clan.IsSalaryAvailable() ? -1 : 0;
+        (tabButtons[Daily].NoticeCount, tabButtons[Challenges].NoticeCount) = (Clan.dailyQuests?.CountPay() ?? 0, Clan.challengeQuests?.CountPay() ?? 0);
+        tabButtons[Salary].NoticeCount = Clan.IsSalaryAvailable() ? -1 : 0;
     }
 
     void ShowHonour(UserData user)

@@ -92,7 +92,7 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
         for (var tab = 0; tab < ShopTab.All.Length; tab++) Mark(signs.Object.Children[tab], ShopTab.All[tab].Pages);
         for (var page = 0; page < Pages.Length; page++) Mark(pages.Object.Children[page], Pages[page]);
 
-        static void Mark(GameObject tab, params ShopPage[] pages) => tab.Get<TabButton>()!.Waits = pages.Any(static page => page.HasFreePack) ? -1 : 0;
+        static void Mark(GameObject tab, params ShopPage[] pages) => tab.Get<TabButton>()!.NoticeCount = pages.Any(static page => page.HasFreePack) ? -1 : 0;
     }
 
     protected override void OnEnabled() => CallLater(Tick, 1, every: 1);
