@@ -62,7 +62,7 @@ public sealed class KitTests
 
         button.Get<PriceButton>()!.SetUp(0, CurrencyType.free, Place.Shop, () => bought++);
         village.Run(1);
-        village.Tap(PlayedGame.PixelOf(button));
+        for (var tap = 0; tap < 2; tap++) village.Tap(PlayedGame.PixelOf(button));
         Assert.Equal((3, 20), (bought, wallet.gem));
     }
 

@@ -78,6 +78,7 @@ public sealed class PriceButton : Component, IFrame
     /// <summary>The click.</summary>
     public void Pay()
     {
+        if (price <= 0) PressFilter.MeaningChanged();   // a double-click takes a free gift once
         if (onPaid == null || mayPay?.Invoke() == false) return;
         if (CanPay && (question?.Invoke() ?? PriceQuestion) is { } words) Ask(words).Forget();
         else Buy();
