@@ -21,7 +21,7 @@ sealed class ShopFeature : Feature
     {
         Store.onPurchased += LogPurchase;
 
-        AddNotice(NoticeType.Shop, static () => IsOpen && FreePacks.Parcel.IsLeft);
+        AddNotice(NoticeType.Shop, static () => IsOpen && FreePacks.DailyOffer.IsLeft);
         AddNotice(NoticeType.FreeReroll, static () => IsOpen && FreePacks.ReforgeStone.IsLeft);
 
         AddPlace(Place.Shop, Shop.Open, FunctionType.Shop);

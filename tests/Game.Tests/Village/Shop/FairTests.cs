@@ -142,7 +142,7 @@ public sealed class FairTests
         while (Save.userSaveData.level < 9) Save.userSaveData.LevelUp();
         GrowPackPanel.Create(static panel => panel.SetUp(0));
         village.Run(0.5);
-        var fruit = GrowPackPanel.Instance!.rewardHandles[0].fruits.content.Children[0];
+        var fruit = GrowPackPanel.Instance!.rewardHandles[0].rewardList.content.Children[0];
         for (var click = 0; click < 2; click++) village.Tap(fruit);
         village.Run(0.5);
         Assert.Equal((false, null), (Save.growPackSaveData.packs![0].IsReady(0), ResourceDetailPanel.Instance));

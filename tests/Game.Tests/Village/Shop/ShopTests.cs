@@ -113,7 +113,7 @@ public sealed class ShopTests
     {
         using var village = new PlayedGame();
         Save.currency.gem = 1000;
-        var heap = Open(village, ShopTag.Coins).heaps[1];
+        var heap = Open(village, ShopTag.Coins).currencyCards[1];
         Assert.True(heap.x2TagObj!.Shown);
         FeatureRegistry.Buy(CurrencyType.coin);   // the popup over the shop
         village.Run(0.6);
@@ -191,7 +191,7 @@ public sealed class ShopTests
         if (isInPopup) FeatureRegistry.Buy(CurrencyType.energy);
         else Open(village, ShopTag.Materials);
         village.Run(0.6);
-        Press((isInPopup ? PurchaseSuggesPanel.Instance!.packs : ShopPanel.Instance!.numbers)[0].priceBtn);
+        Press((isInPopup ? PurchaseSuggesPanel.Instance!.packs : ShopPanel.Instance!.itemCards)[0].priceBtn);
         var question = ConfirmMultiBuyPanel.Instance!;
         question.stepper.Value = packs;
         Press(question.acceptButton);
@@ -290,7 +290,7 @@ public sealed class ShopTests
         foreach (var (tag, page, packs) in pages)
         {
             var shop = Open(village, tag, page);
-            Assert.Equal(packs.Count, new[] { shop.parcels, shop.heaps, shop.numbers }.Sum(static sheet => sheet.Count(static card => card.Object.IsActive)));
+            Assert.Equal(packs.Count, new[] { shop.bundleCards, shop.currencyCards, shop.itemCards }.Sum(static sheet => sheet.Count(static card => card.Object.IsActive)));
         }
     }
 

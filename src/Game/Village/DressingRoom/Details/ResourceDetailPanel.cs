@@ -17,7 +17,7 @@ namespace Game.Village.DressingRoom.Details;
 /// <summary>Describes a material, support item or currency: its uses, how many the player owns, and where to find more.</summary>
 public sealed class ResourceDetailPanel : SinglePanel<ResourceDetailPanel>
 {
-    const float Head = 402, Row = 117, HeadAlone = 324;   // heights of the sheet's parts
+    const float Head = 402, Row = 117, HeadAlone = 324;   // heights of the popup's parts
 
     public Rect sheet = null!;
     public ItemView itemSlot = null!;

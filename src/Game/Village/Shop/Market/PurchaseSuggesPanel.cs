@@ -56,6 +56,6 @@ public sealed class PurchaseSuggesPanel : SinglePanel<PurchaseSuggesPanel>
             previous = null;
         }
         else if (IsOpen) Close();
-        if (ShopPanel.Instance is { IsOpen: true } shop) shop.OnClickPage();
+        if (ShopPanel.Instance is { IsOpen: true } shop) shop.Refresh();
     }
 }

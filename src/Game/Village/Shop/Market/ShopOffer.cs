@@ -59,7 +59,7 @@ public sealed class ShopOffer(ShopButtonData pack, ShopPage page, int place) : I
         this.onBought = onBought;
         if (pack.currencyType == CurrencyType.IAP) button.SetUp(pack.id!, this);
         else button.SetUp(pack.price * packs, pack.currencyType, Place, () => Claim(packs));
-        if (IsFree && page.Free.Most > 1) button.priceText.Text += $" {page.Free.Most - page.Free.Taken}/{page.Free.Most}";
+        if (IsFree && page.Free.Limit > 1) button.priceText.Text += $" {page.Free.Limit - page.Free.Taken}/{page.Free.Limit}";
         button.Get<Engine.Interface.Button>()!.Clickable = !IsSold;
         var clock = button.priceText.Get<Countdown>() ?? button.priceText.Object.Add<Countdown>();
         clock.Stop();

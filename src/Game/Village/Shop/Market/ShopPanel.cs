@@ -14,31 +14,31 @@ namespace Game.Village.Shop.Market;
 /// <summary>The shop. <see cref="ShopTab"/> describes what it sells.</summary>
 public sealed class ShopPanel : SinglePanel<ShopPanel>
 {
-    public Tabs signs = null!, pages = null!;
+    public Tabs tabs = null!, pages = null!;
 
     /// <summary>Cards for packs with several items, for coins and gems, and for several of one item. A page uses one of these lists.</summary>
-    public List<ShopCard> parcels = [], heaps = [], numbers = [];
+    public List<ShopCard> bundleCards = [], currencyCards = [], itemCards = [];
 
     /// <summary>The weekly and the monthly card.</summary>
     public List<SubscriptionCard> cards = [];
     public Countdown timerWeekTmp = null!;
     public GameObject timerObj = null!;
     public SpeechView speech = null!;
-    public SkeletonGraphic keeper = null!;
+    public SkeletonGraphic merchant = null!;
 
-    ShopPage[] Pages => ShopTab.All[signs.Current].Pages;
+    ShopPage[] Pages => ShopTab.All[tabs.Current].Pages;
 
-    /// <summary>Adds the tabs before the created hook of <see cref="signs"/>, which collects them.</summary>
+    /// <summary>Adds the tabs before the created hook of <see cref="tabs"/>, which collects them.</summary>
     public override void PostInit()
     {
         base.PostInit();
-        speech.speaker = keeper;
+        speech.speaker = merchant;
         foreach (var tab in ShopTab.All)
         {
-            var sign = Assets.Copy("SignTab", signs.Object);
-            sign.Name = tab.Tag.ToString();
-            sign.Find("Sign")!.Get<Image>()!.Sprite = SpriteLibrary.Get(tab.Icon);
-            SetTitle(sign.Get<TabButton>()!, tab.Title);
+            var button = Assets.Copy("SignTab", tabs.Object);
+            button.Name = tab.Tag.ToString();
+            button.Find("Sign")!.Get<Image>()!.Sprite = SpriteLibrary.Get(tab.Icon);
+            SetTitle(button.Get<TabButton>()!, tab.Title);
         }
     }
 
@@ -48,7 +48,7 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
     {
         WhenClosed(onClosed);
         SoundManager.Play("ShopPanel.openSFX");
-        signs.Current = (int)tab;
+        tabs.Current = (int)tab;
         pages.Current = page;
         Show();
         Greet();
@@ -72,24 +72,24 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
 
     public override void Refresh()
     {
-        var tabs = pages.Object.AllBelow<TabButton>(includeHidden: true);
-        tabs.Fill(Pages.Length > 1 ? Pages : [], static (tab, page) => SetTitle(tab, page.Title));
+        var pageTabs = pages.Object.AllBelow<TabButton>(includeHidden: true);
+        pageTabs.Fill(Pages.Length > 1 ? Pages : [], static (tab, page) => SetTitle(tab, page.Title));
         var page = Pages[pages.Current];
         timerObj.Shown = page.DoublesFirst && page.Offers.Any(static offer => !offer.IsDoubled);
-        if (timerObj.Shown) timerWeekTmp.Until(GameDay.NextWeek(TimeManager.GetCurrentTime()), OnClickPage);
+        if (timerObj.Shown) timerWeekTmp.Until(GameDay.NextWeek(TimeManager.GetCurrentTime()), Refresh);
 
         var shown = page.Cards?.Invoke(this);
-        foreach (var list in new[] { parcels, heaps, numbers }) list[0].Object.Parent!.Shown = list == shown;
-        shown?.Fill(page.Offers, (card, offer) => card.SetUp(offer, OnClickPage));
+        foreach (var list in new[] { bundleCards, currencyCards, itemCards }) list[0].Object.Parent!.Shown = list == shown;
+        shown?.Fill(page.Offers, (card, offer) => card.SetUp(offer, Refresh));
         cards[0].Object.Parent!.Shown = shown is null;
-        foreach (var card in cards) card.SetUp(OnClickPage);
+        foreach (var card in cards) card.SetUp(Refresh);
         ShowFree();
     }
 
     /// <summary>Puts a star on the tabs and pages that have a free pack.</summary>
     void ShowFree()
     {
-        for (var tab = 0; tab < ShopTab.All.Length; tab++) Mark(signs.Object.Children[tab], ShopTab.All[tab].Pages);
+        for (var tab = 0; tab < ShopTab.All.Length; tab++) Mark(tabs.Object.Children[tab], ShopTab.All[tab].Pages);
         for (var page = 0; page < Pages.Length; page++) Mark(pages.Object.Children[page], Pages[page]);
 
         static void Mark(GameObject tab, params ShopPage[] pages) => tab.Get<TabButton>()!.NoticeCount = pages.Any(static page => page.HasFreePack) ? -1 : 0;

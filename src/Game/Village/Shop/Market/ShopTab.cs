@@ -19,12 +19,12 @@ public sealed record ShopTab(ShopTag Tag, string Title, string Icon, params Shop
         new(ShopTag.HotSale, "ShopPanel/TabHotSale", "icons/shop/hot_daily_2",
             new ShopPage(static goods => goods.hotSaleTabDaily)
             {
-                Title = "ShopPanel/Daily", Speech = "ShopPanel/MerchantDaily", Cards = static panel => panel.parcels,
+                Title = "ShopPanel/Daily", Speech = "ShopPanel/MerchantDaily", Cards = static panel => panel.bundleCards,
                 PackNames = "ShopPanel/HotDaily", Flags = static user => user.dailySaleList,
             },
             new ShopPage(static goods => goods.hotSaleTabWeekly)
             {
-                Title = "ShopPanel/Weekly", Speech = "ShopPanel/MerchantWeekly", Cards = static panel => panel.parcels,
+                Title = "ShopPanel/Weekly", Speech = "ShopPanel/MerchantWeekly", Cards = static panel => panel.bundleCards,
                 PackNames = "ShopPanel/HotWeekly", Flags = static user => user.weeklySaleList, IsWeekly = true,
             }),
         new(ShopTag.SubPack, "ShopPanel/TabSubPack", "icons/shop/subpack_weekly_beta_4.99",
@@ -32,38 +32,38 @@ public sealed record ShopTab(ShopTag Tag, string Title, string Icon, params Shop
         new(ShopTag.Materials, "ShopPanel/TabMaterials", "icons/shop/craft",
             new ShopPage(static goods => goods.materialTabCrafting)
             {
-                Title = "ShopPanel/Craft", Speech = "ShopPanel/MerchantMaterials", Cards = static panel => panel.numbers, Place = Place.ShopMaterial,
+                Title = "ShopPanel/Craft", Speech = "ShopPanel/MerchantMaterials", Cards = static panel => panel.itemCards, Place = Place.ShopMaterial,
             },
             new ShopPage(static goods => goods.materialTabEnhance)
             {
-                Title = "ShopPanel/Enhance", Speech = "ShopPanel/MerchantMaterials", Cards = static panel => panel.numbers, Place = Place.ShopMaterial,
+                Title = "ShopPanel/Enhance", Speech = "ShopPanel/MerchantMaterials", Cards = static panel => panel.itemCards, Place = Place.ShopMaterial,
             },
             new ShopPage(static goods => goods.materialRerolls)
             {
-                Title = "ShopPanel/Reroll", Speech = "ShopPanel/MerchantMaterials", Cards = static panel => panel.parcels, Place = Place.ShopMaterial,
+                Title = "ShopPanel/Reroll", Speech = "ShopPanel/MerchantMaterials", Cards = static panel => panel.bundleCards, Place = Place.ShopMaterial,
                 Free = FreePacks.ReforgeStone, IsWeekly = true,
             }),
         new(ShopTag.Gem, "ShopPanel/TabGem", "ui/icon-gem",
             new ShopPage(static goods => goods.gemTab)
             {
-                Speech = "ShopPanel/MerchantGems", Cards = static panel => panel.heaps,
+                Speech = "ShopPanel/MerchantGems", Cards = static panel => panel.currencyCards,
                 PackNames = "ShopPanel/Pack", Flags = static user => user.gemDoubleList, DoublesFirst = true, IsWeekly = true,
             }) { Currency = CurrencyType.gem, PaysForPacks = true },
         new(ShopTag.Coins, "ShopPanel/TabCoins", "ui/icon-coin",
             new ShopPage(static goods => goods.coinTab)
             {
-                Speech = "ShopPanel/MerchantGems", Cards = static panel => panel.heaps, Place = Place.CoinShop,
+                Speech = "ShopPanel/MerchantGems", Cards = static panel => panel.currencyCards, Place = Place.CoinShop,
                 PackNames = "ShopPanel/Pack", Flags = static user => user.coinDoubleList, DoublesFirst = true, IsWeekly = true,
             }) { Currency = CurrencyType.coin, PaysForPacks = true },
         new(ShopTag.Enegry, "ShopPanel/TabEnergy", "ui/icon-energy",
             new ShopPage(static goods => goods.enegryTab)
             {
-                Speech = "ShopPanel/MerchantEnergy", Cards = static panel => panel.numbers, Place = Place.EnergyShop,
+                Speech = "ShopPanel/MerchantEnergy", Cards = static panel => panel.itemCards, Place = Place.EnergyShop,
             }) { Currency = CurrencyType.energy },
         new(ShopTag.TowerTicket, "ShopPanel/TabTowerTicket", "ui/icon-towerticket",
             new ShopPage(static goods => goods.towerTicketData)
             {
-                Speech = "ShopPanel/MerchantTickets", Cards = static panel => panel.numbers, Place = Place.TowerDungeon,
+                Speech = "ShopPanel/MerchantTickets", Cards = static panel => panel.itemCards, Place = Place.TowerDungeon,
             }) { Currency = CurrencyType.towerTicket },
     ];
 
@@ -103,7 +103,7 @@ public sealed class ShopPage(Func<ShopItemScriptableObject, List<ShopButtonData>
     /// <summary>Sold packs and doubles come back on Monday instead of the next day.</summary>
     public bool IsWeekly { get; init; }
 
-    public FreePacks Free { get; init; } = FreePacks.Parcel;
+    public FreePacks Free { get; init; } = FreePacks.DailyOffer;
 
     public IEnumerable<ShopOffer> Offers =>
         packs(SheetDataManager.Instance.shopItemData).Select((pack, place) => new ShopOffer(pack, this, place));
@@ -117,10 +117,10 @@ public sealed class ShopPage(Func<ShopItemScriptableObject, List<ShopButtonData>
 public sealed class FreePacks(CurrencyKind.TotalField taken, Func<int> most)
 {
     public static readonly FreePacks
-        Parcel = new(static counters => ref counters.adClaimGemShopCount, static () => SheetDataManager.Instance.gameInfo.totalAdClaimGemShop),
+        DailyOffer = new(static counters => ref counters.adClaimGemShopCount, static () => SheetDataManager.Instance.gameInfo.totalAdClaimGemShop),
         ReforgeStone = new(static counters => ref counters.claimFreeRerollStone, static () => 1);
 
     public ref int Taken => ref taken(DataManager.Instance.userProgressSaveData);
-    public int Most => most();
-    public bool IsLeft => Taken < Most;
+    public int Limit => most();
+    public bool IsLeft => Taken < Limit;
 }

@@ -35,7 +35,10 @@ public sealed class GrowPackGroupData : ISavePart
     public bool HasClaimable(int fund) =>
         packs!.Skip(fund * Tracks).Take(Tracks).Any(static pack => Enumerable.Range(0, pack.Offer.data.Length).Any(pack.IsReady));
 
-    /// <summary>Grants and returns the reward of a tier; null if it cannot be claimed. The last reward of the first free pack opens the second fund.</summary>
+    /// <summary>
+    /// Grants and returns the reward of a tier; null if it cannot be claimed. The last reward of the first free pack opens the
+    /// second fund.
+    /// </summary>
     public RewardPackage? Claim(GrowPackData pack, int tier)
     {
         if (!pack.IsReady(tier)) return null;

@@ -11,7 +11,7 @@ namespace Game.Village.Shop.Offers;
 /// <summary>A pack of a growth fund, drawn as a tree: its rewards, and its price until the player has bought it.</summary>
 public sealed class GrowRewardPackManager : Component, IOnPurchased
 {
-    public CellList fruits = null!;
+    public CellList rewardList = null!;
 
     /// <summary>Null for the free pack.</summary>
     public PriceButton? buy;
@@ -26,8 +26,8 @@ public sealed class GrowRewardPackManager : Component, IOnPurchased
         growPackData = pack;
         if (!pack.isUnlocked) buy?.SetUp(pack.id, this);
         else buy?.Object.Hide();
-        cells ??= fruits.Bind<int, FundReward>((fruit, tier) =>
-            fruit.SetUp(growPackData.RewardOf(tier), growPackData.tierClaimState[tier], growPackData.IsReady(tier), () => Claim(tier)));
+        cells ??= rewardList.Bind<int, FundReward>((view, tier) =>
+            view.SetUp(growPackData.RewardOf(tier), growPackData.tierClaimState[tier], growPackData.IsReady(tier), () => Claim(tier)));
         cells.Items = Enumerable.Range(0, pack.Offer.data.Length);
     }
 

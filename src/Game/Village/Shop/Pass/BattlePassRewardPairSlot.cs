@@ -21,7 +21,7 @@ public sealed class BattlePassRewardPairSlot : Component
     public List<ItemView> itemIcons = [];
 
     /// <summary>Its width with one reward and with two.</summary>
-    public float single = 156, pair = 300;
+    public float singleWidth = 156, pairWidth = 300;
 
     /// <param name="isReady">The rewards can be claimed now.</param>
     public void SetUp(int level, BattlePassSaveData.RewardData row, bool isLit, bool isReady, Action onClaim)
@@ -29,7 +29,7 @@ public sealed class BattlePassRewardPairSlot : Component
         this.row = row;
         lantern.SetUp(level, isLit, SeasonLook.HasSkin(level));
         cord.color = isLit ? Lit : Dark;
-        ((Rect)Object.Placement!).Width = row.rewards.Length > 1 ? pair : single;
+        ((Rect)Object.Placement!).Width = row.rewards.Length > 1 ? pairWidth : singleWidth;
         itemIcons.Fill(row.rewards, (icon, reward) =>
         {
             icon.SetUp(reward.item, reward.amount);
