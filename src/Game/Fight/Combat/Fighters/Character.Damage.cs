@@ -50,7 +50,7 @@ public abstract partial class Character
     {
         if (!CanBeHurt) return;
 
-        (lastDmgSkillSource, this.wasHitByBow) = (skillSource, isByBow ?? dmgSource.isRanger);
+        (lastDmgSkillSource, wasHitByBow) = (skillSource, isByBow ?? dmgSource.isRanger);
         onHit?.Invoke(this, dmgSource, isFirstHit);
         lastDmgSource = dmgSource;
         dmgDeal = ThroughDefence(dmgDeal);
