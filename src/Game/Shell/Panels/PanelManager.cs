@@ -36,7 +36,7 @@ public sealed class PanelManager : Component, IFrame
                 panel.PostInit();
                 Register(panel);
             }
-            catch (Exception error) { Log.Error(error, child.Name); }
+            catch (Exception error) { Log.Error(error, $"initializing {child.Name}"); }
         }
     }
 
@@ -68,7 +68,7 @@ public sealed class PanelManager : Component, IFrame
         foreach (var panel in panels.FindAll(static panel => panel.IsOpen))
         {
             try { panel.Refresh(); }
-            catch (Exception error) { Log.Error(error, panel.Object.Name); }
+            catch (Exception error) { Log.Error(error, $"refreshing {panel.Object.Name}"); }
         }
     }
 

@@ -28,7 +28,7 @@ public static class SoundCatalogue
         OpenBalance(Path.Combine(folder, "balance.csv"));
         if (!File.Exists(file))
         {
-            Log.Error($"there is no catalogue of sounds at {file}");
+            Log.Error($"the sound catalogue is missing: {file}");
             return;
         }
         var lines = File.ReadLines(file).Skip(1).Select(static line => line.Split(','));   // cells contain neither commas nor quotes
