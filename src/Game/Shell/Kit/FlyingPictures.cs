@@ -43,9 +43,9 @@ public sealed class FlyingPictures : Component, IFrame
         get
         {
             if (instance is { } open) return open;
-            var homeward = new GameObject("FlyingPictures");
-            var canvas = homeward.Add(new Canvas { order = Order });
-            return instance = homeward.Add(new FlyingPictures { canvas = canvas });
+            var root = new GameObject("FlyingPictures");
+            var canvas = root.Add(new Canvas { order = Order });
+            return instance = root.Add(new FlyingPictures { canvas = canvas });
         }
     }
 
@@ -106,11 +106,11 @@ public sealed class FlyingPictures : Component, IFrame
     {
         var goal = (Rect)piece.To!.Placement!;
         var outside = piece.From + piece.Side * Ease(Math.Min(1, t / SpreadShare));
-        var homeward = Math.Max(0, (t - SpreadShare / 2) / (1 - SpreadShare / 2));
+        var approach = Math.Max(0, (t - SpreadShare / 2) / (1 - SpreadShare / 2));
         piece.Body.Show();
-        piece.Body.Placement!.At = Vector2.Lerp(outside, Tooltips.OnCanvas(canvas, goal, goal.Centre), homeward * homeward * homeward);
-        piece.Body.Scale = new Vector2(0.4f + 0.6f * Ease(Math.Min(1, t / SpreadShare)) - 0.35f * homeward * homeward);
-        piece.Body.Rotation = piece.Spin * (1 - homeward) * 40;
+        piece.Body.Placement!.At = Vector2.Lerp(outside, Tooltips.OnCanvas(canvas, goal, goal.Centre), approach * approach * approach);
+        piece.Body.Scale = new Vector2(0.4f + 0.6f * Ease(Math.Min(1, t / SpreadShare)) - 0.35f * approach * approach);
+        piece.Body.Rotation = piece.Spin * (1 - approach) * 40;
     }
 
     static float Ease(float t) => 1 - (1 - t) * (1 - t);

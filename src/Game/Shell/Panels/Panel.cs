@@ -22,7 +22,7 @@ public abstract class Panel : Component
     bool isLeaving;
 
     /// <summary>Cleans up when the lifespan ends: destroyed hooks do not run for pages that were never shown.</summary>
-    protected Panel() => Lifespan.Register(Forget);
+    protected Panel() => Lifespan.Register(OnLifespanEnded);
 
     /// <summary>The back key does not close it.</summary>
     public bool overrideBack;
@@ -38,7 +38,7 @@ public abstract class Panel : Component
 
     public bool IsOpen => !IsDestroyed && Object.Shown && !IsClosing;
 
-    /// <summary>When it last came up, by the real clock.</summary>
+    /// <summary>The real time at which the panel was last shown.</summary>
     public double ShownAt { get; private set; } = double.NegativeInfinity;
 
     /// <summary>The panel handles taps and keys.</summary>
@@ -133,7 +133,7 @@ public abstract class Panel : Component
     public virtual void Refresh() { }
 
     /// <summary>The panel has been destroyed, or its scene has ended.</summary>
-    private protected virtual void Forget()
+    private protected virtual void OnLifespanEnded()
     {
         PanelManager.Instance?.DeRegister(this);
         Clear();

@@ -62,10 +62,10 @@ public abstract class SinglePanel<T> : Panel where T : SinglePanel<T>
         Object.Destroy();
     }
 
-    private protected override void Forget()
+    private protected override void OnLifespanEnded()
     {
         copies.Remove((T)this);
-        base.Forget();
+        base.OnLifespanEnded();
     }
 }
 

@@ -109,9 +109,6 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
         PressedAt = Devices.Touches.Count > 0 ? Devices.Touches[^1].Position : null;
     }
 
-    /// <summary>
-    /// A tap during a pause between two lines has no effect on the next line, but one during a line completes it, however
-    /// short it was.
-    /// </summary>
+    /// <summary>Ends a tap. One between two lines has no effect; one during a line completes it, however short it was.</summary>
     public void OnRelease() => isNext &= dialogText.ShownLetters != int.MaxValue;
 }
