@@ -15,7 +15,7 @@ using Game.Shell.Services;
 namespace Game.Shell.Kit;
 
 /// <summary>
-/// A button with a price on it. A click pays and tells whoever set it up; who cannot pay is shown where more can be had.
+/// A button with a price. A click pays and then calls back. Players who cannot pay are led to where they can get more.
 /// <code>buy.SetUp(40, CurrencyType.gem, Place.Shop, () => Give(pack));
 /// buy.SetUp("hot_daily_1", this);</code>
 /// </summary>
@@ -29,19 +29,22 @@ public sealed class PriceButton : Component, IFrame
 
     public Label priceText = null!;
 
-    /// <summary>The picture of the currency; without a price both go.</summary>
+    /// <summary>The picture of the currency. Hidden if there is no price.</summary>
     public Image sign = null!;
 
-    /// <summary>Asked before anything is paid: a bag that is full, materials that are missing. Whoever answers false has said why.</summary>
+    /// <summary>
+    /// Called before anything is paid. Returns false to cancel, for example if materials are missing, and tells the player
+    /// why.
+    /// </summary>
     public Func<bool>? mayPay;
 
-    /// <summary>What is sold, for dear things that lie open on a page: named once more with its price before that is paid.</summary>
-    [NamesText] public string asksFor = "";
+    /// <summary>The text key of an expensive product. If it is set, the player must confirm the product and its price.</summary>
+    [NamesText] public string confirmKey = "";
 
-    /// <summary>What else wants a yes before anything is paid; null as long as there is nothing to ask.</summary>
+    /// <summary>Returns a question that the player must confirm before paying, or null.</summary>
     public Func<string?>? question;
 
-    /// <param name="onPaid">Gives what was paid for. With a price of 0 it is free.</param>
+    /// <param name="onPaid">Called after the payment, to grant the goods. With a price of 0 they are free.</param>
     public void SetUp(int price, CurrencyType currency, Place place, Action onPaid)
     {
         (this.price, this.currency, this.onPaid, look) = (price, currency, onPaid, null);
@@ -52,13 +55,13 @@ public sealed class PriceButton : Component, IFrame
         sign.Object.Shown = sign.Sprite != null;
         if (Get<TagLook>()?.label is { } words)
         {
-            words.Object.Shown = words.Text.Length > 0 || words.Get<LocalizationTextUI>() is { textID.Length: > 0 };   // "Craft 9,000", or the price alone
+            words.Object.Shown = words.Text.Length > 0 || words.Get<LocalizationTextUI>() is { textID.Length: > 0 };   // hidden if the button shows nothing but the price
             priceText.Size = words.Size;
         }
         Frame();
     }
 
-    /// <summary>Sells a product of the store; the buyer grants it. Hidden if the store does not have it.</summary>
+    /// <summary>Sells a product of the store, which the buyer grants. Hidden if the store does not sell it.</summary>
     public void SetUp(string productId, IOnPurchased buyer)
     {
         Object.Shown = Store.PriceOf(productId) is not null;
@@ -75,7 +78,7 @@ public sealed class PriceButton : Component, IFrame
 
     public bool CanPay => price <= 0 || PurchaseHandler.BalanceOf(currency) >= price;
 
-    /// <summary>The click.</summary>
+    /// <summary>Called by a click.</summary>
     public void Pay()
     {
         if (price <= 0) PressFilter.MeaningChanged();   // a double-click takes a free gift once
@@ -84,8 +87,8 @@ public sealed class PriceButton : Component, IFrame
         else Buy();
     }
 
-    string? PriceQuestion => asksFor.Length == 0 || price <= 0 ? null
-        : $"{LocalizationHandler.GetText(asksFor)}\n"
+    string? PriceQuestion => confirmKey.Length == 0 || price <= 0 ? null
+        : $"{LocalizationHandler.GetText(confirmKey)}\n"
             + string.Format(LocalizationHandler.GetText("Shop/ConfirmPrice"), ItemDetails.Counted(ItemData.Of(CurrencyKind.Of(currency)!.Id), price));
 
     async Task Ask(string words)
@@ -104,7 +107,10 @@ public sealed class PriceButton : Component, IFrame
         onPaid?.Invoke();
     }
 
-    /// <summary>Leads to where a currency can be had; where nobody sells it yet, says that there is too little of it, or where it is found.</summary>
+    /// <summary>
+    /// Leads to where the player can get more of a currency, or to the places where it is found. If there are none, says
+    /// that there is too little.
+    /// </summary>
     public static void OfferMore(CurrencyType currency, int price)
     {
         var kind = CurrencyKind.Of(currency);
@@ -113,7 +119,7 @@ public sealed class PriceButton : Component, IFrame
         else QuickMessagePopup.Say(LocalizationHandler.GetText(kind?.NotEnoughText ?? "NotEnoughResourcePanel/Text"));
     }
 
-    /// <summary>The colour follows the wallet, and the tag when it is grey.</summary>
+    /// <summary>Updates the colour, which shows whether the player can pay and whether the button can be clicked.</summary>
     public void Frame()
     {
         var now = (CanPay, Works: Get<Button>() is not { Clickable: false });

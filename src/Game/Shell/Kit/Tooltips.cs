@@ -21,7 +21,7 @@ public sealed class Tooltips : Component, IFrame
     const int FramesBetweenChecks = 10;   // elements can also move while the mouse rests
     const float Gap = 18, Edge = 12, Widest = 570, TailRoom = 30;
 
-    GameObject? subject, sheet, tip, underPointer;
+    GameObject? subject, root, tip, underPointer;
     Vector2 pointer;
     int frames, restingFrames;
 
@@ -49,14 +49,14 @@ public sealed class Tooltips : Component, IFrame
     {
         if (tip is null or { IsDestroyed: true })
         {
-            sheet = new GameObject("Tooltips") { Survives = true };
-            sheet.Add(new Canvas { order = (int)PanelLayer.Tip });
-            tip = Assets.CopyHidden(Assets.Template("NameTip"), sheet);
+            root = new GameObject("Tooltips") { Survives = true };
+            root.Add(new Canvas { order = (int)PanelLayer.Tip });
+            tip = Assets.CopyHidden(Assets.Template("NameTip"), root);
         }
         Write(name, tip.Below<Label>()!);
         tip.Show();
 
-        var canvas = sheet!.Get<Canvas>()!;
+        var canvas = root!.Get<Canvas>()!;
         var (low, high) = (OnCanvas(canvas, at, at.Min), OnCanvas(canvas, at, at.Max));
         var place = (Rect)tip.Placement!;
         var room = Canvas.Size / 2 - place.Size / 2 - new Vector2(Edge);
@@ -84,5 +84,5 @@ public sealed class Tooltips : Component, IFrame
     /// <summary>Converts a point of another canvas to this one.</summary>
     internal static Vector2 OnCanvas(Canvas canvas, Rect rect, Vector2 local) => canvas.Object.ToLocal(canvas.FromWindow(rect.ToWindow(local)));
 
-    protected override void OnDestroyed() => sheet?.Destroy();
+    protected override void OnDestroyed() => root?.Destroy();
 }

@@ -16,7 +16,7 @@ public sealed class PanelFadeAnimation : Component
     Action? onClosed;
     bool isOpenning, isClosing;
 
-    /// <summary>Also grows while it fades in; by default the whole panel. Name the sheet if a shade behind it fills the screen.</summary>
+    /// <summary>Grows while the panel fades in; by default the whole panel. Set it if the panel has a shade that fills the screen.</summary>
     public GameObject? body;
 
     public bool IsClosing => isClosing;

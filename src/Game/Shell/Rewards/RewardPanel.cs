@@ -11,7 +11,7 @@ namespace Game.Shell.Rewards;
 /// <summary>Shows rewards that have been granted.</summary>
 public sealed class RewardPanel : SinglePanel<RewardPanel>, IStacks
 {
-    const int CardDelay = 500;   // ms; the sheet appears first
+    const int CardDelay = 500;   // ms; the panel appears first
     const double LeastSeconds = 0.7;   // seconds until the panel can be closed, so that the player sees the rewards
 
     public RewardViewManager rewardView = null!;

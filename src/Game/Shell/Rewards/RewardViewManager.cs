@@ -29,7 +29,7 @@ public sealed class RewardViewManager : Component
     float? lowPaper;
 
     /// <param name="delay">Milliseconds until the cards appear.</param>
-    /// <param name="paper">The sheet behind the cards. Its height in the template is for one row, and it grows by the others, up to <see cref="MostRows"/>.</param>
+    /// <param name="paper">The background of the cards. Its height in the template is for one row, and it grows by the others, up to <see cref="MostRows"/>.</param>
     public void SetUp(List<RewardPackage> rewardPacks, int delay, Rect? paper = null)
     {
         foreach (var one in rewardViews) one.SetActive(false);

@@ -33,7 +33,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
     public GameObject creditObj = null!;
     public TextField giftCodeInputField = null!;
 
-    /// <summary>The row for gift codes, and the sheet, which is lower without it.</summary>
+    /// <summary>The row for gift codes, and the background, which is lower without it.</summary>
     public GameObject giftCodeObj = null!;
     public Rect sheet = null!;
 

@@ -116,7 +116,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         button.Get<Button>()!.Clickable = ReferenceEquals(button, normalBtn) || User.Lesson is not (VillageLesson.FindWishes or VillageLesson.Wish);
         button.mayPay = Connection.RequireInternet;
         var costsGemsNow = ReferenceEquals(button, gachaCutScene.againBtn) && currency == CurrencyType.gem && lastCurrency != currency;
-        button.asksFor = costsGemsNow ? "GachaPanel/PremiumOpen" : "";   // the next of several quick presses would suddenly cost gems
+        button.confirmKey = costsGemsNow ? "GachaPanel/PremiumOpen" : "";   // the next of several quick presses would suddenly cost gems
         button.SetUp(price, currency, Place.Gacha, () =>
         {
             lastCurrency = currency;

@@ -58,7 +58,7 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased, IShowsRaid
     void ShowOutfits()
     {
         equipBtn.Shown = Holiday.HasOutfits;
-        purchaseBtn.asksFor = ItemDetails.KeyOf(ItemData.Of("0600" + Holiday.Set));
+        purchaseBtn.confirmKey = ItemDetails.KeyOf(ItemData.Of("0600" + Holiday.Set));
         purchaseBtn.SetUp(Holiday.SkinPack, this);
         purchaseBtn.Object.Shown = !Holiday.HasOutfits;
     }
