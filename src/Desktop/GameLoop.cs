@@ -51,7 +51,7 @@ sealed class GameLoop : IDisposable
         GameContent.OpenSaves(options.Saves);
         AttributionHandler.Source = options.Source;
         LocalizationHandler.SystemLanguages = SystemLanguages.Ask();
-        NotificationService.Notices = new SystemNotices(window, NotificationService.Notices);
+        NotificationService.Notifications = new SystemNotices(window, NotificationService.Notifications);
         Speakers.Current = options.Silent ? new SilentSpeakers() : SdlSpeakers.Open(Path.Combine(content, "sounds"));
         presence = new Presence(world);
         Devices.Printed = KeyMap.Printed;

@@ -22,7 +22,7 @@ sealed class PlayedGame : HeadlessGame
     public PlayedGame(bool isNewcomer = false, Func<DateTime>? calendar = null)
     {
         if (calendar != null) Clock.Calendar = calendar;
-        NotificationService.Notices = new ToastNotifications();   // another test may have replaced them
+        NotificationService.Notifications = new ToastNotifications();   // another test may have replaced them
         OpenVillage(isNewcomer);
     }
 

@@ -23,5 +23,5 @@ public static class Controls
     ];
 
     /// <summary>The hunters' actions.</summary>
-    public static readonly List<Control> Moves = [Left, Right, Jump, Attack, Switch, Dash, .. Skills];
+    public static readonly List<Control> HunterActions = [Left, Right, Jump, Attack, Switch, Dash, .. Skills];
 }

@@ -80,14 +80,14 @@ public static class FeatureRegistry
             return;
         }
         var entry = Places[place];
-        await Travel(entry.Open, entry.KeepOpen?.Invoke() ?? []);
+        await CloseAllAndGo(entry.Open, entry.KeepOpen?.Invoke() ?? []);
     }
 
     /// <summary>True while all panels close because the player goes to another place.</summary>
     public static bool IsLeaving { get; private set; }
 
     /// <summary>Closes all panels over the village but the given ones, then continues.</summary>
-    public static async Task Travel(Action go, params Panel?[] keeps)
+    public static async Task CloseAllAndGo(Action go, params Panel?[] keeps)
     {
         IsLeaving = true;
         try { PanelManager.Instance?.CloseAnythingBut(keeps); }

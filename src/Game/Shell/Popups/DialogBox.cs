@@ -100,7 +100,7 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
     {
         nextKey.Show(ControlAction.Jump, Devices.LastUsed);
         if (Devices.WentDown(Key.Enter) || Devices.WentDown(Key.Space) || Devices.WentDown(PadButton.FaceDown)
-            || nextObj.Shown && Controls.Moves.Exists(static control => control.WentDown)) Next();
+            || nextObj.Shown && Controls.HunterActions.Exists(static control => control.WentDown)) Next();
     }
 
     public void Next()

@@ -32,7 +32,7 @@ public sealed class RewardUnlockPanel : SinglePanel<RewardUnlockPanel>, IStacks
     public override void Refresh() => messageText.Text = $"{LocalizationHandler.GetText(message)}\n{more}".TrimEnd();
 
     /// <summary>Announces that something has ended, so there is nothing to open.</summary>
-    public void Tell(string title, string title2, string message, Action then)
+    public void AnnounceEnd(string title, string title2, string message, Action then)
     {
         SetUp(title, title2, message, _ => then());
         (closeBtn.Shown, actionBtn.Shown, goodBtn.Shown) = (false, false, true);

@@ -21,7 +21,7 @@ public class RewardView : Component
     public float defaultScale = 1;
 
     /// <summary>Seconds until the card turns over. Below 0 it appears without turning.</summary>
-    public float turnsAfter = -1;
+    public float turnDelay = -1;
 
     public RewardPackage? rewardPack { get; private set; }
 
@@ -66,7 +66,7 @@ public class RewardView : Component
 
     // Animations
 
-    public void DoShow() => Move(turnsAfter < 0 ? Appear() : TurnOver());
+    public void DoShow() => Move(turnDelay < 0 ? Appear() : TurnOver());
     public void DoHide() => Move(Disappear());
 
     void Move(IEnumerator<Wait> steps)
@@ -89,7 +89,7 @@ public class RewardView : Component
     IEnumerator<Wait> TurnOver()
     {
         Set(defaultScale, 0);
-        yield return Wait.Seconds(turnsAfter);
+        yield return Wait.Seconds(turnDelay);
         SoundManager.Play("RewardView.flipSFX");
         for (var angle = 0f; angle < Quarter; angle += AngleStep)
         {

@@ -32,7 +32,7 @@ public sealed class NotificationService : Component, IFrame
 
     public static NotificationService? Instance { get; private set; }
 
-    public static INotifications Notices { get; set; } = new ToastNotifications();
+    public static INotifications Notifications { get; set; } = new ToastNotifications();
 
     protected override void OnCreated()
     {
@@ -75,7 +75,7 @@ public sealed class NotificationService : Component, IFrame
         {
             if (reminder.Due > now) continue;
             Cancel(id);
-            if (SettingPanel.AllowsReminders) Notices.Show(TextOf(reminder.Title), TextOf(reminder.Message));
+            if (SettingPanel.AllowsReminders) Notifications.Show(TextOf(reminder.Title), TextOf(reminder.Message));
             return;   // the others follow, one per second
         }
     }

@@ -144,7 +144,7 @@ public class ServiceTests
     {
         using var village = new PlayedGame();
         var shown = new List<string>();
-        NotificationService.Notices = new Notices(shown);
+        NotificationService.Notifications = new Notices(shown);
         var now = Clock.Today;
         Clock.Calendar = () => now;
         NotificationService.Instance!.Set(200, TimeSpan.FromHours(1), "Raid is completed", "");
@@ -166,7 +166,7 @@ public class ServiceTests
         using var village = new PlayedGame();
         NotificationService.Instance!.Set(200, TimeSpan.FromDays(-2), "Raid is completed", "");
         var seenAt = new List<string?>();
-        NotificationService.Notices = new SceneRecorder(seenAt);
+        NotificationService.Notifications = new SceneRecorder(seenAt);
         village.Restart();
         village.Run(2);
         Assert.Equal([Game.Shell.Start.SceneKey.MENU], seenAt);
@@ -177,7 +177,7 @@ public class ServiceTests
     {
         using var village = new PlayedGame();
         var shown = new List<string>();
-        NotificationService.Notices = new Notices(shown);
+        NotificationService.Notifications = new Notices(shown);
         NotificationService.Instance!.Set(200, TimeSpan.FromSeconds(10), "Raid/RaidCompleteTitle", "");
         SettingPanel.Create(static panel => panel.SetUp());
         village.Run(1);

@@ -39,7 +39,7 @@ public sealed class AnimControlPlayer : AnimControl
         Dress(PlayerController.Rovo, "0601" + skinID, "0703" + skinID);
     }
 
-    void Dress(int hunter, string outfit, string weapon) => WornLook.Dress(Figure(hunter), outfit, weapon);
+    void Dress(int hunter, string outfit, string weapon) => HunterOutfit.Dress(Figure(hunter), outfit, weapon);
 
     /// <summary>Plays all further animations on this hunter's figure.</summary>
     public override void SetUp(int startIndex) => anim = Figure(startIndex);

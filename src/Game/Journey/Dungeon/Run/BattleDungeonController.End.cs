@@ -68,7 +68,7 @@ partial class BattleDungeonController
     void Celebrate(Action then)
     {
         if (dungeonData.isTower)
-            RewardUnlockPanel.Create(panel => panel.Tell("Tower/TowerClearTitleBanner", $"Tower/DungeonTitle{dungeonData.id}",
+            RewardUnlockPanel.Create(panel => panel.AnnounceEnd("Tower/TowerClearTitleBanner", $"Tower/DungeonTitle{dungeonData.id}",
                 Profile.towerSaveData.current >= TowerSaveData.Towers ? "Tower/TowerClearDesFull" : "Tower/TowerClearDes", then));
         else FinishDungeonPanel.Instance!.SetUp(dungeonData.id, then);
     }

@@ -76,7 +76,7 @@ public sealed class CharacterBoard : Component
     {
         for (var i = 0; i < listAnimCharacters.Count; i++) listAnimCharacters[i].Object.Shown = i == currentCharacterID;
         if (Figure.skin == outfit && Figure.Skeleton.Slots.Any(slot => slot.Attachment == weapon)) return;   // dressing again would interrupt the animation
-        WornLook.Dress(Figure, outfit, weapon);
+        HunterOutfit.Dress(Figure, outfit, weapon);
     }
 
     public void PlaySmoke() => smoke?.Play();

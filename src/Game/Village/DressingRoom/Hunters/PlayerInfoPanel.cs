@@ -28,7 +28,7 @@ public sealed class PlayerInfoPanel : SinglePanel<PlayerInfoPanel>
         {
             var hunter = DataManager.Instance.cis.listCharacter[i];
             hunter.FinalStat();
-            WornLook.Dress(anims[i], hunter.GetSkinID(), hunter.GetWeaponSkinID());
+            HunterOutfit.Dress(anims[i], hunter.GetSkinID(), hunter.GetWeaponSkinID());
             glows[i].SetUp(hunter.GetEquipment((int)EquipName.weapon));
         }
         Show();

@@ -32,7 +32,7 @@ public sealed class UpgradeSkillPopup : SinglePanel<UpgradeSkillPopup>
     {
         skill = new LearntSkill(Inventory.Instance!.cBoard.currentCharacter, id);
         for (var i = 0; i < figures.Count; i++) figures[i].Object.Shown = i == skill.Hunter.id;
-        WornLook.Dress(figures[skill.Hunter.id], skill.Hunter.GetSkinID(), skill.Hunter.GetWeaponSkinID());
+        HunterOutfit.Dress(figures[skill.Hunter.id], skill.Hunter.GetSkinID(), skill.Hunter.GetWeaponSkinID());
         Show();
     }
 

@@ -41,7 +41,7 @@ public sealed class SkinPreviewPanel : SinglePanel<SkinPreviewPanel>
         var hunter = shown.GetSetID() - (isWeapon ? FirstWeaponSet : 0);
         var info = DataManager.Instance.cis.listCharacter[hunter];
         for (var i = 0; i < figures.Count; i++) figures[i].Object.Shown = i == hunter;
-        WornLook.Dress(figures[hunter], isWeapon ? info.GetSkinID() : shown.id, isWeapon ? shown.id : info.GetWeaponSkinID());
+        HunterOutfit.Dress(figures[hunter], isWeapon ? info.GetSkinID() : shown.id, isWeapon ? shown.id : info.GetWeaponSkinID());
         Show();
         figures[hunter].Get<PreviewVfx>()!.SetUp();
     }

@@ -108,7 +108,7 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
 
     public void GoToTrial()
     {
-        if (Clan.trialQuest is { } trial) FeatureRegistry.Travel(trial.GetQuest().OpenDoor).Forget();
+        if (Clan.trialQuest is { } trial) FeatureRegistry.CloseAllAndGo(trial.GetQuest().OpenDoor).Forget();
     }
 
     /// <summary>Claims a passed trial and shows the new rank.</summary>

@@ -81,7 +81,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
     void Dress(SkeletonGraphic figure, int hunter)
     {
         var info = save.cis.listCharacter[hunter];
-        WornLook.Dress(figure, info.GetSkinID(save.playerInventory), info.GetWeaponSkinID(save.playerInventory));
+        HunterOutfit.Dress(figure, info.GetSkinID(save.playerInventory), info.GetWeaponSkinID(save.playerInventory));
     }
 
     static bool IsHit(AnimationEvent mark) => mark is { Name: "attack_tracking", Text: "start" };

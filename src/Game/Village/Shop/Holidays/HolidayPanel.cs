@@ -30,8 +30,8 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased, IShowsRaid
     public void SetUp()
     {
         isStarted = false;
-        WornLook.Dress(zeduz, "0600" + Holiday.Set, "0702" + Holiday.Set);
-        WornLook.Dress(rovo, "0601" + Holiday.Set, "0703" + Holiday.Set);
+        HunterOutfit.Dress(zeduz, "0600" + Holiday.Set, "0702" + Holiday.Set);
+        HunterOutfit.Dress(rovo, "0601" + Holiday.Set, "0703" + Holiday.Set);
         if (HolidayCalendar.End is { } end) untilEnd.Until(end, Close);   // a run started later could not be continued before next year
         if (IsOpen)
         {

@@ -35,8 +35,8 @@ public sealed class PreviewBattlePassPanel : SinglePanel<PreviewBattlePassPanel>
     /// <param name="set">The last four digits of the skins' item ids.</param>
     public void SetUp(string set, string scenery, Door door)
     {
-        WornLook.Dress(zeduzAnim, "0600" + set, "0702" + set);
-        WornLook.Dress(rovoAnim, "0601" + set, "0703" + set);
+        HunterOutfit.Dress(zeduzAnim, "0600" + set, "0702" + set);
+        HunterOutfit.Dress(rovoAnim, "0601" + set, "0703" + set);
         Show("0600" + set, ItemDetails.KeyOf(ItemData.Of("0600" + set)), scenery, door);
     }
 

@@ -33,8 +33,8 @@ public readonly record struct SeasonLook(BattlePassType Type, BattlePassSeasonDa
     public void Dress(SkeletonRenderer zeduz, SkeletonRenderer rovo)
     {
         if (Skins is not [var katana, var bow, { } outfit, { } other]) return;
-        WornLook.Dress(zeduz, outfit, katana ?? "");
-        WornLook.Dress(rovo, other, bow ?? "");
+        HunterOutfit.Dress(zeduz, outfit, katana ?? "");
+        HunterOutfit.Dress(rovo, other, bow ?? "");
     }
 
     public static bool HasSkin(int level) => SkinLevels.Contains(level);

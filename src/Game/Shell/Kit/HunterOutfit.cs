@@ -9,7 +9,7 @@ namespace Game.Shell.Kit;
 /// Dresses a figure as one of the player's hunters, and again when a panel closes on which the player has changed the
 /// outfit.
 /// </summary>
-public sealed class WornLook : Component
+public sealed class HunterOutfit : Component
 {
     /// <summary>The number of the hunter: 0 for Zeduz, 1 for Rovo.</summary>
     public int hunter;
