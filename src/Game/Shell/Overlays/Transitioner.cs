@@ -14,6 +14,8 @@ public sealed class Transitioner : Component
 
     public static Transitioner? Instance { get; private set; }
 
+    public bool IsShown => block.Object.Shown;
+
     protected override void OnCreated()
     {
         if (Instance != null) return;

@@ -1,3 +1,4 @@
+using Engine.Input;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Templates;
@@ -72,5 +73,21 @@ public sealed class BossArrivalTests
         scene.SetUp(static () => { });
         Assert.True(game.RunUntil(() => !scene.Object.Shown, 25), "the scene does not end");
         Assert.InRange(clock.GetProgress(), 0, 3);
+    }
+
+    [Theory]
+    [InlineData("the player pauses")]
+    [InlineData("the window loses its focus")]
+    public void Transition_after_a_boss_scene_opens_even_if(string what)
+    {
+        using var game = new PlayedGame();
+        using var hunters = new LevelBot(game, DataManager.Instance.campaignSaveData.OpenUpTo("1-2-5"));
+        var scene = PlayedGame.All<SamuraiCutSceneTimelineController>(includeHidden: true)[0];
+        scene.SetUp(static () => { });
+        Assert.True(game.RunUntil(() => !scene.Object.Shown, 25), "the scene does not end");
+        if (what == "the player pauses") game.Tap(Key.Escape);
+        else game.World.Paused(true);
+        game.Run(6);
+        Assert.False(Transitioner.Instance!.IsShown);
     }
 }

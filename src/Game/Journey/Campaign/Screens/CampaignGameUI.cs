@@ -2,6 +2,7 @@ using Engine;
 using Engine.Objects;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
+using Game.Shell.Overlays;
 using Game.Shell.Panels;
 
 namespace Game.Journey.Campaign.Screens;
@@ -26,7 +27,12 @@ public sealed class CampaignGameUI : SinglePanel<CampaignGameUI>
         inputObj.Shown = v;
     }
 
-    public void ShowSettings() => CampaignPausePanel.Instance?.SetUp();
+    /// <summary>Opens the pause menu, except behind a transition, which would never open while the time stands still.</summary>
+    public void ShowSettings()
+    {
+        if (Transitioner.Instance is not { IsShown: true }) CampaignPausePanel.Instance?.SetUp();
+    }
+
     public override PanelLayer Layer => PanelLayer.Ground;
 
     public override void OnBack() => ShowSettings();
