@@ -4,6 +4,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Game.Core;
 using Game.Core.Data;
+using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Shell.Features;
@@ -291,6 +292,24 @@ public sealed class ShopTests
         {
             var shop = Open(village, tag, page);
             Assert.Equal(packs.Count, new[] { shop.bundleCards, shop.currencyCards, shop.itemCards }.Sum(static sheet => sheet.Count(static card => card.Object.IsActive)));
+        }
+    }
+
+    [Fact]
+    public void Every_tab_has_texts_and_drawings()
+    {
+        using var village = new PlayedGame();
+        foreach (var tab in ShopTab.All)
+        {
+            Assert.Equal(tab, ShopTab.Of(tab.Tag));
+            Assert.True(SpriteLibrary.Has(tab.Icon), tab.Icon);
+            string[] texts =
+            [
+                tab.Title, .. tab.Pages.Select(static page => page.Speech),
+                .. tab.Pages.Length > 1 ? tab.Pages.Select(static page => page.Title) : [],
+            ];
+            Assert.All(texts, static key => Assert.NotNull(LocalizationHandler.Find(key)));
+            Assert.All(tab.Pages.SelectMany(static page => page.Offers), static offer => Assert.True(SpriteLibrary.Has(offer.Picture) && offer.Name.Length > 0));
         }
     }
 
