@@ -14,7 +14,7 @@ namespace Game.Village.Blacksmith.Forge;
 public sealed class BlackSmithPanel : SinglePanel<BlackSmithPanel>
 {
     /// <summary>The forge screens in the order of <see cref="boards"/>, and the keys of their explanations.</summary>
-    static readonly (Door Door, string Help)[] works =
+    static readonly (Door Door, string Help)[] screens =
     [
         (BlacksmithFeature.Craft, "BlackSmith_CraftPanel/Help"), (BlacksmithFeature.Enhance, "BlackSmith_EnhancePanel/Help"),
         (BlacksmithFeature.Evolve, "BlackSmith_EvolPanel/Help"), (BlacksmithFeature.Combine, "BlackSmith_CombinePanel/Help"),
@@ -30,7 +30,7 @@ public sealed class BlackSmithPanel : SinglePanel<BlackSmithPanel>
     {
         if (IsOpen) return;
         SoundManager.Play("BlackSmithPanel.openSFX");
-        saysText.textID = works[0].Help;
+        saysText.textID = screens[0].Help;
         Show();
     }
 
@@ -38,16 +38,16 @@ public sealed class BlackSmithPanel : SinglePanel<BlackSmithPanel>
     {
         for (var i = 0; i < boards.Count; i++)
         {
-            var (door, help) = works[i];
+            var (door, help) = screens[i];
             boards[i].SetUp(door.IsUnlocked ? null : door.Needs, () => saysText.textID = help);
         }
     }
 
     /// <summary>Opens the forge screen of a board.</summary>
-    public void Open(int work)
+    public void Open(int board)
     {
-        SoundManager.Play(boards[work].lockObj.Shown ? "BlackSmithPanel.lockSFX" : "BlackSmithPanel.boardsSFX");
-        works[work].Door.Open();
+        SoundManager.Play(boards[board].lockObj.Shown ? "BlackSmithPanel.lockSFX" : "BlackSmithPanel.boardsSFX");
+        screens[board].Door.Open();
     }
 }
 
@@ -55,18 +55,18 @@ public sealed class BlackSmithPanel : SinglePanel<BlackSmithPanel>
 public sealed class SignBoard : Component, IFrame
 {
     /// <summary>The lock with the missing level, shown instead of the note and the arrow.</summary>
-    public GameObject lockObj = null!, note = null!, way = null!;
+    public GameObject lockObj = null!, note = null!, arrow = null!;
 
     public Label lockText = null!;
     public TagLook look = null!;
 
-    Action? onPointed;
+    Action? onSelected;
 
-    public void SetUp(FunctionType? missing, Action onPointed)
+    public void SetUp(FunctionType? missing, Action onSelected)
     {
-        this.onPointed = onPointed;
+        this.onSelected = onSelected;
         lockObj.Shown = missing != null;
-        note.Shown = way.Shown = missing == null;
+        note.Shown = arrow.Shown = missing == null;
         var level = missing is { } function ? FeatureRegistry.MissingLevel(function) : null;
         lockText.Object.Shown = level != null;
         lockText.Text = GameUtility.Level(level ?? 0);
@@ -74,6 +74,6 @@ public sealed class SignBoard : Component, IFrame
 
     public void Frame()
     {
-        if (Engine.Interface.Pointers.Hovered == Object || Selection.Current == Object) onPointed?.Invoke();
+        if (Engine.Interface.Pointers.Hovered == Object || Selection.Current == Object) onSelected?.Invoke();
     }
 }

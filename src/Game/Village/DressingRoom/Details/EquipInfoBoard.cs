@@ -97,7 +97,7 @@ public sealed class EquipInfoBoard : Component
         equipBtnObj.AllBelow<Label>(includeHidden: true)[0].Text = isEquiped ? LocalizationHandler.GetText("Inventory/UnequipBtn")
             : Inventory.Instance is not null && CanWear(HunterId, piece) ? LocalizationHandler.GetText("Inventory/EquipBtn")
             : string.Format(LocalizationHandler.GetText("Inventory/EquipFor"), GameUtility.HunterName(WearerFor(piece).id));
-        if (DataManager.Instance.userSaveData.Lesson is not VillageLesson.Over and < VillageLesson.Equip) HideButtons();   // not yet
+        if (DataManager.Instance.userSaveData.Lesson is not VillageLesson.Over and < VillageLesson.Equip) HideButtons();   // a later lesson introduces them
         if (DataManager.Instance.userSaveData.Lesson == VillageLesson.Equip) forgeObj?.Hide();   // the hand that points at "Equip" would cover it
     }
 

@@ -97,9 +97,9 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
         bannerPanel.Hide();
         for (var t = 0f; t < 1; t += Clock.RealFrameSeconds / MoveSeconds)
         {
-            var way = 1 - (1 - t) * (1 - t);
-            cloth.Placement!.At = Vector2.Lerp(from, bannerHighLightPos, way);
-            cloth.Scale = Vector2.Lerp(size, new Vector2(highLightScale), way);
+            var progress = 1 - (1 - t) * (1 - t);
+            cloth.Placement!.At = Vector2.Lerp(from, bannerHighLightPos, progress);
+            cloth.Scale = Vector2.Lerp(size, new Vector2(highLightScale), progress);
             yield return Wait.Frame;
         }
         (cloth.Placement!.At, cloth.Scale) = (bannerHighLightPos, new Vector2(highLightScale));

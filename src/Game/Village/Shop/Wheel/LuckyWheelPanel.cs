@@ -41,7 +41,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     public Button bundleBtn = null!;
 
     /// <summary>The time until the next free spin.</summary>
-    public GameObject wait = null!;
+    public GameObject waitObj = null!;
     public Countdown timer = null!;
 
     public WheelLamps lamps = null!;
@@ -100,7 +100,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
         else spinBtn.SetUp(1, CurrencyType.ticket, Place.LuckyWheel, () => Spin(isAd: false));
         spinBtn.priceText.Object.Shown = !isFree;
         freeNotice.Shown = isFree && !isSpinning;
-        wait.Shown = !isFree;
+        waitObj.Shown = !isFree;
         if (!isFree) timer.Until(NextFree, ShowPrice);
     }
 
@@ -177,20 +177,20 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
         barker.Animation.Set("heave");
         barker.Animation.Queue("idle", loop: true);
         ran = result;
-        var (speed, way) = (0f, 0f);
+        var (speed, turned) = (0f, 0f);
         while (speed > -TopSpeed)
         {
             speed = Math.Max(-TopSpeed, speed - deltaVelo);
-            way += speed;
+            turned += speed;
             Step(speed);
             yield return Wait.Frame;
         }
 
-        var rest = (2 * way + TopSpeed + deltaVelo) % 360 + 360;
+        var rest = (2 * turned + TopSpeed + deltaVelo) % 360 + 360;
         var ahead = rest + SegmentDegrees * (ran - prev);
         if (cycles < 1 && ahead < 0) ahead += 360;
         prev = ran;
-        for (var left = (ahead + 360 * cycles) / TopSpeed; left > 0; left--)
+        for (var frames = (ahead + 360 * cycles) / TopSpeed; frames > 0; frames--)
         {
             Step(speed);
             yield return Wait.Frame;
