@@ -40,7 +40,7 @@ public sealed class FlameThrowerMage : Component, IFixedStep, IFrame
         effecter.Play();
     }
 
-    /// <summary>Ends the jet. Its last flames fade, but burn nobody.</summary>
+    /// <summary>Ends the jet. Its last flames fade, but do no damage.</summary>
     public void Deactive()
     {
         isThrowing = false;
