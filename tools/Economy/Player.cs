@@ -12,7 +12,7 @@ namespace Economy;
 readonly record struct Habits(int Minutes, int Watches, int Quests, int Challenges);
 
 /// <summary>
-/// Simulates a player strength plays every day: takes all gifts, tries new places first, then the tower, raids and old levels,
+/// Simulates a player who plays every day: takes all gifts, tries new places first, then the tower, raids and old levels,
 /// and spends everything on wishes, skills and equipment. Uses averages, without festivals and bought packs.
 /// </summary>
 sealed class Player

@@ -21,9 +21,9 @@ SkeletonLibrary.Open(Path.Combine(ContentFolder.Path, "skeletons"));
 
 var weapons = args.Skip(1).Where(word => word.Contains('=')).Select(word => word.Split('=')).ToDictionary(pair => pair[0], pair => pair[1]);
 var rows = new List<StripRow>();
-foreach (var wish in args.Skip(1).Where(word => !word.Contains('=')))
+foreach (var request in args.Skip(1).Where(word => !word.Contains('=')))
 {
-    var (name, clip) = wish.Split(':') is [var left, var right] ? (left, right) : (wish, "*");
+    var (name, clip) = request.Split(':') is [var left, var right] ? (left, right) : (request, "*");
     var before = "";
     if (clip.Split('>') is [var former, var next]) (before, clip) = (former, next);
     var (figure, skin) = name.Split('@') is [var plainName, var dress] ? (plainName, dress) : (name, Skeleton.PlainSkin);

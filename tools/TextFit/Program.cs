@@ -43,11 +43,11 @@ static string? Excess(Label label)
     if (text.X > place.X + Tolerance) return $"{text.X - place.X:0} too wide";
     if (label.Wraps && text.Y > place.Y + Tolerance) return $"{text.Y - place.Y:0} too high";
 
-    for (var paper = label.Object; paper is not null && paper.Get<ClipWindow>() is null; paper = paper.Parent)   // texts in a clipping window may be cut off
-        if (paper.Get<Image>() is not null && paper.Placement is Rect sheet)
+    for (var image = label.Object; image is not null && image.Get<ClipWindow>() is null; image = image.Parent)   // texts in a clipping window may be cut off
+        if (image.Get<Image>() is not null && image.Placement is Rect area)
         {
             var (left, right) = (Local(0).X, Local(1).X);
-            var over = MathF.Max(sheet.Min.X - left, right - (sheet.Min.X + sheet.Size.X));
+            var over = MathF.Max(area.Min.X - left, right - (area.Min.X + area.Size.X));
             return over > Tolerance && over < text.X ? $"{over:0} beyond the image behind it" : null;
 
             System.Numerics.Vector2 Local(float side)
@@ -56,7 +56,7 @@ static string? Excess(Label label)
                 var middle = label.Align is Dock.Left ? room.Min.X + text.X / 2
                     : label.Align is Dock.Right ? room.Min.X + room.Size.X - text.X / 2
                     : room.Centre.X;
-                return paper.ToLocal(label.Object.ToWorld(new System.Numerics.Vector2(middle + (side - 0.5f) * text.X, room.Centre.Y)));
+                return image.ToLocal(label.Object.ToWorld(new System.Numerics.Vector2(middle + (side - 0.5f) * text.X, room.Centre.Y)));
             }
         }
     return null;

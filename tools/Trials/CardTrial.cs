@@ -27,7 +27,7 @@ sealed class CardTrial : IDisposable
     const double LongestStage = 150, SecondsOfBoss = 800, HealthyShare = 0.35;
 
     /// <summary>The share of a fountain's healing that counts for one stage.</summary>
-    const double DrinksPerStage = 0.1;
+    const double FountainShare = 0.1;
 
     /// <summary>Cooldowns continue during this time.</summary>
     const double SecondsBetweenFights = 10;
@@ -72,7 +72,7 @@ sealed class CardTrial : IDisposable
         for (var i = 0; i < repeats; i++)
         {
             var (time, harm) = Stage(stages[i % stages.Length], seed: i, hand);
-            harm -= Hunters.statBonusHandler.healthCheckPointBonus / 100.0 * DrinksPerStage;
+            harm -= Hunters.statBonusHandler.healthCheckPointBonus / 100.0 * FountainShare;
             seconds += time;
             lost += harm;
             squares += harm * harm;

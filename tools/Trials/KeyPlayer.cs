@@ -22,7 +22,7 @@ sealed class KeyPlayer
     const float KatanaRange = 1.6f, BowRange = 6, SkillRange = 7, HurtShare = 0.25f;
 
     /// <summary>Seconds without any damage after which auto-play takes over.</summary>
-    const double Patience = 10;
+    const double SecondsWithoutDamage = 10;
 
     readonly HashSet<Key> down = [];
     int frame, health;
@@ -38,7 +38,7 @@ sealed class KeyPlayer
         if (enemy is null || healthNow != health) (health, lastDamage) = (healthNow, Clock.Now);
         if (enemy is null) frame = 0;
 
-        var fights = enemy != null && Clock.Now < lastDamage + Patience;
+        var fights = enemy != null && Clock.Now < lastDamage + SecondsWithoutDamage;
         if (fights == auto.isActive) HandOver(auto, toAuto: !fights);
         Hold(fights ? [.. Keys(enemy!)] : []);
         frame++;

@@ -10,7 +10,7 @@ sealed class SetStatistics
     const int Shown = 4;
 
     /// <summary>Sets with fewer fights are left out.</summary>
-    const int Enough = 3;
+    const int FewestFights = 3;
 
     sealed record Fight(int Stage, string Set)
     {
@@ -39,7 +39,7 @@ sealed class SetStatistics
             .ToDictionary(static stage => stage.Key, static stage => stage.Average(static fight => fight.Lost));
         var costs = from fight in fights
                     group fight by fight.Set into set
-                    where set.Count() >= Enough
+                    where set.Count() >= FewestFights
                     let more = set.Average(fight => fight.Lost - usual[fight.Stage])
                     orderby more descending
                     select $"{set.Key} +{100 * more:0}";

@@ -62,7 +62,7 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("dataDungeonMap/03-dungeon-0.csv", 6, "C", "1", "must not be lower")]
     [InlineData("dataDungeonMap/00-cards.csv", 2, "G", "10", "must be 10 for styles")]
     [InlineData("dataDungeonMap/00-cards.csv", 3, "A", "1", "card 1 appears twice")]
-    [InlineData("dataDungeonMap/13-difficulty-01.csv", 2, "D", "12", "there is no place 12")]
+    [InlineData("dataDungeonMap/13-difficulty-01.csv", 2, "D", "12", "there is no spawn point 12")]
     [InlineData("dataChallengeDungeon/00-tiers.csv", 3, "C", "X", "must be x or blank")]
     // Everything else
     [InlineData("dataGameConfig/02-wishes.csv", 2, "B", "90", "must add up to 100")]

@@ -10,7 +10,7 @@ sealed record Raster(int X, int Y, int Width, int Height, byte[] Pixels)
     /// <summary>Pixels, wide enough that neighbours do not bleed in if the page is drawn at a quarter of its size.</summary>
     public const int Gutter = 4;
 
-    /// <summary>Pixels with at most this alpha count as empty, such as the end of a soft shadow.</summary>
+    /// <summary>Pixels with at most this alpha count as empty, such as the edge of a soft shadow.</summary>
     const byte HighestEmptyAlpha = 2;
 
     const int LayerColumns = 16;

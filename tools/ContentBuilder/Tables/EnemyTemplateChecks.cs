@@ -18,20 +18,20 @@ sealed class EnemyTemplateChecks(TableFolder tables, Packing packing)
         foreach (var name in moves) RequireTab(Moves, name, list, name);
         RequireOwners(Moves, [.. moves], "move");
 
-        var cast = EnemyAttackDataHolder.EnemyTemplates().ToList();
-        var free = Enumerable.Range(1, cast.Count + 1).Except(cast.Select(static one => one.Enemy.id)).First();
-        foreach (var (template, enemy) in cast)
+        var enemies = EnemyAttackDataHolder.EnemyTemplates().ToList();
+        var free = Enumerable.Range(1, enemies.Count + 1).Except(enemies.Select(static one => one.Enemy.id)).First();
+        foreach (var (template, enemy) in enemies)
         {
             var (file, line) = (Assets.Template(template).File, enemy.GetType().Name);
-            if (enemy.id < 1 || enemy.id > cast.Count) packing.Problem(file, line, $"ids must run from 1 without gaps: use {free} instead of {enemy.id}");
-            foreach (var other in cast.Where(other => other.Enemy.id == enemy.id && other.Template != template))
+            if (enemy.id < 1 || enemy.id > enemies.Count) packing.Problem(file, line, $"ids must run from 1 without gaps: use {free} instead of {enemy.id}");
+            foreach (var other in enemies.Where(other => other.Enemy.id == enemy.id && other.Template != template))
                 packing.Problem(file, line, $"{other.Template} also has the id {enemy.id}; {free} is free");
             if (enemy.moves.Length == 0) packing.Problem(file, line, "an enemy needs a move");
             foreach (var name in enemy.moves.Concat(enemy.triggeredMoves).Except(moves))
                 packing.Problem(file, name, $"there is no move \"{name}\" in {Path.GetFileName(list)}");
             RequireTab(Stats, template, file, line);
         }
-        RequireOwners(Stats, [.. cast.Select(static one => one.Template)], "enemy");
+        RequireOwners(Stats, [.. enemies.Select(static one => one.Template)], "enemy");
     }
 
     void RequireTab(string sheet, string name, string file, string line)

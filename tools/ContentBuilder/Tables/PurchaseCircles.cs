@@ -13,8 +13,8 @@ namespace ContentBuilder.Tables;
 static class PurchaseCircles
 {
     const string Shop = "dataShop/";
-    const double Card = 1.1;      // the monthly card's bonus for all packs
-    const double Doubled = 2;     // packs of gems and coins are doubled once a week
+    const double CardBonus = 1.1;   // the monthly card's bonus for all packs
+    const double Doubled = 2;   // packs of gems and coins are doubled once a week
 
     /// <summary>The currencies of prices, with their ids in rewards.</summary>
     static readonly Dictionary<CurrencyType, string> Currencies =
@@ -57,7 +57,7 @@ static class PurchaseCircles
         foreach (var tab in ShopChecks.PackTabs.Keys)
             foreach (var pack in tables.Rows(Shop + tab))
                 if (Price(tab, pack, prices) is { } price)
-                    yield return new Offer(pack, Currencies[price.Currency], price.Amount, [.. Lines(pack, tab is "gems" or "coins" ? Card * Doubled : Card)]);
+                    yield return new Offer(pack, Currencies[price.Currency], price.Amount, [.. Lines(pack, tab is "gems" or "coins" ? CardBonus * Doubled : CardBonus)]);
 
         foreach (var (tab, product, days) in new[] { ("sub-weekly", "subpack_weekly_beta_4.99", 7), ("sub-monthly", "subpack_monthly_beta_14.99", 30) })
             if (prices.Of(product) is { } price)

@@ -12,7 +12,7 @@ public enum DependencyStatus { Available, Disabled, Invalid, Missing, Permission
 /// </summary>
 public static class CloudServicesManager
 {
-    const double TimeoutSeconds = 5;   // seconds; then the game starts without the services
+    const double TimeoutSeconds = 5;   // then the game starts without the services
 
     static Func<Task<DependencyStatus>> check = AlwaysAvailable;
     static Task<bool>? start;
@@ -26,7 +26,7 @@ public static class CloudServicesManager
     public static DependencyStatus dependencyStatus { get; private set; } = DependencyStatus.Other;
     public static bool isReady { get; private set; }
 
-    /// <summary>Raised when services can be used, for those that start by themselves.</summary>
+    /// <summary>Raised as soon as outside services can be used. Services can start then.</summary>
     public static event Action? onInit;
 
     public static Task<DependencyStatus> AlwaysAvailable() => Task.FromResult(DependencyStatus.Available);

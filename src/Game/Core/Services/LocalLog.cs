@@ -10,7 +10,7 @@ namespace Game.Core.Services;
 /// </summary>
 public sealed class LocalLog : IAnalytics
 {
-    const long Largest = 1 << 20;
+    const long MaxBytes = 1 << 20;
 
     static readonly string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
 
@@ -45,7 +45,7 @@ public sealed class LocalLog : IAnalytics
             try
             {
                 Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-                if (File.Exists(file) && new FileInfo(file).Length > Largest) File.Move(file, file + ".old", overwrite: true);
+                if (File.Exists(file) && new FileInfo(file).Length > MaxBytes) File.Move(file, file + ".old", overwrite: true);
                 File.AppendAllText(file, $"{DateTime.UtcNow:yyyy-MM-ddTHH:mm:ssZ} {line}{Environment.NewLine}");
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }   // the game runs on without its log file

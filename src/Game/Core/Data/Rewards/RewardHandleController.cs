@@ -59,12 +59,13 @@ public sealed class RewardHandleController
                 break;
             case ItemType.Surprise:
                 var isWeapon = Dice.Range(2, 4) == (int)ItemType.WeaponScroll;
-                Raise(isWeapon ? ItemType.WeaponScroll : ItemType.ArmourScroll, isWeapon ? 0 : Dice.Range(0, 3), RandomScrollRank);
+                AddToStack(isWeapon ? ItemType.WeaponScroll : ItemType.ArmourScroll, isWeapon ? 0 : Dice.Range(0, 3), RandomScrollRank);
                 break;
             case ItemType.Currency: break;   // this id is only for screens and prices
-            case var type: Raise(type, set, rank); break;
+            case var type: AddToStack(type, set, rank); break;
         }
 
-        void Raise(ItemType type, int ofSet, int ofRank) => inventory.GetOrAddStack((int)type, ofSet, ofRank, kind).Achieve(amount, place, adLocation, productId);
+        void AddToStack(ItemType type, int ofSet, int ofRank) =>
+            inventory.GetOrAddStack((int)type, ofSet, ofRank, kind).Achieve(amount, place, adLocation, productId);
     }
 }
