@@ -23,7 +23,7 @@ public sealed partial class UserData : ISavePart
     public string? userName;
     public string? adId;   // old
 
-    /// <summary>Experience since the last level.</summary>
+    /// <summary>Experience towards the next level.</summary>
     public int exp;
 
     public int honorPoint;
