@@ -91,11 +91,11 @@ public sealed class Cells<TItem, TCell> where TCell : Component
 
     TCell Make(int place)
     {
-        var made = Assets.CopyHidden(Assets.Template(list.cell), list.content);
-        var cell = made.Get<TCell>() ?? throw new InvalidDataException($"template \"{list.cell}\" has no {typeof(TCell).Name}");
+        var copy = Assets.CopyHidden(Assets.Template(list.cell), list.content);
+        var cell = copy.Get<TCell>() ?? throw new InvalidDataException($"template \"{list.cell}\" has no {typeof(TCell).Name}");
         if (click == null && !list.marksChosen) return cell;
         if (cell is ItemView view) view.onClick = _ => Click(place);
-        else if (made.Get<Button>() is { } button) button.Clicked += () => Click(place);
+        else if (copy.Get<Button>() is { } button) button.Clicked += () => Click(place);
         return cell;
     }
 

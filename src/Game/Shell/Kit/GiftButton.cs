@@ -14,15 +14,15 @@ public sealed class GiftButton : Component
     /// <param name="availableAt">When the next gift comes; null if there is one now.</param>
     public void SetUp(DateTime? availableAt, Action onAvailable)
     {
-        var words = Object.AllBelow<LocalizationTextUI>(includeHidden: true)[0];
-        var clock = words.Get<Countdown>() ?? words.Object.Add<Countdown>();
+        var label = Object.AllBelow<LocalizationTextUI>(includeHidden: true)[0];
+        var clock = label.Get<Countdown>() ?? label.Object.Add<Countdown>();
         Get<TagLook>()!.lockIcon = SpriteLibrary.Get("ui/icon-gift");
         Get<Button>()!.Clickable = availableAt is null;
         if (availableAt is { } moment) clock.Until(moment, onAvailable);
         else
         {
             clock.Stop();
-            words.textID = words.textID;   // replaces the time
+            label.textID = label.textID;   // replaces the time
         }
     }
 }

@@ -52,7 +52,7 @@ public sealed class GoalView : Component
     /// <summary>Called by a click on the row.</summary>
     public void Go()
     {
-        if (go is { } way) GoToPanel.Create(panel => panel.SetUp(title.Text, () => FeatureRegistry.CloseAllAndGo(way).Forget()));
+        if (go is { } open) GoToPanel.Create(panel => panel.SetUp(title.Text, () => FeatureRegistry.CloseAllAndGo(open).Forget()));
     }
 
     /// <summary>Called by the claim button.</summary>

@@ -44,6 +44,6 @@ public sealed class LocalizationTextUI : Component
             if (SheetDataManager.Instance is { isReady: true }) Log.Error($"{Object.Name} shows the unknown text \"{textID}\"");
         }
         else if (Get<Label>() is { } label) label.Text = text.text;
-        else if (Get<WorldText>() is { } words) words.Text = text.text;
+        else if (Get<WorldText>() is { } worldText) worldText.Text = text.text;
     }
 }

@@ -40,9 +40,9 @@ public sealed class PageTurner : Component
         SetUp(page, pages);
     }
 
-    void Turn(int way)
+    void Turn(int direction)
     {
-        SetUp(page + way, pages);
+        SetUp(page + direction, pages);
         SoundManager.Play("PageTurner.pageSFX");
         Changed?.Invoke(page);
     }

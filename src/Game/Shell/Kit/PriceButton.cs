@@ -53,10 +53,10 @@ public sealed class PriceButton : Component, IFrame
         priceText.Text = price > 0 ? GameUtility.Amount(price) : LocalizationHandler.GetText("Common/FreeText");
         sign.Sprite = price > 0 && CurrencyKind.Of(currency)?.Picture is { } picture ? SpriteLibrary.Get(picture) : null;
         sign.Object.Shown = sign.Sprite != null;
-        if (Get<TagLook>()?.label is { } words)
+        if (Get<TagLook>()?.label is { } label)
         {
-            words.Object.Shown = words.Text.Length > 0 || words.Get<LocalizationTextUI>() is { textID.Length: > 0 };   // hidden if the button shows nothing but the price
-            priceText.Size = words.Size;
+            label.Object.Shown = label.Text.Length > 0 || label.Get<LocalizationTextUI>() is { textID.Length: > 0 };   // hidden if the button shows nothing but the price
+            priceText.Size = label.Size;
         }
         Frame();
     }
@@ -65,12 +65,12 @@ public sealed class PriceButton : Component, IFrame
     public void SetUp(string productId, IOnPurchased buyer)
     {
         Object.Shown = Store.PriceOf(productId) is not null;
-        if (Store.PriceOf(productId) is not { } asked) return;
-        SetUp(asked.Amount, asked.Currency, Place.IAP, static () => { });
-        priceText.Text = asked.Text;
+        if (Store.PriceOf(productId) is not { } storePrice) return;
+        SetUp(storePrice.Amount, storePrice.Currency, Place.IAP, static () => { });
+        priceText.Text = storePrice.Text;
         take = () =>
         {
-            if (PurchaseHandler.BalanceOf(asked.Currency) < asked.Amount) return false;
+            if (PurchaseHandler.BalanceOf(storePrice.Currency) < storePrice.Amount) return false;
             Store.Buy(productId, buyer);
             return true;
         };
@@ -83,7 +83,7 @@ public sealed class PriceButton : Component, IFrame
     {
         if (price <= 0) PressFilter.MeaningChanged();   // a double-click takes a free gift once
         if (onPaid == null || mayPay?.Invoke() == false) return;
-        if (CanPay && (question?.Invoke() ?? PriceQuestion) is { } words) Ask(words).Forget();
+        if (CanPay && (question?.Invoke() ?? PriceQuestion) is { } text) Ask(text).Forget();
         else Buy();
     }
 
@@ -91,9 +91,9 @@ public sealed class PriceButton : Component, IFrame
         : $"{LocalizationHandler.GetText(confirmKey)}\n"
             + string.Format(LocalizationHandler.GetText("Shop/ConfirmPrice"), ItemDetails.Counted(ItemData.Of(CurrencyKind.Of(currency)!.Id), price));
 
-    async Task Ask(string words)
+    async Task Ask(string text)
     {
-        var isConfirmed = await ConfirmPanel.Ask(words);
+        var isConfirmed = await ConfirmPanel.Ask(text);
         if (isConfirmed) Buy();
     }
 

@@ -29,20 +29,20 @@ public sealed class StepButtons
     void Begin() => (next, interval, hasRepeated) = (Clock.RealNow + SecondsBeforeRepeat, FirstInterval, false);
 
     /// <summary>Ignores the click at the end of a repetition. Keys click when they are pressed, not when they are released.</summary>
-    void Click(int way)
+    void Click(int direction)
     {
-        if (!hasRepeated) step(way);
+        if (!hasRepeated) step(direction);
         Begin();
     }
 
     /// <summary>Returns whether a held button has made a step.</summary>
     public bool Run()
     {
-        var way = IsHeld(plus) ? 1 : IsHeld(minus) ? -1 : 0;
-        if (way == 0 || Clock.RealNow < next) return false;
+        var direction = IsHeld(plus) ? 1 : IsHeld(minus) ? -1 : 0;
+        if (direction == 0 || Clock.RealNow < next) return false;
         interval = Math.Max(LeastInterval, interval * IntervalFactor);
         (next, hasRepeated) = (Clock.RealNow + interval, plus.IsPressed || minus.IsPressed);
-        step(way);
+        step(direction);
         return true;
     }
 

@@ -38,7 +38,7 @@ public sealed class Stepper : Component, IFrame
 
     protected override void OnCreated()
     {
-        steps = new StepButtons(minus, plus, way => Value += way);
+        steps = new StepButtons(minus, plus, direction => Value += direction);
         field.Finished += Read;
         Refresh();
     }

@@ -70,10 +70,10 @@ public sealed class Tabs : Component, IFrame
         else if (Devices.WentDown(Key.E) || Devices.WentDown(Key.PageDown) || Devices.WentDown(PadButton.RightShoulder)) Turn(1);
     }
 
-    void Turn(int way)
+    void Turn(int direction)
     {
         if (current < 0 || !IsReachable(tabs[current])) return;
-        for (var next = current + way; next >= 0 && next < tabs.Count; next += way)
+        for (var next = current + direction; next >= 0 && next < tabs.Count; next += direction)
         {
             if (!tabs[next].Object.Shown || tabs[next].Get<Button>() is not { Clickable: true } button) continue;
             button.Click();

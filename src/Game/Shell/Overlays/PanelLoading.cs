@@ -64,7 +64,7 @@ public sealed class PanelLoading : Component
 
     void Scroll()
     {
-        var way = speed * Clock.FrameSeconds * UnitsPerSpeed;
-        for (var i = 0; i < backRenderers.Count; i++) backRenderers[i].shift.X -= way * (i + 1) / backRenderers.Count;
+        var distance = speed * Clock.FrameSeconds * UnitsPerSpeed;
+        for (var i = 0; i < backRenderers.Count; i++) backRenderers[i].shift.X -= distance * (i + 1) / backRenderers.Count;
     }
 }

@@ -30,22 +30,22 @@ public sealed class PoolHandler : Component
     {
         var copy = original.Copy(Object);
         copy.Name += index++;
-        var made = copy.Add<PoolComponent>();
-        busyPool.Add(made);
-        made.OnInitialized(this);
-        return made;
+        var component = copy.Add<PoolComponent>();
+        busyPool.Add(component);
+        component.OnInitialized(this);
+        return component;
     }
 
-    public void Release(PoolComponent one)
+    public void Release(PoolComponent component)
     {
-        if (busyPool.Remove(one)) pool.Add(one);
+        if (busyPool.Remove(component)) pool.Add(component);
     }
 
     /// <summary>Removes a destroyed copy.</summary>
-    internal void Forget(PoolComponent one)
+    internal void Forget(PoolComponent component)
     {
-        busyPool.Remove(one);
-        pool.Remove(one);
+        busyPool.Remove(component);
+        pool.Remove(component);
     }
 
     /// <summary>Returns all copies without hiding them. The one handed out first will be the next.</summary>

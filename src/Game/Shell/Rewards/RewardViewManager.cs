@@ -32,7 +32,7 @@ public sealed class RewardViewManager : Component
     /// <param name="paper">The background of the cards. Its height in the template is for one row, and it grows by the others, up to <see cref="MostRows"/>.</param>
     public void SetUp(List<RewardPackage> rewardPacks, int delay, Rect? paper = null)
     {
-        foreach (var one in rewardViews) one.SetActive(false);
+        foreach (var rewardView in rewardViews) rewardView.SetActive(false);
         emptyObj?.Hide();
         if (paper != null)
         {
@@ -46,20 +46,20 @@ public sealed class RewardViewManager : Component
 
     void Fill(List<RewardPackage> rewardPacks)
     {
-        var home = contentSingle;
+        var parent = contentSingle;
         if (scrollRect != null)
         {
             var isSingle = rewardPacks.Count <= mostInOneLine;
-            home = isSingle ? contentSingle : contentMultiple;
+            parent = isSingle ? contentSingle : contentMultiple;
             contentSingle?.Object.Shown = isSingle;
             contentMultiple?.Object.Shown = !isSingle;
-            scrollRect.Content = home;
+            scrollRect.Content = parent;
         }
 
         foreach (var line in rewardPacks)
         {
             if (line.amount == 0) continue;
-            var free = Get(home!.Object);
+            var free = Get(parent!.Object);
             free.SetUp(line);
             free.SetActive(true);
         }
@@ -69,15 +69,15 @@ public sealed class RewardViewManager : Component
     /// <summary>Returns a free card and moves it to that parent.</summary>
     public RewardView Get(GameObject parent)
     {
-        foreach (var one in rewardViews)
+        foreach (var rewardView in rewardViews)
         {
-            if (one.Object.Shown) continue;
-            one.Object.SetParent(parent);
-            return one;
+            if (rewardView.Object.Shown) continue;
+            rewardView.Object.SetParent(parent);
+            return rewardView;
         }
-        var made = Assets.CopyHidden(Assets.Template(view), parent).Get<RewardView>()!;
-        rewardViews.Add(made);
-        return made;
+        var created = Assets.CopyHidden(Assets.Template(view), parent).Get<RewardView>()!;
+        rewardViews.Add(created);
+        return created;
     }
 
     /// <summary>Writes the cards' texts in the current language.</summary>
@@ -89,15 +89,15 @@ public sealed class RewardViewManager : Component
     /// <summary>Lets the rewards fly to their counters.</summary>
     public void FlyToCounters()
     {
-        foreach (var one in rewardViews)
-            if (one is { Object.IsActive: true, rewardPack: { } line }) FlyingPictures.Send(line, one.card.Object);
+        foreach (var rewardView in rewardViews)
+            if (rewardView is { Object.IsActive: true, rewardPack: { } line }) FlyingPictures.Send(line, rewardView.card.Object);
     }
 
     /// <summary>Hides all cards with an animation.</summary>
     public void Close()
     {
         CancelAllCalls();
-        foreach (var one in rewardViews)
-            if (one.Object.Shown) one.DoHide();
+        foreach (var rewardView in rewardViews)
+            if (rewardView.Object.Shown) rewardView.DoHide();
     }
 }

@@ -91,14 +91,14 @@ public sealed class AdController : Component
     async Task ShowRewarded(string place, Action<bool>? onRewared)
     {
         AnalyticsController.LogEvent("ADS_REWARD_START_" + place);
-        var network = await WaitForNetwork(static one => one.IsRewardAvailable(), static one => one.LoadRewardedAd());
+        var network = await WaitForNetwork(static network => network.IsRewardAvailable(), static network => network.LoadRewardedAd());
         var isEarned = network != null && await ShowPaused(network.ShowRewardedAd);
         if (isEarned)
         {
             AnalyticsController.LogEvent("ADS_REWARD_DONE_" + place);
             Preferences.Set(RewardCount, Preferences.GetInt(RewardCount) + 1);
         }
-        All(static one => one.LoadRewardedAd());   // for the next request
+        All(static network => network.LoadRewardedAd());   // for the next request
         await Tasks.RealDelay(500);
         isBusy = false;
         WaitingPanel.Hide();
@@ -107,14 +107,14 @@ public sealed class AdController : Component
 
     // Advertisements that appear by themselves
 
-    public bool IsOpenAdAvailable() => First(static one => one.IsOpenAdAvailable()) != null;
-    public void LoadOpenAd() => All(static one => { if (!one.IsOpenAdAvailable()) one.LoadOpenAd(); });
+    public bool IsOpenAdAvailable() => First(static network => network.IsOpenAdAvailable()) != null;
+    public void LoadOpenAd() => All(static network => { if (!network.IsOpenAdAvailable()) network.LoadOpenAd(); });
 
     /// <summary>Called at the start and when the player returns to the game.</summary>
     public void ShowOpenAd()
     {
         if (!ShowsAds || isBusy || (adConfig.Get(EAdConfigProperty.OPENAD_ENABLED) ?? 1) == 0) return;
-        if (First(static one => one.IsOpenAdAvailable()) is { } network) WaitingPanel.Show(() => Open(network).Forget(), 1);
+        if (First(static network => network.IsOpenAdAvailable()) is { } network) WaitingPanel.Show(() => Open(network).Forget(), 1);
         else LoadOpenAd();
     }
 
@@ -127,22 +127,22 @@ public sealed class AdController : Component
 
     // Advertisements within the game's screens
 
-    public bool IsNativeAdAvailable() => First(static one => one.IsNativeAdLoaded()) != null;
-    public void LoadNativeAd() => All(static one => one.LoadNativeAd());
+    public bool IsNativeAdAvailable() => First(static network => network.IsNativeAdLoaded()) != null;
+    public void LoadNativeAd() => All(static network => network.LoadNativeAd());
 
     /// <summary>Null if none is loaded. Then loads one.</summary>
     public NativeAd? GetNativeAd()
     {
-        if (First(static one => one.IsNativeAdLoaded()) is { } network) return network.GetCurrentNativeAd();
+        if (First(static network => network.IsNativeAdLoaded()) is { } network) return network.GetCurrentNativeAd();
         LoadNativeAd();
         return null;
     }
 
     // Calls to networks, which may throw
 
-    static IAdHandler? First(Func<IAdHandler, bool> has) => Networks.Find(one =>
+    static IAdHandler? First(Func<IAdHandler, bool> has) => Networks.Find(network =>
     {
-        try { return has(one); }
+        try { return has(network); }
         catch (Exception error)
         {
             Log.Error(error, "asking for an advertisement");

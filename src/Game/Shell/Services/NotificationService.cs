@@ -82,8 +82,8 @@ public sealed class NotificationService : Component, IFrame
 
     static string TextOf(string key) => LocalizationHandler.GetText(key, key);
 
-    void Store() => Preferences.Set(StoreKey, string.Join(Line, reminders.Select(static one =>
-        string.Join(Field, one.Key, one.Value.Due.Ticks.ToString(CultureInfo.InvariantCulture), one.Value.Title, one.Value.Message))));
+    void Store() => Preferences.Set(StoreKey, string.Join(Line, reminders.Select(static reminder =>
+        string.Join(Field, reminder.Key, reminder.Value.Due.Ticks.ToString(CultureInfo.InvariantCulture), reminder.Value.Title, reminder.Value.Message))));
 
     void Read()
     {

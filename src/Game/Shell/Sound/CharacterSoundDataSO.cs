@@ -19,7 +19,7 @@ public sealed class CharacterSoundDataSO
     /// <summary>The sounds of a fighter by its name in the catalogue: "Zeduz", "goblin_soldier".</summary>
     public static CharacterSoundDataSO Of(string fighter)
     {
-        if (sets.TryGetValue(fighter, out var known)) return known;
+        if (sets.TryGetValue(fighter, out var existing)) return existing;
         var set = sets[fighter] = new CharacterSoundDataSO();
         foreach (var field in typeof(CharacterSoundDataSO).GetFields())
         {

@@ -14,16 +14,16 @@ public sealed class Parallax : Component, IFrame
     /// <summary>The largest movement in canvas units.</summary>
     public float depth = 4;
 
-    Vector2 home, shift;
+    Vector2 origin, shift;
 
-    protected override void OnCreated() => home = Rect.At;
+    protected override void OnCreated() => origin = Rect.At;
 
     public void Frame()
     {
         var half = new Vector2(Screen.Width, Screen.Height) * 0.5f;
         var pointer = Vector2.Clamp((Devices.Pointer - half) / half, -Vector2.One, Vector2.One);
         shift = Vector2.Lerp(shift, new Vector2(-pointer.X, pointer.Y * 0.5f) * depth, Ease);
-        Rect.At = home + shift;
+        Rect.At = origin + shift;
     }
 
     Rect Rect => (Rect)Object.Placement!;

@@ -29,15 +29,15 @@ public sealed class SwipePageHandler : Component, IFrame
         }
         if (touch.Phase != TouchPhase.Ended || !isOurs) return;
 
-        var way = (touch.Position.X - start) / Screen.Width;
-        if (way > Least) Turn(onLeft, left);
-        else if (way < -Least) Turn(onRight, right);
+        var distance = (touch.Position.X - start) / Screen.Width;
+        if (distance > Least) Turn(onLeft, left);
+        else if (distance < -Least) Turn(onRight, right);
     }
 
-    static bool IsWithin(GameObject? one, GameObject other)
+    static bool IsWithin(GameObject? part, GameObject other)
     {
-        for (; one != null; one = one.Parent)
-            if (ReferenceEquals(one, other)) return true;
+        for (; part != null; part = part.Parent)
+            if (ReferenceEquals(part, other)) return true;
         return false;
     }
 

@@ -71,17 +71,17 @@ public sealed class UserProfilePanel : Component
         StartRoutine(Move(-1));
     }
 
-    IEnumerator<Wait> Move(int way)
+    IEnumerator<Wait> Move(int direction)
     {
-        Fade.alpha = way > 0 ? 0 : 1;
+        Fade.alpha = direction > 0 ? 0 : 1;
         yield return Wait.Seconds(Before);
         for (var angle = 0f; angle < Quarter; angle += Step)
         {
             var sine = MathF.Sin(angle);
-            Object.Scale = new Vector2(way > 0 ? 0.95f + 0.05f * sine : 1 - 0.05f * sine);
-            Fade.alpha = way > 0 ? sine : 1 - sine;
+            Object.Scale = new Vector2(direction > 0 ? 0.95f + 0.05f * sine : 1 - 0.05f * sine);
+            Fade.alpha = direction > 0 ? sine : 1 - sine;
             yield return Wait.Frame;
         }
-        Fade.alpha = way > 0 ? 1 : 0;
+        Fade.alpha = direction > 0 ? 1 : 0;
     }
 }
