@@ -153,7 +153,7 @@ public sealed class BattlePassDetailPanel : Component
 
     void OnExperienceArrived()
     {
-        if (!IsDestroyed && Object.IsActive) StartRoutine(RaiseLevel(), nameof(RaiseLevel));
+        if (IsActive) StartRoutine(RaiseLevel(), nameof(RaiseLevel));
     }
 
     IEnumerator<Wait> RaiseLevel()
@@ -194,16 +194,16 @@ public sealed class BattlePassDetailPanel : Component
         }
         var before = pass.level;
         pass.Claim(pass.quests?.questSaveData ?? []);
-        if (before < Levels && pass.level == Levels && Object.IsActive)
+        if (before < Levels && pass.level == Levels && IsActive)
         {
             RefreshClaims();
             OnExperienceArrived();   // BattlePassClearPanel claims the rewards
             return;
         }
         var granted = pass.Claim(pass.rewards!);
-        if (Object.IsActive) OnExperienceArrived();
+        OnExperienceArrived();
         if (granted.Count > 0) RewardPanel.Create(panel => panel.SetUp(RewardPackage.SumByItem(granted), pass.UpdateStatus));
-        if (Object.IsActive) Refresh();
+        RefreshIfOpen();
     }
 
     /// <summary>Unlocks a quest with a gift of the day, and claims it if it is already finished.</summary>
@@ -211,19 +211,20 @@ public sealed class BattlePassDetailPanel : Component
     {
         if (!isEarned) return;
         pass.Unlock(quest);
-        if (Object.IsActive) Refresh();
-        if (Object.IsActive && pass.CanClaim(quest)) Claim(tab, quest);
+        RefreshIfOpen();
+        if (IsActive && pass.CanClaim(quest)) Claim(tab, quest);
     });
 
     /// <summary>Offers the premium pass; for the free pass, offers to unlock all quests.</summary>
     public void UnlockAllQuest()
     {
-        if (pass.type == BattlePassType.Premium) BattlePassUnlockPanel.Create(panel => panel.SetUp(Season, AfterPurchase));
-        else BattlePassUnlockAllQuestPanel.Create(panel => panel.SetUp(AfterPurchase));
+        if (pass.type == BattlePassType.Premium) BattlePassUnlockPanel.Create(panel => panel.SetUp(Season, RefreshIfOpen));
+        else BattlePassUnlockAllQuestPanel.Create(panel => panel.SetUp(RefreshIfOpen));
     }
 
-    void AfterPurchase()
+    /// <summary>For purchases and gifts, which may arrive after the screen has closed.</summary>
+    void RefreshIfOpen()
     {
-        if (!IsDestroyed && Object.IsActive) Refresh();
+        if (IsActive) Refresh();
     }
 }
