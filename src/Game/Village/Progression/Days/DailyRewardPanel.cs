@@ -111,7 +111,6 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
         item.checkIn.state = DailyGiftState.Finished;
         var lines = SurpriseScrolls.Open([item.Line]);
         RewardHandleController.Instance.ApplyReward(lines, Place.DailyGift, isAd ? Place.DailyGift : Place.None);
-        NoticeIcon.RecheckState();
         if (IsDestroyed) return;
 
         SoundManager.Play("DailyRewardPanel.shutterSFX");

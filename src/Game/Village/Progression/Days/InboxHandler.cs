@@ -74,7 +74,6 @@ public sealed class InboxHandler : Component
         if (!CanClaim(message)) return false;
         Progress.SetInboxStatus(message.id, InboxStatus.Claimed);
         RewardHandleController.Instance.ApplyReward([.. message.Rewards], message.Place);
-        NoticeIcon.RecheckState();
         return true;
     }
 }

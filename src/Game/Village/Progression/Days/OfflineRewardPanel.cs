@@ -167,7 +167,6 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
         Watch.OnClaim();
         RewardHandleController.Instance.ApplyReward([line], Place.OfflineReward, times > 1 ? Place.OfflineReward : Place.None);
         NotificationService.Instance?.Cancel(ReminderId);
-        NoticeIcon.RecheckState();
         RewardPanel.Create(panel => panel.SetUp(line));
         if (!IsDestroyed) SetUp();
     }
