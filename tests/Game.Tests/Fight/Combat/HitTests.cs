@@ -123,7 +123,7 @@ public sealed class HitTests
         goblin.getDmgBox.IsOn = true;
         DeviceFeed.Press(PadButton.RightThumb);   // the pad is in use
 
-        bool AllowsVibration(Action hit)
+        bool Vibrates(Action hit)
         {
             arena.Run(1);
             hit();
@@ -132,9 +132,9 @@ public sealed class HitTests
         void Hit(bool isFinal) => hunter.GetAttackHandler().Attack(goblin, isFinal, isUpdate: false, new ComboHit(100, [], 0));
         void TakeDamage(int percent) => hunter.HurtThroughDefByObject(hunter.GetMaxHealth() * percent / 100, goblin.Object);
 
-        Assert.Equal([false, true, false, true], [AllowsVibration(() => Hit(false)), AllowsVibration(() => Hit(true)), AllowsVibration(() => TakeDamage(3)), AllowsVibration(() => TakeDamage(20))]);
+        Assert.Equal([false, true, false, true], [Vibrates(() => Hit(false)), Vibrates(() => Hit(true)), Vibrates(() => TakeDamage(3)), Vibrates(() => TakeDamage(20))]);
         Preferences.Set("Vibration", 0);
-        Assert.False(AllowsVibration(() => Hit(true)));
+        Assert.False(Vibrates(() => Hit(true)));
         Preferences.Set("Vibration", 1);
         DeviceFeed.Release(PadButton.RightThumb);
     }

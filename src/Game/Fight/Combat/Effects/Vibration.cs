@@ -3,14 +3,14 @@ using Game.Shell.Settings;
 
 namespace Game.Fight.Combat.Effects;
 
-/// <summary>AllowsVibration the gamepad, only at a few important moments and briefly.</summary>
+/// <summary>Vibrates the gamepad, only at a few important moments and briefly.</summary>
 public static class Vibration
 {
     public static void Finisher() => Vibrate(0.35f, 0.1f);
     public static void HeavyHit() => Vibrate(0.6f, 0.2f);
     public static void Ultimate() => Vibrate(1, 0.4f);
 
-    /// <summary>AllowsVibration when a boss shakes the picture with a power of at least 5: at landings, but not at steps.</summary>
+    /// <summary>Vibrates when a boss shakes the picture with a power of at least 5: at landings, but not at steps.</summary>
     public static void Boss(float power)
     {
         if (power >= 5) Vibrate(0.8f, 0.3f);
