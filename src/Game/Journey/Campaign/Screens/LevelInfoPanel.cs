@@ -58,6 +58,7 @@ public sealed class LevelInfoPanel : SinglePanel<LevelInfoPanel>
         DoStart().Forget();
     }
 
+    /// <summary>Plays the start button's animation, then starts the level.</summary>
     async Task DoStart()
     {
         SoundManager.Instance?.PlaySFX(SFX.openGame, 1);

@@ -58,6 +58,7 @@ public class SideQuestNPC : Component, IProtectedPerson, IHurtable
         foreach (var collider in AllBelow<Collider>()) collider.IsOn = false;
     }
 
+    /// <summary>Plays the clip of a successful quest.</summary>
     public virtual void Win() => Play(win);
 
     protected void RaiseHurt(int hits) => onHurt?.Invoke(hits, hit);

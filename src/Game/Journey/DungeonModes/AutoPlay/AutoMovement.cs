@@ -43,7 +43,9 @@ public sealed class AutoMovement(AutoControls controls)
     /// <summary>How often the hunter got stuck.</summary>
     public int TimesStuck { get; private set; }
 
-    /// <summary>Called once a frame, before the tasks.</summary>
+    /// <summary>
+    /// Looks for dangers, scans the floors of a new stage, and continues a jump. Called once a frame, before the tasks.
+    /// </summary>
     public void Begin()
     {
         dangers.Look();
