@@ -24,7 +24,7 @@ namespace Game.Journey.Battlefield.Arenas;
 /// </summary>
 public sealed partial class BattleArenaZone : Component, IFrame
 {
-    const float BesideWall = 1.5f;
+    const float WallDistance = 1.5f;
 
     /// <summary>Camera zoom during the fight; above 1 shows more.</summary>
     public float camSize = 1.4f;
@@ -132,7 +132,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
     {
         if (!isActive || boundaries.Count < 2 || PlayerController.Instance is not { } hunter) return;
         var at = hunter.Object.Position;
-        if (at.X < left || at.X > right) hunter.Object.Position = at with { X = Math.Clamp(at.X, left + BesideWall, right - BesideWall) };
+        if (at.X < left || at.X > right) hunter.Object.Position = at with { X = Math.Clamp(at.X, left + WallDistance, right - WallDistance) };
     }
 
     /// <summary>Returns the spawn point, or the surface above it if the set has covered it with ground.</summary>

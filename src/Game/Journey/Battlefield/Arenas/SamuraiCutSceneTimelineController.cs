@@ -17,7 +17,7 @@ namespace Game.Journey.Battlefield.Arenas;
 public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
 {
     const string SeenKey = "isFisrtCutScene";
-    const float SkippableFor = 15, Length = 17.5f;
+    const float SkippableSeconds = 15, TotalSeconds = 17.5f;
 
     /// <summary>Longest time in seconds that the transition waits for the boss.</summary>
     const float BossTimeout = 3;
@@ -46,8 +46,8 @@ public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
         SetInvulnerable(true);
         Object.Show();
         CameraController.Instance?.Target = cams;
-        CallLater(HideSkip, SkippableFor);
-        CallLater(EndCutScene, Length);
+        CallLater(HideSkip, SkippableSeconds);
+        CallLater(EndCutScene, TotalSeconds);
     }
 
     public void HideSkip() => skipObj.Hide();

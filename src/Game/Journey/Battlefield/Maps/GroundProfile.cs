@@ -9,7 +9,7 @@ namespace Game.Journey.Battlefield.Maps;
 /// </summary>
 public sealed class GroundProfile
 {
-    const int Left = 13, Right = 43, StepsInOne = 2;
+    const int Left = 13, Right = 43, StepsPerUnit = 2;
 
     /// <summary>Lowest height that is in the picture. Deeper ground counts as this.</summary>
     const float LowestVisible = -8;
@@ -17,7 +17,7 @@ public sealed class GroundProfile
     /// <summary>Skylines look alike if the area between them is smaller: a block 4 wide and 3 high.</summary>
     const float MinDifference = 12;
 
-    readonly float[] heights = new float[(Right - Left) * StepsInOne];
+    readonly float[] heights = new float[(Right - Left) * StepsPerUnit];
 
     GroundProfile(IEnumerable<StageGround> grounds)
     {
@@ -39,14 +39,14 @@ public sealed class GroundProfile
         return profiles;
     }
 
-    public bool IsSimilarTo(GroundProfile other) => heights.Zip(other.heights, static (one, another) => Math.Abs(one - another)).Sum() / StepsInOne < MinDifference;
+    public bool IsSimilarTo(GroundProfile other) => heights.Zip(other.heights, static (one, another) => Math.Abs(one - another)).Sum() / StepsPerUnit < MinDifference;
 
     void Raise(Vector2 from, Vector2 to)
     {
         if (from.X > to.X) (from, to) = (to, from);
         for (var step = 0; step < heights.Length; step++)
         {
-            var x = Left + (step + 0.5f) / StepsInOne;
+            var x = Left + (step + 0.5f) / StepsPerUnit;
             if (x >= from.X && x < to.X) heights[step] = Math.Max(heights[step], float.Lerp(from.Y, to.Y, (x - from.X) / (to.X - from.X)));
         }
     }

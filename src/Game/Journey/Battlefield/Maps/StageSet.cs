@@ -6,7 +6,7 @@ namespace Game.Journey.Battlefield.Maps;
 /// <summary>The platforms, cover and traps for one fight on a dungeon map. At most one set of a map is shown.</summary>
 public sealed class StageSet : Component
 {
-    const float WidestPiece = 20;
+    const float MaxHangingWidth = 20;
 
     /// <summary>The shown set; null if the map shows none.</summary>
     public static StageSet? Current { get; private set; }
@@ -26,7 +26,7 @@ public sealed class StageSet : Component
     protected override void OnDisabled() { if (Current == this) Current = null; }
 
     /// <summary>Returns true for everything visible, except ground that is wider than a piece of a set.</summary>
-    static bool HangsOnThreads(GameObject piece) => piece.Below<Renderer>() != null && piece.Get<StageGround>() is not { Width: > WidestPiece };
+    static bool HangsOnThreads(GameObject piece) => piece.Below<Renderer>() != null && piece.Get<StageGround>() is not { Width: > MaxHangingWidth };
 
     /// <summary>Shows one set of a map, counted from 0, and hides all others. Null hides all.</summary>
     public static void Change(GameObject place, int? number)

@@ -14,7 +14,7 @@ namespace Game.Journey.Battlefield.Props;
 /// </summary>
 sealed class CarryBack(Component hazard)
 {
-    const float Speed = 15, MaxSeconds = 2, Near = 0.15f;
+    const float Speed = 15, MaxSeconds = 2, ReachedDistance = 0.15f;
 
     PlayerController? carried;
     Vector2 goal;
@@ -65,7 +65,7 @@ sealed class CarryBack(Component hazard)
 
         OnScreenKeyHandler.Instance?.ReleaseButton();
         hunter.ActiveCollider(false);
-        for (var left = MaxSeconds; left > 0 && Vector2.Distance(hunter.Object.Position, goal) > Near; left -= Clock.FrameSeconds)
+        for (var left = MaxSeconds; left > 0 && Vector2.Distance(hunter.Object.Position, goal) > ReachedDistance; left -= Clock.FrameSeconds)
         {
             var way = goal - hunter.Object.Position;
             hunter.Object.Position += Vector2.Normalize(way) * Math.Min(way.Length(), Speed * Clock.FrameSeconds);

@@ -11,7 +11,7 @@ namespace Game.Journey.Battlefield.Props;
 /// <summary>A falling rock. Its <see cref="Blade"/> does the damage; it bursts on the first thing that it hits.</summary>
 public sealed class FallingRock : Component, IFrame, ITriggerEnter
 {
-    const float Life = 6, TurnPerSecond = 140;
+    const float LifeSeconds = 6, DegreesPerSecond = 140;
 
     public PropRenderer look = null!;
 
@@ -20,10 +20,10 @@ public sealed class FallingRock : Component, IFrame, ITriggerEnter
         look.prop = StageTheme.Prop("falling-rock");
         Get<Body>()!.Velocity = default;
         CancelAllCalls();
-        CallLater(Object.Hide, Life);
+        CallLater(Object.Hide, LifeSeconds);
     }
 
-    public void Frame() => Object.Rotation += TurnPerSecond * Clock.FrameSeconds;
+    public void Frame() => Object.Rotation += DegreesPerSecond * Clock.FrameSeconds;
 
     /// <summary>Ignores triggers and one-way platforms.</summary>
     public void TriggerEnter(Collider other)

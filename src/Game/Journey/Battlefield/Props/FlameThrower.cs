@@ -11,7 +11,7 @@ namespace Game.Journey.Battlefield.Props;
 /// <summary>A dragon's head that spits fire at intervals. It opens its jaw as a warning.</summary>
 public sealed class FlameThrower : Component, IFixedStep, ITriggerStay
 {
-    const float Warning = 0.6f, JawOpen = 22;
+    const float WarningSeconds = 0.6f, JawDegrees = 22;
 
     /// <summary>Physics steps in the flame from one burn to the next: five burns a second.</summary>
     const int StepsPerBurn = 10;
@@ -31,7 +31,7 @@ public sealed class FlameThrower : Component, IFixedStep, ITriggerStay
     bool isFlameThrowing;
 
     /// <summary>Returns true while it spits fire, and while its jaw opens.</summary>
-    public bool IsDangerous => isFlameThrowing || timer < Warning;
+    public bool IsDangerous => isFlameThrowing || timer < WarningSeconds;
     float timer;
 
     protected override void OnEnabled()
@@ -62,8 +62,8 @@ public sealed class FlameThrower : Component, IFixedStep, ITriggerStay
             look.Turn("head", Dice.Range(-1f, 1f));
             return;
         }
-        var warned = Math.Clamp(1 - timer / Warning, 0, 1);
-        look.Turn("jaw", JawOpen * warned);
+        var warned = Math.Clamp(1 - timer / WarningSeconds, 0, 1);
+        look.Turn("jaw", JawDegrees * warned);
         look.Turn("head", -6 * warned + Dice.Range(-1f, 1f) * warned);
     }
 

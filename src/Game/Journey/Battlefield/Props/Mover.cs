@@ -6,7 +6,7 @@ namespace Game.Journey.Battlefield.Props;
 /// <summary>Moves its object between waypoints at constant speed, and pauses at each: saws, rolling piles.</summary>
 public sealed class Mover : Component, IFixedStep
 {
-    const float Near = 0.1f;
+    const float ReachedDistance = 0.1f;
 
     /// <summary>Its children are the waypoints. They must not be children of the moving object.</summary>
     public GameObject? wayTrans;
@@ -30,7 +30,7 @@ public sealed class Mover : Component, IFixedStep
             return;
         }
         var way = track.Goal - Object.Position;
-        if (way.Length() < Near)
+        if (way.Length() < ReachedDistance)
         {
             track.Advance();
             idle = delayTime;

@@ -8,7 +8,7 @@ namespace Game.Journey.Battlefield.Props;
 /// <summary>Drops rocks at intervals. Falling crumbs warn of each.</summary>
 public sealed class RockSpawner : Component, IFixedStep
 {
-    const float Warning = 0.8f;
+    const float WarningSeconds = 0.8f;
 
     [NamesTemplate] public List<string> listTemps = [];
     public float delayTime = 1;
@@ -25,7 +25,7 @@ public sealed class RockSpawner : Component, IFixedStep
 
     public void Step(float seconds)
     {
-        if (timer < Warning && !hasWarned)
+        if (timer < WarningSeconds && !hasWarned)
         {
             crumbs?.Play();
             hasWarned = true;

@@ -9,7 +9,7 @@ namespace Game.Journey.Battlefield.Props;
 /// <summary>Spikes that rise and sink. Their tips appear first, as a warning.</summary>
 public sealed class SpikeDelay : Component
 {
-    const float Warning = 0.45f, Peek = 0.18f, Rise = 0.08f, Fall = 0.35f;
+    const float WarningSeconds = 0.45f, WarningHeight = 0.18f, RiseSeconds = 0.08f, FallSeconds = 0.35f;
 
     public PropRenderer spikes = null!;
     public Collider col = null!;
@@ -27,19 +27,19 @@ public sealed class SpikeDelay : Component
         while (true)
         {
             yield return Wait.Seconds(delayUp);
-            Set(Peek, false);
-            yield return Wait.Seconds(Warning);
+            Set(WarningHeight, false);
+            yield return Wait.Seconds(WarningSeconds);
             Get<SoundHandler>()?.PlayIfVisible("SpikeDelay.upSFX");
-            for (var t = 0f; t < Rise; t += Clock.FrameSeconds)
+            for (var t = 0f; t < RiseSeconds; t += Clock.FrameSeconds)
             {
-                Set(Peek + (1 - Peek) * t / Rise, true);
+                Set(WarningHeight + (1 - WarningHeight) * t / RiseSeconds, true);
                 yield return Wait.Frame;
             }
             Set(1, true);
             yield return Wait.Seconds(delayDown);
-            for (var t = 0f; t < Fall; t += Clock.FrameSeconds)
+            for (var t = 0f; t < FallSeconds; t += Clock.FrameSeconds)
             {
-                Set(1 - t / Fall, false);
+                Set(1 - t / FallSeconds, false);
                 yield return Wait.Frame;
             }
             Set(0, false);

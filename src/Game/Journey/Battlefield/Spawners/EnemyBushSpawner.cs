@@ -12,8 +12,8 @@ namespace Game.Journey.Battlefield.Spawners;
 /// <summary>A bush that grows, shakes whenever an enemy climbs out, and withers.</summary>
 public sealed class EnemyBushSpawner : EnemySpawnerBase
 {
-    const float StepAngle = MathF.PI / 10, Grown = 7 * MathF.PI / 12;
-    const float WithersAfter = 4, LeafTurn = 120;
+    const float StepAngle = MathF.PI / 10, GrownAngle = 7 * MathF.PI / 12;
+    const float SecondsUntilWithered = 4, LeafDegrees = 120;
 
     public ParticleEffect? spawnPS;
     public PropRenderer sr = null!;
@@ -39,7 +39,7 @@ public sealed class EnemyBushSpawner : EnemySpawnerBase
 
     protected override int EnemyFacing() => Controller.Target is { } target && target.GetTransfrom().Position.X < Object.Position.X ? -1 : 1;
     protected override void OnReleased() => StartRoutine(Shake());
-    protected override void OnEndSpawn() => CallLater(Hide, WithersAfter);
+    protected override void OnEndSpawn() => CallLater(Hide, SecondsUntilWithered);
 
     public void Hide()
     {
@@ -50,7 +50,7 @@ public sealed class EnemyBushSpawner : EnemySpawnerBase
     {
         isBusy = true;
         spawnPS?.Play();
-        for (var angle = 0f; angle <= Grown; angle += StepAngle)
+        for (var angle = 0f; angle <= GrownAngle; angle += StepAngle)
         {
             Scale(1, MathF.Sin(angle));
             yield return Wait.Frame;
@@ -63,7 +63,7 @@ public sealed class EnemyBushSpawner : EnemySpawnerBase
     {
         isBusy = true;
         spawnPS?.Play();
-        for (var angle = Grown; angle > 0; angle -= StepAngle)
+        for (var angle = GrownAngle; angle > 0; angle -= StepAngle)
         {
             Scale(1, MathF.Sin(angle));
             yield return Wait.Frame;
@@ -84,8 +84,8 @@ public sealed class EnemyBushSpawner : EnemySpawnerBase
             size = Vector2.Lerp(size, goal, 0.4f);
             if (Vector2.Distance(size, goal) < 0.03f) offset = Dice.Range(-0.15f, 0.2f);
             Scale(size.X, size.Y);
-            sr.Turn("left", -LeafTurn * (size.X - 1));
-            sr.Turn("right", LeafTurn * (size.X - 1));
+            sr.Turn("left", -LeafDegrees * (size.X - 1));
+            sr.Turn("right", LeafDegrees * (size.X - 1));
             yield return Wait.Step;
         }
         Scale(1, 1);

@@ -12,9 +12,9 @@ namespace Game.Journey.Battlefield.Spawners;
 /// <summary>A portal through which enemies walk. Its mask hides the part of them that is still inside.</summary>
 public sealed class PortalEnemySpawner : EnemySingleSpawner
 {
-    const float Opening = 0.5f, ClosesAfter = 1.5f, Inside = 1.73f;
+    const float OpeningSeconds = 0.5f, SecondsUntilClosed = 1.5f, SpawnDepth = 1.73f;
 
-    const float HalfFoot = 0.65f, MaxUnevenness = 0.15f, MaxSlope = 1;
+    const float HalfWidth = 0.65f, MaxUnevenness = 0.15f, MaxSlope = 1;
     const float MaxShift = 1.3f, Above = 1.5f, Below = 4;
 
     public ParticleEffect ps = null!;
@@ -27,14 +27,14 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
     {
         base.SetPosition(worldPosition, facing);
         maskObj.Object.Rotation = 0;
-        for (var shift = 0f; shift <= MaxShift; shift += HalfFoot / 2)
+        for (var shift = 0f; shift <= MaxShift; shift += HalfWidth / 2)
             if (FitsAt(worldPosition + new Vector2(shift * facing, 0)) || FitsAt(worldPosition - new Vector2(shift * facing, 0))) return;
     }
 
     bool FitsAt(Vector2 place)
     {
-        var (left, middle, right) = (FloorAt(place - new Vector2(HalfFoot, 0)), FloorAt(place), FloorAt(place + new Vector2(HalfFoot, 0)));
-        var slope = (right - left) / (2 * HalfFoot);
+        var (left, middle, right) = (FloorAt(place - new Vector2(HalfWidth, 0)), FloorAt(place), FloorAt(place + new Vector2(HalfWidth, 0)));
+        var slope = (right - left) / (2 * HalfWidth);
         if (!(Math.Abs(left + right - 2 * middle) < MaxUnevenness && Math.Abs(slope) < MaxSlope)) return false;   // also where there is no floor
 
         Object.Position = place with { Y = middle };
@@ -60,14 +60,14 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
 
     IEnumerator<Wait> Open()
     {
-        yield return Wait.Seconds(Opening);
+        yield return Wait.Seconds(OpeningSeconds);
         StartTimer(0);
         sound?.Loop("PortalEnemySpawner.teleportSFX");
         maskObj.Object.Show();
     }
 
-    protected override Vector2 GetSpawnPosition() => Object.Position - new Vector2(Inside * Object.Facing, 0);
-    protected override void OnEndSpawn() => CallLater(StopPortal, ClosesAfter);
+    protected override Vector2 GetSpawnPosition() => Object.Position - new Vector2(SpawnDepth * Object.Facing, 0);
+    protected override void OnEndSpawn() => CallLater(StopPortal, SecondsUntilClosed);
 
     public void StopPortal()
     {

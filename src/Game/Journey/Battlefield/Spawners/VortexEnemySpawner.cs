@@ -8,7 +8,7 @@ namespace Game.Journey.Battlefield.Spawners;
 /// <summary>A vortex in the sky from which enemies fall.</summary>
 public sealed class VortexEnemySpawner : EnemySingleSpawner
 {
-    const float Height = 5, Opening = 0.3f, ClosesAfter = 1;
+    const float Height = 5, OpeningSeconds = 0.3f, SecondsUntilClosed = 1;
 
     public ParticleEffect ps = null!;
     public GrowsIn sky = null!;
@@ -24,11 +24,11 @@ public sealed class VortexEnemySpawner : EnemySingleSpawner
 
     IEnumerator<Wait> Open()
     {
-        yield return Wait.Seconds(Opening);
+        yield return Wait.Seconds(OpeningSeconds);
         StartTimer(0);
     }
 
-    protected override void OnEndSpawn() => CallLater(Close, ClosesAfter);
+    protected override void OnEndSpawn() => CallLater(Close, SecondsUntilClosed);
 
     void Close() => sky.Shrink();
 }

@@ -31,7 +31,7 @@ public sealed class BattleLesson : Component
     const int Enemies = 3;
 
     // Heights of the ground in the lesson's map
-    const float Floor = -3.5f, Step = -2.5f, Shelf = 2.45f;
+    const float FloorY = -3.5f, StepY = -2.5f, ShelfY = 2.45f;
 
     readonly TutorialData data;
     TutBoard? board;
@@ -81,8 +81,8 @@ public sealed class BattleLesson : Component
     async Task ShowMoveTut()
     {
         await ShowDialog(data.moveTutDialog, Attack, Switch, Jump, Dash, Skill1, Skill2, Skill3);
-        ShowBoard(Sign.Move, new Vector2(5, Floor));
-        await WaitForHunters(new Vector2(12, Floor), isFar: false);
+        ShowBoard(Sign.Move, new Vector2(5, FloorY));
+        await WaitForHunters(new Vector2(12, FloorY), isFar: false);
         ReportStep(2);
         board?.Hide();
     }
@@ -90,11 +90,11 @@ public sealed class BattleLesson : Component
     async Task ShowMeleeAttackTut()
     {
         await ShowDialog(data.attackTutDialog, Jump, Dash, Switch, Skill1, Skill2, Skill3);
-        ShowBoard(Sign.Attack, new Vector2(11.72f, Floor));
+        ShowBoard(Sign.Attack, new Vector2(11.72f, FloorY));
         PointAt(Attack);
         wall = PlaceWall(22);
         await Wait(500);
-        await BreakDummy(new Vector2(19, Floor), hits: 6);
+        await BreakDummy(new Vector2(19, FloorY), hits: 6);
         ReportStep(3);
         wall.Hide();
         await Wait(1000);
@@ -104,19 +104,19 @@ public sealed class BattleLesson : Component
     async Task ShowRangeAttackTut()
     {
         await ShowDialog(data.rangeAttackTutDialog, Jump, Dash, Skill1, Skill2, Skill3);
-        ShowBoard(Sign.Switch, new Vector2(29, Floor));
+        ShowBoard(Sign.Switch, new Vector2(29, FloorY));
         wall = PlaceWall(34.03f);
         PlayerController.onSwap += OnSwap;
         OnSwap(PlayerController.Instance!.currentCharacter);   // the player may have swapped already
         await Tasks.Until(static () => IsRovoHere, Lifespan);
         ReportStep(4);
 
-        ShowBoard(Sign.Shoot, new Vector2(29, Floor));
-        var mark = new Vector2(30.77f, Floor);
+        ShowBoard(Sign.Shoot, new Vector2(29, FloorY));
+        var mark = new Vector2(30.77f, FloorY);
         if (PlayerController.Instance!.Position.X < mark.X) await WaitForHunters(mark);   // players who swap at the wall need not go back
         ReportStep(5);
         if (IsRovoHere) PointAt(Attack);   // the target is in view now
-        await BreakDummy(new Vector2(40.5f, Floor), hits: 4);
+        await BreakDummy(new Vector2(40.5f, FloorY), hits: 4);
         PlayerController.onSwap -= OnSwap;
         ReportStep(6);
         await Wait(1000);
@@ -128,8 +128,8 @@ public sealed class BattleLesson : Component
     async Task ShowDashTut()
     {
         Lock(Jump, Skill1, Skill2, Skill3);
-        var fire = Place("LessonFire", new Vector2(38.5f, Floor));
-        await Practise(Dash, Sign.Dash, new Vector2(30, Floor), goal: new Vector2(40.5f, Floor));
+        var fire = Place("LessonFire", new Vector2(38.5f, FloorY));
+        await Practise(Dash, Sign.Dash, new Vector2(30, FloorY), goal: new Vector2(40.5f, FloorY));
         EffectManager.Instance?.Get(EffectName.Appear).Active(fire.Position);
         fire.Hide();
         ReportStep(7);
@@ -138,20 +138,20 @@ public sealed class BattleLesson : Component
     async Task ShowJumpTut()
     {
         Lock(Skill1, Skill2, Skill3);
-        await Practise(Jump, Sign.Jump, new Vector2(46.7f, Floor), goal: new Vector2(58.2f, Step));
+        await Practise(Jump, Sign.Jump, new Vector2(46.7f, FloorY), goal: new Vector2(58.2f, StepY));
         ReportStep(8);
     }
 
     async Task ShowDoubleJumpTut()
     {
-        await Practise(Jump, Sign.DoubleJump, new Vector2(62, Step), goal: new Vector2(69.91f, Shelf));
+        await Practise(Jump, Sign.DoubleJump, new Vector2(62, StepY), goal: new Vector2(69.91f, ShelfY));
         ReportStep(9);
     }
 
     /// <summary>Waits until the enemies of the level's arena are dead.</summary>
     async Task Fight()
     {
-        DirectionMarker.Instance?.ShowDirection(new Vector2(80, Floor));
+        DirectionMarker.Instance?.ShowDirection(new Vector2(80, FloorY));
         Character.onDie += OnDie;
         await Tasks.Until(() => totalEnemy >= Enemies, Lifespan);
         Character.onDie -= OnDie;
@@ -264,7 +264,7 @@ public sealed class BattleLesson : Component
 
     static ArenaBoundary PlaceWall(float x)
     {
-        var wall = Place("LessonWall", new Vector2(x, Floor)).Get<ArenaBoundary>()!;
+        var wall = Place("LessonWall", new Vector2(x, FloorY)).Get<ArenaBoundary>()!;
         wall.Show();
         return wall;
     }

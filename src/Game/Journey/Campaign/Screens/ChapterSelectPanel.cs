@@ -12,7 +12,7 @@ namespace Game.Journey.Campaign.Screens;
 /// <summary>Shows the chapters a page at a time. A last page says that more are in development.</summary>
 public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
 {
-    const float Ease = 0.25f;
+    const float EasePerFrame = 0.25f;
 
     /// <summary>Two pages, used in turn: one is visible, the other slides in.</summary>
     public List<ChapterInfoPanel> chapterPanels = [];
@@ -78,8 +78,8 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
         Fill(coming, new Vector2(side * way, 0));
         while (MathF.Abs(coming.Rect.At.X) > 1)
         {
-            coming.Rect.At *= 1 - Ease;
-            leaving.Rect.At = Vector2.Lerp(leaving.Rect.At, new Vector2(-side * way, 0), Ease);
+            coming.Rect.At *= 1 - EasePerFrame;
+            leaving.Rect.At = Vector2.Lerp(leaving.Rect.At, new Vector2(-side * way, 0), EasePerFrame);
             yield return Wait.Frame;
         }
         coming.Rect.At = Vector2.Zero;

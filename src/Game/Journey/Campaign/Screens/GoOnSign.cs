@@ -12,7 +12,7 @@ namespace Game.Journey.Campaign.Screens;
 /// </summary>
 public sealed class GoOnSign : Component, IFrame
 {
-    const float FollowedDistance = 9, FromEdge = 45;
+    const float FollowedDistance = 9, EdgeDistance = 45;
 
     /// <summary>The arrow, which is mirrored to point left. Its text is not.</summary>
     public GameObject board = null!;
@@ -33,7 +33,7 @@ public sealed class GoOnSign : Component, IFrame
         var place = (Rect)Object.Placement!;
         (place.AnchorMin, place.AnchorMax) = way > 0 ? (new Vector2(1, 0.5f), new Vector2(1, 0.5f)) : (new Vector2(0, 0.5f), new Vector2(0, 0.5f));
         place.Pivot = new Vector2(way > 0 ? 1 : 0, 0.5f);
-        place.At = place.At with { X = -way * FromEdge };
+        place.At = place.At with { X = -way * EdgeDistance };
         board.Scale = new Vector2(way, 1);
         Object.Show();
     }

@@ -11,8 +11,8 @@ namespace Game.Journey.Campaign.Screens;
 /// <summary>The star tasks still open in the running level, each with a counter or a clock.</summary>
 public sealed class StageGoals : Component, IFrame
 {
-    const int LastSeconds = 10;
-    const float Settling = 0.12f;
+    const int WarningSeconds = 10;
+    const float EasePerFrame = 0.12f;
 
     static readonly Color OpenColor = Color.White.WithAlpha(0.6f), NormalColor = Palette.Light, WarningColor = Palette.TooDear;
 
@@ -44,7 +44,7 @@ public sealed class StageGoals : Component, IFrame
         for (var i = 0; i < tasks.Length; i++)
         {
             if (tasks[i] is not { } task) continue;
-            stars[i].Object.Scale = Vector2.Lerp(stars[i].Object.Scale, Vector2.One, Settling);
+            stars[i].Object.Scale = Vector2.Lerp(stars[i].Object.Scale, Vector2.One, EasePerFrame);
             var progress = task.GetProgress();
             if (progress == shown[i]) continue;
             shown[i] = progress;
@@ -68,7 +68,7 @@ public sealed class StageGoals : Component, IFrame
         {
             var left = Math.Max(0, target - progress);
             text.TryWrite($"{left / 60:00}:{left % 60:00}", out length);
-            if (left <= LastSeconds) label.color = WarningColor;
+            if (left <= WarningSeconds) label.color = WarningColor;
         }
         else
         {

@@ -40,7 +40,7 @@ public static class BuffPool
 
     /// <summary>With the style CommonPlay, common cards are offered more often.</summary>
     static Func<BuffCardSO, int> Weight(IReadOnlyList<BuffData> held) => held.Any(static one => one.buffCard is CommonPlaySO)
-        ? static card => card.weight > 0 && card.rarelity == CardRarelity.Common ? card.weight + CommonPlaySO.FurtherWeight : card.weight
+        ? static card => card.weight > 0 && card.rarelity == CardRarelity.Common ? card.weight + CommonPlaySO.ExtraCommonWeight : card.weight
         : static card => card.weight;
 
     static bool IsOffered(BuffCardSO card, IReadOnlyList<BuffData> held) =>

@@ -17,7 +17,7 @@ public enum BombSize { Small, Middle, Big }
 /// <summary>A bomb thrown by the hunters. It bounces, and explodes when it touches an enemy or when its time is up.</summary>
 public sealed class HandBomb : ThrowInf
 {
-    const float Touch = 0.45f, LargestLook = 3.5f, LargestCloud = 1.5f;   // largest scale of bomb and cloud; the ring shows the true radius
+    const float TouchRadius = 0.45f, MaxBombScale = 3.5f, MaxCloudScale = 1.5f;   // the ring shows the true radius
 
     static readonly string[] blasts = ["blast-small", "blast-mid", "blast-big"];
     static readonly float[] looks = [1, 1.15f, 2], shakes = [2, 4, 9];
@@ -55,7 +55,7 @@ public sealed class HandBomb : ThrowInf
         fuse = time + (isTwin ? 0.12f : 0);
         Object.Position = pos;
         var wider = source.statBonusHandler.bombRange / 100;
-        Object.Scale = new Vector2(Math.Min(LargestLook, wider) * looks[(int)size]);
+        Object.Scale = new Vector2(Math.Min(MaxBombScale, wider) * looks[(int)size]);
         var speed = new Vector2(source.GetFacing() * Math.Max(Dice.Range(0.2f, 3) / launchPower, 2), Math.Min(Dice.Range(0.5f, 4) * launchPower, 10));
         Launch(speed, speed.Length());
         if (wider > 1) ring.Play();
@@ -71,7 +71,7 @@ public sealed class HandBomb : ThrowInf
 
     protected override void Fly(float seconds)
     {
-        if ((fuse -= seconds) <= 0 || Physics.FirstInCircle(Position, Touch, LayerMask.Of(Layers.Enemy)) is not null) Explode();
+        if ((fuse -= seconds) <= 0 || Physics.FirstInCircle(Position, TouchRadius, LayerMask.Of(Layers.Enemy)) is not null) Explode();
     }
 
     void Explode()
@@ -85,7 +85,7 @@ public sealed class HandBomb : ThrowInf
 
     protected override void PlayImpact(Vector2 point)
     {
-        EffectManager.Instance?.Drawn(blasts[(int)Size], Math.Min(LargestCloud, Reach / radius)).Active(point);
+        EffectManager.Instance?.Drawn(blasts[(int)Size], Math.Min(MaxCloudScale, Reach / radius)).Active(point);
         CameraController.Instance?.ShakeCam(shakes[(int)Size], 0.3f);
         Hunters.GetBuffHandler().Spotlight.Sound(CardFamily.Bombs, Size switch
         {

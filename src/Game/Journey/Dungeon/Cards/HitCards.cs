@@ -107,11 +107,11 @@ public sealed class Tagteam_SO : BuffCardSO
 /// <summary>Rovo's arrows deal more damage to near targets.</summary>
 public sealed class CloseQuarter_SO : BuffCardSO
 {
-    const float Near = 7;
+    const float ShortRange = 7;
 
     public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
     {
-        if (!hit.IsRovo || Vector2.Distance(hit.Hunters.Position, hit.Target.Position) > Near) return false;
+        if (!hit.IsRovo || Vector2.Distance(hit.Hunters.Position, hit.Target.Position) > ShortRange) return false;
         bonus += rates[level];
         return true;
     }

@@ -111,12 +111,12 @@ public sealed class MoreBuffSO : StyleCard
 /// <summary>Common cards are offered more often, and simple ones are stronger. Rovo deals less damage.</summary>
 public sealed class CommonPlaySO : StyleCard
 {
-    const int RovosLoss = 30;
+    const int RovosDamageLoss = 30;
 
     /// <summary>Added to the weight of each common card.</summary>
-    public const int FurtherWeight = 15;
+    public const int ExtraCommonWeight = 15;
 
-    protected override object[] Figures(int level) => [rates[0], RovosLoss];
+    protected override object[] Figures(int level) => [rates[0], RovosDamageLoss];
     protected override StyleBuffType? Flag => StyleBuffType.CommonPlay;
 
     /// <summary>The value of a simple card, raised if this style is active.</summary>
@@ -130,7 +130,7 @@ public sealed class CommonPlaySO : StyleCard
 
     public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
     {
-        if (hit.IsRovo) bonus -= RovosLoss;
+        if (hit.IsRovo) bonus -= RovosDamageLoss;
         return false;
     }
 }

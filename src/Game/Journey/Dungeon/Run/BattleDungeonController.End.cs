@@ -20,7 +20,7 @@ namespace Game.Journey.Dungeon.Run;
 // The end of a run: cleared, or lost after the one revival that each stage allows.
 partial class BattleDungeonController
 {
-    const int UntilMusic = 1000, UntilQuestion = 1750;   // ms
+    const int DefeatMusicDelay = 1000, DefeatPanelDelay = 1750;   // ms
 
     // Cleared
 
@@ -140,10 +140,10 @@ partial class BattleDungeonController
 
     async Task ShowDefeat()
     {
-        await Tasks.RealDelay(UntilMusic, Lifespan);
+        await Tasks.RealDelay(DefeatMusicDelay, Lifespan);
         SoundManager.Instance?.Battle.SetPaused(true);
         SoundManager.Play("BattleDungeonController.loseSFX");
-        await Tasks.RealDelay(UntilQuestion, Lifespan);
+        await Tasks.RealDelay(DefeatPanelDelay, Lifespan);
         DungeonLosePanel.Instance!.SetUp(DefeatKey, Advice, CanRevive, OnDefeatAnswered);
     }
 

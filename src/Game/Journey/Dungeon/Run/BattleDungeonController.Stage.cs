@@ -32,7 +32,7 @@ partial class BattleDungeonController
     static readonly Vector2 entrance = new(0, -3), towerFloor = new(20, -3);
 
     const int OfferedCards = 4;
-    const float FightBegins = 17, SecondsForSet = 1.1f;
+    const float StartPointX = 17, SecondsForSet = 1.1f;
 
     /// <summary>
     /// Limits the damage of traps, in percent of a hunter's health, since a run allows healing only at fountains.
@@ -287,7 +287,7 @@ partial class BattleDungeonController
         if (currentSave.step == StageStep.Begin) SaveProgress(StageStep.Ready);
         if (currentSave.step == StageStep.Ready)
         {
-            startPoint.SetUp(dungeonData.isTower ? towerFloor.X : FightBegins);
+            startPoint.SetUp(dungeonData.isTower ? towerFloor.X : StartPointX);
             DirectionMarker.Instance?.ShowDirection(startPoint.Object);
         }
         DungeonGameUI.Instance!.Show();

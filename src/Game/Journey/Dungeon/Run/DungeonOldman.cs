@@ -14,7 +14,7 @@ namespace Game.Journey.Dungeon.Run;
 /// <summary>The old man, who offers cards when the hunters come near. Then he disappears, but his booth stays.</summary>
 public sealed class DungeonOldman : Component, IFrame
 {
-    const float BetweenTricks = 3, TrickChance = 0.4f;
+    const float SecondsBetweenTricks = 3, TrickChance = 0.4f;
     const int Hops = 5;
     const float HopsPerSecond = 2.6f, HopWidth = 2.4f, HopHeight = 1.3f;
 
@@ -41,7 +41,7 @@ public sealed class DungeonOldman : Component, IFrame
         anim.Object.Show();
         frog.Show();
         anim.Animation.Set("idle", loop: true);
-        nextTrick = Clock.Now + BetweenTricks;
+        nextTrick = Clock.Now + SecondsBetweenTricks;
         SoundManager.Play("DungeonOldman.appearSFX");
         SoundManager.Play("DungeonOldman.appearSFX2");
     }
@@ -71,7 +71,7 @@ public sealed class DungeonOldman : Component, IFrame
     public void Frame()
     {
         if (Clock.Now < nextTrick) return;
-        nextTrick = Clock.Now + BetweenTricks;
+        nextTrick = Clock.Now + SecondsBetweenTricks;
         if (Dice.Value > TrickChance) return;
         anim.Animation.Set("cast_1", loop: false);
         anim.Animation.Queue("idle", loop: true);

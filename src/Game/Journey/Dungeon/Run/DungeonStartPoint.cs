@@ -9,7 +9,7 @@ namespace Game.Journey.Dungeon.Run;
 /// <summary>The glowing spot that starts a stage's fight when the hunters enter it.</summary>
 public sealed class DungeonStartPoint : Component
 {
-    const float ShakePower = 2, ShakeSeconds = 0.8f, UntilFight = 0.7f;
+    const float ShakePower = 2, ShakeSeconds = 0.8f, SecondsUntilFight = 0.7f;
 
     public PointTrigger area = null!;
     public PropRenderer look = null!;
@@ -34,7 +34,7 @@ public sealed class DungeonStartPoint : Component
         ps?.Play();
         SoundManager.Play("DungeonStartPoint.activeSFX");
         CameraController.Instance?.ShakeCam(ShakePower, ShakeSeconds);
-        CallLater(OnLoad, UntilFight);
+        CallLater(OnLoad, SecondsUntilFight);
     }
 
     /// <summary>Starts the fight. If the hunters have died meanwhile, waits until they are revived.</summary>
@@ -43,7 +43,7 @@ public sealed class DungeonStartPoint : Component
         if (BattleDungeonController.Instance is not { } run || !Object.IsActive) return;
         if (run.isLost)
         {
-            CallLater(OnLoad, UntilFight);
+            CallLater(OnLoad, SecondsUntilFight);
             return;
         }
         CameraController.Instance?.ShakeCam(6, 0.5f);

@@ -13,7 +13,7 @@ namespace Game.Journey.Dungeon.Run;
 /// <param name="drawn">The set of each stage, from the run's record. Null in older records, which use the sets in their order.</param>
 sealed class Route(DungeonModeDataSO dungeon, int[]? drawn)
 {
-    const int Exchanges = 500;
+    const int SwapAttempts = 500;
 
     /// <summary>The order in which a tower uses the sets of a map that comes again.</summary>
     static readonly int[] towerVisits = [0, 1, 2, 1];
@@ -74,7 +74,7 @@ sealed class Route(DungeonModeDataSO dungeon, int[]? drawn)
         foreach (var (stage, set) in free.Zip(dealt)) sets[stage] = set;
 
         var faults = free.Sum(Faults);
-        for (var i = 0; i < Exchanges; i++)
+        for (var i = 0; i < SwapAttempts; i++)
         {
             var (one, other) = (Dice.Pick(free), Dice.Pick(free));
             (sets[one], sets[other]) = (sets[other], sets[one]);

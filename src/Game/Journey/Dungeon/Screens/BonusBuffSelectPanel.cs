@@ -11,7 +11,7 @@ namespace Game.Journey.Dungeon.Screens;
 /// <summary>The fountain's choice: healing for both hunters, or a card.</summary>
 public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IOnSelect
 {
-    const int Drink = 20;   // percent
+    const int BaseHealing = 20;   // percent
 
     public static event Action? onCardSelected;
 
@@ -25,7 +25,7 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
     public void SetUp(Action onFinished)
     {
         var bonus = PlayerController.Instance!.statBonusHandler;
-        health = (int)(bonus.healthRecoveryRate * (bonus.healthCheckPointBonus + Drink));
+        health = (int)(bonus.healthRecoveryRate * (bonus.healthCheckPointBonus + BaseHealing));
         healthCard.SetUp(this, string.Format(LocalizationHandler.GetText("Dungeon/BonusHealthCard", "+{0}% health for both hunters"), health));
         for (var hunter = 0; hunter < now.Count; hunter++) ShowHealth(PlayerController.Instance, hunter);
         var run = BattleDungeonController.Instance!;

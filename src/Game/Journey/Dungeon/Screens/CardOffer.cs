@@ -21,7 +21,7 @@ namespace Game.Journey.Dungeon.Screens;
 public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOffer<T>
 {
     const int MaxDeals = 3;   // how often the offer can be exchanged
-    const float BetweenCards = 0.07f, UntilClosed = 0.7f;
+    const float SecondsBetweenCards = 0.07f, SecondsUntilClosed = 0.7f;
     [GiftOfTheDay] const string Gift = "DungeonReroll";
 
     /// <summary>The cards. Unused ones are hidden, and the others move together.</summary>
@@ -92,7 +92,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
         SoundManager.Play("CardOffer.dealSFX");
         var order = 0;
         foreach (var card in cards)
-            if (card.Object.Shown) card.Deal(cardSource - ((Rect)card.Object.Placement!).At, order++ * BetweenCards);
+            if (card.Object.Shown) card.Deal(cardSource - ((Rect)card.Object.Placement!).At, order++ * SecondsBetweenCards);
     }
 
     /// <summary>How often the offer can still be exchanged; 0 once a card has been taken.</summary>
@@ -161,7 +161,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
         chosen.ForEach(OnTaken);
         Run?.ReportCards(chosen.Select(static card => card.Buff!));
         WhenClosed(ReturnCards);
-        CallLater(Close, UntilClosed);
+        CallLater(Close, SecondsUntilClosed);
     }
 
     protected virtual void OnTaken(BuffCard card) { }

@@ -13,7 +13,7 @@ namespace Game.Journey.Dungeon.Screens;
 /// <summary>The held cards at the foot of the screen during a fight, the oldest first. From the ninth on they overlap.</summary>
 public sealed class HeldCardStrip : Component
 {
-    const int SideBySide = 8;
+    const int MaxWithoutOverlap = 8;
     const float Width = 66, Gap = 9;
 
     readonly List<SmallCard> cards = [];
@@ -31,7 +31,7 @@ public sealed class HeldCardStrip : Component
     {
         var held = BattleDungeonController.Instance!.playerBuffs;
         while (cards.Count < held.Count) cards.Add(Assets.Copy("HeldCard", Object).Get<SmallCard>()!);
-        var step = held.Count <= SideBySide ? Width + Gap : SideBySide * (Width + Gap) / held.Count;
+        var step = held.Count <= MaxWithoutOverlap ? Width + Gap : MaxWithoutOverlap * (Width + Gap) / held.Count;
         for (var i = 0; i < cards.Count; i++)
         {
             cards[i].Object.Shown = i < held.Count;

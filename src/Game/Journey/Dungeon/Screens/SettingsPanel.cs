@@ -16,7 +16,7 @@ namespace Game.Journey.Dungeon.Screens;
 /// <summary>The pause menu of a run. Time slows to a stop. The run can be left and continued later, or given up.</summary>
 public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
 {
-    const float Sinking = 2.5f;   // how fast the game slows down, per second
+    const float SlowdownPerSecond = 2.5f;
 
     public Label stageText = null!, cardCount = null!;
     public RewardViewManager rewardViewManager = null!;
@@ -60,7 +60,7 @@ public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
     {
         if (IsClosing) return;
         if (!Run.isProcessing || LevelLoading.Instance is { IsShown: true }) End();
-        else Clock.Scale = speed = Math.Max(0, Math.Min(speed, Clock.Scale) - Sinking * Clock.RealFrameSeconds);   // slow motion may still run
+        else Clock.Scale = speed = Math.Max(0, Math.Min(speed, Clock.Scale) - SlowdownPerSecond * Clock.RealFrameSeconds);   // slow motion may still run
     }
 
     /// <summary>

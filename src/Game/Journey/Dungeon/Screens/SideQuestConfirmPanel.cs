@@ -8,7 +8,7 @@ namespace Game.Journey.Dungeon.Screens;
 /// <summary>Asks whether to accept a side quest. The back key declines.</summary>
 public sealed class SideQuestConfirmPanel : SinglePanel<SideQuestConfirmPanel>
 {
-    const double Shortest = 0.35;   // seconds until the back key answers: it may still have been pressed to skip the talk before
+    const double MinShownSeconds = 0.35;   // seconds until the back key answers: it may still have been pressed to skip the talk before
 
     public LocalizationTextUI questText = null!, rewardText = null!;
 
@@ -43,6 +43,6 @@ public sealed class SideQuestConfirmPanel : SinglePanel<SideQuestConfirmPanel>
     /// <summary>Declines, unless the press was meant for the dialogue before.</summary>
     public override void OnBack()
     {
-        if (Clock.RealNow >= ShownAt + Shortest) Decline();
+        if (Clock.RealNow >= ShownAt + MinShownSeconds) Decline();
     }
 }

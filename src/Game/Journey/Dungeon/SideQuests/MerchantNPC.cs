@@ -9,14 +9,14 @@ namespace Game.Journey.Dungeon.SideQuests;
 /// <summary>The merchant of the escort quest. Walks to his goal and stops briefly when hit.</summary>
 public sealed class MerchantNPC : SideQuestNPC, IFrame
 {
-    const float Goal = 41.5f, PauseAfterHit = 0.45f;
+    const float GoalX = 41.5f, HitPauseSeconds = 0.45f;
 
     /// <summary>Units per second.</summary>
     public float speed = 1;
 
     Func<bool>? rests;
     Action? onArrived;
-    double walksOn;
+    double pausesUntil;
 
     /// <param name="rests">Returns true while the merchant must wait.</param>
     public void Walk(Func<bool> rests, Action onArrived) => (this.rests, this.onArrived) = (rests, onArrived);
@@ -44,16 +44,16 @@ public sealed class MerchantNPC : SideQuestNPC, IFrame
 
     protected override void PlayOnce(string animation)
     {
-        walksOn = Clock.Now + PauseAfterHit;
+        pausesUntil = Clock.Now + HitPauseSeconds;
         anim.Animation.Set(animation, loop: false);
         anim.Animation.Queue(start, loop: true);
     }
 
     public void Frame()
     {
-        if (onArrived is not { } call || isDead || rests!() || Clock.Now < walksOn) return;
+        if (onArrived is not { } call || isDead || rests!() || Clock.Now < pausesUntil) return;
         Position = BattleDungeonController.Instance!.FloorAt(Position.X + speed * Clock.FrameSeconds);
-        if (Position.X < Goal) return;
+        if (Position.X < GoalX) return;
         onArrived = null;
         call();
     }

@@ -24,7 +24,8 @@ namespace Game.Journey.Dungeon.SideQuests;
 /// </summary>
 public abstract class SideQuestSO : DataAsset
 {
-    const int OfferedCards = 4, Pause = 500;   // ms
+    const int OfferedCards = 4;
+    const int Pause = 500;   // ms
     const float TalkingDistance = 3.7f;
 
     public int id;

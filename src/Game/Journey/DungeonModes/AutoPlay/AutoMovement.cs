@@ -14,10 +14,10 @@ namespace Game.Journey.DungeonModes.AutoPlay;
 /// </summary>
 public sealed class AutoMovement(AutoControls controls)
 {
-    const float Near = 0.35f, Gravity = DoubleJump.Gravity, EasyLeap = 6, ShortLeap = 0.45f, Deep = 1.5f, FarthestPast = 1.5f;
-    const float Patience = 2.5f, StuckSeconds = 1.5f, Pause = 0.25f, LongestRide = 10;
-
-    const float LongestDetour = 10, Straight = 3, SameAim = 3, Step = 1;   // seconds, then units
+    const float Gravity = DoubleJump.Gravity;
+    const float ReachedDistance = 0.35f, EasyJumpDistance = 6, PitDepth = 1.5f, MaxOvershoot = 1.5f, SameTargetDistance = 3, MinProgress = 1;
+    const float StepOffSeconds = 0.45f, MaxWaitSeconds = 2.5f, StuckSeconds = 1.5f, MaxRideSeconds = 10, MaxDetourSeconds = 10, StraightRunSeconds = 3;
+    const float Pause = 0.25f;   // seconds without a call after which a new walk begins
 
     readonly PathFinder paths = new();
     readonly DangerSensor dangers = new();
@@ -25,14 +25,14 @@ public sealed class AutoMovement(AutoControls controls)
     StageSet? set;
     PathFinder.Spot? goal;
     PathFinder.Move? taken;
-    double asked, leapt, waitsSince = double.MaxValue, stoodSince, struggles;
+    double lastMoved, leapStart, waitsSince = double.MaxValue, stoodSince, struggleUntil;
     float lastX, leapX;
     int struggleWay, leapWay;
 
     // The target, the shortest distance to it so far and its time, and until when the hunter ignores the path and runs straight
-    Vector2 aim;
+    Vector2 target;
     float nearest;
-    double gained, straightUntil;
+    double nearestTime, straightUntil;
 
     static PlayerController Hunter => PlayerController.Instance!;
     internal DangerSensor Dangers => dangers;
@@ -57,24 +57,24 @@ public sealed class AutoMovement(AutoControls controls)
             while (root.Parent is { } parent && root.Find("Ground") is null) root = parent;
             paths.Read(open.Bounds, root);
         }
-        if (goal is { } spot) Fly(spot);
+        if (goal is { } spot) SteerLeap(spot);
     }
 
-    public void Stop() => (goal, struggles) = (null, 0);
+    public void Stop() => (goal, struggleUntil) = (null, 0);
 
     /// <summary>Moves on toward a position and returns whether the hunter has reached it. Call it in every frame.</summary>
-    public bool Go(Vector2 to, float near = Near)
+    public bool Go(Vector2 to, float near = ReachedDistance)
     {
         var feet = Hunter.Position;
-        if (!paths.IsEmpty && paths.At(to).Place is var firm && firm.Y - to.Y > Deep) to = firm;   // the position lies in a pit
+        if (!paths.IsEmpty && paths.At(to).Place is var firm && firm.Y - to.Y > PitDepth) to = firm;   // the position lies in a pit
         if (Math.Abs(to.X - feet.X) <= near && Math.Abs(to.Y - feet.Y) < 2.5f && !Hunter.isAirborne) return true;
-        var isNew = Clock.Now > asked + Pause || asked > Clock.Now;   // a new walk
+        var isNew = Clock.Now > lastMoved + Pause || lastMoved > Clock.Now;   // a new walk
         if (isNew) Rest();
-        asked = Clock.Now;
+        lastMoved = Clock.Now;
         if (GoesStraight(to, feet, isNew) || IsLeaping) return false;
         LearnFromLeap(feet);
-        if (Struggles(feet)) return false;
-        if (Hunter.isAirborne || paths.IsEmpty || paths.Next(feet, to) is not { } move) Hold(to.X, near);
+        if (TriesToGetFree(feet)) return false;
+        if (Hunter.isAirborne || paths.IsEmpty || paths.Next(feet, to) is not { } move) HoldToward(to.X, near);
         else if (!move.IsLeap) Walk(to.X, near);
         else Leave(move, feet);
         return false;
@@ -87,13 +87,13 @@ public sealed class AutoMovement(AutoControls controls)
     bool GoesStraight(Vector2 to, Vector2 feet, bool isNew)
     {
         var far = Vector2.Distance(to, feet);
-        if (isNew || Vector2.Distance(to, aim) > SameAim || far < nearest - Step) (aim, nearest, gained) = (to, far, Clock.Now);
-        if (Clock.Now > gained + LongestDetour) (nearest, gained, straightUntil) = (far, Clock.Now, Clock.Now + Straight);
+        if (isNew || Vector2.Distance(to, target) > SameTargetDistance || far < nearest - MinProgress) (target, nearest, nearestTime) = (to, far, Clock.Now);
+        if (Clock.Now > nearestTime + MaxDetourSeconds) (nearest, nearestTime, straightUntil) = (far, Clock.Now, Clock.Now + StraightRunSeconds);
         if (isNew || Clock.Now > straightUntil) straightUntil = 0;
         if (straightUntil == 0) return false;
 
         (goal, taken) = (null, null);
-        Hold(to.X);
+        HoldToward(to.X);
         if (Hunter.rb.Velocity is { X: > -1 and < 1, Y: <= 0 }) controls.Jump();
         return true;
     }
@@ -101,7 +101,7 @@ public sealed class AutoMovement(AutoControls controls)
     /// <summary>The nearest position where a hunter can stand.</summary>
     public Vector2 Floor(Vector2 place) => paths.IsEmpty ? place : paths.At(place).Place;
 
-    void Hold(float x, float near = 0.2f)
+    void HoldToward(float x, float near = 0.2f)
     {
         var way = x - Hunter.Position.X;
         if (Math.Abs(way) > near) controls.Direction = Math.Sign(way);
@@ -110,7 +110,7 @@ public sealed class AutoMovement(AutoControls controls)
     /// <summary>Walks on one floor. Waits for a blade in the way, jumps over it, or finally dashes through.</summary>
     void Walk(float x, float near)
     {
-        Hold(x, near);
+        HoldToward(x, near);
         if (controls.Direction == 0) return;
         var danger = dangers.Ahead(controls.Direction, 0.35f);
         if (danger.IsNone)
@@ -120,8 +120,8 @@ public sealed class AutoMovement(AutoControls controls)
         }
         waitsSince = Math.Min(waitsSince, Clock.Now);
         if (danger.Top < 1.6f && danger.Seconds < 0.2f) controls.Jump();
-        else if (Clock.Now - waitsSince > Patience && Hunter.IsCooldDownDash()) controls.Dash(controls.Direction);
-        else if (Clock.Now - waitsSince < 2 * Patience && dangers.Ahead(0).IsNone) controls.Direction = 0;
+        else if (Clock.Now - waitsSince > MaxWaitSeconds && Hunter.IsCooldDownDash()) controls.Dash(controls.Direction);
+        else if (Clock.Now - waitsSince < 2 * MaxWaitSeconds && dangers.Ahead(0).IsNone) controls.Direction = 0;
     }
 
     // To another floor
@@ -134,12 +134,12 @@ public sealed class AutoMovement(AutoControls controls)
             // The hunter stands on a moving platform.
             var to = move.To.Platform?.Position ?? move.To.Place;
             if (IsNear(under, move.From.Place, to) && paths.CanLeap(feet, to)) Leap(move);
-            else Hold(under.Position.X, 0.7f);
+            else HoldToward(under.Position.X, 0.7f);
             return;
         }
-        if (Math.Abs(feet.X - move.From.Place.X) > Near)
+        if (Math.Abs(feet.X - move.From.Place.X) > ReachedDistance)
         {
-            Walk(move.From.Place.X, Near);
+            Walk(move.From.Place.X, ReachedDistance);
             return;
         }
         if (move.To.Platform is { } platform && !(IsNear(platform, move.To.Place, platform.Position) && paths.CanLeap(feet, platform.Position)))
@@ -147,22 +147,22 @@ public sealed class AutoMovement(AutoControls controls)
             waitsSince = Math.Min(waitsSince, Clock.Now);
             return;
         }
-        if (Math.Abs(step.X) <= 1 && Math.Abs(step.Y) <= 0.8f) Hold(move.To.Place.X, 0);
-        else if (dangers.Ahead(Math.Sign(step.X)).IsNone || Clock.Now - waitsSince > Patience) Leap(move);
+        if (Math.Abs(step.X) <= 1 && Math.Abs(step.Y) <= 0.8f) HoldToward(move.To.Place.X, 0);
+        else if (dangers.Ahead(Math.Sign(step.X)).IsNone || Clock.Now - waitsSince > MaxWaitSeconds) Leap(move);
         else waitsSince = Math.Min(waitsSince, Clock.Now);
 
         // Jump when the distance is easy, or when the platform comes no nearer.
         bool IsNear(MovingPlatform platform, Vector2 nearest, Vector2 to) =>
-            Math.Abs(to.X - feet.X) <= EasyLeap || Vector2.Distance(platform.Position, nearest) < 1;
+            Math.Abs(to.X - feet.X) <= EasyJumpDistance || Vector2.Distance(platform.Position, nearest) < 1;
     }
 
     void Leap(in PathFinder.Move move)
     {
         var to = move.To;
         var way = to.Place - Hunter.Position;
-        (goal, leapt, leapX, leapWay, waitsSince) = (to, Clock.Now, Hunter.Position.X, Math.Sign(way.X), double.MaxValue);
+        (goal, leapStart, leapX, leapWay, waitsSince) = (to, Clock.Now, Hunter.Position.X, Math.Sign(way.X), double.MaxValue);
         if ((way.Y > -0.8f || Math.Abs(way.X) > 2) && controls.Jump()) taken = move;   // otherwise the hunter steps over the edge
-        Fly(to);
+        SteerLeap(to);
     }
 
     /// <summary>Marks a jump as failed if the hunter has landed on the floor where it began.</summary>
@@ -173,10 +173,10 @@ public sealed class AutoMovement(AutoControls controls)
         taken = null;
     }
 
-    void Fly(in PathFinder.Spot spot)
+    void SteerLeap(in PathFinder.Spot spot)
     {
         var (feet, speed) = (Hunter.Position, Hunter.rb.Velocity);
-        if (Clock.Now > leapt + (Hunter.isAirborne ? 3 : ShortLeap))
+        if (Clock.Now > leapStart + (Hunter.isAirborne ? 3 : StepOffSeconds))
         {
             goal = null;
             return;
@@ -187,8 +187,8 @@ public sealed class AutoMovement(AutoControls controls)
         var reach = fall < 0 ? 0 : (speed.Y + MathF.Sqrt(2 * Gravity * fall)) / Gravity * Hunter.cInfo.movementSpeed;
 
         // First up, then across. A hunter that has flown past the target turns back late, since it cannot stop in the air.
-        if (PathFinder.IsBelowEdge(feet, place)) Hold(leapX, 0.25f);
-        else Hold(place.X, speed.X * way.X < 0 ? Math.Clamp(reach, 0.25f, FarthestPast) : 0.25f);
+        if (PathFinder.IsBelowEdge(feet, place)) HoldToward(leapX, 0.25f);
+        else HoldToward(place.X, speed.X * way.X < 0 ? Math.Clamp(reach, 0.25f, MaxOvershoot) : 0.25f);
         if (!Hunter.isAirborne && way.Y < -0.8f) controls.Direction = leapWay;        // still on the edge
         if (Hunter is not { isAirborne: true, isDashing: false } || speed.Y > 3) return;
 
@@ -198,25 +198,26 @@ public sealed class AutoMovement(AutoControls controls)
 
     // Stuck
 
-    bool Struggles(Vector2 feet)
+    /// <summary>If the hunter is stuck, runs and jumps to one side for a moment. Returns false if it is not.</summary>
+    bool TriesToGetFree(Vector2 feet)
     {
-        if (Clock.Now < struggles)
+        if (Clock.Now < struggleUntil)
         {
             controls.Direction = struggleWay;
             if (!Hunter.isAirborne || Hunter.rb.Velocity.Y < 0) controls.Jump();
             return true;
         }
-        if (Math.Abs(feet.X - lastX) > 0.5f || waitsSince < double.MaxValue && Clock.Now - waitsSince < 2 * Patience)
+        if (Math.Abs(feet.X - lastX) > 0.5f || waitsSince < double.MaxValue && Clock.Now - waitsSince < 2 * MaxWaitSeconds)
         {
             (lastX, stoodSince) = (feet.X, Clock.Now);
             return false;
         }
         if (paths.IsEmpty) return false;
-        var patience = paths.At(feet).Platform != null ? LongestRide : StuckSeconds * (1 + TimesStuck % 3);
+        var patience = paths.At(feet).Platform != null ? MaxRideSeconds : StuckSeconds * (1 + TimesStuck % 3);
         if (Clock.Now - stoodSince < patience) return false;
         TimesStuck++;
         struggleWay = TimesStuck % 2 == 0 ? -1 : 1;
-        (struggles, stoodSince) = (Clock.Now + 0.6f, Clock.Now);
+        (struggleUntil, stoodSince) = (Clock.Now + 0.6f, Clock.Now);
         return true;
     }
 

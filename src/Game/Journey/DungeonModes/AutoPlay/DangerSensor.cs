@@ -15,7 +15,7 @@ namespace Game.Journey.DungeonModes.AutoPlay;
 /// </summary>
 sealed class DangerSensor
 {
-    const float Sight = 8, Farthest = 0.5f, Moment = 0.05f, Longest = 0.7f, Wide = 0.75f, Tall = 2.9f;
+    const float SightRadius = 8, SecondsAhead = 0.5f, TimeStep = 0.05f, MaxAttackSeconds = 0.7f, HalfWidth = 0.75f, HunterHeight = 2.9f;
 
     /// <param name="Seconds">Time until it hits; infinite if nothing does.</param>
     /// <param name="IsMelee">A melee attack, not a projectile or trap.</param>
@@ -42,7 +42,7 @@ sealed class DangerSensor
         (places, former) = (former, places);
         places.Clear();
         things.Clear();
-        foreach (var collider in Physics.OverlapCircle(Hunter.GetMidPos(), Sight, dangerous))
+        foreach (var collider in Physics.OverlapCircle(Hunter.GetMidPos(), SightRadius, dangerous))
         {
             if (collider.Get<FlameThrower>() is { IsDangerous: false } || collider.Get<ThrowInf>() is { isDeactive: true }) continue;
             var box = collider.Bounds;
@@ -55,15 +55,15 @@ sealed class DangerSensor
     /// <summary>
     /// The first projectile or trap that would hit the hunter if it ran left (-1), stood still (0) or ran right (1).
     /// </summary>
-    public Danger Ahead(int way, float within = Farthest)
+    public Danger Ahead(int way, float within = SecondsAhead)
     {
         var (first, feet, speed) = (none, Hunter.Position, new Vector2(way * Hunter.cInfo.movementSpeed, 0));
         foreach (var thing in things)
-            for (var t = 0f; t < Math.Min(within, first.Seconds); t += Moment)
+            for (var t = 0f; t < Math.Min(within, first.Seconds); t += TimeStep)
             {
                 var at = feet + speed * t;
                 var (min, max) = (thing.Box.Min + thing.Speed * t, thing.Box.Max + thing.Speed * t);
-                if (min.X > at.X + Wide || max.X < at.X - Wide || min.Y > at.Y + Tall || max.Y < at.Y) continue;
+                if (min.X > at.X + HalfWidth || max.X < at.X - HalfWidth || min.Y > at.Y + HunterHeight || max.Y < at.Y) continue;
                 first = new Danger(t, false, thing.Box.Centre.X, max.Y - at.Y, false);
                 break;
             }
@@ -82,13 +82,13 @@ sealed class DangerSensor
             grown = false;
             foreach (var (box, _) in things)
             {
-                if (box.Min.X > to + Wide || box.Max.X < from - Wide || box.Min.Y > at.Y + Tall || box.Max.Y < at.Y) continue;
+                if (box.Min.X > to + HalfWidth || box.Max.X < from - HalfWidth || box.Min.Y > at.Y + HunterHeight || box.Max.Y < at.Y) continue;
                 if (box.Min.X >= from && box.Max.X <= to) continue;
                 (from, to, grown) = (Math.Min(from, box.Min.X), Math.Max(to, box.Max.X), true);
             }
         }
-        if (to + Wide > rightWall) return -1;
-        return from - Wide < leftWall || to - at.X < at.X - from ? 1 : -1;
+        if (to + HalfWidth > rightWall) return -1;
+        return from - HalfWidth < leftWall || to - at.X < at.X - from ? 1 : -1;
     }
 
     /// <summary>The first melee attack that would hit the hunter if it stood still.</summary>
@@ -99,12 +99,12 @@ sealed class DangerSensor
         {
             if (foe is not EnemyController { isFreezeUpdate: false, isCC: false, attackHolder: { isAttacking: true } } enemy || enemy.hitBox == null) continue;
             if (enemy.animControl.CurrentTrack?.SecondsUntil("attack_tracking", "start") is not { } seconds) continue;
-            if (seconds > Longest || seconds >= first.Seconds) continue;
+            if (seconds > MaxAttackSeconds || seconds >= first.Seconds) continue;
 
             var way = enemy.rb.Velocity.X * seconds;
             var reach = enemy.hitBox.Bounds;
-            if (reach.Min.X + Math.Min(way, 0) > feet.X + Wide || reach.Max.X + Math.Max(way, 0) < feet.X - Wide) continue;
-            if (reach.Min.Y > feet.Y + Tall || reach.Max.Y < feet.Y) continue;
+            if (reach.Min.X + Math.Min(way, 0) > feet.X + HalfWidth || reach.Max.X + Math.Max(way, 0) < feet.X - HalfWidth) continue;
+            if (reach.Min.Y > feet.Y + HunterHeight || reach.Max.Y < feet.Y) continue;
             first = new Danger(seconds, true, enemy.Position.X, reach.Max.Y - feet.Y, enemy.IsHeavy);
         }
         return first;

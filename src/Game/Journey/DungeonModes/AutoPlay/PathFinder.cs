@@ -14,18 +14,18 @@ namespace Game.Journey.DungeonModes.AutoPlay;
 /// </summary>
 sealed class PathFinder
 {
-    const float Stride = 0.8f, SteepestStride = 0.75f, Room = 2.7f, HalfWidth = 0.55f;
+    const float ColumnDistance = 0.8f, MaxStepHeight = 0.75f, Headroom = 2.7f, HalfWidth = 0.55f;
 
     // Above the feet of the archer, and of the target
     const float BowHeight = 1.75f, LowestHit = 0.6f;
 
     // Longest jumps that are tried, as a share of a full double jump; the second value counts once a jump has failed
     const float EasyEffort = 0.85f, HardestEffort = 0.93f;
-    const float JumpHeight = 5.2f, HighestDoubleJump = 10;
+    const float JumpHeight = 5.2f, DoubleJumpHeight = 10;
 
     // A failed jump costs as much as a detour of ten units, and so do all jumps that begin near it
     const int MaxFailures = 20;
-    const float FailureCost = 10, HardJumpCost = 10, SameJump = 6;
+    const float FailureCost = 10, HardJumpCost = 10, SameJumpDistance = 6;
 
     /// <summary>Tag of an arena's walls, which exist only during its fight.</summary>
     internal const string Fence = "Wall";
@@ -64,7 +64,7 @@ sealed class PathFinder
         foreach (var pit in root.AllBelow<DamagedTeleTrigger>()) pits.Add(pit.Get<Collider>()!.Bounds);
 
         var (left, column) = (new List<Spot>(), new List<Spot>());
-        for (var x = stage.Min.X + 1; x < stage.Max.X; x += Stride)
+        for (var x = stage.Min.X + 1; x < stage.Max.X; x += ColumnDistance)
         {
             column.Clear();
             for (var from = new Vector2(x, stage.Max.Y + 2); Below(from, stage.Min.Y - 6) is { } floor; from = Under(floor))
@@ -97,7 +97,7 @@ sealed class PathFinder
 
     static bool HasRoom(Vector2 floor)
     {
-        foreach (var thing in Physics.OverlapBox(floor + new Vector2(-HalfWidth, 1), floor + new Vector2(HalfWidth, Room), ground))
+        foreach (var thing in Physics.OverlapBox(floor + new Vector2(-HalfWidth, 1), floor + new Vector2(HalfWidth, Headroom), ground))
             if (thing is { IsOneWay: false, Tag: not Fence }) return false;
         return true;
     }
@@ -108,7 +108,7 @@ sealed class PathFinder
     static int? FloorBeside(Vector2 floor, List<Spot> neighbours)
     {
         foreach (var one in neighbours)
-            if (Math.Abs(one.Place.Y - floor.Y) <= SteepestStride) return one.Floor;
+            if (Math.Abs(one.Place.Y - floor.Y) <= MaxStepHeight) return one.Floor;
         return null;
     }
 
@@ -208,7 +208,7 @@ sealed class PathFinder
         var way = end.Place - start.Place;
         var failures = 0;
         foreach (var leap in failed)
-            if (leap.From.Floor == start.Floor && leap.To.Floor == end.Floor && Math.Abs(leap.From.Place.X - start.Place.X) < SameJump) failures++;
+            if (leap.From.Floor == start.Floor && leap.To.Floor == end.Floor && Math.Abs(leap.From.Place.X - start.Place.X) < SameJumpDistance) failures++;
         return 1 + Math.Abs(way.X) * 1.5f + (way.Y > JumpHeight * EasyEffort ? 6 : 0) + (end.Platform != null ? 12 : 0)
             + failures * FailureCost + (Effort(way) > EasyEffort ? HardJumpCost : 0);
     }
@@ -228,7 +228,7 @@ sealed class PathFinder
     static float Effort(Vector2 way)
     {
         var fall = Math.Max(0, JumpHeight * 2 - way.Y);
-        return Math.Max(way.Y / HighestDoubleJump, Math.Abs(way.X) / DoubleJump.Reach(fall));
+        return Math.Max(way.Y / DoubleJumpHeight, Math.Abs(way.X) / DoubleJump.Reach(fall));
     }
 
     /// <summary>A hunter that jumps straight toward the place would bump against its floor from below.</summary>

@@ -18,7 +18,7 @@ namespace Game.Journey.DungeonModes.AutoPlay;
 /// </summary>
 public sealed class PlayerDungeonBehaviorController : Component, IFrame
 {
-    const float WallSight = 100;
+    const float MaxWallDistance = 100;
 
     public static PlayerDungeonBehaviorController? Instance { get; private set; }
 
@@ -31,7 +31,7 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
 
     AutoPlayTree behavior = null!;
     AutoMovement? movement;
-    double nextWalls;
+    double nextWallSearch;
 
     /// <summary>The danger that the hunter has noticed and evades.</summary>
     internal DangerSensor.Danger danger;
@@ -71,9 +71,9 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
     public void Frame()
     {
         if (!isActive || Clock.Scale == 0 || LevelLoading.Instance is { IsShown: true } || PlayerController.Instance is not { IsReady: true }) return;
-        if (Clock.Now >= nextWalls || nextWalls > Clock.Now + 1)
+        if (Clock.Now >= nextWallSearch || nextWallSearch > Clock.Now + 1)
         {
-            nextWalls = Clock.Now + 0.5;
+            nextWallSearch = Clock.Now + 0.5;
             LookForWalls();
         }
         controls.Begin();
@@ -105,7 +105,7 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
     static float? Wall(int way)
     {
         float? first = null;
-        foreach (var hit in Physics.RayAll(Hunter.GetMidPos(), new Vector2(way, 0), WallSight, LayerMask.Of(Layers.Platform)))
+        foreach (var hit in Physics.RayAll(Hunter.GetMidPos(), new Vector2(way, 0), MaxWallDistance, LayerMask.Of(Layers.Platform)))
         {
             if (hit.Collider!.Tag == PathFinder.Fence) return hit.Point.X;
             first ??= hit.Point.X;

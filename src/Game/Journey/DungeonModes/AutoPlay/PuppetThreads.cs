@@ -12,13 +12,13 @@ namespace Game.Journey.DungeonModes.AutoPlay;
 /// </summary>
 public sealed class PuppetThreads : Renderer, IFrame
 {
-    const float Length = 24, Width = 0.035f, Bead = 0.07f, Gathered = 0.3f, SecondsDown = 0.35f, SecondsOfFall = 0.7f, Fall = 30;
+    const float Length = 24, Width = 0.035f, BeadRadius = 0.07f, TopNarrowing = 0.3f, LoweringSeconds = 0.35f, FallSeconds = 0.7f, FallAcceleration = 30;
 
     static readonly string[] joints = ["thread-head", "thread-hand-near", "thread-hand-far", "thread-knee-near", "thread-knee-far"];
     static readonly Color gold = Color.Parse("#ffe3a0d0"), shine = Color.Parse("#fff4dc");
 
     readonly Vector2[] ends = new Vector2[joints.Length];
-    float drawn, fallen = SecondsOfFall;
+    float drawn, fallen = FallSeconds;
 
     public PuppetThreads() => order = 11;   // in front of the hunters
 
@@ -27,21 +27,21 @@ public sealed class PuppetThreads : Renderer, IFrame
 
     public void Frame()
     {
-        if (Hangs) (drawn, fallen) = (Math.Min(1, drawn + Clock.FrameSeconds / SecondsDown), 0);
-        else if (drawn > 0) (drawn, fallen) = fallen < SecondsOfFall ? (drawn, fallen + Clock.FrameSeconds) : (0, fallen);
+        if (Hangs) (drawn, fallen) = (Math.Min(1, drawn + Clock.FrameSeconds / LoweringSeconds), 0);
+        else if (drawn > 0) (drawn, fallen) = fallen < FallSeconds ? (drawn, fallen + Clock.FrameSeconds) : (0, fallen);
     }
 
     protected override void Paint(DrawList list, in PaintState state)
     {
         if (drawn == 0 || PlayerController.Instance is not { } hunter) return;
         if (fallen == 0) Follow(hunter);
-        var drop = new Vector2(0, -Fall * fallen * fallen);
-        var fade = 1 - fallen / SecondsOfFall;
+        var drop = new Vector2(0, -FallAcceleration * fallen * fallen);
+        var fade = 1 - fallen / FallSeconds;
         foreach (var end in ends)
         {
-            var top = new Vector2(float.Lerp(end.X, ends[0].X, Gathered), end.Y + Length);
+            var top = new Vector2(float.Lerp(end.X, ends[0].X, TopNarrowing), end.Y + Length);
             Stretch(list, top + drop, Vector2.Lerp(top, end, drawn) + drop, state.ToWindow, gold.WithAlpha(gold.A * fade) * state.Tint);
-            if (drawn == 1 && fallen == 0) ColorSheet.Fill(list, end - new Vector2(Bead), end + new Vector2(Bead), state.ToWindow, shine * state.Tint);
+            if (drawn == 1 && fallen == 0) ColorSheet.Fill(list, end - new Vector2(BeadRadius), end + new Vector2(BeadRadius), state.ToWindow, shine * state.Tint);
         }
     }
 

@@ -21,7 +21,7 @@ namespace Game.Journey.DungeonModes.Challenges;
 /// </summary>
 public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
 {
-    const int MostRulesWithHelp = 2;
+    const int MaxRulesWithHelp = 2;
 
     public CellList dungeons = null!, rules = null!;
 
@@ -82,7 +82,7 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
         var tiers = ChallengeTiers.Of(dungeon);
         for (var i = 0; i < masks.Count; i++) masks[i].SetUp(i, tiers, isChosen: i == tier);
         ruleLines.Items = Table.GetTierConfig(dungeon, tier);
-        help.Shown = ruleLines.Shown.Count <= MostRulesWithHelp;
+        help.Shown = ruleLines.Shown.Count <= MaxRulesWithHelp;
         rewardView.SetUp(RewardsOf(dungeon, tier), isClaimed: tiers.IsDone(tier));
         clearObj.Shown = tiers.IsDone(tier);
         startBtn.Clickable = tiers.IsOpen(tier);
@@ -142,17 +142,17 @@ public readonly record struct ChallengeTiers(ChallengeDungeonSaveData? Record)
 /// <summary>A tier's mask. The selected one is larger and lit.</summary>
 public sealed class TierMask : Component, IFrame
 {
-    const float Ease = 0.2f, Small = 0.78f;
+    const float EasePerFrame = 0.2f, UnselectedScale = 0.78f;
 
     public Image mask = null!, ribbon = null!;
     public GameObject lockObj = null!, light = null!, best = null!;
     public Label bestTimeText = null!;
 
-    float size = Small;
+    float size = UnselectedScale;
 
     public void SetUp(int tier, ChallengeTiers tiers, bool isChosen)
     {
-        size = isChosen ? 1 : Small;
+        size = isChosen ? 1 : UnselectedScale;
         light.Shown = isChosen;
         lockObj.Shown = !tiers.IsOpen(tier);
         mask.grey = lockObj.Shown ? 0.9f : 0;
@@ -164,7 +164,7 @@ public sealed class TierMask : Component, IFrame
             LocalizationHandler.GetText("Challenge/BestTime", "Best: {0}"), GameUtility.Duration(TimeSpan.FromSeconds(bestTime ?? 0)));
     }
 
-    public void Frame() => Object.Scale += (new Vector2(size) - Object.Scale) * Ease;
+    public void Frame() => Object.Scale += (new Vector2(size) - Object.Scale) * EasePerFrame;
 }
 
 /// <summary>A line that describes a rule.</summary>

@@ -44,7 +44,7 @@ public sealed class ChallengeStrip : Component
 /// <summary>A rule during the fight. Turns amber when it is nearly broken, and red when it is.</summary>
 public sealed class ChallengeTag : Component, IFrame, IHasTooltip
 {
-    const float Near = 1 / 3f;
+    const float WarningShare = 1 / 3f;
     const float PulseSeconds = 0.35f;
 
     public Image icon = null!;
@@ -71,7 +71,7 @@ public sealed class ChallengeTag : Component, IFrame, IHasTooltip
         if (rule.Status == shown) return;
         text.Text = shown = rule.Status;
         if (paper == null || strip == null) return;
-        var look = rule.Left <= 0 ? "lost" : rule.Left <= Near ? "near" : "ok";
+        var look = rule.Left <= 0 ? "lost" : rule.Left <= WarningShare ? "near" : "ok";
         paper.Sprite = SpriteLibrary.Get("modes/rule-" + look);
         strip.Sprite = SpriteLibrary.Get(look == "ok" ? "ui/bar-jade" : "ui/bar-red");
         strip.Fill = rule.Left;

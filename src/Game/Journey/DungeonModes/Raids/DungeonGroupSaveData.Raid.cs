@@ -15,7 +15,7 @@ partial class DungeonGroupSaveData
 {
     public const int NoRaid = -1;
 
-    const int Reminder = 200;
+    const int NotificationId = 200;
 
     /// <summary>The raid has ended and its rewards have been granted.</summary>
     public event Action? onRaidCompleted;
@@ -31,7 +31,7 @@ partial class DungeonGroupSaveData
     {
         var time = TimeSpan.FromSeconds(SheetDataManager.Instance.dungeonMapData.raidTime);
         (raidDungeon, raidFinishTime) = (dungeonId, TimeManager.GetCurrentTime() + time);
-        NotificationService.Instance?.Set(Reminder, time, "Raid/RaidCompleteTitle", "Raid/RaidCompleteMessage");
+        NotificationService.Instance?.Set(NotificationId, time, "Raid/RaidCompleteTitle", "Raid/RaidCompleteMessage");
     }
 
     /// <summary>Called after loading: cancels a raid on a dungeon that does not exist any more.</summary>
@@ -57,7 +57,7 @@ partial class DungeonGroupSaveData
     public void ClearRaid()
     {
         raidDungeon = NoRaid;
-        NotificationService.Instance?.Cancel(Reminder);
+        NotificationService.Instance?.Cancel(NotificationId);
     }
 
     /// <summary>The rewards of all stages of a dungeon together, one entry per item.</summary>

@@ -14,11 +14,11 @@ namespace Game.Journey.DungeonModes.Select;
 public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
 {
     const float PlaceEase = 0.35f, ScaleEase = 0.42f;   // share of the remaining distance, per frame
-    const float Hurry = 4;                              // speed factor while turns are queued
+    const float QueuedSpeed = 4;                        // speed factor while turns are queued
     const float PlaceReached = 0.25f, ScaleReached = 0.1f;
     const float DragWidth = 180;                        // canvas units for one turn
-    const double IgnoresInputFor = 0.3;                     // the click that opened the screen must not turn it
-    const int MostWaiting = 3;
+    const double IgnoreInputSeconds = 0.3;             // the click that opened the screen must not turn it
+    const int MaxQueuedTurns = 3;
 
     public List<DungeonModeIcon> objects = [];
 
@@ -72,8 +72,8 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
         if (data.Count < 2) return;
         if (isProcessing)
         {
-            swapSpeedRatio = Hurry;
-            if (queueAction.Count < MostWaiting) queueAction.Enqueue(way);
+            swapSpeedRatio = QueuedSpeed;
+            if (queueAction.Count < MaxQueuedTurns) queueAction.Enqueue(way);
             return;
         }
         (swapSpeedRatio, isProcessing) = (1, true);
@@ -139,7 +139,7 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
 
     // The pointer
 
-    bool HasJustOpened => Clock.RealNow - startTime < IgnoresInputFor;
+    bool HasJustOpened => Clock.RealNow - startTime < IgnoreInputSeconds;
 
     bool IDragged.CanDrag(Vector2 direction) => !HasJustOpened && MathF.Abs(direction.X) > MathF.Abs(direction.Y);
     void IDragged.OnDragBegin(Pointer pointer) => dragged = (pointer.Position.X - pointer.Start.X) / Canvas.PixelsPerUnit;

@@ -11,9 +11,9 @@ namespace Game.Journey.DungeonModes.Select;
 /// <summary>A dungeon in the carousel, drawn as a small theatre. At the sides it also shows the player's progress.</summary>
 public sealed class DungeonModeIcon : Component, IFrame, ISelectable
 {
-    const float Waiting = 1, Turning = 1.75f, Flown = 0.25f;   // width of the curtains
-    const float Ease = 0.2f;
-    const float Middle = 0.95f;
+    const float Waiting = 1, Turning = 1.75f, Entered = 0.25f;   // width of the curtains
+    const float EasePerFrame = 0.2f;
+    const float MinMiddleScale = 0.95f;
 
     static readonly Color dark = Color.Parse("#6a5f90"), aside = Color.Parse("#b9b2cf");
 
@@ -62,13 +62,13 @@ public sealed class DungeonModeIcon : Component, IFrame, ISelectable
 
     public void Frame()
     {
-        isInMiddle = Object.Scale.X > Middle;
+        isInMiddle = Object.Scale.X > MinMiddleScale;
         note.Shown = !isInMiddle;
         icon.color = !data.isUnlocked ? dark : isInMiddle ? Color.White : aside;
         var turns = Owner<CycleViewHandler>() is { isProcessing: true };
-        var wide = isEntered ? Flown : turns ? Turning : Waiting;
+        var wide = isEntered ? Entered : turns ? Turning : Waiting;
         foreach (var curtain in curtains)
-            curtain.Scale = new Vector2(curtain.Scale.X + (MathF.Sign(curtain.Scale.X) * wide - curtain.Scale.X) * Ease, 1);
+            curtain.Scale = new Vector2(curtain.Scale.X + (MathF.Sign(curtain.Scale.X) * wide - curtain.Scale.X) * EasePerFrame, 1);
     }
 
     // Keys: left and right turn the carousel, Enter starts the dungeon in the middle.

@@ -25,8 +25,8 @@ namespace Game.Journey.DungeonModes.Select;
 /// <summary>The screen for choosing a dungeon. The one in the middle of the carousel can be played or raided.</summary>
 public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>, IShowsRaidResult, IFrame
 {
-    const int UntilCurtain = 700;     // ms
-    const float EntranceGrowth = 1.012f;
+    const int CurtainDelay = 700;     // ms
+    const float GrowthPerFrame = 1.012f;
 
     public CycleViewHandler cycleView = null!;
 
@@ -141,14 +141,14 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
         SoundManager.Play("DungeonModeSelectPanel.startSFX");
         SoundManager.Play("DungeonModeSelectPanel.curtainSFX");
         cycleView.IconAt(0).isEntered = true;
-        await Tasks.Delay(UntilCurtain);
+        await Tasks.Delay(CurtainDelay);
         BattleDungeonController.StartDungeon(id);
     }
 
     /// <summary>Zooms into the dungeon that is being started.</summary>
     public void Frame()
     {
-        if (isStarted) cycleView.IconAt(0).Object.Scale *= EntranceGrowth;
+        if (isStarted) cycleView.IconAt(0).Object.Scale *= GrowthPerFrame;
     }
 
     // This page belongs to CampaignModePanel

@@ -148,7 +148,7 @@ public sealed class TowerSeasonTimeBanner : Component, IFrame
 public sealed class TowerSeasonPanel : SinglePanel<TowerSeasonPanel>
 {
     const int Towers = 3;
-    const float BetweenTowers = 0.3f;
+    const float SecondsBetweenTowers = 0.3f;
 
     public Label seasonText = null!, lastText = null!;
 
@@ -160,8 +160,8 @@ public sealed class TowerSeasonPanel : SinglePanel<TowerSeasonPanel>
     public void SetUp()
     {
         Show();
-        for (var tower = 0; tower < Towers; tower++) CallLater(static () => SoundManager.Play("TowerSeasonPanel.unfoldSFX"), tower * BetweenTowers);
-        CallLater(static () => SoundManager.Play("TowerSeasonPanel.gongSFX"), Towers * BetweenTowers);
+        for (var tower = 0; tower < Towers; tower++) CallLater(static () => SoundManager.Play("TowerSeasonPanel.unfoldSFX"), tower * SecondsBetweenTowers);
+        CallLater(static () => SoundManager.Play("TowerSeasonPanel.gongSFX"), Towers * SecondsBetweenTowers);
     }
 
     public override void Refresh()

@@ -17,9 +17,11 @@ namespace Game.Journey.DungeonModes.Tower;
 public sealed class TowerView : Component, IFrame, IDragged, IWheeled
 {
     const int FloorsAbove = 28;   // floors drawn above the selected one; more would be too small to see
-    const float FullHeight = 240, First = 0.46f, Shrink = 0.862f, Narrow = 0.962f, FirstWidth = 0.86f;
+    const float FullHeight = 240;
+    const float NextHeight = 0.46f, NextWidth = 0.86f;       // scale of the floor above the selected one
+    const float HeightRatio = 0.862f, WidthRatio = 0.962f;   // of each further floor to the one below it
     const float UsualShare = 0.54f, BossShare = 0.8f;   // visible share of the selected floor's height; more for a boss
-    const float EasePerFrame = 0.16f, DragHeight = 60;
+    const float EasePerFrame = 0.16f, DragPerFloor = 60;
 
     public GameObject floors = null!, crown = null!, hunters = null!;
 
@@ -98,14 +100,14 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
         hunters.Shown = MathF.Abs(reached - scrolled) < 0.6f;
     }
 
-    static float Squeeze(float away) => away <= 0 ? 1 : away < 1 ? 1 + (First - 1) * away : First * MathF.Pow(Shrink, away - 1);
-    static float Width(float away) => away <= 0 ? 1 - 0.1f * away : away < 1 ? 1 + (FirstWidth - 1) * away : FirstWidth * MathF.Pow(Narrow, away - 1);
+    static float Squeeze(float away) => away <= 0 ? 1 : away < 1 ? 1 + (NextHeight - 1) * away : NextHeight * MathF.Pow(HeightRatio, away - 1);
+    static float Width(float away) => away <= 0 ? 1 - 0.1f * away : away < 1 ? 1 + (NextWidth - 1) * away : NextWidth * MathF.Pow(WidthRatio, away - 1);
 
     /// <summary>The vertical position of a floor, given its distance from the scroll position in floors.</summary>
     float Height(float away)
     {
         if (away <= 0) return away * FullHeight * UsualShare;
-        var squeezed = First * (1 - MathF.Pow(Shrink, Math.Max(0, away - 1))) / (1 - Shrink);
+        var squeezed = NextHeight * (1 - MathF.Pow(HeightRatio, Math.Max(0, away - 1))) / (1 - HeightRatio);
         return FullHeight * (Math.Min(away, 1) * visibleShare + squeezed * 0.62f);
     }
 
@@ -118,8 +120,8 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
     void IDragged.OnDrag(Pointer pointer)
     {
         dragged -= pointer.Delta.Y;
-        var steps = (int)(dragged / DragHeight);
-        dragged -= steps * DragHeight;
+        var steps = (int)(dragged / DragPerFloor);
+        dragged -= steps * DragPerFloor;
         Select(goal + steps);
     }
 

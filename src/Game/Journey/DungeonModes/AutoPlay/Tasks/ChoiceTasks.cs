@@ -17,7 +17,7 @@ namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
 /// </summary>
 public abstract class SelectCard : BehaviorTask
 {
-    const float ToLook = 3;
+    const float SecondsToLook = 3;
 
     /// <summary>Seconds between choosing and confirming.</summary>
     public float timeDelayConfirm = 2;
@@ -28,7 +28,7 @@ public abstract class SelectCard : BehaviorTask
     protected sealed override void OnStart()
     {
         buffCard = null;
-        timer = Clock.Now + ToLook;
+        timer = Clock.Now + SecondsToLook;
     }
 
     protected sealed override Outcome OnUpdate()
@@ -132,11 +132,11 @@ public sealed class MoveToNextInFountain : BehaviorTask
 /// <summary>Accepts side quests and turns the pages of dialogues.</summary>
 public sealed class AnswerDialogs : BehaviorTask
 {
-    const float ToRead = 1.5f;
+    const float SecondsToRead = 1.5f;
 
     double timer;
 
-    protected override void OnStart() => timer = Clock.Now + ToRead;
+    protected override void OnStart() => timer = Clock.Now + SecondsToRead;
 
     protected override Outcome OnUpdate()
     {
@@ -144,7 +144,7 @@ public sealed class AnswerDialogs : BehaviorTask
         var talk = Open(DialogBox.Instance);
         if (question is null && talk is null) return Outcome.Failure;
         if (Clock.Now < timer) return Outcome.Running;
-        timer = Clock.Now + ToRead;
+        timer = Clock.Now + SecondsToRead;
         if (question is not null) question.Accept();
         else talk!.Next();
         return Outcome.Running;

@@ -48,10 +48,10 @@ public sealed class IsGiantAttack : ConditionTask
 /// </summary>
 public sealed class NoticesDanger : ConditionTask
 {
-    const float NoticeAttack = 0.16f, NoticeProjectile = 0.26f, Episode = 0.5f, Most = 10;
+    const float AttackNoticeSeconds = 0.16f, ProjectileNoticeSeconds = 0.26f, SameDangerSeconds = 0.5f, MaxAttention = 10;
 
     /// <summary>Seconds for which a hunter that has jumped away stays away.</summary>
-    const float Afterwards = 0.25f;
+    const float StayAwaySeconds = 0.25f;
 
     double firstSeen, lastSeen;
     bool isNoticed;
@@ -62,12 +62,12 @@ public sealed class NoticesDanger : ConditionTask
         {
             var shot = Auto.Movement.Dangers.Ahead(Auto.controls.Direction);
             var attack = DangerSensor.NextAttack(Variables.Enemies);
-            var danger = shot.Seconds <= NoticeProjectile ? shot : attack.Seconds <= NoticeAttack ? attack : default;
-            if (danger.Seconds == 0 && danger.Top == 0) return isNoticed && Hunter.isAirborne && Clock.Now - lastSeen is >= 0 and < Afterwards;
+            var danger = shot.Seconds <= ProjectileNoticeSeconds ? shot : attack.Seconds <= AttackNoticeSeconds ? attack : default;
+            if (danger.Seconds == 0 && danger.Top == 0) return isNoticed && Hunter.isAirborne && Clock.Now - lastSeen is >= 0 and < StayAwaySeconds;
 
             // Decided once per danger, not in every frame. But a hunter that stands in a fire always notices after a moment.
-            if (Clock.Now > lastSeen + Episode || lastSeen > Clock.Now) (firstSeen, isNoticed) = (Clock.Now, Dice.Value * Most < Auto.attention);
-            isNoticed |= danger is { Seconds: 0, IsMelee: false } && Clock.Now > firstSeen + Episode;
+            if (Clock.Now > lastSeen + SameDangerSeconds || lastSeen > Clock.Now) (firstSeen, isNoticed) = (Clock.Now, Dice.Value * MaxAttention < Auto.attention);
+            isNoticed |= danger is { Seconds: 0, IsMelee: false } && Clock.Now > firstSeen + SameDangerSeconds;
             lastSeen = Clock.Now;
             Auto.danger = danger;
             return isNoticed;
@@ -78,7 +78,7 @@ public sealed class NoticesDanger : ConditionTask
 /// <summary>Jumps over low dangers and dashes through others. If neither is possible, runs away.</summary>
 public sealed class EvadeDanger : BehaviorTask
 {
-    const float Hop = 1.7f;
+    const float LowDangerHeight = 1.7f;
 
     protected override Outcome OnUpdate()
     {
@@ -87,8 +87,8 @@ public sealed class EvadeDanger : BehaviorTask
         var away = danger is { Seconds: 0, IsMelee: false } ? Auto.Movement.Dangers.WayOut(Variables.leftBoundaryPosX, Variables.rightBoundaryPosX)
             : danger.From > Hunter.Position.X ? -1
             : 1;
-        if (!danger.IsMelee && danger.Top < Hop && !Hunter.isAirborne && Auto.controls.Jump()) return Outcome.Success;
-        if (Auto.controls.Dash(danger.IsMelee ? Through(danger.From) : HasRoom(away) ? away : -away)) return Outcome.Success;
+        if (!danger.IsMelee && danger.Top < LowDangerHeight && !Hunter.isAirborne && Auto.controls.Jump()) return Outcome.Success;
+        if (Auto.controls.Dash(danger.IsMelee ? PastAttacker(danger.From) : HasRoom(away) ? away : -away)) return Outcome.Success;
         if (!Hunter.isAirborne && !danger.IsHeavy && Auto.controls.Jump()) return Outcome.Success;
         if (Hunter.Moves is { isAttacking: true, HasDoneAllHits: false }) return Outcome.Failure;
         Auto.controls.Direction = away;
@@ -96,7 +96,7 @@ public sealed class EvadeDanger : BehaviorTask
     }
 
     /// <summary>The direction past the attacker, unless a wall is there.</summary>
-    static int Through(float from)
+    static int PastAttacker(float from)
     {
         var way = from > Hunter.Position.X ? 1 : -1;
         return HasRoom(way) ? way : -way;

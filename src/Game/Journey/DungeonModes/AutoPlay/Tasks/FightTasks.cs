@@ -45,27 +45,28 @@ public sealed class DoSkill : BehaviorTask
 /// </summary>
 public sealed class GetUnstuck : BehaviorTask
 {
-    const double Patience = 10, Boldness = 4, Detour = 2, Pause = 3;
-    const float Step = 1, Near = 4, FromWall = 2;
+    const double StuckSeconds = 10, IgnoreDangerSeconds = 4, DetourSeconds = 2;
+    const double Pause = 3;   // seconds without an update after which another fight begins
+    const float MinProgress = 1, NearDistance = 4, WallDistance = 2;
 
-    double asked, since, detourUntil;
+    double lastUpdate, lastProgress, detourUntil;
     int health;
     float nearest, x;
 
     protected override Outcome OnUpdate()
     {
-        var isNew = Clock.Now > asked + Pause || Clock.Now < asked;   // another fight
-        asked = Clock.Now;
+        var isNew = Clock.Now > lastUpdate + Pause || Clock.Now < lastUpdate;   // another fight
+        lastUpdate = Clock.Now;
         var (sum, near) = (0, float.MaxValue);
         foreach (var foe in Variables.Enemies) (sum, near) = (sum + foe.currentHp, Math.Min(near, Vector2.Distance(foe.Position, Hunter.Position)));
-        if (isNew || sum != health || near < nearest - Step) (since, health, nearest) = (Clock.Now, sum, near);
+        if (isNew || sum != health || near < nearest - MinProgress) (lastProgress, health, nearest) = (Clock.Now, sum, near);
         if (isNew) detourUntil = Variables.ignoresDangerUntil = 0;
-        if (Clock.Now >= since + Patience)
+        if (Clock.Now >= lastProgress + StuckSeconds)
         {
             Auto.controls.Swap();
-            (since, nearest, Variables.ignoresDangerUntil) = (Clock.Now, near, Clock.Now + Boldness);
-            if (near < Near) detourUntil = Clock.Now + Detour;
-            x = Hunter.Position.X < Variables.centerPosX ? Variables.rightBoundaryPosX - FromWall : Variables.leftBoundaryPosX + FromWall;
+            (lastProgress, nearest, Variables.ignoresDangerUntil) = (Clock.Now, near, Clock.Now + IgnoreDangerSeconds);
+            if (near < NearDistance) detourUntil = Clock.Now + DetourSeconds;
+            x = Hunter.Position.X < Variables.centerPosX ? Variables.rightBoundaryPosX - WallDistance : Variables.leftBoundaryPosX + WallDistance;
         }
         if (Clock.Now >= detourUntil) return Outcome.Failure;
         Auto.Movement.Go(Hunter.Position with { X = x });
@@ -82,7 +83,7 @@ public sealed class IgnoresDanger : ConditionTask
 /// <summary>The other hunter has clearly more health, or more skills ready.</summary>
 public sealed class IsOtherHunterBetter : ConditionTask
 {
-    const float LessHurt = 0.25f, Fit = 0.15f, BetweenSwaps = 7;
+    const float HealthLead = 0.25f, MinHealth = 0.15f, SecondsBetweenSwaps = 7;
 
     double lastSwap = double.MinValue;
 
@@ -92,9 +93,9 @@ public sealed class IsOtherHunterBetter : ConditionTask
         {
             if (!AutoControls.CanSwap) return false;
             var (mine, other) = (Hunter.currentHp / (float)Hunter.GetMaxHealth(), Hunter.storeCurrentHp / (float)Hunter.GetOtherMaxHealth());
-            if (other < Fit) return false;
-            var isDue = other > mine + LessHurt
-                || Clock.Now > lastSwap + BetweenSwaps && other > mine - LessHurt && Ready(1 - Hunter.currentCharacter) > Ready(Hunter.currentCharacter);
+            if (other < MinHealth) return false;
+            var isDue = other > mine + HealthLead
+                || Clock.Now > lastSwap + SecondsBetweenSwaps && other > mine - HealthLead && Ready(1 - Hunter.currentCharacter) > Ready(Hunter.currentCharacter);
             if (isDue || lastSwap > Clock.Now) lastSwap = Clock.Now;
             return isDue;
         }

@@ -153,14 +153,14 @@ public sealed class MoveToSideQuest : BehaviorTask
 /// <summary>Breaks the cage of a side quest's captive. New guards spawn until it is broken.</summary>
 public sealed class BreakCage : BehaviorTask
 {
-    const float BesideIt = 1.8f;
+    const float CageDistance = 1.8f;
 
     protected override Outcome OnUpdate()
     {
         if (Run?.sideQuest?.Person is not { IsDestroyed: false } person) return Outcome.Failure;
         if (person.Below<TrapCage>() is not { isDestroy: false } cage || cage.Get<Collider>() is not { IsOn: true }) return Outcome.Failure;
         var side = Hunter.Position.X < cage.Position.X ? -1 : 1;
-        if (!Auto.Movement.Go(person.Position + new Vector2(side * BesideIt, 0), 0.5f)) return Outcome.Running;
+        if (!Auto.Movement.Go(person.Position + new Vector2(side * CageDistance, 0), 0.5f)) return Outcome.Running;
         Hunter.Flip(-side);
         Auto.controls.Attack();
         Auto.Movement.Rest();
@@ -173,7 +173,7 @@ public sealed class BreakCage : BehaviorTask
 /// </summary>
 public sealed class WaitForEnemies : BehaviorTask
 {
-    const float Patience = 3, Turn = 5;
+    const float WaitSeconds = 3, SecondsPerSide = 5;
 
     double since;
 
@@ -182,8 +182,8 @@ public sealed class WaitForEnemies : BehaviorTask
     protected override Outcome OnUpdate()
     {
         var waited = Clock.Now - since;
-        var x = waited < Patience ? Variables.centerPosX
-            : (int)((waited - Patience) / Turn) % 2 == 0 ? Variables.rightBoundaryPosX - 2 : Variables.leftBoundaryPosX + 2;
+        var x = waited < WaitSeconds ? Variables.centerPosX
+            : (int)((waited - WaitSeconds) / SecondsPerSide) % 2 == 0 ? Variables.rightBoundaryPosX - 2 : Variables.leftBoundaryPosX + 2;
         if (Auto.Movement.Go(new Vector2(x, Hunter.Position.Y), 3)) Auto.Movement.Rest();
         return Outcome.Running;
     }

@@ -45,16 +45,16 @@ public sealed class InClosed : ConditionTask
 /// <summary>Targets the nearest enemy. Switches only when another one is clearly nearer.</summary>
 public class SetTarget : BehaviorTask
 {
-    const float Farthest = 100, Loyalty = 2.5f;
+    const float MaxDistance = 100, SwitchMargin = 2.5f;
 
     protected override Outcome OnUpdate()
     {
-        var (best, least) = (default(Character), Farthest);
+        var (best, least) = (default(Character), MaxDistance);
         foreach (var foe in Variables.Enemies)
         {
             // Height counts double: an enemy on another floor is hard to reach.
             var way = Vector2.Abs(foe.Position - Hunter.Position);
-            var far = way.X + 2 * way.Y - (foe == Variables.target ? Loyalty : 0);
+            var far = way.X + 2 * way.Y - (foe == Variables.target ? SwitchMargin : 0);
             if (far < least) (best, least) = (foe, far);
         }
         if (best is null) return Outcome.Failure;
@@ -96,7 +96,7 @@ public sealed class IsMoveToTarget : ConditionTask
 /// </summary>
 public sealed class SetMoveTargetBeside : BehaviorTask
 {
-    const float FromWall = 1, Step = 1.5f;
+    const float WallDistance = 1, Step = 1.5f;
 
     public float distance = 1.8f, height = 1;
 
@@ -113,7 +113,7 @@ public sealed class SetMoveTargetBeside : BehaviorTask
         for (var away = distance; away > 1; away -= Step)
         {
             var x = target.X + side * away;
-            if (x < Variables.leftBoundaryPosX + FromWall || x > Variables.rightBoundaryPosX - FromWall) continue;
+            if (x < Variables.leftBoundaryPosX + WallDistance || x > Variables.rightBoundaryPosX - WallDistance) continue;
             var floor = Auto.Movement.Floor(target with { X = x });
             if (Math.Abs(floor.Y - target.Y) < height && Math.Abs(floor.X - x) < 1 && PathFinder.Sees(floor, target, IsArcher)) return floor;
         }
