@@ -9,10 +9,10 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     bool clickable = true, costs;
     double costsSince;
 
-    /// <summary>Methods run by a click, when it is pressed, when it is no longer pressed, and by a click while it is not clickable.</summary>
+    /// <summary>Methods run by a click, at the start and at the end of a press, and by a click while the button is not clickable.</summary>
     [Calls] public string click = "", press = "", release = "", denied = "";
 
-    /// <summary>Whether keys and gamepad can select it. Off for the controls of a fight, which have their own keys.</summary>
+    /// <summary>Whether keys and gamepad can select the button. Off for the controls of a fight, which have their own keys.</summary>
     public bool Selectable { get; set; } = true;
 
     /// <summary>The main action of its screen: selected first, so that Enter runs it.</summary>
@@ -43,13 +43,13 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
 
     public event Action? Clicked;
 
-    /// <summary>Raised when a pointer presses it, and when the pointer leaves it or is lifted. For what happens while it is held.</summary>
+    /// <summary>Raised when a pointer presses the button, and when the pointer leaves it or is lifted. For actions that repeat while it is held.</summary>
     public event Action? Pressed, Released;
 
-    /// <summary>Raised by a click while it is not clickable.</summary>
+    /// <summary>Raised by a click while the button is not clickable.</summary>
     public event Action? Denied;
 
-    /// <summary>Raised when it needs another look: pressed, hovered or clickable has changed.</summary>
+    /// <summary>Raised when the button is pressed, released, hovered, left, enabled or disabled, so that its look can follow.</summary>
     public event Action? StateChanged;
 
     public bool Clickable

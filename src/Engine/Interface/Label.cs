@@ -40,7 +40,7 @@ public sealed class Label : Graphic, IMeasured
     /// <summary>The position of the text in its rectangle.</summary>
     public Dock Align { get => align; set => Set(ref align, value); }
 
-    /// <summary>Size of the letters in canvas units; 0 for that of its kind.</summary>
+    /// <summary>Size of the letters in canvas units. 0: the size of the <see cref="Kind"/>.</summary>
     public float Size { get => size; set => Set(ref size, value); }
 
     /// <summary>Breaks the text into lines at the rectangle's width.</summary>
@@ -50,7 +50,7 @@ public sealed class Label : Graphic, IMeasured
     /// <summary>Ends a text that does not fit with "…" instead of shrinking it.</summary>
     public bool CutsOff { get => cutsOff; set => Set(ref cutsOff, value); }
 
-    /// <summary>Width of the outline; below 0 for that of its kind.</summary>
+    /// <summary>Width of the outline. Below 0: the width of the <see cref="Kind"/>.</summary>
     public float Outline { get => outline; set => Set(ref outline, value); }
     public Color OutlineColor { get => outlineColor; set => Set(ref outlineColor, value); }
     public bool Shadow { get => hasShadow; set => Set(ref hasShadow, value); }

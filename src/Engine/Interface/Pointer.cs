@@ -14,13 +14,13 @@ public sealed class Pointer
     /// <summary>Movement since the last frame, in canvas units, y up.</summary>
     public Vector2 Delta { get; internal set; }
 
-    /// <summary>Where it came down, in window pixels.</summary>
+    /// <summary>Where the press began, in window pixels.</summary>
     public Vector2 Start { get; internal set; }
 
-    /// <summary>The element that it came down on.</summary>
+    /// <summary>The element on which the press began.</summary>
     public GameObject? Pressed { get; internal set; }
 
-    /// <summary>The element that it drags, if it has moved far enough to drag something.</summary>
+    /// <summary>The element being dragged; null until the pointer has moved far enough to drag something.</summary>
     public GameObject? Dragged { get; internal set; }
 
     internal bool IsInside { get; set; }
@@ -29,39 +29,39 @@ public sealed class Pointer
     /// <summary>Another finger has clicked while this one was down.</summary>
     internal bool HasOtherClicked { get; set; }
 
-    /// <summary>Its position in a rectangle's own space.</summary>
+    /// <summary>The pointer's position in a rectangle's own space.</summary>
     public Vector2 In(Rect rect) => rect.FromWindow(Position);
 }
 
 /// <summary>An element that can be pressed: it has one of the interfaces below, and keeps the pointer from everything behind it.</summary>
 public interface IPointerTarget;
 
-/// <summary>The pointer came down on it, or came back onto it while still down.</summary>
+/// <summary>The element was pressed, or the pointer came back onto it while still down.</summary>
 public interface IPointerEnter : IPointerTarget { void OnPointerEnter(Pointer pointer); }
 
-/// <summary>The pointer was lifted or moved off.</summary>
+/// <summary>The pointer that pressed the element was lifted or has moved off it.</summary>
 public interface IPointerExit : IPointerTarget { void OnPointerExit(Pointer pointer); }
 
 public interface IPointerDown : IPointerTarget { void OnPointerDown(Pointer pointer); }
 
-/// <summary>The pointer that came down on it was lifted, wherever it is now.</summary>
+/// <summary>The pointer that pressed the element was lifted, wherever it was then.</summary>
 public interface IPointerUp : IPointerTarget { void OnPointerUp(Pointer pointer); }
 
-/// <summary>Pressed and lifted on it, without dragging anything meanwhile. Comes before the exit.</summary>
+/// <summary>The element was clicked: pressed and released without dragging anything. Called before <see cref="IPointerExit"/>.</summary>
 public interface IPointerClick : IPointerTarget { void OnPointerClick(Pointer? pointer); }
 
-/// <summary>Can be dragged by a pointer that came down on it, or on something below its object, and has moved far enough.</summary>
+/// <summary>An element that can be dragged, also by a press on something below its object.</summary>
 public interface IDragged : IPointerTarget
 {
-    /// <summary>Whether it accepts a drag that begins in this direction.</summary>
+    /// <summary>Whether the element accepts a drag that begins in this direction.</summary>
     bool CanDrag(Vector2 direction) => true;
     void OnDragBegin(Pointer pointer);
     void OnDrag(Pointer pointer);
     void OnDragEnd(Pointer pointer);
 }
 
-/// <summary>The mouse wheel was turned over it, or over something below its object. In notches, up is positive.</summary>
+/// <summary>The mouse wheel was turned over the element, or over something below its object. In notches, up is positive.</summary>
 public interface IWheeled : IPointerTarget { void OnWheel(float notches); }
 
-/// <summary>The mouse came onto it or went off it without being pressed. Use it for highlights only: fingers do not hover.</summary>
+/// <summary>The mouse moved onto or off the element without being pressed. Use it for highlights only: fingers do not hover.</summary>
 public interface IHovered : IPointerTarget { void OnHover(bool over); }

@@ -92,7 +92,7 @@ public sealed class Rect : Placement
     /// <summary>The point that is positioned, and about which the object turns and scales, as a part of its size.</summary>
     public Vector2 Pivot { get => pivot; set => Set(ref pivot, value); }
 
-    /// <summary>Its own size. The distance between the anchors is added to it.</summary>
+    /// <summary>The own size, to which the distance between the anchors is added.</summary>
     public Vector2 SizeDelta { get => delta; set => Set(ref delta, value); }
 
     /// <summary>From the anchors to the pivot.</summary>
@@ -110,10 +110,10 @@ public sealed class Rect : Placement
     /// <summary>Takes the size of its content: a text, a picture, a row of children.</summary>
     public Fit Fit { get => fit; set => Set(ref fit, value); }
 
-    /// <summary>Its share of the space that is left over in a row or column; 0 keeps its own size.</summary>
+    /// <summary>Share of the space left over in a row or column that this rectangle takes; 0 keeps its own size.</summary>
     public float Grow { get => grow; set => Set(ref grow, value); }
 
-    /// <summary>Rows, columns and grids do not arrange it.</summary>
+    /// <summary>Rows, columns and grids do not arrange this rectangle.</summary>
     public bool Free { get => isFree; set => Set(ref isFree, value); }
 
     /// <summary>From the lower left anchor to the lower left corner.</summary>
@@ -183,10 +183,10 @@ public sealed class Rect : Placement
         layout.Arrange(size);
     }
 
-    /// <summary>The size that it needs in a row, column or grid with that much room.</summary>
+    /// <summary>The size that this rectangle needs in a row, column or grid with that much room.</summary>
     internal Vector2 PreferredSize(Vector2 room) => fit == Fit.None ? delta : FitContent(delta, room);
 
-    /// <summary>The parent's row, column or grid places it.</summary>
+    /// <summary>Whether the parent's row, column or grid places this rectangle.</summary>
     internal bool IsArranged => Object.Shown && !isFree;
 
     internal void SetSlot(Vector2 min, Vector2 slot) => (slotMin, slotSize, hasSlot) = (min, slot, true);

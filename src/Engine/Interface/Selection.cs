@@ -44,7 +44,7 @@ public static class Selection
         if (element?.Parent?.Owner<ScrollView>() is { } list) list.Reveal((Rect)element.Placement!);
     }
 
-    /// <summary>The key that has chosen the element is still down: for buttons that act as long as they are held.</summary>
+    /// <summary>Whether the key press that chose the element is still held, for buttons that repeat while held.</summary>
     public static bool Holds(GameObject element) => ReferenceEquals(element, Current) && PressFilter.IsClicked(element) && ChoosingKey.IsDown;
 
     /// <summary>Selects the main action of what is open. For screens that open while keys or gamepad are used.</summary>

@@ -8,14 +8,14 @@ public sealed class Toggle : Component, IPointerClick, ISelectable
 {
     bool isChecked;
 
-    /// <summary>Methods run when it is switched.</summary>
+    /// <summary>Methods run when the toggle is switched.</summary>
     [Calls] public string change = "";
 
     /// <summary>Shows one of the two sprites, if given.</summary>
     public Image? picture;
     public Sprite? on, off;
 
-    /// <summary>Shown while it is on or off.</summary>
+    /// <summary>Objects shown only while the toggle is on, and only while it is off.</summary>
     public GameObject? whenOn, whenOff;
 
     public bool Clickable { get; set; } = true;

@@ -42,6 +42,7 @@ public sealed class GameInfo : TableData
     /// <summary>Subtracted from the level before the growth is applied, see <see cref="UserData.GetRequireExp"/>.</summary>
     public float secondExpIncreasement = 0.4f;
 
+    /// <summary>Seconds in which poise refills from 0, and seconds after a hit until the refill begins.</summary>
     public float totalTimeIncreaseFullKnockbackHp = 1;
     public float timeDelayIncreasingKnockbackHp = 2.5f;
 
@@ -65,6 +66,7 @@ public sealed class GameInfo : TableData
     /// <summary>Whether hits of the hunter with the bow can stagger enemies.</summary>
     [Cell("combat", "bow staggers")] public bool isRangerCanMakeGetHit = true;
 
+    /// <summary>Seconds that a thrown fighter stays on the ground.</summary>
     [Cell("combat", "rest after knock-back s")] public float timeRestKnockback = 1;
 
     /// <summary>The campaign level after which the game asks for a review.</summary>
@@ -77,23 +79,35 @@ public sealed class GameInfo : TableData
     [Cell("combat", "enemy burn s")] public float enemyBurnTime = 5;
     [Cell("combat", "self-burn %")] public int selfBurnDmg = 1;
 
+    /// <summary>Seconds between two hits that a burning mutant takes from its own fire.</summary>
     public float selfBurnTime = 1;
+
+    /// <summary>The impulse that pushes a killed fighter back.</summary>
     public float forceKnockBack = 100;
 
     /// <summary>The cooldown of a cancelled skill, in percent of the full one.</summary>
     public int coolDownWhenCancelSkill = 30;
 
+    /// <summary>Seconds until a hunter's arrow disappears.</summary>
     public float timeArrowAppear = 0.5f;
+
+    /// <summary>How strongly enemies and hunters shake when hit.</summary>
     public float normalShakeRange = 3;
     public float characterShakeRange = 1;
 
-    // Auto-play
+    // Auto-play: distances in world units
 
+    /// <summary>The hunters heal if one has less health than the first percentage, or both have less than the second.</summary>
     [Cell("auto-play", "low health %: one hunter")] public int HpPercentCheckEachChar = 75;
     [Cell("auto-play", "low health %: both")] public int HpPercentCheckBothChar = 60;
+
+    /// <summary>The hunter is surrounded if more than this many enemies are within the radius.</summary>
     [Cell("auto-play", "safe radius")] public float safeZoneRadius = 1;
     [Cell("auto-play", "enemies in it")] public int maxEnemyInSafeZone = 3;
+
     [Cell("auto-play", "distance from walls")] public float minDistanceWithBoundary = 1;
+
+    /// <summary>The hunter evades when more attacks are about to hit than the limits below allow. Projectiles count within this radius.</summary>
     [Cell("auto-play", "danger radius")] public float characterBoundaryRadius = 3;
     [Cell("auto-play", "hits before Zeduz dodges")] public int maxNumOfHitZeduz = 4;
     [Cell("auto-play", "hits before Rovo dodges")] public int maxNumOfHitRovo = 4;

@@ -18,6 +18,7 @@ public static class CrashReports
     /// <summary>The path of the log file if the game has crashed and the player has not been told yet, else null.</summary>
     public static string? UnreadLog { get; private set; }
 
+    /// <summary>Checks whether the game crashed the last time. The folder holds the log file and the mark of a crash.</summary>
     public static void Open(string folder)
     {
         flagFile = Path.Combine(folder, FlagName);

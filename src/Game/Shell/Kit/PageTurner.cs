@@ -13,7 +13,7 @@ public sealed class PageTurner : Component
     public Button back = null!, on = null!;
     public Label pageText = null!;
 
-    /// <summary>The player has turned to that page.</summary>
+    /// <summary>Raised with the new page when the player turns to it.</summary>
     public event Action<int>? Changed;
 
     public int Page

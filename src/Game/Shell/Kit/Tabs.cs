@@ -23,12 +23,12 @@ public sealed class Tabs : Component, IFrame
     /// <summary>The key in the sound catalogue.</summary>
     [NamesSound] public string sound = "Tabs.turnSFX";
 
-    /// <summary>Operations that run when the player opens another tab.</summary>
+    /// <summary>Methods run when the player opens another tab.</summary>
     [Calls] public string change = "";
 
     public event Action<int>? Changed;
 
-    /// <summary>The number of the open tab. Setting it runs no operations, <see cref="Open"/> does.</summary>
+    /// <summary>The number of the open tab. Setting it does not run <see cref="change"/>; <see cref="Open"/> does.</summary>
     public int Current
     {
         get => Math.Max(0, current);

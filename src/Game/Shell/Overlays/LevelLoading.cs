@@ -35,7 +35,7 @@ public sealed class LevelLoading : Component
 
     public bool IsShown => Object.Shown;
 
-    /// <summary>Hides everything behind it. False once it starts to fade out.</summary>
+    /// <summary>Whether everything behind the loading screen is hidden. False as soon as it starts to fade out.</summary>
     public bool IsOpaque => IsShown && !Get<PanelFadeAnimation>()!.IsClosing;
 
     /// <summary>The first copy is kept for all scenes. Further copies are destroyed.</summary>

@@ -19,7 +19,7 @@ public sealed class PanelLoading : Component
 
     float speed;
 
-    /// <summary>Calls back when the picture covers the screen, and hides when that task has ended.</summary>
+    /// <summary>Calls back when the picture covers the screen, and hides once the returned task has ended.</summary>
     public void Active(Func<Task> onLoaded, FastForward fastForward)
     {
         Object.Show();

@@ -15,7 +15,7 @@ public abstract class Panel : Component
     const float SoundVolume = 0.5f;
     const string Opening = "Open", Closing = "Close";
 
-    /// <summary>A panel has been hidden. What the player did on it is finished.</summary>
+    /// <summary>Raised when a panel has been hidden, after its <see cref="WhenClosed"/> callbacks.</summary>
     public static event Action? AnyClosed;
 
     Action? onClosed;
@@ -24,7 +24,7 @@ public abstract class Panel : Component
     /// <summary>Cleans up when the lifespan ends: destroyed hooks do not run for pages that were never shown.</summary>
     protected Panel() => Lifespan.Register(OnLifespanEnded);
 
-    /// <summary>The back key does not close it.</summary>
+    /// <summary>The back key does not close the panel.</summary>
     public bool overrideBack;
 
     /// <summary>Stays open under all others and handles the back key itself.</summary>

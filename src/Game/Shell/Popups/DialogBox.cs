@@ -19,7 +19,7 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
     const float SecondsBeforeLine = 0.5f, SecondsPerLetter = 0.04f, SecondsAfterLine = 0.1f;
     const string NoSpeaker = "none", OldMan = "old-man", OtherSpeaker = "somebody";
 
-    /// <summary>A line begins; the argument is its text key.</summary>
+    /// <summary>Raised when a line begins, with its text key.</summary>
     public static event Action<string>? onLine;
 
     public Label dialogText = null!;

@@ -18,7 +18,7 @@ public sealed class ReviewPanel : SinglePanel<ReviewPanel>
     int rating;
     bool isDone;
 
-    /// <summary>Returns whether the player has answered. Players who did so before are not asked again.</summary>
+    /// <summary>Asks for a review and returns true if the player has given one. Returns false without asking if there is one already.</summary>
     public static async Task<bool> Ask()
     {
         if (Preferences.Has(AnsweredKey)) return false;

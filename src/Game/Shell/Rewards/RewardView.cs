@@ -119,7 +119,7 @@ public class RewardView : Component
     protected override void OnDisabled() => Set(defaultScale, 1);
 }
 
-/// <summary>A reward for stars, which light up when it is earned.</summary>
+/// <summary>A reward for collecting stars. The stars on it light up when the reward is earned.</summary>
 public sealed class RewardViewStarBase : RewardView
 {
     public List<Image> starImgs = [];

@@ -17,7 +17,7 @@ public static class Store
 
     public static IStore Current { get; set; } = new Merchant();
 
-    /// <summary>A product was granted. The arguments are its id and its receipt.</summary>
+    /// <summary>Raised when a product has been granted, with its id and its receipt.</summary>
     public static event Action<string, string>? onPurchased;
 
     /// <summary>Null if the product is not sold.</summary>

@@ -24,7 +24,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
 
     public static event Action<bool>? onGraphicChanged;
 
-    /// <summary>Sound effects were switched on or off.</summary>
+    /// <summary>Raised when sound effects are switched on or off.</summary>
     public static event Action<bool>? onSoundAction;
 
     public Toggle sound = null!, music = null!, vibration = null!, notification = null!, highQuality = null!, fullScreen = null!;

@@ -45,7 +45,7 @@ public sealed class ButtonEffects : Component
         Motion(button).Pulse();
     }
 
-    /// <summary>Disabled buttons with an operation for it explain themselves.</summary>
+    /// <summary>Shakes a disabled button. Also plays a sound, unless the button reacts to the click itself.</summary>
     static void OnDenied(Button button)
     {
         if (!IsPlain(button)) return;

@@ -11,7 +11,7 @@ public sealed class OnFloor : Component, IFrame
 {
     const float Usual = 1080;
 
-    /// <summary>The floor's height in a 16:9 window, from the middle.</summary>
+    /// <summary>The floor's height in a 16:9 window, in canvas units from the middle.</summary>
     public float floor = -405;
 
     protected override void OnEnabled() => Frame();

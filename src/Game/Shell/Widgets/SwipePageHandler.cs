@@ -10,7 +10,7 @@ public sealed class SwipePageHandler : Component, IFrame
 {
     const float Least = 0.1f;
 
-    /// <summary>Operations for a swipe to the right, which opens the page on the left, and for one to the left.</summary>
+    /// <summary>Methods run by a swipe to the right, which opens the page on the left, and by one to the left.</summary>
     [Calls] public string left = "", right = "";
 
     public event Action? onLeft, onRight;

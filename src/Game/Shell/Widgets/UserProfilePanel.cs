@@ -71,6 +71,7 @@ public sealed class UserProfilePanel : Component
         StartRoutine(Move(-1));
     }
 
+    /// <summary>Fades in and grows (1), or fades out and shrinks (-1).</summary>
     IEnumerator<Wait> Move(int direction)
     {
         Fade.alpha = direction > 0 ? 0 : 1;

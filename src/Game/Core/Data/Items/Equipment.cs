@@ -32,7 +32,7 @@ public sealed class Equipment : IconInf
     /// <summary>The sums of all sub-stats by <see cref="StatName"/>, including inactive ones.</summary>
     public float[] valueSubStats = [];
 
-    /// <summary>The pack that the main stat comes from, see <see cref="EquipmentDataSO"/>.</summary>
+    /// <summary>The pack that holds the main stat, see <see cref="EquipmentDataSO"/>.</summary>
     public int packIndex = UnknownPack;
 
     /// <summary>An empty piece, to be filled from a save.</summary>
@@ -81,7 +81,7 @@ public sealed class Equipment : IconInf
         ReadMainStat(packIndex);
     }
 
-    /// <summary>Updates the main stat after a change of level or rank. Its kind decides which pack it comes from.</summary>
+    /// <summary>Updates the main stat after a change of level or rank. The slot and the kind of stat determine the pack in the table.</summary>
     public void UpdateStat() => ReadMainStat((name, mainStat?.name) switch
     {
         (EquipName.weapon, _) => WeaponPack,

@@ -22,7 +22,7 @@ public abstract class IconInf
     /// <summary>Older saves subtracted this from <see cref="amount"/> while an item was in a selection slot. Loading adds it again.</summary>
     public int processingQuantity;
 
-    /// <summary>The player has not looked at it yet.</summary>
+    /// <summary>The player has not looked at the item yet.</summary>
     public bool isNew;
 
     /// <summary>The parts of the item id, set only in dictionary entries.</summary>

@@ -3,10 +3,10 @@ namespace Game.Core.Data.Items;
 /// <summary>A scroll, from which the smith makes a weapon or an armour piece.</summary>
 public sealed class ScrollBlueprint : IconInf
 {
-    /// <summary>The slot of the piece that it makes.</summary>
+    /// <summary>The slot of the piece that the scroll makes.</summary>
     public EquipName equipName;
 
-    /// <summary>None for an armour scroll.</summary>
+    /// <summary>The weapon that the scroll makes; none for an armour scroll.</summary>
     public WeaponName weaponName;
 
     public SetEffect setEffect;
@@ -49,7 +49,7 @@ public sealed class ScrollBlueprint : IconInf
         rank = (EquipRank)rankId,
     };
 
-    /// <summary>A scroll for showing it, which is not in the inventory.</summary>
+    /// <summary>Creates a scroll that is only shown and not in the inventory.</summary>
     public static ScrollBlueprint Preview(ItemData item) =>
         CreateNonUniqueID(1, item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID());
 

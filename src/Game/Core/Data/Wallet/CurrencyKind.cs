@@ -93,10 +93,10 @@ public sealed class CurrencyKind(string reward, string id)
 
     public string? Picture { get; init; }
 
-    /// <summary>The key of the message that the player has too little of it.</summary>
+    /// <summary>The text key of the message for players who have too little.</summary>
     public string? NotEnoughText { get; init; }
 
-    /// <summary>What it can be used for and where it is found, the most important first.</summary>
+    /// <summary>What the currency can be used for and where it is found, the most important first.</summary>
     public Purpose[] Uses { get; init; } = [];
     public Place[] Places { get; init; } = [];
 
@@ -132,7 +132,7 @@ public sealed class CurrencyKind(string reward, string id)
     public static CurrencyKind? ById(string id) => Array.Find(All, kind => kind.Id == id);
     public static CurrencyKind? ByRewardId(string id) => Array.Find(All, kind => kind.RewardId == id);
 
-    /// <summary>How much of it the player has.</summary>
+    /// <summary>How much the player has.</summary>
     public int Amount =>
         Balance?.Invoke(DataManager.Instance.currency) ?? Read?.Invoke() ?? Bag.FindItem((int)ItemType.Currency, 0, 0, Number)?.amount ?? 0;
 
