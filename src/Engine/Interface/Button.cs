@@ -38,7 +38,7 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     /// <summary>What the selection ring surrounds, if not the button itself.</summary>
     public GameObject? ringed;
 
-    /// <summary>For what all buttons have in common: raised when any button is hovered, pressed, clicked, or clicked while not clickable.</summary>
+    /// <summary>Raised when any button is hovered, pressed, clicked, or clicked while not clickable. For effects that all buttons share.</summary>
     public static event Action<Button>? AnyHovered, AnyPressed, AnyClicked, AnyDenied;
 
     public event Action? Clicked;

@@ -55,7 +55,7 @@ public sealed class Label : Graphic, IMeasured
     public Color OutlineColor { get => outlineColor; set => Set(ref outlineColor, value); }
     public bool Shadow { get => hasShadow; set => Set(ref hasShadow, value); }
 
-    /// <summary>Switch it off for texts that players write: their tags are then shown as written.</summary>
+    /// <summary>Whether tags format the text. Off for texts that players write: their tags are shown as written.</summary>
     public bool HasTags
     {
         get => block.HasTags;

@@ -82,8 +82,8 @@ public static class PressFilter
     internal static bool IsClicked(GameObject? element) => clicked.TryGetTarget(out var last) && ReferenceEquals(last, element);
 
     /// <summary>
-    /// Call it when a click changes the meaning of its own element: the next item has moved there, an open scroll tells about
-    /// itself. A double-click does not reach the new meaning.
+    /// Call this when a click changes what the clicked element does next, for example because the next item has moved there.
+    /// The second click of a double-click is then ignored.
     /// </summary>
     public static void MeaningChanged()
     {

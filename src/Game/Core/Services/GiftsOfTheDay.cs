@@ -42,7 +42,7 @@ public sealed class GiftOfTheDayAttribute : Attribute
 /// <summary>How often each gift can be taken per game day.</summary>
 public sealed class GiftTable : TableData
 {
-    /// <summary>For gifts that the feature itself limits.</summary>
+    /// <summary>No limit in the table: the feature itself limits the gift.</summary>
     public const int Unlimited = int.MaxValue;
 
     readonly Dictionary<string, int> timesADay = [];

@@ -17,7 +17,7 @@ public sealed class Tabs : Component, IFrame
     /// <summary>The pages, in the order of the tabs. Empty if the screen fills a single page itself.</summary>
     public List<GameObject> pages = [];
 
-    /// <summary>Off for tabs within a page: the shoulder buttons belong to the tabs of the screen.</summary>
+    /// <summary>Whether keys and pad buttons turn the tabs. Off for tabs within a page, since those keys turn the tabs of the screen.</summary>
     public bool hasKeys = true;
 
     /// <summary>The key in the sound catalogue.</summary>

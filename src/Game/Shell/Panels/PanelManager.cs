@@ -19,7 +19,7 @@ public sealed class PanelManager : Component, IFrame
 
     public static PanelManager? Instance { get; private set; }
 
-    /// <summary>Off during animations that must not be interrupted.</summary>
+    /// <summary>Whether the back key works. Off during animations that must not be interrupted.</summary>
     [NotAuthored] public bool canBack = true;
 
     public IReadOnlyList<Panel> Panels => panels;
@@ -52,7 +52,7 @@ public sealed class PanelManager : Component, IFrame
         LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
     }
 
-    /// <summary>Runs at the daily reset, a second before the new day. Refreshes after that, when all countdowns to it have ended.</summary>
+    /// <summary>Called at the daily reset, up to a second before the new day. Refreshes the open panels once the day has begun.</summary>
     async void OnNewDay()
     {
         var newDay = GameDay.Current(TimeManager.GetCurrentTime());
@@ -138,6 +138,6 @@ public sealed class PanelManager : Component, IFrame
     bool ClosesByPad =>
         Devices.WentDown(PadButton.FaceRight) && (Scenes.ActiveName == SceneKey.MENU || Clock.Scale == 0) && Top is { isPersistant: false };
 
-    /// <summary>During a lesson the back key only closes what was opened in it.</summary>
+    /// <summary>Whether a lesson is running. The back key then only closes what was opened during the lesson.</summary>
     static bool IsLessonRunning => DataManager.Instance is { isInit: true } && FeatureRegistry.Lessons.Exists(static isRunning => isRunning());
 }

@@ -48,7 +48,7 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
 
     public override PanelLayer Layer => PanelLayer.Reward;
 
-    /// <summary>Off for tests that need a certain level and continue immediately.</summary>
+    /// <summary>Whether new levels are celebrated. Off for tests that need a certain level and continue immediately.</summary>
     public static bool Celebrates { get; set; } = true;
 
     /// <summary>The panel is visible, including its closing animation. Other celebrations wait for it.</summary>

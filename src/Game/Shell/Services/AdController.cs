@@ -72,8 +72,8 @@ public sealed class AdController : Component
     // Rewarded advertisements
 
     /// <summary>
-    /// Calls back once with whether the player gets the reward. Ignores requests right after another advertisement. Without
-    /// advertisements it calls back at once: false if today's gifts of this place are used up, see
+    /// Calls back once with whether the player gets the reward. A request right after another advertisement is ignored and
+    /// gets no call. Without advertisements it calls back at once: false if today's gifts of this place are used up, see
     /// <see cref="GiftsOfTheDay"/>.
     /// </summary>
     public void ShowRewardedAd(string place, Action<bool>? onRewared, bool canSkip = false)
@@ -130,7 +130,7 @@ public sealed class AdController : Component
     public bool IsNativeAdAvailable() => First(static network => network.IsNativeAdLoaded()) != null;
     public void LoadNativeAd() => All(static network => network.LoadNativeAd());
 
-    /// <summary>Null if none is loaded. Then loads one.</summary>
+    /// <summary>The loaded advertisement. If there is none, returns null and loads one for the next call.</summary>
     public NativeAd? GetNativeAd()
     {
         if (First(static network => network.IsNativeAdLoaded()) is { } network) return network.GetCurrentNativeAd();

@@ -67,7 +67,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
         creditObj.Hide();
     }
 
-    /// <summary>For messages to support.</summary>
+    /// <summary>Copies the player's id, for messages to support.</summary>
     public void CopyId()
     {
         Clipboard.Text = idText.Text;

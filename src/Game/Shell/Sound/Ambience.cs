@@ -11,7 +11,7 @@ public sealed class Ambience : Component
     /// <summary>The place's name in the catalogue, such as "BlackSmithPanel".</summary>
     [NamesSound] public string of = "";
 
-    /// <summary>Muted while a place inside is open that has its own background sounds.</summary>
+    /// <summary>Outdoor sounds: muted while a place indoors plays its own background sounds.</summary>
     public bool isOutside;
 
     /// <summary>The place whose theme replaces the village's music now.</summary>

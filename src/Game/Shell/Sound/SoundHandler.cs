@@ -24,7 +24,7 @@ public sealed class SoundHandler : Component
         if (autoPlay && SoundManager.isSFXEnabled) Source.Play();
     }
 
-    /// <summary>Plays a random variation of a key, such as "SpikeDelay.upSFX", with its volume in the catalogue.</summary>
+    /// <summary>Plays a random variation of a key, such as "SpikeDelay.upSFX", at a share of its volume in the catalogue.</summary>
     public void Play(string moment, float share = 1) =>
         PlaySFX(CharacterSoundDataSO.GetRandom(SoundCatalogue.Clips(moment)), share * SoundCatalogue.Volume(moment));
 
@@ -43,7 +43,7 @@ public sealed class SoundHandler : Component
         Source.PlayOneShot(clip, defaultVol * vol, 1 + PitchSpread * (2 * Random.Shared.NextSingle() - 1));
     }
 
-    /// <summary>Paused while sound effects are off or the fight is paused.</summary>
+    /// <summary>Plays a clip in a loop, which pauses while sound effects are off or the fight is paused.</summary>
     public void PlayLoop(string? clip, float vol)
     {
         if (string.IsNullOrEmpty(clip)) return;

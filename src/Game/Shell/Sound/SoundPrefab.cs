@@ -9,7 +9,7 @@ public sealed class SoundPrefab
     public readonly string[] battleThemes = SoundCatalogue.Clips("SoundPrefab.battleThemes");
     public readonly string[] bossBattleThemes = SoundCatalogue.Clips("SoundPrefab.bossBattleThemes");
 
-    /// <summary>By the number of the holiday, less 1.</summary>
+    /// <summary>The village's music on each holiday, in the order of the holidays.</summary>
     public readonly string[] menuEventThemes = SoundCatalogue.Clips("SoundPrefab.menuEventThemes");
 
     readonly string[] coinClips = SoundCatalogue.Clips("SoundPrefab.coinClips");

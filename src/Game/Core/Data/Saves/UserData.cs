@@ -198,6 +198,7 @@ public sealed partial class UserData : ISavePart
         timeGetPremiumGachaByTicks = timeGetPremiumGacha.Ticks;
     }
 
+    // Each of these makes all offers of its kind available again.
     public void ClearDailySale() => Array.Fill(dailySaleList, 1);
     public void ClearWeeklySale() => Array.Fill(weeklySaleList, 1);
     public void ClearCoinDouble() => Array.Fill(coinDoubleList, 1);

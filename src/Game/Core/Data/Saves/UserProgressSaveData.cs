@@ -80,6 +80,8 @@ public sealed class UserProgressSaveData : ISavePart
     public InboxStatus GetInboxStatus(string id) => (InboxStatus)inboxStatus.GetValueOrDefault(id);
 
     public void Purchase(string key) => purchaseTime[key] = GetPurchaseTime(key) + 1;
+
+    /// <summary>How often a product was bought.</summary>
     public int GetPurchaseTime(string key) => purchaseTime.GetValueOrDefault(key);
 
     /// <summary>Updates the summary, except for the current level of the campaign, which the campaign sets.</summary>

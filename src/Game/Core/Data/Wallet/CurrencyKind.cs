@@ -109,7 +109,7 @@ public sealed class CurrencyKind(string reward, string id)
 
     public Refilling? Refills { get; init; }
 
-    /// <summary>For honour and experience, which are neither in the wallet nor in the inventory.</summary>
+    /// <summary>Read and change the amounts of honour and experience, which are neither in the wallet nor in the inventory.</summary>
     Func<int>? Read { get; init; }
     Grant? Give { get; init; }
 
