@@ -4,7 +4,7 @@ using Game.Fight.Combat.Hud;
 
 namespace Game.Fight.Combat;
 
-/// <summary>What every fight reads.</summary>
+/// <summary>The tables that every fight reads.</summary>
 public static class CombatTables
 {
     extension(SheetDataManager tables)

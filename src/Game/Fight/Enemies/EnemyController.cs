@@ -183,6 +183,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
         nextGrowl = Clock.SceneSeconds + Engine.Dice.Range(8f, 14f);
     }
 
+    /// <summary>Starts to run or walk toward a position.</summary>
     protected virtual void Moving(float toX)
     {
         FaceCheck(toX);

@@ -92,8 +92,8 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         selectedEffect?.Init(PlayerController.Instance);
     }
 
-    public void ShowOnAction() => selectedEffect?.Action();
-    public void ShowFull() => selectedEffect?.OnIdle();
+    public void ShowOnAction() => selectedEffect?.Action();   // bright, in use
+    public void ShowFull() => selectedEffect?.OnIdle();   // dim, at rest
     public void Clear() => selectedEffect?.Deactive();
 
     // Attacking

@@ -15,7 +15,7 @@ public abstract class AttackScriptableObject : DataAsset
     /// <summary>Reach in units.</summary>
     public float range { get; protected set; } = 1.6f;
 
-    protected int hitNumber = 1;
+    protected int hitNumber = 1;   // number of hits
     public List<ComboHit> listHits { get; protected set; } = [];
 
     /// <summary>Its name in the tables; players never see it.</summary>
@@ -30,7 +30,7 @@ public abstract class AttackScriptableObject : DataAsset
     /// <summary>The fighter rests after the hit. This is the player's chance to attack.</summary>
     public bool isRest { get; protected set; }
 
-    protected Routine cc;
+    protected Routine cc;   // of the running move
 
     // Reused to avoid garbage. Enumerating the routine again restarts it.
     IEnumerable<Wait>? routine;

@@ -10,7 +10,7 @@ public sealed class ComboHit(int damage, List<GameStatusEffect> listEffects, int
     public int damage = damage;
     public readonly List<GameStatusEffect> listEffects = listEffects;
 
-    /// <summary>Speed of the projectile or of the step, if the move has one.</summary>
+    /// <summary>Speed of the projectile or enemy, in units per second. Only EnemyMove.RunTo reads it in another unit.</summary>
     public readonly int speed = speed;
 
     /// <summary>The hunter's weapon that deals the hit, even if the hunters have swapped since. None for enemies.</summary>

@@ -5,7 +5,7 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Fight.Moves;
 
-/// <summary>Zeduz dashes to the next enemy and slashes.</summary>
+/// <summary>Zeduz dashes ahead until he meets an enemy, and slashes.</summary>
 public sealed class KatanaSkill2 : SkillScriptableObject
 {
     /// <summary>Speed in units per second, and the longest dash in seconds.</summary>

@@ -23,7 +23,7 @@ sealed class KatanaSkill2_Remake_Check
     /// <summary>Distance on both sides in which there must be ground.</summary>
     const float GroundMargin = 0.5f;
 
-    readonly HashSet<Character> holders = [];
+    readonly HashSet<Character> holders = [];   // enemies in reach of the current position
 
     /// <summary>Number of enemies at the best position.</summary>
     public int max { get; private set; }

@@ -30,8 +30,8 @@ public sealed class RotatingSword : Component, IFrame
 
     Character source = null!;
     ComboHit? hit;
-    float timeAliveStop, timeTakeDmg, speed, maxDistance;
-    float moveDistance, timer;
+    float timeAliveStop, timeTakeDmg, speed, maxDistance;   // see SetUp
+    float moveDistance, timer;   // units flown; seconds left at a wall
     int bonusOnAttackers;
     bool isMoving;
     int dir;

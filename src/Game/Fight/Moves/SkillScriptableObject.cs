@@ -59,7 +59,7 @@ public abstract class SkillScriptableObject : DataAsset
     protected AttackPlayerScriptable Set { get; private set; } = null!;
     protected int EffectSkin { get; private set; }
 
-    Routine cc;
+    Routine cc;   // of the running skill
     Action? onDone;
 
     // Reused to avoid garbage. Enumerating the routine again restarts it.
@@ -189,6 +189,7 @@ public abstract class SkillScriptableObject : DataAsset
     /// <summary>The numbers of a level that the skill's texts state, besides the level and the cooldown.</summary>
     protected virtual float[] TextNumbers(SkillInfo info) => [info.dmg];
 
+    /// <summary>Fills a skill's text with the numbers of a level.</summary>
     public string DesSkill(string s, int lv) =>
         string.Format(LocalizationHandler.Numbers, s, [lv, .. TextNumbers(listSkillInfos[lv - 1]).Cast<object>(), listSkillInfos[lv - 1].coolDown]);
 

@@ -139,6 +139,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     public void ShowDark() => darkGoal = DarkestAlpha;
     public void HideDark() => darkGoal = 0;
 
+    /// <summary>Ends the darkness at once instead of fading it.</summary>
     public void DeactiveDark()
     {
         darkGoal = 0;

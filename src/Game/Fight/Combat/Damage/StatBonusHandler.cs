@@ -10,15 +10,15 @@ public sealed class StatBonusHandler
     public int bonusRangeAtkDamage;
     public int bonusMeleeCritRate;
     public int bonusRangeCritRate;
-    public int healthCheckPointBonus;
+    public int healthCheckPointBonus;   // added to the health that a fountain restores
     public int bonusMaxHealth;
     public int bonusDefence;
     public int bonusMoveSpeed;
     public int coolDownTimeDecreaseBonus;
     public int coolDownTimeDecreaseBonusZeduz;
     public int coolDownTimeDecreaseBonusRovo;
-    public float bombRange = 100;
-    public float healthRecoveryRate = 1;
+    public float bombRange = 100;   // blast radius of the hunters' bombs
+    public float healthRecoveryRate = 1;   // not a percentage: factor on the health that a fountain restores
 
     public void Clear()
     {

@@ -21,9 +21,9 @@ public abstract partial class Character
     const string Refill = nameof(DoIncreasing);
 
     HitFlash? flash;
-    Vector2 pointAtt;
+    Vector2 pointAtt;   // where the last hit came from, relative to the fighter
     StaggerImmunity staggerImmunity;
-    Routine ieGetHit;
+    Routine ieGetHit;   // the running stagger
 
     // Reused to avoid garbage
     IEnumerable<Wait>? stagger, increasing;
@@ -159,6 +159,7 @@ public abstract partial class Character
         CallLater(Refilling, Info.timeDelayIncreasingKnockbackHp);
     }
 
+    /// <summary>Staggers the fighter, unless it is immune or being thrown.</summary>
     public virtual void GetHit()
     {
         if (canNotGetCC || this.GetEffectHandler().isKnockback) return;
@@ -199,6 +200,7 @@ public abstract partial class Character
         isCC = true;   // cancelling a skill may have reset it
     }
 
+    /// <summary>Ends a running stagger at once.</summary>
     public virtual void StopCDGetHit()
     {
         if (!ieGetHit.IsRunning) return;
@@ -206,6 +208,7 @@ public abstract partial class Character
         ieGetHit.Stop();
     }
 
+    /// <summary>Begins to refill the poise gradually.</summary>
     void IncreaseGetHitHp()
     {
         if (isCC || isDead) return;
@@ -253,6 +256,7 @@ public abstract partial class Character
         effects.Blood(isCrit, point, point.X > source.Position.X ? 1 : -1, this);
     }
 
+    /// <summary>Turns toward where the last hit came from.</summary>
     public void FlipWhenGetHit()
     {
         if (pointAtt.X != 0) Flip(Math.Sign(pointAtt.X));
@@ -264,5 +268,6 @@ public abstract partial class Character
         if (side != 0) Flip(Math.Sign(side));
     }
 
+    /// <summary>Tells health bars the current health and poise.</summary>
     public virtual void UpdateStateUI() => onHurt?.Invoke(currentHp, GetMaxHealth(), currentKnockBackHp, cInfo.knockBackHp);
 }

@@ -74,6 +74,7 @@ public abstract partial class Character
         EffectManager.Instance?.Get(EffectName.Landing).Active(Object.Position);
     }
 
+    /// <summary>Marks the fighter as dead and stops everything it does.</summary>
     protected void Predead()
     {
         soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(soundData.dieSFXs), weight / 11);
@@ -94,6 +95,7 @@ public abstract partial class Character
         if (lastDmgSource != null) FaceCheck(lastDmgSource!.Object.Position.X);
     }
 
+    /// <summary>Pushes the body away from the last hit and waits until it rests.</summary>
     protected IEnumerator<Wait> AddForceDead()
     {
         var force = Info.forceKnockBack * (IsHeavy ? 0.2f : 1);

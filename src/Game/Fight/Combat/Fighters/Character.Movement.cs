@@ -8,7 +8,7 @@ namespace Game.Fight.Combat.Fighters;
 /// <summary>Facing, moving, the search for ground, and the animations for them.</summary>
 public abstract partial class Character
 {
-    Routine jumpToTargetCC;
+    Routine jumpToTargetCC;   // the running dash of JumpToTarget
     IEnumerable<Wait>? jump;
     float jumpGoal, jumpSeconds;
 
@@ -36,6 +36,7 @@ public abstract partial class Character
 
     public virtual void Move() => MoveWithVel(cInfo.movementSpeed);
 
+    /// <summary>Moves in the current direction, at a speed in units per second plus bonuses.</summary>
     public void MoveWithVel(float x) =>
         rb.Velocity = rb.Velocity with { X = direction * (x + statBonusHandler.bonusMoveSpeed * x / 100) };
 
@@ -136,6 +137,8 @@ public abstract partial class Character
 
     public virtual void CancelAttack() => attackHolder?.CancelAttack(this);
     public virtual void CancelAllSkill() { }
+
+    /// <summary>Called when a stagger, throw or death interrupts the fighter.</summary>
     public virtual void StopTaskWhenGetHit() { }
 
     /// <summary>Handles the animation events that move the fighter or turn its gravity on and off.</summary>
@@ -168,7 +171,7 @@ public abstract partial class Character
         onEnded();
     }
 
-    /// <summary>Grows the figure out of the ground, or in both directions.</summary>
+    /// <summary>Grows the figure out of the ground, in height only or in width too.</summary>
     public virtual IEnumerator<Wait> DoAppear(bool bothWays = false)
     {
         var figure = animControl.GetAnimTrans();

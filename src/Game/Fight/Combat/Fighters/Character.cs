@@ -35,6 +35,7 @@ public abstract partial class Character : Component, ISpawnable
     /// <summary>Raised when a trap hits a fighter.</summary>
     public static event Action<Character>? onTrapped;
 
+    /// <summary>Raised before a melee hit or burn takes health. Listeners may change the damage.</summary>
     public event DamageTaken? onTakingDamage;
 
     /// <summary>Raised when health or poise changes: health, its maximum, poise, its maximum.</summary>
@@ -42,8 +43,14 @@ public abstract partial class Character : Component, ISpawnable
 
     /// <summary>Tells the health bar to show or hide: visible, at once.</summary>
     public event Action<bool, bool>? onVisible;
+
+    /// <summary>Raised when a hunter begins to cast a skill: its index, 0 to 2.</summary>
     public event Action<int>? onSkill;
+
+    /// <summary>Raised when a skill hits, which it may do several times.</summary>
     public event Action<int>? onSkillFinished;
+
+    /// <summary>Raised by the hunters once a second.</summary>
     public event Action<Character>? onUpdateState;
 
     // Set by the template
@@ -54,21 +61,21 @@ public abstract partial class Character : Component, ISpawnable
 
     /// <summary>Also sets the volume of the fighter's voice: weight / 11.</summary>
     public float weight = 1;
-    public float height = 1;
-    public float radBlood;
+    public float height = 1;   // factor on the height of the health bar above the feet
+    public float radBlood;   // distance from the middle at which scraps of paper fly off, in units
     public GameObject? middlePointTrans;
     public GameObject? attackPoint;
     public GameObject? weaponTrans;
 
     /// <summary>Points at the feet from which rays look for ground.</summary>
     public List<GameObject> listCheckBellowTrans = [];
-    public Collider hitBox = null!;
-    public Collider getDmgBox = null!;
+    public Collider hitBox = null!;   // the area that melee attacks hit
+    public Collider getDmgBox = null!;   // the area in which the fighter can be hit
     public LayerMask hitLayer;
     public LayerMask groundLayer;
     public float minDistanceCheckGround = 0.5f;
-    public bool isFight;
-    public bool canNotGetCC;
+    public bool isFight;   // stands in a fight pose
+    public bool canNotGetCC;   // immune to staggers and throws
 
     /// <summary>Bosses and giants stagger too, but then refill their poise at once, so that hits in a row cannot hold them down.</summary>
     public virtual bool IsHeavy => isBoss || isGiant;
@@ -78,7 +85,7 @@ public abstract partial class Character : Component, ISpawnable
     [NamesSound] public string sounds = "";
     CharacterSoundDataSO? voice;
     public SoundHandler? soundHandler;
-    public Effecter? reduceImpactEffecter;
+    public Effecter? reduceImpactEffecter;   // shown when a hit from the front is weakened
 
     /// <summary>The fighter's voice and other sounds.</summary>
     public CharacterSoundDataSO soundData
@@ -97,9 +104,13 @@ public abstract partial class Character : Component, ISpawnable
     [NotAuthored] public int currentHp = 1;
     public int currentKnockBackHp { get; protected set; }
     public bool isDead { get; protected set; }
+
+    /// <summary>The fighter does not act: an enemy that is still appearing, or hunters before a fight.</summary>
     public bool isFreezeUpdate { get; private set; }
     [NotAuthored] public bool isHealing, isAdditionalMonster, isRunning, isAirborne, isCC;
     [NotAuthored] public bool isVulnerable = true;
+
+    /// <summary>Whether poise protects the fighter from staggers. False from a stagger until the poise is full again.</summary>
     protected bool canResistanceHit;
 
     /// <summary>-1, 0 or 1; unlike the facing, 0 while standing.</summary>
@@ -108,12 +119,12 @@ public abstract partial class Character : Component, ISpawnable
     /// <summary>Prefix of all animation names: "katana/", "bow/" or nothing.</summary>
     public string currentWeapName { get; protected set; } = "";
     protected Character? lastDmgSource;
-    protected float preGravity = 1;
+    protected float preGravity = 1;   // the fighter's normal gravity scale
 
     protected int lastDmgSkillSource;
     protected double lastHurtTime = double.MinValue;
     int currentFlip;
-    int deadDir;
+    int deadDir;   // side to which death pushes the body: 1, -1 or 0
 
     // Spawning
 
@@ -162,6 +173,7 @@ public abstract partial class Character : Component, ISpawnable
         Flip(facing);
     }
 
+    /// <summary>Shows or hides the fighter. Showing it raises <see cref="onSpawn"/>.</summary>
     public virtual void SetActive(bool active)
     {
         if (active) onSpawn?.Invoke(this);
@@ -199,6 +211,7 @@ public abstract partial class Character : Component, ISpawnable
     /// <summary>Includes bonuses.</summary>
     public int GetMaxHealth() => (int)(cInfo.hp + (long)cInfo.hp * statBonusHandler.bonusMaxHealth / 100);
 
+    /// <summary>Maximum health of the hunter who waits; 0 for enemies.</summary>
     public virtual int GetOtherMaxHealth() => 0;
 
     public Vector2 GetMidPos() => (middlePointTrans ?? Object).Position;
@@ -207,6 +220,7 @@ public abstract partial class Character : Component, ISpawnable
     public float GetDistance() =>
         Controller.Target is { } target ? Vector2.Distance(Object.Position, target.GetTransfrom().Position) : 10000;
 
+    /// <summary>Whether the target is within reach of the fighter's longest move.</summary>
     public virtual bool CheckDistanceAttack() => attackHolder != null && GetDistance() < attackHolder.maxRangeAttack;
 
     // Lets the fighter's parts raise its events

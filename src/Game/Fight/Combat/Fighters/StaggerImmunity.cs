@@ -8,7 +8,7 @@ struct StaggerImmunity
 {
     const float MaxHeldSeconds = 1.6f, ImmuneSeconds = 2.8f;
 
-    /// <summary>Seconds of being held that each free second makes up for.</summary>
+    /// <summary>How much <see cref="heldSeconds"/> falls per second in which the fighter is free.</summary>
     const float Recovery = 0.4f;
 
     float heldSeconds, immuneSeconds;

@@ -13,8 +13,9 @@ public sealed class DungeonGateCheckPoint : Component, ITriggerStay, IFrame, IBl
 
     /// <summary>Whether the gate leads into a sub-level of the campaign.</summary>
     public bool subLevelGate;
-    bool canFinish = true;
+    bool canFinish = true;   // whether hunters may leave through the open gate
 
+    /// <summary>Whether the hunters have left through the gate.</summary>
     public bool isPlayerInside { get; private set; }
 
     GameController? stage;

@@ -16,8 +16,8 @@ public abstract class ComboElement : Component
 {
     public float shakePower = 10, shakeTimer = 0.2f;
 
-    protected float hitCoolDown = 4;
-    protected int requireHitCount = 5, comboIndex = -1, hitCount;
+    protected float hitCoolDown = 4;   // of the current tier: longest gap between two hits, in seconds
+    protected int requireHitCount = 5, comboIndex = -1, hitCount;   // hits to the next tier, current tier, hits in it
     protected double lastHitTime;
     Vector2 defaultPos;
     Routine showC, shakeC;

@@ -161,6 +161,7 @@ public sealed partial class PlayerController
         ToIdleAnim();
     }
 
+    /// <summary>Stops without a change of animation.</summary>
     public void StopMoving()
     {
         direction = 0;
@@ -185,6 +186,7 @@ public sealed partial class PlayerController
         HorizontalInput(0, pressDown: false);
     }
 
+    /// <summary>Stops and plays the idle animation or, in the air, the falling one.</summary>
     public void OnStopMove()
     {
         StopImediatelyWithOutAnim(0);

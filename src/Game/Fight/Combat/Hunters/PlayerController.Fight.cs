@@ -20,8 +20,8 @@ public sealed partial class PlayerController
 {
     const float HeavyHitShare = 0.1f;   // share of the maximum health
 
-    readonly List<Character> listAirHitEnemies = [];
-    double timerChangeCharacter;
+    readonly List<Character> listAirHitEnemies = [];   // enemies that the plunge takes down
+    double timerChangeCharacter;   // game time of the last swap
 
     // Attacks and skills
 
@@ -104,6 +104,7 @@ public sealed partial class PlayerController
         return false;
     }
 
+    /// <summary>Whether the katana's hitbox touches anything that can be hit.</summary>
     public bool CheckOverlapHitBox()
     {
         foreach (var _ in Physics.Touching(hitBox, hitLayer)) return true;
@@ -130,6 +131,7 @@ public sealed partial class PlayerController
 
     // Juggling: the plunge that ends the air combo pulls enemies in the air down with it
 
+    /// <summary>Catches the thrown enemies that the katana's hitbox touches.</summary>
     public void CheckHitObj()
     {
         foreach (var collider in Physics.Touching(hitBox, hitLayer))
@@ -137,6 +139,7 @@ public sealed partial class PlayerController
                 listAirHitEnemies.Add(enemy);
     }
 
+    /// <summary>Moves the caught enemies as fast as the hunter, until they land.</summary>
     public void DragMonster()
     {
         for (var i = listAirHitEnemies.Count - 1; i >= 0; i--)
@@ -148,12 +151,14 @@ public sealed partial class PlayerController
         }
     }
 
+    /// <summary>Releases all caught enemies at half their speed.</summary>
     public void ReleaseHitEnemies()
     {
         foreach (var enemy in listAirHitEnemies) enemy.rb.Velocity /= 2;
         listAirHitEnemies.Clear();
     }
 
+    /// <summary>Releases an enemy that has landed.</summary>
     public void CheckReleaseEnemies(Character enemy) => listAirHitEnemies.Remove(enemy);
     public void ClearList() => listAirHitEnemies.Clear();
 

@@ -11,6 +11,7 @@ namespace Game.Fight.Combat.Hunters;
 /// <summary>The hunters' animations, sounds and effects.</summary>
 public sealed partial class PlayerController
 {
+    /// <summary>Plays the active hunter's shout of victory.</summary>
     public void Cheer() => Play(soundData.winSFXs);
 
     void Play(string[] clips, float volume = 1) => soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(clips), volume);

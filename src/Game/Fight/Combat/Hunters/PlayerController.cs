@@ -39,12 +39,12 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
     /// <summary>Child 0 is Zeduz's figure, child 1 Rovo's.</summary>
     public GameObject animPars = null!;
-    public GameObject? bowTrans, swordTrans, fHandBone;
+    public GameObject? bowTrans, swordTrans, fHandBone;   // fHandBone: the hand in which Rovo gathers fire
     public CapsuleCollider playerCollider = null!;
     public float forceToJump = 30;
     public float dashSpeed = 40;
     public float timeDash = 0.25f;
-    public bool zeduzOnly;
+    public bool zeduzOnly;   // leaves out Rovo's moves
 
     /// <summary>The hunters' names in the sound catalogue.</summary>
     [NamesSound] public List<string> soundDatas = ["Zeduz", "Rovo"];
@@ -59,6 +59,8 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     public readonly CharacterInfo[] cInfos = new CharacterInfo[2];
     public readonly AttackPlayerScriptable?[] attackHolders = new AttackPlayerScriptable?[2];
     [NotAuthored] public FullSavePackage save = null!;
+
+    /// <summary>Whether the set-up loads the player's save. False for hunters with a save of their own.</summary>
     [NotAuthored] public bool isUser = true;
 
     /// <summary>A direction is held on the controls.</summary>
@@ -69,16 +71,20 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
     /// <summary>Auto-play controls the hunters.</summary>
     [NotAuthored] public bool isAuto;
+
+    /// <summary>Whether the hunter is being carried back out of a trap.</summary>
     public bool isRespawning { get; private set; }
     public bool isDashing { get; private set; }
     public int currentCharacter { get; private set; }
+
+    /// <summary>Health of the hunter who waits.</summary>
     public int storeCurrentHp { get; private set; }
     [NotAuthored] public float timeColdDownDash = 2;
 
-    int storeCurrentKnback;
+    int storeCurrentKnback;   // poise of the hunter who waits
     bool isOnMovingPlatform;
     Collider? groundHit;
-    bool isInGround;
+    bool isInGround;   // the last ray for the ground began inside it
     Vector2 lastGroundPosition;
     Body? movingPlatform;
     float platformSpeed;
@@ -234,7 +240,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
     /// <summary>
     /// Turns the body's collider off while a trap carries the hunter, and back on afterwards. Then the hunter is briefly
-    /// invulnerable, to see what moves there.
+    /// invulnerable, so that the player can look for other traps.
     /// </summary>
     public void ActiveCollider(bool active)
     {

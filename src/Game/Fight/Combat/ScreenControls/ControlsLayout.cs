@@ -23,7 +23,7 @@ public sealed class ControlsLayout : Component, IFrame
     public Rect stickBase = null!;
 
     ControlButton[] buttons = [];
-    Vector2[] homes = [];
+    Vector2[] homes = [];   // places of the buttons for touch
     float row = 1, width;
     Vector2 stickHome;
     Device shown = Device.None;

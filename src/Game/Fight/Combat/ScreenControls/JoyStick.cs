@@ -26,6 +26,7 @@ public sealed class JoyStick : Component, IPointerDown, IPointerUp, IFrame
     /// <summary>-90 to 90; any value but 0 is a direction.</summary>
     public float HorizontalAxis => circleTrans.At.X;
 
+    /// <summary>Whether a finger is on the stick.</summary>
     public bool GetJoystickState() => isClick;
 
     protected override void OnStart() => Init();

@@ -12,7 +12,7 @@ public sealed class EnemyGoblinBomber : EnemyController, IBomber
 
     public GameObject leftHandBombTrans = null!, rightHandBombTrans = null!;
 
-    bool isDeadSuicide;
+    bool isDeadSuicide;   // his death has ended
 
     protected override NormalEnemiesAttackHolder NewMoves() => new BomberAttackHolder();
 

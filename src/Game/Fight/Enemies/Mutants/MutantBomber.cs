@@ -33,7 +33,7 @@ public sealed class MutantBomber : BossEnemy, IBomber
     /// <summary>Distance below which he runs from the hunters, in units.</summary>
     float minDistance;
     double retreatsSince = double.NaN;
-    bool isDeadSuicide;
+    bool isDeadSuicide;   // he has exploded
 
     MutantBomberAttackHolder Throws => (MutantBomberAttackHolder)mutantHolder!;
 

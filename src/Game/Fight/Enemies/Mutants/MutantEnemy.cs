@@ -12,7 +12,7 @@ public abstract class MutantEnemy : EnemyController
 {
     const float LungeDistance = 1.8f;
 
-    double timerBurning;
+    double timerBurning;   // game time of the next damage by its own fire
     bool isLunging;
 
     protected MutantEnemiesAttackHolder? mutantHolder => (MutantEnemiesAttackHolder?)attackHolder;

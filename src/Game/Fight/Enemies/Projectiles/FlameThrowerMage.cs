@@ -18,10 +18,10 @@ public sealed class FlameThrowerMage : Component, IFixedStep, IFrame
 
     const float GiantSize = 1.5f;
 
-    Character ec = null!;
+    Character ec = null!;   // the fighter that breathes the fire
     GameObject mouth = null!;
     ComboHit? hit;
-    float timeDelay, timer;
+    float timeDelay, timer;   // seconds between two hits, and to the next one
     bool isThrowing, isFirstHit;
 
     /// <summary>Makes a jet that belongs to a fighter and comes out of a point of its body, always horizontally.</summary>

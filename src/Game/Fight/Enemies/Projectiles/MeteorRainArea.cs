@@ -24,12 +24,13 @@ public sealed class MeteorRainArea : Component, IFixedStep
 
     readonly GroundMark mark = new();
     GoblinMageGiantAttack settings = null!;
-    Character egm = null!;
+    Character egm = null!;   // the mage
     ComboHit? hit;
-    float totalTime, timerDelay;
+    float totalTime, timerDelay;   // seconds left, and to the next wave
 
     protected override void OnCreated() => settings = SheetDataManager.Instance.enemyAttackHolder.listEnemyAttacks.OfType<GoblinMageGiantAttack>().First();
 
+    /// <summary>Lets meteors rain for totalTime seconds, after timeDelayFirstTime seconds with only the ring.</summary>
     public void Active(Character egm, ComboHit? hit, float posX, float totalTime, float timeDelayFirstTime)
     {
         (this.egm, this.hit) = (egm, hit);

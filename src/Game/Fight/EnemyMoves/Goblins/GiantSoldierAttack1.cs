@@ -12,7 +12,7 @@ namespace Game.Fight.EnemyMoves.Goblins;
 /// <summary>The giant soldier runs up, growls, slashes twice and rests.</summary>
 public sealed class GiantSoldierAttack1 : EnemyMove
 {
-    const float RunSpeed = 450, NearEnough = 2.6f;
+    const float RunSpeed = 450, NearEnough = 2.6f;   // speed: 50 means one unit per second
 
     [Cell("rest s")] public float timeRest = 1;
     [NamesEffect] public string screamEffect = "jump-double", slashEffect = "slash-2-mid", strikeEffect = "slash-3-mid";

@@ -13,6 +13,7 @@ namespace Game.Fight.EnemyMoves.Goblins;
 /// <summary>The goblin mage's turtle breathes fire.</summary>
 public sealed class GoblinMageAttack2 : EnemyMove
 {
+    /// <summary>Seconds between two hits on a hunter who stays in the fire.</summary>
     [Cell("delay s")] public float timeDelay = 0.3f;
     [Cell("rest s")] public float timeRestNormal;
     [Cell("rest s", Row = 2)] public float timeRestGiant;

@@ -18,10 +18,10 @@ namespace Game.Fight.EnemyMoves.Goblins;
 public sealed class GoblinMageGiantAttack : EnemyMove
 {
     [Cell("rain s")] public float totalTime = 1.5f;
-    [Cell("delay s")] public float delayTime = 0.5f;
-    [Cell("range x")] public float rangeX = 2;
-    [Cell("range y")] public float rangeY = 1;
-    [Cell("least meteors")] public int minMeteor = 3;
+    [Cell("delay s")] public float delayTime = 0.5f;   // between two waves of meteors
+    [Cell("range x")] public float rangeX = 2;   // half the width of the rain
+    [Cell("range y")] public float rangeY = 1;   // how far above or below the usual height a meteor may start
+    [Cell("least meteors")] public int minMeteor = 3;   // in each wave
     [Cell("most meteors")] public int maxMeteor = 5;
     [Cell("first after s")] public float timeDelayFirstTimeDrop = 0.3f;
     public float timeWait = 2;

@@ -12,7 +12,7 @@ namespace Game.Fight.EnemyMoves.Goblins;
 public sealed class GoblinSoldierAttack1 : EnemyMove
 {
     [Cell("min distance")] public float minDistance = 2;
-    [Cell("run speed")] public int speed = 400;
+    [Cell("run speed")] public int speed = 400;   // 50 means one unit per second
     [NamesClip] public string comboName = "attack/combo_2";
     [NamesEffect] public List<string> slash = ["slash-1-short", "slash-2-short"];
 

@@ -16,7 +16,7 @@ public sealed class MutantArcherDoomShot : EnemyMove
     [Cell("rest s")] public float timeTired = 0.5f;
     const string comboName = "attack/combo_3_";
 
-    Effecter? ea;
+    Effecter? ea;   // the skull
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {

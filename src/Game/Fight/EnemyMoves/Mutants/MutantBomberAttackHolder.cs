@@ -7,8 +7,8 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>The bomb king's moves. He calls for help after his entrance and in his second act, and explodes in the end.</summary>
 public sealed class MutantBomberAttackHolder : MutantEnemiesAttackHolder
 {
-    int sumCount;
-    double timer;
+    int sumCount;   // calls since his entrance or the start of his second act
+    double timer;   // game time of his entrance
 
     MutantBomberSummoningHelp? sumSkill => TriggeredMove<MutantBomberSummoningHelp>();
 

@@ -13,6 +13,8 @@ public sealed class MutantBomberSummoningHelp : EnemyMove
 {
     /// <summary>Seconds from his entrance to the first call.</summary>
     [Cell("calls after s")] public float timeToSum = 3;
+
+    /// <summary>How often he calls after his entrance, and again in his second act.</summary>
     [Cell("most called")] public int maxSum = 5;
     [NamesClip] public string comboName = "attack/mutant/combo_3";
 

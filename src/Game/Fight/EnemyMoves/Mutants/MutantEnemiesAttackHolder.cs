@@ -26,8 +26,10 @@ public class MutantEnemiesAttackHolder : NormalEnemiesAttackHolder
         StopBurning();
     }
 
+    /// <summary>Sets the hit that the mutant's fire deals.</summary>
     public void SetBurningHit(ComboHit? hit) => burnHit = hit;
 
+    /// <summary>Sets the mutant on fire.</summary>
     public void Burning(Character character)
     {
         StopBurning();

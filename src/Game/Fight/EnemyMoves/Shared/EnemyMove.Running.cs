@@ -47,6 +47,7 @@ public abstract partial class EnemyMove
     }
 
     /// <summary>Rushes straight ahead while goesOn returns true, at most for these seconds, and not into an obstacle.</summary>
+    /// <param name="speed">In units per second, unlike that of <see cref="RunTo"/>.</param>
     protected IEnumerable<Wait> Rush(float speed, float seconds, Func<bool> goesOn)
     {
         var (lastX, stoodFor) = (float.NaN, 0f);

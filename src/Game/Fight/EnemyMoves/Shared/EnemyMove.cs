@@ -28,7 +28,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
 
     /// <summary>Chance in percent to make the move when the distance has chosen it, and not a random other one.</summary>
     public int rateAttack { get; private set; } = 100;
-    int rateTrueAttackGiant = 100;
+    int rateTrueAttackGiant = 100;   // the same chance for giants
 
     /// <summary>Reach of giants, in units.</summary>
     float rangeGiant = 1;
