@@ -14,7 +14,7 @@ public sealed class UltimateArrow : ThrowInf, ITriggerEnter
     /// <summary>The drawn arrow, which depends on the outfit.</summary>
     public ParticleEffect look = null!;
 
-    float gain, distance, startPoint;
+    float gain, distance, startPoint;   // gain: speed added in each step
     int bonusOnGiants;
 
     /// <summary>Sets the drawn arrow. Some outfits show a figure instead and have none.</summary>

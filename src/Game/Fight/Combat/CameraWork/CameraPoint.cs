@@ -12,7 +12,7 @@ public sealed class CameraPoint : Component, ITriggerEnter, ITriggerLeave, IFixe
     public GameObject centerTransform = null!;
     public float zoom = 1;
 
-    const float LongestMove = 2;
+    const float LongestMove = 2;   // seconds
     const float NearEnough = 0.1f;
 
     /// <summary>Share of the remaining way that is left after a physics step.</summary>

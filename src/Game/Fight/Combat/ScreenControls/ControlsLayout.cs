@@ -14,7 +14,7 @@ namespace Game.Fight.Combat.ScreenControls;
 public sealed class ControlsLayout : Component, IFrame
 {
     const float Speed = 0.22f;   // share of the remaining way per frame
-    const float CapDrop = 42;
+    const float CapDrop = 42;   // how far key caps hang below the middle of their button, in canvas units
     const string MirroredKey = "ControlsMirrored";
 
     public FadeGroup stick = null!;
@@ -24,7 +24,7 @@ public sealed class ControlsLayout : Component, IFrame
 
     ControlButton[] buttons = [];
     Vector2[] homes = [];   // places of the buttons for touch
-    float row = 1, width;
+    float row = 1, width;   // row: 0 in the layout for touch, 1 in the row
     Vector2 stickHome;
     Device shown = Device.None;
 

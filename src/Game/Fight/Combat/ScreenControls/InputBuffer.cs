@@ -12,7 +12,7 @@ sealed class InputBuffer
     const float Seconds = 0.25f;
     const int MostPresses = 2;
 
-    readonly Queue<double> ends = new(MostPresses);
+    readonly Queue<double> ends = new(MostPresses);   // game time at which each press expires
     ControlAction action;
 
     /// <summary>The buffered control; null if there is none.</summary>

@@ -8,7 +8,7 @@ namespace Game.Fight.Enemies.Goblins;
 /// <summary>The goblin bomber, small or giant. A dying small one runs at the hunters and explodes.</summary>
 public sealed class EnemyGoblinBomber : EnemyController, IBomber
 {
-    const float LongestDeath = 5;
+    const float LongestDeath = 5;   // seconds until his death counts even without an explosion
 
     public GameObject leftHandBombTrans = null!, rightHandBombTrans = null!;
 

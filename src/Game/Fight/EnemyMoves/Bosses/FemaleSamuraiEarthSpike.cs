@@ -17,7 +17,7 @@ namespace Game.Fight.EnemyMoves.Bosses;
 /// </summary>
 public sealed class FemaleSamuraiEarthSpike : EnemyMove
 {
-    const float FirstDust = 0.3f, BetweenSpikes = 0.03f;
+    const float FirstDust = 0.3f, BetweenSpikes = 0.03f;   // seconds
     const int Spikes = 5;
 
     [NamesClip] public string comboName = "attack/combo_2";

@@ -11,7 +11,7 @@ namespace Game.Fight.EnemyMoves.Shared;
 /// <summary>How enemies cover distance during a move: they run to a place, rush straight ahead, or leap.</summary>
 public abstract partial class EnemyMove
 {
-    const float LongestStandstill = 0.25f;
+    const float LongestStandstill = 0.25f;   // seconds after which an enemy that does not advance counts as blocked
 
     IEnumerable<Wait>? run;   // kept for later runs of the move
     float runGoal, runSpeed, runEnd;
