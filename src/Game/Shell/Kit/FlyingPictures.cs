@@ -29,7 +29,8 @@ public sealed class FlyingPictures : Component, IFrame
     }
 
     const int Order = 50, MostPieces = 8;
-    const float Seconds = 0.75f, Interval = 0.045f, SpreadShare = 0.35f;   // the pictures spread during the first part of the flight
+    const float FlightSeconds = 0.75f, SecondsBetweenPictures = 0.045f;
+    const float SpreadShare = 0.35f;   // the pictures spread during the first part of the flight
     const float Size = 60, Spread = 110;
 
     static FlyingPictures? instance;
@@ -59,7 +60,7 @@ public sealed class FlyingPictures : Component, IFrame
         }
         var layer = Current;
         var at = Tooltips.OnCanvas(layer.canvas, start, start.Centre);
-        for (var i = 0; i < Math.Clamp(count, 1, MostPieces); i++) layer.Add(picture, at, to, -i * Interval, i == 0 ? onArrived : null);
+        for (var i = 0; i < Math.Clamp(count, 1, MostPieces); i++) layer.Add(picture, at, to, -i * SecondsBetweenPictures, i == 0 ? onArrived : null);
     }
 
     /// <summary>Lets a reward fly to its counter. Does nothing if no counter is visible.</summary>
@@ -93,7 +94,7 @@ public sealed class FlyingPictures : Component, IFrame
             var piece = pieces[i];
             piece.Age += Clock.RealFrameSeconds;
             if (piece.Age < 0) continue;
-            if (piece.To is { IsActive: true } && piece.Age < Seconds) Move(piece, piece.Age / Seconds);
+            if (piece.To is { IsActive: true } && piece.Age < FlightSeconds) Move(piece, piece.Age / FlightSeconds);
             else
             {
                 pieces.RemoveAt(i);

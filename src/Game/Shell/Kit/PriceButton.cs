@@ -25,7 +25,7 @@ public sealed class PriceButton : Component, IFrame
     CurrencyType currency;
     Func<bool> take = static () => false;
     Action? onPaid;
-    (bool CanPay, bool Works)? look;
+    (bool CanPay, bool Works)? shownState;
 
     public Label priceText = null!;
 
@@ -47,7 +47,7 @@ public sealed class PriceButton : Component, IFrame
     /// <param name="onPaid">Called after the payment, to grant the goods. With a price of 0 they are free.</param>
     public void SetUp(int price, CurrencyType currency, Place place, Action onPaid)
     {
-        (this.price, this.currency, this.onPaid, look) = (price, currency, onPaid, null);
+        (this.price, this.currency, this.onPaid, shownState) = (price, currency, onPaid, null);
         take = () => price <= 0 || PurchaseHandler.Purchase(price, currency, place);
         Get<Button>()?.Costs = price > 0;
         priceText.Text = price > 0 ? GameUtility.Amount(price) : LocalizationHandler.GetText("Common/FreeText");
@@ -123,8 +123,8 @@ public sealed class PriceButton : Component, IFrame
     public void Frame()
     {
         var now = (CanPay, Works: Get<Button>() is not { Clickable: false });
-        if (now == look) return;
-        look = now;
+        if (now == shownState) return;
+        shownState = now;
         var kind = Get<TagLook>()?.Kind ?? TagKind.Indigo;
         priceText.color = !now.Works ? Palette.Paper
             : now.CanPay ? Palette.On(kind)

@@ -11,7 +11,7 @@ public sealed class RankView : Component
     static readonly Color[] metals = [Color.Parse("#ffe199"), Color.Parse("#e0e3f1"), Color.Parse("#f1c5a3")];
     static readonly Color odd = Color.White, even = Color.Parse("#f5ecd9");
 
-    const float High = 84, Low = 63;
+    const float MedalRowHeight = 84, RowHeight = 63;
 
     public Image paper = null!, medal = null!;
     public Label placeText = null!, nameText = null!, firstText = null!, secondText = null!;
@@ -24,7 +24,7 @@ public sealed class RankView : Component
     public void SetUp(int place, string name, (Sprite Sign, string Text) first, (Sprite Sign, string Text)? second = null)
     {
         var wins = place is >= 1 and <= 3;
-        ((Rect)Object.Placement!).Height = wins ? High : Low;
+        ((Rect)Object.Placement!).Height = wins ? MedalRowHeight : RowHeight;
         paper.color = wins ? metals[place - 1] : place % 2 == 0 ? even : odd;
         medal.Object.Shown = wins;
         if (wins) medal.Sprite = SpriteLibrary.Get($"icons/signs/place-{place}");

@@ -9,7 +9,7 @@ namespace Game.Shell.Panels;
 public sealed class PanelFadeAnimation : Component
 {
     const float Quarter = MathF.PI / 2, Step = MathF.PI / 20;
-    const float Shrunk = 0.95f;
+    const float HiddenScale = 0.95f;
 
     FadeGroup? fade;
     Routine open;
@@ -60,7 +60,7 @@ public sealed class PanelFadeAnimation : Component
     {
         for (var angle = 0f; angle < Quarter; angle += Step)
         {
-            Set(MathF.Sin(angle), Shrunk + MathF.Sin(angle) * (1 - Shrunk));
+            Set(MathF.Sin(angle), HiddenScale + MathF.Sin(angle) * (1 - HiddenScale));
             yield return Wait.Frame;
         }
         Set(1, 1);
@@ -71,7 +71,7 @@ public sealed class PanelFadeAnimation : Component
     {
         for (var angle = 0f; angle < Quarter; angle += Step)
         {
-            Set(1 - MathF.Sin(angle), 1 - MathF.Sin(angle) * (1 - Shrunk));
+            Set(1 - MathF.Sin(angle), 1 - MathF.Sin(angle) * (1 - HiddenScale));
             yield return Wait.Frame;
         }
         End();

@@ -9,7 +9,7 @@ namespace Game.Shell.Rewards;
 /// <summary>A progress bar with three chests that light up when it reaches them.</summary>
 public sealed class ChestRewardProgress : Component
 {
-    const float Most = 25, Width = 430, ChestHeight = 60.8f;
+    const float MostPoints = 25, BarWidth = 430, ChestHeight = 60.8f;
     static readonly Color lockColor = new(0.6f, 0.6f, 0.6f, 1);
 
     public Image progressBar = null!;
@@ -42,7 +42,7 @@ public sealed class ChestRewardProgress : Component
         StartRoutine(Fill());
     }
 
-    static float X(float points) => Math.Min(1, points / Most) * Width - Width / 2;
+    static float X(float points) => Math.Min(1, points / MostPoints) * BarWidth - BarWidth / 2;
 
     IEnumerator<Wait> Fill()
     {
@@ -60,7 +60,7 @@ public sealed class ChestRewardProgress : Component
 
     public void Set(float current)
     {
-        progressBar.Fill = current / Most;
+        progressBar.Fill = current / MostPoints;
         head.At = new Vector2(X(current), 0);
         for (var i = 0; i < chests.Count; i++)
         {

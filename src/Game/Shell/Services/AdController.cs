@@ -16,7 +16,7 @@ namespace Game.Shell.Services;
 public sealed class AdController : Component
 {
     const double PauseBetweenRewards = 5;   // seconds; ignores a second tap
-    const double WaitForAd = 8;
+    const double SecondsToWaitForAd = 8;
     const float ShadeAlpha = 0.8f;
     const string RewardCount = "RewardCount";
 
@@ -162,7 +162,7 @@ public sealed class AdController : Component
     {
         if (Networks.Count == 0 || First(has) is { }) return First(has);
         All(load);
-        var until = Clock.RealNow + WaitForAd;
+        var until = Clock.RealNow + SecondsToWaitForAd;
         await Tasks.Until(() => First(has) != null || Clock.RealNow >= until);
         return First(has);
     }

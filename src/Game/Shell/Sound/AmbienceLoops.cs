@@ -14,7 +14,7 @@ sealed class AmbienceLoops : Component, IFrame
         public int Listeners;
     }
 
-    const float Seconds = 0.5f;
+    const float FadeSeconds = 0.5f;
 
     readonly Dictionary<(string Clip, bool IsOutside), Loop> loops = [];
 
@@ -43,7 +43,7 @@ sealed class AmbienceLoops : Component, IFrame
         {
             var goal = loop.Listeners > 0 && SoundManager.isSFXEnabled && !(place.IsOutside && isInside) ? loop.Full : 0;
             if (loop.Source.Volume == goal) continue;
-            var step = loop.Full * Clock.RealFrameSeconds / Seconds;
+            var step = loop.Full * Clock.RealFrameSeconds / FadeSeconds;
             loop.Source.Volume += Math.Clamp(goal - loop.Source.Volume, -step, step);
             if (loop.Source.Volume == 0 && loop.Listeners == 0) loop.Source.Stop();
         }

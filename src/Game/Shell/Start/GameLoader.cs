@@ -18,7 +18,7 @@ namespace Game.Shell.Start;
 /// </summary>
 public sealed class GameLoader : Component
 {
-    const double AdWait = 4;   // seconds
+    const double SecondsToWaitForAd = 4;
     const int FullBarMilliseconds = 1500;
 
     // English texts as well, since the table of texts may be missing
@@ -65,7 +65,7 @@ public sealed class GameLoader : Component
         loadingScreen.Hide();
 
         var ads = AdController.Instance;
-        var until = Clock.Now + AdWait;
+        var until = Clock.Now + SecondsToWaitForAd;
         await Tasks.Until(() => !ads.ShowsAds || ads.IsOpenAdAvailable() || Clock.Now >= until);
         ads.ShowOpenAd();
         if (CrashReports.UnreadLog is { } notes) ReportCrash(notes).Forget();

@@ -11,7 +11,7 @@ namespace Game.Shell.Start;
 /// <summary>The first scene. Shows the title while the loading scene gets ready.</summary>
 public sealed class InitLoader : Component
 {
-    const int ServicesDelay = 500, TitleMilliseconds = 1700, FadeOutMilliseconds = 300;
+    const int MillisecondsBeforeServices = 500, TitleMilliseconds = 1700, FadeOutMilliseconds = 300;
 
     public AnimationController title = null!;
 
@@ -28,7 +28,7 @@ public sealed class InitLoader : Component
         var next = Scenes.Load(SceneKey.LOADING);
         await next.Loaded();
         SpriteLibrary.ReadAhead("themes/forest/layer-");   // for the loading screen
-        await Tasks.RealDelay(ServicesDelay);
+        await Tasks.RealDelay(MillisecondsBeforeServices);
         if (await CloudServicesManager.Init())
         {
             AttributionHandler.Init();

@@ -9,12 +9,12 @@ namespace Game.Shell.Widgets;
 /// </summary>
 public sealed class OnFloor : Component, IFrame
 {
-    const float Usual = 1080;
+    const float UsualCanvasHeight = 1080;
 
     /// <summary>The floor's height in a 16:9 window, in canvas units from the middle.</summary>
     public float floor = -405;
 
     protected override void OnEnabled() => Frame();
 
-    public void Frame() => ((Rect)Object.Placement!).At = new Vector2(0, floor * (Math.Max(1, Canvas.Size.Y / Usual) - 1));
+    public void Frame() => ((Rect)Object.Placement!).At = new Vector2(0, floor * (Math.Max(1, Canvas.Size.Y / UsualCanvasHeight) - 1));
 }

@@ -9,7 +9,7 @@ namespace Game.Shell.Widgets;
 /// <summary>A progress bar with its numbers, such as "7/10", and a marker at its end.</summary>
 public sealed class ProgressBarUI : Component
 {
-    const float Pace = 0.1f, Near = 0.03f;
+    const float FilledPerFrame = 0.1f, SmallestDifference = 0.03f;
 
     public Image progressBar = null!;
     public Label? progressText, fromText, targetText;
@@ -51,7 +51,7 @@ public sealed class ProgressBarUI : Component
 
     IEnumerator<Wait> Fill(float current, int total)
     {
-        for (var shown = (float)start; MathF.Abs(shown - current) > Near; shown += (current - shown) * Pace)
+        for (var shown = (float)start; MathF.Abs(shown - current) > SmallestDifference; shown += (current - shown) * FilledPerFrame)
         {
             Draw(shown, total);
             yield return Wait.Frame;

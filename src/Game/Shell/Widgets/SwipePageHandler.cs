@@ -8,7 +8,7 @@ namespace Game.Shell.Widgets;
 /// <summary>Turns pages by a swipe over at least a tenth of the window. The swipe must not begin on something above the pages.</summary>
 public sealed class SwipePageHandler : Component, IFrame
 {
-    const float Least = 0.1f;
+    const float LeastWindowShare = 0.1f;
 
     /// <summary>Methods run by a swipe to the right, which opens the page on the left, and by one to the left.</summary>
     [Calls] public string left = "", right = "";
@@ -30,8 +30,8 @@ public sealed class SwipePageHandler : Component, IFrame
         if (touch.Phase != TouchPhase.Ended || !isOurs) return;
 
         var distance = (touch.Position.X - start) / Screen.Width;
-        if (distance > Least) Turn(onLeft, left);
-        else if (distance < -Least) Turn(onRight, right);
+        if (distance > LeastWindowShare) Turn(onLeft, left);
+        else if (distance < -LeastWindowShare) Turn(onRight, right);
     }
 
     static bool IsWithin(GameObject? part, GameObject other)
@@ -41,9 +41,9 @@ public sealed class SwipePageHandler : Component, IFrame
         return false;
     }
 
-    void Turn(Action? listeners, string operations)
+    void Turn(Action? listeners, string methods)
     {
         listeners?.Invoke();
-        Call.Run(this, operations);
+        Call.Run(this, methods);
     }
 }

@@ -13,7 +13,7 @@ public sealed class UIButtonAnimation : Component, IFrame, IPaintScope
 {
     enum Phase : byte { Rest, Pressing, Held, Releasing, Pulsing, Refusing }
 
-    const float Depth = 0.05f, PulseSize = 0.025f, HoverGrowth = 0.03f, HoverEase = 0.25f;
+    const float PressShrinkage = 0.05f, PulseSize = 0.025f, HoverGrowth = 0.03f, HoverEase = 0.25f;
     const float HalfStep = MathF.PI / 15, PulseStep = MathF.Tau / 10, RefuseStep = MathF.Tau / 18;   // 8 frames in and out, 10 for a pulse
     const float ShakeUnits = 9;   // units to each side, less the second time
 
@@ -40,8 +40,8 @@ public sealed class UIButtonAnimation : Component, IFrame, IPaintScope
         shake = phase == Phase.Refusing && !isOver ? MathF.Sin(2 * angle) * ShakeUnits * (1 - angle / MathF.Tau) : 0;
         scale = phase switch
         {
-            Phase.Pressing => 1 - (isOver ? 1 : MathF.Sin(angle)) * Depth,
-            Phase.Releasing => 1 - (isOver ? 0 : 1 - MathF.Sin(angle)) * Depth,
+            Phase.Pressing => 1 - (isOver ? 1 : MathF.Sin(angle)) * PressShrinkage,
+            Phase.Releasing => 1 - (isOver ? 0 : 1 - MathF.Sin(angle)) * PressShrinkage,
             Phase.Refusing => 1,
             _ => 1 + (isOver ? 0 : MathF.Sin(angle)) * PulseSize,
         };

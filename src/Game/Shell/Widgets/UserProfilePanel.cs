@@ -14,7 +14,7 @@ namespace Game.Shell.Widgets;
 /// <summary>The player's name, level, experience and hunter rank. Updates while it is visible.</summary>
 public sealed class UserProfilePanel : Component
 {
-    const float Quarter = MathF.PI / 2, Step = MathF.PI / 30, Before = 0.2f;
+    const float Quarter = MathF.PI / 2, Step = MathF.PI / 30, SecondsBeforeFade = 0.2f;
 
     public Label userNameText = null!, userLevelText = null!, userExpText = null!;
     public Image expBar = null!;
@@ -75,7 +75,7 @@ public sealed class UserProfilePanel : Component
     IEnumerator<Wait> Move(int direction)
     {
         Fade.alpha = direction > 0 ? 0 : 1;
-        yield return Wait.Seconds(Before);
+        yield return Wait.Seconds(SecondsBeforeFade);
         for (var angle = 0f; angle < Quarter; angle += Step)
         {
             var sine = MathF.Sin(angle);
