@@ -22,7 +22,7 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
     /// <summary>The whole text is selected: the next input replaces it.</summary>
     bool isAllSelected;
 
-    /// <summary>Shows the text; is shown while the text is empty.</summary>
+    /// <summary>The text, and what is shown instead while it is empty.</summary>
     public Label? label, placeholder;
 
     /// <summary>The line where the next letter appears; and a line below a selected text or a word that is being composed.</summary>
