@@ -40,7 +40,7 @@ sealed class Player
     double passExperience;
     int passLevels, fundTiers;
 
-    /// <summary>Katana, bow, both helmets, both armours ...: rank from 1 and level.</summary>
+    /// <summary>Rank and level of katana, bow, both helmets, both armours and so on. Rank 0: not crafted yet.</summary>
     readonly (int Rank, int Level)[] gear = [.. Enumerable.Range(0, Pieces).Select(static piece => (piece < 2 ? 1 : 0, 1))];
     readonly int[] skills = [1, 0, 0, 1, 0, 0];
 

@@ -29,7 +29,7 @@ public sealed class EventObjectHandler : Component
 {
     public HolidayEventType eventType;
 
-    /// <summary>Only when the holiday is shown for the first time.</summary>
+    /// <summary>Shows the object only when the holiday appears for the first time on this machine.</summary>
     public bool isFirstOnly;
 
     protected override void OnCreated()

@@ -30,7 +30,7 @@ public static class PackContents
         return lines;
     }
 
-    /// <summary>The same, with real scrolls in place of surprise scrolls.</summary>
+    /// <summary>What a purchase grants: items and honour, with random scrolls in place of surprise scrolls.</summary>
     public static List<RewardPackage> Of(ShopButtonData pack, int times = 1, int packs = 1) =>
         SurpriseScrolls.Open(RewardPackage.Of(ItemsOf(pack, times, packs)));
 

@@ -18,7 +18,7 @@ namespace Game.Tests.Fight.Combat;
 /// <summary>Damage of single hits, with numbers that can be checked by hand.</summary>
 public sealed class HitTests
 {
-    /// <param name="attack">The attacker's; the hit deals <paramref name="percent"/> of it.</param>
+    /// <param name="attack">The attack stat of the hunter. The hit deals <paramref name="percent"/> % of it.</param>
     /// <param name="front">Percentage points that the target blocks in front, and takes in addition from behind.</param>
     [Theory]
     [InlineData(100, 150, 0, 0, 0, 0, 0, false, 148, 151)]        // spread of one percent

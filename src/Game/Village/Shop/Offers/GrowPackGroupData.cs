@@ -12,7 +12,7 @@ public sealed class GrowPackGroupData : ISavePart
 
     const int Tiers = 11, FirstFree = 0, SecondFree = Tracks;
 
-    /// <summary>Later versions of the game may have added more packs.</summary>
+    /// <summary>Six packs, or more in a save of a later version of the game.</summary>
     public GrowPackData[]? packs;
 
     /// <summary>The second fund opens when all rewards of the first free pack are claimed.</summary>

@@ -27,7 +27,7 @@ public sealed class BattlePassMainBanner : Component
     /// <summary>Parts that are hidden when the banner is shown beside the rewards.</summary>
     public List<GameObject> ornaments = [];
 
-    /// <summary>Shown there instead.</summary>
+    /// <summary>Shown only when the banner stands beside the rewards.</summary>
     public GameObject moon = null!;
 
     public GameObject notice = null!;
