@@ -10,18 +10,18 @@ sealed class Options
         Zeduz & Rovo
 
           --scene NAME          opens this scene instead of the title
-          --size WIDTHxHEIGHT   the window's size, this time
-          --full-screen         starts in full screen, this time
-          --content FOLDER      packed content to play with
-          --save-folder FOLDER  where progress and settings are kept
-          --source NAME         what has led the player here; noted at the first start
-          --no-lessons          begins as somebody who has finished them
+          --size WIDTHxHEIGHT   size of the window for this run only
+          --full-screen         starts in full screen for this run only
+          --content FOLDER      loads the packed content from this folder
+          --save-folder FOLDER  stores progress and settings in this folder
+          --source NAME         how the player found the game, for statistics; recorded at the first start
+          --no-lessons          skips the tutorial
           --silent              plays no sound
           --picture FILE        writes a picture of the window as a PNG file, then quits
-          --after SECONDS       how long to play before the picture or before quitting
-          --walk STEPS          plays by itself: "7; tap Settings; 1; key Escape; picture hub.png", then quits;
+          --after SECONDS       quits after this time; with --picture, takes the picture then
+          --walk STEPS          plays these steps, then quits: "7; tap Settings; 1; key Escape; picture hub.png";
                                 "film blow 12 5" takes 12 pictures, one every 5 frames
-          --no-limit            draws as many pictures as the machine can and tells how many
+          --no-limit            draws without a limit of pictures per second, and prints how many it draws
         """;
 
     public string? Scene { get; private set; }
@@ -61,7 +61,7 @@ sealed class Options
                 case "--walk": options.Walk = Value(); break;
                 case "--no-limit": options.NoLimit = true; break;
                 case "--help" or "-h": options.WantsHelp = true; break;
-                default: throw new ArgumentException($"{name} is unknown; --help lists what can be asked");
+                default: throw new ArgumentException($"{name} is unknown; --help lists all options");
             }
         }
         return options;
