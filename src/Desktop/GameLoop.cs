@@ -24,7 +24,7 @@ sealed class GameLoop : IDisposable
     static readonly Color dark = Color.Parse("#17132e");
 
     const string FirstScene = "FirstScene";
-    const double SecondsBetweenLooks = 1;
+    const double SecondsBetweenChecks = 1;
     const int StillFrames = 60;   // an unchanged picture is still drawn again after this many frames: a texture may have come late
     const int AwayMilliseconds = 30;   // pause between two pictures while the window is not in front
 
@@ -33,14 +33,14 @@ sealed class GameLoop : IDisposable
     readonly FolderKeeper saves;
     readonly World world = new();
     readonly InBetweens inBetweens = new();
-    readonly Hands hands;
+    readonly InputReader input;
     readonly Presence presence;
     readonly Pace pace;
     readonly ContentWatch contentWatch;
     readonly Tally tally = new();
     readonly Walk? walk;
     DrawList picture = new() { Background = dark }, former = new() { Background = dark };
-    long movedAt;   // frame
+    long changedAt;   // the last frame that looked different from the one before
     (long Frame, float Part) shown;
 
     public GameLoop(Window window, Options options, FolderKeeper saves)
@@ -50,12 +50,12 @@ sealed class GameLoop : IDisposable
         contentWatch = new ContentWatch(content);
         GameContent.OpenSaves(options.Saves);
         AttributionHandler.Source = options.Source;
-        LocalizationHandler.SystemLanguages = SystemLanguages.Ask();
+        LocalizationHandler.SystemLanguages = SystemLanguages.Read();
         NotificationService.Notifications = new SystemNotices(window, NotificationService.Notifications);
         Speakers.Current = options.Silent ? new SilentSpeakers() : SdlSpeakers.Open(Path.Combine(content, "sounds"));
         presence = new Presence(world);
         Devices.Printed = KeyMap.Printed;
-        hands = new Hands(window, padLost: presence.Interrupt);
+        input = new InputReader(window, padLost: presence.Interrupt);
         pace = new Pace { RefreshRate = window.RefreshRate };
         walk = options.Walk is { } steps ? new Walk(steps, tally) : null;
         (HomeController.Teaches, HomeController.Greets) = (!options.NoLessons, walk == null);
@@ -64,14 +64,14 @@ sealed class GameLoop : IDisposable
 
     static void Open(string scene)
     {
-        if (!Assets.Has(scene)) throw new LostWayException($"there is no scene \"{scene}\"");
+        if (!Assets.Has(scene)) throw new InvalidOptionException($"there is no scene \"{scene}\"");
         Scenes.Load(scene).Activate().Forget();
     }
 
     public void Run()
     {
         var watch = Stopwatch.StartNew();
-        var nextLook = 0.0;
+        var nextCheck = 0.0;
         Paint();
         while (true)
         {
@@ -79,10 +79,10 @@ sealed class GameLoop : IDisposable
             if (window.WantsToClose || world.WantsToQuit) break;
             if (presence.Update(window.IsFocused, window.IsMinimised))
             {
-                hands.ReleaseAll();
+                input.ReleaseAll();
                 pace.Restart();
             }
-            hands.Report(listens: walk is null or { HasArrived: true });
+            input.Report(listens: walk is null or { IsAtLastWait: true });
             contentWatch.Update();
 
             for (var due = world.FramesDue(walk is { IsFilming: true } ? Clock.RealFrameSeconds : pace.Measure(evenly: !options.NoLimit)); due > 0; due--)
@@ -92,25 +92,25 @@ sealed class GameLoop : IDisposable
             }
             Speakers.Current.IsWindowMinimised = window.IsMinimised;
             Speakers.Current.Update();
-            if (watch.Elapsed.TotalSeconds > nextLook)
+            if (watch.Elapsed.TotalSeconds > nextCheck)
             {
-                LookAround();
-                nextLook = watch.Elapsed.TotalSeconds + SecondsBetweenLooks;
+                CheckSystem();
+                nextCheck = watch.Elapsed.TotalSeconds + SecondsBetweenChecks;
             }
             if (!window.IsMinimised)
             {
                 if (watch.Elapsed.TotalSeconds >= options.After || walk is { IsDone: true }) break;
-                if (walk?.Go() is { } file) window.Save(picture, file);
+                if (walk?.Update() is { } file) window.Save(picture, file);
             }
-            var hasNews = !window.IsMinimised && (isUncovered || HasNews());
-            if (hasNews || options.NoLimit)
+            var needsDrawing = !window.IsMinimised && (isUncovered || NeedsDrawing());
+            if (needsDrawing || options.NoLimit)
             {
                 window.Show(inBetweens.Paint(former, picture, world.FrameBlend));
-                if (hasNews) tally.Add(picture);
+                if (needsDrawing) tally.Add(picture);
                 shown = (Clock.Frames, world.FrameBlend);
             }
             if (options.NoLimit) continue;
-            pace.Wait(hasNews);
+            pace.Wait(needsDrawing);
             if (!presence.IsHere) Thread.Sleep(AwayMilliseconds);
         }
 
@@ -125,7 +125,7 @@ sealed class GameLoop : IDisposable
     /// Runs about once a second: saves changed settings, comes to the front if the game was started again, and updates
     /// refresh rate and screen saver.
     /// </summary>
-    void LookAround()
+    void CheckSystem()
     {
         Preferences.Save();
         if (saves.HasKnocked()) window.ComeForward();
@@ -137,12 +137,12 @@ sealed class GameLoop : IDisposable
     {
         (former, picture) = (picture, former);
         world.Draw(picture, window.Width, window.Height);
-        if (!picture.LooksLike(former)) movedAt = Clock.Frames;
+        if (!picture.LooksLike(former)) changedAt = Clock.Frames;
     }
 
     /// <summary>True if a new picture is worth drawing: something has changed, or the window still waits for textures.</summary>
-    bool HasNews() =>
-        shown != (Clock.Frames, world.FrameBlend) && shown.Frame <= movedAt || Clock.Frames >= shown.Frame + StillFrames || !window.IsReady;
+    bool NeedsDrawing() =>
+        shown != (Clock.Frames, world.FrameBlend) && shown.Frame <= changedAt || Clock.Frames >= shown.Frame + StillFrames || !window.IsReady;
 
     public void Dispose()
     {

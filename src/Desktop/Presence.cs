@@ -13,7 +13,7 @@ namespace Desktop;
 sealed class Presence(World world)
 {
     const double LongStall = 3;   // seconds without a picture after which the game is told of a pause
-    const double PatienceOfScreen = 60;
+    const double SecondsUntilScreenSaver = 60;   // without input; the screen saver may then start
 
     readonly Stopwatch watch = Stopwatch.StartNew();
     double lastSeconds;
@@ -24,7 +24,7 @@ sealed class Presence(World world)
     public bool IsHere { get; private set; } = true;
 
     /// <summary>True while the player plays, also with a pad, or watches a fight: the screen saver must stay off.</summary>
-    public bool IsWatching => IsHere && lastSeconds < playedAt + PatienceOfScreen;
+    public bool IsWatching => IsHere && lastSeconds < playedAt + SecondsUntilScreenSaver;
 
     /// <summary>Returns true if the player has just left or returned.</summary>
     public bool Update(bool focused, bool minimised)

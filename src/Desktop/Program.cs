@@ -11,7 +11,7 @@ namespace Desktop;
 
 static partial class Program
 {
-    public const int Fine = 0, CannotPlay = 1, WrongArguments = 2;
+    public const int Success = 0, CannotPlay = 1, WrongArguments = 2;
 
     static bool isPlayer;
 
@@ -28,12 +28,12 @@ static partial class Program
         if (options.WantsHelp)
         {
             Console.WriteLine(Options.Help);
-            return Fine;
+            return Success;
         }
 
         if (SystemLibraries.NameMissing() is { } missing)
         {
-            Tell(missing);
+            ShowError(missing);
             return CannotPlay;
         }
 
@@ -42,7 +42,7 @@ static partial class Program
         ContentFolder.Path = Path.GetFullPath(options.Content ?? ContentFolder.Path);
         if (!Directory.Exists(Path.Combine(ContentFolder.Path, "templates")))
         {
-            Tell($"The game finds nothing to play in {ContentFolder.Path}. "
+            ShowError($"The game's files are missing in {ContentFolder.Path}. "
                 + "If you opened it inside a packed file, unpack everything first and open it from there.");
             return CannotPlay;
         }
@@ -52,7 +52,7 @@ static partial class Program
         {
             if (OperatingSystem.IsWindows()) AllowSetForegroundWindow(AnyProcess);   // there a window cannot come to the front by itself
             Console.Error.WriteLine("Zeduz & Rovo is already running. Its window comes to the front.");
-            return Fine;
+            return Success;
         }
 
         var content = Task.Run(static () => GameContent.Open(ContentFolder.Path));   // while the window opens, too
@@ -62,7 +62,7 @@ static partial class Program
         {
             if (end.ExceptionObject is not Exception error) return;
             CrashReports.Report(error);
-            Tell($"The game has to end: {error.Message}");
+            ShowError($"The game has to end: {error.Message}");
         };
 
         try
@@ -72,14 +72,14 @@ static partial class Program
             content.GetAwaiter().GetResult();
             using var loop = new GameLoop(window, options, saves);
             loop.Run();
-            return Fine;
+            return Success;
         }
         catch (NoGraphicsException error)
         {
-            Tell($"The game cannot open its window: {error.Message}.");
+            ShowError($"The game cannot open its window: {error.Message}.");
             return CannotPlay;
         }
-        catch (LostWayException error)
+        catch (InvalidOptionException error)
         {
             Console.Error.WriteLine(error.Message);
             return WrongArguments;
@@ -87,7 +87,7 @@ static partial class Program
     }
 
     /// <summary>Shows a message box only to players, who see no terminal. With command-line options a box could block a script.</summary>
-    static unsafe void Tell(string message)
+    static unsafe void ShowError(string message)
     {
         Console.Error.WriteLine(message);
         if (isPlayer) SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Window.Title, InLines(message), null);

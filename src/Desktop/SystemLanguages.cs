@@ -8,7 +8,7 @@ static unsafe class SystemLanguages
     /// <summary>On Linux, other programs read these first, in this order.</summary>
     static readonly string[] variables = ["LANGUAGE", "LC_ALL", "LC_MESSAGES"];
 
-    public static string[] Ask()
+    public static string[] Read()
     {
         var wanted = new List<string>();
         if (OperatingSystem.IsLinux())

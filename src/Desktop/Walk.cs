@@ -46,7 +46,7 @@ namespace Desktop;
 sealed class Walk(string text, Tally tally)
 {
     const int HeldFrames = 4;
-    const double Patience = 60;   // seconds to wait for an object to appear
+    const double LongestWait = 60;   // seconds to wait for an object to appear
 
     readonly Queue<string> steps = new(text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries));
     double waitsUntil;
@@ -59,13 +59,13 @@ sealed class Walk(string text, Tally tally)
     /// <summary>True while filming: then every frame must be shown, however long a picture takes.</summary>
     public bool IsFilming => film.Frame < film.Count * film.Every;
 
-    public bool IsDone => HasArrived && Clock.RealNow >= waitsUntil;
+    public bool IsDone => IsAtLastWait && Clock.RealNow >= waitsUntil;
 
     /// <summary>True once only the last wait is left, during which a person may play.</summary>
-    public bool HasArrived => steps.Count == 0 && !IsFilming && release == null && awaited == null;
+    public bool IsAtLastWait => steps.Count == 0 && !IsFilming && release == null && awaited == null;
 
     /// <summary>Runs the next steps; call it between two frames. Returns the file name of a picture to take now, or null.</summary>
-    public string? Go()
+    public string? Update()
     {
         if (playsLevels) PlayLevel();
         if (release != null)
@@ -80,18 +80,18 @@ sealed class Walk(string text, Tally tally)
             return frame % film.Every == 0 ? $"{film.Name}-{frame / film.Every:00}.png" : null;
         }
         if (awaited != null && !CanTap(awaited))
-            return Clock.RealNow < waitsUntil ? null : throw new LostWayException($"\"{awaited}\" could not be tapped for {Patience} s");
+            return Clock.RealNow < waitsUntil ? null : throw new InvalidOptionException($"\"{awaited}\" could not be tapped for {LongestWait} s");
         if (awaited != null) (awaited, waitsUntil) = (null, 0);
         if (Clock.RealNow < waitsUntil || !steps.TryPeek(out var step) || !IsReadyFor(step)) return null;
         steps.Dequeue();
-        try { return Take(step); }
+        try { return Run(step); }
         catch (Exception error) when (error is ArgumentException or FormatException)
         {
-            throw new LostWayException($"nobody can walk \"{step}\": {error.Message}");
+            throw new InvalidOptionException($"the step \"{step}\" is not possible: {error.Message}");
         }
     }
 
-    string? Take(string step)
+    string? Run(string step)
     {
         var (verb, what) = step.Split(' ', 2) is [var first, var rest] ? (first, rest) : (step, "");
         switch (verb)
@@ -103,7 +103,7 @@ sealed class Walk(string text, Tally tally)
             case "up": ForEachKey(what, DeviceFeed.Release); break;
             case "tap": Tap(what); break;
             case "point": Point(what); break;
-            case "await": (awaited, waitsUntil) = (what, Clock.RealNow + Patience); break;
+            case "await": (awaited, waitsUntil) = (what, Clock.RealNow + LongestWait); break;
             case "level": CampaignGameController.StartCampaign(DataManager.Instance.campaignSaveData.OpenUpTo(what)); break;
             case "dungeon": OpenDungeon(what.Split(' ')); break;
             case "set": StageSet.Change(BattleDungeonController.Instance!.mainMap!, int.Parse(what) - 1); break;
@@ -114,7 +114,7 @@ sealed class Walk(string text, Tally tally)
             case "memory": Console.WriteLine($"holds {Environment.WorkingSet >> 20} MB"); break;
             case "time": Console.WriteLine($"after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms"); break;
             case var wait when double.TryParse(wait, CultureInfo.InvariantCulture, out var seconds): waitsUntil = Clock.RealNow + seconds; break;
-            default: throw new LostWayException($"nobody can walk \"{step}\"; src/Desktop/Walk.cs lists the steps");
+            default: throw new InvalidOptionException($"the step \"{step}\" is unknown; src/Desktop/Walk.cs lists all steps");
         }
         return null;
     }
@@ -177,7 +177,7 @@ sealed class Walk(string text, Tally tally)
         var known = Enum.GetNames<Key>();
         foreach (var key in keys.Split('+'))
             action(known.Contains(key) ? Enum.Parse<Key>(key)
-                : throw new LostWayException($"no key is called \"{key}\": there are {string.Join(", ", known)}"));
+                : throw new InvalidOptionException($"no key is called \"{key}\": there are {string.Join(", ", known)}"));
     }
 
     void Tap(string name)
@@ -210,5 +210,5 @@ sealed class Walk(string text, Tally tally)
     static string Path(GameObject one) => (one.Parent is { } parent ? Path(parent) : "") + "/" + one.Name;
 }
 
-/// <summary>A step or option that cannot be carried out. The message is for the person who wrote it; the game itself works.</summary>
-sealed class LostWayException(string message) : Exception(message);
+/// <summary>An option, or a step of --walk, that is not possible. The message is for the developer who wrote it; the game itself works.</summary>
+sealed class InvalidOptionException(string message) : Exception(message);

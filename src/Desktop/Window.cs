@@ -19,7 +19,7 @@ sealed unsafe class Window : IDisposable, IWindow
     const string FullScreenKey = "FullScreen", WidthKey = "WindowWidth", HeightKey = "WindowHeight";
     const int LeastWidth = 640, LeastHeight = 360, UsualWidth = 1280, UsualHeight = 720, LineHeight = 32;
     const int RoundedOff = 4;   // pixels by which a scaled desktop may round the requested size
-    const float MostOfRoom = 0.9f;   // the window's frame needs space, too
+    const float LargestShareOfScreen = 0.9f;   // the window's frame needs space, too
 
     readonly SDL_Window* window;
     readonly QuadDrawer drawer;
@@ -28,7 +28,7 @@ sealed unsafe class Window : IDisposable, IWindow
     readonly HiddenParts? hidden;
 
     /// <summary>Size from the command line, which is not kept for the next start.</summary>
-    readonly (int Width, int Height)? given;
+    readonly (int Width, int Height)? requestedSize;
     readonly List<PosixSignalRegistration> signals = [];
     volatile bool isAskedToEnd;
     bool isAwaited;
@@ -38,7 +38,7 @@ sealed unsafe class Window : IDisposable, IWindow
     /// <param name="waitsForScreen">Makes showing a picture wait for the screen, if the driver supports it.</param>
     public Window((int Width, int Height)? size, bool fullScreen, bool waitsForScreen)
     {
-        given = size;
+        requestedSize = size;
         fullScreen |= size is null && Preferences.GetInt(FullScreenKey) == 1;
 
         // When a terminal or the system ends the program, it closes like the window's own button does, with time to
@@ -49,7 +49,7 @@ sealed unsafe class Window : IDisposable, IWindow
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);   // touches must not also arrive as mouse events
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);   // text fields show unfinished words; the list of choices is the system's
         SDL_SetAppMetadata(Title, null, "ZeduzRovo");
-        Need(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_GAMEPAD));
+        Require(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_GAMEPAD));
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
@@ -61,7 +61,7 @@ sealed unsafe class Window : IDisposable, IWindow
         window = SDL_CreateWindow(Title, (int)(width / density), (int)(height / density),
             SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
             | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
-        Need(window != null && SDL_GL_CreateContext(window) != null);
+        Require(window != null && SDL_GL_CreateContext(window) != null);
         SDL_GL_SetSwapInterval(waitsForScreen ? 1 : 0);
         SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
         ShowIcon();
@@ -84,12 +84,12 @@ sealed unsafe class Window : IDisposable, IWindow
         if (width >= LeastWidth && height >= LeastHeight && width <= room.Width && height <= room.Height) return (width, height);
 
         var scale = Math.Max(1, ModeOf(screen).pixel_density * SDL_GetDisplayContentScale(screen));
-        var fitting = MostOfRoom * Math.Min(room.Width / (float)UsualWidth, room.Height / (float)UsualHeight);
+        var fitting = LargestShareOfScreen * Math.Min(room.Width / (float)UsualWidth, room.Height / (float)UsualHeight);
         scale = Math.Min(scale, fitting);
         return ((int)MathF.Round(UsualWidth * scale), (int)MathF.Round(UsualHeight * scale));
     }
 
-    static void Need(bool success)
+    static void Require(bool success)
     {
         if (!success) throw new NoGraphicsException($"there is no display, or its driver offers no OpenGL 3.3 ({SDL_GetError()})");
     }
@@ -178,7 +178,7 @@ sealed unsafe class Window : IDisposable, IWindow
     /// <summary>Remembers the size for the next start, if the player has resized the window by hand. Call it at the end.</summary>
     public void KeepSize()
     {
-        if (Size == given || IsFullScreen || IsMinimised || Is(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED)) return;
+        if (Size == requestedSize || IsFullScreen || IsMinimised || Is(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED)) return;
         var (width, height) = KeptSize(SDL_GetDisplayForWindow(window));
         if (Math.Abs(Width - width) + Math.Abs(Height - height) <= RoundedOff) return;
         Preferences.Set(WidthKey, Width);
@@ -239,7 +239,7 @@ sealed unsafe class Window : IDisposable, IWindow
     public void Show(DrawList picture)
     {
         drawer.Draw(hidden?.RemoveFrom(picture) ?? picture, isAwaited: isAwaited);
-        isAwaited &= !drawer.Expect(picture);
+        isAwaited &= !drawer.Prepare(picture);
         SDL_GL_SwapWindow(window);
     }
 

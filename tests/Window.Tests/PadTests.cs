@@ -47,7 +47,7 @@ public sealed unsafe class PadTests : IDisposable
         SDL_Event next;
         while (SDL_PollEvent(&next))
             if (next.Type == SDL_EventType.SDL_EVENT_GAMEPAD_ADDED) pads.Open(next.gdevice.which);
-            else pads.Tell(next);
+            else pads.Handle(next);
         world.Frame();
         pads.SendRumble();
     }

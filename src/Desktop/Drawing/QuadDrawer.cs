@@ -25,7 +25,7 @@ sealed unsafe class QuadDrawer
     bool readsFullSize;
     bool blending;
     MaskMode masking;
-    bool maskIsOld;
+    bool isMaskUsed;
     (int X, int Y, int Width, int Height) clip;
 
     /// <param name="isComplete">Also loads textures that may otherwise come late.</param>
@@ -54,7 +54,7 @@ sealed unsafe class QuadDrawer
     }
 
     /// <summary>Starts loading everything that a picture contains, even if it is covered. Returns true once all of it is loaded.</summary>
-    public bool Expect(DrawList list) => textures.Expect(list.Commands);
+    public bool Prepare(DrawList list) => textures.Prepare(list.Commands);
 
     // What a command needs
 
@@ -103,7 +103,7 @@ sealed unsafe class QuadDrawer
         Gl.Clear(Gl.ColorBuffer);
 
         Gl.BindSampler(0, 0);
-        (shader, texture, readsFullSize, blending, masking, maskIsOld, clip) = (null, 0, false, true, MaskMode.None, true, default);
+        (shader, texture, readsFullSize, blending, masking, isMaskUsed, clip) = (null, 0, false, true, MaskMode.None, true, default);
     }
 
     void SetShader(Shader wanted, DrawList list)
@@ -164,18 +164,18 @@ sealed unsafe class QuadDrawer
                 Gl.Disable(Gl.StencilTest);
                 break;
             case MaskMode.Write:
-                if (maskIsOld)
+                if (isMaskUsed)
                 {
                     SetClip(default, 0);
                     Gl.Clear(Gl.StencilBuffer);
                 }
-                maskIsOld = false;
+                isMaskUsed = false;
                 Gl.ColorMask(0, 0, 0, 0);
                 Gl.StencilFunc(Gl.Always, MaskedPixel, 0xFF);
                 Gl.StencilOp(Gl.Keep, Gl.Keep, Gl.Replace);
                 break;
             default:
-                maskIsOld = true;
+                isMaskUsed = true;
                 Gl.StencilFunc(wanted == MaskMode.Inside ? Gl.Equal : Gl.NotEqual, MaskedPixel, 0xFF);
                 Gl.StencilOp(Gl.Keep, Gl.Keep, Gl.Keep);
                 break;

@@ -16,7 +16,7 @@ sealed unsafe class TextureStore
     const double SecondsUntilFirstUse = 20;   // seconds for which a texture uploaded ahead is kept before its first use
     const double UploadTime = 3, LongUploadTime = 30;   // milliseconds per picture for uploading ahead
 
-    sealed class Sent
+    sealed class UploadedTexture
     {
         public int Id;
         public int Version;
@@ -27,11 +27,11 @@ sealed unsafe class TextureStore
     /// Bytes for textures of places out of sight: enough for the place that the player has just left. With a software
     /// driver, textures lie in the program's own memory.
     /// </summary>
-    readonly long forPlaces = Gl.IsSoftware ? 32 << 20 : 128 << 20;
+    readonly long unseenSceneryBytes = Gl.IsSoftware ? 32 << 20 : 128 << 20;
 
-    const long ForEffects = 64 << 20;   // a fight shows them again and again
+    const long UnseenEffectBytes = 64 << 20;   // a fight shows them again and again
 
-    readonly Dictionary<Texture, Sent> sent = [];
+    readonly Dictionary<Texture, UploadedTexture> uploaded = [];
     readonly ConcurrentQueue<Texture> readAhead = [];
     TextureUpload? upload;
     double now;
@@ -42,7 +42,7 @@ sealed unsafe class TextureStore
     public void BeginPicture(bool isAwaited)
     {
         // Uses the time of the last picture, however long ago that was.
-        while ((OldestIfTooMany(areEffects: false, forPlaces) ?? OldestIfTooMany(areEffects: true, ForEffects)) is { } unseen) Drop(unseen);
+        while ((OldestIfTooMany(areEffects: false, unseenSceneryBytes) ?? OldestIfTooMany(areEffects: true, UnseenEffectBytes)) is { } unseen) Drop(unseen);
         now = Clock.RealNow;
         SendAhead(isAwaited ? LongUploadTime : UploadTime);
     }
@@ -51,7 +51,7 @@ sealed unsafe class TextureStore
     Texture? OldestIfTooMany(bool areEffects, long room)
     {
         var (oldest, since, bytes) = ((Texture?)null, now - VisibleSeconds, 0L);
-        foreach (var (texture, copy) in sent)
+        foreach (var (texture, copy) in uploaded)
         {
             if (texture.MayComeLate != areEffects || copy.LastUsed >= now - VisibleSeconds) continue;
             bytes += texture.ByteCount;
@@ -62,7 +62,7 @@ sealed unsafe class TextureStore
 
     void Drop(Texture texture)
     {
-        sent.Remove(texture, out var copy);
+        uploaded.Remove(texture, out var copy);
         var id = copy!.Id;
         Gl.DeleteTextures(1, &id);
         texture.IsHeld = false;
@@ -77,12 +77,12 @@ sealed unsafe class TextureStore
             else if (!next.IsHeld && next.IsAtHand) upload = new TextureUpload(next);
     }
 
-    Sent Finish(TextureUpload last)
+    UploadedTexture Finish(TextureUpload last)
     {
         while (!last.IsDone) last.SendPiece();
         last.Dispose();
         if (last == upload) upload = null;
-        return sent[last.Texture] = new Sent { Id = last.Id, Version = last.Texture.Version };
+        return uploaded[last.Texture] = new UploadedTexture { Id = last.Id, Version = last.Texture.Version };
     }
 
     /// <summary>
@@ -91,7 +91,7 @@ sealed unsafe class TextureStore
     /// </summary>
     public int? Find(Texture texture, bool isNeeded)
     {
-        if (!sent.TryGetValue(texture, out var copy))
+        if (!uploaded.TryGetValue(texture, out var copy))
         {
             if (texture.MayComeLate && !isNeeded)
             {
@@ -113,11 +113,11 @@ sealed unsafe class TextureStore
     /// Keeps or loads the textures of commands that may be visible soon: behind a curtain, below a popup or beside the
     /// window. Returns true if all are there.
     /// </summary>
-    public bool Expect(ReadOnlySpan<DrawCommand> commands)
+    public bool Prepare(ReadOnlySpan<DrawCommand> commands)
     {
         var isComplete = true;
         foreach (ref readonly var command in commands)
-            if (sent.TryGetValue(command.Texture, out var copy)) copy.LastUsed = now;
+            if (uploaded.TryGetValue(command.Texture, out var copy)) copy.LastUsed = now;
             else if (command.Texture.IsPainted) Find(command.Texture, isNeeded: true);
             else
             {

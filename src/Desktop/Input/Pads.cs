@@ -59,9 +59,9 @@ sealed unsafe class Pads(Action lost)
         SDL_RumbleGamepad(SDL_GetGamepadFromID(used), strength, strength, LongestRumble);
     }
 
-    public void Tell(in SDL_Event next)
+    public void Handle(in SDL_Event next)
     {
-        if (next.Type == SDL_EVENT_GAMEPAD_BUTTON_DOWN && next.gbutton.which != used) TakeUp(next.gbutton.which);
+        if (next.Type == SDL_EVENT_GAMEPAD_BUTTON_DOWN && next.gbutton.which != used) SwitchTo(next.gbutton.which);
         switch (next.Type)
         {
             case SDL_EVENT_GAMEPAD_BUTTON_DOWN when buttons.TryGetValue(next.gbutton.Button, out var button): DeviceFeed.Press(button); break;
@@ -71,7 +71,7 @@ sealed unsafe class Pads(Action lost)
         }
     }
 
-    void TakeUp(SDL_JoystickID pad)
+    void SwitchTo(SDL_JoystickID pad)
     {
         used = pad;
         DeviceFeed.TakeUp(SDL_GetGamepadButtonLabel(SDL_GetGamepadFromID(pad), SDL_GAMEPAD_BUTTON_SOUTH) switch
@@ -98,7 +98,7 @@ sealed unsafe class Pads(Action lost)
             if (axis != moved) continue;
             else if (value * side >= TiltedFrom)
             {
-                if (pad != used) TakeUp(pad);
+                if (pad != used) SwitchTo(pad);
                 tilted[button] = pad;
                 DeviceFeed.Press(button);
             }

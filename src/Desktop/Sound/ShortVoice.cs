@@ -12,9 +12,9 @@ sealed class ShortVoice(SDL_AudioDeviceID speakers, Task<Clip?> reading) : Voice
 
     public override void Update()
     {
-        if (length > 0 || Stands || !reading.IsCompletedSuccessfully || reading.Result is not { } clip) return;
+        if (length > 0 || IsPausedOrHeld || !reading.IsCompletedSuccessfully || reading.Result is not { } clip) return;
         Open(clip.Channels, clip.Rate);
-        Put(clip.Samples);
+        Queue(clip.Samples);
         Finish();
         length = Ahead;
     }

@@ -80,7 +80,7 @@ sealed class Streams : IDisposable
         {
             lock (owner.playing)
             {
-                Forget();
+                ClearQueue();
                 file.Rewind();
                 (startsAt, isReadToEnd) = (Math.Clamp(seconds, 0, file.Seconds), false);
             }
@@ -91,7 +91,7 @@ sealed class Streams : IDisposable
             while (!isReadToEnd && Ahead < SecondsAhead)
                 if (file.Read(owner.part) is var read and > 0)
                 {
-                    if (file.SecondsRead > startsAt) Put(owner.part.AsSpan(0, read));
+                    if (file.SecondsRead > startsAt) Queue(owner.part.AsSpan(0, read));
                 }
                 else if (loop && file.SecondsRead > 0)
                 {

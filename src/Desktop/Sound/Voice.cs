@@ -33,15 +33,15 @@ abstract unsafe class Voice(SDL_AudioDeviceID speakers) : IDisposable
     public bool Paused
     {
         get => paused;
-        set => Stand(value, held);
+        set => SetState(value, held);
     }
 
     public bool Held
     {
-        set => Stand(paused, value);
+        set => SetState(paused, value);
     }
 
-    protected bool Stands => paused || held;
+    protected bool IsPausedOrHeld => paused || held;
 
     /// <summary>Seconds that are queued but not yet played.</summary>
     protected float Ahead => stream == null ? 0 : SDL_GetAudioStreamQueued(stream) / (float)bytesPerSecond;
@@ -58,10 +58,10 @@ abstract unsafe class Voice(SDL_AudioDeviceID speakers) : IDisposable
         bytesPerSecond = channels * rate * sizeof(short);
         SDL_SetAudioStreamGain(stream, volume);
         SDL_SetAudioStreamFrequencyRatio(stream, pitch);
-        if (!Stands) SDL_BindAudioStream(speakers, stream);
+        if (!IsPausedOrHeld) SDL_BindAudioStream(speakers, stream);
     }
 
-    protected void Put(ReadOnlySpan<short> samples)
+    protected void Queue(ReadOnlySpan<short> samples)
     {
         fixed (short* first = samples) SDL_PutAudioStreamData(stream, (nint)first, samples.Length * sizeof(short));
     }
@@ -69,14 +69,14 @@ abstract unsafe class Voice(SDL_AudioDeviceID speakers) : IDisposable
     /// <summary>Ends the stream, so that the samples still held back by the conversion are played as well.</summary>
     protected void Finish() => SDL_FlushAudioStream(stream);
 
-    protected void Forget() => SDL_ClearAudioStream(stream);
+    protected void ClearQueue() => SDL_ClearAudioStream(stream);
 
-    void Stand(bool paused, bool held)
+    void SetState(bool paused, bool held)
     {
-        var stood = Stands;
+        var wasPausedOrHeld = IsPausedOrHeld;
         (this.paused, this.held) = (paused, held);
-        if (stream == null || Stands == stood) return;
-        if (Stands) SDL_UnbindAudioStream(stream);
+        if (stream == null || IsPausedOrHeld == wasPausedOrHeld) return;
+        if (IsPausedOrHeld) SDL_UnbindAudioStream(stream);
         else SDL_BindAudioStream(speakers, stream);
     }
 

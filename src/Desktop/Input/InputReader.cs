@@ -8,7 +8,7 @@ namespace Desktop.Input;
 
 /// <summary>Passes all input of keyboard, mouse, touch screen and pads to the game, in its order.</summary>
 /// <param name="padLost">Called when the pad in use was disconnected.</param>
-sealed unsafe class Hands(Window window, Action padLost)
+sealed unsafe class InputReader(Window window, Action padLost)
 {
     const int Mouse = 0;   // number of the mouse as a finger; those on a touch screen start at 1
 
@@ -24,7 +24,7 @@ sealed unsafe class Hands(Window window, Action padLost)
         // Takes only the events that wait now. Those that they cause, such as a new size, can wait for the next frame.
         for (var waiting = Take(null, 0); waiting > 0 && Take(&next, 1) > 0; waiting--)
             if (next.Type == SDL_EVENT_GAMEPAD_ADDED) pads.Open(next.gdevice.which);
-            else if (listens) Tell(next);
+            else if (listens) Handle(next);
         pads.SendRumble();
     }
 
@@ -35,7 +35,7 @@ sealed unsafe class Hands(Window window, Action padLost)
     /// <summary>Releases everything that is held, because the window no longer hears of it.</summary>
     public void ReleaseAll() => DeviceFeed.ReleaseAll();
 
-    void Tell(in SDL_Event next)
+    void Handle(in SDL_Event next)
     {
         switch (next.Type)
         {
@@ -55,7 +55,7 @@ sealed unsafe class Hands(Window window, Action padLost)
                 if (SDL_GetTouchDeviceType(next.tfinger.touchID) == SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT) Touch(next.tfinger);
                 break;
 
-            default: pads.Tell(next); break;
+            default: pads.Handle(next); break;
         }
     }
 
