@@ -9,7 +9,7 @@ namespace Game.Village.Home;
 /// <summary>A button on a <see cref="NoticeCord"/>, shaped like a medal. It is lit while something new waits behind it.</summary>
 public sealed class CordMedal : Component
 {
-    static readonly Color restingName = Color.Parse("#cfc4dd"), restingSign = Color.Parse("#ffffffd0");
+    static readonly Color unlitName = Color.Parse("#cfc4dd"), unlitSign = Color.Parse("#ffffffd0");
 
     public Door door = null!;
 
@@ -27,21 +27,21 @@ public sealed class CordMedal : Component
 
     protected override void OnCreated()
     {
-        NoticeIcon.onRecheck += Look;
+        NoticeIcon.onRecheck += UpdateLight;
         sign.Sprite = icon;
     }
 
-    protected override void OnEnabled() => Look();
+    protected override void OnEnabled() => UpdateLight();
 
     public void Enter() => HomeController.Instance!.Enter(door);
 
-    void Look()
+    void UpdateLight()
     {
         var isLit = isAlwaysLit || NoticeIcon.Count(noticeType) > 0;
         glow.Shown = isLit;
         medal.Sprite = SpriteLibrary.Get(isLit ? "hub/event-medal" : "hub/resting-medal");
-        (sign.color, words.color) = isLit ? (Color.White, Palette.Paper) : (restingSign, restingName);
+        (sign.color, words.color) = isLit ? (Color.White, Palette.Paper) : (unlitSign, unlitName);
     }
 
-    protected override void OnDestroyed() => NoticeIcon.onRecheck -= Look;
+    protected override void OnDestroyed() => NoticeIcon.onRecheck -= UpdateLight;
 }

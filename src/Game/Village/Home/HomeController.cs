@@ -115,7 +115,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
     }
 
     /// <summary>Waits until no loading screen covers the village.</summary>
-    public static TaskWait UntilSeen() => Tasks.Until(static () => LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown);
+    public static TaskWait UntilVisible() => Tasks.Until(static () => LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown);
 
     static void EndFirstLesson()
     {

@@ -51,14 +51,14 @@ public sealed class HomeTutDataSO : DataAsset
     public void ShowGachaTut()
     {
         Report(1);
-        Lead(gachaDialogs, FunctionType.Gacha);
+        BeginStep(gachaDialogs, FunctionType.Gacha);
     }
 
-    public void ShowCraftTut() => Lead(craftDialogs, FunctionType.BlackSmith, FunctionType.Craft);
-    public void ShowEnhanceTut() => Lead(enhanceDialogs, FunctionType.BlackSmith, FunctionType.Enhance);
-    public void ShowEquipTut() => Lead(equipDialogs, FunctionType.Inventory);
+    public void ShowCraftTut() => BeginStep(craftDialogs, FunctionType.BlackSmith, FunctionType.Craft);
+    public void ShowEnhanceTut() => BeginStep(enhanceDialogs, FunctionType.BlackSmith, FunctionType.Enhance);
+    public void ShowEquipTut() => BeginStep(equipDialogs, FunctionType.Inventory);
 
-    static void Lead(List<string> lines, FunctionType door, FunctionType? behind = null) => Say(lines, () =>
+    static void BeginStep(List<string> lines, FunctionType door, FunctionType? behind = null) => Say(lines, () =>
     {
         User.isFunctionUnlocked[(int)door] = true;
         if (behind is { } feature) User.isFunctionUnlocked[(int)feature] = true;
@@ -67,9 +67,9 @@ public sealed class HomeTutDataSO : DataAsset
 
     static async Task Say(List<string> lines, Action onDone)
     {
-        await HomeController.UntilSeen();
+        await HomeController.UntilVisible();
         var lesson = User.Lesson;
-        await Tasks.Until(static () => VillageGuide.HasTime);
+        await Tasks.Until(static () => VillageGuide.CanBeginLesson);
         if (User.Lesson != lesson) return;   // the player has already done this step
         var box = await DialogBox.CreateAsync();
         box.SetUp(lines, onDone);
@@ -78,23 +78,23 @@ public sealed class HomeTutDataSO : DataAsset
     // What the player does. Only what the current step waits for counts
 
     /// <summary>Called while the screen for wishes is open.</summary>
-    public void OnGachaOpened() => Arrive(VillageLesson.FindWishes, wish);
+    public void OnGachaOpened() => GiveOnce(VillageLesson.FindWishes, wish);
 
-    public void OnGachaSuccess() => GoOn(2, VillageLesson.FindCraft, ShowCraftTut, FunctionType.Gacha);
+    public void OnGachaSuccess() => FinishStep(2, VillageLesson.FindCraft, ShowCraftTut, FunctionType.Gacha);
 
     /// <summary>Called while the crafting screen is open.</summary>
-    public void OnCraftOpened() => Arrive(VillageLesson.FindCraft, materials);
+    public void OnCraftOpened() => GiveOnce(VillageLesson.FindCraft, materials);
 
-    public void OnCraft(IconInf newItem) => GoOn(7, VillageLesson.FindEnhance, ShowEnhanceTut, FunctionType.Craft);
+    public void OnCraft(IconInf newItem) => FinishStep(7, VillageLesson.FindEnhance, ShowEnhanceTut, FunctionType.Craft);
 
     /// <summary>Called while the enhancing screen is open.</summary>
-    public void OnEnhanceOpened() => Arrive(VillageLesson.FindEnhance, stones);
+    public void OnEnhanceOpened() => GiveOnce(VillageLesson.FindEnhance, stones);
 
-    public void OnEnhance(IconInf item) => GoOn(11, VillageLesson.Equip, ShowEquipTut, FunctionType.Enhance);
-    public void OnEquip() => GoOn(15, VillageLesson.Farewell, FinalizeTut);
+    public void OnEnhance(IconInf item) => FinishStep(11, VillageLesson.Equip, ShowEquipTut, FunctionType.Enhance);
+    public void OnEquip() => FinishStep(15, VillageLesson.Farewell, FinalizeTut);
 
     /// <summary>The player has reached the lesson's screen: gives the step's gift, once.</summary>
-    void Arrive(VillageLesson lesson, RewardInfo[] gift)
+    void GiveOnce(VillageLesson lesson, RewardInfo[] gift)
     {
         if (User.Lesson != lesson && User.Lesson != lesson + 1) return;
         SoundManager.Play("HomeTutDataSO.clickSFX");
@@ -107,7 +107,7 @@ public sealed class HomeTutDataSO : DataAsset
         RewardPanel.Create(panel => panel.SetUp(lines));
     }
 
-    static void GoOn(int report, VillageLesson lesson, Action next, FunctionType? closed = null)
+    static void FinishStep(int report, VillageLesson lesson, Action next, FunctionType? closed = null)
     {
         if (User.Lesson != lesson - 1) return;
         Report(report);

@@ -14,8 +14,8 @@ namespace Game.Village.Home;
 /// </summary>
 public sealed class NativeAdBanner : Component
 {
-    const float PictureStands = 4;
-    const double Patience = 10;
+    const float SecondsPerPicture = 4;
+    const double LongestWait = 10;   // seconds for an advertisement to load
 
     /// <summary>The card itself, below this object.</summary>
     public GameObject mainObj = null!;
@@ -47,7 +47,7 @@ public sealed class NativeAdBanner : Component
         if (!ads.ShowsAds || AdController.Networks.Count == 0) return;
 
         if (!ads.IsNativeAdAvailable()) ads.LoadNativeAd();
-        var until = Clock.Now + Patience;
+        var until = Clock.Now + LongestWait;
         await Tasks.Until(() => ads.IsNativeAdAvailable() || Clock.Now >= until);
         if (!IsDestroyed && IsActive && ads.GetNativeAd() is { } card) Show(card);
     }
@@ -68,7 +68,7 @@ public sealed class NativeAdBanner : Component
         if (nativeAd is not { Pictures.Count: > 0 } card) return;
         bigAdBanner.Sprite = card.Pictures[index++ % card.Pictures.Count];
         SpriteLibrary.ReadAhead(card.Pictures[index % card.Pictures.Count].Name);
-        CallLater(ChangeImage, PictureStands);
+        CallLater(ChangeImage, SecondsPerPicture);
     }
 
     public void Open() => nativeAd?.Open();

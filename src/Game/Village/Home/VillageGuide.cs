@@ -22,18 +22,18 @@ namespace Game.Village.Home;
 /// </summary>
 public sealed class VillageGuide : Component, IFrame
 {
-    const int Looks = 6;   // frames between two checks
-    const int Patience = 20;   // checks during which a new button is selected again, since it may not be selectable yet
+    const int FramesBetweenChecks = 6;
+    const int SelectionTries = 20;   // a new button may not be selectable yet, so the next checks select it again
 
     public HandTut hand = null!;
 
     /// <summary>The button that the hand points at.</summary>
     public GameObject? Target { get; private set; }
 
-    int tries;
+    int triesLeft;
 
     /// <summary>The player is back in the village or at the smithy, so the next lesson's dialogue can begin.</summary>
-    public static bool HasTime => PanelManager.Instance?.Top is HomeController { isLoadingGame: false } or BlackSmithPanel;
+    public static bool CanBeginLesson => PanelManager.Instance?.Top is HomeController { isLoadingGame: false } or BlackSmithPanel;
 
     static VillageLesson Lesson => DataManager.Instance.userSaveData.Lesson;
     static HomeTutDataSO Lessons => Assets.Data<HomeTutDataSO>(nameof(HomeTutDataSO));
@@ -62,33 +62,33 @@ public sealed class VillageGuide : Component, IFrame
 
     public void Frame()
     {
-        if (Clock.Frames % Looks != 0) return;
+        if (Clock.Frames % FramesBetweenChecks != 0) return;
         var isWanted = DialogBox.Instance is null
             && DataManager.Instance is { campaignSaveData.isTutorialFinished: true, userSaveData.Lesson: > VillageLesson.FirstRun };
         var next = isWanted ? Next(PanelManager.Instance?.Top) : null;
         if (next is { IsActive: false }) next = null;
         if (next == Target)
         {
-            LeadKeys();
+            SelectTarget();
             return;
         }
-        (Target, Selection.Suggested, tries) = (next, next, Patience);
+        (Target, Selection.Suggested, triesLeft) = (next, next, SelectionTries);
         if (next is null) hand.Deactive();
         else hand.SetUp(next);
     }
 
     /// <summary>Selects the button for players who use keys, until they select something else.</summary>
-    void LeadKeys()
+    void SelectTarget()
     {
-        if (Target is null || tries == 0 || Selection.Current is null) return;
-        tries = Selection.Current == Target ? 0 : tries - 1;
-        if (tries > 0) Selection.Select(Target);
+        if (Target is null || triesLeft == 0 || Selection.Current is null) return;
+        triesLeft = Selection.Current == Target ? 0 : triesLeft - 1;
+        if (triesLeft > 0) Selection.Select(Target);
     }
 
     /// <summary>The button to press next on the topmost panel; null if no help is needed there.</summary>
     static GameObject? Next(Panel? top)
     {
-        Arrive(top);
+        ReportOpenScreen(top);
         return (top, Lesson) switch
         {
             (HomeController { isLoadingGame: false } home, _) => home.TaughtDoor,
@@ -112,7 +112,7 @@ public sealed class VillageGuide : Component, IFrame
         };
     }
 
-    static void Arrive(Panel? top)
+    static void ReportOpenScreen(Panel? top)
     {
         switch (top)
         {

@@ -26,14 +26,14 @@ static class Welcome
     static async Task ShowDialog()
     {
         greeted = DataManager.Instance.userSaveData;
-        await HomeController.UntilSeen();
+        await HomeController.UntilVisible();
         if (HomeController.Instance is not { Object.IsActive: true }) return;   // the player has already left
         var box = await DialogBox.CreateAsync();
-        box.SetUp(Assets.Data<TutorialData>(nameof(TutorialData)).npcTutDialog, () => Lead(box.PressedAt));
+        box.SetUp(Assets.Data<TutorialData>(nameof(TutorialData)).npcTutDialog, () => PointAtPlay(box.PressedAt));
     }
 
     /// <summary>The last line asks the player to press Play: a press on the board closes the dialog and starts at once.</summary>
-    static void Lead(Vector2? pressedAt)
+    static void PointAtPlay(Vector2? pressedAt)
     {
         if (HomeController.Instance is not { } village) return;
         village.ShowHomeTut();

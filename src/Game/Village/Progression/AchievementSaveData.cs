@@ -46,7 +46,7 @@ public sealed class AchievementSaveData : ISavePart
     {
         conquests ??= new DiduzaQuestSaveData(TaskOwner.Conquest);
         PrepareQuest();
-        if (IsCompleted()) GoOn();
+        if (IsCompleted()) BeginNextGroup();
         DiduzaQuest.onQuestFinished -= OnQuestClaimed;
         DiduzaQuest.onQuestFinished += OnQuestClaimed;
     }
@@ -78,7 +78,7 @@ public sealed class AchievementSaveData : ISavePart
         conquests.StartQuest();
     }
 
-    void GoOn()
+    void BeginNextGroup()
     {
         conquests!.ClearQuest();
         later.Clear();
@@ -89,7 +89,7 @@ public sealed class AchievementSaveData : ISavePart
     void OnQuestClaimed(DiduzaQuest quest)
     {
         if ((TaskOwner)quest.type != TaskOwner.Conquest || !IsCompleted()) return;
-        GoOn();
+        BeginNextGroup();
         onUpdated?.Invoke();
     }
 }

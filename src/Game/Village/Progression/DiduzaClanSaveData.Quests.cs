@@ -51,7 +51,7 @@ partial class DiduzaClanSaveData
         }
         dailyQuests.quests.AddRange(earned);
         dailyQuests.StartQuest();
-        if (dailyQuests.quests.Count > 0) Tell(onDailyQuestReset);
+        if (dailyQuests.quests.Count > 0) Notify(onDailyQuestReset);
     }
 
     // Challenges
@@ -70,13 +70,13 @@ partial class DiduzaClanSaveData
 
         var late = challengeQuests.quests.Where(quest => quest.IsOpen && quest.expireDate <= now).ToList();
         foreach (var quest in late) quest.Lock();
-        if (late.Count > 0) Tell(onChallengeQuestUpdated);
+        if (late.Count > 0) Notify(onChallengeQuestUpdated);
         return false;
     }
 
     /// <summary>More challenges will arrive today.</summary>
     [JsonIgnore]
-    public bool MayBringChallenge =>
+    public bool HasChallengesLeft =>
         (challengeQuests?.quests.Count ?? 0) < Config.challengeQuestConfig.total && totalChallengeInDifficulty.Any(static left => left > 0);
 
     /// <summary>
@@ -111,7 +111,7 @@ partial class DiduzaClanSaveData
         var rewards = Config.challengeQuestRewardConfig.ElementAtOrDefault(difficulty) ?? [];
         listed.Add(new DiduzaQuest(TaskOwner.ClanChallenge, fresh.id, [fresh.configs[difficulty]], rewards, end));
         listed[^1].Start();
-        Tell(onChallengeQuestUpdated);
+        Notify(onChallengeQuestUpdated);
     }
 
     /// <summary>Returns the easiest difficulty with quests left and counts one down; null if none is left.</summary>
@@ -164,7 +164,7 @@ partial class DiduzaClanSaveData
     static UserData User => DataManager.Instance.userSaveData;
 
     /// <summary>Raises an event and updates the red dots.</summary>
-    static void Tell(Action? listeners)
+    static void Notify(Action? listeners)
     {
         listeners?.Invoke();
         NoticeIcon.RecheckState();

@@ -98,7 +98,7 @@ public sealed partial class DiduzaClanSaveData : ISavePart
     }
 
     public static List<RewardPackage> SalaryOf(int rank) =>
-        DiduzaQuest.Lines(SheetDataManager.Instance.diduzaClanData.salaryRewardData.ElementAtOrDefault(rank) ?? []);
+        DiduzaQuest.ToPackages(SheetDataManager.Instance.diduzaClanData.salaryRewardData.ElementAtOrDefault(rank) ?? []);
 
     /// <summary>The number of quests and salaries that can be claimed.</summary>
     public int CountPay() => (dailyQuests?.CountPay() ?? 0) + (challengeQuests?.CountPay() ?? 0) + (IsSalaryAvailable() ? 1 : 0);

@@ -91,12 +91,12 @@ public sealed class DiduzaQuest
         return pay;
     }
 
-    public List<RewardPackage> GetReward() => Lines(rewardDatas);
+    public List<RewardPackage> GetReward() => ToPackages(rewardDatas);
 
     /// <summary>
     /// Converts rewards of a table or save so that they can be granted. Skips items that this version of the game does not have.
     /// </summary>
-    internal static List<RewardPackage> Lines(RewardInfo[] infos)
+    internal static List<RewardPackage> ToPackages(RewardInfo[] infos)
     {
         var lines = new List<RewardPackage>();
         foreach (var line in infos)

@@ -15,7 +15,7 @@ public sealed class CampaignPausePanel : PausePanel<CampaignPausePanel>
 
     /// <summary>The panel's background, which is lower without star tasks.</summary>
     public Rect sheet = null!;
-    public float lowSheet = 285, highSheet = 531;
+    public float lowSheetHeight = 285, highSheetHeight = 531;
 
     /// <summary>Hidden while an outfit is tried on, which has neither star tasks nor a price.</summary>
     public Engine.Objects.GameObject retryBtn = null!;
@@ -27,7 +27,7 @@ public sealed class CampaignPausePanel : PausePanel<CampaignPausePanel>
     {
         var hasLevel = Stage is { saveLevelData: not null };
         taskViewManager.Object.Shown = retryBtn.Shown = hasLevel;
-        sheet.Height = hasLevel ? highSheet : lowSheet;
+        sheet.Height = hasLevel ? highSheetHeight : lowSheetHeight;
         if (hasLevel) LevelPrice.Show(Stage!.levelInfo, priceText);
         Show();
         PlayerController.Instance?.ReleaseControls();

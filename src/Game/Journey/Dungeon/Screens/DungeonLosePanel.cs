@@ -26,7 +26,7 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
 
     /// <summary>The panel's paper, and its height without and with rewards.</summary>
     public Rect sheet = null!;
-    public float lowSheet = 300, highSheet = 414;
+    public float lowSheetHeight = 300, highSheetHeight = 414;
     public PriceButton reviveGemBtn = null!;
     public GiftButton reviveAdBtn = null!;
 
@@ -59,7 +59,7 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
     {
         stageText.Text = Run.StageName;
         rewards.SetUp(Run.Earned);
-        sheet.Height = Run.Earned.Count > 0 ? highSheet : lowSheet;
+        sheet.Height = Run.Earned.Count > 0 ? highSheetHeight : lowSheetHeight;
         reviveGemBtn.Object.Shown = hasRevive;
         reviveAdBtn.Object.Shown = hasRevive;
         reviveAdBtn.SetUp(Gift);

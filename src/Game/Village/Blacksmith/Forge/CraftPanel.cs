@@ -37,11 +37,11 @@ public sealed class CraftPanel : ForgeScreen<CraftPanel>
     {
         var kinds = tabKeys.Select((key, slot) => new RecipePanel.Page(
             $"icons/slots/{slot}", "BlackSmith_ChoseRecipePanel/" + key, item => item is ScrollBlueprint scroll && (int)scroll.equipName == slot,
-            IsUnusable: IsLesson ? IsTooDear : null));   // the pointer hand points at the first scroll, so it must be affordable
+            IsUnusable: IsLesson ? IsTooExpensive : null));   // the pointer hand points at the first scroll, so it must be affordable
         chooser.SetUp(SetMainItem, [.. kinds], IsLesson ? Helmets : 0, isForScrolls: true);
     }
 
-    static bool IsTooDear(IconInf scroll) => Forging.CraftNeeds((ScrollBlueprint)scroll).Any(static need => !need.IsMet);
+    static bool IsTooExpensive(IconInf scroll) => Forging.CraftNeeds((ScrollBlueprint)scroll).Any(static need => !need.IsMet);
 
     protected override void ShowMainItem()
     {

@@ -26,7 +26,7 @@ public sealed class RecipeDetailPanel : SinglePanel<RecipeDetailPanel>
 
     /// <summary>The popup's background. It is higher for armour, to show the set bonuses.</summary>
     public Rect sheet = null!;
-    public float lowSheet = 306, highSheet = 402;
+    public float lowSheetHeight = 306, highSheetHeight = 402;
 
     ScrollBlueprint recipe = null!;
     int owned;
@@ -44,7 +44,7 @@ public sealed class RecipeDetailPanel : SinglePanel<RecipeDetailPanel>
         craftBtn.Shown = combineBtn.Shown = isOwned && areLessonsOver;
         if (isOwned) source.Object.Hide();
         else source.SetUp(Place.Gacha, canClick: areLessonsOver && GachaPanel.Instance is null);
-        sheet.Height = blueprint.setEffect == SetEffect.none ? lowSheet : highSheet;
+        sheet.Height = blueprint.setEffect == SetEffect.none ? lowSheetHeight : highSheetHeight;
         Show();
         SoundManager.Play("RecipeDetailPanel.openSFX");
         var kind = blueprint.equipName == EquipName.weapon ? (int)blueprint.weaponName : (int)blueprint.setEffect;

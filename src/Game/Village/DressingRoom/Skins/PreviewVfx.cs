@@ -31,10 +31,10 @@ public sealed class PreviewVfx : Component
         effect.clip = EffectInSkin.VariantOf(defaultClip, SheetDataManager.Instance.hunterMoves.effectInSkins.FindEffectInSkin(figure.skin).value);
         loopsPlayed = idleLoops - 1;
         figure.Animation.Set(idle, loop: true);
-        figure.Animation.Completed += OnCompleted;
+        figure.Animation.Completed += AttackAfterIdleLoops;
     }
 
-    void OnCompleted(AnimationEntry entry)
+    void AttackAfterIdleLoops(AnimationEntry entry)
     {
         if (!Object.IsActive || entry.Name != idle || ++loopsPlayed < idleLoops) return;
         loopsPlayed = 0;

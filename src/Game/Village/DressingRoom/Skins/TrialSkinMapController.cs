@@ -14,7 +14,7 @@ namespace Game.Village.DressingRoom.Skins;
 public sealed class TrialSkinMapController : GameController
 {
     const float MusicVolume = 0.2f;
-    const int Countries = 7, Places = 2;
+    const int Dungeons = 7, MapsPerDungeon = 2;
 
     static readonly Vector2 Start = new(0, -3);
 
@@ -36,7 +36,7 @@ public sealed class TrialSkinMapController : GameController
         Current = this;
         (isProcessing, isFinished) = (true, false);
 
-        await builder.SetUpPremap(Dice.Range(1, Countries + 1), Dice.Range(0, Places));
+        await builder.SetUpPremap(Dice.Range(1, Dungeons + 1), Dice.Range(0, MapsPerDungeon));
         builder.ConfineCamera();
         player.animPars.Get<AnimControlPlayer>()!.SetSkin(skinType, isTrial: true);
         player.SetUp();

@@ -9,19 +9,19 @@ namespace Game.Village.Progression.Clan;
 /// <summary>Animates how an element appears: a row slides in like a dealt card, a poster is pinned to the board.</summary>
 sealed class AppearAnimation : Component, IFrame, IPaintScope
 {
-    const float Seconds = 0.24f, Between = 0.07f, Way = 160, Raised = 0.25f;
+    const float Seconds = 0.24f, SecondsBetweenCards = 0.07f, SlideDistance = 160, ExtraScale = 0.25f;
 
-    float age = Seconds, from, raised;
+    float age = Seconds, slideFrom, extraScale;
 
     /// <param name="turn">Delays the card, so that several come one after the other.</param>
-    public static void Deal(GameObject card, int turn = 0) => Begin(card, -turn * Between, Way, 0);
+    public static void Deal(GameObject card, int turn = 0) => Begin(card, -turn * SecondsBetweenCards, SlideDistance, 0);
 
-    public static void Pin(GameObject poster) => Begin(poster, 0, 0, Raised);
+    public static void Pin(GameObject poster) => Begin(poster, 0, 0, ExtraScale);
 
-    static void Begin(GameObject what, float age, float from, float raised)
+    static void Begin(GameObject what, float age, float slideFrom, float extraScale)
     {
         var animation = what.Get<AppearAnimation>() ?? what.Add<AppearAnimation>();
-        (animation.age, animation.from, animation.raised) = (age, from, raised);
+        (animation.age, animation.slideFrom, animation.extraScale) = (age, slideFrom, extraScale);
     }
 
     public void Frame()
@@ -32,11 +32,11 @@ sealed class AppearAnimation : Component, IFrame, IPaintScope
     void IPaintScope.Enter(ref PaintState state)
     {
         if (age >= Seconds || Object.Placement is not Rect rect) return;
-        var left = 1 - Math.Clamp(age / Seconds, 0, 1);
-        left *= left;
-        state.Tint = state.Tint.WithAlpha(state.Tint.A * (1 - left));
+        var remaining = 1 - Math.Clamp(age / Seconds, 0, 1);
+        remaining *= remaining;
+        state.Tint = state.Tint.WithAlpha(state.Tint.A * (1 - remaining));
         var centre = Object.ToWorld(rect.Centre);
-        state.ToWindow = Matrix3x2.CreateScale(1 + raised * left, centre) * Matrix3x2.CreateTranslation(from * left, 0) * state.ToWindow;
+        state.ToWindow = Matrix3x2.CreateScale(1 + extraScale * remaining, centre) * Matrix3x2.CreateTranslation(slideFrom * remaining, 0) * state.ToWindow;
     }
 
     protected override void OnDisabled() => age = Seconds;

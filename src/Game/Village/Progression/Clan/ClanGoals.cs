@@ -54,7 +54,7 @@ static class ClanGoals
 
     static void OpenRank() => DiduzaRankPanel.Create(static panel => panel.SetUp());
 
-    static void Rise()
+    static void CompleteTrial()
     {
         if (Clan.CompleteTrial()) RankUpPanel.Create(static panel => panel.SetUp(User.GetRank()));
     }
@@ -70,7 +70,7 @@ static class ClanGoals
         else if (User.CanRankUp())
             yield return Clan.trialQuest == null
                 ? new Goal(medal, LocalizationHandler.GetText("DiduzaClanRankPanel/Trial"), 1, "", OpenRank)
-                : new Goal(medal, LocalizationHandler.GetText("DiduzaClanRankPanel/Complete"), 1, "", Rise, IsReady: true);
+                : new Goal(medal, LocalizationHandler.GetText("DiduzaClanRankPanel/Complete"), 1, "", CompleteTrial, IsReady: true);
         else if (User.honorPoint * next.requiredLevel < User.level * next.requiredHonorPoint)
             yield return new Goal(medal, next.Title, (User.honorPoint, next.requiredHonorPoint), OpenRank);
         else yield return new Goal(medal, next.Title, (User.level, next.requiredLevel), OpenRank);

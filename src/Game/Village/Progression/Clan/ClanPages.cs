@@ -86,7 +86,7 @@ public sealed class ChallengePage : ClanPage
         var quests = (Clan.challengeQuests?.quests ?? []).OrderByDescending(static quest => quest.GetWeight()).ToList();
         for (var i = 0; i < posters.Count; i++)
             if (i < quests.Count) posters[i].SetUp(quests[i], Refresh);
-            else posters[i].Clear(isNext: i == quests.Count && Clan.MayBringChallenge);
+            else posters[i].Clear(isNext: i == quests.Count && Clan.HasChallengesLeft);
     }
 }
 

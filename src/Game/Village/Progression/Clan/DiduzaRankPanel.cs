@@ -31,7 +31,7 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
     /// <summary>The rank's page, the trial's page and its background; and what is hidden at the highest rank.</summary>
     public GameObject infoPanel = null!, trialPanel = null!, trialBack = null!, climbObj = null!;
 
-    public Image trialSign = null!;
+    public Image trialIcon = null!;
     public Label trialChallengeText = null!, trialChallengeTitleText = null!;
     public ProgressBarUI trialBar = null!;
     public GameObject completeObj = null!, checkObj = null!;
@@ -94,7 +94,7 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
         ShowTrial(true);
         var trial = Clan.PrepareTrialQuest();
         WriteTrial();
-        trialSign.Sprite = SpriteLibrary.Get(trial.GetQuest().Icon);
+        trialIcon.Sprite = SpriteLibrary.Get(trial.GetQuest().Icon);
         trialBar.SetValueTween(trial.Progress.Done, trial.Progress.Of);
         completeObj.Shown = checkObj.Shown = trial.CanClaim;
         goObj.Shown = !trial.CanClaim;

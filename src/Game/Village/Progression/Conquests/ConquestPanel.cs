@@ -40,11 +40,11 @@ public sealed class ConquestPanel : SinglePanel<ConquestPanel>
 
     public override void Refresh() => PrepareQuest();
 
-    protected override void OnEnabled() => AchievementSaveData.onUpdated += GoUpTheRoad;
+    protected override void OnEnabled() => AchievementSaveData.onUpdated += ShowNextGroup;
 
     protected override void OnDisabled()
     {
-        AchievementSaveData.onUpdated -= GoUpTheRoad;
+        AchievementSaveData.onUpdated -= ShowNextGroup;
         base.OnDisabled();
     }
 
@@ -78,8 +78,7 @@ public sealed class ConquestPanel : SinglePanel<ConquestPanel>
         PrepareQuest();
     }
 
-    /// <summary>Shows the next group.</summary>
-    void GoUpTheRoad()
+    void ShowNextGroup()
     {
         SoundManager.Play("ConquestPanel.roadSFX");
         road.Get<AnimationController>()!.Play("Arrive");

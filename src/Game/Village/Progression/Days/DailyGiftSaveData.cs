@@ -57,7 +57,7 @@ public sealed class DailyGiftSaveData : ISavePart
 
         // Grant streak rewards that were earned but not claimed.
         var gifts = SheetDataManager.Instance.dailyGiftData.rewardByWeeks;
-        var lines = SurpriseScrolls.Open(DiduzaQuest.Lines([.. earned.Select(cell => gifts[cell.day])]));
+        var lines = SurpriseScrolls.Open(DiduzaQuest.ToPackages([.. earned.Select(cell => gifts[cell.day])]));
         foreach (var line in lines) RewardHandleController.Instance.ApplyReward(line, Place.DailyGift);
         ObjectiveAnnouncer.AnnounceLatePay("DailyRewardPanel/Title", "ui/icon-gift", lines);
     }

@@ -10,7 +10,7 @@ namespace Game.Village.Progression.Days;
 /// <summary>A choice of the forest watch: its reward, and a candle whose length shows its duration.</summary>
 public sealed class ForestWatchOption : Component, IFrame
 {
-    const float LongestCandle = 128, LongestWatch = 12, Forward = -12, ShakeFrames = 24;
+    const float LongestCandleHeight = 128, LongestWatchHours = 12, HoverOffset = -12, ShakeFrames = 24;
 
     public Image rewardImg = null!, ring = null!;
     public Label detailText = null!, limitText = null!;
@@ -23,8 +23,8 @@ public sealed class ForestWatchOption : Component, IFrame
     public GameObject flame = null!;
 
     int index;
-    Vector2 home;
-    float forward, shakes;
+    Vector2 restPosition;
+    float offset, shakeFramesLeft;
     bool isLeft;
 
     public void SetUp(OfflineRewardDataSO.OfflineRewardOptionInfo info, int numClaim, int index)
@@ -35,7 +35,7 @@ public sealed class ForestWatchOption : Component, IFrame
         var hours = string.Format(LocalizationHandler.GetText("Common/Hours", "{0}h"), info.timeClaim);
         var time = string.Format(LocalizationHandler.GetText("ForestWatch/DetailText", "in {0}"), hours);
         detailText.Text = $"{ItemDetails.Counted(item, OfflineRewardPanel.AmountOf(info))}\n{time}";
-        wax.Height = 12 + LongestCandle * MathF.Pow(info.timeClaim / LongestWatch, 0.62f);   // even an hour's candle is visible
+        wax.Height = 12 + LongestCandleHeight * MathF.Pow(info.timeClaim / LongestWatchHours, 0.62f);   // even an hour's candle is visible
         UpdateOption(info.num, numClaim);
     }
 
@@ -50,17 +50,17 @@ public sealed class ForestWatchOption : Component, IFrame
     /// <summary>Called by a click.</summary>
     public void OnSelect()
     {
-        if (!OfflineRewardPanel.Instance!.OnSelect(index)) shakes = ShakeFrames;
+        if (!OfflineRewardPanel.Instance!.OnSelect(index)) shakeFramesLeft = ShakeFrames;
     }
 
-    protected override void OnCreated() => home = sheet.Placement!.At;
+    protected override void OnCreated() => restPosition = sheet.Placement!.At;
 
     public void Frame()
     {
         var isChosen = isLeft && (Get<Button>()!.IsHovered || Selection.Current == Object);
         ring.Object.Shown = isChosen;
-        forward += ((isChosen ? Forward : 0) - forward) * 0.3f;
-        if (shakes > 0) shakes--;
-        sheet.Placement!.At = home + new Vector2(MathF.Sin(shakes * MathF.PI / 4) * shakes / 2, forward);
+        offset += ((isChosen ? HoverOffset : 0) - offset) * 0.3f;
+        if (shakeFramesLeft > 0) shakeFramesLeft--;
+        sheet.Placement!.At = restPosition + new Vector2(MathF.Sin(shakeFramesLeft * MathF.PI / 4) * shakeFramesLeft / 2, offset);
     }
 }

@@ -19,8 +19,8 @@ namespace Game.Village.Progression.Days;
 public sealed class OfflineCombatTimeline : Component, IFrame
 {
     const int GoblinStats = 1;
-    const float Reach = 205, RunsFrom = 1150, RunsAt = 620;   // canvas units, and per second
-    const float ArrowSeconds = 0.22f, RestsFor = 0.35f, Lies = 0.5f, Dissolves = 0.8f, Slides = 0.4f, WalksFor = 0.7f, BesideChest = 165;
+    const float AttackDistance = 205, SpawnDistance = 1150, RunSpeed = 620;   // canvas units, and per second
+    const float ArrowFlightSeconds = 0.22f, RestSeconds = 0.35f, LieSeconds = 0.5f, DissolveSeconds = 0.8f, SlideSeconds = 0.4f, WalkSeconds = 0.7f, DistanceFromChest = 165;
 
     static readonly string[] combo =
         ["katana/normal_attack/combo_1", "katana/normal_attack/combo_2", "katana/normal_attack/combo_3", "katana/normal_attack/combo_4"];
@@ -43,11 +43,11 @@ public sealed class OfflineCombatTimeline : Component, IFrame
 
     FullSavePackage save = null!;
     SkeletonGraphic? enemy;
-    int enemyLevel, health, strikes, nextNumber;
-    float distance, rests, flies, staggers;
-    float fallen = -1;   // seconds since the goblin's death; -1 while it lives
-    float gathered;   // from 0 to 1 while the hunters walk to the chest
-    (Vector2 Zeduz, Vector2 Rovo)? fights;   // the hunters' positions during the fight
+    int enemyLevel, health, comboHits, nextNumber;
+    float distance, restLeft, arrowProgress, staggerLeft;
+    float deadFor = -1;   // seconds since the goblin's death; -1 while it lives
+    float walkProgress;   // from 0 to 1 while the hunters walk to the chest
+    (Vector2 Zeduz, Vector2 Rovo)? fightPositions;
     bool isOver;
 
     /// <summary>Shows the player's own hunters.</summary>
@@ -64,13 +64,13 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         Dress(rovo, 1);
         zeduz.Animation.Event += (_, mark) => { if (IsHit(mark)) Strike(hunter: 0); };
         rovo.Animation.Event += (_, mark) => { if (IsHit(mark) && enemy != null && !arrow.Shown) Shoot(); };
-        fights ??= (zeduz.Object.LocalPosition, rovo.Object.LocalPosition);
+        fightPositions ??= (zeduz.Object.LocalPosition, rovo.Object.LocalPosition);
         foreach (var goblin in enemies.Children) goblin.Hide();
         foreach (var number in numbers) number.Object.Hide();
         arrow.Hide();
         enemy = null;
-        (isOver, gathered) = (false, active ? 0 : 1);
-        Gather();
+        (isOver, walkProgress) = (false, active ? 0 : 1);
+        WalkToChest();
         if (active) Spawn(save.userSaveData.level);
         else Finish();
     }
@@ -97,17 +97,17 @@ public sealed class OfflineCombatTimeline : Component, IFrame
     {
         isOver = true;
         chest?.Show();
-        Play(zeduz, gathered < 1 ? "katana/run" : "katana/victory");
-        Play(rovo, gathered < 1 ? "bow/run" : "bow/victory");
+        Play(zeduz, walkProgress < 1 ? "katana/run" : "katana/victory");
+        Play(rovo, walkProgress < 1 ? "bow/run" : "bow/victory");
     }
 
     /// <summary>Moves the hunters to both sides of the chest.</summary>
-    void Gather()
+    void WalkToChest()
     {
-        if (isOver && gathered < 1 && (gathered = Math.Min(1, gathered + Clock.FrameSeconds / WalksFor)) >= 1) Finish();
-        zeduz.Object.LocalPosition = Vector2.Lerp(fights!.Value.Zeduz, new Vector2(BesideChest, 0), gathered);
-        rovo.Object.LocalPosition = Vector2.Lerp(fights.Value.Rovo, new Vector2(-BesideChest, 0), gathered);
-        zeduz.size = new Vector2(gathered < 1 ? 1 : -1, 1);
+        if (isOver && walkProgress < 1 && (walkProgress = Math.Min(1, walkProgress + Clock.FrameSeconds / WalkSeconds)) >= 1) Finish();
+        zeduz.Object.LocalPosition = Vector2.Lerp(fightPositions!.Value.Zeduz, new Vector2(DistanceFromChest, 0), walkProgress);
+        rovo.Object.LocalPosition = Vector2.Lerp(fightPositions.Value.Rovo, new Vector2(-DistanceFromChest, 0), walkProgress);
+        zeduz.size = new Vector2(walkProgress < 1 ? 1 : -1, 1);
     }
 
     public void Spawn(int enemyLevel)
@@ -118,9 +118,9 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         var goblin = enemies.Children[Dice.Range(0, enemies.Children.Count)];
         enemy = goblin.Get<SkeletonGraphic>()!;
         health = SheetDataManager.Instance.dataStat.Get(GoblinStats, Math.Max(1, enemyLevel)).hp;
-        (distance, strikes, fallen, rests, staggers) = (RunsFrom, 0, -1, 0, 0);
+        (distance, comboHits, deadFor, restLeft, staggerLeft) = (SpawnDistance, 0, -1, 0, 0);
         enemy.Look = default;
-        Place();
+        PlaceEnemy();
         goblin.Show();
         Play(enemy, "run/fight");
         Play(zeduz, "katana/idle/fight");
@@ -135,35 +135,35 @@ public sealed class OfflineCombatTimeline : Component, IFrame
     public void Frame()
     {
         FlyArrow();
-        if (isOver) Gather();
+        if (isOver) WalkToChest();
         if (enemy is null) return;
-        if (fallen >= 0) Fall();
-        else if (distance > Reach) Approach();
+        if (deadFor >= 0) UpdateDeath();
+        else if (distance > AttackDistance) Approach();
         else Fight();
-        Place();
+        PlaceEnemy();
     }
 
     void Approach()
     {
-        if (distance < RunsFrom * 0.75f) Draw();
-        distance = Math.Max(Reach, distance - RunsAt * Clock.FrameSeconds);
-        if (distance <= Reach) Play(enemy!, "idle/fight");
+        if (distance < SpawnDistance * 0.75f) ShootAtRandom();
+        distance = Math.Max(AttackDistance, distance - RunSpeed * Clock.FrameSeconds);
+        if (distance <= AttackDistance) Play(enemy!, "idle/fight");
     }
 
     /// <summary>Zeduz attacks in combos, with a short rest after each.</summary>
     void Fight()
     {
-        staggers = Math.Max(0, staggers - Clock.FrameSeconds);
-        Draw();
+        staggerLeft = Math.Max(0, staggerLeft - Clock.FrameSeconds);
+        ShootAtRandom();
         if (zeduz.Animation.Current is { Loops: false }) return;
-        if ((rests -= Clock.FrameSeconds) > 0) return;
-        zeduz.Animation.Set(combo[strikes % combo.Length]);
+        if ((restLeft -= Clock.FrameSeconds) > 0) return;
+        zeduz.Animation.Set(combo[comboHits % combo.Length]);
         zeduz.Animation.Queue("katana/idle/fight", loop: true);
-        if (++strikes % combo.Length == 0) rests = RestsFor;
+        if (++comboHits % combo.Length == 0) restLeft = RestSeconds;
     }
 
     /// <summary>Lets Rovo shoot at random moments.</summary>
-    void Draw()
+    void ShootAtRandom()
     {
         if (rovo.Animation.Current is { Loops: false } || Dice.Value > 0.04f) return;
         rovo.Animation.Set(Dice.Pick(shots));
@@ -172,29 +172,29 @@ public sealed class OfflineCombatTimeline : Component, IFrame
 
     void Shoot()
     {
-        flies = 0;
+        arrowProgress = 0;
         arrow.Show();
     }
 
     void FlyArrow()
     {
         if (!arrow.Shown) return;
-        flies += Clock.FrameSeconds / ArrowSeconds;
+        arrowProgress += Clock.FrameSeconds / ArrowFlightSeconds;
         var from = rovo.Object.LocalPosition + new Vector2(90, 190);
         var to = enemy is null ? from + new Vector2(700, 0) : enemy.Object.LocalPosition + new Vector2(0, 110);
-        arrow.Placement!.At = Vector2.Lerp(from, to, Math.Min(1, flies));
-        if (flies < 1) return;
+        arrow.Placement!.At = Vector2.Lerp(from, to, Math.Min(1, arrowProgress));
+        if (arrowProgress < 1) return;
         arrow.Hide();
         Strike(hunter: 1);
     }
 
     void Strike(int hunter)
     {
-        if (enemy is null || fallen >= 0 || hunter == 0 && distance > Reach + 60) return;
+        if (enemy is null || deadFor >= 0 || hunter == 0 && distance > AttackDistance + 60) return;
         var stats = SheetDataManager.Instance.dataStat.Get(GoblinStats, Math.Max(1, enemyLevel));
         var damage = Math.Max(1, (int)(save.cis.listCharacter[hunter].attack / DamageCalculator.DefenceDivisor(stats.def) * Dice.Range(0.92f, 1.08f)));
         OnHurt(health -= damage);
-        Show(damage);
+        ShowDamage(damage);
     }
 
     void OnHurt(int left)
@@ -202,36 +202,36 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         enemy!.Look = enemy.Look with { Flash = 0.7f };
         if (left <= 0)
         {
-            fallen = 0;
+            deadFor = 0;
             enemy.Animation.Set("die/end");
             return;
         }
-        if (staggers > 0 || distance > Reach) return;
-        staggers = 0.3f;
+        if (staggerLeft > 0 || distance > AttackDistance) return;
+        staggerLeft = 0.3f;
         enemy.Animation.Set("get_hit/1");
         enemy.Animation.Queue("idle/fight", loop: true);
     }
 
-    void Fall()
+    void UpdateDeath()
     {
-        fallen += Clock.FrameSeconds;
-        if (fallen < Slides) distance += 260 * Clock.FrameSeconds;
-        enemy!.Look = enemy.Look with { Dissolve = Math.Clamp((fallen - Lies) / Dissolves, 0, 1) };
-        if (fallen < Lies + Dissolves) return;
+        deadFor += Clock.FrameSeconds;
+        if (deadFor < SlideSeconds) distance += 260 * Clock.FrameSeconds;
+        enemy!.Look = enemy.Look with { Dissolve = Math.Clamp((deadFor - LieSeconds) / DissolveSeconds, 0, 1) };
+        if (deadFor < LieSeconds + DissolveSeconds) return;
         enemy.Object.Hide();
         enemy = null;
         if (isActive) Spawn(enemyLevel);
         else Finish();
     }
 
-    void Place()
+    void PlaceEnemy()
     {
         if (enemy is null) return;
         enemy.Object.LocalPosition = zeduz.Object.LocalPosition + new Vector2(distance, 0);
         if (enemy.Look.Flash > 0) enemy.Look = enemy.Look with { Flash = Math.Max(0, enemy.Look.Flash - 0.08f) };
     }
 
-    void Show(int damage)
+    void ShowDamage(int damage)
     {
         var number = numbers[nextNumber++ % numbers.Count];
         number.Text = GameUtility.Amount(damage);

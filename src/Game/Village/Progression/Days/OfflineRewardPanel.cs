@@ -24,7 +24,7 @@ namespace Game.Village.Progression.Days;
 public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
 {
     const int ReminderId = 100, SoonestReminder = 3;   // hours; an earlier reminder would be annoying
-    const float ClimbsFor = 0.75f;
+    const float ClimbSeconds = 0.75f;
     [GiftOfTheDay] const string Gift = nameof(Place.OfflineReward);
 
     /// <summary>
@@ -105,7 +105,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
         guards.SetTrigger("Leave");
         Refresh();
         if (Watch.Left(index) == 0) SoundManager.Play("OfflineRewardPanel.candleSFX");
-        CallLater(SetUpWaitingContent, ClimbsFor);
+        CallLater(SetUpWaitingContent, ClimbSeconds);
         return true;
     }
 

@@ -11,8 +11,8 @@ namespace Game.Village.Progression.Objectives;
 /// <summary>A banner that announces a reached objective for some seconds, in the village and during fights.</summary>
 public sealed class QuestCompleteNotiBanner : SinglePanel<QuestCompleteNotiBanner>
 {
-    const float Stands = 3, Endless = 100_000;
-    const float Shortest = 480, Longest = 1000, Beside = 255;   // width in canvas units; Beside is the part without text
+    const float SecondsShown = 3, Unlimited = 100_000;
+    const float MinWidth = 480, MaxWidth = 1000, WidthWithoutText = 255;   // canvas units
 
     /// <summary>
     /// How far the banner may reach to the left of the middle, and its vertical position, so that it covers neither a level's goals
@@ -33,23 +33,23 @@ public sealed class QuestCompleteNotiBanner : SinglePanel<QuestCompleteNotiBanne
     public bool HasRoomFor(string detail)
     {
         detailText.Text = detail;
-        ((Rect)Object.Placement!).Width = Endless;
-        return detailText.TextSize.X <= Longest - Beside;
+        ((Rect)Object.Placement!).Width = Unlimited;
+        return detailText.TextSize.X <= MaxWidth - WidthWithoutText;
     }
 
     public void SetUp(string title, string detail, Sprite picture)
     {
         (titleText.Text, detailText.Text, sign.Sprite) = (title, detail, picture);
         var rect = (Rect)Object.Placement!;
-        rect.Width = Longest;
-        rect.Width = Math.Clamp(Beside + Math.Max(titleText.TextSize.X, detailText.TextSize.X), Shortest, Longest);
+        rect.Width = MaxWidth;
+        rect.Width = Math.Clamp(WidthWithoutText + Math.Max(titleText.TextSize.X, detailText.TextSize.X), MinWidth, MaxWidth);
         threads.Shown = HomeController.Instance is not { Object.IsActive: true };
         var place = threads.Shown ? inLevel : inVillage;
         rect.At = new Vector2(Math.Max(0, rect.Width / 2 - place.X), place.Y);
         SoundManager.Play("QuestCompleteNotiBanner.showSFX");
         if (!IsOpen) Active();
         CancelCall(Close);
-        CallLater(Close, Stands);
+        CallLater(Close, SecondsShown);
     }
 
     /// <summary>Called by the banner's animation.</summary>

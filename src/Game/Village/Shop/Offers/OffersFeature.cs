@@ -10,11 +10,11 @@ sealed class OffersFeature : Feature
         GrowPack1 = new(static () => GrowPackPanel.Create(static panel => panel.SetUp(0))),
         GrowPack2 = new(static () => GrowPackPanel.Create(static panel => panel.SetUp(1)));
 
-    const int Turn = 30;
+    const int GreetingOrder = 30;
 
     protected internal override void Register()
     {
-        AddGreeting(Turn, "Offers", static () => FirstOffers.ShouldShow, PurchasePack.Open);
+        AddGreeting(GreetingOrder, "Offers", static () => FirstOffers.ShouldShow, PurchasePack.Open);
         AddNotice(NoticeType.Stamp, static () => FirstOffers.CanStamp);
         AddNotice(NoticeType.GemPack1, static () => DataManager.Instance.growPackSaveData.HasClaimable(0));
         AddNotice(NoticeType.GemPack2, static () => DataManager.Instance.growPackSaveData.HasClaimable(1));
