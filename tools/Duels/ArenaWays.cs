@@ -16,9 +16,9 @@ namespace Duels;
 /// <summary>Checks on a map whether enemies get from every spawn point of an arena to hunters anywhere in it.</summary>
 sealed class ArenaWays(DuelStage stage, string map) : IDisposable
 {
-    const double LongestTry = 15, LongestIdle = 5;
-    const int AtOnce = 4;
-    const float Apart = 4, FromWall = 2, Headroom = 3, DeepestPit = 5;
+    const double SecondsPerTry = 15, LongestIdleSeconds = 5;
+    const int EnemiesAtOnce = 4;
+    const float PositionSpacing = 4, DistanceFromWalls = 2, Headroom = 3, DeepestPit = 5;
 
     readonly GameObject place = Assets.Copy(map);
     readonly Dictionary<EnemyController, bool> hasHit = [];
@@ -56,14 +56,14 @@ sealed class ArenaWays(DuelStage stage, string map) : IDisposable
             var (left, right) = (walls.Min(), walls.Max());
             Crowd.FenceIn(left, right);
             var all = zone.Object.Find("Spawns")!.Children.Select(static spot => BattleArenaZone.SurfaceAbove(spot.Position)).ToList();
-            foreach (var stand in HunterPositions(left + FromWall, right - FromWall, all[0].Y))
-                foreach (var group in all.Chunk(AtOnce))
+            foreach (var stand in HunterPositions(left + DistanceFromWalls, right - DistanceFromWalls, all[0].Y))
+                foreach (var group in all.Chunk(EnemiesAtOnce))
                 {
                     var spawns = group.ToList();
                     var (missing, idle) = TryToReach(kind, stand, spawns);
                     pairs += spawns.Count;
                     lost += missing.Count;
-                    if (missing.Count == 0 && idle <= LongestIdle) continue;
+                    if (missing.Count == 0 && idle <= LongestIdleSeconds) continue;
                     var stranded = missing.Select(i => $"{i + 1} ({spawns[i].X - left:0.0}, {spawns[i].Y:0.0}) now {ends[i].X - left:0.0}, {ends[i].Y:0.0}");
                     Console.WriteLine($"{name}, fight {number + 1}: hunters at {stand.X - left:0.0} of {right - left:0}, {stand.Y:0.0}: "
                         + $"not reached from {string.Join(", ", stranded)}; idle {idle:0.0} s");
@@ -85,7 +85,7 @@ sealed class ArenaWays(DuelStage stage, string map) : IDisposable
         void Count(Character victim, Character? attacker, bool isFirst) { if (victim == Hunters && attacker is EnemyController one) hasHit[one] = true; }
         Character.onHit += Count;
         var (rest, longest) = (new int[all.Count], 0);
-        for (var left = LongestTry; left > 0 && hasHit.ContainsValue(false); left -= 0.1)
+        for (var left = SecondsPerTry; left > 0 && hasHit.ContainsValue(false); left -= 0.1)
             stage.Run(0.1, () =>
             {
                 Hunters.rb.Velocity = Vector2.Zero;
@@ -110,7 +110,7 @@ sealed class ArenaWays(DuelStage stage, string map) : IDisposable
     {
         var pits = place.AllBelow<PitThorns>();
         var stands = new List<Vector2>();
-        for (var x = left; x <= right; x += Apart)
+        for (var x = left; x <= right; x += PositionSpacing)
             for (var (y, ceiling) = (middle + 10, middle + 10); y > middle - DeepestPit;)
             {
                 var hit = Physics.Ray(new Vector2(x, y), -Vector2.UnitY, 30, LayerMask.Of(Layers.Platform));

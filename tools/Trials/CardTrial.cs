@@ -24,7 +24,10 @@ sealed class CardTrial : IDisposable
 {
     const int Dungeon = 2, SkillLevel = 5;
     const float SpawnDistance = 8, EdgeLeft = -3, EdgeRight = 34, Ground = -3.4f;
-    const double LongestStage = 150, SecondsOfBoss = 800, HealthyShare = 0.35;
+    const double LongestStageSeconds = 150, BossSeconds = 800;
+
+    /// <summary>Each frame begins with this share of the hunters' maximum health, so that neither damage nor healing is cut off.</summary>
+    const double HealthShare = 0.35;
 
     /// <summary>The share of a fountain's healing that counts for one stage.</summary>
     const double FountainShare = 0.1;
@@ -111,7 +114,7 @@ sealed class CardTrial : IDisposable
                 .SelectMany(static point => point.enemies.SelectMany(static one => Enumerable.Repeat(one.enemyId, one.amount))
                     .Select((enemy, turn) => (When: (double)(point.firstTimeSpawn + turn * point.timeSpawn), enemy)))
                 .Select(one => (one.When + Clock.Now, one.enemy)).OrderBy(static one => one.Item1));
-            while ((coming.Count > 0 || alive.Count > 0) && Clock.Now < start + LongestStage)
+            while ((coming.Count > 0 || alive.Count > 0) && Clock.Now < start + LongestStageSeconds)
             {
                 while (coming.TryPeek(out var next) && next.When <= Clock.Now) Spawn(coming.Dequeue().Enemy, stage.enemyLevel);
                 lost += Frame();
@@ -127,17 +130,17 @@ sealed class CardTrial : IDisposable
         Begin(seed: 99, hand);
         var boss = Spawn(15, SheetDataManager.Instance.dungeonMapData.dungeonStageData[Dungeon].stages[9].enemyLevel);
         boss.cInfo.hp = boss.currentHp = int.MaxValue / 4;
-        for (var end = Clock.Now + SecondsOfBoss; Clock.Now < end;) Frame();
+        for (var end = Clock.Now + BossSeconds; Clock.Now < end;) Frame();
         var done = boss.cInfo.hp - boss.currentHp;
         boss.Hide();
-        return done / SecondsOfBoss;
+        return done / BossSeconds;
     }
 
     /// <summary>Runs a frame. Returns the share of health that the hunter in front has lost; negative if healed.</summary>
     double Frame()
     {
         var most = Hunters.GetMaxHealth();
-        Hunters.SetHealth((int)(most * HealthyShare), (int)(Hunters.GetOtherMaxHealth() * HealthyShare));
+        Hunters.SetHealth((int)(most * HealthShare), (int)(Hunters.GetOtherMaxHealth() * HealthShare));
         var (hunter, before) = (Hunters.currentCharacter, Hunters.currentHp);
         habits.Apply();
         game.Frame();

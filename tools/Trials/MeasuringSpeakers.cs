@@ -40,7 +40,7 @@ sealed class MeasuringSpeakers : ISpeakers
     int lastVoice;
 
     /// <summary>Sound is only measured while this returns true.</summary>
-    public Func<bool> Counts = static () => true;
+    public Func<bool> IsMeasuring = static () => true;
 
     public Loudness All { get; private set; } = new(Rate);
     public Loudness Music { get; private set; } = new(Rate);
@@ -49,15 +49,15 @@ sealed class MeasuringSpeakers : ISpeakers
     /// <summary>The sounds that started while measuring, and when, in seconds.</summary>
     public List<(double When, string Clip)> Played { get; } = [];
 
-    public void Begin(Func<bool> counts)
+    public void Begin(Func<bool> isMeasuring)
     {
-        (Counts, All, Music, Effects) = (counts, new(Rate), new(Rate), new(Rate));
+        (IsMeasuring, All, Music, Effects) = (isMeasuring, new(Rate), new(Rate), new(Rate));
         Played.Clear();
     }
 
     public void Update()
     {
-        var counts = Counts();
+        var isMeasuring = IsMeasuring();
         var playing = AllPaused ? [] : voices.Values.Where(static voice => !voice.IsPaused).ToArray();
         for (var i = 0; i < SamplesPerFrame; i++)
         {
@@ -68,7 +68,7 @@ sealed class MeasuringSpeakers : ISpeakers
                 if (voice.IsMusic) music = (music.Item1 + left, music.Item2 + right);
                 else effects = (effects.Item1 + left, effects.Item2 + right);
             }
-            if (!counts) continue;
+            if (!isMeasuring) continue;
             Music.Add(music.Item1, music.Item2);
             Effects.Add(effects.Item1, effects.Item2);
             All.Add(music.Item1 + effects.Item1, music.Item2 + effects.Item2);
@@ -80,7 +80,7 @@ sealed class MeasuringSpeakers : ISpeakers
     public int Play(string clip, float volume, bool loop, bool music, float pitch)
     {
         if (!clips.TryGetValue(clip, out var known)) clips[clip] = known = Read(Path.Combine(folder, clip));
-        if (Counts()) Played.Add((All.Seconds, clip));
+        if (IsMeasuring()) Played.Add((All.Seconds, clip));
         voices[++lastVoice] = new Voice(known, loop, music, pitch) { Volume = volume };
         return lastVoice;
     }

@@ -53,7 +53,7 @@ partial class MoveTrial
 
     void Release(bool untilAttack)
     {
-        areFree = true;
+        canMove = true;
         foreach (var (enemy, _) in targets) enemy.SetFreeze(false);
         for (var frame = LongestWait * 60; untilAttack && frame > 0 && !targets.Exists(static one => one.Enemy.IsMidAttack); frame--) Frame();
     }

@@ -22,13 +22,13 @@ sealed partial class MoveTrial : IDisposable
     public float? Distance { get; init; }
 
     const int Attack = 1000, Level = 20;
-    const float Ground = -3.4f, Place = 6;
-    const double Aftermath = 6, Combos = 30;
+    const float Ground = -3.4f, HunterX = 6;
+    const double SecondsAfterCast = 6, ComboSeconds = 30;
 
     readonly RepeatableGame game = new();
     readonly List<(EnemyController Enemy, Vector2 At)> targets = [];
-    double taken;
-    bool liftsTargets, areFree;
+    double damage;
+    bool areTargetsInAir, canMove;
 
     static PlayerController Hunters => PlayerController.Instance!;
 
@@ -76,10 +76,10 @@ sealed partial class MoveTrial : IDisposable
     Dictionary<string, (double Seconds, double Damage)> Hold(int hunter, bool inAir, string enemy, int amount)
     {
         Spawn(hunter, StandingEnemies(hunter, enemy, amount));
-        liftsTargets = inAir;
+        areTargetsInAir = inAir;
         var sums = new Dictionary<string, (double Seconds, double Damage, int Times)>();
         var (began, name) = (Hunters.Moves!.AttackBegan, "");
-        for (var end = Clock.Now + Combos; Clock.Now < end; Frame())
+        for (var end = Clock.Now + ComboSeconds; Clock.Now < end; Frame())
         {
             var isUp = Hunters.isAirborne || Hunters.Moves!.isAttacking;
             if (inAir && !isUp) Hunters.Jump();
@@ -89,12 +89,12 @@ sealed partial class MoveTrial : IDisposable
             if (name != "" && (isNext || inAir && !isUp))
             {
                 var sum = sums.GetValueOrDefault(name);
-                sums[name] = (sum.Seconds + (isNext ? moves.AttackBegan : Clock.Now) - began, sum.Damage + taken, sum.Times + 1);
+                sums[name] = (sum.Seconds + (isNext ? moves.AttackBegan : Clock.Now) - began, sum.Damage + damage, sum.Times + 1);
                 name = "";
             }
             if (!isNext) continue;
             var chain = inAir ? moves.listJumpAttacks : moves.listAttacks;
-            (began, taken, name) = (moves.AttackBegan, 0, chain[(moves.count + chain.Count - 1) % chain.Count].attackName);
+            (began, damage, name) = (moves.AttackBegan, 0, chain[(moves.count + chain.Count - 1) % chain.Count].attackName);
         }
         return sums.ToDictionary(static sum => sum.Key, static sum => (sum.Value.Seconds / sum.Value.Times, sum.Value.Damage / sum.Value.Times));
     }
@@ -109,42 +109,42 @@ sealed partial class MoveTrial : IDisposable
     /// <summary>Enemies that stand still.</summary>
     Situation StandingEnemies(int hunter, string enemy, int amount) => new("", enemy, amount, Distance ?? (hunter == PlayerController.Zeduz ? 1.6f : 5.5f));
 
-    (double Seconds, double Damage) Cast(int hunter, int id, Situation situation, double aftermath = Aftermath)
+    (double Seconds, double Damage) Cast(int hunter, int id, Situation situation, double secondsAfterCast = SecondsAfterCast)
     {
         Spawn(hunter, situation);
         var skill = Hunters.Moves!.listSkills[id];
-        skill.timeCoolDown = taken = 0;
+        skill.timeCoolDown = damage = 0;
         var (start, free) = (Clock.Now, 0.0);
         if (!Hunters.Skill(id)) return default;
-        while (Clock.Now < start + aftermath)
+        while (Clock.Now < start + secondsAfterCast)
         {
             Frame();
             if (free == 0 && !skill.isActivating) free = Clock.Now - start;
         }
-        return (free, taken);
+        return (free, damage);
     }
 
     void Spawn(int hunter, Situation situation)
     {
         foreach (var (enemy, _) in targets) enemy.Object.Destroy();
         targets.Clear();
-        liftsTargets = areFree = false;
+        areTargetsInAir = canMove = false;
         Hunters.CancelAttack();
         SheetDataManager.Instance.gameInfo.timeCoolDownChangeCharacter = 0;
         if (Hunters.currentCharacter != hunter) Hunters.ChangeCharacter();
-        Hunters.Object.Position = new Vector2(Place, Ground);
+        Hunters.Object.Position = new Vector2(HunterX, Ground);
         for (var i = 0; i < situation.Amount; i++)
         {
             var enemy = Assets.Copy(situation.Enemy).Get<EnemyController>()!;
             enemy.Object.Hide();
-            var at = new Vector2(Place + situation.Distance + i * situation.Spacing, Ground);
+            var at = new Vector2(HunterX + situation.Distance + i * situation.Spacing, Ground);
             enemy.Enter(at, facing: -1, Level, SpawnerType.Single);
             (enemy.cInfo.hp, enemy.cInfo.def) = (int.MaxValue / 4, 0);
             targets.Add((enemy, at));
         }
         for (var frame = 0; frame < 240; frame++) Frame();
         if (situation.Action != EnemyAction.Stands) Release(untilAttack: situation.Action == EnemyAction.Attacks);
-        taken = 0;
+        damage = 0;
     }
 
     void Frame()
@@ -155,13 +155,13 @@ sealed partial class MoveTrial : IDisposable
         foreach (var (enemy, at) in targets)
         {
             enemy.currentHp = enemy.cInfo.hp;
-            if (areFree) continue;
-            enemy.SetPosition(liftsTargets ? at with { Y = Hunters.Position.Y } : at, -1);
+            if (canMove) continue;
+            enemy.SetPosition(areTargetsInAir ? at with { Y = Hunters.Position.Y } : at, -1);
             enemy.rb.Velocity = default;
             enemy.SetFreeze(true);
         }
         game.Frame();
-        foreach (var (enemy, _) in targets) taken += (enemy.cInfo.hp - enemy.currentHp) / (double)Attack;
+        foreach (var (enemy, _) in targets) damage += (enemy.cInfo.hp - enemy.currentHp) / (double)Attack;
     }
 
     public void Dispose() => game.Dispose();

@@ -28,7 +28,7 @@ readonly record struct Outcome(bool IsWon, int Stages, double Minutes, Dictionar
 /// <summary>Lets auto-play play a dungeon, event dungeon, challenge tier, tower or campaign level from start to end.</summary>
 sealed class PlayTrial : IDisposable
 {
-    const double LongestRun = 5400, LongestStandstill = 90, BetweenLooks = 0.5;
+    const double LongestRunSeconds = 5400, LongestStandstillSeconds = 90, SecondsBetweenChecks = 0.5;
 
     readonly RepeatableGame game = new();
 
@@ -107,12 +107,12 @@ sealed class PlayTrial : IDisposable
         {
             Habits.Apply();
             if (GameController.Current is { } stageNow) stageNow.enemyNeftAttack = (int)(usual * EnemyAttackFactor);
-            game.Run(PrintInterval > 0 ? PrintInterval : BetweenLooks, Keys is null ? null : Keys.Frame);
+            game.Run(PrintInterval > 0 ? PrintInterval : SecondsBetweenChecks, Keys is null ? null : Keys.Frame);
             if (PrintInterval > 0) Print(Clock.Now - start);
             sets.Update(Run);
             if (isWon()) end = "won";
             else if (HomeController.Instance is { Object.IsActive: true }) end = "home";
-            else if (Clock.Now > start + LongestRun) end = "too long";
+            else if (Clock.Now > start + LongestRunSeconds) end = "too long";
             else
             {
                 reached = stage();
@@ -141,7 +141,7 @@ sealed class PlayTrial : IDisposable
                     reached, Run?.totalKilledEnemy, Run?.currentSave.step, Run?.isCardStarted, GameController.Current!.isFinished, Health());
                 standstills.Update(now, Hunters.Position, Where);
                 if (now != sign) (sign, movedAt) = (now, Clock.Now);
-                else if (Clock.Now > movedAt + LongestStandstill) end = $"stuck in {Where()}";
+                else if (Clock.Now > movedAt + LongestStandstillSeconds) end = $"stuck in {Where()}";
             }
         }
         Keys?.ReleaseKeys();

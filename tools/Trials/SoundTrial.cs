@@ -32,7 +32,7 @@ sealed class SoundTrial : IDisposable
         trial = new PlayTrial();
     }
 
-    IEnumerable<(string Name, Func<bool> Counts, Action Play)> Scenes =>
+    IEnumerable<(string Name, Func<bool> IsMeasuring, Action Play)> Scenes =>
     [
         ("village", static () => true, () => trial.Game.Run(60)),
         ("fight", IsFighting, () => trial.Level(Fight, seed: 1)),
@@ -53,7 +53,7 @@ sealed class SoundTrial : IDisposable
                 Dice.Source = new Random(1);
                 Strength.OnDay(7).ApplyToSave();
                 SoundManager.isMusicEnabled = hasMusic;
-                speakers.Begin(scene.Counts);
+                speakers.Begin(scene.IsMeasuring);
                 scene.Play();
                 var name = scene.Name + (hasMusic ? "" : ", no music");
                 Console.WriteLine($"{name,-16} {speakers.All.Seconds,7:0} {speakers.All.Lufs,7:0.0} {speakers.Music.Lufs,7:0.0} "

@@ -65,13 +65,14 @@ public sealed partial class SoundMomentTests
             foreach (Match people in People().Matches(text)) yield return $@"{people.Groups[1]}\.({events})SFX";
             foreach (Match place in Place().Matches(text)) yield return $@"{place.Groups[1]}\.(ambienceSFX|theme)";
             foreach (Match effect in DressedEffect().Matches(text)) yield return $@"{effect.Groups[1].Value.Replace(".", @"\.")} \(effect index \d\)";
-            foreach (Match ultimate in Ultimate().Matches(text)) yield return $@"{ultimate.Groups[1]}\.({Any(UltimateMoment())}) \(effect index \d\)";
+            foreach (Match ultimate in Ultimate().Matches(text)) yield return $@"{ultimate.Groups[1]}\.({AnyOf(UltimateMoment())}) \(effect index \d\)";
         }
-        yield return $@"SoundPrefab\.clips ({Any(Key())})";
-        yield return $@"\w+ soundData\.({Any(Voice())})";
+        yield return $@"SoundPrefab\.clips ({AnyOf(Key())})";
+        yield return $@"\w+ soundData\.({AnyOf(Voice())})";
     }
 
-    static string Any(Regex what) => string.Join('|', code.SelectMany(text => what.Matches(text)).Select(static match => match.Groups[1].Value).Distinct());
+    /// <summary>A pattern for all names that this expression finds in the code.</summary>
+    static string AnyOf(Regex what) => string.Join('|', code.SelectMany(text => what.Matches(text)).Select(static match => match.Groups[1].Value).Distinct());
 
     /// <summary>A name that is written out, as "CraftPanel.craftSFX", or that contains a variable, as "EffectManager {name}".</summary>
     [GeneratedRegex("""[$=([\s]"(?=[^"]*[. ])([A-Z]\w+(?:[. ]\w+)*(?: ?\{[\w.]+\}[\w.]*)?)["]""")]
