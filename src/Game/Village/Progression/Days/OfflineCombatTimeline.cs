@@ -19,8 +19,9 @@ namespace Game.Village.Progression.Days;
 public sealed class OfflineCombatTimeline : Component, IFrame
 {
     const int GoblinStats = 1;
-    const float AttackDistance = 205, SpawnDistance = 1150, RunSpeed = 620;   // canvas units, and per second
-    const float ArrowFlightSeconds = 0.22f, RestSeconds = 0.35f, LieSeconds = 0.5f, DissolveSeconds = 0.8f, SlideSeconds = 0.4f, WalkSeconds = 0.7f, DistanceFromChest = 165;
+    const float AttackDistance = 205, SpawnDistance = 1150, DistanceFromChest = 165, RunSpeed = 620;   // canvas units, and per second
+    const float ArrowFlightSeconds = 0.22f, RestSeconds = 0.35f, WalkSeconds = 0.7f;
+    const float SlideSeconds = 0.4f, LieSeconds = 0.5f, DissolveSeconds = 0.8f;   // a defeated goblin
 
     static readonly string[] combo =
         ["katana/normal_attack/combo_1", "katana/normal_attack/combo_2", "katana/normal_attack/combo_3", "katana/normal_attack/combo_4"];
