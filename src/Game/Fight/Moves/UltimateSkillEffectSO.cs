@@ -133,7 +133,7 @@ public sealed class UltimateSkillEffectSO
         MuffleMusic(false);
     }
 
-    static void MuffleMusic(bool isHushed) => SoundManager.Instance?.MusicVolumeFactor = isHushed ? MuffledVolume : 1;
+    static void MuffleMusic(bool isMuffled) => SoundManager.Instance?.MusicVolumeFactor = isMuffled ? MuffledVolume : 1;
 
     void PlaySound(string field)
     {

@@ -21,7 +21,7 @@ public sealed class AutoControls
 
     public void Apply()
     {
-        if (!Hunter.isCC && !Hunter.isDead)
+        if (Hunter.CanMove())
         {
             Hunter.isPressing = Direction != 0;
             Hunter.HorizontalInput(Direction, Direction != 0 && Direction != held);

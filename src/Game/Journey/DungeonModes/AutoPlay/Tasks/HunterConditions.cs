@@ -28,12 +28,12 @@ public sealed class IsZeduz : ConditionTask
 
 public sealed class IsAttacking : ConditionTask
 {
-    protected override bool Holds => Hunter.Moves is { isActivating: true, isAttacking: true };
+    protected override bool Holds => Hunter.Moves is { isAttacking: true };
 }
 
 public sealed class IsSkilling : ConditionTask
 {
-    protected override bool Holds => Hunter.Moves is { isActivating: true, isSkilling: true };
+    protected override bool Holds => Hunter.Moves is { isSkilling: true };
 }
 
 public sealed class IsCoolDownDash : ConditionTask
