@@ -28,7 +28,7 @@ partial class EnemyController
     /// <summary>If the target's floor is this far above an enemy, the enemy counts as standing in a pit.</summary>
     const float PitDepth = 2.5f, WidestPit = 6;
 
-    float blockedFor, lastX;
+    float secondsBlocked, lastX;
 
     readonly BlockedShots blockedShots = new();
 
@@ -61,10 +61,10 @@ partial class EnemyController
     void Walk(float seconds)
     {
         Move();
-        blockedFor = Math.Abs(Object.Position.X - lastX) < 0.01f ? blockedFor + seconds : 0;
+        secondsBlocked = Math.Abs(Object.Position.X - lastX) < 0.01f ? secondsBlocked + seconds : 0;
         lastX = Object.Position.X;
-        if (blockedFor < SecondsBeforeJump) return;
-        blockedFor = 0;
+        if (secondsBlocked < SecondsBeforeJump) return;
+        secondsBlocked = 0;
         JumpUpStep();
     }
 

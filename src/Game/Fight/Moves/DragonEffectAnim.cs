@@ -10,7 +10,7 @@ public sealed class DragonEffectAnim : Component
     const string startAnim = "start";
 
     SkeletonRenderer anim = null!;
-    Action<AnimationEntry>? goAway;
+    Action<AnimationEntry>? hide;
 
     /// <summary>Creates it hidden.</summary>
     public static DragonEffectAnim Make(string figure)
@@ -25,6 +25,6 @@ public sealed class DragonEffectAnim : Component
         Object.Position = at;
         Object.Facing = facing;
         Object.Show();
-        anim.Animation.Set(startAnim).Completed += goAway ??= _ => Object.Hide();
+        anim.Animation.Set(startAnim).Completed += hide ??= _ => Object.Hide();
     }
 }

@@ -11,7 +11,7 @@ namespace Game.Fight.Moves;
 /// <summary>A fire pit. It burns enemies that enter it and strengthens arrows that fly through it.</summary>
 public sealed class FirePit_Remake : BurningSpot
 {
-    const int ArrowBonus = 20, CageBurns = 5;
+    const int ArrowBonus = 20, HitsOnBurningObjects = 5;
 
     PlayerController hunter = null!;
     ComboHit? hit;
@@ -29,6 +29,6 @@ public sealed class FirePit_Remake : BurningSpot
             if (FighterToBurn(other) is { } target) hunter.GetAttackHandler().Attack(target, isFinalAttack: false, isUpdate: false, hit, skillType: 2);
         }
         else if (other.Tag == "Projectile") other.Get<ThrowInf>()?.Enhance(ArrowBonus);
-        else other.Get<DestroyableObject>()?.OnBurnt(CageBurns);
+        else other.Get<DestroyableObject>()?.OnBurnt(HitsOnBurningObjects);
     }
 }

@@ -18,29 +18,29 @@ public sealed class EffectManager : Component
     public List<EffectHolder<EffectName>> effects = [];
     public List<EffectHolder<EffectEnemyName>> enemyEffects = [];
 
-    Dictionary<EffectName, EffectPool> general = [];
-    Dictionary<EffectEnemyName, EffectPool> enemy = [];
-    readonly Dictionary<string, EffectPool> drawn = [];
+    Dictionary<EffectName, EffectPool> generalPools = [];
+    Dictionary<EffectEnemyName, EffectPool> enemyPools = [];
+    readonly Dictionary<string, EffectPool> drawnPools = [];
     SoundHandler sound = null!;
 
     protected override void OnCreated()
     {
         Instance = this;
         sound = Get<SoundHandler>() ?? Object.Add<SoundHandler>();
-        general = PoolsOf(effects);
-        enemy = PoolsOf(enemyEffects);
+        generalPools = PoolsOf(effects);
+        enemyPools = PoolsOf(enemyEffects);
     }
 
     Dictionary<T, EffectPool> PoolsOf<T>(List<EffectHolder<T>> holders) where T : struct, Enum =>
         holders.ToDictionary(static holder => holder.name, holder => new EffectPool(holder.look, Object, sound, $"EffectManager {holder.name}"));
 
-    public EffectAbstract Get(EffectName name) => general[name].Take();
-    public Effecter GetEnemyEffects(EffectEnemyName name) => (Effecter)enemy[name].Take();
+    public EffectAbstract Get(EffectName name) => generalPools[name].Take();
+    public Effecter GetEnemyEffects(EffectEnemyName name) => (Effecter)enemyPools[name].Take();
 
     /// <summary>Returns an idle drawn effect by the name of its clip, in any size.</summary>
     public Effecter Drawn(string clip, float size = 1)
     {
-        if (!drawn.TryGetValue(clip, out var pool)) drawn[clip] = pool = new EffectPool(clip, Object);
+        if (!drawnPools.TryGetValue(clip, out var pool)) drawnPools[clip] = pool = new EffectPool(clip, Object);
         var effect = (Effecter)pool.Take();
         (effect.par.size, effect.par.color, effect.par.loops) = (size, Color.White, false);
         return effect;

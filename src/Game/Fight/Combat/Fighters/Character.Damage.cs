@@ -109,7 +109,7 @@ public abstract partial class Character
             deadDir = forceDir;
             Dead();
         }
-        else if (!cantGetHit && !IsFromSoftRanger()) GetHitCheck(finalDmg, source, isTrueGetHit);
+        else if (!cantGetHit && !LeavesPoiseUnchanged()) GetHitCheck(finalDmg, source, isTrueGetHit);
 
         ChangeColorWhenHit();
         PlayHurtSound();
@@ -120,8 +120,8 @@ public abstract partial class Character
         UpdateStateUI();
     }
 
-    /// <summary>Rovo's hits affect the poise only if the tables allow it.</summary>
-    bool IsFromSoftRanger() =>
+    /// <summary>Whether the last hit leaves the poise unchanged, as Rovo's do unless the tables say otherwise.</summary>
+    bool LeavesPoiseUnchanged() =>
         lastDmgSource is PlayerController { isRanger: true } && !Info.isRangerCanMakeGetHit;
 
     protected void PlayHurtSound()

@@ -64,7 +64,7 @@ public sealed class HealText : PopText
 /// <summary>The name and icon of a status effect, above the affected fighter.</summary>
 public sealed class BattleEffectText : PopText
 {
-    static readonly string[] noises = [.. Enum.GetNames<BattleEffectType>().Select(static kind => $"BattleEffectText.effectSFXs {kind}")];
+    static readonly string[] soundKeys = [.. Enum.GetNames<BattleEffectType>().Select(static kind => $"BattleEffectText.effectSFXs {kind}")];
     static readonly string[] icons = [.. Enum.GetValues<BattleEffectType>().Select(static kind => $"icons/status/{(int)kind}")];
 
     // By BattleEffectType
@@ -80,7 +80,7 @@ public sealed class BattleEffectText : PopText
     {
         var kind = (int)effectType;
         Write(LocalizationHandler.GetText("Status/" + effectTexts[kind], effectTexts[kind]));
-        soungHandler?.Play(noises[kind]);
+        soungHandler?.Play(soundKeys[kind]);
         icon.sprite = SpriteLibrary.Get(icons[kind]);
         text.Object.LocalPosition = new Vector2(pictureWidth / 2, 0);
         icon.Object.LocalPosition = new Vector2(-text.Extent.X - pictureWidth, pictureWidth) / 2;   // its upper left corner

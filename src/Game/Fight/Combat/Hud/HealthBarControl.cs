@@ -12,8 +12,8 @@ public sealed class HealthBarControl : Component, IFrame
     /// <summary>Value and maximum.</summary>
     public Label? text;
 
-    DrainingBar? shown;
-    DrainingBar Bar => shown ??= new DrainingBar(img, fadeBar, text);
+    DrainingBar? bar;
+    DrainingBar Bar => bar ??= new DrainingBar(img, fadeBar, text);
 
     protected override void OnEnabled() => PlayerController.onSwap += OnSwap;
     protected override void OnDisabled() => PlayerController.onSwap -= OnSwap;

@@ -79,7 +79,7 @@ public abstract partial class BossEnemy
         ShowAura(true);
         yield return Wait.Seconds(Figure.Scream());
         ShowAura(false);
-        canNotGetCC = couldNotGetCC;
+        canNotGetCC = isAlwaysImmune;
         if (isDead) yield break;
         mutantHolder!.isActivating = false;
         Idle();

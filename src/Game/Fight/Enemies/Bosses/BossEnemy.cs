@@ -14,21 +14,21 @@ namespace Game.Fight.Enemies.Bosses;
 /// </summary>
 public abstract partial class BossEnemy : MutantEnemy
 {
-    const float FadePerSecond = 1.5f;
+    const float DissolvePerSecond = 1.5f;
 
-    bool couldNotGetCC;
+    bool isAlwaysImmune;   // canNotGetCC as the template sets it
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        couldNotGetCC = canNotGetCC;
+        isAlwaysImmune = canNotGetCC;
     }
 
     public override void SetUp(BaseStatData statData)
     {
         base.SetUp(statData);
         (isInSecondAct, isVulnerable) = (false, true);
-        canNotGetCC = couldNotGetCC;
+        canNotGetCC = isAlwaysImmune;
     }
 
     protected override bool Walks => true;
@@ -73,5 +73,5 @@ public abstract partial class BossEnemy : MutantEnemy
         SlowMotion.Begin(0.08f, 1.5f);
     }
 
-    protected override void Dissolve() => StartRoutine(DoDissolve(FadePerSecond), nameof(DoDissolve));
+    protected override void Dissolve() => StartRoutine(DoDissolve(DissolvePerSecond), nameof(DoDissolve));
 }

@@ -25,11 +25,11 @@ public sealed partial class BossHealthBar : Component, IFrame
     /// <summary>Whether the first giant gets the bar, for stages without a boss.</summary>
     [NotAuthored] public bool takesGiants;
 
-    DrainingBar? shown;
+    DrainingBar? bar;
     Character? character;
     float size = 897;
 
-    DrainingBar Bar => shown ??= new DrainingBar(img, fadeBar, text);
+    DrainingBar Bar => bar ??= new DrainingBar(img, fadeBar, text);
 
     protected override void OnStart()
     {

@@ -35,7 +35,7 @@ public sealed class MutantBomber : BossEnemy, IBomber
     double retreatsSince = double.NaN;
     bool isDeadSuicide;   // he has exploded
 
-    MutantBomberAttackHolder Throws => (MutantBomberAttackHolder)mutantHolder!;
+    MutantBomberAttackHolder BomberMoves => (MutantBomberAttackHolder)mutantHolder!;
 
     protected override NormalEnemiesAttackHolder NewMoves() => new MutantBomberAttackHolder();
     protected override bool StaggersFromOwnFire => true;
@@ -45,14 +45,14 @@ public sealed class MutantBomber : BossEnemy, IBomber
     {
         base.SetUp(statData);
         listChildren.Clear();
-        minDistance = Throws.listAttacks.OfType<MutantBomberMotolov>().First().minDistance;
+        minDistance = BomberMoves.listAttacks.OfType<MutantBomberMotolov>().First().minDistance;
         isDeadSuicide = false;
         retreatsSince = double.NaN;
         currentBombTrans = rightHandBombTrans;
         animControl.GetAnimTrans().Show();
     }
 
-    protected override void OnSecondAct() => Throws.CallForHelp();
+    protected override void OnSecondAct() => BomberMoves.CallForHelp();
 
     // Keeping his distance
 
@@ -75,11 +75,11 @@ public sealed class MutantBomber : BossEnemy, IBomber
     public override void Appear(SpawnerType spawnerType)
     {
         base.Appear(spawnerType);
-        leftBoundary = Wall(-1);
-        rightBoundary = Wall(1);
+        leftBoundary = FindWall(-1);
+        rightBoundary = FindWall(1);
     }
 
-    float Wall(int side)
+    float FindWall(int side)
     {
         var from = PlayerController.Instance?.GetMidPos() ?? GetMidPos();
         var wall = Physics.Ray(from, new Vector2(side, 0), 100, groundLayer);
@@ -125,7 +125,7 @@ public sealed class MutantBomber : BossEnemy, IBomber
         mutantHolder!.StopBurning();
         isDead = true;
         CallLater(OnDead, LongestDeath);
-        Throws.Suicide(this);
+        BomberMoves.Suicide(this);
     }
 
     /// <summary>Hides him after his explosion, and ends his death when his goblins are gone. Later calls do nothing.</summary>

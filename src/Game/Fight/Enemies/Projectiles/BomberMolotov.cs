@@ -11,7 +11,7 @@ namespace Game.Fight.Enemies.Projectiles;
 /// <summary>A burning bottle, thrown to where the target stands. The ground on which it breaks burns for a while.</summary>
 public sealed class BomberMolotov : BomberNormalBomb
 {
-    const float Deepest = 20;
+    const float SearchDepth = 20;
     static readonly LayerMask ground = LayerMask.Of(Layers.Platform);
 
     ComboHit? firePitHit;
@@ -30,7 +30,7 @@ public sealed class BomberMolotov : BomberNormalBomb
     protected override void PlayImpact(Vector2 point)
     {
         base.PlayImpact(point);
-        var below = Physics.Ray(point, -Vector2.UnitY, Deepest, ground);
+        var below = Physics.Ray(point, -Vector2.UnitY, SearchDepth, ground);
         if (below.IsHit && !owner.isDead) PoolingManager.Instance?.GetEnemyFirePit().SetUp(owner, below.Point, firePitHit, aliveTimeFirePit);
     }
 }

@@ -14,7 +14,7 @@ public class BomberNormalBomb : TouchShot
 {
     /// <summary>Largest factor on the usual speed, for distant targets.</summary>
     const float LargestSpeedFactor = 1.7f;
-    const float FloorHeight = 1.5f, Margin = 0.3f, DeepestFall = 30;
+    const float FloorHeight = 1.5f, Margin = 0.3f, SearchDepth = 30;
 
     const float SteepestAngle = 80;
 
@@ -28,7 +28,7 @@ public class BomberNormalBomb : TouchShot
         Object.Position = from.Position;
         var force = hit is { speed: > 0 } ? hit.speed : speed;
         var goal = Controller.Target?.GetTransfrom().Position ?? own.Position;
-        var floor = Physics.Ray(goal + new Vector2(0, Margin), -Vector2.UnitY, DeepestFall, own.groundLayer);   // the target may be in the air
+        var floor = Physics.Ray(goal + new Vector2(0, Margin), -Vector2.UnitY, SearchDepth, own.groundLayer);   // the target may be in the air
         var (ahead, up) = (Math.Abs(goal.X - own.Position.X), (floor.IsHit ? floor.Point.Y : goal.Y) - own.Position.Y);
         angle = Math.Min(angle + float.RadiansToDegrees(MathF.Atan2(Math.Max(0, up), ahead)), SteepestAngle);
         var wanted = Math3d.GetSpeedWithAngleNew(from.Position, goal + Vector2.UnitY, angle, rb.GravityScale);

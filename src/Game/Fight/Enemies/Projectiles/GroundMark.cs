@@ -8,7 +8,7 @@ namespace Game.Fight.Enemies.Projectiles;
 /// <summary>A ring on the ground that warns hunters where something will come down.</summary>
 sealed class GroundMark
 {
-    const float DrawnRadius = 2, Deepest = 30;
+    const float DrawnRadius = 2, SearchDepth = 30;
     static readonly LayerMask ground = LayerMask.Of(Layers.Platform);
 
     Effecter? ring;
@@ -16,7 +16,7 @@ sealed class GroundMark
     /// <summary>Shows the ring on the first ground below a point.</summary>
     public void Show(Vector2 above, float radius)
     {
-        var below = Physics.Ray(above, -Vector2.UnitY, Deepest, ground);
+        var below = Physics.Ray(above, -Vector2.UnitY, SearchDepth, ground);
         if (!below.IsHit) return;
         ring ??= Effecter.Make("mark-ground");
         (ring.par.size, ring.par.loops) = (radius / DrawnRadius, true);

@@ -13,7 +13,7 @@ namespace Game.Fight.EnemyMoves.Bosses;
 /// <summary>The samurai crouches, runs to where the target stood, and stabs.</summary>
 public sealed class FemaleSamuraiRunAndStab : EnemyMove
 {
-    const float Warning = 0.45f;
+    const float WarningSeconds = 0.45f;
 
     [Cell("rest s")] public float breathTime = 0.5f;
     [Cell("min distance")] public float minDistance = 0.3f;
@@ -28,7 +28,7 @@ public sealed class FemaleSamuraiRunAndStab : EnemyMove
     {
         Enemy.FaceCheck(Controller.Target?.GetTransfrom().Position.X ?? 0);
         Play(Enemy, stance, loop: true);
-        yield return Wait.Seconds(Warning);
+        yield return Wait.Seconds(WarningSeconds);
         foreach (var wait in RunToTarget(listHits[0].speed, minDistance)) yield return wait;
         yield return PlayThrough(comboName);
         yield return RestFor(breathTime);

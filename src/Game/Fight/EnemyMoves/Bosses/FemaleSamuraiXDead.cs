@@ -12,7 +12,7 @@ namespace Game.Fight.EnemyMoves.Bosses;
 /// <summary>An X-shaped wave along the ground. In the second act a slower one follows, so that hunters must jump twice.</summary>
 public sealed class FemaleSamuraiXDead : EnemyMove
 {
-    const float SecondWaveSpeed = 0.6f;
+    const float SecondWaveSpeedFactor = 0.6f;
 
     [Cell("rest s")] public float breathTime = 0.5f;
     [NamesClip] public string comboName = "attack/combo_4";
@@ -43,7 +43,7 @@ public sealed class FemaleSamuraiXDead : EnemyMove
         charging.ImediatelyStop();
         isRest = true;
         samurai.InitXDead(Hit(0));
-        if (samurai.isInSecondAct) samurai.InitXDead(Hit(0), SecondWaveSpeed);
+        if (samurai.isInSecondAct) samurai.InitXDead(Hit(0), SecondWaveSpeedFactor);
         ShowTrail(selected);
         if (Enemy.soundData.attackSFXs is { Length: > 1 } cuts) PlaySound(cuts[1]);
     }
