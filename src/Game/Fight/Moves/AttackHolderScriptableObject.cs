@@ -93,6 +93,7 @@ public abstract class AttackHolderScriptableObject : DataAsset
         count = 0;
     }
 
+    /// <summary>Ends the combo. The next attack begins it anew.</summary>
     public virtual void EndAttack(Character character)
     {
         isActivating = false;
@@ -100,12 +101,14 @@ public abstract class AttackHolderScriptableObject : DataAsset
         ChangeState(character);
     }
 
+    /// <summary>Ends an attack in the air. The combo keeps its position.</summary>
     public virtual void EndJumpAttack(Character character)
     {
         isActivating = false;
         ChangeState(character);
     }
 
+    /// <summary>Plays the idle animation or, in the air, the falling one.</summary>
     protected virtual void ChangeState(Character character)
     {
         if (character.isAirborne) character.OnAirAnim();

@@ -25,7 +25,7 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
     /// <summary>Hits since the move began.</summary>
     protected int hitsDone;
 
-    double timeLimit;
+    double timeLimit;   // game time until which no new combo may begin
 
     /// <summary>Fills the move from its row.</summary>
     public void Read(RowData row)

@@ -25,10 +25,12 @@ public sealed partial class PlayerEffectHandler
     Character thrower = null!;
     float throwForce;
 
+    /// <summary>Whether the fighter is pushed back, thrown, or still lying on the ground afterwards.</summary>
     public bool isKnockback { get; private set; }
 
     bool IsImmuneToThrows => Owner.canNotGetCC || Owner.isGiant || Owner.isBoss;
 
+    /// <summary>Pushes the fighter back and to the ground.</summary>
     public void ApplyKnockback(Character attacker, float force)
     {
         if (IsImmuneToThrows || !Owner.CanBeStaggered() || IsHunterDown) return;
@@ -60,6 +62,7 @@ public sealed partial class PlayerEffectHandler
         Owner.rb.Velocity = new Vector2(0, speed + Math.Clamp(below, -1, 2) * JuggleCatchUpSpeed);
     }
 
+    /// <summary>Staggers the fighter regardless of its poise. Bosses are immune.</summary>
     public void ApplyGetHit()
     {
         if (Owner.isBoss || Owner.IsHeavy && Owner.isCC) return;   // bosses stagger only when their poise is used up

@@ -45,7 +45,7 @@ public abstract class AnimControl : Component
     public abstract void SetUp(int startIndex);
 
     public AnimationEntry SetAnim(string animName, bool isLoop = false) => Player.Set(animName, isLoop);
-    public AnimationEntry AddAnim(string animName, bool isLoop = false) => Player.Queue(animName, isLoop);
+    public AnimationEntry AddAnim(string animName, bool isLoop = false) => Player.Queue(animName, isLoop);   // after the current animation
     public AnimationEntry SetAnim(string group, string animName, bool isLoop = false) => Player.Set(Name(group, animName), isLoop);
     public AnimationEntry AddAnim(string group, string animName, bool isLoop = false) => Player.Queue(Name(group, animName), isLoop);
     public AnimationEntry? CurrentTrack => Player.Current;
@@ -109,6 +109,7 @@ public abstract class AnimControl : Component
     /// <summary>Returns the length of the stagger in seconds.</summary>
     public virtual float GetHit(string weapon) => SetAnim(Dice.Range(0, 2) == 0 ? "get_hit/1" : "get_hit/2").Duration;
 
+    /// <summary>Falls on its back and stays down.</summary>
     public void DeadBack(string weapon)
     {
         SetAnim(Name(weapon, knockBackAnims[0]));

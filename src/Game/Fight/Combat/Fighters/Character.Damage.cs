@@ -95,6 +95,7 @@ public abstract partial class Character
 
     // Effects of every hit
 
+    /// <summary>Shows a hit that has already reduced the health. The fighter then dies or may stagger.</summary>
     protected virtual void TakeDmg(int finalDmg, GameObject source, bool isUpdate, bool isTrueGetHit, bool isCrit,
         BattleEffectType battleEffectType, int forceDir, bool cantGetHit)
     {
@@ -133,6 +134,7 @@ public abstract partial class Character
 
     // Poise
 
+    /// <summary>Reduces the poise by the damage, and staggers the fighter once it is used up.</summary>
     protected virtual void GetHitCheck(int finalDmg, GameObject source, bool isTrueGetHit)
     {
         if (IsHeavy && isCC) return;   // bosses and giants stand up again, however fast the hits come

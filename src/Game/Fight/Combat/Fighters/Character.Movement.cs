@@ -40,6 +40,10 @@ public abstract partial class Character
     public void MoveWithVel(float x) =>
         rb.Velocity = rb.Velocity with { X = direction * (x + statBonusHandler.bonusMoveSpeed * x / 100) };
 
+    /// <summary>
+    /// Stops without a change of animation. <paramref name="dir"/> 0 also resets <see cref="direction"/>; with 1,
+    /// hunters keep it.
+    /// </summary>
     public virtual void StopImediatelyWithOutAnim(int dir) => rb.Velocity = rb.Velocity with { X = 0 };
 
     /// <summary>Steps forward during a move. A staggered fighter is pushed back instead.</summary>

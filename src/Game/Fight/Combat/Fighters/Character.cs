@@ -79,7 +79,7 @@ public abstract partial class Character : Component, ISpawnable
 
     /// <summary>Bosses and giants stagger too, but then refill their poise at once, so that hits in a row cannot hold them down.</summary>
     public virtual bool IsHeavy => isBoss || isGiant;
-    public bool isRanger;
+    public bool isRanger;   // attacks from a distance
 
     /// <summary>The fighter's name in the sound catalogue.</summary>
     [NamesSound] public string sounds = "";
@@ -107,7 +107,10 @@ public abstract partial class Character : Component, ISpawnable
 
     /// <summary>The fighter does not act: an enemy that is still appearing, or hunters before a fight.</summary>
     public bool isFreezeUpdate { get; private set; }
-    [NotAuthored] public bool isHealing, isAdditionalMonster, isRunning, isAirborne, isCC;
+    [NotAuthored] public bool isHealing;
+    [NotAuthored] public bool isAdditionalMonster;   // called by a boss, and not counted among the enemies of the fight
+    [NotAuthored] public bool isRunning, isAirborne;
+    [NotAuthored] public bool isCC;   // cannot act, mostly since it is staggered or thrown
     [NotAuthored] public bool isVulnerable = true;
 
     /// <summary>Whether poise protects the fighter from staggers. False from a stagger until the poise is full again.</summary>

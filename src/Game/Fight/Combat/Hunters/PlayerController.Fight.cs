@@ -113,6 +113,7 @@ public sealed partial class PlayerController
 
     // Arrows
 
+    /// <summary>Takes an arrow from its pool and puts it on the bow. The caller shoots it.</summary>
     public NormalArrow? InitArrowNew(ComboHit? hit, int skinEffect)
     {
         var arrow = PoolingManager.Instance?.GetNormalArrow(skinEffect);
@@ -120,6 +121,7 @@ public sealed partial class PlayerController
         return arrow;
     }
 
+    /// <summary>The same with the charged arrow that ends a combo.</summary>
     public FinalArrow? InitFinalArrow(ComboHit? hit, int skinEffect)
     {
         var arrow = PoolingManager.Instance?.GetFinalArrow(skinEffect);

@@ -72,6 +72,7 @@ public sealed class ColdDownProgress : Component, IFrame
         timerTmp.SetText(text[..length]);
     }
 
+    /// <summary>Shows the control as ready.</summary>
     void Rest()
     {
         isReady = true;

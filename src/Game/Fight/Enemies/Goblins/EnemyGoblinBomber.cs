@@ -22,9 +22,11 @@ public sealed class EnemyGoblinBomber : EnemyController, IBomber
         isDeadSuicide = false;
     }
 
+    /// <summary>Throws a bomb with the left or the right hand.</summary>
     public void InitNormalBomb(ComboHit? hit, float bombAngle, bool isLeft) =>
         PoolingManager.Instance?.GetBomberNormalBomb().SetUp(this, isLeft ? leftHandBombTrans : rightHandBombTrans, hit, bombAngle);
 
+    /// <summary>Throws a bomb that scatters small ones with a hit of their own.</summary>
     public void InitBigBomb(ComboHit? hit, ComboHit? smallHit, float bombAngle) =>
         PoolingManager.Instance?.GetBomberBigBomb().SetUp(this, rightHandBombTrans, hit, smallHit, bombAngle);
 

@@ -11,6 +11,7 @@ public sealed class MutantAssassin : MutantEnemy
     /// <summary>The hand that throws.</summary>
     public GameObject skillFromTrans = null!;
 
+    /// <summary>Throws a kunai that flies for at most timeActive seconds.</summary>
     public GoblinAssassinKunai? InitKunai(ComboHit? hit, Vector2 toPos, float timeActive)
     {
         var kunai = PoolingManager.Instance?.GetAssassinKunai();

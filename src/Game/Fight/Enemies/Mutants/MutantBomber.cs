@@ -96,8 +96,10 @@ public sealed class MutantBomber : BossEnemy, IBomber
 
     // Throwing
 
+    /// <summary>Selects the hand for the next throws.</summary>
     public void SetCurrentBombTrans(bool isLeft) => currentBombTrans = isLeft ? leftHandBombTrans : rightHandBombTrans;
 
+    /// <summary>Throws a bottle whose flames last for some seconds.</summary>
     public void InitMotolov(ComboHit? hit, ComboHit? firePitHit, float bombAngle, float timeAliveFirePit) =>
         PoolingManager.Instance?.GetBomberMolotov().SetUp(this, currentBombTrans, hit, firePitHit, bombAngle, timeAliveFirePit);
 
