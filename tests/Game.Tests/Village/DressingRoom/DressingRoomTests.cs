@@ -150,19 +150,19 @@ public sealed class DressingRoomTests
     }
 
     [Fact]
-    public void Skin_on_trial_is_taken_off_when_its_page_is_left()
+    public void Skin_on_trial_is_taken_off_when_its_page_is_left_or_refreshed()
     {
         using var village = new PlayedGame();
         RewardHandleController.Instance.ApplyReward(new RewardPackage(SheetDataManager.Instance.itemDictionaryData.GetById("06000305"), 1), Place.None);
         var room = Enter(village);
         var own = room.cBoard.Figure.skin;
-        foreach (var leave in new Action[] { () => room.skinBoard.tabs.Open(1), () => room.Open(InventoryTab.Bag) })
+        foreach (var change in new Action[] { () => room.skinBoard.tabs.Open(1), () => room.Open(InventoryTab.Bag), room.Refresh })
         {
             room.Open(InventoryTab.Skin);
             room.skinBoard.tabs.Open(0);
             room.skinBoard.AllBelow<ItemView>().First(static card => card.Item != null).Open();
             Assert.NotEqual(own, room.cBoard.Figure.skin);
-            leave();
+            change();
             Assert.Equal(own, room.cBoard.Figure.skin);
         }
     }

@@ -73,7 +73,6 @@ public sealed class SkinBoard : BoardInf
     public void OnChangeTab()
     {
         MarkAsSeen();
-        ShowWornSkins();
         SetTab();
     }
 
@@ -97,6 +96,7 @@ public sealed class SkinBoard : BoardInf
     /// <summary>Shows the skins of the current tab.</summary>
     public void SetTab()
     {
+        ShowWornSkins();
         Cells.Items = Unworn(currentItemTab).ToList();
         quantityTmp.Text = $"{Cells.Shown.Count}/{Capacity}";
         list.emptyText!.Get<LocalizationTextUI>()!.textID = Owned(currentItemTab).Any() ? "InventoryPanel/SkinsWorn" : "InventoryPanel/NoSkins";
