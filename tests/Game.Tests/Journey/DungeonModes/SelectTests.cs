@@ -210,6 +210,29 @@ public sealed class SelectTests
     }
 
     [Fact]
+    public void Repeated_Enter_presses_that_open_the_dungeons_do_not_pay_for_a_run()
+    {
+        using var game = new PlayedGame();
+        OpenChoice(game, current: 0);
+        var energy = Energy;
+        var panel = CampaignModePanel.Instance!;
+        game.Run(1);
+        game.Tap(panel.modeBtns[CampaignModePanel.Chapters]);
+        game.Run(1);
+        Selection.Select(panel.modeBtns[CampaignModePanel.Dungeons]);
+        for (var press = 0; press < 5; press++)
+        {
+            game.Tap(Key.Enter);
+            game.Run(0.4);
+        }
+        Assert.Equal((energy, true), (Energy, Choice.IsOpen));
+
+        game.Run(1);
+        game.Tap(Key.Enter);
+        Assert.True(Energy < energy);
+    }
+
+    [Fact]
     public void Repeated_Enter_presses_send_a_raid_but_keep_the_gift_that_ends_it()
     {
         using var game = new PlayedGame();

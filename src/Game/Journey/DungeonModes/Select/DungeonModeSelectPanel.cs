@@ -116,12 +116,8 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
 
     // Starting a run
 
-    /// <summary>Called by the start button, by a click on the dungeon in the middle, and by Enter.</summary>
-    public void StartDungeon()
-    {
-        if (!cycleView.Selected.isUnlocked) SayLocked();
-        else startBtn.Pay();
-    }
+    /// <summary>Called by a click on the dungeon in the middle, and by Enter: does what the start button does.</summary>
+    public void StartDungeon() => startBtn.Get<Button>()!.Click();
 
     public void SayLocked()
     {
