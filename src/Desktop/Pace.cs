@@ -11,7 +11,7 @@ sealed class Pace
     /// Part of each refresh that is ignored as drift: most screens run slightly slower or faster than they report.
     /// Correcting it would cause a visible jolt every few seconds.
     /// </summary>
-    const double Forgiven = 0.005;
+    const double IgnoredDrift = 0.005;
 
     readonly Stopwatch watch = Stopwatch.StartNew();
     double refresh;
@@ -37,7 +37,7 @@ sealed class Pace
 
         var refreshes = Math.Round(measured / refresh);
         drift += measured - refreshes * refresh;
-        drift -= Math.Clamp(drift, -measured * Forgiven, measured * Forgiven);
+        drift -= Math.Clamp(drift, -measured * IgnoredDrift, measured * IgnoredDrift);
         if (Math.Abs(drift) > refresh * 0.75)
         {
             refreshes += Math.Sign(drift);

@@ -40,7 +40,7 @@ sealed class SoundTrial : IDisposable
         ("bombs", IsFighting, () => trial.Dungeon(Dungeon, tier: -1, seed: 1, Stage, most: 1, Bombs)),
         ("smithy", static () => BlackSmithPanel.Instance is { IsOpen: true }, VisitSmith),
         ("wish", static () => GachaPanel.Instance is { IsOpen: true }, Wish),
-        ("defeat", () => isBeaten, Fall),
+        ("defeat", () => isBeaten, PlayDefeat),
     ];
 
     public void Run(string[] wanted, bool listsClips)
@@ -88,8 +88,8 @@ sealed class SoundTrial : IDisposable
         trial.Game.Run(2);
     }
 
-    /// <summary>Starts a fight and lets the hunters die in it.</summary>
-    void Fall()
+    /// <summary>Starts a fight in which the hunters die.</summary>
+    void PlayDefeat()
     {
         CampaignGameController.StartCampaign(SheetDataManager.Instance.chapterData.Find(FirstLevel)!);
         trial.Game.WaitFor(static () => PlayerController.Instance is { IsReady: true } && !LevelLoading.Instance.IsShown);

@@ -10,7 +10,7 @@ static class LeakFinder
 
     static readonly Assembly[] assemblies = [typeof(Thing).Assembly, typeof(FullSavePackage).Assembly];
 
-    /// <summary>Returns the path to each, such as "Character.onDie > _target: BattleDungeonController on "Stage"".</summary>
+    /// <summary>Returns the path to each destroyed object, such as "Character.onDie > _target: BattleDungeonController on "Stage"".</summary>
     public static string[] FindDestroyed()
     {
         var paths = new HashSet<string>();

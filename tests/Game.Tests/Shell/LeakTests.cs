@@ -24,7 +24,7 @@ public sealed class LeakTests
         for (var round = 0; round < Rounds; round++)
         {
             OpenAndClose(village, round * PanelsPerRound);
-            Remember(left);
+            TrackPanels(left);
             LevelLoading.Instance.Active(SceneKey.MENU);
             village.Run(3);
             village.WaitFor(static () => HomeController.Instance is { Object.IsActive: true } && !LevelLoading.Instance.IsShown);
@@ -76,7 +76,7 @@ public sealed class LeakTests
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]
-    static void Remember(List<(string, WeakReference)> left)
+    static void TrackPanels(List<(string, WeakReference)> left)
     {
         foreach (var panel in PanelManager.Instance!.Object.AllBelow<Panel>(includeHidden: true)) left.Add((panel.GetType().Name, new WeakReference(panel)));
     }

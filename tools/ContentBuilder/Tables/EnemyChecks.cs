@@ -17,7 +17,7 @@ static class EnemyChecks
         tables.Require(row.Int("amount", whenBlank: 1) <= LargestGroup, row, "amount", $"must be {LargestGroup} or less");
 
     const string Moves = "dataEnemyAttack";
-    const int IdleViewLevel = 70, LevelsPerRow = 25;
+    const int ForestWatchLevel = 70, LevelsPerBracket = 25;
 
     public static void Run(TableFolder tables, SheetDataManager data)
     {
@@ -32,14 +32,14 @@ static class EnemyChecks
         foreach (var (enemy, template) in stats.stats.Zip(data.enemyAttackHolder.listEnemyAttackDatas))
         {
             var row = tables.Tab("dataEnemyConfig/" + template.enemyName)[1];
-            var last = enemy.increasementData.Count * LevelsPerRow;
+            var last = enemy.increasementData.Count * LevelsPerBracket;
             var health = enemy.baseStat.hp + (long)enemy.increasementData[^1].hpInc * (last - 1);
             tables.Require(health * enemy.baseStat.knockBackHp < int.MaxValue, row, "poise % of health", "this times the highest health is too large");
             tables.Require(enemy.baseStat is { atk: > 0, hp: > 0, moveSpeed: > 0 }, row, "attack", "attack, health and speed must be above 0");
         }
         var soldiers = tables.Tab("dataEnemyConfig/GoblinSoldier");
-        tables.Require(stats.stats[0].increasementData.Count * LevelsPerRow >= IdleViewLevel, soldiers[^1], "bracket",
-            $"the forest watch needs soldiers up to level {IdleViewLevel}");
+        tables.Require(stats.stats[0].increasementData.Count * LevelsPerBracket >= ForestWatchLevel, soldiers[^1], "bracket",
+            $"the forest watch needs soldiers up to level {ForestWatchLevel}");
     }
 
     // Spawns
@@ -67,7 +67,7 @@ static class EnemyChecks
     public static void CheckLevel(TableFolder tables, SheetDataManager data, RowData row, int enemy, int level)
     {
         var brackets = data.dataStat.stats.ElementAtOrDefault(enemy - 1)?.increasementData.Count ?? 0;
-        tables.Require(level >= 1 && level <= brackets * LevelsPerRow, row, "enemy level", $"enemy {enemy} has no stats for level {level}");
+        tables.Require(level >= 1 && level <= brackets * LevelsPerBracket, row, "enemy level", $"enemy {enemy} has no stats for level {level}");
     }
 
     /// <summary>The enemy level that players see must not fall from one level or stage to the next.</summary>

@@ -9,8 +9,8 @@ namespace Game.Village.Home;
 /// </summary>
 public sealed class NoticeCord : Component, IFrame
 {
-    const float Between = 144;   // from one medal to the next
-    const float Near = 81, Beyond = 66;   // from the window's edge to the first medal, and to the hidden end of the cord
+    const float MedalSpacing = 144;
+    const float EdgeDistance = 81, HiddenLength = 66;   // from the window's edge to the first medal; of the cord beyond the edge
     const float CordWidth = 490f / 480, Sag = 33, Hook = 25;
 
     /// <summary>The cord begins at the right edge of the window instead of the left one.</summary>
@@ -24,20 +24,20 @@ public sealed class NoticeCord : Component, IFrame
 
     public void Frame()
     {
-        var way = fromRight ? -1 : 1;
+        var side = fromRight ? -1 : 1;
         var shown = medals.Count(static medal => medal.Object.Shown);
-        var whole = Beyond + Near + (shown - 1) * Between + Near;
+        var length = HiddenLength + EdgeDistance + (shown - 1) * MedalSpacing + EdgeDistance;
         cord.Object.Shown = shown > 0;
-        cord.Width = whole * CordWidth;
-        cord.At = new Vector2(way * (whole / 2 - Beyond), cord.At.Y);
+        cord.Width = length * CordWidth;
+        cord.At = new Vector2(side * (length / 2 - HiddenLength), cord.At.Y);
 
-        var place = Near;
+        var place = EdgeDistance;
         foreach (var medal in medals)
         {
             if (!medal.Object.Shown) continue;
-            var along = (place + Beyond) / whole;
-            medal.Rect.At = new Vector2(way * place, cord.At.Y + Hook - Sag * 4 * along * (1 - along));
-            place += Between;
+            var along = (place + HiddenLength) / length;
+            medal.Rect.At = new Vector2(side * place, cord.At.Y + Hook - Sag * 4 * along * (1 - along));
+            place += MedalSpacing;
         }
     }
 }

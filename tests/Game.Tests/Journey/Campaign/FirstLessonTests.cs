@@ -24,7 +24,7 @@ public sealed class FirstLessonTests
     {
         using var bot = new LessonBot(device);
         bot.GoToLesson();
-        bot.Learn();
+        bot.CompleteSteps();
         bot.Fight();
         bot.ReadDialogue();
         Assert.Equal((true, false), (DirectionMarker.Instance!.marker.Object.Shown, GoOnSign.Instance!.Object.Shown));   // only one sign is shown
@@ -46,7 +46,7 @@ public sealed class FirstLessonTests
     {
         using var bot = new LessonBot(Device.Keys);
         bot.GoToLesson();
-        bot.Learn(lastStep: 8);
+        bot.CompleteSteps(lastStep: 8);
         LocalizationHandler.ChangeLanguage(LanguageKey.Russian);
         bot.Game.Run(0.1);
         Assert.Contains("Пробел", PlayedGame.All<ControlHint>().Select(static hint => hint.keyName.Text));
@@ -75,7 +75,7 @@ public sealed class FirstLessonTests
     {
         using var bot = new LessonBot(Device.Keys);
         bot.GoToLesson();
-        bot.Learn(lastStep: 3);
+        bot.CompleteSteps(lastStep: 3);
         var (game, hand) = (bot.Game, HandTut.Instance!.Object);
         game.WaitFor(static () => DialogBox.Instance is { IsOpen: true });
         for (var tap = 0; tap < 60 && PlayerController.Instance!.currentCharacter == PlayerController.Zeduz; tap++)
@@ -83,14 +83,14 @@ public sealed class FirstLessonTests
         game.Run(0.5);
         Assert.Equal((PlayerController.Rovo, false), (PlayerController.Instance!.currentCharacter, hand.IsActive));
 
-        bot.Learn(firstStep: 5, lastStep: 5);
+        bot.CompleteSteps(firstStep: 5, lastStep: 5);
         for (var swap = 0; swap < 2; swap++)
         {
             game.Run(5);   // the swap is ready again
             game.Tap(Key.Q);
             Assert.Equal(PlayerController.Instance.currentCharacter == PlayerController.Zeduz, hand.IsActive);
         }
-        bot.Learn(firstStep: 6);
+        bot.CompleteSteps(firstStep: 6);
     }
 
     [Fact]
@@ -98,7 +98,7 @@ public sealed class FirstLessonTests
     {
         using var bot = new LessonBot(Device.Keys);
         bot.GoToLesson();
-        bot.Learn(lastStep: 6, runsAhead: true);
+        bot.CompleteSteps(lastStep: 6, runsAhead: true);
     }
 
     [Theory]
@@ -108,7 +108,7 @@ public sealed class FirstLessonTests
     {
         using var bot = new LessonBot(Device.Keys);
         bot.GoToLesson();
-        bot.Learn(lastStep: 7);
+        bot.CompleteSteps(lastStep: 7);
         PlayerController.Instance!.SetPosition(new Vector2(x, -3.4f), 1);
         bot.Game.Run(2);
         Assert.Equal(isShown, DirectionMarker.Instance!.markerArrow.IsActive);
@@ -123,10 +123,10 @@ public sealed class FirstLessonTests
     {
         using var bot = new LessonBot(Device.Keys);
         bot.GoToLesson();
-        bot.Learn(stopsAfter);
+        bot.CompleteSteps(stopsAfter);
         bot.Restart();
 
         bot.GoToLesson();
-        bot.Learn();
+        bot.CompleteSteps();
     }
 }

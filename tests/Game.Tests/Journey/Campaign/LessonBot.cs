@@ -36,7 +36,7 @@ sealed class LessonBot : IAnalytics, IDisposable
 
     /// <summary>Completes one step of the lesson after the other.</summary>
     /// <param name="runsAhead">Whether to run to the wall before the hunters swap.</param>
-    public void Learn(int lastStep = 9, int firstStep = 2, bool runsAhead = false)
+    public void CompleteSteps(int lastStep = 9, int firstStep = 2, bool runsAhead = false)
     {
         for (var step = firstStep; step <= lastStep; step++)
         {

@@ -58,7 +58,7 @@ sealed class LevelBot : IDisposable
             eachFrame?.Invoke();
             game.Run(1 / 60.0);
         }
-        MapWalker.Stand();
+        MapWalker.ReleaseKeys();
         MapWalker.Hold(Key.J, false);
         return Stage.isFinished && !Player.isDead;
     }
@@ -74,7 +74,7 @@ sealed class LevelBot : IDisposable
         MapWalker.Hold(Key.J, isNear && !mustTurn && Clock.Frames % 10 < 4);
         if (!isNear) way.GoTo(enemy.Position);
         else if (mustTurn) way.Walk(enemy.Position.X);
-        else MapWalker.Stand();
+        else MapWalker.ReleaseKeys();
     }
 
     public void Dispose() => Character.onSpawn -= Register;

@@ -103,7 +103,7 @@ public sealed class LevelTests
     [InlineData("3-1-3")]   // spikes
     public void Pits_return_hunters_to_places_out_of_reach_of_traps(string level)
     {
-        const double Patience = 8;   // longer than the swing of a mace
+        const double SecondsToWait = 8;   // longer than the swing of a mace
         using var village = new PlayedGame();
         CampaignGameController.StartCampaign(SheetDataManager.Instance.chapterData.Find(level)!);
         village.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
@@ -113,7 +113,7 @@ public sealed class LevelTests
             player.SetPosition(pit.Object.Position, 1);
             Assert.True(village.RunUntil(() => player.isFreezeUpdate, 1) && village.RunUntil(() => !player.isFreezeUpdate, 5));
             var health = player.currentHp;
-            village.Run(Patience);
+            village.Run(SecondsToWait);
             Assert.True(player.currentHp == health, $"{level}: the pit at {pit.Object.Position} returns hunters to {pit.telePosition.Position}");
         }
     }

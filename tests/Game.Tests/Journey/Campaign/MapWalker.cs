@@ -12,13 +12,13 @@ namespace Game.Tests.Journey.Campaign;
 /// <summary>Walks over the current map with keys: runs, jumps from floor to floor and waits for moving platforms.</summary>
 sealed class MapWalker
 {
-    const float Edge = 0.8f, Arrived = 0.4f, Progress = 12;
-    const double SecondsForAJump = 9, LongestStay = 15;
+    const float DistanceFromEdge = 0.8f, ArrivalDistance = 0.4f, ProgressDistance = 12;
+    const double SecondsPerJump = 9, SecondsUntilSidestep = 15;
     const float JumpReach = 8.5f, HighestJump = 9.4f;
 
     static readonly LayerMask traps = LayerMask.Of(Layers.Projectile, Layers.Default);
 
-    readonly FloorMap footing = new();
+    readonly FloorMap floors = new();
     readonly HashSet<(Floor, Floor)> failed = [];
     Floor? next;
     double triedSince, lastJump, atLastPlaceSince;
@@ -37,14 +37,14 @@ sealed class MapWalker
             else Walk(place.X);
             return;
         }
-        if (footing.Under(Feet) is not { } here || footing.Below(place) is not { } goal || here == goal || footing.Next(here, goal, failed) is not { } step)
+        if (floors.Under(Feet) is not { } here || floors.Below(place) is not { } goal || here == goal || floors.Next(here, goal, failed) is not { } step)
         {
             next = null;
             Walk(place.X);
             return;
         }
         if (next != step) (next, triedSince) = (step, Clock.SceneSeconds);
-        if (Clock.SceneSeconds > triedSince + SecondsForAJump)
+        if (Clock.SceneSeconds > triedSince + SecondsPerJump)
         {
             failed.Add((here, step));
             triedSince = Clock.SceneSeconds;
@@ -55,15 +55,15 @@ sealed class MapWalker
     /// <summary>After a long time without progress, runs aside for 2 s, alternately to the left and right, and tries again.</summary>
     bool RunsAside()
     {
-        if (Vector2.Distance(Feet, lastPlace) > Progress) (lastPlace, atLastPlaceSince) = (Feet, Clock.SceneSeconds);
+        if (Vector2.Distance(Feet, lastPlace) > ProgressDistance) (lastPlace, atLastPlaceSince) = (Feet, Clock.SceneSeconds);
         var waits = Clock.SceneSeconds - atLastPlaceSince;
-        if (waits < LongestStay || waits % LongestStay > 2) return false;
-        Steer(Feet.X + (waits % (2 * LongestStay) < LongestStay ? -1 : 1));
+        if (waits < SecondsUntilSidestep || waits % SecondsUntilSidestep > 2) return false;
+        Steer(Feet.X + (waits % (2 * SecondsUntilSidestep) < SecondsUntilSidestep ? -1 : 1));
         Hold(Key.Space, false);
         return true;
     }
 
-    public static void Stand()
+    public static void ReleaseKeys()
     {
         Hold(Key.A, false);
         Hold(Key.D, false);
@@ -92,11 +92,11 @@ sealed class MapWalker
         if (to.IsGround && rise > 0.5f)
         {
             var isLeft = to.Left > from.Left && (to.Right > from.Right || Feet.X - to.Left < to.Right - Feet.X);   // beside the ledge, not below it
-            (landing, start) = isLeft ? (to.Left + Edge, to.Left - 1.2f) : (to.Right - Edge, to.Right + 1.2f);
+            (landing, start) = isLeft ? (to.Left + DistanceFromEdge, to.Left - 1.2f) : (to.Right - DistanceFromEdge, to.Right + 1.2f);
         }
         else start = landing;
         start = Math.Clamp(start, from.Left + 0.3f, from.Right - 0.3f);
-        if (Math.Abs(Feet.X - start) > Arrived)
+        if (Math.Abs(Feet.X - start) > ArrivalDistance)
         {
             Walk(start);
             return;
@@ -104,11 +104,11 @@ sealed class MapWalker
         Steer(landing);
         var seconds = 0.76f + MathF.Sqrt(2 * Math.Max(0, HighestJump + 1.6f - rise) / DoubleJump.Gravity);
         if (rise < HighestJump && Math.Abs(landing - start) < 1 + JumpReach * seconds) Jump();
-        else Stand();   // the platform comes back
+        else ReleaseKeys();   // the platform comes back
     }
 
     static bool Touch(Floor a, Floor b) => a.Left < b.Right + 0.2f && a.Right > b.Left - 0.2f;
-    static float Inside(Floor floor, float x) => Math.Clamp(x, floor.Left + Math.Min(Edge, Half(floor)), floor.Right - Math.Min(Edge, Half(floor)));
+    static float Inside(Floor floor, float x) => Math.Clamp(x, floor.Left + Math.Min(DistanceFromEdge, Half(floor)), floor.Right - Math.Min(DistanceFromEdge, Half(floor)));
     static float Half(Floor floor) => (floor.Right - floor.Left) / 2;
 
     void Land(Floor floor)
@@ -116,8 +116,8 @@ sealed class MapWalker
         var x = Inside(floor, Feet.X);
         var top = floor.HeightAt(x);
         if (floor.IsGround && Feet.Y < top - 0.1f)   // up beside the ledge first
-            if (Feet.X < floor.Left + 2) x = Math.Min(Feet.X, floor.Left - Edge);
-            else if (Feet.X > floor.Right - 2) x = Math.Max(Feet.X, floor.Right + Edge);
+            if (Feet.X < floor.Left + 2) x = Math.Min(Feet.X, floor.Left - DistanceFromEdge);
+            else if (Feet.X > floor.Right - 2) x = Math.Max(Feet.X, floor.Right + DistanceFromEdge);
         Steer(x);
         var isShort = Feet.Y < top - 0.1f || Math.Abs(x - Feet.X) > 1.5f && Feet.Y < top + 3;
         if (isShort && Player.rb.Velocity.Y < 1) Jump();

@@ -18,7 +18,7 @@ public sealed class CardTests
 {
     static int[] Rates(int card) => BuffPool.GetByID(card)!.rates;
 
-    static void Hold(Arena arena, params (int Card, int Level)[] hand) =>
+    static void GiveCards(Arena arena, params (int Card, int Level)[] hand) =>
         arena.Player.GetBuffHandler().SetUp([.. hand.Select(static one => new BuffData(BuffPool.GetByID(one.Card)!, one.Level))]);
 
     /// <summary>An enemy that stands still, cannot be staggered and does not die.</summary>
@@ -74,7 +74,7 @@ public sealed class CardTests
         foreach (var (card, level, hunter, isFinal, skill, expected) in cases)
         {
             if (arena.Player.currentCharacter != hunter) Assert.True(arena.RunUntil(arena.Player.ChangeCharacter, 20), "no swap");
-            Hold(arena, (card, level));
+            GiveCards(arena, (card, level));
             dummy.Position = arena.Player.Position + new System.Numerics.Vector2(2, 0);
 
             Assert.True(Math.Abs(Hit(arena, dummy, isFinal, skill) - expected(card)) <= 4, $"{card} with {hunter}, final {isFinal}, skill {skill}");
@@ -92,7 +92,7 @@ public sealed class CardTests
         var (player, goblin) = (arena.Player, arena.Target(9));
         if (thrower == PlayerController.Rovo) arena.Tap(Key.L);
         arena.Run(12);   // until the partner may come back
-        Hold(arena, (12, 0));   // Rovo's hits burn
+        GiveCards(arena, (12, 0));   // Rovo's hits burn
         player.cInfo.attack = 0;
 
         arena.Tap(skill);
@@ -110,7 +110,7 @@ public sealed class CardTests
         arena.Player.cInfo.attack = 10_000;
         int Dash(params (int, int)[] hand)
         {
-            Hold(arena, hand);
+            GiveCards(arena, hand);
             var before = dummy.currentHp;
             dummy.Position = arena.Player.Position + new System.Numerics.Vector2(0.5f, 0);
             Assert.True(arena.RunUntil(arena.Player.Dash, 4));
@@ -134,7 +134,7 @@ public sealed class CardTests
     {
         using var arena = new Arena();
         var dummy = Dummy(arena);
-        Hold(arena, (card, 0));
+        GiveCards(arena, (card, 0));
         var worked = new List<int>();
         void Record(BuffCardSO one) => worked.Add(one.id);
         CardSpotlight.onWorked += Record;
@@ -159,7 +159,7 @@ public sealed class CardTests
     {
         using var arena = new Arena();
         var dummy = Dummy(arena);
-        Hold(arena, (11, 0), (13, 0));
+        GiveCards(arena, (11, 0), (13, 0));
         dummy.Position = arena.Player.Position + new System.Numerics.Vector2(2.5f, 0);
 
         arena.Player.Dash();
@@ -178,7 +178,7 @@ public sealed class CardTests
         using var arena = new Arena();
         var dummy = Dummy(arena);
         dummy.cInfo.def = 1200;
-        Hold(arena, (15, 2));
+        GiveCards(arena, (15, 2));
 
         var open = Rates(15)[2];
         Assert.Equal(100 / (1 + (100 - open) / 100.0), Hit(arena, dummy), 4.0);   // this one breaks it
@@ -200,7 +200,7 @@ public sealed class CardTests
         using var arena = new Arena();
         var dummy = Dummy(arena);
         arena.Tap(Key.L);
-        Hold(arena, (14, 1), (19, 0));
+        GiveCards(arena, (14, 1), (19, 0));
         Hit(arena, dummy);
         Assert.Equal(0, dummy.GetEffectHandler().BrokenArmour);
 
@@ -229,7 +229,7 @@ public sealed class CardTests
     {
         using var arena = new Arena();
         var dummy = Dummy(arena);
-        Hold(arena, (17, 0), (18, 0));
+        GiveCards(arena, (17, 0), (18, 0));
         arena.Player.Dash();
         arena.Run(0.3);
         Assert.True(arena.Player.ChangeCharacter());
@@ -245,14 +245,14 @@ public sealed class CardTests
         using var arena = new Arena();
         arena.Enemy.Hide();
         arena.Run(12);   // the swap is ready
-        Hold(arena, (101, 0));
+        GiveCards(arena, (101, 0));
 
         arena.Tap(Key.L);
         Assert.Equal(PlayerController.Zeduz, arena.Player.currentCharacter);
         arena.Run(Rates(101)[0] + 1);
         Assert.Equal(PlayerController.Rovo, arena.Player.currentCharacter);
 
-        Hold(arena);
+        GiveCards(arena);
         arena.Run(12);
         arena.Tap(Key.L);
         Assert.Equal(PlayerController.Zeduz, arena.Player.currentCharacter);
@@ -262,7 +262,7 @@ public sealed class CardTests
     public void Rage_grows_with_each_kill_and_starts_anew_in_each_stage()
     {
         using var arena = new Arena();
-        Hold(arena, (102, 0));
+        GiveCards(arena, (102, 0));
         arena.Enemy.Hurt(int.MaxValue / 2, arena.Player);
         arena.Run(2);
         arena.Spawn("GoblinSoldier", 2);
@@ -270,7 +270,7 @@ public sealed class CardTests
         (dummy.cInfo.def, dummy.cInfo.hp, dummy.currentHp) = (0, 10_000_000, 10_000_000);
 
         Assert.Equal(100 + Rates(102)[2], Hit(arena, dummy), 4.0);
-        Hold(arena, (102, 0));
+        GiveCards(arena, (102, 0));
         Assert.Equal(100, Hit(arena, dummy), 4.0);
     }
 
@@ -280,7 +280,7 @@ public sealed class CardTests
         using var arena = new Arena();
         Dummy(arena);
         var alone = Cooldown();
-        Hold(arena, (9, 1));
+        GiveCards(arena, (9, 1));
         Assert.Equal(alone * (100 - Rates(9)[1]) / 100, Cooldown(), 0.2);
 
         double Cooldown()
@@ -325,11 +325,11 @@ public sealed class CardTests
         var player = arena.Player;
         var (health, dummy) = (player.GetMaxHealth(), Dummy(arena));
 
-        Hold(arena, [.. SheetDataManager.Instance.buffCardCollectionData.collection.Select(static card => (card.id, 0))]);
+        GiveCards(arena, [.. SheetDataManager.Instance.buffCardCollectionData.collection.Select(static card => (card.id, 0))]);
         Assert.NotEqual(health, player.GetMaxHealth());
         player.Dash();
         arena.Run(3);
-        Hold(arena);
+        GiveCards(arena);
         arena.Run(9);
 
         Assert.Equal(health, player.GetMaxHealth());

@@ -139,7 +139,7 @@ public sealed class PlaceTests
             bot.Protect();
             return LevelLoading.Instance.IsShown;
         }, 90);
-        MapWalker.Stand();
+        MapWalker.ReleaseKeys();
         Assert.True(hasCrossed, $"the hunters stay at {PlayerController.Instance!.Position}");
     }
 

@@ -24,7 +24,7 @@ public sealed class ForgeTests
     static DataManager Save => DataManager.Instance;
     static PlayerInventory Bag => Save.playerInventory;
 
-    static void Stock(int amount)
+    static void SetMaterials(int amount)
     {
         foreach (var kind in new[] { 0, 1, 2, 3 }) Give(CraftMaterial.Create(0, 4, 0, 0, kind), Bag.craftMaterials);
         foreach (var kind in new[] { 0, 1, 2 }) Give(EnhanceItem.Create(0, 5, 0, 0, kind), Bag.supportItems);
@@ -57,7 +57,7 @@ public sealed class ForgeTests
     public void Quick_taps_make_one_piece_which_is_saved_together_with_its_price()
     {
         using var village = new PlayedGame();
-        Stock(100);
+        SetMaterials(100);
         var (scroll, weapons, coins) = (Scroll(3), Bag.weaps.list.Count, Save.currency.coin);
         CraftPanel.Create(panel => panel.SetUp(scroll));
         village.Run(0.5);
@@ -75,7 +75,7 @@ public sealed class ForgeTests
     public void Scrolls_used_up_by_evolving_can_no_longer_be_crafted()
     {
         using var village = new PlayedGame();
-        Stock(100);
+        SetMaterials(100);
         Array.Fill(Save.userSaveData.isFunctionUnlocked, true);
         var (scroll, weapons) = (Scroll(3), Bag.weaps.list.Count);
         CraftPanel.Create(panel => panel.SetUp(scroll));
@@ -128,7 +128,7 @@ public sealed class ForgeTests
         village.Run(1);
         Assert.True(ShopPanel.Instance!.IsOpen);
 
-        Stock(9);
+        SetMaterials(9);
         village.Tap(Key.Escape);
         village.Run(1);
         Assert.Equal((true, "9"), (EnhancePanel.Instance!.IsOpen, EnhancePanel.Instance.stones.ownedText.Text));
@@ -205,7 +205,7 @@ public sealed class ForgeTests
     public void Enhancing_succeeds_as_often_as_shown(int level, bool hasAmulet)
     {
         using var village = new PlayedGame();
-        Stock(1);
+        SetMaterials(1);
         var sword = Sword(EquipRank.Common, level);
         var amulet = hasAmulet ? Bag.FindItem(5, 0, 0, 2) : null;
         var (shown, stones, hits, tries) = (Forging.EnhanceChance(sword, amulet), Bag.FindItem(5, 0, 0, 0)!, 0, 6_000);
@@ -223,7 +223,7 @@ public sealed class ForgeTests
     public void Piece_evolves_with_copies_that_are_not_worn()
     {
         using var village = new PlayedGame();
-        Stock(500);
+        SetMaterials(500);
         var (sword, copy, worn, scroll) = (Sword(EquipRank.Rare, 7), Sword(EquipRank.Rare), Sword(EquipRank.Rare), Scroll(1, EquipRank.Rare));
         Save.cis.listCharacter[0].Equip(worn.uniqueId!, 0);
         Assert.Equal([true, true, false, false], new IconInf[] { copy, scroll, worn, sword }.Select(item => Forging.IsEvolveHelper(sword, item)));
@@ -240,7 +240,7 @@ public sealed class ForgeTests
     public void Evolving_without_copies_asks_for_them_and_lists_the_least_valuable_first()
     {
         using var village = new PlayedGame();
-        Stock(500);
+        SetMaterials(500);
         var (sword, dear, plain, scroll) = (Sword(EquipRank.Rare), Sword(EquipRank.Rare, 9), Sword(EquipRank.Rare), Scroll(1, EquipRank.Rare));
         Array.Fill(Save.userSaveData.isFunctionUnlocked, true);
         EvolutionPanel.Create(panel => panel.SetUp(sword));
@@ -254,7 +254,7 @@ public sealed class ForgeTests
     public void Enhanced_copy_is_used_up_only_after_a_question_and_the_piece_evolves_once()
     {
         using var village = new PlayedGame();
-        Stock(500);
+        SetMaterials(500);
         var (sword, dear, scroll, highest) = (Sword(EquipRank.Rare), Sword(EquipRank.Rare, 9), Scroll(1, EquipRank.Rare), Sword(EquipRank.UltimateSS));
         var coins = Save.currency.coin - Forging.EvolvePrice(sword);
         Array.Fill(Save.userSaveData.isFunctionUnlocked, true);
@@ -287,7 +287,7 @@ public sealed class ForgeTests
     public void Scrolls_that_were_combined_leave_their_evolve_slots()
     {
         using var village = new PlayedGame();
-        Stock(500);
+        SetMaterials(500);
         var (sword, scroll) = (Sword(EquipRank.Rare), Scroll(4, EquipRank.Rare));
         Array.Fill(Save.userSaveData.isFunctionUnlocked, true);
         EvolutionPanel.Create(panel => panel.SetUp(sword));
@@ -350,7 +350,7 @@ public sealed class ForgeTests
     public void Quick_taps_enhance_once_and_use_one_amulet()
     {
         using var village = new PlayedGame();
-        Stock(100);
+        SetMaterials(100);
         var (sword, amulets) = (Sword(EquipRank.Common, 6), Bag.FindItem(5, 0, 0, 2)!);
         var coins = Save.currency.coin - Forging.EnhanceCost(sword).coinRequire;
         EnhancePanel.Create(panel => panel.SetUp(sword));
@@ -396,7 +396,7 @@ public sealed class ForgeTests
     public void Missing_material_leads_to_the_panel_that_combines_others_into_it()
     {
         using var village = new PlayedGame();
-        Stock(3);
+        SetMaterials(3);
         Array.Fill(Save.userSaveData.isFunctionUnlocked, true);
         Assert.All(SheetDataManager.Instance.convertData.configs, static made => Assert.Contains(Place.Combine, ItemData.Of(made.to!).GetPlaceToFind()));
         CraftPanel.Create(static panel => panel.SetUp(Scroll(3)));
@@ -413,7 +413,7 @@ public sealed class ForgeTests
     public void Rerolled_stats_wait_for_the_players_choice_even_after_a_restart(string choice)
     {
         using var village = new PlayedGame();
-        Stock(3);
+        SetMaterials(3);
         var (melted, sword) = (Sword(EquipRank.Legendary, 6), Sword(EquipRank.Epic, 6));
         Forging.Reforge(melted);
         melted.amount = 0;   // no choice is needed any more

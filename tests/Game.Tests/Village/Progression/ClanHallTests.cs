@@ -12,7 +12,7 @@ public sealed class ClanHallTests
     static DataManager Save => DataManager.Instance;
     static DiduzaClanSaveData Clan => Save.diduzaClanSaveData;
 
-    static void Reach(DiduzaQuest quest)
+    static void CompleteQuest(DiduzaQuest quest)
     {
         quest.GetQuest().progress = quest.GetQuest().target;
         quest.GetQuest().Check();
@@ -31,7 +31,7 @@ public sealed class ClanHallTests
         var panel = DiduzaClanQuestPanel.Instance!;
         Assert.Equal(DiduzaClanQuestPanel.Salary, panel.tabs.Current);   // nothing else can be claimed yet
         var quest = Clan.dailyQuests!.quests[3];
-        Reach(quest);
+        CompleteQuest(quest);
         panel.SetUp(DiduzaClanQuestPanel.Daily);
         panel.ChangeTab(DiduzaClanQuestPanel.Salary);
         panel.ChangeTab(DiduzaClanQuestPanel.Daily);   // what can be claimed comes first
@@ -48,7 +48,7 @@ public sealed class ClanHallTests
         Assert.Equal(coins + SheetDataManager.Instance.diduzaClanData.salaryRewardData[0][0].amount, Save.currency.coin);
 
         (Save.userSaveData.level, Save.userSaveData.honorPoint) = (30, 10_000);
-        Reach(Clan.PrepareTrialQuest());
+        CompleteQuest(Clan.PrepareTrialQuest());
         village.Restart();
         ClanFeature.DiduzaClan.Open();
         DiduzaRankPanel.Create(static rank => rank.SetUp());
