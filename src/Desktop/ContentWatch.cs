@@ -31,7 +31,7 @@ sealed class ContentWatch : IDisposable
         if (!changed) return;
         changed = false;
         GameContent.Reload();
-        Log.Info("took over changed content");
+        Log.Info("reloaded changed content");
     }
 
     public void Dispose() => watcher?.Dispose();

@@ -41,7 +41,7 @@ sealed class SystemNotices(Window window, INotifications inGame) : INotification
         }
         catch (Win32Exception error)
         {
-            Log.Info($"the system shows no notices: {error.Message}");
+            Log.Info($"the system cannot show notifications: {error.Message}");
             return false;
         }
     }

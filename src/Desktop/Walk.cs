@@ -152,7 +152,7 @@ sealed class Walk(string text, Tally tally)
     static void PlaceHunters(string[] at)
     {
         if (at is not [var x, var y]) Log.Error("write \"place 52 -3\"");
-        else if (PlayerController.Instance is not { } hunters) Log.Error("no hunters stand here to be placed");
+        else if (PlayerController.Instance is not { } hunters) Log.Error("there are no hunters in this scene");
         else hunters.Object.Position = new Vector2(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture));
     }
 
