@@ -118,6 +118,7 @@ public static class CampaignLevel
         /// <summary>Position of the spawn point on dungeon maps.</summary>
         public System.Numerics.Vector2 worldPosition;
 
+        /// <summary>A bush with a trigger spawns enemies only when the hunters reach that position. No level has one yet.</summary>
         public bool hasTrigger;
         public System.Numerics.Vector2 triggerPosition;
 

@@ -37,6 +37,7 @@ public abstract class BombThrower : BuffCardSO
     }
 }
 
+/// <summary>Throws a small bomb at every dash.</summary>
 public sealed class Bombard_SO : BombThrower
 {
     public override bool OnDash(PlayerController hunters, int level)
@@ -46,6 +47,7 @@ public sealed class Bombard_SO : BombThrower
     }
 }
 
+/// <summary>Throws a middle-sized bomb at every swap.</summary>
 public sealed class ExplosiveTrick_SO : BombThrower
 {
     public override bool IsSimple => true;
@@ -85,6 +87,7 @@ public sealed class DeathWish_SO : BombThrower
     }
 }
 
+/// <summary>Bombs are sometimes thrown twice.</summary>
 public sealed class DoubleBomb_SO : BuffCardSO
 {
     public override bool OnBomb(HandBomb bomb, int level)
@@ -104,6 +107,7 @@ public sealed class IncendiaryBomb_SO : FireCard
     }
 }
 
+/// <summary>Bombs explode in a larger radius.</summary>
 public sealed class MorePowder_SO : BuffCardSO
 {
     public override void ApplyBuff(PlayerController hunters, int level) => hunters.statBonusHandler.bombRange += rates[level];

@@ -67,24 +67,28 @@ public sealed class IncreaseCriticalRate_SO : SimpleStatCard
     public override bool OnCritical(in HunterHit hit) => true;
 }
 
+/// <summary>Zeduz lands critical hits more often.</summary>
 public sealed class Executioner_SO : StatCard
 {
     protected override void Raise(StatBonusHandler bonus, int percent) => bonus.bonusMeleeCritRate += percent;
     public override bool OnCritical(in HunterHit hit) => hit.IsZeduz;
 }
 
+/// <summary>Zeduz deals more damage.</summary>
 public sealed class MeleeMaster_SO : StatCard
 {
     protected override void Raise(StatBonusHandler bonus, int percent) => bonus.bonusMeleeAtkDamage += percent;
     public override bool OnAttack(in HunterHit hit, int level, ref int bonus) => hit.IsZeduz && !hit.IsSkill;
 }
 
+/// <summary>Shortens the cooldowns of skills.</summary>
 public sealed class SpellCaster_SO : StatCard
 {
     protected override void Raise(StatBonusHandler bonus, int percent) => bonus.coolDownTimeDecreaseBonus += percent;
     public override bool OnSkillFinished(PlayerController hunters, int skill, int level) => true;
 }
 
+/// <summary>Fountains heal more.</summary>
 public sealed class Blessing_SO : StatCard
 {
     protected override void Raise(StatBonusHandler bonus, int percent) => bonus.healthCheckPointBonus += percent;

@@ -27,6 +27,7 @@ public abstract class StyleCard : BuffCardSO
     }
 }
 
+/// <summary>A run without special rules.</summary>
 public sealed class DefaultStyleSO : StyleCard
 {
     protected override object[] Figures(int level) => [];

@@ -18,6 +18,7 @@ public sealed class IsFinish : ConditionTask
     protected override bool Holds => Run is { isFinished: true };
 }
 
+/// <summary>This is the last stage of the run.</summary>
 public sealed class IsMaxLevelDungeon : ConditionTask
 {
     protected override bool Holds => Run is { IsLastStage: true };
