@@ -26,9 +26,9 @@ public sealed class CardTester : Component, IFrame
     public void Frame()
     {
         if (PlayerController.Instance is not { IsReady: true }) return;
-        if (Devices.WentDown(Key.B)) Give(1);
-        else if (Devices.WentDown(Key.V)) Give(-1);
-        else if (Devices.WentDown(Key.N) && current != null) Raise(current);
+        if (Devices.WentDown(Key.B)) GiveNextCard(1);
+        else if (Devices.WentDown(Key.V)) GiveNextCard(-1);
+        else if (Devices.WentDown(Key.N) && current != null) RaiseLevel(current);
         else if (Devices.WentDown(Key.M)) current = null;
         else if (Devices.WentDown(Key.Backspace))
         {
@@ -38,7 +38,7 @@ public sealed class CardTester : Component, IFrame
         }
     }
 
-    void Give(int step)
+    void GiveNextCard(int step)
     {
         if (current != null) held.Remove(current);
         do next = (next + step + Cards.Length) % Cards.Length;
@@ -47,7 +47,7 @@ public sealed class CardTester : Component, IFrame
         ApplyCards();
     }
 
-    void Raise(BuffData card)
+    void RaiseLevel(BuffData card)
     {
         card.buffLevel = card.buffCard.HasLevels ? (card.buffLevel + 1) % (BuffPool.MaxLevel + 1) : 0;
         ApplyCards();

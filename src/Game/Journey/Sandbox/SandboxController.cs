@@ -93,7 +93,7 @@ public sealed class SandboxController : GameController, IFrame
                 if (Devices.IsDown(Key.LeftAlt)) PlayMove(i);
                 else SpawnAhead(enemyTemplates[i]);
         for (var digit = 0; digit < digits.Length; digit++)
-            if (Devices.WentDown(digits[digit])) Type(digit);
+            if (Devices.WentDown(digits[digit])) TypeDigit(digit);
         if (Devices.WentDown(Key.Delete))
             foreach (var enemy in spawned) enemy.Hide();
     }
@@ -105,7 +105,7 @@ public sealed class SandboxController : GameController, IFrame
         if (moves.listAttacks.Concat(moves.listTriggeredMoves).ElementAtOrDefault(number) is { } move) moves.Begin(enemy, move);
     }
 
-    void Type(int digit)
+    void TypeDigit(int digit)
     {
         if (tens < 0)
         {

@@ -25,7 +25,7 @@ public sealed class GroundProfile
         foreach (var ground in grounds)
         {
             var corners = Array.ConvertAll(ground.outline, ground.Object.ToWorld);
-            for (var i = 0; i < corners.Length; i++) Raise(corners[i], corners[(i + 1) % corners.Length]);
+            for (var i = 0; i < corners.Length; i++) AddEdge(corners[i], corners[(i + 1) % corners.Length]);
         }
     }
 
@@ -41,7 +41,7 @@ public sealed class GroundProfile
 
     public bool IsSimilarTo(GroundProfile other) => heights.Zip(other.heights, static (one, another) => Math.Abs(one - another)).Sum() / StepsPerUnit < MinDifference;
 
-    void Raise(Vector2 from, Vector2 to)
+    void AddEdge(Vector2 from, Vector2 to)
     {
         if (from.X > to.X) (from, to) = (to, from);
         for (var step = 0; step < heights.Length; step++)

@@ -35,14 +35,14 @@ public sealed class MovingPlatform : Component, IFixedStep
         }
         if (moving + seconds > 2 * half)
         {
-            Arrive();
+            HeadForNextPoint();
             return;
         }
         rb.Velocity += (moving >= half ? -acceleration : acceleration) * seconds;
         moving += seconds;
     }
 
-    void Arrive()
+    void HeadForNextPoint()
     {
         track!.Advance();
         var way = track.Goal - Object.Position;

@@ -32,9 +32,9 @@ public sealed class LevelRewardViews : Component
     void Fill(CampaignLevel.LevelInfo level, int claimed, int stars)
     {
         for (var i = 0; i < Stars; i++)
-            Put(places[i], level.starRewardPackages.ElementAtOrDefault(i), isClaimed: i < claimed, isLocked: i >= stars);
+            ShowReward(places[i], level.starRewardPackages.ElementAtOrDefault(i), isClaimed: i < claimed, isLocked: i >= stars);
         for (var i = Stars; i < places.Count; i++)
-            Put(places[i], level.clearRewardPackages.ElementAtOrDefault(i - Stars), isClaimed: false, isLocked: false);
+            ShowReward(places[i], level.clearRewardPackages.ElementAtOrDefault(i - Stars), isClaimed: false, isLocked: false);
         Refresh();
     }
 
@@ -46,7 +46,7 @@ public sealed class LevelRewardViews : Component
             else places[i].nameText?.Text = LocalizationHandler.GetText("LevelRewards/EveryWin");
     }
 
-    static void Put(RewardView place, RewardPackage? line, bool isClaimed, bool isLocked)
+    static void ShowReward(RewardView place, RewardPackage? line, bool isClaimed, bool isLocked)
     {
         if (line == null || GameUtility.ApplyBonusOnReward(line) is not { amount: > 0 } pay)
         {

@@ -14,11 +14,11 @@ public sealed class BuffCheckPoint : Component
 
     public void SetUp(Action onGetBuff)
     {
-        area.Register(() => Give(onGetBuff));
+        area.Register(() => OfferChoice(onGetBuff));
         area.SetActive(true);
     }
 
-    void Give(Action onGetBuff)
+    void OfferChoice(Action onGetBuff)
     {
         DungeonGameUI.Instance!.SetActiveInput(false);
         BonusBuffSelectPanel.Create(panel => panel.SetUp(() =>

@@ -36,7 +36,7 @@ public sealed class DungeonOldman : Component, IFrame
     {
         (this.totalCard, this.onReady) = (totalCard, onReady);
         Object.Show();
-        area.Register(Offer);
+        area.Register(OfferCards);
         area.SetActive(true);
         anim.Object.Show();
         frog.Show();
@@ -77,7 +77,7 @@ public sealed class DungeonOldman : Component, IFrame
         anim.Animation.Queue("idle", loop: true);
     }
 
-    void Offer()
+    void OfferCards()
     {
         var run = BattleDungeonController.Instance!;
         run.OnCardsOffered();

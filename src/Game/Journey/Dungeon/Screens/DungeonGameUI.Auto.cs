@@ -62,12 +62,12 @@ partial class DungeonGameUI : IFrame
             {
                 isAsking = false;
                 Clock.Scale = 1;
-                if (isWanted) Begin();
+                if (isWanted) TurnAutoOn();
             }));
         }
     }
 
-    void Begin()
+    void TurnAutoOn()
     {
         Run.AllowAuto();
         SetAuto(true);

@@ -22,10 +22,10 @@ public sealed class PlayerBuffCardCollectionPanel : SinglePanel<PlayerBuffCardCo
 
     public void SetUp(IReadOnlyList<BuffData> buffs)
     {
-        cells ??= list.Bind<BuffData, HeldCardView>(static (view, held) => view.SetUp(held), Look);
+        cells ??= list.Bind<BuffData, HeldCardView>(static (view, held) => view.SetUp(held), OnSelected);
         cells.Items = buffs;
         card.Object.Shown = buffs.Count > 0;
-        if (buffs.Count > 0) Choose(buffs[^1]);
+        if (buffs.Count > 0) ShowCard(buffs[^1]);
         Show();
     }
 
@@ -35,13 +35,13 @@ public sealed class PlayerBuffCardCollectionPanel : SinglePanel<PlayerBuffCardCo
         card.Refresh();
     }
 
-    void Look(BuffData held)
+    void OnSelected(BuffData held)
     {
         SoundManager.Play("PlayerBuffCardCollectionPanel.selectSFX");
-        Choose(held);
+        ShowCard(held);
     }
 
-    void Choose(BuffData held)
+    void ShowCard(BuffData held)
     {
         cells!.Chosen = held;
         card.SetUp(null, held);

@@ -84,12 +84,12 @@ public abstract class SideQuestSO : DataAsset
         }
         var meeting = await PointTriggerSpawner.Instance!.GetAsync(1);
         meeting.SetPosition(run.FloorAt(Place - TalkingDistance));
-        meeting.Register(() => Meet().Forget());
+        meeting.Register(() => OfferQuest().Forget());
         meeting.SetActive(true);
         DirectionMarker.Instance?.ShowDirection(person.Object);
     }
 
-    async Task Meet()
+    async Task OfferQuest()
     {
         run.OnCardsOffered();
         DungeonGameUI.Instance!.SetActiveInput(false);

@@ -17,7 +17,7 @@ public sealed class AutoControls
 
     static PlayerController Hunter => PlayerController.Instance!;
 
-    public void Begin() => Direction = 0;
+    public void BeginFrame() => Direction = 0;
 
     public void Apply()
     {

@@ -46,7 +46,7 @@ public sealed class AutoMovement(AutoControls controls)
     /// <summary>
     /// Looks for dangers, scans the floors of a new stage, and continues a jump. Called once a frame, before the tasks.
     /// </summary>
-    public void Begin()
+    public void BeginFrame()
     {
         dangers.Look();
         if (CameraController.Instance?.Stage is { } open && (open != stage || StageSet.Current != set || paths.IsEmpty))

@@ -67,7 +67,7 @@ sealed class PathFinder
         for (var x = stage.Min.X + 1; x < stage.Max.X; x += ColumnDistance)
         {
             column.Clear();
-            for (var from = new Vector2(x, stage.Max.Y + 2); Below(from, stage.Min.Y - 6) is { } floor; from = Under(floor))
+            for (var from = new Vector2(x, stage.Max.Y + 2); FloorBelow(from, stage.Min.Y - 6) is { } floor; from = Under(floor))
                 if (HasRoom(floor) && !IsPit(floor)) column.Add(new Spot(floor, FloorBeside(floor, left) ?? floors++, null));
             spots.AddRange(column);
             (left, column) = (column, left);
@@ -75,7 +75,7 @@ sealed class PathFinder
         foreach (var platform in root.AllBelow<MovingPlatform>()) AddPlatform(platform);
     }
 
-    static Vector2? Below(Vector2 from, float deepest)
+    static Vector2? FloorBelow(Vector2 from, float deepest)
     {
         while (from.Y > deepest)
         {

@@ -76,8 +76,8 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
             nextWallSearch = Clock.Now + 0.5;
             LookForWalls();
         }
-        controls.Begin();
-        Movement.Begin();
+        controls.BeginFrame();
+        Movement.BeginFrame();
         behavior.Tick();
         controls.Apply();
     }
@@ -97,12 +97,12 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
     /// </summary>
     void LookForWalls()
     {
-        if (Wall(1) is { } right) variables.rightBoundaryPosX = right;
-        if (Wall(-1) is { } left) variables.leftBoundaryPosX = left;
+        if (FindWall(1) is { } right) variables.rightBoundaryPosX = right;
+        if (FindWall(-1) is { } left) variables.leftBoundaryPosX = left;
         variables.centerPosX = (variables.rightBoundaryPosX + variables.leftBoundaryPosX) / 2;
     }
 
-    static float? Wall(int way)
+    static float? FindWall(int way)
     {
         float? first = null;
         foreach (var hit in Physics.RayAll(Hunter.GetMidPos(), new Vector2(way, 0), MaxWallDistance, LayerMask.Of(Layers.Platform)))

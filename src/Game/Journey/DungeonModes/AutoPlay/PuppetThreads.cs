@@ -34,7 +34,7 @@ public sealed class PuppetThreads : Renderer, IFrame
     protected override void Paint(DrawList list, in PaintState state)
     {
         if (drawn == 0 || PlayerController.Instance is not { } hunter) return;
-        if (fallen == 0) Follow(hunter);
+        if (fallen == 0) FollowJoints(hunter);
         var drop = new Vector2(0, -FallAcceleration * fallen * fallen);
         var fade = 1 - fallen / FallSeconds;
         foreach (var end in ends)
@@ -45,7 +45,7 @@ public sealed class PuppetThreads : Renderer, IFrame
         }
     }
 
-    void Follow(PlayerController hunter)
+    void FollowJoints(PlayerController hunter)
     {
         var figure = hunter.animPars.Child(hunter.currentCharacter);
         for (var i = 0; i < joints.Length; i++)

@@ -80,7 +80,7 @@ public abstract class DungeonChallengeDataSO : DataAsset
     /// <summary>The text during the fight, such as "Limit 3/5".</summary>
     public virtual string Status => string.Format(LocalizationHandler.GetText($"Challenge/ChallengeDetail{id}", "{0}"), Strength);
 
-    protected void Judge() => onResult?.Invoke(this, Check());
+    protected void ReportResult() => onResult?.Invoke(this, Check());
     protected void RaiseUpdated() => onUpdated?.Invoke(this);
 }
 

@@ -37,7 +37,7 @@ public sealed class HitChallengeDataSO : StageLimit
     {
         if (victim is not PlayerController || !isFirstHit) return;
         progress++;
-        Judge();
+        ReportResult();
         RaiseUpdated();
     }
 }
@@ -73,7 +73,7 @@ public sealed class BloodChallengeDataSO : DungeonChallengeDataSO
     {
         (progress, this.maxHp) = (hp, maxHp);
         RaiseUpdated();
-        if (!player!.isHealing) Judge();
+        if (!player!.isHealing) ReportResult();
     }
 }
 
@@ -96,7 +96,7 @@ public sealed class DungeonTimeChallengeSO : StageLimit
     {
         for (; ; RaiseUpdated())
         {
-            if (isActive && !Check()) Judge();
+            if (isActive && !Check()) ReportResult();
             else if (isActive) progress++;
             yield return Wait.Seconds(1);
         }

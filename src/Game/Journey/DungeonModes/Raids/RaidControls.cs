@@ -57,10 +57,10 @@ public sealed class RaidControls : Component
     public void RaidDungeon()
     {
         if (WhyNot() is { } reason) MessagePanel.Say(reason).Forget();
-        else RaidConfirmPanel.Create(panel => panel.SetUp(dungeonId, price, () => WhyNot() == null, Begin));
+        else RaidConfirmPanel.Create(panel => panel.SetUp(dungeonId, price, () => WhyNot() == null, StartRaid));
     }
 
-    void Begin()
+    void StartRaid()
     {
         AutoUses.Take();
         Save.RaidDungeon(dungeonId);

@@ -51,9 +51,9 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
         (this.selectedIndex, this.data, this.onChanged, this.onChosen) = (selectedIndex, data, onChanged, onChosen);
         queueAction.Clear();
         (startTime, centerIndex, isProcessing) = (Clock.RealNow, 1, false);
-        Fill(-1);
-        Fill(0);
-        Fill(1);
+        ShowDungeonAt(-1);
+        ShowDungeonAt(0);
+        ShowDungeonAt(1);
         Arrange();
         for (var i = 0; i < objects.Count; i++) (objects[i].Rect.At, objects[i].Object.Scale) = goals[i];
     }
@@ -81,25 +81,25 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
         centerIndex = Mod(centerIndex + way, objects.Count);
         var coming = IconAt(way);
         (coming.Rect.At, coming.Object.Scale) = (way > 0 ? rightSide : leftSide, hideScale);
-        Fill(way);
+        ShowDungeonAt(way);
         Arrange();
         SoundManager.Play("DungeonModeSelectPanel.changeSFX");
         onChanged();
     }
 
-    void Fill(int place) => IconAt(place).SetUp(data[Mod(selectedIndex + place, data.Count)]);
+    void ShowDungeonAt(int place) => IconAt(place).SetUp(data[Mod(selectedIndex + place, data.Count)]);
 
     /// <summary>Sets each icon's target position, and what a click on it does.</summary>
     void Arrange()
     {
-        Send(-1, leftSide, sideScale, Previous);
-        Send(1, rightSide, sideScale, Next);
-        Send(2, IconAt(2).Rect.At.X < 0 ? leftSide : rightSide, hideScale, null);
-        Send(0, center, centerScale, () => onChosen());
+        SetGoal(-1, leftSide, sideScale, Previous);
+        SetGoal(1, rightSide, sideScale, Next);
+        SetGoal(2, IconAt(2).Rect.At.X < 0 ? leftSide : rightSide, hideScale, null);
+        SetGoal(0, center, centerScale, () => onChosen());
         IconAt(0).Object.SiblingIndex = int.MaxValue;
     }
 
-    void Send(int place, Vector2 at, Vector2 scale, Action? onSelected)
+    void SetGoal(int place, Vector2 at, Vector2 scale, Action? onSelected)
     {
         goals[Mod(centerIndex + place, objects.Count)] = (at, scale);
         IconAt(place).AddListenner(onSelected);
@@ -107,7 +107,7 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
 
     public void Frame()
     {
-        if (Pointers.At(((Rect)IconAt(0).Object.Placement!).ToWindow(Vector2.Zero)) == IconAt(0).Object) FollowKeys();
+        if (Pointers.At(((Rect)IconAt(0).Object.Placement!).ToWindow(Vector2.Zero)) == IconAt(0).Object) TurnByKeys();
         if (!isProcessing) return;
         var rests = true;
         for (var i = 0; i < objects.Count; i++) rests &= Move(objects[i], goals[i]);
@@ -116,7 +116,7 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
         if (queueAction.TryDequeue(out var way)) Turn(way);
     }
 
-    void FollowKeys()
+    void TurnByKeys()
     {
         if (Devices.WentDown(Key.Q) || Devices.WentDown(Key.PageUp) || Devices.WentDown(PadButton.LeftShoulder)) Previous();
         else if (Devices.WentDown(Key.E) || Devices.WentDown(Key.PageDown) || Devices.WentDown(PadButton.RightShoulder)) Next();

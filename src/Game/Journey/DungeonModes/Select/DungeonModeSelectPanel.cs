@@ -93,7 +93,7 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
         var price = Tables.gameInfo.energyDungeonRequire;
         startText.Text = LocalizationHandler.GetText(progress.IsRunning ? "DungeonWinPanel/Continue" : "ChapterSelect/Start");
         var due = progress.IsRunning ? 0 : price;   // a waiting run is paid already
-        startBtn.SetUp(due, CurrencyType.energy, Place.Dungeon, () => Begin(entry.id, due).Forget());
+        startBtn.SetUp(due, CurrencyType.energy, Place.Dungeon, () => StartRun(entry.id, due).Forget());
         startBtn.mayPay = () => !isStarted;
         startBtn.priceText.Object.Shown = !progress.IsRunning;
         startBtn.Get<Button>()!.Clickable = entry.isUnlocked;
@@ -128,7 +128,7 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
             : LocalizationHandler.GetText("Adventure/ComingSoon"));
     }
 
-    async Task Begin(int id, int paid)
+    async Task StartRun(int id, int paid)
     {
         isStarted = true;
         CurrencyManager.Instance.HoldRefund(CurrencyKind.Energy, paid, Place.Dungeon);
