@@ -44,7 +44,7 @@ public sealed partial class DungeonGroupSaveData : ISavePart
         if (raidFinishTime > latest) raidFinishTime = latest;
     }
 
-    /// <summary>After loading and for a new profile: adds what is missing.</summary>
+    /// <summary>Adds missing dungeons and tiers. Called after loading, and for a new profile.</summary>
     public void Init()
     {
         if (dungeonSaveData.Count == 0) AddDungeons((0, true), (100, true), (101, false), (102, false));
@@ -63,7 +63,9 @@ public sealed partial class DungeonGroupSaveData : ISavePart
         UnlockChallenge(0, 0);
     }
 
-    /// <summary>Once per profile: a run that has passed its dungeon's last stage can never be continued.</summary>
+    /// <summary>
+    /// Ends runs that have passed their dungeon's last stage, since they can never be continued. Done once per profile.
+    /// </summary>
     void ClearFinishedRuns()
     {
         checkStage = true;

@@ -15,7 +15,7 @@ public sealed class PitThorns : Renderer
     /// <summary>In world units; the thorns stand on its upper edge.</summary>
     public Vector2 size = new(4, 1);
 
-    /// <summary>The colour at the lower end of every depth.</summary>
+    /// <summary>Fills the pit below its drawing, which ends in the same colour.</summary>
     static readonly Color dark = Color.Parse("#120c2a");
 
     readonly StripMesh pieces = new();

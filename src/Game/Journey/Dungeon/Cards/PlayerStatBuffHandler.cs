@@ -38,7 +38,7 @@ public sealed class PlayerStatBuffHandler : Component, IHitBonus
         Hunters.UpdateStateUI();
     }
 
-    /// <summary>The run is over.</summary>
+    /// <summary>Removes all cards at the end of the run.</summary>
     public void Clear()
     {
         StopListening();

@@ -58,7 +58,8 @@ partial class BattleDungeonController
     }
 
     /// <summary>
-    /// The last enemy has died. Does nothing if the hunters died with it: <see cref="Revive"/> calls this again.
+    /// Ends the fight after the last enemy's death and opens the way out. Does nothing if the hunters died with it:
+    /// <see cref="Revive"/> calls this again.
     /// </summary>
     void OnArenaCleared()
     {

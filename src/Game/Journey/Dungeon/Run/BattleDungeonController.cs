@@ -138,7 +138,7 @@ public sealed partial class BattleDungeonController : GameController
     /// <summary>Opens the scene of a dungeon and begins a run, or continues the one that was left.</summary>
     public static void StartDungeon(int dungeonId) => StartChallenge(dungeonId, NoChallenge);
 
-    /// <summary>The same with the rules of a challenge tier, 0 to 2.</summary>
+    /// <summary>Begins or continues a run under the rules of a challenge tier, 0 to 2.</summary>
     public static void StartChallenge(int dungeonId, int tier) => Controller.Open(
         SceneKey.DUNGEON, static () => Instance, run => run.SetUp(SheetDataManager.Instance.dungeonDataDict[dungeonId], tier));
 

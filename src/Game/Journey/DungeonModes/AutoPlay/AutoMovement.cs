@@ -221,6 +221,6 @@ public sealed class AutoMovement(AutoControls controls)
         return true;
     }
 
-    /// <summary>The hunter stands still on purpose, so it is not stuck.</summary>
+    /// <summary>Reports that the hunter stands still on purpose, so that it does not count as stuck.</summary>
     public void Rest() => stoodSince = Clock.Now;
 }

@@ -34,7 +34,7 @@ public sealed class DungeonSelectPanel : SinglePanel<DungeonSelectPanel>
         foreach (var card in cards) card.Select(card == chosen);
     }
 
-    /// <summary>The card has been paid.</summary>
+    /// <summary>Closes with the chosen mode, whose price has been paid.</summary>
     internal void OnConfirm(DungeonType type) => Answer(ref onSelect, type);
 }
 
