@@ -13,7 +13,7 @@ public sealed class Mover : Component, IFixedStep
     public float moveSpeed = 2, delayTime = 2;
 
     Track? track;
-    float idle;
+    float pauseSeconds;
 
     /// <summary>1 while moving to the right, -1 to the left, 0 during a pause.</summary>
     public int Heading { get; private set; }
@@ -24,16 +24,16 @@ public sealed class Mover : Component, IFixedStep
     {
         Heading = 0;
         if (track is null) return;
-        if (idle > 0)
+        if (pauseSeconds > 0)
         {
-            idle -= seconds;
+            pauseSeconds -= seconds;
             return;
         }
         var way = track.Goal - Object.Position;
         if (way.Length() < ReachedDistance)
         {
             track.Advance();
-            idle = delayTime;
+            pauseSeconds = delayTime;
             return;
         }
         Heading = way.X >= 0 ? 1 : -1;

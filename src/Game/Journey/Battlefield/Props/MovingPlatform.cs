@@ -17,7 +17,7 @@ public sealed class MovingPlatform : Component, IFixedStep
 
     Track? track;
     Vector2 acceleration;
-    float half, moving, idle;
+    float halfwaySeconds, movedSeconds, pauseSeconds;
 
     protected override void OnStart()
     {
@@ -28,18 +28,18 @@ public sealed class MovingPlatform : Component, IFixedStep
     public void Step(float seconds)
     {
         if (track is null) return;
-        if (idle > 0)
+        if (pauseSeconds > 0)
         {
-            idle -= seconds;
+            pauseSeconds -= seconds;
             return;
         }
-        if (moving + seconds > 2 * half)
+        if (movedSeconds + seconds > 2 * halfwaySeconds)
         {
             HeadForNextPoint();
             return;
         }
-        rb.Velocity += (moving >= half ? -acceleration : acceleration) * seconds;
-        moving += seconds;
+        rb.Velocity += (movedSeconds >= halfwaySeconds ? -acceleration : acceleration) * seconds;
+        movedSeconds += seconds;
     }
 
     void HeadForNextPoint()
@@ -49,6 +49,6 @@ public sealed class MovingPlatform : Component, IFixedStep
         var length = Math.Max(way.Length(), 0.01f);
         rb.Velocity = Vector2.Zero;
         acceleration = way / length * (moveSpeed * moveSpeed / length);
-        (half, moving, idle) = (length / moveSpeed, 0, delayTime);
+        (halfwaySeconds, movedSeconds, pauseSeconds) = (length / moveSpeed, 0, delayTime);
     }
 }

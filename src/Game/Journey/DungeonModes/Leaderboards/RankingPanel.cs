@@ -31,7 +31,7 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
     public Label strengthText = null!;
 
     Cells<LeaderBoardEntry, RankView> rows = null!;
-    int asked;
+    int requestNumber;
     int? place;
     bool isPlaceFetched;
 
@@ -119,9 +119,9 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
     /// <summary>Loads and shows a page. If the player has turned to another page meanwhile, the result is ignored.</summary>
     async Task FetchList(int page)
     {
-        var mine = ++asked;
+        var mine = ++requestNumber;
         var found = await Board.GetLeaderBoard((page - 1) * PageSize, PageSize);
-        if (IsDestroyed || mine != asked) return;
+        if (IsDestroyed || mine != requestNumber) return;
         if (page > 1 && found is { entry.Count: 0 })   // the page before was full, and the last one
         {
             pages.SetUp(page - 1, page - 1);
