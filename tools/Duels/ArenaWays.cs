@@ -75,7 +75,8 @@ sealed class ArenaWays(DuelStage stage, string map) : IDisposable
 
     readonly List<Vector2> ends = [];
 
-    (List<int> Missing, double Idle) TryToReach(string kind, Vector2 stand, List<Vector2> spawns)
+    /// <summary>Returns the spawn points whose enemy never hit the hunters, and the longest time in seconds that an enemy stood idle.</summary>
+    (List<int> Missing, double LongestIdle) TryToReach(string kind, Vector2 stand, List<Vector2> spawns)
     {
         hasHit.Clear();
         Hunters.rb.Velocity = Vector2.Zero;

@@ -16,6 +16,7 @@ public sealed class FillsWindow : Component, IPaintScope
 
     protected internal override void OnEnabled() => since = Clock.RealNow;
 
+    /// <summary>Does not paint this screen if another opened one covers it.</summary>
     public void Enter(ref PaintState state)
     {
         if (Object.Parent is not { } parent) return;

@@ -72,6 +72,7 @@ static class ShopChecks
         tables.Require(StoreTabs.Contains(tab) || pack.Int("price") >= 1, pack, "price", "must be 1 or more");
     }
 
+    /// <summary>A growth fund has 11 tiers with rising account levels, and three tracks whose ids derive from the product's.</summary>
     static void CheckFund(TableFolder tables, string tab, string product)
     {
         const int Tiers = 11;

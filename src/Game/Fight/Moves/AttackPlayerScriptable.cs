@@ -196,6 +196,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         isSkilling = isActivating = false;
     }
 
+    /// <summary>Called when a skill begins.</summary>
     public void BeginSkill() => isActivating = isSkilling = true;
 
     /// <summary>Called when a skill ends.</summary>

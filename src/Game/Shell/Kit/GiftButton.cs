@@ -8,6 +8,7 @@ namespace Game.Shell.Kit;
 /// <summary>Belongs on a button for a gift of the day. When today's gifts are used up, shows when there are new ones.</summary>
 public sealed class GiftButton : Component
 {
+    /// <summary>Enables the button if the gift is available, otherwise shows the time until the next one.</summary>
     /// <param name="gift">The gift's name in the table of gifts.</param>
     public void SetUp(string gift) => SetUp(GiftsOfTheDay.AvailableAgain(gift), () => SetUp(gift));
 

@@ -84,6 +84,7 @@ public sealed class LevelLoading : Component
         Get<PanelFadeAnimation>()!.Close(Deactive);
     }
 
+    /// <summary>Hides the loading screen at once, and notes that the player has seen one.</summary>
     public void Deactive()
     {
         Preferences.Set(SeenKey, 1);

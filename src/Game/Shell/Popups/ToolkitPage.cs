@@ -17,6 +17,8 @@ public sealed class ToolkitPage : SinglePanel<ToolkitPage>
 
     public TextField input = null!, output = null!;
     public DropDown work = null!, algorithm = null!;
+
+    /// <summary>The captions of the buttons that convert the input, and convert it back.</summary>
     public Label convertText = null!, backText = null!;
 
     /// <summary>Only for tests on this page.</summary>

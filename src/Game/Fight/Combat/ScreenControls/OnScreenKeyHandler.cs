@@ -148,6 +148,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     public void MoveLeft() => Move(-1, ControlAction.MoveLeft);
     public void MoveRight() => Move(1, ControlAction.MoveRight);
 
+    /// <summary>Sets the direction for this frame.</summary>
     void Move(int way, ControlAction action)
     {
         x = way;

@@ -8,8 +8,7 @@ namespace Game.Journey.Battlefield.Maps;
 /// <summary>A platform that can be jumped onto from below.</summary>
 public sealed class StagePlatform : Renderer
 {
-    const float Piece = 64;
-    const float ThreadInset = 20;
+    const float Piece = 64, ThreadInset = 20;   // width of a piece, and the threads' distance from the ends, in units of the drawing
 
     /// <summary>Width in world units, rounded to whole pieces of the drawing.</summary>
     public Vector2 size = new(4, 0.5f);

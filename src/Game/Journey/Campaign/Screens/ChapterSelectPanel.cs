@@ -98,6 +98,7 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
         page.Refresh();
     }
 
+    /// <summary>Marks the current page, and the sides on which a star chest can be opened.</summary>
     void MarkPage()
     {
         for (var i = 0; i < marks.Count; i++) marks[i].SetState(i == currentChapter ? StatusState.Unlock : StatusState.Lock);

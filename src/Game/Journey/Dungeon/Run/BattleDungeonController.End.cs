@@ -49,6 +49,7 @@ partial class BattleDungeonController
         ? SheetDataManager.Instance.challengeDungeonDataSO.GetTierRewards(dungeonData.id, challengeTier)
         : GameUtility.ApplyBonusOnReward(Dungeon.clearRewards);
 
+    /// <summary>Unlocks what follows the cleared run: a challenge tier, tower or dungeon.</summary>
     void OpenNext()
     {
         var id = dungeonData.id;

@@ -27,7 +27,7 @@ public sealed class OwnBestResult : Component
         rows.Fill(aims.Index(), static (row, aim) => row.SetUp(aim.Item, isFirst: aim.Index == 0));
     }
 
-    /// <summary>Shows the medal for a place, counted from 0. Without a result it is pale.</summary>
+    /// <summary>Shows the medal for a place, counted from 0; from the third on always the same. Without a result it is pale.</summary>
     public void ShowMedal(int? place)
     {
         medal.Sprite = SpriteLibrary.Get($"icons/signs/place-{Math.Clamp(place ?? 0, 0, Medals - 1) + 1}");

@@ -29,7 +29,9 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
     DungeonGroupData data = new();
     Action<int> onShown = static _ => { };
     int below, current, goal;
-    float scrolled, dragged, visibleShare = UsualShare;
+    float scrolled;   // in floors
+    float dragged;    // in canvas units
+    float visibleShare = UsualShare;   // of the selected floor's height
 
     /// <param name="current">The next floor to climb, from 0; the number of floors when all are won.</param>
     /// <param name="below">Floors of the towers before this one.</param>

@@ -10,7 +10,7 @@ public readonly record struct BagOrder(WeaponName? Weapon, EquipName? Slot, SetE
 
     /// <summary>
     /// With a set, pieces that match all criteria come first. Without one, the criteria apply one after the other: first weapon
-    /// or slot, then the main stat, then the sub-stat.
+    /// or slot, then the main stat, then the sub-stat. Equal pieces follow by rank, then level. Neither may be null.
     /// </summary>
     public int Compare(Equipment? a, Equipment? b)
     {

@@ -51,6 +51,7 @@ public sealed class DailyRewardItem : Component, IFrame
     /// <summary>The figure's shadow in an open window.</summary>
     public SkeletonGraphic? shadow;
 
+    /// <summary>A daily reward or a streak reward.</summary>
     public DailyItemName type { get; private set; }
     public DailyGiftSaveData.CheckInData checkIn { get; private set; } = new();
 

@@ -25,6 +25,7 @@ public sealed class InboxHandler : Component
         if (RemoteConfigHandler.Instance is { } remote) Read(remote.inbox);
     }
 
+    /// <summary>Replaces all letters. If the delivery is faulty, logs that and keeps none.</summary>
     /// <param name="delivery">The JSON of <see cref="Inboxes"/>, plain or compressed.</param>
     public void Read(string delivery)
     {

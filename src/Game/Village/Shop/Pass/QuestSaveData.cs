@@ -103,6 +103,7 @@ public sealed class QuestSaveData
 
         [JsonIgnore] public (int Done, int Of) Progress => Quest.ShownProgress(isFinished);
 
+        /// <summary>Whether this task object counts the quest's progress.</summary>
         public bool CountsWith(TaskDataSO other) => ReferenceEquals(task, other);
 
         /// <summary>Starts counting, unless the quest is finished.</summary>
