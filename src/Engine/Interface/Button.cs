@@ -32,6 +32,9 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
         }
     }
 
+    /// <summary>Answers a question. If it also costs something, unhurried repeated presses count once the player has had time to read.</summary>
+    public bool IsAnswer { get; set; }
+
     /// <summary>Without the sound and motion of other buttons. For large areas that take clicks.</summary>
     public bool quiet;
 
@@ -70,7 +73,7 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     /// <summary>Does what a player's click does.</summary>
     public void Click()
     {
-        if (clickable && costs && !PressFilter.MayPay(costsSince, isSuggested: ReferenceEquals(Object, Selection.Suggested))) return;
+        if (clickable && costs && !PressFilter.MayPay(costsSince, isSuggested: ReferenceEquals(Object, Selection.Suggested), IsAnswer)) return;
         if (clickable)
         {
             AnyClicked?.Invoke(this);

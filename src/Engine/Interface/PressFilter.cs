@@ -12,6 +12,7 @@ namespace Engine.Interface;
 /// <item>at once for the element that was clicked last, unless the click has changed its meaning, see <see cref="MeaningChanged"/>;</item>
 /// <item>for another element at the same place after a moment;</item>
 /// <item>for a button that takes something from the player only if the series began on it, see <see cref="MayPay"/>;</item>
+/// <item>for the answer to a question also once the player has had time to read it, unless the presses are hurried;</item>
 /// <item>for an element that was selected because the previous one has disappeared, only in a new series, see <see cref="LoseKeyTarget"/>.</item>
 /// </list>
 /// Presses at other places start a new series. So do arrow keys, which move the selection on purpose.
@@ -22,6 +23,7 @@ public static class PressFilter
     const double Notice = 0.3;        // seconds until a player can mean what has just appeared
     const double DoubleClick = 0.4;   // the same for a finger at the place of its last click
     const double DoublePay = 0.5;     // seconds after a payment in which presses pay nothing more
+    const double ReadQuestion = 0.8;  // seconds until a player who keeps pressing means the answer
 
     const float SamePlace = 24;   // canvas units
     static readonly Vector2 keys = new(-10000);   // stands for the place of all key presses: far from every pixel
@@ -29,7 +31,7 @@ public static class PressFilter
     // Weak, because they must not keep the scene of their elements.
     static readonly WeakReference<GameObject?> clicked = new(null), first = new(null), latest = new(null);
     static Vector2 clickedAt, latestAt;
-    static double clickTime, seriesStart, latestTime, payTime;
+    static double clickTime, seriesStart, latestTime, pause, payTime;
     static bool hasLostTarget;
 
     static PressFilter() => Reset();
@@ -51,7 +53,7 @@ public static class PressFilter
             (seriesStart, payTime, hasLostTarget) = (Clock.RealNow, double.NegativeInfinity, false);
         }
         latest.SetTarget(met);
-        (latestAt, latestTime) = (at, Clock.RealNow);
+        (latestAt, latestTime, pause) = (at, Clock.RealNow, Clock.RealNow - latestTime);
         return Clock.RealNow >= clickTime + notice || IsClicked(met) || !IsSamePlace(at, clickedAt);
     }
 
@@ -94,14 +96,17 @@ public static class PressFilter
     /// <summary>Returns whether the latest press may take something from the player. A double-click pays once.</summary>
     /// <param name="since">When the button appeared, or began to cost something.</param>
     /// <param name="isSuggested">A lesson points to the button.</param>
-    internal static bool MayPay(double since, bool isSuggested)
+    /// <param name="isAnswer">The button answers a question. A series of presses that has answered one pays nothing more.</param>
+    internal static bool MayPay(double since, bool isSuggested, bool isAnswer)
     {
         if (HasRested) return true;   // called by code, or held for long
         first.TryGetTarget(out var a);
         latest.TryGetTarget(out var b);
-        var isMeant = isSuggested || ReferenceEquals(a, b) && seriesStart >= since && Clock.RealNow >= since + Notice;
+        var isMeant = isSuggested || ReferenceEquals(a, b) && seriesStart >= since && Clock.RealNow >= since + Notice
+            || isAnswer && pause >= DoubleClick && Clock.RealNow >= since + ReadQuestion;
         if (!isMeant || Clock.RealNow < payTime + DoublePay) return false;
         payTime = Clock.RealNow;
+        if (isAnswer) first.SetTarget(null);
         return true;
     }
 }

@@ -129,7 +129,7 @@ public sealed class ShopTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Repeated_presses_on_a_price_do_not_answer_its_question(bool byKey)
+    public void Hurried_presses_on_a_price_do_not_answer_its_question_and_steady_ones_answer_it_once(bool byKey)
     {
         using var village = new PlayedGame();
         Save.currency.gem = 1000;
@@ -138,11 +138,11 @@ public sealed class ShopTests
         var price = PurchaseSuggesPanel.Instance!.packs[2].priceBtn.Object;
         var pixel = PlayedGame.PixelOf(price);
         if (byKey) Selection.Select(price);
-        foreach (var every in (double[])[0.1, 0.25, 0.4])
+        foreach (var every in (double[])[0, 0.1, 0.25])
             for (var press = 0; press < 6; press++) Press(after: every);
         Assert.Equal(1000, Save.currency.gem);
-        Press(after: 0.8);
-        Assert.InRange(Save.currency.gem, 0, 999);
+        for (var press = 0; press < 12; press++) Press(after: 0.4);
+        Assert.Equal(800, Save.currency.gem);
 
         void Press(double after)
         {
