@@ -58,6 +58,7 @@ partial class EnemyController
         else if (isMoving && !isCC && !isFreezeUpdate && attackHolder is { isActivating: false }) Walk(seconds);
     }
 
+    /// <summary>Moves the enemy ahead, and lets it jump when something has blocked its way for a moment.</summary>
     void Walk(float seconds)
     {
         Move();
@@ -181,6 +182,7 @@ partial class EnemyController
 
     // Back into the fight
 
+    /// <summary>Whether the enemy has fallen far below its target or stands outside the arena's fence.</summary>
     bool HasLeftFight(ITarget target)
     {
         if (isDead || isFreezeUpdate) return false;

@@ -139,6 +139,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     /// <summary>Whether the enemy growls every 8 to 14 s.</summary>
     protected virtual bool Growls => true;
 
+    /// <summary>Decides what to do next: rest, find a way to the target, or attack it.</summary>
     public virtual void BatchUpdate()
     {
         if (isFreezeUpdate || isDead || isCC || Controller.Target is not { } target || target.IsDead()) return;

@@ -33,9 +33,10 @@ static class Pathfinder
     /// <summary>A floor to stand on, the ceiling above it, and whether it is a platform that enemies can drop through.</summary>
     struct Place
     {
-        public float Height, Ceiling, Cost;
+        public float Height, Ceiling;
+        public float Cost;   // of the way from here to the target
         public bool IsPlatform;
-        public int Next;
+        public int Next;   // index of the next place on the way to the target, or -1
     }
 
     /// <summary>
@@ -75,6 +76,7 @@ static class Pathfinder
         return own;   // the enemy is falling
     }
 
+    /// <summary>Index of the highest floor of a column at or below that height, or -1.</summary>
     static int HighestPlaceBelow(int column, float height)
     {
         const float Tolerance = 0.8f;
@@ -86,6 +88,7 @@ static class Pathfinder
 
     // Measuring the floors
 
+    /// <summary>Measures the floors around the target and searches the ways from all of them.</summary>
     static void Scan(GameObject goal)
     {
         var target = goal.Position;
@@ -122,6 +125,7 @@ static class Pathfinder
 
     // Searching
 
+    /// <summary>Finds the cheapest way from every floor to the goal.</summary>
     static void SearchFrom(int goal)
     {
         if (goal < 0) return;
@@ -167,6 +171,7 @@ static class Pathfinder
         return 2 + width + Math.Max(0, rise) / 2;
     }
 
+    /// <summary>Whether there is air, not ground, at that height of a column.</summary>
     static bool IsOpen(int column, float height)
     {
         var isOpen = true;   // also true for a gap without a bottom

@@ -84,6 +84,7 @@ public abstract class AttackHolderScriptableObject : DataAsset
         end(character);
     }
 
+    /// <summary>Cancels the running move and its combo.</summary>
     public virtual void CancelAttack(Character character)
     {
         if (!isActivating) return;

@@ -32,7 +32,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
     public EffectInSkin? effectInSkin { get; private set; }
     WeaponEffectSO? selectedEffect;
     PlayerAttackScriptable? lastAttack;
-    double comboEnd;
+    double comboEnd;   // game time until which an interrupted combo can continue
 
     /// <summary>Game time at which the last attack began.</summary>
     public double AttackBegan { get; private set; }
@@ -111,6 +111,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
 
     bool IsTooEarly => count == 0 ? ((PlayerAttackScriptable)listAttacks[0]).CheckFastAttack() : !isActivating && lastAttack is { } attack && attack.CheckFastAttack();
 
+    /// <summary>Plays the next move of the air combo. Returns false once that combo is used up for this jump.</summary>
     bool AttackInAir(PlayerController player)
     {
         if (usedAirAttack || count >= listJumpAttacks.Count) return false;

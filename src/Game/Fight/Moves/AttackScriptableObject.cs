@@ -84,6 +84,7 @@ public abstract class AttackScriptableObject : DataAsset
         cc.Stop();
     }
 
+    /// <summary>Called at the end of the move. Unless overridden, it also ends the combo.</summary>
     public virtual void EndAttack(Character character)
     {
         Finish();

@@ -34,6 +34,7 @@ public abstract class HunterArrow : ThrowInf
     /// <summary>Places the arrow at the bow and aims it along the bow.</summary>
     public void SetUpRovo(PlayerController own, ComboHit? hit, int skillType = 0) => SetUpRovoWithLocalPos(own, Vector2.Zero, hit, skillType);
 
+    /// <summary>The same, at a position relative to the bow.</summary>
     public void SetUpRovoWithLocalPos(PlayerController own, Vector2 localPos, ComboHit? hit, int skillType = 0)
     {
         alreadyHit.Clear();
@@ -62,6 +63,7 @@ public abstract class HunterArrow : ThrowInf
         CameraController.Instance?.Push(new Vector2(-recoil * owner.GetFacing(), 0));
     }
 
+    /// <summary>Shoots at a target near that direction, or straight ahead. Hits very close targets at once.</summary>
     void Shoot(Vector2 direction)
     {
         (direction, var length) = Aim.At(Object.Position, direction, owner.hitLayer, owner.groundLayer);

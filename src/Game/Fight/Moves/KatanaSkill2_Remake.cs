@@ -67,6 +67,7 @@ public sealed class KatanaSkill2_Remake : SkillScriptableObject
         foreach (var passed in Physics.OverlapBox(from, spot, LayerMask.All)) passed.Object.Get<IBlinkTrigger>()?.Crossed();
     }
 
+    /// <summary>Hides the hunter and makes him invulnerable until <see cref="Reappear"/>.</summary>
     void Disappear(PlayerController player)
     {
         isHidden = true;

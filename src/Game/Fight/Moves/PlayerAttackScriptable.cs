@@ -35,6 +35,7 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
         listHits = HitCells.Read(row);
     }
 
+    /// <summary>Copies the move for a hunter, with the effects of its outfit.</summary>
     public PlayerAttackScriptable InitWithEffectSkin(PlayerController hunter, AttackHolderScriptableObject owner, int effectSkin)
     {
         var clone = (PlayerAttackScriptable)InitNew(hunter, owner);

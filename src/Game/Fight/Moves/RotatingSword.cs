@@ -74,6 +74,7 @@ public sealed class RotatingSword : Component, IFrame
         else if (Physics.FirstInCircle(Object.Position, radius / 2, LayerMask.Of(Layers.Wall)) is not null) (isMoving, timer) = (false, timeAliveStop);
     }
 
+    /// <summary>Hits everything in reach that the sword has not hit a moment ago.</summary>
     void TakeDmg()
     {
         var hasCut = false;

@@ -68,6 +68,7 @@ public abstract class SkillScriptableObject : DataAsset
 
     // Tables
 
+    /// <summary>Fills the skill from its own tab, which has a row for each level.</summary>
     public virtual void Read(GSheetData tab, int skillId, SkillUpgradeInfos upgrades)
     {
         id = skillId;
@@ -108,6 +109,7 @@ public abstract class SkillScriptableObject : DataAsset
     public virtual bool CanUseSkill(Character character) =>
         level > 0 && Hunter.save.userSaveData.level >= unlockLevel && !character.isAirborne;
 
+    /// <summary>Starts the skill; returns false if that is not possible. Calls back when it ends or is cancelled.</summary>
     public virtual bool UseSkill(PlayerController player, Action? onDone)
     {
         if (!CanUseSkill(player)) return false;
@@ -153,6 +155,7 @@ public abstract class SkillScriptableObject : DataAsset
 
     protected void PlaySound(string[] clips) => Hunter.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(clips), 1);
 
+    /// <summary>Ends the skill: the hunter can act again, and the caller of <see cref="UseSkill"/> is called back.</summary>
     public virtual void EndSkill()
     {
         if (!isActivating) return;

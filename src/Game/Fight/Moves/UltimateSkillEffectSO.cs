@@ -65,6 +65,7 @@ public sealed class UltimateSkillEffectSO
         return copy;
     }
 
+    /// <summary>Destroys the effects, and ends the muffling of the music.</summary>
     public void Destroy()
     {
         foreach (var effect in charges.Concat(preImpacts).Concat(impacts)) effect.Clear();

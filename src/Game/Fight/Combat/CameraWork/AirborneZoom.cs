@@ -13,7 +13,7 @@ sealed class AirborneZoom
     const float Widest = 1.5f, SharePerFrame = 0.1f;
     const float SecondsAhead = 0.2f;   // seconds by which the zoom anticipates a rise
 
-    float? ground;
+    float? ground;   // height of the ground below a fighter in the air, or null
 
     /// <summary>1 is the normal view, larger values show more.</summary>
     public float Zoom { get; private set; } = 1;

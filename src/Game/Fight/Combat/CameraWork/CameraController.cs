@@ -37,9 +37,9 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
 
     /// <summary>How far the camera is ahead of the hunter, in the direction that the hunter faces, in units.</summary>
     const float LookAhead = 1.6f;
-    const float ZoomPerStep = 0.03f;
-    const float CloseUpPerFrame = 0.12f;
-    const float FarBelowStage = 10;
+    const float ZoomPerStep = 0.03f;   // share of the remaining change
+    const float CloseUpPerFrame = 0.12f;   // the same for close-ups
+    const float FarBelowStage = 10;   // units
 
     /// <summary>Share of a push that is left in the next frame.</summary>
     const float PushLeftPerFrame = 0.78f;
@@ -58,14 +58,14 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     [NotAuthored] public GameObject? Target { get; set; }
 
     Collider? bound;
-    Vector2 focus;
-    float ahead;
+    Vector2 focus;   // what the camera looks at, before the stage limits the view
+    float ahead;   // how far it is ahead of the hunter now, in units
     float zoom = 1, zoomGoal = 1;
     float closeUp = 1, closeUpGoal = 1;
-    float shakePower, shakeSeconds, shakeTime;
-    Vector2 push;
+    float shakePower, shakeSeconds, shakeTime;   // shakeTime: seconds since the shake began
+    Vector2 push;   // current displacement of the picture, in units
     float darkGoal;
-    bool isPlaced;
+    bool isPlaced;   // false: the next frame jumps to the target instead of gliding
     readonly AirborneZoom airborneZoom = new();
     Camera? camera;
     ColorSheet flash = null!;
@@ -157,6 +157,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
 
     // Each frame
 
+    /// <summary>Moves, zooms and shakes the view, and fades flash and darkness. Runs once per frame.</summary>
     public void Place(Camera camera)
     {
         closeUp += (closeUpGoal - closeUp) * CloseUpPerFrame;

@@ -10,16 +10,16 @@ public sealed class CameraPoint : Component, ITriggerEnter, ITriggerLeave, IFixe
 {
     /// <summary>The object that the camera follows meanwhile. It glides from the hunter to its place and back.</summary>
     public GameObject centerTransform = null!;
-    public float zoom = 1;
+    public float zoom = 1;   // 1 is the normal view, larger values show more
 
     const float LongestMove = 2;   // seconds
-    const float NearEnough = 0.1f;
+    const float NearEnough = 0.1f;   // units from the goal at which a move ends
 
     /// <summary>Share of the remaining way that is left after a physics step.</summary>
     const float WayLeftPerStep = 0.96f;
 
-    Vector2 centerPoint, way;
-    float timer;
+    Vector2 centerPoint, way;   // the place to show; the way that is left to the goal
+    float timer;   // seconds left for the move
     bool isOn, isReleasing;
 
     protected override void OnStart() => centerPoint = centerTransform.Position;

@@ -51,6 +51,7 @@ public abstract class BurningSpot : Component, IFrame, ITriggerEnter
         CallLater(Deactive, SecondsToFade);
     }
 
+    /// <summary>Removes the fire at once, without letting it burn out.</summary>
     public void Deactive()
     {
         aliveTime = 0;

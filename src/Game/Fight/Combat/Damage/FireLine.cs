@@ -19,9 +19,9 @@ public sealed class FireLine : Component, IFixedStep
     readonly Collider[] found = new Collider[16];
     Character character = null!;
     Func<Character, bool>? isGrowing;
-    bool isActivating;
+    bool isActivating;   // still growing
     int burnDamage;
-    float burnTime, timeBetweenBurn;
+    float burnTime, timeBetweenBurn;   // seconds
     Vector2 from, to;
     float secondsLeft, secondsToCheck;
 

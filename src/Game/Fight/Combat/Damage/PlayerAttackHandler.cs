@@ -33,6 +33,8 @@ public sealed class PlayerAttackHandler : Component
 
     /// <summary>Deals a melee hit. Returns false if the target is invulnerable.</summary>
     /// <param name="isFinalAttack">Staggers the target regardless of its poise.</param>
+    /// <param name="bonusDmg">Additional damage, in percentage points.</param>
+    /// <param name="skillType">The skill that hits, from 1 to 3, or 0 for an attack.</param>
     public bool Attack(Character target, bool isFinalAttack, bool isUpdate, ComboHit? hit, int bonusDmg = 0, int skillType = 0, bool isFirstHit = true)
     {
         if (!target.CanBeHurt) return false;
@@ -84,6 +86,7 @@ public sealed class PlayerAttackHandler : Component
         if (Owner is PlayerController) fighter.rb.Hold(frames / FramesPerSecond);
     }
 
+    /// <summary>Returns a hit's damage. Also applies its status effects, and lets the attacker's cards react.</summary>
     int CalculateDamage(Character target, bool isFinalAttack, ComboHit? hit, int bonusDmg, int skillType, bool isFrontal, out bool isCrit, out BattleEffectType status)
     {
         onAttack?.Invoke();

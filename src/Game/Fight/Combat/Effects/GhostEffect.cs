@@ -20,6 +20,7 @@ public sealed class GhostEffect : Component
     IEnumerable<Wait>? images;
     int hunter;
 
+    /// <summary>Leaves images in that hunter's colour until <see cref="CancelGhosting"/>.</summary>
     public void Ghosting(int hunter)
     {
         running.Stop();

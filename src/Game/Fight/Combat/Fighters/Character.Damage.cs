@@ -125,6 +125,7 @@ public abstract partial class Character
     bool LeavesPoiseUnchanged() =>
         lastDmgSource is PlayerController { isRanger: true } && !Info.isRangerCanMakeGetHit;
 
+    /// <summary>Plays the cry of pain, at most once a second.</summary>
     protected void PlayHurtSound()
     {
         if (isDead || Clock.SceneSeconds - lastHurtTime <= 1) return;
@@ -168,6 +169,7 @@ public abstract partial class Character
         ieGetHit = StartRoutine(stagger ??= Stagger());
     }
 
+    /// <summary>Interrupts the fighter for the length of its stagger animation. Heavy fighters then regain full poise.</summary>
     internal IEnumerable<Wait> Stagger()
     {
         LoseControl();
@@ -218,6 +220,7 @@ public abstract partial class Character
         StartRoutine(increasing ??= DoIncreasing(), Refill);
     }
 
+    /// <summary>Refills the poise gradually. Once full, it protects from staggers again.</summary>
     IEnumerable<Wait> DoIncreasing()
     {
         currentKnockBackHp = Math.Max(0, currentKnockBackHp);

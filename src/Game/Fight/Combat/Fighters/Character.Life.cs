@@ -57,6 +57,7 @@ public abstract partial class Character
         if (!isDead) StartRoutine(DoDead(), nameof(DoDead));
     }
 
+    /// <summary>The body falls. Then the death is reported to all listeners, and the body dissolves.</summary>
     protected virtual IEnumerator<Wait> DoDead()
     {
         Predead();
@@ -107,6 +108,7 @@ public abstract partial class Character
     /// <summary>Dissolves the body, then returns the object to its pool.</summary>
     protected virtual void Dissolve() => StartRoutine(DoDissolve(), nameof(DoDissolve));
 
+    /// <summary>Waits until the body lies on the ground, dissolves it and returns the object to its pool.</summary>
     protected IEnumerator<Wait> DoDissolve(float perSecond = 0.75f)
     {
         for (var falling = 0f; falling < LongestFall && !IsGrounded(); falling += Clock.FrameSeconds) yield return Wait.Frame;
@@ -124,6 +126,7 @@ public abstract partial class Character
     /// <summary>Shows the body partly dissolved, from 0 (whole) to 1 (gone), with everything that belongs to it.</summary>
     protected virtual void ShowDissolved(float amount) => animControl.Dissolved = amount;
 
+    /// <summary>Brings the fighter back to life with full health.</summary>
     public virtual void Revive()
     {
         isDead = false;

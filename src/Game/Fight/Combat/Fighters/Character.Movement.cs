@@ -123,6 +123,7 @@ public abstract partial class Character
         isRunning = false;
     }
 
+    /// <summary>Plays the running animation. Does not move the fighter.</summary>
     public virtual void Run()
     {
         if (isDead) return;

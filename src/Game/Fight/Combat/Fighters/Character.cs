@@ -73,7 +73,7 @@ public abstract partial class Character : Component, ISpawnable
     public Collider getDmgBox = null!;   // the area in which the fighter can be hit
     public LayerMask hitLayer;
     public LayerMask groundLayer;
-    public float minDistanceCheckGround = 0.5f;
+    public float minDistanceCheckGround = 0.5f;   // length of these rays, in units
     public bool isFight;   // stands in a fight pose
     public bool canNotGetCC;   // immune to staggers and throws
 
@@ -124,7 +124,7 @@ public abstract partial class Character : Component, ISpawnable
     protected Character? lastDmgSource;
     protected float preGravity = 1;   // the fighter's normal gravity scale
 
-    protected int lastDmgSkillSource;
+    protected int lastDmgSkillSource;   // skill of the last hit: 1 to 3, or 0 for an attack
     protected double lastHurtTime = double.MinValue;
     int currentFlip;
     int deadDir;   // side to which death pushes the body: 1, -1 or 0

@@ -52,6 +52,7 @@ public sealed class DefeatAdvice
         && DataManager.Instance.playerInventory.supportItems.Exists(static item => item is { itemType: EnhanceItemType.EnhanceStone, amount: > 0 })
             ? "DefeatAdvice/Smith" : "DefeatAdvice/Stages";
 
+    /// <summary>Whether an unworn weapon or piece of armour in the bag would make the hunter stronger.</summary>
     static bool LeavesBetterPiece(CharacterInfo hunter)
     {
         var (bag, gainOf) = (DataManager.Instance.playerInventory, hunter.PowerGains());

@@ -83,6 +83,7 @@ public abstract class GameController : Component
         player.animPars.Hide();
     }
 
+    /// <summary>Stretches the hunters from one height to another within 0.2 s. 1 is their normal height.</summary>
     static async Task Grow(PlayerController player, float from, float to)
     {
         for (var done = 0f; done < 1; done += 5 * Clock.FrameSeconds)

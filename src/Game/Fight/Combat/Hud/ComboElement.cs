@@ -14,7 +14,7 @@ namespace Game.Fight.Combat.Hud;
 /// </summary>
 public abstract class ComboElement : Component
 {
-    public float shakePower = 10, shakeTimer = 0.2f;
+    public float shakePower = 10, shakeTimer = 0.2f;   // canvas units; seconds
 
     protected float hitCoolDown = 4;   // of the current tier: longest gap between two hits, in seconds
     protected int requireHitCount = 5, comboIndex = -1, hitCount;   // hits to the next tier, current tier, hits in it
@@ -52,10 +52,12 @@ public abstract class ComboElement : Component
         lastHitTime = now;
     }
 
+    /// <summary>Counts a hit. A new series begins if the last hit was too long ago.</summary>
     protected abstract void Count(bool isNewSeries);
 
     protected void LoadTier(int tier) => (hitCoolDown, requireHitCount) = (Tiers[tier].cooldown, Tiers[tier].requireHit);
 
+    /// <summary>Shows the element and plays its animation from the start.</summary>
     protected void Restart()
     {
         Object.Show();

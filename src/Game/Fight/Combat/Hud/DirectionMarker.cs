@@ -12,7 +12,7 @@ namespace Game.Fight.Combat.Hud;
 /// </summary>
 public sealed class DirectionMarker : Component, IFrame
 {
-    const float Near = 5;
+    const float Near = 5;   // units
 
     /// <summary>Half the size of the area along whose edge the marker moves, in canvas units.</summary>
     static readonly Vector2 edge = new(600, 400);

@@ -12,8 +12,8 @@ sealed class DrainingBar(Image fill, Image trail, Label? text)
     /// <summary>Share of the whole bar that drains per second.</summary>
     const float DrainSpeed = 0.3f;
 
-    int last = -1;
-    float goal = 1;
+    int last = -1;   // the value shown last
+    float goal = 1;   // the share of the bar to which the strip drains
     bool isDraining;
     Color color = trail.color.WithAlpha(0);
     float pulse;

@@ -124,6 +124,7 @@ public sealed class PlayerHealthBar : Component
         face.Scale += (new Vector2(scale) - face.Scale) * SharePerStep;
     }
 
+    /// <summary>Shows the active hunter's face large, and the other one beside it at half the size.</summary>
     void Place(int current)
     {
         var (active, stored) = (characterAvatars[current], characterAvatars[1 - current]);

@@ -34,9 +34,9 @@ public abstract class PopText : EffectAbstract, IFixedStep
 
     Phase phase;
     Color color;
-    Vector2 drift;
-    float growSize, settleSize, settling, scale, alpha, speed;
-    int side;
+    Vector2 drift;   // units per physics step
+    float growSize, settleSize, settling, scale, alpha, speed;   // settling: seconds left; speed: growth per second
+    int side;   // to which the text drifts: -1 or 1
 
     public override bool IsUsing() => Object.Shown;
 
@@ -54,6 +54,7 @@ public abstract class PopText : EffectAbstract, IFixedStep
         back?.SetText(words);
     }
 
+    /// <summary>Shows the text: it grows to the first size, settles at the second for some seconds, and fades.</summary>
     protected void Show(Vector2 pos, Color color, float growSize, float settleSize, float settleSeconds)
     {
         (this.color, this.growSize, this.settleSize, settling) = (color, growSize, settleSize, settleSeconds);

@@ -28,6 +28,7 @@ public sealed class ReviveCountDownPanel : SinglePanel<ReviveCountDownPanel>
         Count();
     }
 
+    /// <summary>Shows the next number, and repeats that every second. Closes the panel after 0.</summary>
     public void Count()
     {
         if (count < 0)

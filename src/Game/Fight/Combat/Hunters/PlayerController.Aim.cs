@@ -74,6 +74,7 @@ public sealed partial class PlayerController
         ? ShotLength(side * GetFacing()) < reach
         : IsAnyWithin(reach, side * GetFacing(), LayerMask.Of(Layers.Enemy));
 
+    /// <summary>Whether anything on these layers is that near on one side and not shielded by ground.</summary>
     bool IsAnyWithin(float reach, int side, LayerMask layers)
     {
         foreach (var near in CollidersWithin(reach, side, layers))

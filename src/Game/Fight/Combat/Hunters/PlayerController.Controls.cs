@@ -43,6 +43,7 @@ public sealed partial class PlayerController
         direction = x;
     }
 
+    /// <summary>Turns the hunter and lets it run. During an attack it only turns, unless running ends the attack.</summary>
     void StartRunning(int x, bool isFresh)
     {
         if (isFresh) directionPressedAt = Clock.Now;
@@ -151,6 +152,7 @@ public sealed partial class PlayerController
         return isAirborne || here > deepest || ahead > here + deepest ? 0 : Math.Max(0, ahead) / Clock.StepSeconds;
     }
 
+    /// <summary>Ends the dash and restores gravity, collisions and animation. Also called when it ends by itself.</summary>
     public void CancelDashing()
     {
         isDashing = false;

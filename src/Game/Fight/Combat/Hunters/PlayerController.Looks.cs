@@ -68,6 +68,7 @@ public sealed partial class PlayerController
         return Figure.GetHit(currentWeapName);
     }
 
+    /// <summary>Plays the animation and sound of a landing.</summary>
     void JumpDownAnim()
     {
         isRunning = false;

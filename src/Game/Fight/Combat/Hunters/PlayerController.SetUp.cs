@@ -47,6 +47,7 @@ public sealed partial class PlayerController
         }
     }
 
+    /// <summary>Resets both hunters for a new fight: full health, and the equipment and skills of the save.</summary>
     void Prepare()
     {
         Instance ??= this;
@@ -82,6 +83,7 @@ public sealed partial class PlayerController
         Idle();
     }
 
+    /// <summary>Dresses the figures and creates the moves of both hunters' weapons.</summary>
     void BuildFigures()
     {
         var moveSets = SheetDataManager.Instance.hunterMoves;

@@ -173,6 +173,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
     // Ground
 
+    /// <summary>Looks for ground below, and reacts when the hunter lands or leaves the ground.</summary>
     void CheckAirborne()
     {
         if (!CanAttack()) return;   // attacks and skills control the height themselves
@@ -220,6 +221,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     /// <summary>True in the air. Unlike other fighters, a hunter doesn't store the result in <see cref="Character.isAirborne"/>.</summary>
     public override bool RayAirborne() => !IsGroundBelow(minDistanceCheckGround);
 
+    /// <summary>Called whenever ground is found, not only on landing. Remembers where to return after a fall.</summary>
     public void OnGrounding()
     {
         if (isAirborne)

@@ -41,6 +41,7 @@ public sealed class ControlsLayout : Component, IFrame
         Place();
     }
 
+    /// <summary>Puts the stick on the left, or on the right for left-handed players.</summary>
     void SetSides()
     {
         width = Get<Rect>()!.Width;
@@ -80,6 +81,7 @@ public sealed class ControlsLayout : Component, IFrame
         return false;
     }
 
+    /// <summary>Writes the keys or buttons of a device on the controls.</summary>
     void Show(Device device)
     {
         if (device == Device.None) return;
@@ -93,6 +95,7 @@ public sealed class ControlsLayout : Component, IFrame
         }
     }
 
+    /// <summary>Places the controls in one of the two layouts, or on their way between them.</summary>
     void Place()
     {
         stick.alpha = 1 - row;

@@ -9,7 +9,7 @@ namespace Game.Fight.Combat.ScreenControls;
 /// </summary>
 sealed class InputBuffer
 {
-    const float Seconds = 0.25f;
+    const float Seconds = 0.25f;   // for which a press is kept
     const int MostPresses = 2;
 
     readonly Queue<double> ends = new(MostPresses);   // game time at which each press expires

@@ -33,7 +33,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
 
     readonly Action[] readyNotices = new Action[Count];
 
-    /// <summary>Whether a control is unlocked.</summary>
+    /// <summary>Whether a control can be used: it is not locked, and its skill is not running.</summary>
     public readonly bool[] canDoAction = new bool[Count];
 
     /// <summary>Whether the attack button is held.</summary>
@@ -45,7 +45,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     public bool WantsToAttack => buffer.Next == ControlAction.Attack || isAttacking && pc is { DelaysHeldAttack: false };
 
     PlayerController? pc;
-    int x;
+    int x;   // direction held in this frame: -1, 0 or 1
     bool isPressDown, prevJoyStickState;
     float prevHorizontalJoy;
 
@@ -165,6 +165,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     /// <param name="id">0, 1 or 2.</param>
     public void Skill(int id) => Press(ControlAction.Skill1 + id);
 
+    /// <summary>Lets the hunter attack again and again until <see cref="EndAttack"/>.</summary>
     public void Attack()
     {
         if (!IsUsable(ControlAction.Attack, out _)) return;
@@ -176,6 +177,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
 
     public void EndAttack() => isAttacking = false;
 
+    /// <summary>Lets the hunter act at once, or as soon as possible within the next moment.</summary>
     void Press(ControlAction action)
     {
         if (!IsUsable(action, out _)) return;
@@ -209,6 +211,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         return true;
     }
 
+    /// <summary>Casts a skill. Its button is blocked until the skill ends; then the cooldown is shown.</summary>
     bool Cast(PlayerController player, ControlAction control)
     {
         // The skill may already have ended when Skill returns.

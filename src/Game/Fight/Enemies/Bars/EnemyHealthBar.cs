@@ -41,8 +41,8 @@ public sealed class EnemyHealthBar : Component, ILateFrame
 
     Character? target;
     Vector2 offset = new(0, HeightAboveFeet);
-    float row;
-    bool isCovered;
+    float row;   // how far the bar is raised above its usual place, in units
+    bool isCovered;   // another bar is shown in its place
     int hp, maxHp;
     bool isVisible = true;
     Routine fade;

@@ -27,7 +27,7 @@ public sealed partial class BossHealthBar : Component, IFrame
 
     DrainingBar? bar;
     Character? character;
-    float size = 897;
+    float size = 897;   // width of the full bar, in canvas units
 
     DrainingBar Bar => bar ??= new DrainingBar(img, fadeBar, text);
 
@@ -51,6 +51,7 @@ public sealed partial class BossHealthBar : Component, IFrame
         if (fighter.isBoss || takesGiants && fighter.isGiant && character is null) SetUp(fighter);
     }
 
+    /// <summary>Gives the bar to a boss. Another boss that had it and still lives gets a small bar above its head.</summary>
     public void SetUp(Character boss)
     {
         CancelCall(Deactive);

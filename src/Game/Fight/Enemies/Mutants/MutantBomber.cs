@@ -17,7 +17,9 @@ namespace Game.Fight.Enemies.Mutants;
 /// </summary>
 public sealed class MutantBomber : BossEnemy, IBomber
 {
-    const float FromWall = 4, ArenaWithoutWalls = 12, LongestDeath = 5;
+    const float FromWall = 4;   // distance from the wall to which he retreats, in units
+    const float ArenaWithoutWalls = 12;   // distance to each boundary where there is no wall, in units
+    const float LongestDeath = 5;   // seconds
 
     /// <summary>Seconds for which he runs from a hunter who keeps up with him. Then he attacks all the same.</summary>
     const double LongestRetreat = 1.6;
@@ -79,6 +81,7 @@ public sealed class MutantBomber : BossEnemy, IBomber
         rightBoundary = FindWall(1);
     }
 
+    /// <summary>The x position of the wall to the left (-1) or right (1) of the hunters.</summary>
     float FindWall(int side)
     {
         var from = PlayerController.Instance?.GetMidPos() ?? GetMidPos();
@@ -141,6 +144,7 @@ public sealed class MutantBomber : BossEnemy, IBomber
         StartRoutine(WaitForChildren());
     }
 
+    /// <summary>Reports his death once all goblins he has called are gone.</summary>
     IEnumerator<Wait> WaitForChildren()
     {
         while (true)

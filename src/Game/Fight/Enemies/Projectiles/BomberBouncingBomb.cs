@@ -38,6 +38,7 @@ public sealed class BomberBouncingBomb : ThrowInf
         if ((fuse -= seconds) < 0) Explosion();
     }
 
+    /// <summary>Hits a single target, even if several are in range.</summary>
     void Explosion()
     {
         var point = Object.Position;

@@ -36,8 +36,8 @@ public abstract class ThrowInf : Component, IFixedStep
     public bool isDeactive { get; protected set; } = true;
 
     protected ComboHit? hit;
-    protected Vector2 dir;
-    protected float timeMoving;
+    protected Vector2 dir;   // of the launch; its length is 1
+    protected float timeMoving;   // seconds since the launch
 
     protected int ForceDir => dir.X > 0 ? 1 : -1;
 
@@ -77,6 +77,7 @@ public abstract class ThrowInf : Component, IFixedStep
     /// <summary>Ends the flight and shows the impact. Does nothing if the flight has already ended.</summary>
     public void Deactive() => DeactiveAt(Object.Position);
 
+    /// <summary>The same with the impact at another point. Also tells the enemy that has shot where its shot ended.</summary>
     public void DeactiveAt(Vector2 point)
     {
         if (isDeactive) return;

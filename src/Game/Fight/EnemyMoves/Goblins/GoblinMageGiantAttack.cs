@@ -24,7 +24,7 @@ public sealed class GoblinMageGiantAttack : EnemyMove
     [Cell("least meteors")] public int minMeteor = 3;   // in each wave
     [Cell("most meteors")] public int maxMeteor = 5;
     [Cell("first after s")] public float timeDelayFirstTimeDrop = 0.3f;
-    public float timeWait = 2;
+    public float timeWait = 2;   // seconds
     [NamesClip] public string comboName = "attack/combo_3";
     [NamesEffect] public string chargeObj = "orb-charge";
 

@@ -12,7 +12,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 public sealed class MutantBurningSkill : EnemyMove, ISelfIgnition
 {
     [Cell("burns after s")] public float timeToBurn = 30;
-    public float timeDelayBurnAround = 0.5f;
+    public float timeDelayBurnAround = 0.5f;   // seconds between two hits of the fire
     [NamesClip] public string comboName = "attack/mutant/combo_3";
     [NamesEffect] public string castEffectGO = "fire-pit-start";
 

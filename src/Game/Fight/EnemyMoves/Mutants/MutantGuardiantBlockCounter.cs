@@ -68,6 +68,7 @@ public sealed class MutantGuardiantBlockCounter : UninterruptibleMove
         base.EndAttack(character);
     }
 
+    /// <summary>Raises the gate: hits from the front do less damage until <see cref="Lower"/>.</summary>
     void Raise()
     {
         if (!isRaised) preReduceDmgFront = Enemy.cInfo.reduceDmgFront;

@@ -13,14 +13,14 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>Two heavy jumps onto the target. After the second one the guardian rests.</summary>
 public sealed class MutantGuardiantDeathJump : EnemyMove
 {
-    const float Rise = 3.6f;
+    const float Rise = 3.6f;   // height of a jump, in units
 
     [Cell("stand s")] public float timeStand = 2;
     const string comboName = "attack/combo_3_";
     [NamesEffect] public string groundImpactObj = "wave-stomp", jumpObj = "dust-jump";
 
     Effecter groundImpactEffecter = null!, jumpEffecter = null!;
-    bool isJump;
+    bool isJump;   // he has left the ground
 
     protected override void OnInit() => (groundImpactEffecter, jumpEffecter) = (MakeEffect(groundImpactObj), MakeEffect(jumpObj));
 
@@ -60,6 +60,7 @@ public sealed class MutantGuardiantDeathJump : EnemyMove
         PlaySound(Enemy.soundData.jumpSFXs);
     }
 
+    /// <summary>Shows the landing. The leap itself deals the hit.</summary>
     void Land()
     {
         groundImpactEffecter.Active(Enemy.Position, Enemy.GetFacing());

@@ -12,7 +12,7 @@ public sealed class MutantMageFireMeteor : MutantSpell
 {
     [Cell("rain s")] public float totalTime = 1.5f;
     [Cell("first after s")] public float timeDelayFirstTimeDrop = 0.3f;
-    public float timeWait = 2;
+    public float timeWait = 2;   // seconds
     const string comboName = "attack/combo_3";
 
     protected override IEnumerable<Wait> DoAttack(Character character)

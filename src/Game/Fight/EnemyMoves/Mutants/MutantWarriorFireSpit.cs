@@ -14,7 +14,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 public sealed class MutantWarriorFireSpit : EnemyMove
 {
     [Cell("gravity scale")] public float gravityScale = 3;
-    public bool isLowAngle;
+    public bool isLowAngle;   // flies in a flat arc instead
     [NamesClip] public string comboName = "attack/combo_3";
 
     protected override IEnumerable<Wait> DoAttack(Character character)

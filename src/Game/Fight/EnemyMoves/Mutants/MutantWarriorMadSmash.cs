@@ -13,7 +13,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>The ogre runs ahead and smashes the ground: at the target, after passing it, or in front of a wall.</summary>
 public sealed class MutantWarriorMadSmash : EnemyMove
 {
-    const float LongestRun = 3;
+    const float LongestRun = 3;   // seconds
     const float WallDistance = 3;
 
     [Cell("run speed")] public float runSpeed = 10;

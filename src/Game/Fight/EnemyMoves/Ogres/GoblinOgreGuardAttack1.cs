@@ -12,7 +12,7 @@ namespace Game.Fight.EnemyMoves.Ogres;
 /// <summary>The ogre rushes ahead behind his gate until he hits something. Then he rests.</summary>
 public sealed class GoblinOgreGuardAttack1 : EnemyMove
 {
-    const float LongestRush = 2;
+    const float LongestRush = 2;   // seconds
 
     [Cell("wait s")] public float timeWaitNormal = 1;
     [Cell("wait s", Row = 2)] public float timeWaitGiant = 2;

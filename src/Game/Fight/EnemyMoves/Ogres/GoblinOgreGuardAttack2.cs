@@ -12,7 +12,7 @@ namespace Game.Fight.EnemyMoves.Ogres;
 /// <summary>Two heavy jumps, each onto where the target stood when the ogre crouched. After the second one he rests.</summary>
 public sealed class GoblinOgreGuardAttack2 : EnemyMove
 {
-    const float Rise = 4.5f;
+    const float Rise = 4.5f;   // height of a jump, in units
     const float TakeOff = 0.12f;   // seconds from the start of the second animation until he leaves the ground
 
     [Cell("stand s")] public float timeStand = 2;

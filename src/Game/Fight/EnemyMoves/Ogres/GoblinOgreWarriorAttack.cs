@@ -14,7 +14,7 @@ namespace Game.Fight.EnemyMoves.Ogres;
 public sealed class GoblinOgreWarriorAttack : EnemyMove
 {
     const int Smashes = 3;
-    const float LongestRun = 3;
+    const float LongestRun = 3;   // seconds
 
     [Cell("run speed")] public float runSpeedNormal = 10;
     [Cell("run speed", Row = 2)] public float runSpeedGiant = 15;

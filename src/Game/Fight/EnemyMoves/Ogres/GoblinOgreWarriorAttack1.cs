@@ -12,7 +12,7 @@ namespace Game.Fight.EnemyMoves.Ogres;
 /// <summary>The ogre leaps to where the target stood and slams down with his belly.</summary>
 public sealed class GoblinOgreWarriorAttack1 : EnemyMove
 {
-    const float Rise = 4;
+    const float Rise = 4;   // height of the jump, in units
 
     [NamesClip] public string comboName = "attack/combo_3_";
     [NamesEffect] public string groundImpactObj = "wave-stomp";
