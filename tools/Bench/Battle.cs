@@ -51,6 +51,7 @@ sealed class Battle(string name, int fighters, bool huntersFight, params string[
         yield return new(name + ".alloc_bytes", Median(rounds.Select(static round => round.Bytes)), "bytes");
     }
 
+    /// <summary>Heals all fighters in each frame, so that the fight never ends. Returns time and allocated bytes per frame.</summary>
     (double Milliseconds, double Bytes) Run(World world, int frames) => Measure(frames, () =>
     {
         var hunter = PlayerController.Instance!;

@@ -25,6 +25,7 @@ static partial class GameProgram
     static string OutputOf(params string[] arguments) =>
         Measurement.IsShort ? shortRun ??= Start("--scene", "Sandbox", "--walk", "count; time; memory") : Start(arguments);
 
+    /// <summary>Runs the program with new, temporary saves. Returns its output.</summary>
     static string Start(params string[] arguments)
     {
         var saves = Directory.CreateTempSubdirectory("bench").FullName;

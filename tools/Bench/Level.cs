@@ -23,6 +23,7 @@ sealed class Level : Measurement
         return [new("level.load_ms", slowest, "ms")];
     }
 
+    /// <summary>Milliseconds from the start of a level until its stage begins.</summary>
     static double Load(HeadlessGame game, CampaignLevel.LevelInfo level)
     {
         var begun = false;

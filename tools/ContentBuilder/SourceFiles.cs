@@ -14,10 +14,10 @@ sealed class SourceFiles
     readonly record struct FileState(long Size, long Time, string? Hash);
 
     readonly string source;
-    readonly string record;
+    readonly string record;   // the file with the results of the last run
     readonly SortedDictionary<string, FileState> files = new(StringComparer.Ordinal);
     readonly ConcurrentDictionary<string, string> hashes = new();
-    readonly Dictionary<string, string> packed = [];
+    readonly Dictionary<string, string> packed = [];   // by step: a hash of everything that it has packed
     bool changed;
 
     public SourceFiles(string source, string record)
@@ -58,6 +58,7 @@ sealed class SourceFiles
         return packed.GetValueOrDefault(step) == state;
     }
 
+    /// <summary>Stores what a step has packed. Null if it must run again next time.</summary>
     public void Packed(string step, string? state)
     {
         changed = true;

@@ -73,7 +73,7 @@ sealed class ArenaWays(DuelStage stage, string map) : IDisposable
         return (pairs, lost);
     }
 
-    readonly List<Vector2> ends = [];
+    readonly List<Vector2> ends = [];   // where each enemy was at the end of the last try
 
     /// <summary>Returns the spawn points whose enemy never hit the hunters, and the longest time in seconds that an enemy stood idle.</summary>
     (List<int> Missing, double LongestIdle) TryToReach(string kind, Vector2 stand, List<Vector2> spawns)

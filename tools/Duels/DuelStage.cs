@@ -30,6 +30,7 @@ sealed class DuelStage : HeadlessGame
         Hunters.currentHp = Hunters.GetMaxHealth();
     });
 
+    /// <summary>Removes all enemies.</summary>
     public static void Clear()
     {
         foreach (var enemy in HeadlessGame.All<EnemyController>()) enemy.Object.Destroy();

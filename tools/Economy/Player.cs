@@ -42,7 +42,7 @@ sealed class Player
 
     /// <summary>Rank and level of katana, bow, both helmets, both armours and so on. Rank 0: not crafted yet.</summary>
     readonly (int Rank, int Level)[] gear = [.. Enumerable.Range(0, Pieces).Select(static piece => (piece < 2 ? 1 : 0, 1))];
-    readonly int[] skills = [1, 0, 0, 1, 0, 0];
+    readonly int[] skills = [1, 0, 0, 1, 0, 0];   // levels of Zeduz' three skills, then of Rovo's
 
     public Player(Habits habits)
     {
@@ -53,10 +53,10 @@ sealed class Player
 
     public int Level { get; private set; } = 1;
     public int Rank { get; private set; }
-    public int Won { get; private set; }
-    public int Cleared { get; private set; }
-    public int Tiers { get; private set; }
-    public int Floor { get; private set; }
+    public int Won { get; private set; }   // levels of the campaign
+    public int Cleared { get; private set; }   // dungeons
+    public int Tiers { get; private set; }   // cleared challenge tiers of all dungeons
+    public int Floor { get; private set; }   // of the tower, in this season
     public int HighestFloor { get; private set; }
     public double Skill => skills.Average();
     public (int Rank, int Level) MiddlePiece => gear.Order().ElementAt(Pieces / 2);
@@ -91,6 +91,7 @@ sealed class Player
 
     void Record(string source, string item, double amount) => Flow[(source, item)] = Flow.GetValueOrDefault((source, item)) + amount;
 
+    /// <summary>Adds scrolls worth this many Common ones: of one kind, or of all kinds, as often as wishes draw them.</summary>
     void AddScrolls(string source, double value, int kind = -1)
     {
         for (var i = 0; i < scrolls.Length; i++)
@@ -98,6 +99,7 @@ sealed class Player
         Record(source, "scrolls", value);
     }
 
+    /// <summary>Adds rewards. Wishes and equipment count as scrolls, and enough experience raises the level.</summary>
     void Gain(string source, Bundle rewards, double factor = 1)
     {
         foreach (var (item, one) in rewards)
@@ -119,6 +121,7 @@ sealed class Player
         }
     }
 
+    /// <summary>Returns false, and takes nothing, if the player cannot afford the price.</summary>
     bool Pay(string sink, Bundle price)
     {
         if (price.Any(one => bag[one.Key] < one.Value)) return false;
@@ -141,6 +144,7 @@ sealed class Player
         Spend();
     }
 
+    /// <summary>Raises the hunter rank, refills energy, and collects everything that needs no fight.</summary>
     void TakeGifts(int day)
     {
         while (Rank + 1 < tables.Tab("dataDiduzaClan/ranks").Count - 1 && Row("dataDiduzaClan/ranks", Rank + 1) is var next
@@ -265,6 +269,7 @@ sealed class Player
         return price;
     }
 
+    /// <summary>Enhances the piece with the lowest level again and again, and reforges later. Keeps the saved coins.</summary>
     void Enhance(int saved)
     {
         while (true)

@@ -11,12 +11,12 @@ sealed record StripRow(SkeletonData Data, string Skin, string Before, string Cli
 /// <summary>Draws a row of moments for each clip, with its name, length and events above it.</summary>
 static class Sheet
 {
-    const int Moments = 10;
-    const int CellWidth = 190;
+    const int Moments = 10;   // pictures per clip
+    const int CellWidth = 190;   // pixels, like all sizes here
     const int CellHeight = 230;
     const int RowsInColumn = 12;
-    const float Ground = 190;
-    const float HunterPixels = 150;
+    const float Ground = 190;   // from the top of a cell
+    const float HunterPixels = 150;   // a hunter's height
 
     public static void Save(IReadOnlyList<StripRow> rows, string path)
     {

@@ -83,6 +83,7 @@ public class HeadlessGame : IDisposable
         WaitForVillage(isNewcomer);
     }
 
+    /// <summary>Turns the lessons on or off, and waits until the village can be used.</summary>
     public void WaitForVillage(bool isNewcomer = false)
     {
         HomeController.Teaches = isNewcomer;

@@ -35,7 +35,7 @@ sealed class CardTrial : IDisposable
     /// <summary>Cooldowns continue during this time.</summary>
     const double SecondsBetweenFights = 10;
 
-    static readonly int[] stages = [3, 9, 14, 20, 26];
+    static readonly int[] stages = [3, 9, 14, 20, 26];   // played in turn; counted from 0
 
     readonly RepeatableGame game = new();
     readonly Dictionary<int, Pool> pools = [];
@@ -84,6 +84,7 @@ sealed class CardTrial : IDisposable
         return new(seconds / repeats, mean, Math.Sqrt((squares / repeats - mean * mean) / repeats) / mean, Boss(hand));
     }
 
+    /// <summary>Heals the hunters, moves them to the start, and gives them the cards.</summary>
     void Begin(int seed, BuffData[] hand)
     {
         alive.Clear();
@@ -101,6 +102,7 @@ sealed class CardTrial : IDisposable
         habits.Begin();
     }
 
+    /// <summary>Plays a stage. Returns its duration, and the lost health as a share of the maximum.</summary>
     (double Seconds, double Lost) Stage(int number, int seed, BuffData[] hand)
     {
         Begin(seed, hand);

@@ -15,6 +15,7 @@ sealed record Habits(float? Attention, string[] Without, int First)
 
     static PlayerController Hunters => PlayerController.Instance!;
 
+    /// <summary>Call it at the start of a run: sets the attention and swaps to the first hunter.</summary>
     public void Begin()
     {
         if (Attention is { } attention) PlayerDungeonBehaviorController.Instance!.attention = attention;

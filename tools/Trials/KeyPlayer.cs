@@ -25,7 +25,7 @@ sealed class KeyPlayer
     const double SecondsWithoutDamage = 10;
 
     readonly HashSet<Key> down = [];
-    int frame, health;
+    int frame, health;   // frames since the fight began; the last sum of all health
     double lastDamage;
 
     static PlayerController Hunter => PlayerController.Instance!;
@@ -66,6 +66,7 @@ sealed class KeyPlayer
         return sum;
     }
 
+    /// <summary>Turns auto-play on or off.</summary>
     static void HandOver(PlayerDungeonBehaviorController auto, bool toAuto)
     {
         if (DungeonGameUI.Instance is { IsDestroyed: false } view)
@@ -94,6 +95,7 @@ sealed class KeyPlayer
 
     bool IsDue(int every, int after = 0) => frame % every >= after && frame % every < after + Press;
 
+    /// <summary>Presses these keys and releases all others.</summary>
     void Hold(HashSet<Key> wanted)
     {
         foreach (var key in down.Except(wanted)) DeviceFeed.Release(key);

@@ -19,7 +19,7 @@ sealed class MeasuringSpeakers : ISpeakers
     {
         public float Volume;
         public bool IsPaused, HasEnded;
-        public double At;
+        public double At;   // in samples
 
         public Clip Clip => clip;
         public bool IsMusic => isMusic;
@@ -49,6 +49,7 @@ sealed class MeasuringSpeakers : ISpeakers
     /// <summary>The sounds that started while measuring, and when, in seconds.</summary>
     public List<(double When, string Clip)> Played { get; } = [];
 
+    /// <summary>Starts a new measurement. The results of the last one are lost.</summary>
     public void Begin(Func<bool> isMeasuring)
     {
         (IsMeasuring, All, Music, Effects) = (isMeasuring, new(Rate), new(Rate), new(Rate));

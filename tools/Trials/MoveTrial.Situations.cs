@@ -51,6 +51,7 @@ partial class MoveTrial
         return AttackCount - landed;
     }
 
+    /// <summary>Lets the enemies move, and can wait until one of them attacks.</summary>
     void Release(bool untilAttack)
     {
         canMove = true;

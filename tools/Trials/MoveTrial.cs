@@ -27,7 +27,7 @@ sealed partial class MoveTrial : IDisposable
 
     readonly RepeatableGame game = new();
     readonly List<(EnemyController Enemy, Vector2 At)> targets = [];
-    double damage;
+    double damage;   // since the move began, as a multiple of the hunter's attack
     bool areTargetsInAir, canMove;
 
     static PlayerController Hunters => PlayerController.Instance!;
@@ -73,6 +73,7 @@ sealed partial class MoveTrial : IDisposable
             move.Value.Seconds, move.Value.Damage, shield.GetValueOrDefault(move.Key).Damage, crowd.GetValueOrDefault(move.Key).Damage));
     }
 
+    /// <summary>Attacks without a pause for 30 seconds. Returns averages for each move by its name.</summary>
     Dictionary<string, (double Seconds, double Damage)> Hold(int hunter, bool inAir, string enemy, int amount)
     {
         Spawn(hunter, StandingEnemies(hunter, enemy, amount));
@@ -109,6 +110,7 @@ sealed partial class MoveTrial : IDisposable
     /// <summary>Enemies that stand still.</summary>
     Situation StandingEnemies(int hunter, string enemy, int amount) => new("", enemy, amount, Distance ?? (hunter == PlayerController.Zeduz ? 1.6f : 5.5f));
 
+    /// <summary>Uses a skill. Returns how long it keeps the hunter busy, and its damage.</summary>
     (double Seconds, double Damage) Cast(int hunter, int id, Situation situation, double secondsAfterCast = SecondsAfterCast)
     {
         Spawn(hunter, situation);
@@ -124,6 +126,7 @@ sealed partial class MoveTrial : IDisposable
         return (free, damage);
     }
 
+    /// <summary>Chooses the hunter and replaces all enemies. Then runs 4 seconds, so that they are ready.</summary>
     void Spawn(int hunter, Situation situation)
     {
         foreach (var (enemy, _) in targets) enemy.Object.Destroy();
@@ -147,6 +150,7 @@ sealed partial class MoveTrial : IDisposable
         damage = 0;
     }
 
+    /// <summary>Runs a frame and adds up the damage. Heals all fighters, and keeps enemies in place unless they may move.</summary>
     void Frame()
     {
         Hunters.currentHp = Hunters.GetMaxHealth();

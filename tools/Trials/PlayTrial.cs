@@ -82,6 +82,7 @@ sealed class PlayTrial : IDisposable
             () => Run is { HasLeft: true } && (Run.stage + 1 == stages || Run.stage + 1 - from >= most));
     }
 
+    /// <param name="key">Chapter, episode and level, such as "1-2-3".</param>
     public Outcome Level(string key, int seed)
     {
         Dice.Source = new Random(seed);
@@ -96,6 +97,8 @@ sealed class PlayTrial : IDisposable
         return Play(static () => 0, () => isWon |= GameController.Current is { gate.isPlayerInside: true });
     }
 
+    /// <summary>Plays until the run is won, lost or takes too long.</summary>
+    /// <param name="stage">Returns how many stages are won.</param>
     Outcome Play(Func<int> stage, Func<bool> isWon)
     {
         var (start, reached, revived, stuck, end, hand) = (Clock.Now, 0, 0, new Dictionary<string, int>(), "", "");

@@ -7,7 +7,7 @@ namespace Trials;
 /// <summary>Records how much health the hunters lose in each set of a dungeon, to find sets that are much harder than others.</summary>
 sealed class SetStatistics
 {
-    const int Shown = 4;
+    const int Shown = 4;   // the hardest sets in the summary
 
     /// <summary>Sets with fewer fights are left out.</summary>
     const int FewestFights = 3;
@@ -19,7 +19,7 @@ sealed class SetStatistics
     }
 
     readonly List<Fight> fights = [];
-    float health;
+    float health;   // at the last update
 
     /// <summary>Adds the health that was lost since the last call. Call it regularly.</summary>
     public void Update(BattleDungeonController? run)

@@ -20,7 +20,7 @@ sealed class SoundTrial : IDisposable
 {
     const string Fight = "1-2-2", BossFight = "1-2-5", FirstLevel = "1-1-1";
     const int Dungeon = 2, Stage = 9;
-    const string Bombs = "8,19,25,28";
+    const string Bombs = "8,19,25,28";   // ids of cards
 
     readonly MeasuringSpeakers speakers = new();
     readonly PlayTrial trial;

@@ -7,13 +7,13 @@ namespace Trials;
 sealed class Standstills
 {
     const double ShortestSeconds = 10;
-    const float Step = 1;
+    const float Step = 1;   // world units to a place that counts as new
 
     readonly List<(string Where, double Seconds)> all = [];
     int sign;
     Vector2 min, max;
     double since = Clock.Now;
-    string where = "";
+    string where = "";   // set once a standstill is long enough to count
 
     /// <param name="sign">A number that changes with every progress or damage.</param>
     public void Update(int sign, Vector2 at, Func<string> where)

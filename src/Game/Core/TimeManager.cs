@@ -70,6 +70,7 @@ public sealed class TimeManager : Component, IFrame
         nextCheck = Clock.Now + SecondsBetweenChecks;
     }
 
+    /// <summary>Starts a new game day: resets the save, then raises <see cref="onDailyRefresh"/>.</summary>
     static void Refresh()
     {
         Log.Info("new game day");
@@ -83,6 +84,7 @@ public sealed class TimeManager : Component, IFrame
         catch (Exception error) { Log.Error(error, "daily reset"); }
     }
 
+    /// <summary>Stores that the new game day has begun.</summary>
     static void OnRefreshDay() => DataManager.Instance.userSaveData.lastDayOnline = GameDay.NewDayStamp(GetCurrentTime()).Ticks;
 
     /// <summary>Stops the checks and removes all listeners.</summary>

@@ -31,6 +31,7 @@ sealed partial class DrawingFile
         drawing = JointedDrawing.Read(file);
     }
 
+    /// <summary>Reports mistakes. A file that cannot be read gives no drawings.</summary>
     public static List<Drawing> Read(string file, string name, PackingRule rule, Packing packing)
     {
         try
@@ -78,6 +79,7 @@ sealed partial class DrawingFile
         drawing.Root.AddFirst(JointedDrawing.Read(path).Root.Nodes());
     }
 
+    /// <summary>The whole drawing as one picture.</summary>
     Drawing Picture()
     {
         var box = (drawing.Root.Attribute("viewBox")?.Value ?? throw new InvalidDataException("the drawing has no viewBox"))

@@ -15,7 +15,7 @@ sealed class JointedDrawing
     readonly List<DrawingPiece> pieces = [];
     readonly List<DrawingPoint> points = [];
     readonly string prefix;
-    int sheets;
+    int sheets;   // how many there are so far, which is the next one's paint order
 
     JointedDrawing(string path, XElement root)
     {

@@ -4,6 +4,7 @@ namespace ContentBuilder.Art;
 /// Arranges rectangles on pages of limited size: each goes as near to the top as the skyline of the previous ones allows.
 /// Rectangles that are added together share a page if possible.
 /// </summary>
+/// <param name="most">The largest height of a page.</param>
 sealed class PageLayout(int width, int most)
 {
     const int Grid = 4;   // keeps rectangles on whole pixels if the page is drawn at half or a quarter of its size
@@ -21,6 +22,7 @@ sealed class PageLayout(int width, int most)
 
     public int HeightOf(int page) => skylines[page].Max(step => step.Y);
 
+    /// <summary>Adds rectangles to one page if possible, else to several. Returns their places in the same order.</summary>
     public Place[] AddTogether(IReadOnlyList<(int Width, int Height)> sizes)
     {
         var order = Enumerable.Range(0, sizes.Count).OrderByDescending(i => sizes[i].Height).ThenByDescending(i => sizes[i].Width).ToArray();
@@ -43,6 +45,7 @@ sealed class PageLayout(int width, int most)
         return places;
     }
 
+    /// <summary>Adds a rectangle as near to the top as possible. Returns false if the page has no room for it.</summary>
     bool TryAdd(List<SkylineStep> skyline, int page, (int Width, int Height) size, out Place place)
     {
         var (needed, height) = (RoundUp(size.Width), RoundUp(size.Height));

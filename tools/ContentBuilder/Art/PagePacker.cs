@@ -8,13 +8,14 @@ namespace ContentBuilder.Art;
 /// <summary>Renders the drawings of a group and packs them on pages.</summary>
 sealed class PagePacker(string folder, string group, OldPages before, ProgressLine progress, Packing packing)
 {
-    const int LargestPage = 2048;
+    const int LargestPage = 2048;   // pixels
 
     /// <summary>Raise it after a change of the layout: all pages are then packed again, without rendering.</summary>
     const int LayoutVersion = 1;
 
     readonly record struct Part(Drawing Drawing, Raster Raster);
 
+    /// <summary>A hash that changes whenever the group must be packed again.</summary>
     public static string ContentOf(IEnumerable<Drawing> drawings)
     {
         var content = string.Join(' ', drawings.Select(drawing => drawing.Key).Prepend($"{PackedPages.Version} {LayoutVersion}"));
@@ -95,6 +96,7 @@ sealed class PagePacker(string folder, string group, OldPages before, ProgressLi
         packed.Pages.Add(new SpriteIndex.Page(file, width, height, repeats, opaque));
     }
 
+    /// <summary>Takes an unchanged drawing from the last run's pages and renders others. Reports those that cannot be rendered.</summary>
     List<Raster> Rendered(Drawing drawing)
     {
         try { return before.Find(drawing) ?? Raster.Render(drawing); }

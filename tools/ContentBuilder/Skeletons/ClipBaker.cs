@@ -8,11 +8,11 @@ namespace ContentBuilder.Skeletons;
 /// <summary>Converts clips from their text form to rows of joint values for one figure.</summary>
 sealed partial class ClipBaker(JointedDrawing drawing, FigureJoints joints, float scale)
 {
-    const float StillDegrees = 0.02f;
-    const float StillUnits = 0.02f;
+    const float StillDegrees = 0.02f;   // joints that turn less do not count as turning
+    const float StillUnits = 0.02f;   // the same for moving
 
     readonly List<(string Name, ClipText Clip, float Rate, float[] Times, float[] Turns, Vector2[] Places)> raw = [];
-    readonly List<int> choices = [];
+    readonly List<int> choices = [];   // pieces that are shown and hidden, in the order of their bits
     readonly WalkingSpeed walkingSpeed = new(drawing, joints);
 
     public int[] TurnedBones { get; private set; } = [];

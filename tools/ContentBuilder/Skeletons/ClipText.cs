@@ -37,6 +37,7 @@ sealed class ClipSet
         return set;
     }
 
+    /// <summary>Starts a new clip, or gives one from above a second name.</summary>
     ClipText Begin(TextLine line)
     {
         var name = line.Word(1, "a name");

@@ -12,10 +12,10 @@ sealed class CombinedFigure(string name)
     readonly List<Sheet> sheets = [];
     readonly List<string?> sprites = [];
     readonly List<Marker> markers = [];
-    readonly List<int> turned = [];
-    readonly List<int> moved = [];
+    readonly List<int> turned = [];   // bones
+    readonly List<int> moved = [];   // bones
     readonly List<(SkeletonData Member, Clip Clip, int FirstTurned, int FirstMoved, int FirstBit)> clips = [];
-    int bits;
+    int bits;   // how many bits the members so far need to show and hide pieces
 
     public void Add(SkeletonData member, IEnumerable<Clip> played)
     {

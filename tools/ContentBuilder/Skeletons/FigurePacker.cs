@@ -44,6 +44,7 @@ sealed class FigurePacker(FigureText text, JointedDrawing drawing, Dictionary<st
 
     // Clips
 
+    /// <summary>The clips that the figure uses, by name. Also adds them to <see cref="UsedClips"/>.</summary>
     Dictionary<string, (ClipText Clip, float Rate)> TakeClips()
     {
         var taken = new Dictionary<string, (ClipText, float)>();

@@ -20,7 +20,9 @@ sealed class FigureText
     /// <summary>Pieces that turn by a share of another joint's angle, or of a track that clips define only for this.</summary>
     public Dictionary<string, (TextLine Line, string Leader, float Share)> Follows { get; } = [];
 
+    /// <summary>Pieces of cloth, hair and the like, see <see cref="Engine.Skeletons.Bone.IsLoose"/>.</summary>
     public List<string> Loose { get; } = [];
+
     public List<(TextLine Line, string Name, string[] Pieces)> Slots { get; } = [];
     public List<(TextLine Line, string Name, string Drawing)> Skins { get; } = [];
     public List<(TextLine Line, string Drawings)> Attachments { get; } = [];

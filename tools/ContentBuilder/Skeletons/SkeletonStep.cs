@@ -32,6 +32,7 @@ sealed class SkeletonStep : IContentStep
         CheckJoints(sets.Values, packers, packing);
     }
 
+    /// <summary>Null for a combined figure, and for one whose drawing is missing, which is reported.</summary>
     static FigurePacker? Open(FigureText figure, Dictionary<string, ClipSet> sets, SkinDrawings skinDrawings, Packing packing)
     {
         if (figure.Members.Count > 0) return null;
@@ -42,6 +43,7 @@ sealed class SkeletonStep : IContentStep
         return null;
     }
 
+    /// <summary>Null if there are mistakes, which are reported.</summary>
     static SkeletonData? Combine(FigureText text, Dictionary<string, SkeletonData> packed, Packing packing)
     {
         var combined = new CombinedFigure(text.Name);

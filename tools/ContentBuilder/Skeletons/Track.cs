@@ -19,6 +19,7 @@ sealed class Track(TextLine line)
         return Keys[^1].Value;
     }
 
+    /// <summary>The value at a time between key i - 1 and key i.</summary>
     float Between(int i, float time, float loopLength)
     {
         var (from, to) = (Keys[i - 1], Keys[i]);

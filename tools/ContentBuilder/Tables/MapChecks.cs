@@ -135,6 +135,7 @@ static class MapChecks
             hidden > 0 ? "there is a hidden exit, but no sub-level" : "there is a sub-level, but no hidden exit");
     }
 
+    /// <summary>Checks that hunters can reach everything by jumping, and that nothing covers them on the highest platform.</summary>
     static void CheckWays(Map map, XElement? set = null)
     {
         var ways = new MapReach(map.Root, set);

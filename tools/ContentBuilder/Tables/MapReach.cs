@@ -19,9 +19,9 @@ sealed class MapReach
     /// <summary>Only this share of the highest and longest jump counts, so that no jump has to be perfect.</summary>
     const float JumpShare = 0.9f;
 
-    readonly List<Vector2> positions = [];
+    readonly List<Vector2> positions = [];   // where hunters could stand, about one world unit apart
     readonly List<(Vector2 Min, Vector2 Max)> pits = [];
-    readonly bool[] isReached;
+    readonly bool[] isReached;   // by position
 
     public MapReach(XElement map, XElement? set = null)
     {
@@ -52,6 +52,7 @@ sealed class MapReach
 
     // Collecting positions, with y down as in the file
 
+    /// <summary>Adds the upper edges of an area, except those steeper than 45 degrees.</summary>
     void AddFloors(List<Vector2> outline)
     {
         var area = 0f;
@@ -73,6 +74,7 @@ sealed class MapReach
         for (var done = 0f; done <= 1; done += 1 / Math.Max(1, way.Length())) AddPlatform(start + way * done, 3);
     }
 
+    /// <summary>Adds the positions along a line that are not in a pit.</summary>
     void AddLine(Vector2 from, Vector2 to)
     {
         var steps = Math.Max(1, (int)(to.X - from.X));

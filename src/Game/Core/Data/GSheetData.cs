@@ -3,7 +3,7 @@ namespace Game.Core.Data;
 /// <summary>One tab of a table: a row of headings, then the rows of data.</summary>
 public sealed class GSheetData
 {
-    const int Duplicate = -1;
+    const int Duplicate = -1;   // instead of a column number: the heading appears twice
 
     Dictionary<string, int>? columns;
 

@@ -45,6 +45,7 @@ public sealed partial class DataManager : Component, IFrame
     /// <summary>Loads the save at the start of the game. Further calls return the same task, or try again if it failed.</summary>
     public Task SetUpData() => settingUp = settingUp is null or { IsFaulted: true } ? SetUp() : settingUp;
 
+    /// <summary>Loads the save, writes it at once, and starts the regular saves.</summary>
     async Task SetUp()
     {
         SaveStatus.ReportLoad(await Open());

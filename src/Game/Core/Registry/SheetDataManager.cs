@@ -36,6 +36,7 @@ public sealed class SheetDataManager : Component
 
     DataAsset Table(Type type) => objects.TryGetValue(type, out var known) ? known : Create(type);
 
+    /// <summary>Creates a configuration object. It reads its tables only during <see cref="Build"/>.</summary>
     DataAsset Create(Type type)
     {
         var made = objects[type] = Assets.Has(type.Name) ? Assets.Data<DataAsset>(type.Name) : (DataAsset)Activator.CreateInstance(type)!;

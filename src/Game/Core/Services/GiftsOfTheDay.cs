@@ -18,6 +18,7 @@ public static class GiftsOfTheDay
     /// <summary>When the gift can be taken again; null if it can be taken now.</summary>
     public static DateTime? AvailableAgain(string place) => Left(place) > 0 ? null : GameDay.NextStart(TimeManager.GetCurrentTime());
 
+    /// <summary>Counts a gift as taken and saves; the caller grants it. Returns false if none is left today.</summary>
     internal static bool Take(string place)
     {
         if (Left(place) == 0) return false;

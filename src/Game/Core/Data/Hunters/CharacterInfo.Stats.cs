@@ -9,6 +9,7 @@ partial class CharacterInfo
     const int BaseCritDamage = 150;
     const int PiecesForFirstBonus = 3, PiecesForBothBonuses = 5;
 
+    /// <summary>Calculates all stats and the combat power again. Call it after any change of level, points or equipment.</summary>
     public void FinalStat()
     {
         if (DataManager.Instance != null && DataManager.Instance.userSaveData != null)

@@ -49,6 +49,7 @@ public sealed class CharacterInfos : ISavePart
         return left.MaxBy(static one => (one.rank, one.level)) ?? NewWeapon(weapon);
     }
 
+    /// <summary>Creates a common weapon and adds it to the inventory.</summary>
     static Equipment NewWeapon(WeaponName weapon)
     {
         var piece = new Equipment(EquipName.weapon, weapon, SetEffect.none, EquipRank.Common);

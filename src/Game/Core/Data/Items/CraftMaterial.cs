@@ -18,6 +18,7 @@ public sealed class CraftMaterial : IconInf
         return item;
     }
 
+    /// <summary>Leaves <see cref="IconInf.uniqueId"/> null, for materials that are not in the inventory.</summary>
     public static CraftMaterial CreateNonUniqueID(int amount, int typeId, int setId, int rankId, int itemId) =>
         new() { amount = amount, rank = (EquipRank)rankId, materialType = (MaterialType)itemId };
 

@@ -24,6 +24,7 @@ public sealed class EquipmentDataSO : TableData
             new EquipmentQualityPack([.. levels.Select(row => new Stat(kind, row.Dec(rank), isActive: false))]))]);
     }
 
+    /// <summary>The stat for a word in the tables. Missing and unknown words stand for attack.</summary>
     public static StatName ConvertStatType(string? word) => word switch
     {
         "HP" => StatName.hp,

@@ -75,6 +75,7 @@ public abstract class IconInf
         totalEarn = int.CreateSaturating((long)totalEarn + value);
     }
 
+    /// <summary>Adds to the amount and logs where the items came from.</summary>
     public void Achieve(int value, Place place, Place adLocation, string? productId)
     {
         var before = GetRemainingValue();
@@ -89,6 +90,7 @@ public abstract class IconInf
         totalSpend = int.CreateSaturating(totalSpend + Math.Abs((long)value));
     }
 
+    /// <summary>Subtracts from the amount and logs what the items were spent on.</summary>
     public void Spend(int value, Place place)
     {
         var before = GetRemainingValue();

@@ -37,6 +37,7 @@ public static class LocalizationHandler
         Log.Info($"language: {LANGUAGE}");
     }
 
+    /// <summary>Switches all texts to a language, and stores it for the next start.</summary>
     public static void ChangeLanguage(LanguageKey language)
     {
         LANGUAGE = language;

@@ -49,7 +49,7 @@ public sealed class RemoteConfigHandler : Component
         else isReady = true;
     }
 
-    /// <summary>Reads the settings file.</summary>
+    /// <summary>Reads the settings file and applies all settings.</summary>
     public void GetDataAndActive()
     {
         var values = Read(SettingsFile);
@@ -66,6 +66,7 @@ public sealed class RemoteConfigHandler : Component
         }
     }
 
+    /// <summary>The settings by name. None if the file is missing or damaged.</summary>
     static Dictionary<string, string> Read(string file)
     {
         try

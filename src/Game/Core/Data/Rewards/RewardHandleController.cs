@@ -45,6 +45,7 @@ public sealed class RewardHandleController
         else ClaimItem(item, amount, place, adLocation, productId);
     }
 
+    /// <summary>Adds an item to the inventory. A surprise becomes an epic scroll for a weapon or for armour.</summary>
     static void ClaimItem(ItemData item, int amount, Place place, Place adLocation, string? productId)
     {
         var inventory = DataManager.Instance.playerInventory;

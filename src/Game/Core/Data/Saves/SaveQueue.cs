@@ -8,6 +8,7 @@ sealed class SaveQueue(FullSavePackage save)
 {
     Action<int>? waiting;
 
+    /// <summary>Writes the save in the next frame, then calls back with 0, or with -1 if writing failed.</summary>
     public void Request(Action<int> onSaved)
     {
         var isFirst = waiting == null;

@@ -14,13 +14,13 @@ public sealed class SaveUtility
 {
     public const string FileName = "virus1";
 
-    const int BlockSize = 16;
+    const int BlockSize = 16;   // bytes
 
     readonly SafeFile file;
     readonly byte[] secretKey;
     readonly ConcurrentBag<ArrayBufferWriter<byte>> spareBuffers = [];
     readonly Lock writing = new();
-    long lastSnapshot, lastWritten;
+    long lastSnapshot, lastWritten;   // numbers of snapshots
 
     public SaveUtility(string folder, byte[] secretKey)
     {
@@ -57,6 +57,7 @@ public sealed class SaveUtility
         return new Snapshot(++lastSnapshot, json);
     }
 
+    /// <summary>Returns false if the file cannot be written. Skips a snapshot if a newer one has already been written.</summary>
     bool Write(Snapshot snapshot)
     {
         lock (writing)

@@ -34,6 +34,7 @@ partial class UserData
         return (int)(info.expBase * MathF.Pow(info.expIncreasement / 100f, level - info.secondExpIncreasement));
     }
 
+    /// <summary>Raises the account level by one, which gives the hunters ability points, new features and skills. Costs no experience.</summary>
     public void LevelUp()
     {
         level++;

@@ -55,6 +55,7 @@ public sealed partial class UserData : ISavePart
     /// <summary>Starts of this game day after the first.</summary>
     public int loginCountOfDay;
 
+    /// <summary><see cref="CheckRank"/> has run.</summary>
     public bool isRankValidated;
 
     /// <summary>Seconds of play.</summary>
@@ -65,6 +66,7 @@ public sealed partial class UserData : ISavePart
     /// <summary>When the free legend wishes were last renewed. The field above with nearly the same name holds the same time.</summary>
     public long timeGetPremiumGachaByTicks;
 
+    /// <summary>When the wheel was last spun for free, in ticks.</summary>
     public long timeGetSpinByTick;
 
     // Offers: 1 if still available, else 0
@@ -75,8 +77,8 @@ public sealed partial class UserData : ISavePart
 
     public int[] array = new int[28];   // old
     public int[] arrayTotalCheckIn = new int[4];   // old
-    public int premiumGachaCount;
-    public bool isOpenGacha;
+    public int premiumGachaCount;   // legend wishes since the last guaranteed epic scroll
+    public bool isOpenGacha;   // the pool of legend wishes has been filled once
 
     [JsonIgnore] public VillageLesson Lesson { get => (VillageLesson)functionTutStep; set => functionTutStep = (int)value; }
     [JsonIgnore] public DateTime startDailyRewardDay, firstTimeLogin, timeGetNormalGacha, timeGetPremiumGacha;
@@ -86,7 +88,7 @@ public sealed partial class UserData : ISavePart
     /// <summary>Raised with the new account level.</summary>
     public event Action<UserData, int>? onLevelUp;
 
-    double playTimeUpdated;
+    double playTimeUpdated;   // when timePlay was last raised
 
     public UserData()
     {
@@ -169,6 +171,7 @@ public sealed partial class UserData : ISavePart
         onUpdated?.Invoke(this);
     }
 
+    /// <summary>Also adds the time since the last call to <see cref="timePlay"/>.</summary>
     public void UpdateTicks()
     {
         var now = Clock.RealNow;

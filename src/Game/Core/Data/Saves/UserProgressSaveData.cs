@@ -17,7 +17,7 @@ public sealed class UserProgressSaveData : ISavePart
     public int totalCoinSpend, totalCoinAchieve, totalGemSpend, totalGemAchieve, totalEnergySpend, totalEnergyAchieve;
     public int currentLevel, currentRank;
     public int totalIapCount, totalAdCount;
-    public int totalOnlineTime;
+    public int totalOnlineTime;   // seconds
     public int totalGachaNormalSpend, totalGachaLegendarySpend, totalGachaNormalEarn, totalGachaLegendaryEarn;
     public string? playerId;
 
@@ -69,6 +69,7 @@ public sealed class UserProgressSaveData : ISavePart
     /// <summary>Stops counting, for a save that is no longer in use.</summary>
     public void Clear() => CurrencyManager.onUpdated -= Count;
 
+    /// <summary>Adds a change of the wallet to the total that was earned or spent.</summary>
     void Count(CurrencyKind currency, int value, int max, int change)
     {
         if ((change > 0 ? currency.Earned : currency.Spent) is not { } sum) return;

@@ -78,6 +78,7 @@ public sealed class CurrencyManager : Component
     /// <summary>Forgets the refund, since the stage has opened.</summary>
     public void DropRefund() => refund = null;
 
+    /// <summary>Pays back what the loading stage has cost. Does nothing if no stage is loading.</summary>
     public void Refund()
     {
         var call = refund;

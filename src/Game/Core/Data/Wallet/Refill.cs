@@ -41,6 +41,7 @@ sealed class Refill
         owner.CallLater(tick, TickSeconds);
     }
 
+    /// <summary>Starts the countdown if the balance is below its limit, else stops it.</summary>
     public void BalanceChanged()
     {
         if (Balance < Limit)
@@ -80,6 +81,7 @@ sealed class Refill
         Credit(points);
     }
 
+    /// <summary>Runs every second during a countdown: reports the time left, and adds the point at the end.</summary>
     public void Tick()
     {
         var left = SecondsLeft;
