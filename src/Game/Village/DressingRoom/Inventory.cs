@@ -61,6 +61,7 @@ public sealed class Inventory : SinglePanel<Inventory>
         UpdateMarks(User);
     }
 
+    /// <summary>Updates the marks on the tabs for points, skills and skins.</summary>
     void UpdateMarks(UserData user)
     {
         var hunter = cBoard.currentCharacter;

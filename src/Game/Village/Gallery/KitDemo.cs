@@ -36,6 +36,7 @@ public sealed class KitDemo : Component
         SheetDataManager.Instance.InitData();
     }
 
+    /// <summary>Loads the save, changes its progress and wallet, and fills the page.</summary>
     async Task Begin()
     {
         var save = DataManager.Instance;

@@ -23,6 +23,7 @@ public sealed class PopupGallery : Component
         Begin().Forget();
     }
 
+    /// <summary>Fills the save with example progress and adds the buttons.</summary>
     async Task Begin()
     {
         var save = DataManager.Instance;

@@ -12,6 +12,7 @@ static class SampleProfile
 {
     const int Level = 24, Pieces = 40;
 
+    /// <summary>Ends all lessons. Adds progress and items unless the player has already reached <see cref="Level"/>.</summary>
     public static void Fill(DataManager save)
     {
         (save.campaignSaveData.isTutorialFinished, save.userSaveData.Lesson) = (true, VillageLesson.Over);   // the back key does not work during lessons

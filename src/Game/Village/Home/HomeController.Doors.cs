@@ -20,6 +20,7 @@ namespace Game.Village.Home;
 // What the village's buttons do. Its template names a door for each; the feature decides what the door opens and requires.
 partial class HomeController
 {
+    /// <summary>The player may go anywhere: no lesson runs, and the village is not being left.</summary>
     bool IsFree => !isLoadingGame && User.Lesson == VillageLesson.Over;
 
     /// <summary>Opens the next campaign level directly, without the adventure map.</summary>

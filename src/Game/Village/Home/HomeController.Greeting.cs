@@ -18,9 +18,9 @@ namespace Game.Village.Home;
 // What appears by itself when the player returns to the village: offers, holidays and greetings.
 partial class HomeController
 {
-    const string EventSeen = "CurrentEvent", ExitShown = "TutExit4", Greeted = "Greeted";
+    const string EventSeen = "CurrentEvent", ExitShown = "TutExit4", Greeted = "Greeted";   // keys of the preferences
     const int ReminderId = 5;
-    const float HolidayDelay = 2, GreetingDelay = 0.2f, MinuteSeconds = 60;
+    const float HolidayDelay = 2, GreetingDelay = 0.2f, MinuteSeconds = 60;   // seconds
 
     /// <summary>Buttons for offers and for the current holiday, and the card with news.</summary>
     public GameObject? offerBtn, growPack2, eventBtn, news;
@@ -35,7 +35,10 @@ partial class HomeController
     /// <summary>All lessons are over, so popups and banners may appear by themselves.</summary>
     public static bool IsSettled => IsTutorialFinished && User.Lesson == VillageLesson.Over;
 
-    /// <summary>Updates the offers' buttons. Called when the player returns to the village or takes an offer.</summary>
+    /// <summary>
+    /// Updates the offers' buttons, and shows news and medals once the lessons are over. Called when the player returns to the
+    /// village or takes an offer.
+    /// </summary>
     public void CheckOffers()
     {
         news?.Shown = IsSettled;
@@ -44,6 +47,7 @@ partial class HomeController
         CheckGrowPack2Available();
     }
 
+    /// <summary>Shows the button of the second growth fund if that is open.</summary>
     public void CheckGrowPack2Available() => growPack2?.Shown = DataManager.Instance.growPackSaveData.IsSecondOpen;
 
     // Popups
@@ -88,6 +92,7 @@ partial class HomeController
     /// <summary>The holiday for which the village was last decorated.</summary>
     HolidayEventType dressedFor;
 
+    /// <summary>Shows the current holiday's button and decorations, and removes those of the last one.</summary>
     void CheckHoliday()
     {
         dressedFor = Holiday;

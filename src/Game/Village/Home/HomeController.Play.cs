@@ -33,6 +33,7 @@ partial class HomeController
         DoLoadGame().Forget();
     }
 
+    /// <summary>Plays the animation that leaves the village, and opens what <see cref="RegisterPlayGameEvent"/> has set.</summary>
     public async Task DoLoadGame()
     {
         SoundManager.Instance?.PauseMusic();

@@ -135,6 +135,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
         CheckLockIcon();
     }
 
+    /// <summary>Shows the next goal, the next level and the waiting dungeon run on their buttons.</summary>
     void ShowProgress()
     {
         var campaign = DataManager.Instance.campaignSaveData;
@@ -160,6 +161,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
         Ambience.ChangeMusicOutside(holiday ?? CharacterSoundDataSO.GetRandom(sound.soundPrefab.menuThemes), MusicVolume);
     }
 
+    /// <summary>Shows the pointer hand on the play button. For players who use keys, also selects the button.</summary>
     public void ShowHomeTut()
     {
         homeTutObj?.Show();

@@ -58,6 +58,8 @@ public sealed class HomeTutDataSO : DataAsset
     public void ShowEnhanceTut() => BeginStep(enhanceDialogs, FunctionType.BlackSmith, FunctionType.Enhance);
     public void ShowEquipTut() => BeginStep(equipDialogs, FunctionType.Inventory);
 
+    /// <summary>Shows a dialogue, then unlocks a feature and points at its button.</summary>
+    /// <param name="behind">Another feature to unlock, which the first one leads to.</param>
     static void BeginStep(List<string> lines, FunctionType door, FunctionType? behind = null) => Say(lines, () =>
     {
         User.isFunctionUnlocked[(int)door] = true;
@@ -65,6 +67,7 @@ public sealed class HomeTutDataSO : DataAsset
         HomeController.Instance?.PointAt(door);
     }).Forget();
 
+    /// <summary>Shows a dialogue once the player is back in the village. Does nothing if the step is over by then.</summary>
     static async Task Say(List<string> lines, Action onDone)
     {
         await HomeController.UntilVisible();
@@ -93,7 +96,7 @@ public sealed class HomeTutDataSO : DataAsset
     public void OnEnhance(IconInf item) => FinishStep(11, VillageLesson.Equip, ShowEquipTut, FunctionType.Enhance);
     public void OnEquip() => FinishStep(15, VillageLesson.Farewell, FinalizeTut);
 
-    /// <summary>The player has reached the lesson's screen: gives the step's gift, once.</summary>
+    /// <summary>The player has reached the lesson's screen: gives the step's gift once, and moves on to the next step.</summary>
     void GiveOnce(VillageLesson lesson, RewardInfo[] gift)
     {
         if (User.Lesson != lesson && User.Lesson != lesson + 1) return;
@@ -107,6 +110,9 @@ public sealed class HomeTutDataSO : DataAsset
         RewardPanel.Create(panel => panel.SetUp(lines));
     }
 
+    /// <summary>Continues with the next lesson, if the player is in the one before it.</summary>
+    /// <param name="lesson">The next lesson.</param>
+    /// <param name="closed">A feature to lock again.</param>
     static void FinishStep(int report, VillageLesson lesson, Action next, FunctionType? closed = null)
     {
         if (User.Lesson != lesson - 1) return;

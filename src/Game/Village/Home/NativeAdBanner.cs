@@ -23,7 +23,7 @@ public sealed class NativeAdBanner : Component
     public Label adTitleText = null!, bodyText = null!;
 
     NativeAd? nativeAd;
-    int index;
+    int index;   // of the next picture
 
     protected override void OnEnabled()
     {
@@ -40,6 +40,7 @@ public sealed class NativeAdBanner : Component
     void OnLanguageChanged(LanguageKey language) => OnRefresh();
     void OnRefresh() => LoadAd().Forget();
 
+    /// <summary>Shows the news, and replaces them if an advertisement arrives in time.</summary>
     async Task LoadAd()
     {
         Show(News.Today());

@@ -11,7 +11,8 @@ public sealed class NoticeCord : Component, IFrame
 {
     const float MedalSpacing = 144;
     const float EdgeDistance = 81, HiddenLength = 66;   // from the window's edge to the first medal; of the cord beyond the edge
-    const float CordWidth = 490f / 480, Sag = 33, Hook = 25;
+    const float CordWidth = 490f / 480;   // the picture's width per length of the cord
+    const float Sag = 33, Hook = 25;      // how far the cord's middle hangs down; the height of medals at its ends
 
     /// <summary>The cord begins at the right edge of the window instead of the left one.</summary>
     public bool fromRight;

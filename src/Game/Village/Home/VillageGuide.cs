@@ -85,7 +85,7 @@ public sealed class VillageGuide : Component, IFrame
         if (triesLeft > 0) Selection.Select(Target);
     }
 
-    /// <summary>The button to press next on the topmost panel; null if no help is needed there.</summary>
+    /// <summary>Tells the lessons which panel is open. Returns the button to press next on it; null if no help is needed there.</summary>
     static GameObject? Next(Panel? top)
     {
         ReportOpenScreen(top);

@@ -22,7 +22,7 @@ public sealed class VillageHunter : Component
     [NamesText] public string introduction = "";
     [NamesClip] public string greeting = "";
 
-    int next;
+    int next;   // index of the next move
 
     SkeletonGraphic Figure => Object.AllBelow<SkeletonGraphic>(includeHidden: true)[0];
 

@@ -23,6 +23,7 @@ static class Welcome
         else ShowDialog().Forget();
     }
 
+    /// <summary>Shows the welcome once the village is visible, then points at the play button.</summary>
     static async Task ShowDialog()
     {
         greeted = DataManager.Instance.userSaveData;

@@ -10,7 +10,7 @@ namespace Game.Village.Progression;
 /// </summary>
 public sealed class AchievementSaveData : ISavePart
 {
-    const int MostInGroup = 3, ClearDungeonStage = 31;
+    const int MostInGroup = 3, ClearDungeonStage = 31;   // objectives in a group; the id of their task
 
     [JsonPropertyName("cq2")] public DiduzaQuestSaveData? conquests;
 
@@ -42,6 +42,7 @@ public sealed class AchievementSaveData : ISavePart
         conquests?.Stop();
     }
 
+    /// <summary>Prepares the current group, or begins the next one if all rewards are claimed, and starts counting.</summary>
     public void Init()
     {
         conquests ??= new DiduzaQuestSaveData(TaskOwner.Conquest);

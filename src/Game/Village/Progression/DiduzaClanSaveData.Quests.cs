@@ -147,7 +147,7 @@ partial class DiduzaClanSaveData
         return trialQuest;
     }
 
-    /// <summary>Ends a passed trial and raises the player's rank. Returns false if there is no passed trial.</summary>
+    /// <summary>Ends a passed trial: claims the old rank's salary, then raises the rank. Returns false if there is no passed trial.</summary>
     public bool CompleteTrial()
     {
         if (trialQuest is not { CanClaim: true } trial || !User.CanRankUp()) return false;

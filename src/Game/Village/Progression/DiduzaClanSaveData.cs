@@ -69,6 +69,7 @@ public sealed partial class DiduzaClanSaveData : ISavePart
 
     public bool IsSalaryAvailable() => !isSalaryClaimed || TimeManager.GetCurrentTime() >= GameDay.NextStart(GameDay.FromTicks(lastTimeClaimSalary));
 
+    /// <summary>If a new salary is due, marks it as unclaimed and raises <see cref="onSalaryAvailable"/>.</summary>
     public void CheckSalaryAvailable()
     {
         if (!IsSalaryAvailable()) return;

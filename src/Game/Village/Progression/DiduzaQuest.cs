@@ -20,14 +20,14 @@ public sealed class DiduzaQuest
     /// <summary>The id of the task.</summary>
     public int id = None;
 
-    public int[] configs = [];
+    public int[] configs = [];   // the task's parameters, with the target first
     public int progress;
     public bool isFinished, isLocked, isClaimed;
 
     /// <summary>See <see cref="TaskOwner"/>.</summary>
     public int type;
 
-    public int rewardXP;
+    public int rewardXP;   // saved, but not used
     public long startDateByTick, expireDateByTick;
     public RewardInfo[] rewardDatas = [];
 

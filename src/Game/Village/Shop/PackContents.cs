@@ -9,7 +9,7 @@ namespace Game.Village.Shop;
 /// <summary>Calculates what a pack contains for this player, and grants it.</summary>
 public static class PackContents
 {
-    public const string Honour = "103";
+    public const string Honour = "103";   // its item id
 
     const float MonthlyCardFactor = 1.1f;
 

@@ -23,7 +23,7 @@ public sealed class ShopButtonData(CurrencyType currencyType)
 
     public int PurchasesLeft => limit - DataManager.Instance.userProgressSaveData.GetPurchaseTime(id!);
 
-    public int packEffect = -1;
+    public int packEffect = -1;   // in percent; read from the table, but not used
 
     public readonly record struct ItemPack(string id, int quantity);
 }

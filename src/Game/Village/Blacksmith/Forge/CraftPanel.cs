@@ -15,7 +15,7 @@ namespace Game.Village.Blacksmith.Forge;
 [Template("BlackSmith_CraftPanel")]
 public sealed class CraftPanel : ForgeScreen<CraftPanel>
 {
-    const int Helmets = 1;
+    const int Helmets = 1;   // the page of helmets
 
     static readonly string[] tabKeys = ["TabWeapon", "TabHelmet", "TabArmor", "TabPendant", "TabRing", "TabBoots"];
 

@@ -73,6 +73,8 @@ public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
         workBtn.SetUp(cost.coinRequire, CurrencyType.coin, Place.Enhance, Enhance);
     }
 
+    /// <summary>Shows the chance of success, the amulet, and how much it adds.</summary>
+    /// <param name="own">The chance without an amulet, in percent.</param>
     void ShowChance(int own)
     {
         var all = Forging.EnhanceChance(Piece, amulet);

@@ -40,6 +40,7 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
     protected override bool IsAtMaximum(IconInf item) => item.GetRankID() >= Forging.HighestRank;
     protected override string AtMaximumText => "BlackSmith/ItemMaxRank";
 
+    /// <summary>Sets the main item and clears the helpers, which were chosen for the previous one.</summary>
     void Apply(IconInf item)
     {
         if (!IsAtMaximum(item)) Array.Clear(helpers);
@@ -97,6 +98,7 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
         ShowMainItem();
     }
 
+    /// <summary>Returns whether the work can start. If something is missing, shows where to find it or lets the player choose a helper.</summary>
     bool MayEvolve()
     {
         if (isProcessing || !HasMaterials(Forging.EvolveNeeds(Piece, ChosenHelpers))) return false;

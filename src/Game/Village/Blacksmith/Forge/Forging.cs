@@ -22,8 +22,8 @@ public static class Forging
     public const int EvolveHelpers = 2, InputsPerCombine = 3, HighestRank = (int)EquipRank.UltimateSS;
     public const string EnhanceStone = "05000000", ReforgeStone = "05000001", Amulet = "05000002";
 
-    const int AmuletRanks = 3;
-    const int ScrollTypeOffset = ItemType.WeaponScroll - ItemType.Weapon;
+    const int AmuletRanks = 3;   // only amulets below this quality raise the chance
+    const int ScrollTypeOffset = ItemType.WeaponScroll - ItemType.Weapon;   // from an item's type to the type of its scroll
 
     /// <summary>The <see cref="MaterialType"/> of each column of the recipes: steel, wood, gold bars, diamonds.</summary>
     static readonly int[] materialTypes = [1, 0, 2, 3];

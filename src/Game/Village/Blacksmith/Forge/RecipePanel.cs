@@ -49,6 +49,7 @@ public sealed class RecipePanel : SinglePanel<RecipePanel>
         card.Look.Gain = item is ScrollBlueprint scroll ? Math.Max(0, Forging.QualityGain(scroll)) : 0;   // no mark for worse ones
     }, OnSelect);
 
+    /// <param name="first">The page to open, unless only other pages have usable items.</param>
     public void SetUp(Action<IconInf> onSelect, IReadOnlyList<Page> pages, int first = 0, bool isForScrolls = false)
     {
         (this.onSelect, this.pages) = (onSelect, pages);

@@ -17,6 +17,7 @@ public sealed class FreeWishButton : Component
 
     static bool IsLesson => DataManager.Instance.userSaveData.Lesson != VillageLesson.Over;
 
+    /// <param name="refresh">Called at <paramref name="next"/>, when new free wishes are available.</param>
     public void SetUp(int left, int total, DateTime next, Action refresh)
     {
         var canTake = left > 0 && !IsLesson;
@@ -37,7 +38,7 @@ public sealed class FreeWishButton : Component
         });
     }
 
-    /// <summary>Called when the disabled button is pressed: the remaining time shakes.</summary>
+    /// <summary>Called when the disabled button is pressed: the remaining time shakes. During the lessons, a message appears instead.</summary>
     public void Shake()
     {
         if (IsLesson)

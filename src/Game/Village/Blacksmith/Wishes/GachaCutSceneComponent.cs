@@ -39,6 +39,8 @@ public sealed class GachaCutSceneComponent : Component
 
     int ClosedCards => listCards.Count(static card => !card.IsOpened);
 
+    /// <summary>Shows the scrolls of wishes that were already made.</summary>
+    /// <param name="onDone">Called when the player has returned to the lanterns.</param>
     public void Gacha(GachaType type, IReadOnlyList<Wish> wishes, Action? onDone = null)
     {
         this.onDone = onDone;
@@ -112,6 +114,7 @@ public sealed class GachaCutSceneComponent : Component
         else Leave();
     }
 
+    /// <summary>Returns to the page with the lanterns.</summary>
     void Leave()
     {
         opening.Stop();

@@ -126,6 +126,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
 
     // Free wishes: the first normal one of each day is simply free, the others are gifts of the day
 
+    /// <summary>Makes a free normal wish. All but the first one of the day use up a gift of the day.</summary>
     public void NormalGachaWithAd()
     {
         if (!Wishing.HasFreeNormal) return;
@@ -141,6 +142,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         }
     }
 
+    /// <summary>Makes a free legend wish, for a gift of the day.</summary>
     public void PremiumGachaWithAd()
     {
         if (!Wishing.HasFreePremium || !Connection.RequireInternet()) return;
@@ -170,6 +172,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
 
     void MultiPremium() => ShowWishes(GachaType.MultiPremium, Wishing.MultiPremium(), null);
 
+    /// <summary>Shows the scrolls of wishes that were already made. During the lessons, the screen closes afterwards.</summary>
     void ShowWishes(GachaType type, List<Wish> wishes, Action<PriceButton>? setUpAgainButton)
     {
         AnalyticsController.LogEvent("gacha", ("type", type.ToString()), ("scrolls", wishes.Count));

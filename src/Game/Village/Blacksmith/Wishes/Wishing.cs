@@ -23,7 +23,7 @@ public static class Wishing
     /// <summary>Every eleventh single legend wish surely brings an Epic scroll.</summary>
     public const int numberToEpic = 11;
 
-    public const int MultiCount = 10;
+    public const int MultiCount = 10;   // wishes made at once
 
     const int WishListWeight = 3;   // how much likelier a scroll of the wish list is than another one
 
@@ -80,6 +80,8 @@ public static class Wishing
 
     // Drawing scrolls
 
+    /// <summary>Draws a random quality.</summary>
+    /// <param name="rates">The chance of each quality in percent, from Common upwards.</param>
     public static EquipRank CalculateRank(IReadOnlyList<int> rates)
     {
         var (roll, sum) = (Dice.Range(0f, 100f), 0);
@@ -88,6 +90,7 @@ public static class Wishing
         return (EquipRank)Math.Max(0, rates.Count - 1);
     }
 
+    /// <summary>Draws a random scroll and adds it to the inventory.</summary>
     /// <param name="isTrueEpic">The scroll is Epic, whatever the chances.</param>
     static Wish CalculateScrollBlueprint(IReadOnlyList<int> rates, bool isTrueEpic)
     {
@@ -113,6 +116,7 @@ public static class Wishing
 
     // The wishes
 
+    /// <summary>Makes normal wishes. In the lesson, makes a single one that brings a helmet's scroll.</summary>
     public static List<Wish> Normal(int count)
     {
         List<Wish> wishes = IsLesson
@@ -121,6 +125,7 @@ public static class Wishing
         return Finish(wishes, count > 1 ? count + 1 : 1);   // for tasks, ten at once count as eleven
     }
 
+    /// <summary>Makes one legend wish, which counts toward the next sure Epic scroll.</summary>
     public static List<Wish> Premium()
     {
         var isSure = ++User.premiumGachaCount >= numberToEpic;

@@ -35,7 +35,7 @@ public sealed class ItemBoard : BoardInf
     readonly BagOrder[] orders = new BagOrder[2];
 
     Cells<CellContent, ItemView>? cells;
-    readonly Dictionary<string, int> gains = [];
+    readonly Dictionary<string, int> gains = [];   // 1 for each piece that would make its hunter stronger, by unique id
 
     public ItemTab currentItemTab => (ItemTab)tabs.Current;
 
@@ -53,6 +53,7 @@ public sealed class ItemBoard : BoardInf
         SetTab();
     }
 
+    /// <summary>Sorts the inventory itself, not only the cells.</summary>
     void Sort()
     {
         Bag.weaps.list.Sort(orders[(int)ItemTab.Weapons]);
@@ -99,6 +100,7 @@ public sealed class ItemBoard : BoardInf
         return pieces.Where(piece => piece.amount > 0 && !worn.Contains(piece.uniqueId!)).Select(static piece => new CellContent(piece, 1)).ToList();
     }
 
+    /// <summary>Distributes large stacks over several cells.</summary>
     static IEnumerable<CellContent> Stacks(IEnumerable<IconInf> items)
     {
         foreach (var item in items)
@@ -131,6 +133,7 @@ public sealed class ItemBoard : BoardInf
         foreach (var entry in cells.Shown) entry.Item.isNew = false;
     }
 
+    /// <summary>Shows the item's details, for equipment beside the worn piece, and removes its "new" mark.</summary>
     void Open(CellContent entry)
     {
         entry.Item.isNew = false;

@@ -160,6 +160,7 @@ public sealed class EquipInfoBoard : Component
     public void Evol() => OpenForge(BlacksmithFeature.Evolve);
     public void Reforge() => OpenForge(BlacksmithFeature.Reforge);
 
+    /// <summary>Closes the popup and opens a forge screen with the piece. If that is locked, only a message appears.</summary>
     void OpenForge(Door work)
     {
         var piece = selectedItem;

@@ -106,6 +106,7 @@ public sealed class CharacterBoard : Component
         else panel.SetUp(skin);
     });
 
+    /// <summary>Recalculates the hunter's stats and shows them.</summary>
     public void UpdateStatInfo()
     {
         var hunter = currentCharacter;
@@ -114,6 +115,7 @@ public sealed class CharacterBoard : Component
         WriteTexts();
     }
 
+    /// <summary>Shows the hunter's name and stats without recalculating them.</summary>
     public void WriteTexts()
     {
         var hunter = currentCharacter;

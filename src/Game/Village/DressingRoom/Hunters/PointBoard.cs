@@ -41,6 +41,7 @@ public sealed class PointBoard : BoardInf
         Active();
     }
 
+    /// <summary>Shows the points of the current hunter. Also called after each change.</summary>
     public void Init()
     {
         var (hunter, info) = (Hunter, SheetDataManager.Instance.gameInfo);
@@ -77,6 +78,7 @@ public sealed class PointBoard : BoardInf
         SoundManager.Play("PointBoard.decreaseSFX", stat);
     }
 
+    /// <summary>Spends free points on a stat. A negative number takes points back.</summary>
     void Move(int stat, int points)
     {
         SpentPoints(Hunter, stat) += points;

@@ -23,6 +23,7 @@ public sealed class SkillBoard : BoardInf
         Active();
     }
 
+    /// <summary>Fills the page for the current hunter.</summary>
     public void Init()
     {
         var hunter = Inventory.Instance!.cBoard.currentCharacter;

@@ -18,9 +18,9 @@ public sealed class PreviewVfx : Component
     /// <summary>The effect of the attack. In the template, its clip is the one without an outfit.</summary>
     public ParticleEffect effect = null!;
 
-    const float EffectDelay = 0.12f;
+    const float EffectDelay = 0.12f;   // seconds after the attack has begun
 
-    string defaultClip = "";
+    string defaultClip = "";   // the effect's clip without an outfit
     int loopsPlayed;
 
     /// <summary>Call this after each change of skins, which rebuilds the figure.</summary>

@@ -123,6 +123,7 @@ public sealed class SkinBoard : BoardInf
         Choose(skin);
     }
 
+    /// <summary>Selects a skin in the list and describes it, but does not equip it. Null clears the selection.</summary>
     void Choose(Skin? skin)
     {
         Cells.Chosen = skin;

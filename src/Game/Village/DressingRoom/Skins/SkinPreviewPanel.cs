@@ -14,7 +14,7 @@ namespace Game.Village.DressingRoom.Skins;
 [Template("PreviewSkinPanel")]
 public sealed class SkinPreviewPanel : SinglePanel<SkinPreviewPanel>
 {
-    const int WeaponSkinType = 7, FirstWeaponSet = 2;
+    const int WeaponSkinType = 7, FirstWeaponSet = 2;   // in item ids; the sets before belong to outfits
     const float HeightWithoutButton = 792, HeightWithButton = 888;
 
     public Label skinNameTmp = null!, skinRankTmp = null!;

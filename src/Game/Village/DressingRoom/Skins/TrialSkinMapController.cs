@@ -14,7 +14,7 @@ namespace Game.Village.DressingRoom.Skins;
 public sealed class TrialSkinMapController : GameController
 {
     const float MusicVolume = 0.2f;
-    const int Dungeons = 7, MapsPerDungeon = 2;
+    const int Dungeons = 7, MapsPerDungeon = 2;   // the trial uses a random one of their maps
 
     static readonly Vector2 Start = new(0, -3);
 

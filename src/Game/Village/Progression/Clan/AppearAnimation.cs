@@ -11,7 +11,7 @@ sealed class AppearAnimation : Component, IFrame, IPaintScope
 {
     const float Seconds = 0.24f, SecondsBetweenCards = 0.07f, SlideDistance = 160, ExtraScale = 0.25f;
 
-    float age = Seconds, slideFrom, extraScale;
+    float age = Seconds, slideFrom, extraScale;   // age in seconds, below 0 while the element waits for its turn
 
     /// <param name="turn">Delays the card, so that several come one after the other.</param>
     public static void Deal(GameObject card, int turn = 0) => Begin(card, -turn * SecondsBetweenCards, SlideDistance, 0);

@@ -25,11 +25,11 @@ public sealed class ChallengePoster : Component
     public RewardStripView rewards = null!;
     public GameObject claimBtn = null!, finishedMark = null!, expiredObj = null!, timeObj = null!, nextObj = null!;
 
-    const int Skies = 3;
+    const int Skies = 3;   // pictures to choose from for the background
 
     DiduzaQuest? quest;
     Action? onChanged;
-    bool hasWaited;
+    bool hasWaited;   // the place was free and showed the time until the next challenge
 
     protected override void OnDisabled() => hasWaited = false;
 
@@ -66,6 +66,7 @@ public sealed class ChallengePoster : Component
         wanted.Look = wanted.Look with { Grey = sky.grey };
     }
 
+    /// <summary>Draws the enemy that the task is about, or the task's icon if there is none.</summary>
     void ShowWanted(TaskDataSO task)
     {
         sky.Sprite = SpriteLibrary.Get($"days/poster-scene-{task.id % Skies}");

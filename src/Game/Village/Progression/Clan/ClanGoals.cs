@@ -42,6 +42,7 @@ static class ClanGoals
         }
     }
 
+    /// <summary>The quests of a list that are open or can be claimed.</summary>
     static IEnumerable<Goal> Of(DiduzaQuestSaveData? list)
     {
         foreach (var quest in list?.quests ?? [])

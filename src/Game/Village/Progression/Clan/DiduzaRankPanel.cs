@@ -39,7 +39,7 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
     /// <summary>The button that opens the feature where the trial's task can be done.</summary>
     public GameObject goObj = null!;
 
-    int rankIndex;
+    int rankIndex;   // the shown rank, which need not be the player's
 
     static UserData User => DataManager.Instance.userSaveData;
     static DiduzaClanSaveData Clan => DataManager.Instance.diduzaClanSaveData;
@@ -51,6 +51,7 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
         ShowRanks(User.GetRank());
     }
 
+    /// <summary>Shows a rank beside the next one.</summary>
     void ShowRanks(int from)
     {
         rankIndex = from;
@@ -83,6 +84,7 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
 
     // The trial
 
+    /// <summary>Shows the trial, and starts it if it is new. If the player may not take it yet, shows what is missing.</summary>
     public void EnterTrial()
     {
         if (!User.CanRankUp())

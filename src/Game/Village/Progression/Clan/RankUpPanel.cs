@@ -41,6 +41,7 @@ public sealed class RankUpPanel : SinglePanel<RankUpPanel>
     public void Cheer() => SoundManager.Play("RankUpPanel.cheerSFX");
     public void DropCup() => SoundManager.Play("RankUpPanel.cupSFX");
 
+    /// <summary>Closes the popup and opens the page on which the new salary can be claimed.</summary>
     public void Claim()
     {
         if (isProcessing) return;

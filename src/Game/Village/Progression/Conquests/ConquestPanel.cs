@@ -18,7 +18,7 @@ namespace Game.Village.Progression.Conquests;
 /// <summary>The current conquest: a group of up to three objectives, shown as flags on a road.</summary>
 public sealed class ConquestPanel : SinglePanel<ConquestPanel>
 {
-    public const string Seen = "FirstConquest";
+    public const string Seen = "FirstConquest";   // key of the preference that the screen was opened once
 
     public List<ConquestFlag> flags = [];
 
@@ -48,6 +48,7 @@ public sealed class ConquestPanel : SinglePanel<ConquestPanel>
         base.OnDisabled();
     }
 
+    /// <summary>Shows the objectives of the current conquest, or a banner if all are done.</summary>
     void PrepareQuest()
     {
         var quests = Conquests.conquests?.quests ?? [];

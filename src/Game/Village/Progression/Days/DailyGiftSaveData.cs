@@ -18,7 +18,7 @@ public sealed class DailyGiftSaveData : ISavePart
 
     [JsonPropertyName("ds")] public CheckInData[] dailyStates = new CheckInData[Days];
     [JsonPropertyName("ws")] public CheckInData[] weeklyStates = new CheckInData[Weeks];
-    public DateTime startDailyRewardDay, endDay;
+    public DateTime startDailyRewardDay, endDay;   // of the cycle
 
     public sealed class CheckInData
     {
@@ -44,7 +44,7 @@ public sealed class DailyGiftSaveData : ISavePart
         UpdateData();
     }
 
-    /// <summary>Begins a new cycle if the last one is over or damaged.</summary>
+    /// <summary>Begins a new cycle if the last one is over or damaged. Grants streak rewards that were earned but not claimed.</summary>
     public void Init()
     {
         var isWhole = dailyStates is { Length: >= Days } && weeklyStates is { Length: >= Weeks } && !dailyStates.Concat(weeklyStates).Contains(null);

@@ -57,7 +57,7 @@ public sealed class DailyRewardItem : Component, IFrame
 
     DailyRewardPanel panel = null!;
     RewardInfo reward;
-    float phase, inside = 1;
+    float phase, inside = 1;   // of the pulse, in radians; how far the figure has walked into the window, from 0 to 1
 
     public RewardPackage Line => new(reward);
 

@@ -28,6 +28,7 @@ sealed class DaysFeature : Feature
         AddSample("NoLetters", Inbox.Open);
     }
 
+    /// <summary>Replaces all letters by examples and opens the inbox.</summary>
     static void ShowLetters()
     {
         var post = InboxHandler.Instance ?? new GameObject("Post").Add<InboxHandler>();
@@ -65,6 +66,8 @@ sealed class DaysFeature : Feature
         DailyReward.Open();
     }
 
+    /// <summary>Changes the forest watch in the save to an example and opens its screen.</summary>
+    /// <param name="option">The running watch; -1 for none.</param>
     static void ShowWatch(int option, double hoursLeft = 0)
     {
         var watch = DataManager.Instance.offlineRewardControl;

@@ -39,6 +39,9 @@ public sealed class ForestWatchOption : Component, IFrame
         UpdateOption(info.num, numClaim);
     }
 
+    /// <summary>Shows how often the choice is left today. It turns grey once it is used up.</summary>
+    /// <param name="num">How often it can be chosen per day.</param>
+    /// <param name="numClaim">How often it was chosen today.</param>
     public void UpdateOption(int num, int numClaim)
     {
         isLeft = numClaim < num;

@@ -77,6 +77,7 @@ public sealed class Inbox
         }
     }
 
+    /// <summary>Reads the rewards from the payload. Throws an exception if it is faulty.</summary>
     List<RewardPackage> Unpack()
     {
         IReadOnlyList<RewardInfo> lines = type switch

@@ -61,6 +61,7 @@ public sealed class InboxHandler : Component
 
     public int Waiting => Messages.Count(IsWaiting);
 
+    /// <summary>Marks an unread letter as read, and saves.</summary>
     public static void Open(Inbox message)
     {
         if (StatusOf(message) != InboxStatus.None) return;

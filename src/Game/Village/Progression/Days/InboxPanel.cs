@@ -60,6 +60,7 @@ public sealed class InboxPanel : SinglePanel<InboxPanel>
         Refresh();
     }
 
+    /// <summary>Selects a letter and marks it as read.</summary>
     void Open(Inbox inbox)
     {
         selectedInbox = letters!.Chosen = inbox;
@@ -107,7 +108,7 @@ public sealed class InboxPanel : SinglePanel<InboxPanel>
 /// <summary>A pigeonhole in the list, with a letter or empty.</summary>
 public sealed class InboxRow : Component, ICell
 {
-    const float PulledOut = 27;
+    const float PulledOut = 27;   // how far the selected letter sticks out, in canvas units
 
     public Image letter = null!;
     public Label titleText = null!;

@@ -17,6 +17,7 @@ public static class LetterCondition
 
     public static bool IsMet(string condition) => Find(condition)?.Invoke() == true;
 
+    /// <summary>The test for a condition; null if this version of the game does not know it.</summary>
     static Func<bool>? Find(string condition) => condition.Split(' ') switch
     {
         [""] => static () => true,

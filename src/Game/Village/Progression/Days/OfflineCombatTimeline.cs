@@ -18,7 +18,7 @@ namespace Game.Village.Progression.Days;
 /// </summary>
 public sealed class OfflineCombatTimeline : Component, IFrame
 {
-    const int GoblinStats = 1;
+    const int GoblinStats = 1;   // the enemy id whose stats all goblins have
     const float AttackDistance = 205, SpawnDistance = 1150, DistanceFromChest = 165, RunSpeed = 620;   // canvas units, and per second
     const float ArrowFlightSeconds = 0.22f, RestSeconds = 0.35f, WalkSeconds = 0.7f;
     const float SlideSeconds = 0.4f, LieSeconds = 0.5f, DissolveSeconds = 0.8f;   // a defeated goblin
@@ -40,12 +40,13 @@ public sealed class OfflineCombatTimeline : Component, IFrame
     /// <summary>Labels for damage numbers, used in turn.</summary>
     public List<Label> numbers = [];
 
+    /// <summary>More goblins will come after the current one.</summary>
     public bool isActive { get; private set; }
 
     FullSavePackage save = null!;
     SkeletonGraphic? enemy;
     int enemyLevel, health, comboHits, nextNumber;
-    float distance, restLeft, arrowProgress, staggerLeft;
+    float distance, restLeft, arrowProgress, staggerLeft;   // from Zeduz to the goblin; seconds until the next combo; from 0 to 1; seconds
     float deadFor = -1;   // seconds since the goblin's death; -1 while it lives
     float walkProgress;   // from 0 to 1 while the hunters walk to the chest
     (Vector2 Zeduz, Vector2 Rovo)? fightPositions;
@@ -58,6 +59,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
     /// <summary>Shows the hunters of another save, always fighting.</summary>
     public void SetUp(FullSavePackage save) => Begin(save, active: true);
 
+    /// <summary>Begins a fight, or shows the hunters after one.</summary>
     void Begin(FullSavePackage save, bool active)
     {
         (this.save, isActive) = (save, active);
@@ -94,6 +96,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         if (enemy is null) Finish();
     }
 
+    /// <summary>Shows the hunters beside the chest, or on their way to it.</summary>
     void Finish()
     {
         isOver = true;
@@ -189,6 +192,8 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         Strike(hunter: 1);
     }
 
+    /// <summary>Damages the goblin, unless it is dead or out of Zeduz's reach.</summary>
+    /// <param name="hunter">0 Zeduz, 1 Rovo.</param>
     void Strike(int hunter)
     {
         if (enemy is null || deadFor >= 0 || hunter == 0 && distance > AttackDistance + 60) return;
@@ -198,6 +203,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         ShowDamage(damage);
     }
 
+    /// <summary>Shows a hit on the goblin: it staggers, or dies if no health is left.</summary>
     void OnHurt(int left)
     {
         enemy!.Look = enemy.Look with { Flash = 0.7f };

@@ -64,5 +64,6 @@ public sealed class OfflineRewardControl : ISavePart
     /// <summary>A watch can be claimed or started.</summary>
     public bool IsWaiting() => CanSelect() ? Enumerable.Range(0, Options.Count).Any(option => Left(option) > 0) : IsReady;
 
+    /// <summary>Ends the watch. The caller grants the reward.</summary>
     public void OnClaim() => selectedOption = None;
 }

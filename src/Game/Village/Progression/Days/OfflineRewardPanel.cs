@@ -24,7 +24,7 @@ namespace Game.Village.Progression.Days;
 public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
 {
     const int ReminderId = 100, SoonestReminder = 3;   // hours; an earlier reminder would be annoying
-    const float ClimbSeconds = 0.75f;
+    const float ClimbSeconds = 0.75f;   // until the hunters have climbed out of the window
     [GiftOfTheDay] const string Gift = nameof(Place.OfflineReward);
 
     /// <summary>
@@ -48,7 +48,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
     public OfflineCombatTimeline combatTimeline = null!;
 
     readonly List<ForestWatchOption> listOptions = [];
-    long shown = -1;
+    long shown = -1;   // the remaining seconds in the text
 
     static OfflineRewardControl Watch => DataManager.Instance.offlineRewardControl;
     static List<OfflineRewardDataSO.OfflineRewardOptionInfo> Options => SheetDataManager.Instance.offlineRewardDataSO.listOptions;

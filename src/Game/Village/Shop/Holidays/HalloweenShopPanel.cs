@@ -57,6 +57,7 @@ public sealed class CandyOffer : Component
         SetConfirming(false);
     }
 
+    /// <summary>Returns whether this is the second press. The first one only changes the button's text.</summary>
     bool Confirm()
     {
         if (isConfirming) return true;

@@ -11,7 +11,7 @@ namespace Game.Village.Shop.Holidays;
 /// <param name="SimpleIdPart">Part of the product ids on the first shelf of the candy shop. For the second shelf: <paramref name="EpicIdPart"/>.</param>
 public sealed record Holiday(HolidayEventType Event, int FirstDungeon, string Set, string SkinPack, Place Place, CurrencyType Candy, string SimpleIdPart, string EpicIdPart)
 {
-    const int OutfitIndex = 3;
+    const int OutfitIndex = 3;   // of the pack with the outfits
 
     public static readonly Holiday
         Halloween = new(

@@ -49,12 +49,14 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased, IShowsRaid
         ShowOutfits();
     }
 
+    /// <summary>Returns true only for the first call, so that quick presses do not start two dungeons.</summary>
     bool MayStart()
     {
         if (isStarted) return false;
         return isStarted = true;
     }
 
+    /// <summary>Shows the button that sells the outfits, or the one that leads to them if the player owns them.</summary>
     void ShowOutfits()
     {
         equipBtn.Shown = Holiday.HasOutfits;

@@ -43,6 +43,7 @@ public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>, IS
 
     public override void Refresh() => SetUpInfo(stepper.Value);
 
+    /// <summary>Shows what this many packs contain and cost.</summary>
     void SetUpInfo(int packs)
     {
         lines.Fill(offer.ItemsOf(packs), static (line, good) => line.SetUp(good.id, good.amount));

@@ -73,6 +73,7 @@ public sealed class ShopOffer(ShopButtonData pack, ShopPage page, int place) : I
 
     Place Place => IsFree ? Place.ShopFreeGem : page.Place;
 
+    /// <summary>Called after the player has paid. All but the first free pack use up a gift of the day.</summary>
     void Claim(int packs)
     {
         if (IsSold) return;
@@ -85,6 +86,7 @@ public sealed class ShopOffer(ShopButtonData pack, ShopPage page, int place) : I
 
     public void OnPurchaseCompleted(string productId) => Complete(productId);
 
+    /// <summary>Grants the packs and marks the offer as taken.</summary>
     void Complete(string? productId, int packs = 1)
     {
         var granted = PackContents.Of(pack, Multiplier, packs);

@@ -13,7 +13,7 @@ namespace Game.Village.Shop.Offers;
 /// </summary>
 public static class FirstOffers
 {
-    const string Seen = "OfferSeen";
+    const string Seen = "OfferSeen";   // key of a preference: how many offers the player has seen
 
     /// <summary>The gift of the day that brings a stamp.</summary>
     [GiftOfTheDay] public const string Gift = nameof(Place.FirstPurchase);

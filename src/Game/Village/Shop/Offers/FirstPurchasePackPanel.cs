@@ -38,6 +38,7 @@ public sealed class FirstPurchasePackPanel : SinglePanel<FirstPurchasePackPanel>
 
     Cells<RewardPackage, RewardView>? goods;
 
+    /// <summary>Opens the popup. If all offers are taken, only a message appears.</summary>
     public void SetUp()
     {
         if (FirstOffers.IsOver)

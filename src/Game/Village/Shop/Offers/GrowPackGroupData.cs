@@ -10,7 +10,7 @@ public sealed class GrowPackGroupData : ISavePart
 {
     public const int Tracks = 3;
 
-    const int Tiers = 11, FirstFree = 0, SecondFree = Tracks;
+    const int Tiers = 11, FirstFree = 0, SecondFree = Tracks;   // rewards in a pack; the indices of the free packs
 
     /// <summary>Six packs, or more in a save of a later version of the game.</summary>
     public GrowPackData[]? packs;

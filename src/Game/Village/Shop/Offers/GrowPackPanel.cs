@@ -31,7 +31,7 @@ public sealed class GrowPackPanel : SinglePanel<GrowPackPanel>
     public GameObject otherBtn = null!;
     public LocalizationTextUI otherText = null!, title = null!;
 
-    int type;
+    int type;   // the shown fund, 0 or 1
 
     static UserData User => DataManager.Instance.userSaveData;
     static GrowPackGroupData Funds => DataManager.Instance.growPackSaveData;

@@ -18,7 +18,7 @@ public sealed class OfferParcel : Component, IHasTooltip, IPointerClick, ISelect
     public Image paper = null!, picture = null!;
     public GameObject locked = null!, taken = null!, glow = null!;
 
-    string goods = "";
+    string goods = "";   // the names of its items
 
     string? IHasTooltip.Tooltip => goods;
 

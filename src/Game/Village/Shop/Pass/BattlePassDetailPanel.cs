@@ -48,7 +48,7 @@ public sealed class BattlePassDetailPanel : Component
     public GameObject questLockObj = null!;
 
     BattlePassSaveData pass = null!;
-    int season, shownLevel;
+    int season, shownLevel;   // the level rises in steps after a claim, later than in the save
     bool isLocked;
     Cells<(int Level, BattlePassSaveData.RewardData Row), BattlePassRewardPairSlot>? rows;
     Cells<QuestSaveData.QuestData, BattlePassQuestTab>? quests;
@@ -127,6 +127,7 @@ public sealed class BattlePassDetailPanel : Component
     /// <summary>The order of the quests: first those to claim, then unfinished and locked ones, then claimed ones.</summary>
     int SortKey(QuestSaveData.QuestData quest) => pass.CanClaim(quest) ? 0 : quest.isClaimed ? 2 : 1;
 
+    /// <summary>Scrolls to the first reward that can be claimed, or else to the next level.</summary>
     IEnumerator<Wait> ScrollToFirst()
     {
         yield return Wait.Frame;   // until the list is laid out
@@ -156,6 +157,7 @@ public sealed class BattlePassDetailPanel : Component
         if (IsActive) StartRoutine(RaiseLevel(), nameof(RaiseLevel));
     }
 
+    /// <summary>Raises the shown level in steps. At the last level, opens the popup that claims all rewards.</summary>
     IEnumerator<Wait> RaiseLevel()
     {
         while (shownLevel < pass.level)
@@ -171,6 +173,7 @@ public sealed class BattlePassDetailPanel : Component
         if (pass.level == Levels && pass.CountPay() > 0) BattlePassClearPanel.Create(panel => panel.SetUp(Season, ClaimAll));
     }
 
+    /// <summary>Claims the rewards of a level. If that is not possible, offers the pass or shows the reward's details.</summary>
     void ClaimReward(BattlePassRewardPairSlot slot, BattlePassSaveData.RewardData row)
     {
         if (row.isUnlock && !row.isClaimed && !pass.isBattlePassUnlocked && !isLocked) UnlockAllQuest();
@@ -184,7 +187,7 @@ public sealed class BattlePassDetailPanel : Component
         RewardPanel.Create(panel => panel.SetUp(granted));
     }
 
-    /// <summary>Claims all finished quests, then all available rewards.</summary>
+    /// <summary>Claims all finished quests, then all available rewards. Offers the pass to players who do not own it.</summary>
     public void ClaimAll()
     {
         if (!pass.isBattlePassUnlocked)

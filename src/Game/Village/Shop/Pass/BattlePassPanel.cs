@@ -80,6 +80,7 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
         banners.Fill(Data.data.Index(), (banner, season) => banner.SetUp(Pass, new SeasonLook(type, season.Item), season.Index, OnSelected));
     }
 
+    /// <summary>Opens a season. For a completed one, only a message appears.</summary>
     void OnSelected(BattlePassMainBanner banner)
     {
         if (move.IsRunning) return;
@@ -87,6 +88,7 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
         else move = StartRoutine(MoveToSide(banner));
     }
 
+    /// <summary>Moves the chosen banner to the side, then shows the season's rewards.</summary>
     IEnumerator<Wait> MoveToSide(BattlePassMainBanner banner)
     {
         SoundManager.Play("BattlePassPanel.bannerSFX");
@@ -150,6 +152,7 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
         base.Clear();
     }
 
+    /// <summary>Stops listening to the shown pass.</summary>
     void Leave()
     {
         if (pass == null) return;

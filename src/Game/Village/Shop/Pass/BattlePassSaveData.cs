@@ -38,7 +38,7 @@ public sealed class BattlePassSaveData : ISavePart
     /// <summary>Day of the season, from 0.</summary>
     public int day;
 
-    public bool isEnded;
+    public bool isEnded;   // saved, but not used
     public long startDateByTick, lastQuestUpdateDateByTick;
     public bool isAllQuestUnlocked;
 
@@ -51,7 +51,7 @@ public sealed class BattlePassSaveData : ISavePart
     /// <summary>One row for each level; null after the last season.</summary>
     public List<RewardData>? rewards;
 
-    public List<QuestSaveData.QuestData> activeQuests = [];
+    public List<QuestSaveData.QuestData> activeQuests = [];   // saved, but not used
 
     [JsonIgnore] public DateTime startDate, lastQuestUpdateDate;
 
@@ -101,7 +101,10 @@ public sealed class BattlePassSaveData : ISavePart
 
     // The season
 
-    /// <summary>Called after loading and for a new season. A pass that the player does not own stays at its first day.</summary>
+    /// <summary>
+    /// Prepares quests, rewards and level. Called after loading and for a new season. A pass that the player does not own stays at
+    /// its first day.
+    /// </summary>
     public void Init()
     {
         var now = TimeManager.GetCurrentTime();
@@ -117,6 +120,7 @@ public sealed class BattlePassSaveData : ISavePart
 
     int DayOf(DateTime now, int last) => Math.Clamp((int)(GameDay.StartOf(now) - startDate).TotalDays, 0, last);
 
+    /// <summary>Continues the saved quests, or creates those of the season.</summary>
     void SetUpQuests(BattlePassSeasonData season)
     {
         quests?.RemoveUnknown();
@@ -132,6 +136,7 @@ public sealed class BattlePassSaveData : ISavePart
         UnlockAllQuest();
     }
 
+    /// <summary>Reads the rewards from the tables, and keeps which ones were claimed.</summary>
     void SetUpRewards(BattlePassSeasonData season)
     {
         var stored = rewards;
@@ -161,6 +166,7 @@ public sealed class BattlePassSaveData : ISavePart
         onDailyUpdate?.Invoke();
     }
 
+    /// <summary>Begins the next season at level 0. The player must buy the premium pass again.</summary>
     void SetUpNewSeason()
     {
         quests!.Stop();

@@ -20,7 +20,7 @@ public sealed class PreviewBattlePassPanel : SinglePanel<PreviewBattlePassPanel>
     public Label skinRankTmp = null!;
     public Image scenery = null!;
 
-    string set = "";
+    string set = "";   // the last four digits of the skins' item ids
     Door door = null!;
 
     /// <summary>Does nothing for a season without outfits.</summary>

@@ -8,7 +8,7 @@ namespace Game.Village.Shop.Pass;
 public sealed class QuestSaveData
 {
     const int Days = 30, UnlockedPerDay = 4;
-    const int DefeatEnemiesTask = 0;
+    const int DefeatEnemiesTask = 0;   // the task's id
 
     public List<QuestData> questSaveData = [];
 
@@ -33,6 +33,7 @@ public sealed class QuestSaveData
         if (dropped > 0) Log.Warning($"{dropped} quests of a pass are unknown and were dropped");
     }
 
+    /// <summary>Unlocks the first quests of each day, or all if the player has unlocked all.</summary>
     public void Restore(BattlePassSaveData pass)
     {
         for (var i = 0; i < questSaveData.Count; i++)
@@ -66,8 +67,8 @@ public sealed class QuestSaveData
     }
 
     /// <summary>
-    /// Prepares the quests for being active all at once. Removes claimed ones, and joins the unfinished quests to defeat enemies
-    /// into one with the sum of their targets, since each enemy would count for all of them.
+    /// Prepares the quests for being active all at once: unlocks them, removes claimed ones, and joins the unfinished quests to
+    /// defeat enemies into one with the sum of their targets, since each enemy would count for all of them.
     /// </summary>
     public void JoinEnemyQuests()
     {
@@ -88,11 +89,11 @@ public sealed class QuestSaveData
         /// <summary>The id of the task.</summary>
         public int id;
 
-        public int[] configs = [];
+        public int[] configs = [];   // the task's parameters, with the target first
         public int progress;
         public bool isFinished, isLocked, isClaimed;
         public int rewardXP;
-        public long startTime, lastUpdateTime;
+        public long startTime, lastUpdateTime;   // saved, but not used
 
         TaskDataSO? task;
 

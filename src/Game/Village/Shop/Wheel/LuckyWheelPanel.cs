@@ -56,8 +56,8 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
 
     public bool isSpinning { get; private set; }
 
-    int ran, prev;
-    double nextTick;
+    int ran, prev;   // the segments of this spin and of the last one
+    double nextTick;   // when the pins click again
     bool showsChances, isHurried;
 
     static LuckyWheelDataSO Data => SheetDataManager.Instance.luckyWheelDataSO;
@@ -91,6 +91,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
         ShowSegments();
     }
 
+    /// <summary>Offers the free spin; if there is none now, a spin for a ticket and the time until the next free one.</summary>
     void ShowPrice()
     {
         var isFree = IsFree;
@@ -106,6 +107,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
 
     // The ways to spin
 
+    /// <summary>Takes the free spin, for a gift of the day.</summary>
     public void OnClickAdsSpin()
     {
         if (isSpinning || !IsFree || !Connection.RequireInternet()) return;
@@ -159,6 +161,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
 
     // The wheel
 
+    /// <summary>Runs a turn of the wheel, several steps per frame once the player has tried to leave.</summary>
     IEnumerator<Wait> Run(IEnumerator<Wait> turn)
     {
         isHurried = false;
@@ -205,6 +208,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
         Rest(prize);
     }
 
+    /// <summary>Turns the wheel by some degrees, and lets the pins click.</summary>
     void Step(float speed)
     {
         wheelTrans.Rotation += speed;
@@ -213,6 +217,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
         SoundManager.Play("LuckyWheelPanel.spinClip");
     }
 
+    /// <summary>Called when the wheel has stopped: lights the segment and shows the prize.</summary>
     void Rest(List<RewardPackage> prize)
     {
         SetSpinning(false);
@@ -223,6 +228,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
         OnShowReward(prize);
     }
 
+    /// <summary>Switches the running lights on or off. The buttons are disabled while the wheel spins.</summary>
     void SetSpinning(bool isOn)
     {
         isSpinning = lamps.isRunning = isOn;
