@@ -7,7 +7,7 @@ namespace Engine.Interface;
 public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerClick, IHovered, ISelectable
 {
     bool clickable = true, costs;
-    double costsSince;
+    double costsSince;   // real time at which the button began to cost something, or appeared
 
     /// <summary>Methods run by a click, at the start and at the end of a press, and by a click while the button is not clickable.</summary>
     [Calls] public string click = "", press = "", release = "", denied = "";

@@ -18,6 +18,7 @@ static class HitTest
     /// <summary>Returns the element that a press there would meet; null where nothing can be pressed.</summary>
     public static GameObject? At(Vector2 pixel) => At(pixel, static candidate => candidate.Get<IPointerTarget>() is not null);
 
+    /// <summary>Returns the frontmost wanted element; null if an <see cref="InputDisabled"/> is in front of it.</summary>
     public static GameObject? At(Vector2 pixel, Func<GameObject, bool> wanted)
     {
         var search = new Search { Pixel = pixel, Wanted = wanted };

@@ -118,6 +118,7 @@ public sealed class Label : Graphic, IMeasured
         block.Draw(list, corner, color * state.Tint, Look);
     }
 
+    /// <summary>Updates the style and room of the text block. Necessary before measuring or drawing it.</summary>
     void Prepare(Vector2 room)
     {
         if (!isStyled)

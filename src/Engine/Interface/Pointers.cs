@@ -35,6 +35,7 @@ public static class Pointers
     /// <summary>Called when keys are used: nothing is hovered until the mouse moves again.</summary>
     internal static void ClearHover() => isHoverCleared = true;
 
+    /// <summary>Forgets all pointers without notifying their elements.</summary>
     internal static void Reset()
     {
         isHoverCleared = false;
@@ -111,6 +112,10 @@ public static class Pointers
         else Leave(pointer);
     }
 
+    /// <summary>
+    /// Begins a drag once the pointer has moved far enough: of the pressed element, or else of its nearest ancestor that
+    /// can be dragged that way.
+    /// </summary>
     static void TryDrag(Pointer pointer)
     {
         var movement = (pointer.Position - pointer.Start) / Canvas.PixelsPerUnit;
@@ -130,6 +135,7 @@ public static class Pointers
         }
     }
 
+    /// <summary>Ends a press. Clicks the element if the pointer is still on it.</summary>
     static void Release(Pointer pointer)
     {
         down.Remove(pointer);
@@ -148,6 +154,7 @@ public static class Pointers
     /// <summary>Another finger has clicked and opened something in front of the pressed element: two fingers on a button click it once.</summary>
     static bool IsCovered(Pointer pointer) => pointer.HasOtherClicked && !ReferenceEquals(HitTest.At(pointer.Position), pointer.Pressed);
 
+    /// <summary>Tells the pressed element that the pointer has left it or was lifted.</summary>
     static void Leave(Pointer pointer)
     {
         if (!pointer.IsInside) return;
@@ -155,6 +162,7 @@ public static class Pointers
         Notify<IPointerExit>(pointer.Pressed, static (target, pointer) => target.OnPointerExit(pointer), pointer);
     }
 
+    /// <summary>Updates <see cref="Hovered"/> and notifies the elements.</summary>
     static void Hover(bool pressed)
     {
         // Elements also move under a resting mouse, but looking every tenth frame is enough.

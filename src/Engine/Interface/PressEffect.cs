@@ -9,7 +9,7 @@ public sealed class PressEffect : Component
     const float HoverLight = 0.06f, Shade = 0.85f;
 
     public Rect? part;
-    public float drop = 5;
+    public float drop = 5;   // canvas units
 
     Vector2 restPosition;
 

@@ -28,7 +28,7 @@ public static class PressFilter
     const float SamePlace = 24;   // canvas units
     static readonly Vector2 keys = new(-10000);   // stands for the place of all key presses: far from every pixel
 
-    // Weak, because they must not keep the scene of their elements.
+    // The element clicked last, the first of the series, and the one pressed last. Weak, because they must not keep their scene.
     static readonly WeakReference<GameObject?> clicked = new(null), first = new(null), latest = new(null);
     static Vector2 clickedAt, latestAt;
     static double clickTime, seriesStart, latestTime, pause, payTime;
@@ -45,6 +45,7 @@ public static class PressFilter
     /// <param name="isExpected">The player knows what the key will choose without looking.</param>
     internal static bool PressKey(GameObject? selected, bool isExpected) => Press(selected, keys, Notice) && (isExpected || !hasLostTarget);
 
+    /// <param name="notice">Seconds after a click in which presses at the same place are ignored, except on the clicked element.</param>
     static bool Press(GameObject? met, Vector2 at, double notice)
     {
         if (HasRested || !IsSamePlace(at, latestAt))

@@ -22,8 +22,8 @@ public sealed class Rect : Placement
 {
     Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f);
     Vector2 at, delta;
-    Vector2 size, anchorPosition;
-    Vector2 slotMin, slotSize;
+    Vector2 size, anchorPosition;   // computed by Place
+    Vector2 slotMin, slotSize;   // assigned by the parent's row, column or grid
     bool isUpToDate, hasArrangedChildren, hasSlot, isFree;
     Dock dock;
     Fit fit;
@@ -191,6 +191,7 @@ public sealed class Rect : Placement
 
     internal void SetSlot(Vector2 min, Vector2 slot) => (slotMin, slotSize, hasSlot) = (min, slot, true);
 
+    /// <summary>Whether the height (in a column) or the width (in a row) follows from the content.</summary>
     internal bool FitsAlong(bool column) => fit.HasFlag(column ? Fit.Height : Fit.Width);
 
     /// <summary>Called when a text, picture or row on the same object may need another size.</summary>
@@ -259,6 +260,7 @@ public sealed class Rect : Placement
         Changed();
     }
 
+    /// <summary>Invalidates this rectangle, and its parent if that depends on it.</summary>
     void Changed()
     {
         Invalidate();

@@ -3,7 +3,10 @@ using Engine.Objects;
 
 namespace Engine.Interface;
 
-/// <summary>Shows which part of a scroll view is visible, and scrolls it by its thumb. Hidden while everything fits.</summary>
+/// <summary>
+/// Shows which part of a scroll view is visible, and scrolls it by dragging the thumb or pressing beside it. Hidden while
+/// everything fits.
+/// </summary>
 public sealed class ScrollBar : Component, IFrame, IPointerDown, IDragged
 {
     const float ShortestThumb = 66;
@@ -12,7 +15,7 @@ public sealed class ScrollBar : Component, IFrame, IPointerDown, IDragged
     public Rect? thumb;
     public bool horizontal;
 
-    float grabbedAt;
+    float grabbedAt;   // distance of the pointer from the start of the thumb
     bool isGrabbed;
 
     public void Frame()

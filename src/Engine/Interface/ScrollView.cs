@@ -17,9 +17,11 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
 
     Rect? content;
     Vector2 restingPosition;   // the content's position as long as it fits
-    Vector2 velocity, dragged, remainingScroll;
+    Vector2 velocity;   // canvas units per second
+    Vector2 dragged;   // movement since the last frame
+    Vector2 remainingScroll;   // movement still to come from the wheel or Reveal
     bool isDragging;
-    (Vector2 From, Vector2 To, float Seconds, float At)? travel;
+    (Vector2 From, Vector2 To, float Seconds, float At)? travel;   // At: the share of the time that has passed
 
     public bool horizontal, vertical = true;
 
@@ -136,6 +138,10 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
         ScrollPosition = present.To + (present.From - present.To) * (1 - present.At) * (1 - present.At);
     }
 
+    /// <summary>
+    /// Moves the content while it is not dragged: by the wheel, to a revealed item, back from beyond an end, or on after a
+    /// drag.
+    /// </summary>
     void Glide(float seconds)
     {
         if (remainingScroll != Vector2.Zero)

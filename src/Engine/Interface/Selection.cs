@@ -35,7 +35,7 @@ public static class Selection
     /// <summary>The element to which a lesson points. It is selected before the main action.</summary>
     public static GameObject? Suggested { get; set; }
 
-    /// <summary>Selects an element as if by keys.</summary>
+    /// <summary>Selects an element as if by keys, and scrolls its list to it. Null hides the selection until keys are used again.</summary>
     public static void Select(GameObject? element)
     {
         Current = element;
@@ -106,6 +106,7 @@ public static class Selection
         isProvisional = !hasMain;
     }
 
+    /// <summary>Selects the next element in that direction. Elements such as sliders handle left and right themselves.</summary>
     static void Move(in Candidate from, Vector2 step)
     {
         isProvisional = false;
@@ -126,6 +127,7 @@ public static class Selection
         candidate.Target.Choose();
     }
 
+    /// <summary>The direction pressed in this frame, y up; zero if there is none.</summary>
     static Vector2 Step()
     {
         if (WentDown(Key.Left, PadButton.Left, PadButton.StickLeft)) return new Vector2(-1, 0);

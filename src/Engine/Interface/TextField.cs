@@ -15,9 +15,9 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
 
     static TextField? editing;
 
-    string text = "", composed = "";
+    string text = "", composed = "";   // composed: letters that an input method has not finished
     int caretIndex;
-    long caretMovedAt, editingSince;
+    long caretMovedAt, editingSince;   // frames
 
     /// <summary>The whole text is selected: the next input replaces it.</summary>
     bool isAllSelected;

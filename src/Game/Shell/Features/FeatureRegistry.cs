@@ -16,10 +16,10 @@ public static class FeatureRegistry
     const int ClosingMilliseconds = 300;   // ms: lets the closing animations end
 
     internal static readonly Dictionary<Place, PlaceEntry> Places = [];
-    internal static readonly Dictionary<CurrencyType, Action<int>> Sellers = [];
+    internal static readonly Dictionary<CurrencyType, Action<int>> Sellers = [];   // called with the price that the player could not pay
     internal static readonly Dictionary<ItemType, Action<ItemData, int>> ItemDetails = [];
     internal static readonly List<(NoticeType Type, Func<int> Count)> Notices = [];
-    internal static readonly List<Func<bool>> Lessons = [];
+    internal static readonly List<Func<bool>> Lessons = [];   // each returns whether its lesson is running
     internal static readonly List<Greeting> Greetings = [];
     internal static readonly List<(int Order, Func<IEnumerable<Goal>> Goals)> Goals = [];
     internal static readonly List<(string Name, Action Open)> Samples = [];
@@ -41,6 +41,7 @@ public static class FeatureRegistry
     /// <summary>The player can get more of this currency somewhere.</summary>
     public static bool CanBuy(CurrencyType currency) => Sellers.ContainsKey(currency);
 
+    /// <summary>Opens the place where the player can get more of a currency.</summary>
     /// <param name="needed">The price that the player could not pay, or 0.</param>
     public static void Buy(CurrencyType currency, int needed = 0)
     {
@@ -71,7 +72,7 @@ public static class FeatureRegistry
         return level > DataManager.Instance.userSaveData.level ? level : null;
     }
 
-    /// <summary>Opens a place where items can be found, or says why it is closed.</summary>
+    /// <summary>Closes the open panels and opens a place where items can be found, or says why it is closed.</summary>
     public static async Task GoTo(Place place)
     {
         if (WhyClosed(place) is { } reason)

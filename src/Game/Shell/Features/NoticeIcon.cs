@@ -65,6 +65,7 @@ public sealed class NoticeIcon : Component, IFrame
         return count;
     }
 
+    /// <summary>Shows or hides the dot, and writes how many things wait.</summary>
     public void Check()
     {
         var count = Count(noticeType);

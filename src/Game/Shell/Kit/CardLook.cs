@@ -72,6 +72,7 @@ public sealed class CardLook : Component, ILook
         Mark(wornMark, Portraits.ElementAtOrDefault(wornBy));
     }
 
+    /// <summary>Shows a mark with this picture. Null hides the mark.</summary>
     static void Mark(Image? mark, string? picture)
     {
         if (mark is null) return;

@@ -82,6 +82,7 @@ public sealed class Cells<TItem, TCell> where TCell : Component
         KeepSelection();
     }
 
+    /// <summary>The number of visible cells, including empty ones: see <see cref="CellList.slots"/>.</summary>
     int Slots()
     {
         if (list.slots == 0) return shown.Count;
@@ -107,6 +108,7 @@ public sealed class Cells<TItem, TCell> where TCell : Component
         click?.Invoke(item);
     }
 
+    /// <summary>Shows which cell is selected.</summary>
     void Mark()
     {
         if (!list.marksChosen) return;

@@ -43,7 +43,7 @@ public sealed class Countdown : Component, IFrame
         call?.Invoke();
     }
 
-    /// <summary>Returns the remaining seconds.</summary>
+    /// <summary>Updates the label and returns the remaining seconds.</summary>
     long Write()
     {
         var seconds = Math.Max(0, (long)Math.Ceiling((end - TimeManager.GetCurrentTime()).TotalSeconds));

@@ -18,6 +18,7 @@ public sealed class FlightTarget : Component
     protected override void OnEnabled() => visible.Add(this);
     protected override void OnDisabled() => visible.Remove(this);
 
+    /// <summary>The visible target of a reward: its own, or else the one for all items. Null if there is none.</summary>
     public static FlightTarget? For(ItemData reward)
     {
         var screen = PanelManager.Instance?.Screen;

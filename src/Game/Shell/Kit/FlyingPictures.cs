@@ -72,6 +72,7 @@ public sealed class FlyingPictures : Component, IFrame
 
     static void PlayCoinSound() => SoundManager.Instance?.PlaySFX(SoundManager.Instance.soundPrefab.GetCoinClip(), 1);
 
+    /// <param name="age">Seconds since the start of the flight. Below 0 the picture still waits.</param>
     void Add(Sprite picture, Vector2 from, GameObject to, float age, Action? onArrived)
     {
         if (!spare.TryPop(out var piece))
@@ -116,6 +117,7 @@ public sealed class FlyingPictures : Component, IFrame
 
     static float Ease(float t) => 1 - (1 - t) * (1 - t);
 
+    /// <summary>Hides the picture and makes its target pulse. The first picture also plays a sound and calls back.</summary>
     void Arrive(Piece piece)
     {
         piece.Body.Hide();

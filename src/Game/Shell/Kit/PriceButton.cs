@@ -23,7 +23,7 @@ public sealed class PriceButton : Component, IFrame
 {
     int price;
     CurrencyType currency;
-    Func<bool> take = static () => false;
+    Func<bool> take = static () => false;   // pays; returns false if the player has too little
     Action? onPaid;
     (bool CanPay, bool Works)? shownState;
 
@@ -97,6 +97,7 @@ public sealed class PriceButton : Component, IFrame
         if (isConfirmed) Buy();
     }
 
+    /// <summary>Pays and calls back, or leads to where the player can get more.</summary>
     void Buy()
     {
         if (!take())

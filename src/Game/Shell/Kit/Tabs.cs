@@ -70,6 +70,7 @@ public sealed class Tabs : Component, IFrame
         else if (Devices.WentDown(Key.E) || Devices.WentDown(Key.PageDown) || Devices.WentDown(PadButton.RightShoulder)) Turn(1);
     }
 
+    /// <summary>Clicks the next tab that is not locked. Does nothing while a popup covers the tabs.</summary>
     void Turn(int direction)
     {
         if (current < 0 || !IsReachable(tabs[current])) return;

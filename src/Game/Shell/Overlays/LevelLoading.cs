@@ -74,8 +74,10 @@ public sealed class LevelLoading : Component
         CallLater(AutoDeactive, MostRebuildSeconds);
     }
 
-    /// <summary>Keeps the screen covered until <see cref="TriggerClose"/> is called.</summary>
+    /// <summary>Keeps the screen covered until <see cref="TriggerClose"/> is called, or <see cref="Close"/> if no scene is loaded.</summary>
     public void RegisterTriggerClose() => isCloseManually = true;
+
+    /// <summary>Lets the loading screen close as soon as the scene is ready.</summary>
     public void TriggerClose() => isCloseManually = false;
 
     public void Close()
@@ -91,6 +93,7 @@ public sealed class LevelLoading : Component
         Object.Hide();
     }
 
+    /// <summary>Shows the loading screen and continues with <see cref="OnLoad"/> once it is opaque. Also ends a pause of the game.</summary>
     void Cover()
     {
         Clock.Scale = 1;   // a paused game would also stop the loading screen
@@ -100,6 +103,7 @@ public sealed class LevelLoading : Component
         CallLater(OnLoad, CoverSeconds);
     }
 
+    /// <summary>Calls back, then loads the scene. Without a scene it closes, unless the caller closes it.</summary>
     void OnLoad()
     {
         RunOnLoad();
@@ -131,6 +135,7 @@ public sealed class LevelLoading : Component
         Deactive();
     }
 
+    /// <summary>Loads a scene and closes when everything is ready. Opens the village if that fails.</summary>
     async Task DoLoadScene(string scene)
     {
         var own = request;

@@ -14,7 +14,7 @@ public sealed class SaveIndicator : Component, IFrame
     /// <summary>Degrees per frame.</summary>
     public float rot = -6;
 
-    float time = VisibleSeconds;
+    float time = VisibleSeconds;   // seconds left
 
     protected override void OnCreated()
     {
@@ -25,6 +25,7 @@ public sealed class SaveIndicator : Component, IFrame
     protected override void OnStart() => Object.Hide();
     protected override void OnDestroyed() => SaveStatus.Saving -= SetUp;
 
+    /// <summary>Shows the icon. Called when the game saves.</summary>
     public void SetUp()
     {
         if (icon is not null) icon.Rotation = 0;

@@ -50,6 +50,7 @@ public sealed class Transitioner : Component
         Cover(covered(1));
     }
 
+    /// <summary>Makes the block cover a part of the screen, from 0 to 1, eased at both ends, and fades it likewise.</summary>
     void Cover(float part)
     {
         part = part * part * (3 - 2 * part);

@@ -65,12 +65,14 @@ public abstract class Panel : Component
         call?.Invoke(answer);
     }
 
+    /// <summary>Opens the panel with a sound.</summary>
     public virtual void Show()
     {
         SoundManager.Instance?.PlaySFX(SFX.popUpOpen, SoundVolume, 0);
         Active();
     }
 
+    /// <summary>Closes the panel with a sound and its animation, during which it ignores input.</summary>
     public virtual void Hide()
     {
         if (IsClosing) return;
@@ -85,6 +87,7 @@ public abstract class Panel : Component
         if (IsClosing) DisableInput(true);
     }
 
+    /// <summary>Opens the panel without a sound: moves it to the front, refreshes it and starts its animation.</summary>
     public virtual void Active()
     {
         DisableInput(false);
@@ -100,6 +103,10 @@ public abstract class Panel : Component
         isLeaving = false;
     }
 
+    /// <summary>
+    /// Hides the panel immediately and runs the <see cref="WhenClosed"/> callbacks. Called at the end of the closing
+    /// animation.
+    /// </summary>
     public virtual void Deactive()
     {
         isLeaving = false;

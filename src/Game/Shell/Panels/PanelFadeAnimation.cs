@@ -30,6 +30,7 @@ public sealed class PanelFadeAnimation : Component
         Open();
     }
 
+    /// <summary>Fades in. Does nothing if the object is hidden.</summary>
     public void Open()
     {
         if (isOpenning || !Object.IsActive) return;
@@ -77,6 +78,7 @@ public sealed class PanelFadeAnimation : Component
         End();
     }
 
+    /// <summary>Calls back after fading out.</summary>
     void End()
     {
         isClosing = false;

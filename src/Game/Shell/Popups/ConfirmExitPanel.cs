@@ -20,6 +20,7 @@ public sealed class ConfirmExitPanel : SinglePanel<ConfirmExitPanel>
 
     public void SetUp() => Show();
 
+    /// <summary>Saves, then closes the game.</summary>
     public void Accept()
     {
         if (isLeaving) return;

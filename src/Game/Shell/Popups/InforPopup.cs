@@ -18,6 +18,7 @@ public sealed class InforPopup : SinglePanel<InforPopup>, IFrame
 
     public override PanelLayer Layer => PanelLayer.Tip;
 
+    /// <param name="id">The text's key.</param>
     public void SetUp(string id, Rect source)
     {
         Object.Position = source.Object.Position;

@@ -37,6 +37,7 @@ public sealed class ReviewPanel : SinglePanel<ReviewPanel>
         Show();
     }
 
+    /// <summary>Selects a number of stars. They are not stored before <see cref="Done"/>.</summary>
     public void Rate(int stars)
     {
         rating = stars;
@@ -45,6 +46,7 @@ public sealed class ReviewPanel : SinglePanel<ReviewPanel>
         if (rating > 0 && Selection.Current != null) Selection.Select(done.Object);   // the next Enter confirms
     }
 
+    /// <summary>Stores the review and closes the panel.</summary>
     public void Done()
     {
         if (rating == 0 || isDone) return;

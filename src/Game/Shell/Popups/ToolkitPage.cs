@@ -33,6 +33,7 @@ public sealed class ToolkitPage : SinglePanel<ToolkitPage>
         Show();
     }
 
+    /// <summary>Adapts captions and algorithms to the chosen kind of work.</summary>
     public void ChangeWork()
     {
         (convertText.Text, backText.Text) = Chosen switch

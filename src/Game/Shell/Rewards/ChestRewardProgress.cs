@@ -25,10 +25,11 @@ public sealed class ChestRewardProgress : Component
     /// <summary>The points that the player has.</summary>
     public int current;
 
-    readonly bool[] chestCheck = new bool[3];
+    readonly bool[] chestCheck = new bool[3];   // which chests are lit
 
     protected override void OnEnabled() => DoSetUp();
 
+    /// <summary>Locks all chests, then fills the bar from 0 to the player's points.</summary>
     public void DoSetUp()
     {
         StopAllRoutines();
@@ -58,6 +59,7 @@ public sealed class ChestRewardProgress : Component
         Set(current);
     }
 
+    /// <summary>Fills the bar to a number of points, and lights up the chests that it reaches.</summary>
     public void Set(float current)
     {
         progressBar.Fill = current / MostPoints;
@@ -70,6 +72,7 @@ public sealed class ChestRewardProgress : Component
         }
     }
 
+    /// <summary>Lights up a chest.</summary>
     public void DoPopUp(int index) => StartRoutine(Pop(chests[index]));
 
     static IEnumerator<Wait> Pop(Image chest)

@@ -40,7 +40,7 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
     List<Action>? delayed;
 
     bool isShowingEXP, isNext;
-    int levels;
+    int levels;   // reached in this celebration
     UserData? subscribedUser;
     Routine filling;
 
@@ -132,6 +132,7 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
 
     // Unlocked features
 
+    /// <summary>Adds what a level unlocks to the news.</summary>
     void Collect(int level)
     {
         var skills = SheetDataManager.Instance.gameInfo.skillUpgradeInfos;

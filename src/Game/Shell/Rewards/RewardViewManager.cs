@@ -21,12 +21,14 @@ public sealed class RewardViewManager : Component
     public GameObject? emptyObj;
 
     public ScrollView? scrollRect;
+
+    /// <summary>The parents of the cards: for a single line, and for several lines that scroll.</summary>
     public Rect? contentSingle, contentMultiple;
 
     public int mostInOneLine = 5;
 
     readonly List<RewardView> rewardViews = [];
-    float? lowPaper;
+    float? lowPaper;   // height of the background for one row
 
     /// <param name="delay">Milliseconds until the cards appear.</param>
     /// <param name="paper">The background of the cards. Its height in the template is for one row, and it grows by the others, up to <see cref="MostRows"/>.</param>

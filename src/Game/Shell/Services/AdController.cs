@@ -28,6 +28,7 @@ public sealed class AdController : Component
     /// </summary>
     public static List<IAdHandler> Networks { get; } = [];
 
+    /// <summary>A rewarded advertisement is being requested or shown.</summary>
     public bool isBusy { get; private set; }
     bool isAd;
     [NotAuthored] public AdConfig adConfig = new();
@@ -42,6 +43,7 @@ public sealed class AdController : Component
     /// <summary>Advertisements may appear by themselves. Rewarded ones are always shown, because the player has asked for them.</summary>
     public bool ShowsAds => isAd && !SkipsAds;
 
+    /// <param name="isAd">Advertisements may appear by themselves.</param>
     public void Init(bool isAd)
     {
         if (isInit) return;
@@ -50,6 +52,7 @@ public sealed class AdController : Component
         Begin().Forget();
     }
 
+    /// <summary>Reads the settings, then starts the networks and loads the first advertisement.</summary>
     async Task Begin()
     {
         ConfigDataHandler.onUpdate += ApplySettings;
@@ -118,6 +121,7 @@ public sealed class AdController : Component
         else LoadOpenAd();
     }
 
+    /// <summary>Shows the advertisement that <see cref="ShowOpenAd"/> has found, then loads the next one.</summary>
     async Task Open(IAdHandler network)
     {
         if (await ShowPaused(network.ShowOpenAd)) AnalyticsController.LogEvent("open_ad");

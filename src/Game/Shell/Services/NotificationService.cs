@@ -67,6 +67,7 @@ public sealed class NotificationService : Component, IFrame
     /// <summary>The player can see notifications. Reminders that are due during loading wait for the village.</summary>
     static bool CanShow => Scenes.ActiveName is not (SceneKey.FIRST or SceneKey.LOADING) && LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown;
 
+    /// <summary>Shows and removes one reminder that is due.</summary>
     void ShowDue()
     {
         if (reminders.Count == 0 || !CanShow) return;
@@ -85,6 +86,7 @@ public sealed class NotificationService : Component, IFrame
     void Store() => Preferences.Set(StoreKey, string.Join(Line, reminders.Select(static reminder =>
         string.Join(Field, reminder.Key, reminder.Value.Due.Ticks.ToString(CultureInfo.InvariantCulture), reminder.Value.Title, reminder.Value.Message))));
 
+    /// <summary>Loads the stored reminders.</summary>
     void Read()
     {
         foreach (var line in Preferences.GetText(StoreKey).Split(Line))

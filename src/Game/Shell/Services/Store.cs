@@ -31,6 +31,7 @@ public static class Store
         Complete(productId, buyer).Forget();
     }
 
+    /// <summary>Waits for the store's answer, then grants the product or reports the refusal.</summary>
     static async Task Complete(string productId, IOnPurchased buyer)
     {
         PurchaseResult answer;

@@ -54,6 +54,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
         Show();
     }
 
+    /// <summary>Shows the stored settings, and applies those for sound and music.</summary>
     void InitData()
     {
         sound.SetSilently(SoundManager.isSFXEnabled = IsSet(SoundKey));
@@ -112,6 +113,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
         Preferences.Set(NotiKey, notification.Checked ? 1 : 0);
     }
 
+    /// <summary>Stores whether the graphics quality is high.</summary>
     public void LowSettingsToggle()
     {
         Click();

@@ -4,7 +4,10 @@ using Engine.Time;
 
 namespace Game.Shell.Sound;
 
-/// <summary>Fades background loops in and out in half a second, even after the screen that started them is gone.</summary>
+/// <summary>
+/// Fades background loops in and out in half a second, even after the screen that started them is gone. Loops from outside
+/// are silent while one from inside plays.
+/// </summary>
 sealed class AmbienceLoops : Component, IFrame
 {
     sealed class Loop(SoundSource source, float full)
@@ -20,6 +23,7 @@ sealed class AmbienceLoops : Component, IFrame
 
     public static AmbienceLoops Of(SoundManager sound) => sound.Get<AmbienceLoops>() ?? sound.Object.Add<AmbienceLoops>();
 
+    /// <summary>Plays a loop until each call has been followed by one of <see cref="End"/>.</summary>
     public void Start(string clip, bool isOutside, float volume)
     {
         if (!loops.TryGetValue((clip, isOutside), out var loop))

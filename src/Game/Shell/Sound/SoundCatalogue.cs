@@ -20,6 +20,7 @@ public static class SoundCatalogue
 
     static string folder = "";
 
+    /// <summary>Replaces the catalogue by this file, and the gains by balance.csv beside it.</summary>
     public static void Open(string file)
     {
         folder = Path.GetDirectoryName(file)!;

@@ -63,6 +63,7 @@ partial class SoundManager
         Begin(clip, vol);
     }
 
+    /// <summary>Starts a track, or fades over to it if another one is playing.</summary>
     public void PlayMusic(SFX name, float vol)
     {
         if (musicPlayer.IsPlaying) ChangeMusic(name, vol);
@@ -106,6 +107,7 @@ partial class SoundManager
         PauseOrResume();
     }
 
+    /// <summary>Continues paused music. Music that is already playing returns to the default volume.</summary>
     public void ContinueMusic()
     {
         if (musicPlayer.IsPlaying) MusicVolume = DefaultVolume;

@@ -40,7 +40,7 @@ public sealed partial class SoundManager : Component, IFrame
 
     public SoundPrefab soundPrefab { get; private set; } = null!;
 
-    readonly Dictionary<string, int> turns = [];
+    readonly Dictionary<string, int> turns = [];   // how often each key was played
 
     /// <summary>The frame in which each sound was last played.</summary>
     readonly Dictionary<string, long> played = [];
@@ -93,6 +93,7 @@ public sealed partial class SoundManager : Component, IFrame
     /// Plays a sound once if several callers request it at the same time, such as a button and the panel that it opens:
     /// together they would be too loud.
     /// </summary>
+    /// <param name="time">Seconds until it is played.</param>
     public void PlaySFX(string? clip, float vol, float time = 0)
     {
         if (clip == null || !isSFXEnabled) return;

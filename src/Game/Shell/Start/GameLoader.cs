@@ -58,6 +58,7 @@ public sealed class GameLoader : Component
         if (!tables.isReady) throw new InvalidDataException(tables.failure);
     }
 
+    /// <summary>Closes the loading screen, then shows an advertisement and reports an earlier crash, if there are any.</summary>
     static async Task Finish(LoadingScreen loadingScreen)
     {
         Screen.Window.GetReady();

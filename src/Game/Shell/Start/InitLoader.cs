@@ -23,6 +23,7 @@ public sealed class InitLoader : Component
 
     protected override void OnStart() => Load().Forget();
 
+    /// <summary>Starts the services while the title is visible, then opens the loading scene.</summary>
     async Task Load()
     {
         var next = Scenes.Load(SceneKey.LOADING);

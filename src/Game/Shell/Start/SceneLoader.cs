@@ -53,6 +53,7 @@ public sealed class SceneLoader
         onScenePresented?.Invoke();
     }
 
+    /// <summary>Reports the loading as the first half of the progress.</summary>
     async Task Report()
     {
         while (!load.IsDone)

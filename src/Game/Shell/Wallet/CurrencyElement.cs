@@ -113,6 +113,7 @@ public sealed class CurrencyElement : Component, IFrame
     /// <summary>The shop can be unlocked while the counter is visible.</summary>
     void OnProfileUpdated(UserData user) => ShowIfMoreIsAvailable();
 
+    /// <summary>Shows the plus sign and accepts clicks only if the player can get more.</summary>
     void ShowIfMoreIsAvailable()
     {
         var canBuy = FeatureRegistry.CanBuy(type) && (type is CurrencyType.towerTicket or CurrencyType.ticket || IsShopOpen);
