@@ -26,6 +26,7 @@ sealed class ArenaReader(int lastPoint = int.MaxValue)
     /// <summary>Lets the next row begin an arena, also if its number is blank.</summary>
     public void EndArena() => (arenaNumber, waveNumber, point) = (0, 0, null);
 
+    /// <summary>Adds a row to the current list of arenas, and returns its enemies.</summary>
     public SpawnEnemy Add(RowData row)
     {
         if (Begins(row, "arena", arenaNumber))

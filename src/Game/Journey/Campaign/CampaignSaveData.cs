@@ -70,6 +70,7 @@ public sealed class CampaignSaveData : ISavePart
     /// <summary>The record of an open level, created on first use; null for a locked one.</summary>
     public CampaignLevelData? GetLevelData(CampaignLevel.LevelInfo level) => GetLevelData(level.Chapter, level.Episode, level.level, level.subLevel);
 
+    /// <summary>The record of an open level, created on first use; null for a locked one.</summary>
     public CampaignLevelData? GetLevelData(int chapter, int episode, int level, int subLevel)
     {
         if (!IsUnlocked(chapter, episode, level, subLevel)) return null;
@@ -122,6 +123,7 @@ public sealed class CampaignSaveData : ISavePart
         return subLevel == 0 ? main : EntryAt(main.subLevelData, subLevel);
     }
 
+    /// <summary>The entry with a number, counted from 1. Adds all missing entries up to it.</summary>
     static T EntryAt<T>(List<T> list, int number) where T : new()
     {
         while (list.Count < number) list.Add(new T());
@@ -158,6 +160,7 @@ public sealed class CampaignLevelData
 
     /// <summary>Number of paid tries that were lost, restarted or left.</summary>
     public int totalRetry;
+    /// <summary>The level's golden chest has been taken.</summary>
     public bool isResouceClaimed;
     public List<CampaignLevelData> subLevelData = [];
 

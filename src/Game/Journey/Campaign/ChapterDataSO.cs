@@ -78,6 +78,7 @@ public sealed class ChapterDataSO : TableData
         level.subLevelInfos.Add(WithResources(new LevelInfo(level.episodeInfo, level.level, row.ParseInt(numbers[1], "level")), row));
     }
 
+    /// <summary>Reads the level's shown level and the resource of its map.</summary>
     static LevelInfo WithResources(LevelInfo level, RowData row)
     {
         level.shownLevel = row.Int("shown level");
@@ -87,6 +88,7 @@ public sealed class ChapterDataSO : TableData
 
     LevelInfo Level(RowData row) => Find(row["level"]) ?? throw row.Fault("level", $"there is no level \"{row["level"]}\"");
 
+    /// <summary>Reads a level's star tasks, and the rewards for stars and for winning.</summary>
     void ReadRewards(LevelInfo level, RowData row, RowData tasks)
     {
         for (var i = 0; i < 3; i++) level.taskIds[i] = new LevelInfo.LevelTaskData(tasks.Int($"task {i + 1}"), [tasks.Int($"target {i + 1}")]);

@@ -42,7 +42,9 @@ public sealed class DungeonMapData : TableData
     [Cell("season", "first season began ticks")] public string towerSeasonStartDate = "";
 
     public DungeonLevelConfig GetConfig(int level, bool isTower) => (isTower ? towerLevelDifficultyConfig : levelDifficultyConfig)[level];
+    /// <summary>The old man appears every so many stages of this dungeon.</summary>
     public int GetBuffStage(int id) => stageBuff[id >= FirstSpecialDungeon ? 1 : 0];
+    /// <summary>A fountain follows every so many stages of this dungeon.</summary>
     public int GetFountainStage(int id) => fountainStage[id >= FirstSpecialDungeon ? 1 : 0];
     public int GetTotalLevel(int id) => dungeonStageData[id].stages.Count;
 

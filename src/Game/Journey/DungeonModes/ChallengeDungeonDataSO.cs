@@ -17,6 +17,7 @@ public sealed class ChallengeDungeonDataSO : TableData
         "enemies regain health", "enemy speed", "time limit",
     ];
 
+    /// <summary>By dungeon and tier, like the rewards.</summary>
     int[][][] challengeIds = [];
     RewardInfo[][][] rewards = [];
     Strength[] strengths = [];

@@ -19,8 +19,10 @@ public sealed class DungeonSaveData
     /// <summary>Progress by challenge id.</summary>
     [JsonPropertyName("cPrgs")] public Dictionary<int, int>? challengeProgress;
 
+    /// <summary>Auto-play is allowed for the rest of the run.</summary>
     [JsonPropertyName("at")] public bool isAuto;
     public bool isUnlocked, isFinished, isPlayed;
+    /// <summary>Revivals in the current stage.</summary>
     public int reviveCount;
 
     /// <summary>The hunters are dead, and the player has not yet decided about a revival.</summary>
@@ -33,6 +35,7 @@ public sealed class DungeonSaveData
     /// <summary>The platform set of each stage. Kept after the run, so that the next one begins with other sets.</summary>
     public int[]? sets;
 
+    /// <summary>The number of stages won in the best run.</summary>
     public int bestStage;
 
     /// <summary>Health of the two hunters.</summary>
@@ -50,6 +53,7 @@ public sealed class DungeonSaveData
     /// <summary>Seconds.</summary>
     public int timePlay;
 
+    /// <summary>When the last stage was won, in ticks.</summary>
     [JsonPropertyName("best")] public int fastestClearTime = NeverCleared;
     public long clearDate;
 
@@ -120,6 +124,7 @@ public sealed class ChallengeDungeonSaveData
 
     public DungeonSaveData[]? dungeonSaveDatas;
 
+    /// <summary>Creates the records of the tiers if there are none, and returns this object.</summary>
     public ChallengeDungeonSaveData Init()
     {
         if (dungeonSaveDatas is not { Length: > 0 }) dungeonSaveDatas = [new(0, false), new(1, false), new(2, false)];

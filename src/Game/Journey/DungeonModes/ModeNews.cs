@@ -39,6 +39,7 @@ public sealed record ModeNews(Door Door, string Ribbon, string Title, string Wor
     /// <param name="answered">Called with true if the player wants to go there now.</param>
     public void Tell(Action<bool> answered) => RewardUnlockPanel.Create(panel => panel.SetUp(Ribbon, Title, Words, answered, More));
 
+    /// <summary>Returns true only once for each key, also after a restart of the game.</summary>
     static bool IsFirst(string told)
     {
         if (Preferences.Has(told)) return false;

@@ -33,6 +33,7 @@ public sealed class TowerSaveData : ISavePart
     /// <summary>Floors climbed in the last season in which the player took part.</summary>
     [JsonPropertyName("ls")] public int lastFloors;
 
+    /// <summary>The beginning of the first season, and the end of the current one.</summary>
     [JsonIgnore] public DateTime startTime, towerSeasonEndDate;
 
     void ISavePart.Begin() => Init();

@@ -11,6 +11,7 @@ public static class CampaignTaskCollectionSO
     /// <summary>Number of kinds.</summary>
     public static int Count => tasks.Count;
 
+    /// <summary>The shared template of a kind. Its SetUp returns a copy to use.</summary>
     public static TaskDataSO GetTask(int id) =>
         tasks.GetValueOrDefault(id) ?? throw new ArgumentException($"there is no task {id}");
 }

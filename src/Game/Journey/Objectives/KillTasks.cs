@@ -17,7 +17,9 @@ public abstract class KillTask : TaskDataSO
         if (Scenes.ActiveName != SceneKey.MENU && attacker is PlayerController && Matches(victim) && Counts(victim, skillSource)) CountOne();
     }
 
+    /// <summary>Whether the enemy is of the right kind.</summary>
     public virtual bool Matches(Character victim) => true;
+    /// <summary>Whether the enemy was defeated in the right way.</summary>
     protected virtual bool Counts(Character victim, int skillSource) => true;
 }
 

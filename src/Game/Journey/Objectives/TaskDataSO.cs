@@ -31,6 +31,7 @@ public abstract class TaskDataSO
 
     public int rewardXP;
     public bool isFinished;
+    /// <summary>The task's numbers from its table. The first is usually the target.</summary>
     protected int[] configs = [];
     public int target;
     public TaskOwner type { get; private set; }
@@ -57,7 +58,7 @@ public abstract class TaskDataSO
         return copy;
     }
 
-    /// <summary>Goes on from what its owner has saved, and lets him keep all that follows.</summary>
+    /// <summary>Continues from the saved progress, and passes every later change to the owner.</summary>
     public TaskDataSO Resume(int saved, bool isReached, Action<int, bool> keep)
     {
         (progress, isFinished) = (saved, isReached);
@@ -97,7 +98,7 @@ public abstract class TaskDataSO
 
     protected string Title => LocalizationHandler.GetText($"Quest/QuestTitle{id}");
 
-    /// <summary>True if this call finished it.</summary>
+    /// <summary>Finishes the task if its target is reached. Returns true only for the call that finished it.</summary>
     public bool Check()
     {
         if (isFinished || !IsReached) return false;
@@ -110,6 +111,7 @@ public abstract class TaskDataSO
 
     protected virtual bool IsReached => GetProgress() >= GetTargetPoint();
 
+    /// <summary>Raises the progress by one, which may finish the task.</summary>
     protected void CountOne()
     {
         progress++;

@@ -98,6 +98,7 @@ public sealed class SandboxController : GameController, IFrame
             foreach (var enemy in spawned) enemy.Hide();
     }
 
+    /// <summary>Lets the enemy that was spawned last perform one of its moves.</summary>
     static void PlayMove(int number)
     {
         if (spawned.LastOrDefault() is not { isDead: false, attackHolder: NormalEnemiesAttackHolder moves } enemy) return;
@@ -105,6 +106,7 @@ public sealed class SandboxController : GameController, IFrame
         if (moves.listAttacks.Concat(moves.listTriggeredMoves).ElementAtOrDefault(number) is { } move) moves.Begin(enemy, move);
     }
 
+    /// <summary>After two digits, spawns the enemy with that number.</summary>
     void TypeDigit(int digit)
     {
         if (tens < 0)

@@ -8,6 +8,7 @@ namespace Game.Journey.Battlefield.Arenas;
 // Side quests keep a fixed number of enemies alive: each death spawns the next entry of a list, which repeats.
 partial class BattleArenaZone
 {
+    /// <summary>Seconds between the first enemies, and from a death to the next enemy.</summary>
     const float FirstInterval = 0.2f, DelayAfterDeath = 1;
 
     readonly List<(ArenaSpawnPoint Point, SpawnEnemy Enemy)> entries = [];
@@ -41,6 +42,7 @@ partial class BattleArenaZone
 
     bool HasMore => spawnCount < allEnemies;
 
+    /// <summary>Spawns the next entry, unless enough enemies are alive or all have been spawned.</summary>
     void SpawnNext()
     {
         if (!isActive || spawnCount - deadCount >= maxEnemy || !HasMore) return;
@@ -51,6 +53,9 @@ partial class BattleArenaZone
 
     async Task SpawnOne(ArenaSpawnPoint point, SpawnEnemy enemy) => (await CreateSpawner(point, [enemy], interval: 0, delay: 0))?.Spawn();
 
+    /// <summary>
+    /// Counts a death, then spawns the next enemy a moment later. After the last death, reports the end of the fight.
+    /// </summary>
     void CountInSequence()
     {
         deadCount++;

@@ -45,6 +45,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
 
     LevelArena arena = new();
     bool loop, isActive;
+    /// <summary>The enemies of the current wave, how many of them have died, and the wave's index.</summary>
     int totalEnemy, currentEnemy, currentWave;
     float left, right;
 
@@ -54,12 +55,16 @@ public sealed partial class BattleArenaZone : Component, IFrame
     public float Middle => (left + right) / 2;
 
     /// <summary>Prepares the waves of an arena; the trigger starts them.</summary>
+    /// <param name="loop">Repeats the waves until <see cref="Clear"/> is called.</param>
     public void SetUp(LevelArena arena, bool loop = false)
     {
         Prepare();
         (this.arena, this.loop, isSequence) = (arena, loop, false);
     }
 
+    /// <summary>
+    /// Finds the walls, the spawn points and the trigger, hides the walls, and lets the trigger start the fight.
+    /// </summary>
     void Prepare()
     {
         spawners.Clear();
@@ -147,6 +152,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
 
     // Waves
 
+    /// <summary>Starts the current wave. Enemies that cannot be spawned count as dead.</summary>
     async Task SetWave()
     {
         var wave = arena.waves[currentWave % arena.waves.Count];
@@ -164,6 +170,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
         }
     }
 
+    /// <summary>Creates a point's spawner and starts it. A bush with a trigger waits for the hunters.</summary>
     async Task Place(ArenaSpawnPoint point)
     {
         if (await CreateSpawner(point, point.enemies, point.timeSpawn, point.firstTimeSpawn) is not { } spawner) return;
@@ -212,6 +219,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
         else CountInWave();
     }
 
+    /// <summary>Counts a death. The last one of a wave starts the next wave, or ends the fight.</summary>
     void CountInWave()
     {
         if (++currentEnemy < totalEnemy) return;
@@ -240,5 +248,6 @@ public sealed partial class BattleArenaZone : Component, IFrame
 /// <summary>A cut scene before a fight.</summary>
 public interface ICutScene
 {
+    /// <summary>Plays the scene, then calls back.</summary>
     void SetUp(Action onEnded);
 }

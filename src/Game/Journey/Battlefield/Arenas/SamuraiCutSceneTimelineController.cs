@@ -17,6 +17,7 @@ namespace Game.Journey.Battlefield.Arenas;
 public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
 {
     const string SeenKey = "isFisrtCutScene";
+    /// <summary>Seconds until the skip button disappears, and until the scene ends.</summary>
     const float SkippableSeconds = 15, TotalSeconds = 17.5f;
 
     /// <summary>Longest time in seconds that the transition waits for the boss.</summary>
@@ -37,6 +38,7 @@ public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
     Action? onEnded;
     double begun;
 
+    /// <summary>Plays the scene. Until it ends, the hunters are invulnerable and the controls hidden.</summary>
     public void SetUp(Action onEnded)
     {
         (this.onEnded, begun) = (onEnded, Clock.SceneSeconds);
@@ -52,6 +54,7 @@ public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
 
     public void HideSkip() => skipObj.Hide();
 
+    /// <summary>Ends the scene now, unless the skip button is hidden.</summary>
     public void OnSkip()
     {
         if (!skipObj.Shown) return;
@@ -60,6 +63,7 @@ public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
         Finish().Forget();
     }
 
+    /// <summary>Returns the camera to the hunters, and ends the scene a moment later.</summary>
     public void EndCutScene()
     {
         ReturnCamera();
@@ -68,6 +72,9 @@ public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
 
     void Cover() => Finish().Forget();
 
+    /// <summary>
+    /// Covers the screen, calls back so that the boss replaces the actor, and uncovers the screen once the boss is there.
+    /// </summary>
     async Task Finish()
     {
         var transition = Transitioner.Instance;

@@ -22,6 +22,7 @@ sealed class GroundLayout(StageTheme theme)
     /// colour of their walls' inner edge.
     /// </summary>
     const float MaxPillarWidth = 190, MaxWidthToHeight = 1.2f;
+    /// <summary>The position in a wall's drawing from which pillars take their colour.</summary>
     static readonly Vector2 innerEdge = new(26, 160);
 
     List<(Vector2 From, Vector2 To)> edges = [];
@@ -62,6 +63,7 @@ sealed class GroundLayout(StageTheme theme)
     static bool IsLeftWall(Vector2 edge) => !IsLevel(edge) && edge.Y < 0;
     static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 
+    /// <summary>Draws an edge as a floor, ceiling or wall. The last three vectors are the previous, this and the next edge.</summary>
     void AddEdge(Vector2 from, Vector2 to, Vector2 before, Vector2 along, Vector2 after)
     {
         var slope = along.Y / along.X;
@@ -88,6 +90,7 @@ sealed class GroundLayout(StageTheme theme)
         }
     }
 
+    /// <summary>Returns true for an inner corner, where a floor meets the foot of a wall.</summary>
     static bool IsFoot(Vector2 before, Vector2 along) => IsLevel(before) != IsLevel(along) && Cross(before, along) < 0;
 
     /// <summary>Extends a floor behind the foot of a wall: higher ground is drawn in front of lower ground.</summary>
@@ -117,6 +120,7 @@ sealed class GroundLayout(StageTheme theme)
         mesh.Add(Piece(isFloor ? "ground-corner" : "ground-corner-under"), at, windowMin, new Vector2(float.MaxValue), level.Y / level.X, mirrored);
     }
 
+    /// <summary>Repeats a piece along a floor or ceiling.</summary>
     void LevelStrip(StripMesh mesh, string piece, float left, float right, float y, float slope, Fade? fade = null)
     {
         var sprite = Piece(piece);
@@ -125,6 +129,7 @@ sealed class GroundLayout(StageTheme theme)
                 new Vector2(left - x, float.MinValue), new Vector2(right - x, float.MaxValue), slope, fade: fade);
     }
 
+    /// <summary>Repeats the wall's piece from top to bottom.</summary>
     void WallStrip(StripMesh mesh, float x, float top, float bottom, bool isRightEdge, Fade? fade = null)
     {
         var sprite = Piece("ground-side");

@@ -41,6 +41,7 @@ public sealed class GroundProfile
 
     public bool IsSimilarTo(GroundProfile other) => heights.Zip(other.heights, static (one, another) => Math.Abs(one - another)).Sum() / StepsPerUnit < MinDifference;
 
+    /// <summary>Raises the heights that lie below an edge.</summary>
     void AddEdge(Vector2 from, Vector2 to)
     {
         if (from.X > to.X) (from, to) = (to, from);

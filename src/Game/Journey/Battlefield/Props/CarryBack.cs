@@ -21,7 +21,7 @@ sealed class CarryBack(Component hazard)
 
     public bool IsBusy => carried != null;
 
-    /// <summary>Ignored while a hunter is being carried.</summary>
+    /// <summary>Starts to carry a hunter. Ignored while a hunter is being carried.</summary>
     /// <param name="mark">The hunter is put back on the ground below it.</param>
     public void Begin(PlayerController hunter, Vector2 mark)
     {
@@ -74,6 +74,7 @@ sealed class CarryBack(Component hazard)
         End();
     }
 
+    /// <summary>Puts a hunter at the goal, visible and able to move again.</summary>
     void Release(PlayerController hunter)
     {
         hunter.AddGravity();

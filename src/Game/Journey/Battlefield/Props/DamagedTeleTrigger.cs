@@ -50,6 +50,7 @@ public sealed class DamagedTeleTrigger : Component, ITriggerEnter, ITriggerStay,
         if (PlayerController.Instance is { getDmgBox.IsOn: false } hunter && Get<Collider>()!.Bounds.Contains(hunter.Position)) CatchHunter(hunter);
     }
 
+    /// <summary>Hurts a hunter and starts to carry it back, unless that is already happening.</summary>
     void CatchHunter(PlayerController hunter)
     {
         if (Carrying.IsBusy || hunter.isDead) return;

@@ -27,6 +27,7 @@ public sealed class FlameThrower : Component, IFixedStep, ITriggerStay
     /// <summary>Percent of a hunter's and of an enemy's health that each burn takes.</summary>
     public float damage = 2, enemyDamage = 6;
 
+    /// <summary>How many physics steps each fighter has spent in the flame.</summary>
     readonly Dictionary<Character, int> burns = [];
     bool isFlameThrowing;
 
@@ -54,6 +55,7 @@ public sealed class FlameThrower : Component, IFixedStep, ITriggerStay
         Move();
     }
 
+    /// <summary>Shakes the head while it spits fire, and opens the jaw as a warning.</summary>
     void Move()
     {
         if (isFlameThrowing)

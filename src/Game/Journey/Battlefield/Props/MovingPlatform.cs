@@ -10,6 +10,7 @@ namespace Game.Journey.Battlefield.Props;
 public sealed class MovingPlatform : Component, IFixedStep
 {
     public Body rb = null!;
+    /// <summary>Seconds of the pause at each waypoint, and the highest speed in units per second.</summary>
     public float delayTime = 2, moveSpeed = 2;
 
     /// <summary>Its children are the waypoints.</summary>
@@ -42,6 +43,7 @@ public sealed class MovingPlatform : Component, IFixedStep
         movedSeconds += seconds;
     }
 
+    /// <summary>Aims at the next waypoint. The platform leaves after its pause.</summary>
     void HeadForNextPoint()
     {
         track!.Advance();

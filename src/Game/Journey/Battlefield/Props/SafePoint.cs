@@ -8,6 +8,7 @@ public sealed class SafePoint : Component
 {
     CarryBack Carrying => field ??= new CarryBack(this);
 
+    /// <summary>Carries a hunter to this place.</summary>
     public void Respawn(PlayerController hunter) => Carrying.Begin(hunter, Object.Position);
 
     protected override void OnDisabled() => Carrying.End();

@@ -13,6 +13,7 @@ public sealed class SpikeDelay : Component
 
     public PropRenderer spikes = null!;
     public Collider col = null!;
+    /// <summary>Seconds until the spikes rise, and until they sink again.</summary>
     public float delayUp = 2, delayDown = 2;
 
     /// <summary>Seconds to wait first, so that neighbours take turns.</summary>

@@ -35,6 +35,7 @@ public sealed class TouchDamage : Component, ICollisionEnter, ICollisionStay, IT
     public void TriggerEnter(Collider other) => Touch(other);
     public void TriggerStay(Collider other) => Touch(other);
 
+    /// <summary>Hurts a fighter, unless it was just hurt, and sends a hunter to the safe point.</summary>
     void Touch(Collider other)
     {
         if (other.Object.Tag is not (BattleGameUtility.PLAYER_TAG or BattleGameUtility.ENEMY_TAG)) return;

@@ -20,6 +20,7 @@ sealed class Track
     public int Index { get; private set; }
     public Vector2 Goal => points[Index];
 
+    /// <summary>Aims at the next waypoint, and turns back at the ends.</summary>
     public void Advance()
     {
         var next = Index + direction;

@@ -22,6 +22,7 @@ public sealed class EnemyBushSpawner : EnemySpawnerBase
 
     protected override SpawnerType Kind => SpawnerType.Bush;
 
+    /// <summary>Prepares the enemies and lets the bush grow.</summary>
     public void SetUp(IEnumerable<CampaignLevel.SpawnEnemy> entries, float coolDown, float firstSpawnTime)
     {
         isBusy = false;
@@ -41,6 +42,7 @@ public sealed class EnemyBushSpawner : EnemySpawnerBase
     protected override void OnReleased() => StartRoutine(Shake());
     protected override void OnEndSpawn() => CallLater(Hide, SecondsUntilWithered);
 
+    /// <summary>Lets the bush wither, then hides it.</summary>
     public void Hide()
     {
         if (Object.IsActive) StartRoutine(Wither());

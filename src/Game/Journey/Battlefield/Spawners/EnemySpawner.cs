@@ -30,6 +30,7 @@ public sealed class EnemySpawner : Component
         }
     }
 
+    /// <summary>Spawns one of the remaining enemies.</summary>
     public EnemyController Get()
     {
         num--;

@@ -18,6 +18,7 @@ public abstract class EnemySpawnerBase : Component, ISpawnable, IFrame
     const float FirstEnemyDelay = 0.3f;
     const float Stopped = -1;
 
+    /// <summary>Seconds between two enemies, and what is left of the delay before the first.</summary>
     float coolDown, delayTime;
     float time = Stopped;
     readonly List<CampaignLevel.SpawnEnemy> enemies = [];
@@ -27,6 +28,7 @@ public abstract class EnemySpawnerBase : Component, ISpawnable, IFrame
 
     protected int Left => enemies.Sum(static entry => entry.amount);
 
+    /// <summary>Replaces the enemies to spawn, stops the timer and resets <see cref="onFailed"/>.</summary>
     protected void Load(IEnumerable<CampaignLevel.SpawnEnemy> entries, float coolDown, float firstSpawnTime)
     {
         enemies.Clear();
@@ -34,6 +36,7 @@ public abstract class EnemySpawnerBase : Component, ISpawnable, IFrame
         (this.coolDown, delayTime, time, onFailed) = (coolDown, firstSpawnTime, Stopped, null);
     }
 
+    /// <summary>Starts to spawn the enemies.</summary>
     public virtual void Spawn() => StartTimer(coolDown - FirstEnemyDelay);
 
     /// <summary>Starts the timer at a given second; the next enemy comes when it reaches the interval.</summary>
@@ -84,6 +87,8 @@ public abstract class EnemySpawnerBase : Component, ISpawnable, IFrame
     protected abstract SpawnerType Kind { get; }
     protected virtual Vector2 GetSpawnPosition() => Object.Position;
     protected virtual int EnemyFacing() => Object.Facing;
+    /// <summary>Called after each enemy.</summary>
     protected virtual void OnReleased() { }
+    /// <summary>Called after the last enemy.</summary>
     protected virtual void OnEndSpawn() { }
 }

@@ -15,6 +15,7 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
     const float OpeningSeconds = 0.5f, SecondsUntilClosed = 1.5f, SpawnDepth = 1.73f;
 
     const float HalfWidth = 0.65f, MaxUnevenness = 0.15f, MaxSlope = 1;
+    /// <summary>How far the portal may move sideways, and how far above and below its place the floor is searched.</summary>
     const float MaxShift = 1.3f, Above = 1.5f, Below = 4;
 
     public ParticleEffect ps = null!;
@@ -31,6 +32,7 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
             if (FitsAt(worldPosition + new Vector2(shift * facing, 0)) || FitsAt(worldPosition - new Vector2(shift * facing, 0))) return;
     }
 
+    /// <summary>Moves the portal to a place if the ground there is even enough. Returns whether it is.</summary>
     bool FitsAt(Vector2 place)
     {
         var (left, middle, right) = (FloorAt(place - new Vector2(HalfWidth, 0)), FloorAt(place), FloorAt(place + new Vector2(HalfWidth, 0)));
@@ -42,6 +44,7 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
         return true;
     }
 
+    /// <summary>The height of the floor near a place; NaN if there is none.</summary>
     static float FloorAt(Vector2 place)
     {
         foreach (var hit in Physics.RayAll(place + new Vector2(0, Above), -Vector2.UnitY, Above + Below, LayerMask.Of(Layers.Platform)))

@@ -37,6 +37,7 @@ public sealed class BattleLesson : Component
     TutBoard? board;
     ArenaBoundary? wall;
     ControlAction targetAction;
+    /// <summary>Number of enemies defeated so far.</summary>
     int totalEnemy;
 
     /// <summary>Null unless the lesson is being played.</summary>
@@ -157,6 +158,7 @@ public sealed class BattleLesson : Component
         Character.onDie -= OnDie;
     }
 
+    /// <summary>Celebrates the player's first rank and shows the way to the gate, where the lesson ends.</summary>
     async Task FinishTutorial()
     {
         ReportStep(10);
@@ -185,6 +187,7 @@ public sealed class BattleLesson : Component
 
     static bool IsRovoHere => PlayerController.Instance!.currentCharacter == PlayerController.Rovo;
 
+    /// <summary>Counts defeated enemies. The first one unlocks the first skill.</summary>
     void OnDie(Character victim, Character? attacker, int skillSource)
     {
         if (victim is PlayerController || totalEnemy++ > 0) return;
@@ -210,6 +213,7 @@ public sealed class BattleLesson : Component
         await Wait(200);
     }
 
+    /// <summary>Locks these controls and unlocks all others.</summary>
     static void Lock(params ControlAction[] actions)
     {
         OnScreenKeyHandler.Instance!.lockedByLesson = actions;
@@ -225,6 +229,7 @@ public sealed class BattleLesson : Component
         OnScreenKeyHandler.onAction += OnAction;
     }
 
+    /// <summary>Points at a control, and waits until the hunters reach a goal for which they need it.</summary>
     async Task Practise(ControlAction action, Sign sign, Vector2 place, Vector2 goal)
     {
         PointAt(action);
@@ -242,6 +247,7 @@ public sealed class BattleLesson : Component
         board.SetUp((int)sign, place);
     }
 
+    /// <summary>Waits until the hunters reach a place. If it is far, an arrow shows the way.</summary>
     async Task WaitForHunters(Vector2 place, bool isFar = true)
     {
         var isThere = false;
@@ -251,6 +257,7 @@ public sealed class BattleLesson : Component
         await Tasks.Until(() => isThere, Lifespan);
     }
 
+    /// <summary>Places a dummy, and waits until the hunters have broken it.</summary>
     async Task BreakDummy(Vector2 place, int hits)
     {
         var isBroken = false;

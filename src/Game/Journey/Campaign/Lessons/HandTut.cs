@@ -23,6 +23,7 @@ public sealed class HandTut : Component, IFrame
         if (target is null) Deactive();
     }
 
+    /// <summary>Points at a button until <see cref="Deactive"/> is called.</summary>
     public void SetUp(GameObject target)
     {
         this.target = target.Placement as Rect;
@@ -30,6 +31,7 @@ public sealed class HandTut : Component, IFrame
         Frame();
     }
 
+    /// <summary>Hides the hand.</summary>
     public void Deactive()
     {
         target = null;

@@ -45,6 +45,7 @@ public sealed class TutBoard : Component, ILateFrame
         Stretch(from: 0, to: 1);
     }
 
+    /// <summary>Shrinks the board, then hides it.</summary>
     public void Hide()
     {
         if (Object.IsActive) Stretch(from: 1, to: 0);

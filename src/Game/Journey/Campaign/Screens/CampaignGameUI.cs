@@ -13,6 +13,7 @@ public sealed class CampaignGameUI : SinglePanel<CampaignGameUI>
     public GameObject inputObj = null!, pauseObj = null!;
     public StageGoals? goals;
 
+    /// <summary>Shows the interface, with the star tasks that are still open.</summary>
     public void SetUp()
     {
         Active();
@@ -37,6 +38,7 @@ public sealed class CampaignGameUI : SinglePanel<CampaignGameUI>
 
     public override void OnBack() => ShowSettings();
 
+    /// <summary>Stops the hunters and hides the interface.</summary>
     public override void Close()
     {
         PlayerController.Instance?.Halt();

@@ -21,6 +21,7 @@ public sealed class CampaignLosePanel : SinglePanel<CampaignLosePanel>
         Show();
     }
 
+    /// <summary>Pays the price again and restarts the level.</summary>
     public void Retry()
     {
         if (!LevelPrice.Pay(level)) return;

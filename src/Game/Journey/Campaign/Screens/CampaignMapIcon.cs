@@ -54,6 +54,7 @@ public sealed class CampaignMapIcon : Component
         chestObj.Sprite = Engine.Drawing.SpriteLibrary.Get($"icons/places/resource-{(isTaken ? "unlock-" : "")}{(int)level.levelResource - 1}");
     }
 
+    /// <summary>Opens the level's panel, or explains why the level is locked.</summary>
     public void OnSelect()
     {
         if (isLocked)

@@ -50,6 +50,7 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
 
     public void OnEpisodeChanged() => SetUpIcon();
 
+    /// <summary>Shows the chosen episode: its drawing and path, then its levels one after the other.</summary>
     void SetUpIcon()
     {
         var episode = chapter.GetEpisode(episodeSelectView.Value);

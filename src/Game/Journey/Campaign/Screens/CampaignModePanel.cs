@@ -42,6 +42,7 @@ public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
         SetMode(mode);
     }
 
+    /// <summary>Switches to the panel of a mode. Ignored within a second after the last switch.</summary>
     public void SetMode(int mode)
     {
         if (Clock.SceneSeconds - lastSwitch < SwitchInterval) return;

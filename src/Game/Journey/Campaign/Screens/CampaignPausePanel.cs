@@ -23,6 +23,7 @@ public sealed class CampaignPausePanel : PausePanel<CampaignPausePanel>
 
     static CampaignGameController? Stage => CampaignGameController.Instance;
 
+    /// <summary>Opens the menu and stops the time.</summary>
     public void SetUp()
     {
         var hasLevel = Stage is { saveLevelData: not null };
@@ -40,6 +41,7 @@ public sealed class CampaignPausePanel : PausePanel<CampaignPausePanel>
         if (taskViewManager.Object.Shown) taskViewManager.SetUpInGame();
     }
 
+    /// <summary>After a confirmation, pays again, counts the try as lost and restarts the level.</summary>
     public async void Retry()
     {
         if (!await Confirm("Campaign/RestartLevel")) return;
@@ -54,6 +56,7 @@ public sealed class CampaignPausePanel : PausePanel<CampaignPausePanel>
         Close();
     }
 
+    /// <summary>After a confirmation, counts the try as lost and returns to the village.</summary>
     public async void ToMenu()
     {
         if (!await Confirm("Campaign/ToHome")) return;

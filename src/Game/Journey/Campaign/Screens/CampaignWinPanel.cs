@@ -100,11 +100,13 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
         sparks.Play();
     });
 
+    /// <summary>Pays the price again and restarts the level.</summary>
     public void Retry()
     {
         if (LevelPrice.Pay(Stage.levelInfo)) CampaignGameController.StartCampaign(Stage.levelInfo);
     }
 
+    /// <summary>Asks for the player's opinion if it is time for that, then goes on.</summary>
     public void Continue()
     {
         if (IsTimeToAsk) ReviewRequest.Ask(OnContinue).Forget();
@@ -113,6 +115,9 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
 
     public override void OnBack() => Continue();
 
+    /// <summary>
+    /// Opens the next level's panel, or the campaign's end. While a lesson waits in the village, returns there.
+    /// </summary>
     public static void OnContinue()
     {
         if (LessonWaits) Leave();

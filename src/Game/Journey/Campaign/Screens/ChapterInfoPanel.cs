@@ -57,6 +57,7 @@ public sealed class ChapterInfoPanel : Component, ISelectable
         }
     }
 
+    /// <summary>Opens the map of the chapter's current episode. If the chapter is locked, only plays a sound.</summary>
     public void Enter()
     {
         if (!IsOpen)

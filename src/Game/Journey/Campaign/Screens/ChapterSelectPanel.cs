@@ -26,7 +26,9 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
 
     readonly List<ImageStateHandler> marks = [];
     int currentIndex, currentChapter;
+    /// <summary>No page can be turned: one is sliding, or the panel is closed.</summary>
     bool isSettingUp;
+    /// <summary>X position of a page beside the visible one.</summary>
     float side;
 
     /// <summary>The visible page, or the one that slides out.</summary>
@@ -61,6 +63,7 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
     public void Next() => Turn(1);
     public void Previous() => Turn(-1);
 
+    /// <summary>Turns to the next (1) or previous page (-1); the first follows the last. Ignored while a page slides.</summary>
     void Turn(int way)
     {
         if (isSettingUp) return;

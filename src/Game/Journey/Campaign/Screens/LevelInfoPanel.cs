@@ -51,6 +51,7 @@ public sealed class LevelInfoPanel : SinglePanel<LevelInfoPanel>
     public static string Name(CampaignLevel.LevelInfo level) =>
         $"{LocalizationHandler.GetText("Episode/Stage", "Stage")} {level.level}{(level.IsSubLevel() ? "." + level.subLevel : "")}";
 
+    /// <summary>Pays the price and starts the level, or offers energy.</summary>
     public void StartLevel()
     {
         if (isStarted || !LevelPrice.Pay(level)) return;

@@ -13,6 +13,7 @@ public sealed class OverworldMapPanel : SinglePanel<OverworldMapPanel>
 {
     public List<OverworldPlaceIcon> icons = [];
 
+    /// <summary>Shows the map, and announces a mode that has been unlocked since.</summary>
     public void SetUp()
     {
         Show();
@@ -24,6 +25,7 @@ public sealed class OverworldMapPanel : SinglePanel<OverworldMapPanel>
         if (ModeNews.Next() is { } news) news.Tell(goes => { if (goes) news.Door.Open(); });
     }
 
+    /// <summary>Returns to the village.</summary>
     public override void Close()
     {
         if (Scenes.ActiveName == SceneKey.MENU) Door.Parse("Village").Open();

@@ -39,6 +39,7 @@ public sealed class OverworldPlaceIcon : Component
 
     string Condition => string.Format(LocalizationHandler.GetText("Overworld/UnlockAt"), unlockLevel);
 
+    /// <summary>Opens the place, or says at which level it unlocks.</summary>
     public void OnSelect()
     {
         if (isLock && unlockLevel != NotAvailable) QuickMessagePopup.Say(Condition);

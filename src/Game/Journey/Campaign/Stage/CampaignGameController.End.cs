@@ -24,7 +24,7 @@ partial class CampaignGameController
 
     public override void MoveToSubLevel() => doMoveToSubLevel = true;
 
-    /// <summary>Ends the level as won.</summary>
+    /// <summary>Ends the level as won: grants its rewards, unlocks what follows, and saves.</summary>
     public override void Finish()
     {
         if (!isProcessing) return;
@@ -47,6 +47,7 @@ partial class CampaignGameController
         DataManager.Instance.fullSavePackage.Save(static code => Log.Info($"SAVE RESULT: {code}"));
     }
 
+    /// <summary>Grants the rewards of the broken chests, and records that these chests are gone.</summary>
     void GrantChests()
     {
         RewardHandleController.Instance.ApplyReward([.. chestRewards], Place.ChestReward);
@@ -58,6 +59,7 @@ partial class CampaignGameController
         }
     }
 
+    /// <summary>Records that the first lesson is finished, and returns to the village.</summary>
     static void FinishLesson()
     {
         Progress.isTutorialFinished = true;
@@ -65,6 +67,7 @@ partial class CampaignGameController
         Controller.GoHome();
     }
 
+    /// <summary>Stops the counting and hides the interface.</summary>
     void EndPlay()
     {
         isProcessing = false;
@@ -74,6 +77,7 @@ partial class CampaignGameController
         CampaignGameUI.Instance?.Close();
     }
 
+    /// <summary>Grants the level's rewards, and records the win and the claimed stars.</summary>
     void Grant(CampaignLevelData record)
     {
         RewardHandleController.Instance.ApplyReward(levelInfo.GetReward(record), Place.Adventure);
@@ -115,7 +119,7 @@ partial class CampaignGameController
 
     // Lost
 
-    /// <summary>Defeats count, and so do tries that the player leaves or restarts.</summary>
+    /// <summary>Counts a defeat, or a try that the player leaves or restarts. The first win refunds energy for them.</summary>
     public void CountLostTry()
     {
         if (saveLevelData is { } record) record.totalRetry++;
@@ -140,6 +144,7 @@ partial class CampaignGameController
     /// </summary>
     string TextWithoutAdvice => saveLevelData!.totalRetry % 2 == 1 || Progress is { chapter: 1, episode: 1, level: 1 } ? "CampaignLosePanel/Text" : DefeatAdvice.KeyWithoutMistakes;
 
+    /// <summary>After a second, shows the panel with advice. In the first lesson, returns to the village instead.</summary>
     async Task ShowLoss()
     {
         await Tasks.Delay(1000, Lifespan);

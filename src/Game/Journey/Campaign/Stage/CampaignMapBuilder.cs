@@ -35,6 +35,7 @@ public sealed class CampaignMapBuilder : Component
     static string Address(CampaignLevel.LevelInfo level) =>
         $"Platform Stage {level.Chapter}_{level.Episode}_{level.level}{(level.IsSubLevel() ? "." + level.subLevel : "")}";
 
+    /// <summary>Gives each zone of the map its arena.</summary>
     void BindZones(IReadOnlyList<CampaignLevel.LevelArena> arenas)
     {
         var zones = tempMap!.Find("Arenas")?.AllBelow<BattleArenaZone>() ?? [];
@@ -69,6 +70,7 @@ public sealed class CampaignMapBuilder : Component
         return $"DungeonMap{number}_{index + 1}";
     }
 
+    /// <summary>Opens one of a dungeon's maps and shows one of its sets.</summary>
     /// <param name="set">The set to show, from 0; null for none.</param>
     public async Task<GameObject> SetUpPremap(int dungeonId, int index, int? set = 0)
     {
@@ -89,6 +91,7 @@ public sealed class CampaignMapBuilder : Component
     /// <summary>Loads the platforms between two stages beside the open map, still hidden.</summary>
     public async Task<GameObject> SetUpPlatform(int id) => Assets.CopyHidden(await Assets.Load(PlatformMapOf(id)), Object);
 
+    /// <summary>Replaces the open map, unless it is the same one.</summary>
     async Task<GameObject> OpenMap(string map)
     {
         if (tempMap != null && openMap == map) return tempMap!;

@@ -14,6 +14,7 @@ sealed class Blast
     /// <summary>The enemies hit by the last explosion.</summary>
     public readonly List<Character> victims = [];
 
+    /// <summary>Hurts all enemies within the radius, and hits objects that can be broken.</summary>
     public void Burst(PlayerController hunters, Vector2 at, float radius, int damage)
     {
         victims.Clear();

@@ -50,9 +50,11 @@ public static class BuffPool
         && (card is not Melt_SO || held.Any(static one => one.buffCard is FireCard))
         && (card.HasLevels ? held.NextLevel(card) <= MaxLevel : !held.Any(one => one.buffCard.id == card.id));
 
+    /// <summary>Rovo's skill with that index is unlocked.</summary>
     static bool IsOpen(int skill) =>
         DataManager.Instance.userSaveData.level >= SheetDataManager.Instance.hunterMoves.Of(WeaponName.bow).listSkills[skill].unlockLevel;
 
+    /// <summary>Draws cards at random by weight, none twice. Fewer if not enough are left.</summary>
     static IEnumerable<BuffCardSO> Draw(int count, IEnumerable<BuffCardSO> from, Func<BuffCardSO, int> weight)
     {
         var left = from.ToList();

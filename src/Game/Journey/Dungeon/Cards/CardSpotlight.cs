@@ -16,13 +16,17 @@ public sealed class CardSpotlight : Component
 {
     const float SecondsBetweenSounds = 0.3f, SecondsPerName = 1.6f;
 
+    /// <summary>The size of a card's effect at each level.</summary>
     static readonly float[] sizes = [0.8f, 1, 1.25f];
 
     /// <summary>A card has worked. The card strip at the foot of the screen lets it flash.</summary>
     public static event Action<BuffCardSO>? onWorked;
 
+    /// <summary>When each card was last shown.</summary>
     readonly Dictionary<BuffCardSO, double> seen = [];
+    /// <summary>The cards whose names have been shown in this run.</summary>
     readonly HashSet<BuffCardSO> named = [];
+    /// <summary>When each family's sound last played.</summary>
     readonly double[] heard = new double[Enum.GetValues<CardFamily>().Length];
     double lastNamed;
     BuffData? chosen;
@@ -65,6 +69,7 @@ public sealed class CardSpotlight : Component
         Present(held, target);
     }
 
+    /// <summary>Plays a card's effect and sound, and shows its name the first time.</summary>
     void Present(BuffData held, Character? target)
     {
         var card = held.buffCard;

@@ -20,6 +20,7 @@ public sealed class HandBomb : ThrowInf
     const float TouchRadius = 0.45f, MaxBombScale = 3.5f, MaxCloudScale = 1.5f;   // the ring shows the true radius
 
     static readonly string[] blasts = ["blast-small", "blast-mid", "blast-big"];
+    /// <summary>For each size: the scale of the bomb, and how strongly the camera shakes.</summary>
     static readonly float[] looks = [1, 1.15f, 2], shakes = [2, 4, 9];
 
     /// <summary>The explosion's radius in units, before cards enlarge it.</summary>

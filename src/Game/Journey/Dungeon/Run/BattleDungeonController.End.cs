@@ -24,6 +24,9 @@ partial class BattleDungeonController
 
     // Cleared
 
+    /// <summary>
+    /// Records the cleared run and ends it in the save. The first clear also brings rewards and unlocks what follows.
+    /// </summary>
     void FinishRun()
     {
         currentSave.fastestClearTime = Math.Min(currentSave.fastestClearTime, currentSave.timePlay);
@@ -37,6 +40,7 @@ partial class BattleDungeonController
         Saved = currentSave.Clone();
     }
 
+    /// <summary>Shows the last stage's rewards, celebrates the run, then leaves it.</summary>
     void ShowRunWon(bool isFirst) => DungeonWinPanel.Instance!.SetUp(StageName, stackRewards, isContinue => Celebrate(() =>
     {
         if (!isContinue) Controller.GoHome();
@@ -158,6 +162,7 @@ partial class BattleDungeonController
         }
     }
 
+    /// <summary>Revives the hunters. After a countdown, the run continues where they lost.</summary>
     async Task Revive()
     {
         currentSave.reviveCount++;

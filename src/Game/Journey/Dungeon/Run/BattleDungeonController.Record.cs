@@ -15,6 +15,7 @@ partial class BattleDungeonController
 {
     static DataManager Profile => DataManager.Instance;
 
+    /// <summary>The run is neither a challenge nor a climb in a tower.</summary>
     bool IsPlain => challengeTier == NoChallenge && !dungeonData.isTower;
 
     /// <summary>The run's record in the save.</summary>
@@ -31,7 +32,7 @@ partial class BattleDungeonController
         }
     }
 
-    /// <summary>Loads the run's record. Returns whether a new run begins.</summary>
+    /// <summary>Continues the saved run, or begins a new one and chooses its sets. Returns true for a new run.</summary>
     bool LoadProgress()
     {
         currentSave = Saved.Clone();

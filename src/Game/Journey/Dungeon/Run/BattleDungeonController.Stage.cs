@@ -66,10 +66,12 @@ partial class BattleDungeonController
     static ChallengeDungeonDataSO Tiers => SheetDataManager.Instance.challengeDungeonDataSO;
     DungeonStageData StageData => Dungeon.stages[stage];
 
+    /// <summary>The old man offers cards before this stage's fight.</summary>
     bool BringsCards =>
         !dungeonData.isTower && currentSave.step == StageStep.Begin
         && (stage == 0 || Maps.GetBuffStage(dungeonData.id) is > 0 and var every && (stage + 1) % every == 0);
 
+    /// <summary>The player must choose a style before this stage.</summary>
     bool BringsStyle =>
         !dungeonData.isTower && stage == 0 && currentSave.step == StageStep.Begin && dungeonData.id >= Maps.styleStartDungeon - 1
         && !playerBuffs.Exists(static held => held.buffCard.rarelity == CardRarelity.Style);
@@ -184,6 +186,7 @@ partial class BattleDungeonController
         foreach (var pit in map.AllBelow<DamagedTeleTrigger>(includeHidden: true)) pit.damage = Math.Min(pit.damage, MaxTrapDamage);
     }
 
+    /// <summary>Loads the platform stage that follows this stage, still hidden.</summary>
     async Task SetUpPlatform()
     {
         platformMap = await builder.SetUpPlatform(StageData.platformId + 1);
@@ -238,6 +241,7 @@ partial class BattleDungeonController
 
     // Before the fight
 
+    /// <summary>Begins what comes before the fight. If the run was left after the fight, opens the way out instead.</summary>
     void BeginPhase()
     {
         Enter(RunPhase.BeforeFight);
@@ -262,6 +266,7 @@ partial class BattleDungeonController
         }
     }
 
+    /// <summary>Waits until the player has chosen a style, then applies and saves it.</summary>
     async Task ChooseStyle()
     {
         await Tasks.Until(static () => !SettingsPanel.IsSeen, Lifespan);

@@ -105,6 +105,7 @@ partial class BattleDungeonController
 
     // The fountain
 
+    /// <summary>Opens the fountain's map. The choice at its shrine ends the stage.</summary>
     async Task EnterFountain()
     {
         await ClearStage();

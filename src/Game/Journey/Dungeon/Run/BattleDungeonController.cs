@@ -181,6 +181,7 @@ public sealed partial class BattleDungeonController : GameController
         };
     }
 
+    /// <summary>The name announced at the beginning of a run; null for normal dungeons.</summary>
     string? Title => dungeonData switch
     {
         _ when challengeTier != NoChallenge => LocalizationHandler.GetText($"Challenge/Tier{challengeTier + 1}"),
@@ -210,6 +211,7 @@ public sealed partial class BattleDungeonController : GameController
         Player.SetHealth(Math.Min(Player.currentHp, Player.GetMaxHealth()), Math.Min(Player.storeCurrentHp, Player.GetOtherMaxHealth()));
     }
 
+    /// <summary>Sets the hunters' saved health. If the active one is dead, swaps them.</summary>
     void RestoreHealth(PlayerController player)
     {
         if (currentSave.currentHP is not [var zeduz, var rovo] || zeduz + rovo <= 0) return;
@@ -218,6 +220,7 @@ public sealed partial class BattleDungeonController : GameController
         if (player.currentHp < 1) player.ChangeCharacter();
     }
 
+    /// <summary>Puts the hunters at a position, where they stand still.</summary>
     public void Place(Vector2 place)
     {
         Player.StopMoving();

@@ -12,6 +12,7 @@ public sealed class BuffCheckPoint : Component
     public PointTrigger area = null!;
     public ParticleEffect? buffPS;
 
+    /// <summary>Offers the choice when the hunters come near, and calls back once it is made.</summary>
     public void SetUp(Action onGetBuff)
     {
         area.Register(() => OfferChoice(onGetBuff));

@@ -28,6 +28,7 @@ public sealed class DungeonStartPoint : Component
         SoundManager.Play("DungeonStartPoint.appearSFX2");
     }
 
+    /// <summary>Called when the hunters enter the spot. The fight starts a moment later.</summary>
     void Begin()
     {
         look.state = "active";

@@ -38,10 +38,13 @@ sealed class Route(DungeonModeDataSO dungeon, int[]? drawn)
         : IsFestival || drawn == null ? 0
         : dungeon.id % 2;
 
+    /// <summary>The index of a stage's map.</summary>
     public int PlaceOf(int stage) => (stage / period + FirstPlace) % places;
 
+    /// <summary>The index of a stage's set on its map.</summary>
     public int SetOf(int stage) => drawn != null && stage < drawn.Length ? drawn[stage] : SetOnMap(stage);
 
+    /// <summary>The set of a stage if all sets are used in their order.</summary>
     int SetOnMap(int stage)
     {
         var visit = stage / (period * places);

@@ -20,8 +20,10 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
     /// <summary>Each hunter's health bar on the healing card, and behind it the health after healing.</summary>
     public List<Image> now = [], after = [];
 
+    /// <summary>The healing, in percent of the health without cards.</summary>
     int health;
 
+    /// <summary>Offers the healing and a card. If the run was left here, it is the same card as before.</summary>
     public void SetUp(Action onFinished)
     {
         var bonus = PlayerController.Instance!.statBonusHandler;

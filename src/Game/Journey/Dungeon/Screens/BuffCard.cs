@@ -72,6 +72,7 @@ public sealed partial class BuffCard : Component
         PutDown();
     }
 
+    /// <summary>Shows the card face up, neither chosen nor taken.</summary>
     void PutDown()
     {
         IsConfirmed = false;
@@ -114,6 +115,7 @@ public sealed partial class BuffCard : Component
         StartRoutine(ScaleTo(Pressed));
     }
 
+    /// <summary>Takes the card, if it belongs to an offer.</summary>
     public void Confirm()
     {
         if (IsConfirmed || table is null) return;
@@ -186,6 +188,7 @@ public sealed partial class BuffCard : Component
         face.Object.Scale = Vector2.One;
     }
 
+    /// <summary>Shows the card's front, and the light of its rarity.</summary>
     void Turn()
     {
         front.Show();
@@ -202,5 +205,6 @@ public interface IOnSelect
 {
     /// <summary>A card was clicked. Returns false if it cannot be chosen now.</summary>
     bool OnSelect(BuffCard card);
+    /// <summary>A card was taken.</summary>
     void OnConfirm(BuffCard card);
 }

@@ -40,6 +40,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
 
     /// <summary>The chosen cards, the oldest first.</summary>
     readonly List<BuffCard> chosen = [];
+    /// <summary>The number of cards to offer, and how often the offer has been exchanged.</summary>
     int offered, deals;
     bool isFinished;
     Action<List<BuffData>>? onFinished;
@@ -98,6 +99,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     /// <summary>How often the offer can still be exchanged; 0 once a card has been taken.</summary>
     int DealsLeft => isFinished || chosen.Exists(static card => card.IsConfirmed) ? 0 : MaxDeals - deals;
 
+    /// <summary>Shows the button for new cards: for a gift of the day if one is left, otherwise for gems.</summary>
     void ShowRerolls()
     {
         var left = DealsLeft;
@@ -124,6 +126,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
         PressFilter.MeaningChanged();   // so that a double-click does not exchange the new cards, too
     }
 
+    /// <summary>Exchanges the offer, if that is still allowed.</summary>
     void DealAgain()
     {
         if (DealsLeft <= 0) return;
@@ -152,6 +155,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
         return true;
     }
 
+    /// <summary>Called when a card is taken. The last one that is allowed closes the panel.</summary>
     public void OnConfirm(BuffCard card)
     {
         ShowRerolls();

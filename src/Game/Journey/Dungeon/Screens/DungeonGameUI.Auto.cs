@@ -42,6 +42,7 @@ partial class DungeonGameUI : IFrame
         if (Controls.Auto.WentDown && autoSwitch.Shown && Clock.Scale > 0) OnClickAuto();
     }
 
+    /// <summary>Switches auto-play on or off.</summary>
     public void OnClickAuto()
     {
         if (isAsking || !Run.isProcessing || LevelLoading.Instance.IsShown) return;
@@ -67,6 +68,7 @@ partial class DungeonGameUI : IFrame
         }
     }
 
+    /// <summary>Spends one of today's uses and starts auto-play.</summary>
     void TurnAutoOn()
     {
         Run.AllowAuto();
@@ -75,6 +77,7 @@ partial class DungeonGameUI : IFrame
 
     public void StopAuto() => SetAuto(false);
 
+    /// <summary>Switches auto-play without a question. Starting it also skips a platform stage.</summary>
     void SetAuto(bool isOn)
     {
         if (Driver is not { } driver) return;

@@ -105,6 +105,7 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
         ShowControls(!isPaused);
     }
 
+    /// <summary>Shows or hides the controls. During auto-play they stay hidden.</summary>
     void ShowControls(bool areShown)
     {
         hasControls = areShown;
@@ -116,6 +117,7 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
 
     public void ShowBanner(int kind) => banners.ElementAtOrDefault(kind)?.SetUp(kind == 0 ? Run.StageText : null);
 
+    /// <summary>Stops the clock and the hunters, and shows a banner with the text of a key.</summary>
     public void ShowDefeat(string key)
     {
         timer.Pause();

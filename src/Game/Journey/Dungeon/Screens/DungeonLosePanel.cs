@@ -70,6 +70,7 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
 
     public void ReviveWithGift() => AdController.Instance.ShowRewardedAd(Gift, isGiven => { if (isGiven) GetUp(); });
 
+    /// <summary>Closes the panel with a revival, which has been paid.</summary>
     void GetUp()
     {
         SoundManager.Play("DungeonLosePanel.reviveSFX");

@@ -45,6 +45,7 @@ public sealed class HeldCardStrip : Component
 /// <summary>A small card: its picture, the colour of its rarity, and a diamond for each level.</summary>
 public sealed class SmallCard : Component, IFrame, IHasTooltip
 {
+    /// <summary>What is left of a hop, from 1 to 0.</summary>
     float hop;
     int level;
 

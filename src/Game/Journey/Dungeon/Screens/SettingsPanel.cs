@@ -90,6 +90,7 @@ public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
         Leave();
     }
 
+    /// <summary>After a confirmation, ends the run for good.</summary>
     public async void GiveUp()
     {
         if (!await Confirm("Dungeon/Lose/LeaveDungeon")) return;

@@ -19,7 +19,9 @@ public class SideQuestNPC : Component, IProtectedPerson, IHurtable
     /// <summary>Height of the bar with the remaining hits; 0 for a person that cannot be hit.</summary>
     public float barHeight;
 
+    /// <summary>The number of hits that kills the person.</summary>
     protected int hit = 10;
+    /// <summary>Hits taken so far.</summary>
     int currentHit;
     public bool isDead { get; protected set; }
 

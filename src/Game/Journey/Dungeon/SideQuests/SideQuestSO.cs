@@ -69,6 +69,7 @@ public abstract class SideQuestSO : DataAsset
     /// <summary>The quest has succeeded, and only the thanks are left. True if the run was left before they ended.</summary>
     bool IsDone => run.currentSave.offer != null;
 
+    /// <summary>Puts the person on the stage. When the hunters come near, the person asks for help.</summary>
     /// <param name="onDone">Called when the quest is over, whatever its result.</param>
     public async Task Init(BattleDungeonController run, BattleArenaZone arena, int enemyLevel, Action onDone)
     {
@@ -138,6 +139,7 @@ public abstract class SideQuestSO : DataAsset
 
     // The end. Only the first result counts, and it waits while the hunters are dead
 
+    /// <summary>Ends the quest with the person's thanks and a card of the player's choice.</summary>
     protected void Succeed() => End(async () =>
     {
         if (!IsDone) run.SaveOffer([], deals: 0);
@@ -148,6 +150,7 @@ public abstract class SideQuestSO : DataAsset
         foreach (var card in await chosen.Task) run.AddBuff(card);
     }).Forget();
 
+    /// <summary>Ends the quest and takes some of the hunters' health.</summary>
     protected void Fail() => End(async () =>
     {
         run.Fine(Config.hpFine);
@@ -156,6 +159,7 @@ public abstract class SideQuestSO : DataAsset
         await Talk(["SideQuest/MissionFail"], "none");
     }).Forget();
 
+    /// <summary>Stops the fight, runs the last steps of the quest and leaves it. Ignored if the quest is already over.</summary>
     async Task End(Func<Task> finish)
     {
         if (isOver) return;
@@ -175,6 +179,7 @@ public abstract class SideQuestSO : DataAsset
     /// </summary>
     TaskWait UntilHuntersAreReady() => Tasks.Until(() => !run.isLost && !SettingsPanel.IsSeen && !LevelLoading.Instance.IsShown, run.Lifespan);
 
+    /// <summary>Ends the fight and removes its enemies.</summary>
     void StopFight()
     {
         run.enemyTarget = Player;
@@ -186,6 +191,7 @@ public abstract class SideQuestSO : DataAsset
         EnemyAddressableSpawner.Instance?.ClearAll();
     }
 
+    /// <summary>Shows a dialogue, and waits until the player has read it.</summary>
     static async Task Talk(List<string> lines, string speaker)
     {
         var isSaid = new TaskCompletionSource();

@@ -10,6 +10,7 @@ namespace Game.Journey.DungeonModes.AutoPlay;
 /// </summary>
 public sealed class AutoControls
 {
+    /// <summary>The direction held in the last frame.</summary>
     int held;
 
     /// <summary>The direction held in this frame: -1, 0 or 1. A task must set it again in every frame.</summary>
@@ -19,6 +20,7 @@ public sealed class AutoControls
 
     public void BeginFrame() => Direction = 0;
 
+    /// <summary>Passes the held direction to the hunter.</summary>
     public void Apply()
     {
         if (Hunter.CanMove())
@@ -29,6 +31,7 @@ public sealed class AutoControls
         held = Direction;
     }
 
+    /// <summary>Releases the held direction.</summary>
     public void LetGo()
     {
         (held, Direction) = (0, 0);

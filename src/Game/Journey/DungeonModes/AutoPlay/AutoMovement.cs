@@ -25,6 +25,7 @@ public sealed class AutoMovement(AutoControls controls)
     StageSet? set;
     PathFinder.Spot? goal;
     PathFinder.Move? taken;
+    /// <summary>Game times in seconds. While the hunter does not wait, <c>waitsSince</c> has its highest value.</summary>
     double lastMoved, leapStart, waitsSince = double.MaxValue, stoodSince, struggleUntil;
     float lastX, leapX;
     int struggleWay, leapWay;
@@ -101,6 +102,7 @@ public sealed class AutoMovement(AutoControls controls)
     /// <summary>The nearest position where a hunter can stand.</summary>
     public Vector2 Floor(Vector2 place) => paths.IsEmpty ? place : paths.At(place).Place;
 
+    /// <summary>Runs toward an X position, unless the hunter is already near it.</summary>
     void HoldToward(float x, float near = 0.2f)
     {
         var way = x - Hunter.Position.X;
@@ -126,6 +128,7 @@ public sealed class AutoMovement(AutoControls controls)
 
     // To another floor
 
+    /// <summary>Walks to the place where the jump begins, waits there until it is safe, then jumps.</summary>
     void Leave(in PathFinder.Move move, Vector2 feet)
     {
         var step = move.To.Place - move.From.Place;
@@ -156,6 +159,7 @@ public sealed class AutoMovement(AutoControls controls)
             Math.Abs(to.X - feet.X) <= EasyJumpDistance || Vector2.Distance(platform.Position, nearest) < 1;
     }
 
+    /// <summary>Begins a jump, or steps over the edge if the goal lies just below.</summary>
     void Leap(in PathFinder.Move move)
     {
         var to = move.To;
@@ -173,6 +177,7 @@ public sealed class AutoMovement(AutoControls controls)
         taken = null;
     }
 
+    /// <summary>Steers a running jump, with a second jump and a dash if they are needed.</summary>
     void SteerLeap(in PathFinder.Spot spot)
     {
         var (feet, speed) = (Hunter.Position, Hunter.rb.Velocity);

@@ -38,6 +38,7 @@ public abstract class BehaviorTask : DataAsset
         return outcome;
     }
 
+    /// <summary>Ends the task if it is running.</summary>
     internal void End()
     {
         if (!isBegun) return;
@@ -63,6 +64,7 @@ public class Selector : BehaviorTask
 {
     public List<BehaviorTask> tasks = [];
 
+    /// <summary>The outcome after which the next task runs.</summary>
     protected virtual Outcome ContinuesOn => Outcome.Failure;
 
     internal sealed override Outcome Tick(List<BehaviorTask> running)
@@ -96,8 +98,10 @@ public sealed class AutoPlayTree : DataAsset
 {
     public List<BehaviorTask> tasks = [];
 
+    /// <summary>The tasks that need more frames, in this frame and in the last one.</summary>
     List<BehaviorTask> running = [], before = [];
 
+    /// <summary>Runs the tasks up to the first that does not fail, and ends those that it has replaced.</summary>
     public void Tick()
     {
         (running, before) = (before, running);

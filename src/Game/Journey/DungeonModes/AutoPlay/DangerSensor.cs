@@ -32,6 +32,7 @@ sealed class DangerSensor
     readonly record struct Thing(Bounds Box, Vector2 Speed);
 
     readonly List<Thing> things = [];
+    /// <summary>Positions of projectiles and traps by collider, in this frame and in the last one.</summary>
     Dictionary<int, Vector2> places = [], former = [];
 
     static PlayerController Hunter => PlayerController.Instance!;

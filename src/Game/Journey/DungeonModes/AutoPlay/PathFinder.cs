@@ -75,6 +75,7 @@ sealed class PathFinder
         foreach (var platform in root.AllBelow<MovingPlatform>()) AddPlatform(platform);
     }
 
+    /// <summary>The next surface below a position, without moving platforms and the walls of arenas.</summary>
     static Vector2? FloorBelow(Vector2 from, float deepest)
     {
         while (from.Y > deepest)
@@ -95,6 +96,7 @@ sealed class PathFinder
         return surface;
     }
 
+    /// <summary>A hunter can stand there without touching a ceiling or wall.</summary>
     static bool HasRoom(Vector2 floor)
     {
         foreach (var thing in Physics.OverlapBox(floor + new Vector2(-HalfWidth, 1), floor + new Vector2(HalfWidth, Headroom), ground))
@@ -105,6 +107,7 @@ sealed class PathFinder
     bool IsPit(Vector2 floor) => pits.Exists(pit =>
         floor.X > pit.Min.X - HalfWidth && floor.X < pit.Max.X + HalfWidth && floor.Y > pit.Min.Y - 3 && floor.Y < pit.Max.Y + 0.5f);
 
+    /// <summary>The floor of a neighbouring spot at about the same height; null if there is none.</summary>
     static int? FloorBeside(Vector2 floor, List<Spot> neighbours)
     {
         foreach (var one in neighbours)
@@ -112,6 +115,7 @@ sealed class PathFinder
         return null;
     }
 
+    /// <summary>Adds spots along the track of a moving platform, as one floor.</summary>
     void AddPlatform(MovingPlatform platform)
     {
         if (platform.wayTrans is not { Children.Count: >= 2 } way) return;
@@ -213,6 +217,7 @@ sealed class PathFinder
             + failures * FailureCost + (Effort(way) > EasyEffort ? HardJumpCost : 0);
     }
 
+    /// <summary>The jump is short enough, and nothing is in its way.</summary>
     public bool CanLeap(Vector2 from, Vector2 to)
     {
         var way = to - from;

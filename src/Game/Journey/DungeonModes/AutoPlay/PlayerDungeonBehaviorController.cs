@@ -84,6 +84,7 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
 
     // Enemies and walls
 
+    /// <summary>Updates the tasks' shared data for a new stage.</summary>
     public void OnPhaseBegin(DungeonPhase phase)
     {
         var info = SheetDataManager.Instance.gameInfo;
@@ -113,10 +114,12 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
         return first;
     }
 
+    /// <summary>Adds a spawned enemy to the list of targets.</summary>
     public void IncreaseEnemy(Character character)
     {
         if (character is not PlayerController && !variables.listTarget.Contains(character)) variables.listTarget.Add(character);
     }
 
+    /// <summary>Removes a dead enemy from the list of targets.</summary>
     public void DecreaseEnemy(Character character, Character? attackSource, int skillSource) => variables.listTarget.Remove(character);
 }

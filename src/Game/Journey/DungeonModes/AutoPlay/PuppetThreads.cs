@@ -18,6 +18,7 @@ public sealed class PuppetThreads : Renderer, IFrame
     static readonly Color gold = Color.Parse("#ffe3a0d0"), shine = Color.Parse("#fff4dc");
 
     readonly Vector2[] ends = new Vector2[joints.Length];
+    /// <summary>How far the threads have come down, from 0 to 1, and the seconds since they began to fall.</summary>
     float drawn, fallen = FallSeconds;
 
     public PuppetThreads() => order = 11;   // in front of the hunters
@@ -52,6 +53,7 @@ public sealed class PuppetThreads : Renderer, IFrame
             if (figure.Find(joints[i]) is { } joint) ends[i] = joint.Position;
     }
 
+    /// <summary>Draws a thread between two positions.</summary>
     static void Stretch(DrawList list, Vector2 from, Vector2 to, in Matrix3x2 toWindow, Color color)
     {
         var way = to - from;

@@ -75,6 +75,7 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
         ShowChallengeDetail(selectedDungeon, selectedTier);
     }
 
+    /// <summary>Selects a tier, and shows its rules and rewards.</summary>
     public void ShowChallengeDetail(int dungeon, int tier)
     {
         (selectedDungeon, selectedTier) = (dungeon, tier);
@@ -102,6 +103,7 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
 
     public void ShowLeaderboard() => LeaderboardPanel.Create(static panel => panel.SetUp());
 
+    /// <summary>Starts or continues the selected tier, or says why it is locked.</summary>
     public void StartChallenge()
     {
         if (!ChallengeTiers.Of(selectedDungeon).IsOpen(selectedTier))

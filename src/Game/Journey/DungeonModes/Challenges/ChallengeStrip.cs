@@ -23,6 +23,7 @@ public sealed class ChallengeStrip : Component
     /// <summary>Shows the tier.</summary>
     public Image? tierSign;
 
+    /// <summary>The usual Y position of <see cref="below"/>.</summary>
     float home = float.NaN;
 
     /// <summary>Shows the rules of the running dungeon.</summary>

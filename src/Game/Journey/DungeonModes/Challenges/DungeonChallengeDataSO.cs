@@ -26,6 +26,7 @@ public abstract class DungeonChallengeDataSO : DataAsset
     /// <summary>The progress has changed, and with it what the player sees of the rule.</summary>
     public event Action<DungeonChallengeDataSO>? onUpdated;
 
+    /// <summary>Returns a copy of this template with its own strength and progress.</summary>
     public DungeonChallengeDataSO SetUp(int strength)
     {
         var copy = (DungeonChallengeDataSO)MemberwiseClone();

@@ -92,6 +92,7 @@ public sealed class DungeonTimeChallengeSO : StageLimit
 
     public override void Init() => BattleDungeonController.Instance!.StartRoutine(Count());
 
+    /// <summary>Counts the seconds of fighting. When they are used up, the run is lost.</summary>
     IEnumerator<Wait> Count()
     {
         for (; ; RaiseUpdated())

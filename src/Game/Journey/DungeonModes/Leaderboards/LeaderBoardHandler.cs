@@ -54,6 +54,7 @@ public abstract class LeaderBoardHandler
     static UserData Player => DataManager.Instance.userSaveData;
     static string PlayerId => Player.loginData?.id ?? "";
 
+    /// <summary>Adds the player's result. Returns false if the service has not accepted it.</summary>
     /// <param name="seconds">Decides between equal scores: less is better.</param>
     public async Task<bool> PublishScore(long score, long seconds)
     {

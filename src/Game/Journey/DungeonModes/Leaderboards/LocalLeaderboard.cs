@@ -16,6 +16,7 @@ sealed class LocalLeaderboard(string name)
 
     readonly string key = "Board/" + name;
 
+    /// <summary>Replaces the earlier result with the same id. A score of 0 is ignored.</summary>
     public void Put(LocalResult result)
     {
         if (result.Score <= 0) return;

@@ -47,6 +47,7 @@ public sealed class RaidControls : Component
 
     public void Refresh() => SetUp(dungeonId, price, isLocked: false);
 
+    /// <summary>The reason why no raid can be started now; null if one can.</summary>
     string? WhyNot() =>
         Save.raidDungeon != DungeonGroupSaveData.NoRaid ? LocalizationHandler.GetText("Raid/RaidBusy", "Another raid is in progress")
         : Save.GetSave(dungeonId) is not { isFinished: true } ? LocalizationHandler.GetText("Raid/DungeonNotFinish", "You must clear this dungeon first")
@@ -60,6 +61,7 @@ public sealed class RaidControls : Component
         else RaidConfirmPanel.Create(panel => panel.SetUp(dungeonId, price, () => WhyNot() == null, StartRaid));
     }
 
+    /// <summary>Spends one of today's uses, starts the raid and shows its progress.</summary>
     void StartRaid()
     {
         AutoUses.Take();

@@ -49,6 +49,7 @@ public sealed class ConfirmPlayDungeonPanel : SinglePanel<ConfirmPlayDungeonPane
         raid.SetUp(dungeonId, price, mode.isLocked);
     }
 
+    /// <summary>Opens the dungeon. If that fails, the player gets the paid energy back.</summary>
     void StartDungeon(int id, int paid)
     {
         SoundManager.Play("ConfirmPlayDungeonPanel.startSFX");

@@ -29,7 +29,9 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
     readonly (Vector2 At, Vector2 Scale)[] goals = new (Vector2, Vector2)[4];
     List<CycleItemData> data = [];
     Action onChanged = static () => { }, onChosen = static () => { };
+    /// <summary>The index of the icon in the middle.</summary>
     int centerIndex = 1;
+    /// <summary>The speed factor of the current turn, and the canvas units dragged since the last one.</summary>
     float swapSpeedRatio = 1, dragged;
     double startTime;
 
@@ -67,6 +69,7 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
     public void Previous() => Turn(-1);
     public void Next() => Turn(1);
 
+    /// <summary>Turns the next (1) or previous dungeon (-1) into the middle, or queues that during another turn.</summary>
     void Turn(int way)
     {
         if (data.Count < 2) return;

@@ -128,6 +128,7 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
             : LocalizationHandler.GetText("Adventure/ComingSoon"));
     }
 
+    /// <summary>Opens the curtains, then the dungeon. If that fails, the player gets the paid energy back.</summary>
     async Task StartRun(int id, int paid)
     {
         isStarted = true;

@@ -34,6 +34,7 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
 
     static TowerSaveData Save => DataManager.Instance.towerSaveData;
 
+    /// <summary>Shows the current tower. If the season has ended, begins the new one first.</summary>
     public void SetUp()
     {
         if (Save.IsExpired())

@@ -28,6 +28,7 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
     readonly List<TowerStageRow> rows = [];
     DungeonGroupData data = new();
     Action<int> onShown = static _ => { };
+    /// <summary>The number of floors in the towers before this one, the next floor to climb, and the selected floor.</summary>
     int below, current, goal;
     float scrolled;   // in floors
     float dragged;    // in canvas units
@@ -102,6 +103,7 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
         hunters.Shown = MathF.Abs(reached - scrolled) < 0.6f;
     }
 
+    /// <summary>The vertical scale of a floor, given its distance from the scroll position in floors.</summary>
     static float Squeeze(float away) => away <= 0 ? 1 : away < 1 ? 1 + (NextHeight - 1) * away : NextHeight * MathF.Pow(HeightRatio, away - 1);
     static float Width(float away) => away <= 0 ? 1 - 0.1f * away : away < 1 ? 1 + (NextWidth - 1) * away : NextWidth * MathF.Pow(WidthRatio, away - 1);
 

@@ -75,6 +75,7 @@ public sealed class IsTargetDead : ConditionTask
 /// <summary>The target is within range at about the same height, with nothing solid in between.</summary>
 public sealed class IsTargetInRange : ConditionTask
 {
+    /// <summary>Longest and shortest distance, and the largest difference in height.</summary>
     public float range = 3, nearest, height = 2.2f;
 
     protected override bool Holds =>
@@ -108,6 +109,7 @@ public sealed class SetMoveTargetBeside : BehaviorTask
         return Outcome.Success;
     }
 
+    /// <summary>The farthest suitable spot on one side (-1 or 1) of the target; null if there is none.</summary>
     Vector2? Place(Vector2 target, int side)
     {
         for (var away = distance; away > 1; away -= Step)
