@@ -156,6 +156,7 @@ partial class EnemyController
 
     RayHit GroundAt(float aside) => Physics.Ray(Object.Position + new Vector2(aside, Margin), -Vector2.UnitY, 2 * Margin, groundLayer);
 
+    /// <summary>Lets the enemy fall through the platform on which it stands.</summary>
     void Drop()
     {
         if (rb.DropsThrough) return;

@@ -94,7 +94,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
 
     public void ShowOnAction() => selectedEffect?.Action();   // bright, in use
     public void ShowFull() => selectedEffect?.OnIdle();   // dim, at rest
-    public void Clear() => selectedEffect?.Deactive();
+    public void Clear() => selectedEffect?.Deactive();   // no glow
 
     // Attacking
 

@@ -77,9 +77,10 @@ public sealed class ComboEffectSO
         particles.Play();
     }
 
-    public void Cancel() => particles?.Clear();
-    public void Stop() => particles?.Stop();
+    public void Cancel() => particles?.Clear();   // removes the effect at once
+    public void Stop() => particles?.Stop();   // lets it end
 
+    /// <summary>Destroys the effect. This copy can no longer play it.</summary>
     public void Clear()
     {
         if (particles != null) particles!.Object.Destroy();

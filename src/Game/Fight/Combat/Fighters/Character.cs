@@ -183,6 +183,7 @@ public abstract partial class Character : Component, ISpawnable
         Object.Shown = active;
     }
 
+    /// <summary>Takes the fighter off the stage, back to its pool.</summary>
     public virtual void Clear()
     {
         healing.Stop();

@@ -162,7 +162,7 @@ public sealed partial class PlayerController
 
     /// <summary>Releases an enemy that has landed.</summary>
     public void CheckReleaseEnemies(Character enemy) => listAirHitEnemies.Remove(enemy);
-    public void ClearList() => listAirHitEnemies.Clear();
+    public void ClearList() => listAirHitEnemies.Clear();   // releases all of them
 
     // Swapping
 

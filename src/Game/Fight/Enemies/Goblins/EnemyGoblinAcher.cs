@@ -24,6 +24,7 @@ public sealed class EnemyGoblinAcher : EnemyController, IArcher
         return right > Math.Max(here, left) ? 1 : left > here ? -1 : 0;
     }
 
+    /// <summary>The x position at which a leap to that side would end.</summary>
     float Landing(int side)
     {
         var hit = Physics.Ray(Object.Position, new Vector2(side, 0), 2, groundLayer);

@@ -106,9 +106,11 @@ public sealed class MutantBomber : BossEnemy, IBomber
     public void InitMotolov(ComboHit? hit, ComboHit? firePitHit, float bombAngle, float timeAliveFirePit) =>
         PoolingManager.Instance?.GetBomberMolotov().SetUp(this, currentBombTrans, hit, firePitHit, bombAngle, timeAliveFirePit);
 
+    /// <summary>Throws a bomb that scatters smaller ones.</summary>
     public void InitBigBomb(ComboHit? hit, ComboHit? smallHit, float bombAngle) =>
         PoolingManager.Instance?.GetBomberBigBomb().SetUp(this, currentBombTrans, hit, smallHit, bombAngle);
 
+    /// <summary>Throws a bomb with a goblin bomber inside.</summary>
     public void InitSummoningBomb(ComboHit? hit, float bombAngle) =>
         PoolingManager.Instance?.GetBomberSummoningBomb().SetUp(this, currentBombTrans, hit, bombAngle);
 

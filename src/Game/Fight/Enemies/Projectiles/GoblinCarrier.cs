@@ -36,6 +36,7 @@ public abstract class GoblinCarrier : ThrowInf, ICollisionEnter
         if (isCollision && (fuse -= seconds) <= 0) Explosion();
     }
 
+    /// <summary>Lets the goblin out, unless the boss has died meanwhile.</summary>
     void Explosion()
     {
         Deactive();
