@@ -35,7 +35,7 @@ public abstract class PopText : EffectAbstract, IFixedStep
     Phase phase;
     Color color;
     Vector2 drift;   // units per physics step
-    float growSize, settleSize, settling, scale, alpha, speed;   // settling: seconds left; speed: growth per second
+    float growSize, settleSize, settleSecondsLeft, scale, alpha, speed;   // speed: growth per second
     int side;   // to which the text drifts: -1 or 1
 
     public override bool IsUsing() => Object.Shown;
@@ -57,7 +57,7 @@ public abstract class PopText : EffectAbstract, IFixedStep
     /// <summary>Shows the text: it grows to the first size, settles at the second for some seconds, and fades.</summary>
     protected void Show(Vector2 pos, Color color, float growSize, float settleSize, float settleSeconds)
     {
-        (this.color, this.growSize, this.settleSize, settling) = (color, growSize, settleSize, settleSeconds);
+        (this.color, this.growSize, this.settleSize, settleSecondsLeft) = (color, growSize, settleSize, settleSeconds);
         (phase, scale, alpha, speed, drift) = (Phase.Growing, 1.5f, 0, 5, Vector2.Zero);
         side = Dice.Range(0, 2) * 2 - 1;
         words.LocalPosition = Vector2.Zero;
@@ -82,8 +82,8 @@ public abstract class PopText : EffectAbstract, IFixedStep
             case Phase.Settling:
                 scale += (settleSize - scale) * 0.2f;
                 alpha += 10 * seconds;
-                settling -= seconds;
-                if (settling <= 0) (phase, alpha) = (Phase.Fading, 1);
+                settleSecondsLeft -= seconds;
+                if (settleSecondsLeft <= 0) (phase, alpha) = (Phase.Fading, 1);
                 break;
             case Phase.Fading:
                 scale -= seconds / 100;

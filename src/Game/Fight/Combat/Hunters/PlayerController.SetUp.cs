@@ -71,7 +71,7 @@ public sealed partial class PlayerController
             cInfos[hunter] = save.cis.listCharacter[hunter].Clone(save);
             animPars.Child(hunter).Shown = hunter == currentCharacter;
         }
-        BuildFigures();
+        BuildFiguresAndMoves();
         Activate(currentCharacter);
         currentHp = GetMaxHealth();
         currentKnockBackHp = cInfo.knockBackHp;
@@ -84,7 +84,7 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Dresses the figures and creates the moves of both hunters' weapons.</summary>
-    void BuildFigures()
+    void BuildFiguresAndMoves()
     {
         var moveSets = SheetDataManager.Instance.hunterMoves;
         animControl = animPars.Get<AnimControlPlayer>()!;

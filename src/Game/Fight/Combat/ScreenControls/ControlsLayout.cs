@@ -37,12 +37,12 @@ public sealed class ControlsLayout : Component, IFrame
     public void Mirror()
     {
         Preferences.Set(MirroredKey, IsMirrored ? 0 : 1);
-        SetSides();
+        PlaceStick();
         Place();
     }
 
     /// <summary>Puts the stick on the left, or on the right for left-handed players.</summary>
-    void SetSides()
+    void PlaceStick()
     {
         width = Get<Rect>()!.Width;
         var area = stick.Get<Rect>()!;
@@ -57,7 +57,7 @@ public sealed class ControlsLayout : Component, IFrame
         buttons = [.. AllBelow<ControlButton>(includeHidden: true).Where(static button => button.hint is not null)];
         homes = [.. buttons.Select(static button => button.Get<Rect>()!.At)];
         Show(Device.Keys);
-        SetSides();
+        PlaceStick();
         Place();
     }
 
@@ -67,7 +67,7 @@ public sealed class ControlsLayout : Component, IFrame
         if (used != shown && (used != Device.Touch || IsFreeAreaTapped())) Show(used);
 
         var goal = shown == Device.Touch ? 0 : 1;
-        if (width != Get<Rect>()!.Width) SetSides();
+        if (width != Get<Rect>()!.Width) PlaceStick();
         else if (row == goal) return;
         row += (goal - row) * Speed;
         if (Math.Abs(goal - row) < 0.004f) row = goal;

@@ -20,12 +20,12 @@ public sealed class EnemyGoblinAcher : EnemyController, IArcher
         if (Controller.Target is not { } target) return 0;
         var x = target.GetTransfrom().Position.X;
         var here = Square(Object.Position.X - x);
-        var (left, right) = (Square(Landing(-1) - x), Square(Landing(1) - x));
+        var (left, right) = (Square(LandingX(-1) - x), Square(LandingX(1) - x));
         return right > Math.Max(here, left) ? 1 : left > here ? -1 : 0;
     }
 
     /// <summary>The x position at which a leap to that side would end.</summary>
-    float Landing(int side)
+    float LandingX(int side)
     {
         var hit = Physics.Ray(Object.Position, new Vector2(side, 0), 2, groundLayer);
         return hit.IsHit ? hit.Point.X : Object.Position.X + 2 * side;

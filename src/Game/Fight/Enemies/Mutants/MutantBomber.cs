@@ -143,11 +143,11 @@ public sealed class MutantBomber : BossEnemy, IBomber
         CancelCall(OnDead);
         ShowFinalHit();
         animControl.GetAnimTrans().Hide();
-        StartRoutine(WaitForChildren());
+        StartRoutine(DieAfterChildren());
     }
 
     /// <summary>Reports his death once all goblins he has called are gone.</summary>
-    IEnumerator<Wait> WaitForChildren()
+    IEnumerator<Wait> DieAfterChildren()
     {
         while (true)
         {

@@ -39,7 +39,7 @@ public sealed class MutantGuardiantDeathJump : EnemyMove
             while (!isJump) yield return Wait.Frame;
             foreach (var wait in Leap(playerPos, Rise, Hit(0))) yield return wait;
 
-            Land();
+            ShowLanding();
             yield return PlayThrough(comboName, "4");
             if (jump == 2)
             {
@@ -60,8 +60,7 @@ public sealed class MutantGuardiantDeathJump : EnemyMove
         PlaySound(Enemy.soundData.jumpSFXs);
     }
 
-    /// <summary>Shows the landing. The leap itself deals the hit.</summary>
-    void Land()
+    void ShowLanding()
     {
         groundImpactEffecter.Active(Enemy.Position, Enemy.GetFacing());
         PlaySound(Enemy.soundData.landSFXs);
