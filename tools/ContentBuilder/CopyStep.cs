@@ -20,14 +20,14 @@ sealed class CopyStep(string folder, params string[] endings) : IContentStep
         {
             var copy = Path.GetFullPath(Path.Combine(packing.Output, Path.GetRelativePath(packing.Source, file)));
             gone.Remove(copy);
-            if (!IsSound(file, packing)) continue;
+            if (!IsWellFormed(file, packing)) continue;
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(file, copy, overwrite: true);
         }
         foreach (var file in gone) File.Delete(file);
     }
 
-    static bool IsSound(string file, Packing packing)
+    static bool IsWellFormed(string file, Packing packing)
     {
         try
         {

@@ -80,7 +80,7 @@ static class Program
                 packing.Problem(Path.Combine(source, step.Folder), 1, $"unexpected error: {error}");
             }
             if (packing.Problems.Count > problems) faulty.Add(step.Folder);
-            files.Packed(step.Folder, faulty.Contains(step.Folder) ? null : state);
+            files.SetPacked(step.Folder, faulty.Contains(step.Folder) ? null : state);
             done?.Invoke(step);
         }
         files.Save();

@@ -59,7 +59,7 @@ sealed class SourceFiles
     }
 
     /// <summary>Stores what a step has packed. Null if it must run again next time.</summary>
-    public void Packed(string step, string? state)
+    public void SetPacked(string step, string? state)
     {
         changed = true;
         if (state == null) packed.Remove(step);

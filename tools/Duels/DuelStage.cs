@@ -20,7 +20,7 @@ sealed class DuelStage : HeadlessGame
     {
         OpenSandbox();
         Run(0.5);
-        Clear();
+        RemoveEnemies();
         Hunters.Position = new Vector2(HunterX, Ground);
     }
 
@@ -30,8 +30,7 @@ sealed class DuelStage : HeadlessGame
         Hunters.currentHp = Hunters.GetMaxHealth();
     });
 
-    /// <summary>Removes all enemies.</summary>
-    public static void Clear()
+    public static void RemoveEnemies()
     {
         foreach (var enemy in HeadlessGame.All<EnemyController>()) enemy.Object.Destroy();
     }

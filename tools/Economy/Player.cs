@@ -53,15 +53,15 @@ sealed class Player
 
     public int Level { get; private set; } = 1;
     public int Rank { get; private set; }
-    public int Won { get; private set; }   // levels of the campaign
-    public int Cleared { get; private set; }   // dungeons
-    public int Tiers { get; private set; }   // cleared challenge tiers of all dungeons
+    public int LevelsWon { get; private set; }
+    public int DungeonsCleared { get; private set; }
+    public int TiersCleared { get; private set; }   // of all dungeons
     public int Floor { get; private set; }   // of the tower, in this season
     public int HighestFloor { get; private set; }
     public double Skill => skills.Average();
     public (int Rank, int Level) MiddlePiece => gear.Order().ElementAt(Pieces / 2);
     public double this[string item] => bag[item];
-    public string NextLevel => Won < campaign.Length ? campaign[Won].Name : "won";
+    public string NextLevel => LevelsWon < campaign.Length ? campaign[LevelsWon].Name : "won";
 
     /// <summary>Everything earned and, as negative numbers, spent so far, by source and item.</summary>
     public Dictionary<(string Source, string Item), double> Flow { get; } = [];
@@ -187,28 +187,29 @@ sealed class Player
     void Fight(int day)
     {
         double left = habits.Minutes;
-        while (Won < campaign.Length && ChanceIn(campaign[Won], CurrentStrength()) is > LowestChance and var wins
+        while (LevelsWon < campaign.Length && ChanceIn(campaign[LevelsWon], CurrentStrength()) is > LowestChance and var wins
             && left >= LevelTime / wins && Pay("energy", new() { [Energy] = 5 / wins }))
         {
-            Gain("first time", campaign[Won].Pay);
-            Gain("first time", campaign[Won].First);
-            (Won, left) = (Won + 1, left - LevelTime / wins);
+            Gain("first time", campaign[LevelsWon].Pay);
+            Gain("first time", campaign[LevelsWon].First);
+            (LevelsWon, left) = (LevelsWon + 1, left - LevelTime / wins);
         }
-        while (Cleared < dungeons.Length && ChanceOfRun(Cleared, CurrentStrength()) is > LowestChance and var wins
+        while (DungeonsCleared < dungeons.Length && ChanceOfRun(DungeonsCleared, CurrentStrength()) is > LowestChance and var wins
             && left >= RunTime && Pay("energy", new() { [Energy] = 20 / wins }))
         {
-            foreach (var stage in dungeons[Cleared])
+            foreach (var stage in dungeons[DungeonsCleared])
             {
                 Gain("dungeons", stage.Pay);
                 Gain("first time", stage.First);
             }
-            foreach (var goal in tables.Rows("dataConquest/conquests").Skip(3 * Cleared).Take(3)) Gain("first time", new(goal.Rewards("item 1")));
-            (Cleared, left) = (Cleared + 1, left - RunTime / wins);
+            foreach (var goal in tables.Rows("dataConquest/conquests").Skip(3 * DungeonsCleared).Take(3)) Gain("first time", new(goal.Rewards("item 1")));
+            (DungeonsCleared, left) = (DungeonsCleared + 1, left - RunTime / wins);
         }
-        while (Level >= 12 && Tiers < 3 * Cleared && left >= RunTime && ChanceOfRun(Tiers / 3, CurrentStrength(), Tiers % 3) > LowestChance)
+        while (Level >= 12 && TiersCleared < 3 * DungeonsCleared && left >= RunTime
+            && ChanceOfRun(TiersCleared / 3, CurrentStrength(), TiersCleared % 3) > LowestChance)
         {
-            Gain("first time", new(Row("dataChallengeDungeon/tier-rewards", Tiers).Rewards("item 1")));
-            (Tiers, left) = (Tiers + 1, left - RunTime);
+            Gain("first time", new(Row("dataChallengeDungeon/tier-rewards", TiersCleared).Rewards("item 1")));
+            (TiersCleared, left) = (TiersCleared + 1, left - RunTime);
         }
         if (day % 14 == 1) Floor = 0;
         while (Level >= 15 && Floor < tower.Length && left >= FloorTime && Chance(tower[Floor].Danger(CurrentStrength())) > LowestChance)
@@ -218,10 +219,11 @@ sealed class Player
             (Floor, left) = (Floor + 1, left - FloorTime);
         }
         HighestFloor = Math.Max(HighestFloor, Floor);
-        var raids = Cleared > 0 ? Row("dataGameConfig/auto-limit", Rank).Int("auto-plays a day") : 0;
+        var raids = DungeonsCleared > 0 ? Row("dataGameConfig/auto-limit", Rank).Int("auto-plays a day") : 0;
         for (var raid = 0; raid < raids && Pay("energy", new() { [Energy] = 20 }); raid++)
-            foreach (var stage in dungeons[Math.Max(0, Cleared - 1 - raid % 4)]) Gain("raids", stage.Pay);   // the last four dungeons in turn, for their scrolls
-        for (; Won > 0 && left >= LevelTime && Pay("energy", new() { [Energy] = 5 }); left -= LevelTime) Gain("old levels", campaign[Won - 1].Pay);
+            foreach (var stage in dungeons[Math.Max(0, DungeonsCleared - 1 - raid % 4)]) Gain("raids", stage.Pay);   // the last four dungeons in turn, for their scrolls
+        for (; LevelsWon > 0 && left >= LevelTime && Pay("energy", new() { [Energy] = 5 }); left -= LevelTime)
+            Gain("old levels", campaign[LevelsWon - 1].Pay);
     }
 
     void Spend()

@@ -39,7 +39,8 @@ foreach (var (name, habits) in players)
         string[] goods = [Bundle.Coins, Bundle.Gems, Bundle.Stones, Bundle.Wood, Bundle.Steel, Bundle.Gold, Bundle.Diamonds];
         Line($"{name}, day {day}", 10,
         [
-            player.Level, gear, plus, player.Skill, strength.Power, player.NextLevel, player.Cleared, player.Tiers, player.HighestFloor, player.Rank,
+            player.Level, gear, plus, player.Skill, strength.Power, player.NextLevel,
+            player.DungeonsCleared, player.TiersCleared, player.HighestFloor, player.Rank,
             .. goods.Select(item => (object)player[item]),
         ]);
         var week = Math.Min(7, day);

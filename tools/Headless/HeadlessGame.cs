@@ -46,10 +46,10 @@ public class HeadlessGame : IDisposable
         GameContent.Open(ContentFolder.Path);
         GameContent.OpenSaves(Saves);
         secondsBefore = 0;
-        World = Begin();
+        World = CreateWorld();
     }
 
-    static World Begin()
+    static World CreateWorld()
     {
         var world = new World();
         world.Resize(1280, 720);
@@ -69,7 +69,7 @@ public class HeadlessGame : IDisposable
         World.Close();
         secondsBefore += Clock.Frames / 60.0;
         World.Dispose();
-        World = Begin();
+        World = CreateWorld();
         Clock.Calendar = calendar;
     }
 

@@ -74,7 +74,7 @@ sealed class CardTrial : IDisposable
         double seconds = 0, lost = 0, squares = 0;
         for (var i = 0; i < repeats; i++)
         {
-            var (time, harm) = Stage(stages[i % stages.Length], seed: i, hand);
+            var (time, harm) = PlayStage(stages[i % stages.Length], seed: i, hand);
             harm -= Hunters.statBonusHandler.healthCheckPointBonus / 100.0 * FountainShare;
             seconds += time;
             lost += harm;
@@ -85,7 +85,7 @@ sealed class CardTrial : IDisposable
     }
 
     /// <summary>Heals the hunters, moves them to the start, and gives them the cards.</summary>
-    void Begin(int seed, BuffData[] hand)
+    void PrepareHunters(int seed, BuffData[] hand)
     {
         alive.Clear();
         game.RunUntil(static () => !Hunters.isCC, 5);
@@ -102,10 +102,10 @@ sealed class CardTrial : IDisposable
         habits.Begin();
     }
 
-    /// <summary>Plays a stage. Returns its duration, and the lost health as a share of the maximum.</summary>
-    (double Seconds, double Lost) Stage(int number, int seed, BuffData[] hand)
+    /// <summary>Returns the stage's duration, and the lost health as a share of the maximum.</summary>
+    (double Seconds, double Lost) PlayStage(int number, int seed, BuffData[] hand)
     {
-        Begin(seed, hand);
+        PrepareHunters(seed, hand);
         var map = SheetDataManager.Instance.dungeonMapData;
         var stage = map.dungeonStageData[Dungeon].stages[number];
         var arena = map.GetConfig(stage.difficulty, isTower: false).GetRandom(exclude: -1).GetRandom();
@@ -129,7 +129,7 @@ sealed class CardTrial : IDisposable
     /// <summary>The hunters' damage per second to a boss that cannot die.</summary>
     double Boss(BuffData[] hand)
     {
-        Begin(seed: 99, hand);
+        PrepareHunters(seed: 99, hand);
         var boss = Spawn(15, SheetDataManager.Instance.dungeonMapData.dungeonStageData[Dungeon].stages[9].enemyLevel);
         boss.cInfo.hp = boss.currentHp = int.MaxValue / 4;
         for (var end = Clock.Now + BossSeconds; Clock.Now < end;) Frame();

@@ -39,12 +39,12 @@ sealed class KeyPlayer
         if (enemy is null) frame = 0;
 
         var fights = enemy != null && Clock.Now < lastDamage + SecondsWithoutDamage;
-        if (fights == auto.isActive) HandOver(auto, toAuto: !fights);
-        Hold(fights ? [.. Keys(enemy!)] : []);
+        if (fights == auto.isActive) SetAutoPlay(auto, isOn: !fights);
+        HoldOnly(fights ? [.. Keys(enemy!)] : []);
         frame++;
     }
 
-    public void ReleaseKeys() => Hold([]);
+    public void ReleaseKeys() => HoldOnly([]);
 
     static bool HasControls => Hunter is { IsReady: true, isDead: false } && DungeonGameUI.Instance is not { IsDestroyed: false, HasControls: false };
 
@@ -66,17 +66,16 @@ sealed class KeyPlayer
         return sum;
     }
 
-    /// <summary>Turns auto-play on or off.</summary>
-    static void HandOver(PlayerDungeonBehaviorController auto, bool toAuto)
+    static void SetAutoPlay(PlayerDungeonBehaviorController auto, bool isOn)
     {
         if (DungeonGameUI.Instance is { IsDestroyed: false } view)
         {
-            if (toAuto) view.StartAuto();
+            if (isOn) view.StartAuto();
             else view.StopAuto();
             return;
         }
-        OnScreenKeyHandler.Instance!.Object.Shown = !toAuto;
-        if (toAuto) auto.StartAuto();
+        OnScreenKeyHandler.Instance!.Object.Shown = !isOn;
+        if (isOn) auto.StartAuto();
         else auto.StopAuto();
     }
 
@@ -95,8 +94,7 @@ sealed class KeyPlayer
 
     bool IsDue(int every, int after = 0) => frame % every >= after && frame % every < after + Press;
 
-    /// <summary>Presses these keys and releases all others.</summary>
-    void Hold(HashSet<Key> wanted)
+    void HoldOnly(HashSet<Key> wanted)
     {
         foreach (var key in down.Except(wanted)) DeviceFeed.Release(key);
         foreach (var key in wanted.Except(down)) DeviceFeed.Press(key);

@@ -31,7 +31,7 @@ partial class MoveTrial
         foreach (var hunter in new[] { PlayerController.Zeduz, PlayerController.Rovo })
             for (var id = 0; id < 3; id++)
             {
-                var results = situations.Select(situation => $"{Cast(hunter, id, situation).Damage,10:0.0}").ToList();
+                var results = situations.Select(situation => $"{UseSkill(hunter, id, situation).Damage,10:0.0}").ToList();
                 var name = hunter == PlayerController.Zeduz ? "Zeduz" : "Rovo";
                 Console.WriteLine($"{name,-7} skill {id + 1} {string.Join(" ", results)}  {InterruptedAttacks(hunter, id)} of {AttackCount}");
             }
@@ -45,7 +45,7 @@ partial class MoveTrial
         for (var turn = 0; turn < AttackCount; turn++)
         {
             Character.onHit += Count;
-            Cast(hunter, id, attacking, SecondsUntilHit);
+            UseSkill(hunter, id, attacking, SecondsUntilHit);
             Character.onHit -= Count;
         }
         return AttackCount - landed;

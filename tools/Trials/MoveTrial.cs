@@ -55,7 +55,7 @@ sealed partial class MoveTrial : IDisposable
             Show("the key held", new(
                 combo.Values.Sum(static one => one.Seconds), combo.Values.Sum(static one => one.One),
                 combo.Values.Sum(static one => one.Shield), combo.Values.Sum(static one => one.Crowd)));
-            for (var id = 0; id < 3; id++) Show($"skill {id + 1}", Skill(hunter, id));
+            for (var id = 0; id < 3; id++) Show($"skill {id + 1}", MeasureSkill(hunter, id));
         }
         PrintSituations();
 
@@ -66,15 +66,15 @@ sealed partial class MoveTrial : IDisposable
     /// <summary>Results for each move of the combo by its name, on the ground or in the air. In the air, the targets rise with the hunter.</summary>
     Dictionary<string, MoveResult> Combo(int hunter, bool inAir)
     {
-        var one = Hold(hunter, inAir, "GoblinSoldier", 1);
-        var shield = Hold(hunter, inAir, "GoblinOgreGuardian", 1);
-        var crowd = Hold(hunter, inAir, "GoblinSoldier", 4);
+        var one = MeasureAttacks(hunter, inAir, "GoblinSoldier", 1);
+        var shield = MeasureAttacks(hunter, inAir, "GoblinOgreGuardian", 1);
+        var crowd = MeasureAttacks(hunter, inAir, "GoblinSoldier", 4);
         return one.ToDictionary(static move => move.Key, move => new MoveResult(
             move.Value.Seconds, move.Value.Damage, shield.GetValueOrDefault(move.Key).Damage, crowd.GetValueOrDefault(move.Key).Damage));
     }
 
     /// <summary>Attacks without a pause for 30 seconds. Returns averages for each move by its name.</summary>
-    Dictionary<string, (double Seconds, double Damage)> Hold(int hunter, bool inAir, string enemy, int amount)
+    Dictionary<string, (double Seconds, double Damage)> MeasureAttacks(int hunter, bool inAir, string enemy, int amount)
     {
         Spawn(hunter, StandingEnemies(hunter, enemy, amount));
         areTargetsInAir = inAir;
@@ -100,18 +100,18 @@ sealed partial class MoveTrial : IDisposable
         return sums.ToDictionary(static sum => sum.Key, static sum => (sum.Value.Seconds / sum.Value.Times, sum.Value.Damage / sum.Value.Times));
     }
 
-    MoveResult Skill(int hunter, int id)
+    MoveResult MeasureSkill(int hunter, int id)
     {
-        var (seconds, one) = Cast(hunter, id, StandingEnemies(hunter, "GoblinSoldier", 1));
-        var shield = Cast(hunter, id, StandingEnemies(hunter, "GoblinOgreGuardian", 1)).Damage;
-        return new(seconds, one, shield, Cast(hunter, id, StandingEnemies(hunter, "GoblinSoldier", 4)).Damage);
+        var (seconds, one) = UseSkill(hunter, id, StandingEnemies(hunter, "GoblinSoldier", 1));
+        var shield = UseSkill(hunter, id, StandingEnemies(hunter, "GoblinOgreGuardian", 1)).Damage;
+        return new(seconds, one, shield, UseSkill(hunter, id, StandingEnemies(hunter, "GoblinSoldier", 4)).Damage);
     }
 
     /// <summary>Enemies that stand still.</summary>
     Situation StandingEnemies(int hunter, string enemy, int amount) => new("", enemy, amount, Distance ?? (hunter == PlayerController.Zeduz ? 1.6f : 5.5f));
 
-    /// <summary>Uses a skill. Returns how long it keeps the hunter busy, and its damage.</summary>
-    (double Seconds, double Damage) Cast(int hunter, int id, Situation situation, double secondsAfterCast = SecondsAfterCast)
+    /// <summary>Returns how long the skill keeps the hunter busy, and its damage.</summary>
+    (double Seconds, double Damage) UseSkill(int hunter, int id, Situation situation, double secondsAfterCast = SecondsAfterCast)
     {
         Spawn(hunter, situation);
         var skill = Hunters.Moves!.listSkills[id];

@@ -63,15 +63,15 @@ public sealed class TimeManager : Component, IFrame
         if (last.Year <= 1) last = now;
         if (last > now) DataManager.Instance.fullSavePackage.CorrectFutureStamps(now);
 
-        if (now >= GameDay.LastSecondBeforeReset(last)) Refresh();
+        if (now >= GameDay.LastSecondBeforeReset(last)) StartNewDay();
         else if (last <= now || GameDay.WasClockAhead(last.Ticks, now))   // after a small step back the stamp stays, so that no day begins twice
             DataManager.Instance.userSaveData.lastDayOnline = now.Ticks;
         dayEnds = GameDay.LastSecondBeforeReset(GameDay.FromTicks(DataManager.Instance.userSaveData.lastDayOnline));
         nextCheck = Clock.Now + SecondsBetweenChecks;
     }
 
-    /// <summary>Starts a new game day: resets the save, then raises <see cref="onDailyRefresh"/>.</summary>
-    static void Refresh()
+    /// <summary>Resets the save, then raises <see cref="onDailyRefresh"/>.</summary>
+    static void StartNewDay()
     {
         Log.Info("new game day");
         Call(DataManager.Instance.OnCheckNewDay);

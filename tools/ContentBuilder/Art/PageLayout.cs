@@ -4,8 +4,7 @@ namespace ContentBuilder.Art;
 /// Arranges rectangles on pages of limited size: each goes as near to the top as the skyline of the previous ones allows.
 /// Rectangles that are added together share a page if possible.
 /// </summary>
-/// <param name="most">The largest height of a page.</param>
-sealed class PageLayout(int width, int most)
+sealed class PageLayout(int width, int maxHeight)
 {
     const int Grid = 4;   // keeps rectangles on whole pixels if the page is drawn at half or a quarter of its size
 
@@ -54,7 +53,7 @@ sealed class PageLayout(int width, int most)
         {
             var y = 0;
             for (int j = i, covered = 0; covered < needed; covered += skyline[j++].Width) y = Math.Max(y, skyline[j].Y);
-            if (y < bestY && y + height <= most) (best, bestY) = (i, y);
+            if (y < bestY && y + height <= maxHeight) (best, bestY) = (i, y);
         }
         place = default;
         if (best < 0) return false;

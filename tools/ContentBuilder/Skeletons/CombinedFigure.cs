@@ -12,15 +12,15 @@ sealed class CombinedFigure(string name)
     readonly List<Sheet> sheets = [];
     readonly List<string?> sprites = [];
     readonly List<Marker> markers = [];
-    readonly List<int> turned = [];   // bones
-    readonly List<int> moved = [];   // bones
+    readonly List<int> turnedBones = [];
+    readonly List<int> movedBones = [];
     readonly List<(SkeletonData Member, Clip Clip, int FirstTurned, int FirstMoved, int FirstBit)> clips = [];
     int bits;   // how many bits the members so far need to show and hide pieces
 
     public void Add(SkeletonData member, IEnumerable<Clip> played)
     {
         var firstBone = bones.Count;
-        foreach (var clip in played) clips.Add((member, clip, turned.Count, moved.Count, bits));
+        foreach (var clip in played) clips.Add((member, clip, turnedBones.Count, movedBones.Count, bits));
 
         // The first bit shows the whole member, the next ones its own pieces that can be hidden.
         bones.AddRange(member.Bones.Select(bone => bone with
@@ -35,8 +35,8 @@ sealed class CombinedFigure(string name)
         sprites.AddRange(member.Skins[Skeleton.PlainSkin].SpriteNames);
         var added = member.Markers.Where(marker => !markers.Exists(other => other.Name == marker.Name));
         markers.AddRange(added.Select(marker => marker with { Bone = marker.Bone + firstBone }));
-        turned.AddRange(member.TurnedBones.Select(bone => bone + firstBone));
-        moved.AddRange(member.MovedBones.Select(bone => bone + firstBone));
+        turnedBones.AddRange(member.TurnedBones.Select(bone => bone + firstBone));
+        movedBones.AddRange(member.MovedBones.Select(bone => bone + firstBone));
     }
 
     public SkeletonData Pack() => new()
@@ -46,8 +46,8 @@ sealed class CombinedFigure(string name)
         Sheets = [.. sheets],
         Markers = [.. markers],
         Skins = new() { [Skeleton.PlainSkin] = new SpriteSet(Skeleton.PlainSkin, [.. sprites]) },
-        TurnedBones = [.. turned],
-        MovedBones = [.. moved],
+        TurnedBones = [.. turnedBones],
+        MovedBones = [.. movedBones],
         ShownAtRest = 1 | clips[0].Member.ShownAtRest << 1,
         Clips = clips.Select(entry => new Clip
         {
@@ -64,11 +64,11 @@ sealed class CombinedFigure(string name)
     float[] Row(SkeletonData member, float[] own, int firstTurned, int firstMoved)
     {
         var row = new List<float>();
-        row.AddRange(turned.Select(bone => bones[bone].Turn));
-        foreach (var bone in moved) row.AddRange([bones[bone].Pivot.X, bones[bone].Pivot.Y]);
+        row.AddRange(turnedBones.Select(bone => bones[bone].Turn));
+        foreach (var bone in movedBones) row.AddRange([bones[bone].Pivot.X, bones[bone].Pivot.Y]);
         var all = row.ToArray();
         own.AsSpan(0, member.TurnedBones.Length).CopyTo(all.AsSpan(firstTurned));
-        own.AsSpan(member.TurnedBones.Length).CopyTo(all.AsSpan(turned.Count + 2 * firstMoved));
+        own.AsSpan(member.TurnedBones.Length).CopyTo(all.AsSpan(turnedBones.Count + 2 * firstMoved));
         return all;
     }
 }

@@ -19,7 +19,7 @@ sealed class SkeletonStep : IContentStep
             .ToDictionary(entry => entry.Name, entry => entry.Set);
         var skinDrawings = new SkinDrawings(Path.Combine(packing.Source, "art"));
         var figures = Files(from, "figures").Select(file => FigureText.Read(file, packing)).ToList();
-        var packers = figures.AsParallel().Select(figure => Open(figure, sets, skinDrawings, packing)).OfType<FigurePacker>().ToList();
+        var packers = figures.AsParallel().Select(figure => CreatePacker(figure, sets, skinDrawings, packing)).OfType<FigurePacker>().ToList();
 
         var packed = packers.AsParallel().Select(packer => packer.Pack()).ToDictionary(data => data.Name);
         foreach (var text in figures.Where(figure => figure.Members.Count > 0))
@@ -33,7 +33,7 @@ sealed class SkeletonStep : IContentStep
     }
 
     /// <summary>Null for a combined figure, and for one whose drawing is missing, which is reported.</summary>
-    static FigurePacker? Open(FigureText figure, Dictionary<string, ClipSet> sets, SkinDrawings skinDrawings, Packing packing)
+    static FigurePacker? CreatePacker(FigureText figure, Dictionary<string, ClipSet> sets, SkinDrawings skinDrawings, Packing packing)
     {
         if (figure.Members.Count > 0) return null;
         if (figure.Drawing is not { } line) packing.Problem(figure.File, 1, "a figure needs a line \"drawing\"");
