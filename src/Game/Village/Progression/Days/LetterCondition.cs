@@ -13,12 +13,12 @@ namespace Game.Village.Progression.Days;
 public static class LetterCondition
 {
     /// <summary>Whether this version of the game knows the condition. Letters may name one of a later version.</summary>
-    public static bool IsKnown(string condition) => Find(condition) != null;
+    public static bool IsKnown(string condition) => Parse(condition) != null;
 
-    public static bool IsMet(string condition) => Find(condition)?.Invoke() == true;
+    public static bool IsMet(string condition) => Parse(condition)?.Invoke() == true;
 
     /// <summary>The test for a condition; null if this version of the game does not know it.</summary>
-    static Func<bool>? Find(string condition) => condition.Split(' ') switch
+    static Func<bool>? Parse(string condition) => condition.Split(' ') switch
     {
         [""] => static () => true,
         ["Day", var day] when int.TryParse(day, out var number) => () => DaysHere >= number,

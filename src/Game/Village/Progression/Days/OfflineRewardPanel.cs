@@ -48,7 +48,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
     public OfflineCombatTimeline combatTimeline = null!;
 
     readonly List<ForestWatchOption> listOptions = [];
-    long shown = -1;   // the remaining seconds in the text
+    long shownSeconds = -1;
 
     static OfflineRewardControl Watch => DataManager.Instance.offlineRewardControl;
     static List<OfflineRewardDataSO.OfflineRewardOptionInfo> Options => SheetDataManager.Instance.offlineRewardDataSO.listOptions;
@@ -86,7 +86,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
         foreach (var icon in rewardIcons) icon.SetUp(item, AmountOf(Options[chosen]));
         foreach (var name in bannerRewardNameTmps) name.Text = ItemDetails.NameOf(item);
         limitTmp.Text = string.Format(LocalizationHandler.GetText("Dungeon/AutoRemain"), Watch.Left(chosen));
-        shown = -1;
+        shownSeconds = -1;
         ShowState();
     }
 
@@ -140,8 +140,8 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
             return;
         }
         var seconds = (long)Math.Ceiling(left.TotalSeconds);
-        if (seconds == shown) return;
-        shown = seconds;
+        if (seconds == shownSeconds) return;
+        shownSeconds = seconds;
         var clock = GameUtility.Duration(TimeSpan.FromSeconds(seconds));
         remainTimeClaimTmp.Text = string.Format(LocalizationHandler.GetText("OfflineReward/TimeRemaining", "{0}"), " " + clock);
         progress.Fill = 1 - (float)(left.TotalHours / Options[option].timeClaim);

@@ -24,13 +24,13 @@ public sealed class HalloweenDungeonButton : Component
     int id, price;
     Place place;
     bool isUnlocked, hasRaids;
-    Func<bool> mayStart = static () => true;
+    Func<bool> tryStart = static () => true;
 
     /// <param name="number">The dungeon's index among the three.</param>
-    /// <param name="mayStart">Returns false if another dungeon is already starting.</param>
-    public void SetUp(Holiday holiday, int number, Func<bool> mayStart)
+    /// <param name="tryStart">Returns false if another dungeon is already starting.</param>
+    public void SetUp(Holiday holiday, int number, Func<bool> tryStart)
     {
-        (id, place, this.mayStart) = (holiday.FirstDungeon + number, holiday.Place, mayStart);
+        (id, place, this.tryStart) = (holiday.FirstDungeon + number, holiday.Place, tryStart);
         var record = DataManager.Instance.dungeonSave.GetSave(id);
         hasRaids = holiday.HasRaids;
         isUnlocked = record is { isUnlocked: true };
@@ -64,7 +64,7 @@ public sealed class HalloweenDungeonButton : Component
             PriceButton.OfferMore(CurrencyType.energy, price);
             return;
         }
-        if (!mayStart() || price > 0 && !PurchaseHandler.Purchase(price, CurrencyType.energy, place)) return;
+        if (!tryStart() || price > 0 && !PurchaseHandler.Purchase(price, CurrencyType.energy, place)) return;
         SoundManager.Instance?.PauseMusic();
         SoundManager.Play("DungeonModeSelectPanel.startSFX");
         CurrencyManager.Instance.HoldRefund(CurrencyKind.Energy, price, place);

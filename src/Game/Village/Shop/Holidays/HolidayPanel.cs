@@ -44,13 +44,13 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased, IShowsRaid
 
     public override void Refresh()
     {
-        for (var i = 0; i < buttons.Count; i++) buttons[i].SetUp(Holiday, i, MayStart);
+        for (var i = 0; i < buttons.Count; i++) buttons[i].SetUp(Holiday, i, TryStart);
         rewardView.SetUp(PackContents.Of(Holiday.Outfits));
         ShowOutfits();
     }
 
     /// <summary>Returns true only for the first call, so that quick presses do not start two dungeons.</summary>
-    bool MayStart()
+    bool TryStart()
     {
         if (isStarted) return false;
         return isStarted = true;

@@ -77,17 +77,17 @@ public sealed class ShopOffer(ShopButtonData pack, ShopPage page, int place) : I
     void Claim(int packs)
     {
         if (IsSold) return;
-        if (!IsFree || page.Free.Taken == 0) Complete(null, packs);
+        if (!IsFree || page.Free.Taken == 0) Grant(null, packs);
         else AdController.Instance.ShowRewardedAd(Gift, isEarned =>
         {
-            if (isEarned && !IsSold) Complete(null);
+            if (isEarned && !IsSold) Grant(null);
         });
     }
 
-    public void OnPurchaseCompleted(string productId) => Complete(productId);
+    public void OnPurchaseCompleted(string productId) => Grant(productId);
 
     /// <summary>Grants the packs and marks the offer as taken.</summary>
-    void Complete(string? productId, int packs = 1)
+    void Grant(string? productId, int packs = 1)
     {
         var granted = PackContents.Of(pack, Multiplier, packs);
         if (IsFree) page.Free.Taken++;

@@ -126,7 +126,7 @@ public sealed class BattlePassSaveData : ISavePart
         quests?.RemoveUnknown();
         if (quests is { questSaveData.Count: > 0 })
         {
-            quests.Restore(this);
+            quests.UnlockOpenQuests(this);
             if (level < Levels && currentXP != 0 && quests.questSaveData.TrueForAll(static quest => quest.isClaimed)) currentXP = LeftOverXP;
             return;
         }

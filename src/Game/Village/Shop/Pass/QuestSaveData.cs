@@ -34,7 +34,7 @@ public sealed class QuestSaveData
     }
 
     /// <summary>Unlocks the first quests of each day, or all if the player has unlocked all.</summary>
-    public void Restore(BattlePassSaveData pass)
+    public void UnlockOpenQuests(BattlePassSaveData pass)
     {
         for (var i = 0; i < questSaveData.Count; i++)
             if (pass.isAllQuestUnlocked || PlaceInDay(i) < UnlockedPerDay) questSaveData[i].isLocked = false;
