@@ -48,7 +48,7 @@ public static class Pointers
     {
         var touches = Devices.Touches;
         for (var i = 0; i < touches.Count; i++) Update(touches[i]);
-        Hover(touches.Count > 0);
+        UpdateHovered(touches.Count > 0);
         if (Devices.Wheel != 0 && HitTest.At(Devices.Pointer) is { } under)
             Notify<IWheeled>(NearestWith<IWheeled>(under), static (wheeled, _) => wheeled.OnWheel(Devices.Wheel), null!);
     }
@@ -162,8 +162,7 @@ public static class Pointers
         Notify<IPointerExit>(pointer.Pressed, static (target, pointer) => target.OnPointerExit(pointer), pointer);
     }
 
-    /// <summary>Updates <see cref="Hovered"/> and notifies the elements.</summary>
-    static void Hover(bool pressed)
+    static void UpdateHovered(bool pressed)
     {
         // Elements also move under a resting mouse, but looking every tenth frame is enough.
         var isResting = Devices.Pointer == lastPosition && !pressed;

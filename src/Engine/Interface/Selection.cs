@@ -66,7 +66,7 @@ public static class Selection
         }
         if (Devices.IsTyping) return;
 
-        var (step, isPressed) = (Step(), ChoosingKey.WentDown);
+        var (step, isPressed) = (PressedDirection(), ChoosingKey.WentDown);
         if (step != Vector2.Zero || isPressed) Pointers.ClearHover();
         else if (!usesKeys || !IsTimeToSearch) return;
 
@@ -128,7 +128,7 @@ public static class Selection
     }
 
     /// <summary>The direction pressed in this frame, y up; zero if there is none.</summary>
-    static Vector2 Step()
+    static Vector2 PressedDirection()
     {
         if (WentDown(Key.Left, PadButton.Left, PadButton.StickLeft)) return new Vector2(-1, 0);
         if (WentDown(Key.Right, PadButton.Right, PadButton.StickRight)) return new Vector2(1, 0);

@@ -68,12 +68,12 @@ public sealed class CardLook : Component, ILook
         claimedMark?.Shown = claimed;
         if (gainMark?.Object.Placement is Rect corner)   // scrolls show their amount in the other corner
             (corner.Dock, corner.At) = count.Length > 0 ? (Dock.BottomLeft, InCorner) : (Dock.BottomRight, InCorner * new Vector2(-1, 1));
-        Mark(gainMark, gain == 0 ? null : gain > 0 ? "icons/stats/stat-up" : "icons/stats/stat-down");
-        Mark(wornMark, Portraits.ElementAtOrDefault(wornBy));
+        ShowMark(gainMark, gain == 0 ? null : gain > 0 ? "icons/stats/stat-up" : "icons/stats/stat-down");
+        ShowMark(wornMark, Portraits.ElementAtOrDefault(wornBy));
     }
 
     /// <summary>Shows a mark with this picture. Null hides the mark.</summary>
-    static void Mark(Image? mark, string? picture)
+    static void ShowMark(Image? mark, string? picture)
     {
         if (mark is null) return;
         if (picture != null) mark.Sprite = SpriteLibrary.Get(picture);

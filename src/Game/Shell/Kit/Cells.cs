@@ -43,7 +43,7 @@ public sealed class Cells<TItem, TCell> where TCell : Component
         set
         {
             chosen = value;
-            Mark();
+            MarkChosen();
         }
     }
 
@@ -78,7 +78,7 @@ public sealed class Cells<TItem, TCell> where TCell : Component
             cells[i].Object.Shown = i < slots;
         }
         list.emptyText?.Shown = shown.Count == 0;
-        Mark();
+        MarkChosen();
         KeepSelection();
     }
 
@@ -108,8 +108,7 @@ public sealed class Cells<TItem, TCell> where TCell : Component
         click?.Invoke(item);
     }
 
-    /// <summary>Shows which cell is selected.</summary>
-    void Mark()
+    void MarkChosen()
     {
         if (!list.marksChosen) return;
         for (var i = 0; i < shown.Count; i++)

@@ -97,7 +97,7 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
             levels = 0;
         }
         levels++;
-        Collect(newLevel);
+        AddNewsOfLevel(newLevel);
         SetUp(newLevel, lastExp, UserData.GetRequireExp(newLevel - 1), exp, UserData.GetRequireExp(newLevel));
     }
 
@@ -132,8 +132,7 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
 
     // Unlocked features
 
-    /// <summary>Adds what a level unlocks to the news.</summary>
-    void Collect(int level)
+    void AddNewsOfLevel(int level)
     {
         var skills = SheetDataManager.Instance.gameInfo.skillUpgradeInfos;
         for (var id = 0; id < skills.Count; id++)

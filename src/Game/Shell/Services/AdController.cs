@@ -49,11 +49,11 @@ public sealed class AdController : Component
         if (isInit) return;
         isInit = true;
         this.isAd = isAd;
-        Begin().Forget();
+        StartNetworks().Forget();
     }
 
     /// <summary>Reads the settings, then starts the networks and loads the first advertisement.</summary>
-    async Task Begin()
+    async Task StartNetworks()
     {
         ConfigDataHandler.onUpdate += ApplySettings;
         if (await ConfigDataHandler.GetConfig() is not { } settings) return;

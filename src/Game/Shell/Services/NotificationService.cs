@@ -45,7 +45,7 @@ public sealed class NotificationService : Component, IFrame
     {
         if (Instance != this || Clock.RealNow < nextCheck) return;
         nextCheck = Clock.RealNow + SecondsBetweenChecks;
-        ShowDue();
+        ShowNextDue();
     }
 
     /// <summary>Adds a reminder or replaces the one with the same number. Reminders due at night are moved to the morning.</summary>
@@ -67,8 +67,7 @@ public sealed class NotificationService : Component, IFrame
     /// <summary>The player can see notifications. Reminders that are due during loading wait for the village.</summary>
     static bool CanShow => Scenes.ActiveName is not (SceneKey.FIRST or SceneKey.LOADING) && LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown;
 
-    /// <summary>Shows and removes one reminder that is due.</summary>
-    void ShowDue()
+    void ShowNextDue()
     {
         if (reminders.Count == 0 || !CanShow) return;
         var now = TimeManager.GetCurrentTime();

@@ -24,7 +24,7 @@ public sealed class SceneLoader
     public SceneLoader(string sceneId)
     {
         load = Scenes.Load(sceneId);
-        Report().Forget();
+        ReportLoading().Forget();
         ReportHidden().Forget();
     }
 
@@ -54,7 +54,7 @@ public sealed class SceneLoader
     }
 
     /// <summary>Reports the loading as the first half of the progress.</summary>
-    async Task Report()
+    async Task ReportLoading()
     {
         while (!load.IsDone)
         {

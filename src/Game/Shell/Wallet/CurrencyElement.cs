@@ -42,7 +42,7 @@ public sealed class CurrencyElement : Component, IFrame
         change ??= Object.AllBelow<CurrencyAddPopUp>(includeHidden: true).FirstOrDefault();
         countdown ??= Object.AllBelow<EnergyTimeRestorePopUp>(includeHidden: true).FirstOrDefault();
         StopListening();
-        ShowIfMoreIsAvailable();
+        CheckIfMoreIsAvailable();
         countdown?.Hide();
         CurrencyManager.onUpdated += OnUpdated;
         CurrencyManager.onRecharge += OnRecharge;
@@ -111,10 +111,10 @@ public sealed class CurrencyElement : Component, IFrame
     }
 
     /// <summary>The shop can be unlocked while the counter is visible.</summary>
-    void OnProfileUpdated(UserData user) => ShowIfMoreIsAvailable();
+    void OnProfileUpdated(UserData user) => CheckIfMoreIsAvailable();
 
     /// <summary>Shows the plus sign and accepts clicks only if the player can get more.</summary>
-    void ShowIfMoreIsAvailable()
+    void CheckIfMoreIsAvailable()
     {
         var canBuy = FeatureRegistry.CanBuy(type) && (type is CurrencyType.towerTicket or CurrencyType.ticket || IsShopOpen);
         addSign?.Shown = canBuy;
