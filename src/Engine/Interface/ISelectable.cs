@@ -6,6 +6,8 @@ namespace Engine.Interface;
 public interface ISelectable
 {
     bool Selectable { get; }
+
+    /// <summary>The main action of its screen: selected first.</summary>
     bool IsMain => false;
 
     /// <summary>What the selection ring surrounds, if not the element itself.</summary>

@@ -23,7 +23,10 @@ public sealed class Pointer
     /// <summary>The element being dragged; null until the pointer has moved far enough to drag something.</summary>
     public GameObject? Dragged { get; internal set; }
 
+    /// <summary>The pointer is on the element that it has pressed.</summary>
     internal bool IsInside { get; set; }
+
+    /// <summary>Lifting the pointer clicks nothing, for example because it drags a list.</summary>
     internal bool CannotClick { get; set; }
 
     /// <summary>Another finger has clicked while this one was down.</summary>

@@ -35,7 +35,7 @@ public abstract class Feature
     /// <summary>Shows a red dot with a number, as long as it is not 0.</summary>
     protected static void AddNotice(NoticeType type, Func<int> count) => FeatureRegistry.Notices.Add((type, count));
 
-    /// <summary>Disables the back key while a lesson of the feature is running.</summary>
+    /// <summary>While a lesson of the feature is running, the back key only closes what was opened during it.</summary>
     protected static void AddLesson(Func<bool> isTeaching) => FeatureRegistry.Lessons.Add(isTeaching);
 
     /// <summary>Registers where the player can get more of a currency.</summary>

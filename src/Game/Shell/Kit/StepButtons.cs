@@ -14,7 +14,7 @@ public sealed class StepButtons
 
     readonly Button minus, plus;
     readonly Action<int> step;
-    double next, interval;
+    double next, interval;   // real time of the next repetition; seconds between two
     bool hasRepeated;
 
     /// <param name="step">Called with -1 or 1.</param>
@@ -26,6 +26,7 @@ public sealed class StepButtons
         foreach (var button in new[] { minus, plus }) button.Pressed += Begin;
     }
 
+    /// <summary>Starts the wait for the first repetition.</summary>
     void Begin() => (next, interval, hasRepeated) = (Clock.RealNow + SecondsBeforeRepeat, FirstInterval, false);
 
     /// <summary>Ignores the click at the end of a repetition. Keys click when they are pressed, not when they are released.</summary>

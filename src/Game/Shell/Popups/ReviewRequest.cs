@@ -18,7 +18,7 @@ public static class ReviewRequest
         DateTime.TryParseExact(Preferences.GetText(LastRequestKey), "o", CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var last)
             ? (TimeManager.GetCurrentTime() - last).TotalHours : null;
 
-    /// <summary>Asks for a review, thanks the player, and continues even if something fails.</summary>
+    /// <summary>Asks for a review, stores the time, thanks the player, and continues even if something fails.</summary>
     public static async Task Ask(Action then)
     {
         var began = Clock.RealNow;

@@ -24,6 +24,8 @@ public sealed class HelpHandler : Component, IHasTooltip
         button.Released += OnHide;
     }
 
+    /// <summary>Shows the explanation. Called at the start of a press.</summary>
     public void OnClick() => InforPopup.Create(tip => tip.SetUp(id, (Rect)Object.Placement!));
+
     public void OnHide() => InforPopup.Instance?.Close();
 }
