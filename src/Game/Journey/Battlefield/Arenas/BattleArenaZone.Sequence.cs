@@ -56,7 +56,7 @@ partial class BattleArenaZone
     /// <summary>
     /// Counts a death, then spawns the next enemy a moment later. After the last death, reports the end of the fight.
     /// </summary>
-    void CountInSequence()
+    void CountDeathInSequence()
     {
         deadCount++;
         if (!HasMore && deadCount >= spawnCount) onDone?.Invoke();

@@ -215,12 +215,12 @@ public sealed partial class BattleArenaZone : Component, IFrame
 
     void CountDeath()
     {
-        if (isSequence) CountInSequence();
-        else CountInWave();
+        if (isSequence) CountDeathInSequence();
+        else CountDeathInWave();
     }
 
-    /// <summary>Counts a death. The last one of a wave starts the next wave, or ends the fight.</summary>
-    void CountInWave()
+    /// <summary>The last death of a wave starts the next wave, or ends the fight.</summary>
+    void CountDeathInWave()
     {
         if (++currentEnemy < totalEnemy) return;
         currentWave++;

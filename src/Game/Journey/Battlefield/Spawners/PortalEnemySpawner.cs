@@ -29,11 +29,11 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
         base.SetPosition(worldPosition, facing);
         maskObj.Object.Rotation = 0;
         for (var shift = 0f; shift <= MaxShift; shift += HalfWidth / 2)
-            if (FitsAt(worldPosition + new Vector2(shift * facing, 0)) || FitsAt(worldPosition - new Vector2(shift * facing, 0))) return;
+            if (TryMoveTo(worldPosition + new Vector2(shift * facing, 0)) || TryMoveTo(worldPosition - new Vector2(shift * facing, 0))) return;
     }
 
-    /// <summary>Moves the portal to a place if the ground there is even enough. Returns whether it is.</summary>
-    bool FitsAt(Vector2 place)
+    /// <summary>Returns false if the ground there is too uneven.</summary>
+    bool TryMoveTo(Vector2 place)
     {
         var (left, middle, right) = (FloorAt(place - new Vector2(HalfWidth, 0)), FloorAt(place), FloorAt(place + new Vector2(HalfWidth, 0)));
         var slope = (right - left) / (2 * HalfWidth);

@@ -29,7 +29,7 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
     /// <summary>No page can be turned: one is sliding, or the panel is closed.</summary>
     bool isSettingUp;
     /// <summary>X position of a page beside the visible one.</summary>
-    float side;
+    float pageDistance;
 
     /// <summary>The visible page, or the one that slides out.</summary>
     public ChapterInfoPanel Shown => chapterPanels[currentIndex];
@@ -40,7 +40,7 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
     public override void PostInit()
     {
         base.PostInit();
-        side = chapterPanels[1].Rect.At.X;
+        pageDistance = chapterPanels[1].Rect.At.X;
         for (var i = 0; i < Pages; i++) marks.Add(Assets.Copy(chapterPageTemplate, pageMarks).Get<ImageStateHandler>()!);
     }
 
@@ -78,11 +78,11 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
     IEnumerator<Wait> Slide(int way)
     {
         var (leaving, coming) = (chapterPanels[currentIndex], chapterPanels[1 - currentIndex]);
-        Fill(coming, new Vector2(side * way, 0));
+        Fill(coming, new Vector2(pageDistance * way, 0));
         while (MathF.Abs(coming.Rect.At.X) > 1)
         {
             coming.Rect.At *= 1 - EasePerFrame;
-            leaving.Rect.At = Vector2.Lerp(leaving.Rect.At, new Vector2(-side * way, 0), EasePerFrame);
+            leaving.Rect.At = Vector2.Lerp(leaving.Rect.At, new Vector2(-pageDistance * way, 0), EasePerFrame);
             yield return Wait.Frame;
         }
         coming.Rect.At = Vector2.Zero;

@@ -50,7 +50,7 @@ public sealed partial class BuffCard : Component
         light.Shown = look.Light != null;
         if (look.Light is { } shine) light.Get<Image>()!.Sprite = SpriteLibrary.Get(shine);
         Refresh();
-        PutDown();
+        ShowFaceUp();
     }
 
     /// <summary>Writes the texts of a card in the current language.</summary>
@@ -69,11 +69,11 @@ public sealed partial class BuffCard : Component
     {
         (this.table, Buff) = (table, null);
         description.Text = Emphasized(words, CardColors.Drink);
-        PutDown();
+        ShowFaceUp();
     }
 
     /// <summary>Shows the card face up, neither chosen nor taken.</summary>
-    void PutDown()
+    void ShowFaceUp()
     {
         IsConfirmed = false;
         ShowChosen(false);
@@ -180,16 +180,16 @@ public sealed partial class BuffCard : Component
         for (var t = 0f; t < TurnSeconds; t += Clock.RealFrameSeconds)
         {
             var turn = MathF.Cos(t / TurnSeconds * MathF.PI);
-            if (turn < 0 && !front.Shown) Turn();
+            if (turn < 0 && !front.Shown) ShowFront();
             face.Object.Scale = new Vector2(Math.Max(0.02f, Math.Abs(turn)), 1);
             yield return Wait.Frame;
         }
-        if (!front.Shown) Turn();
+        if (!front.Shown) ShowFront();
         face.Object.Scale = Vector2.One;
     }
 
     /// <summary>Shows the card's front, and the light of its rarity.</summary>
-    void Turn()
+    void ShowFront()
     {
         front.Show();
         back.Hide();

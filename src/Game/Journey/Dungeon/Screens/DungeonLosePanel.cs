@@ -65,13 +65,13 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
         reviveAdBtn.SetUp(Gift);
         leaveBtn.IsOn = reviveAdBtn.Get<Button>()!.Clickable;
         reviveGemBtn.Get<TagLook>()!.Kind = leaveBtn.IsOn ? TagKind.Indigo : TagKind.Amber;   // the free choice stands out
-        reviveGemBtn.SetUp(SheetDataManager.Instance.dungeonConfigData.reviveGem, CurrencyType.gem, Place.DungeonRevive, GetUp);
+        reviveGemBtn.SetUp(SheetDataManager.Instance.dungeonConfigData.reviveGem, CurrencyType.gem, Place.DungeonRevive, Revive);
     }
 
-    public void ReviveWithGift() => AdController.Instance.ShowRewardedAd(Gift, isGiven => { if (isGiven) GetUp(); });
+    public void ReviveWithGift() => AdController.Instance.ShowRewardedAd(Gift, isGiven => { if (isGiven) Revive(); });
 
     /// <summary>Closes the panel with a revival, which has been paid.</summary>
-    void GetUp()
+    void Revive()
     {
         SoundManager.Play("DungeonLosePanel.reviveSFX");
         Answer(ref onContinue, true);

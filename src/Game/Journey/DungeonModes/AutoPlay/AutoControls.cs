@@ -10,8 +10,7 @@ namespace Game.Journey.DungeonModes.AutoPlay;
 /// </summary>
 public sealed class AutoControls
 {
-    /// <summary>The direction held in the last frame.</summary>
-    int held;
+    int lastDirection;
 
     /// <summary>The direction held in this frame: -1, 0 or 1. A task must set it again in every frame.</summary>
     public int Direction { get; set; }
@@ -26,15 +25,15 @@ public sealed class AutoControls
         if (Hunter.CanMove())
         {
             Hunter.isPressing = Direction != 0;
-            Hunter.HorizontalInput(Direction, Direction != 0 && Direction != held);
+            Hunter.HorizontalInput(Direction, Direction != 0 && Direction != lastDirection);
         }
-        held = Direction;
+        lastDirection = Direction;
     }
 
     /// <summary>Releases the held direction.</summary>
     public void LetGo()
     {
-        (held, Direction) = (0, 0);
+        (lastDirection, Direction) = (0, 0);
         Hunter.isPressing = false;
     }
 

@@ -23,8 +23,7 @@ public sealed class ChallengeStrip : Component
     /// <summary>Shows the tier.</summary>
     public Image? tierSign;
 
-    /// <summary>The usual Y position of <see cref="below"/>.</summary>
-    float home = float.NaN;
+    float usualY = float.NaN;   // of the object below
 
     /// <summary>Shows the rules of the running dungeon.</summary>
     public void SetUp()
@@ -37,8 +36,8 @@ public sealed class ChallengeStrip : Component
         tierSign?.Object.Shown = isChallenge;
         if (isChallenge) tierSign?.Sprite = SpriteLibrary.Get($"icons/challenges/tier-{run.challengeTier + 1}");
         if (below == null) return;
-        if (float.IsNaN(home)) home = below.At.Y;
-        below.At = below.At with { Y = home - (run.rules.All.Count > 0 ? ((Rect)Object.Placement!).Height : 0) };
+        if (float.IsNaN(usualY)) usualY = below.At.Y;
+        below.At = below.At with { Y = usualY - (run.rules.All.Count > 0 ? ((Rect)Object.Placement!).Height : 0) };
     }
 }
 
