@@ -41,11 +41,14 @@ public sealed class DungeonMapData : TableData
     [Cell("season", "days")] public int towerResetTime;
     [Cell("season", "first season began ticks")] public string towerSeasonStartDate = "";
 
+    /// <summary>The enemies of a difficulty, counted from 0.</summary>
     public DungeonLevelConfig GetConfig(int level, bool isTower) => (isTower ? towerLevelDifficultyConfig : levelDifficultyConfig)[level];
-    /// <summary>The old man appears every so many stages of this dungeon.</summary>
+    /// <summary>The old man appears every so many stages of this dungeon; 0 means never.</summary>
     public int GetBuffStage(int id) => stageBuff[id >= FirstSpecialDungeon ? 1 : 0];
-    /// <summary>A fountain follows every so many stages of this dungeon.</summary>
+    /// <summary>A fountain follows every so many stages of this dungeon; 0 means never.</summary>
     public int GetFountainStage(int id) => fountainStage[id >= FirstSpecialDungeon ? 1 : 0];
+
+    /// <summary>The number of a dungeon's stages.</summary>
     public int GetTotalLevel(int id) => dungeonStageData[id].stages.Count;
 
     protected internal override void Read(Spreadsheets sheets)

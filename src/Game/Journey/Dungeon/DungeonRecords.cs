@@ -3,7 +3,9 @@ using static Game.Journey.Campaign.CampaignLevel;
 
 namespace Game.Journey.Dungeon;
 
-/// <summary>One stage of a dungeon. Numbers count from 0, -1 is none.</summary>
+/// <summary>One stage of a dungeon. Stage, difficulty and ids count from 0; id -1 means none.</summary>
+/// <param name="shownLevel">The level that the player sees above all enemies. Their real one is <c>enemyLevel</c>.</param>
+/// <param name="warning">The banner at the start: 0 normal, 1 warning, 2 boss. In a tower, 1 marks a gift.</param>
 public sealed record DungeonStageData(int stage, int difficulty, int shownLevel, int enemyLevel, int warning, int platformId, int sideQuestId);
 
 /// <summary>The rewards of a stage, whose number counts from 1.</summary>
@@ -37,8 +39,10 @@ public sealed class DungeonLevelConfig
     }
 }
 
+/// <summary>Alternative sets of enemies with the same time limit.</summary>
 public sealed class DungeonGroupConfig
 {
+    /// <summary>Counts from 1.</summary>
     public int id;
 
     /// <summary>Seconds, -1 for no limit.</summary>
@@ -51,6 +55,9 @@ public sealed class DungeonGroupConfig
 }
 
 /// <summary>The settings of a side quest. Ids and difficulties count from 0.</summary>
+/// <param name="config">The hits that the person or cage can take, or the seconds to survive.</param>
+/// <param name="maxEnemy">How many enemies may be alive at the same time.</param>
+/// <param name="hpFine">Percent of health that a failure costs.</param>
 public sealed record SideQuestConfigData(int id, int difficulty, int config, int maxEnemy, int hpFine);
 
 /// <summary>The rewards of one or more places on the tower's leaderboard. The rank is shown as written.</summary>

@@ -16,6 +16,7 @@ public static class AutoUses
         }
     }
 
+    /// <summary>Uses left today, for raids and auto-play together.</summary>
     public static int Left => Math.Max(0, ADay - DataManager.Instance.userProgressSaveData.autoCountOfDay);
 
     /// <summary>"2 left today".</summary>

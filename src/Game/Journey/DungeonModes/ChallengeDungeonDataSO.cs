@@ -33,8 +33,14 @@ public sealed class ChallengeDungeonDataSO : TableData
 
     /// <summary>The ids of a tier's challenges, ascending.</summary>
     public int[] GetTierConfig(int dungeonId, int tier) => challengeIds[dungeonId][tier];
+
+    /// <summary>A challenge's number in this dungeon: hits, seconds or percent.</summary>
     public int GetChallengeDifficulty(int dungeonId, int challengeId) => StrengthOf(dungeonId).Challenges[challengeId];
+
+    /// <summary>Levels that a tier adds to every enemy.</summary>
     public int GetMonsterIncreaseLevel(int dungeonId, int tier) => StrengthOf(dungeonId).Levels[tier];
+
+    /// <summary>Levels that a tier adds to the one shown above enemies. This does not change their strength.</summary>
     public int GetShownIncrease(int dungeonId, int tier) => StrengthOf(dungeonId).ShownLevels[tier];
     public RewardInfo[] GetTierRewards(int dungeonId, int tier) => rewards[dungeonId][tier];
 

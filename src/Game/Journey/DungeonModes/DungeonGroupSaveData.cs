@@ -18,6 +18,7 @@ public sealed partial class DungeonGroupSaveData : ISavePart
     /// <summary>The highest open dungeon.</summary>
     public int currentDungeon;
 
+    /// <summary>Not used, but part of the save's format.</summary>
     public int maxDungeonStage;
     [JsonPropertyName("ds")] public Dictionary<int, DungeonSaveData> dungeonSaveData = [];
 
@@ -29,6 +30,7 @@ public sealed partial class DungeonGroupSaveData : ISavePart
     /// <summary><see cref="ClearFinishedRuns"/> has run.</summary>
     [JsonPropertyName("cs3")] public bool checkStage;
 
+    /// <summary>Not used, but part of the save's format.</summary>
     [JsonPropertyName("cs2")] public bool checkStage2;
 
     void ISavePart.Begin()
@@ -93,7 +95,9 @@ public sealed partial class DungeonGroupSaveData : ISavePart
         return challenge.Init();
     }
 
-    /// <summary>Opens a tier. Past the last one, the next dungeon's first tier opens.</summary>
+    /// <summary>
+    /// Makes a tier the highest open one. Past the last tier, counts the dungeon as done and opens the next one's first tier.
+    /// </summary>
     public void UnlockChallenge(int dungeonId, int tier)
     {
         if (tier > HighestTier)

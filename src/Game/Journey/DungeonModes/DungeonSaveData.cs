@@ -9,6 +9,7 @@ public enum StageStep { Begin, Ready, Cleared, Fountain, SideQuest }
 /// <summary>One dungeon, challenge tier or tower: whether it is open and cleared, and the run in progress.</summary>
 public sealed class DungeonSaveData
 {
+    /// <summary>The value of <see cref="fastestClearTime"/> before the first clear.</summary>
     public const int NeverCleared = 999999999;
 
     /// <summary>The identity of the run in progress.</summary>
@@ -21,6 +22,8 @@ public sealed class DungeonSaveData
 
     /// <summary>Auto-play is allowed for the rest of the run.</summary>
     [JsonPropertyName("at")] public bool isAuto;
+
+    /// <summary>The player may enter it; has cleared it at least once; has played it (the game only reads this).</summary>
     public bool isUnlocked, isFinished, isPlayed;
     /// <summary>Revivals in the current stage.</summary>
     public int reviveCount;
@@ -50,11 +53,13 @@ public sealed class DungeonSaveData
     [JsonPropertyName("rw")] public List<RewardInfo> allReward = [];
     public long startTimeTick;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds played in the current run.</summary>
     public int timePlay;
 
-    /// <summary>When the last stage was won, in ticks.</summary>
+    /// <summary>Seconds of the fastest cleared run.</summary>
     [JsonPropertyName("best")] public int fastestClearTime = NeverCleared;
+
+    /// <summary>When the last stage was won, in ticks.</summary>
     public long clearDate;
 
     public DungeonSaveData() { }
@@ -105,6 +110,8 @@ public sealed class DungeonSaveData
 public sealed class DungeonBuffSaveData
 {
     public int id, level;
+
+    /// <summary>The card's one-time effect has been applied.</summary>
     public bool isUsed;
 
     public DungeonBuffSaveData() { }

@@ -18,8 +18,8 @@ public sealed record ModeNews(Door Door, string Ribbon, string Title, string Wor
     const string TowerTold = "InstructionTower", ChallengesTold = "InstructionChallenge";
 
     /// <summary>
-    /// The next piece of news, or null. Each mode is announced once, and each new season once to players who climbed in an
-    /// earlier one.
+    /// The next piece of news, or null. Each mode is announced once, and each new season once to players who climbed in an earlier
+    /// one: what this returns counts as announced.
     /// </summary>
     public static ModeNews? Next()
     {
@@ -36,6 +36,7 @@ public sealed record ModeNews(Door Door, string Ribbon, string Title, string Wor
             : null;
     }
 
+    /// <summary>Shows the news.</summary>
     /// <param name="answered">Called with true if the player wants to go there now.</param>
     public void Tell(Action<bool> answered) => RewardUnlockPanel.Create(panel => panel.SetUp(Ribbon, Title, Words, answered, More));
 

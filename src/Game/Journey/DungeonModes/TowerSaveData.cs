@@ -70,8 +70,10 @@ public sealed class TowerSaveData : ISavePart
         turnedBackFrom = -1;   // the clock is right again
     }
 
+    /// <summary>The season is over, but the climb has not been reset yet.</summary>
     public bool IsExpired() => TimeManager.GetCurrentTime() >= towerSeasonEndDate;
 
+    /// <summary>Starts the climb again at the first tower.</summary>
     public void Clear()
     {
         current = 0;
@@ -83,6 +85,9 @@ public sealed class TowerSaveData : ISavePart
 
     int CurrentId => FirstTower + Math.Min(current, Towers - 1);
 
+    /// <summary>
+    /// The record of the tower being climbed, or of the last one if all are cleared. Call <see cref="PrepareTower"/> first.
+    /// </summary>
     public DungeonSaveData GetCurrentTower() => saves[CurrentId];
 
     /// <summary>Creates the record of the current tower if there is none.</summary>

@@ -27,7 +27,10 @@ public sealed record WaitingRun(int Dungeon, int Tier, DungeonSaveData Record)
         }
     }
 
+    /// <summary>The last played of the waiting runs in normal dungeons; null if there is none.</summary>
     public static WaitingRun? InDungeons => All.FirstOrDefault(static run => !run.IsChallenge && run.Holiday == HolidayEventType.Default);
+
+    /// <summary>The last played of the waiting challenges; null if there is none.</summary>
     public static WaitingRun? InChallenges => All.FirstOrDefault(static run => run.IsChallenge);
 
     public bool IsChallenge => Tier != BattleDungeonController.NoChallenge;
@@ -41,6 +44,7 @@ public sealed record WaitingRun(int Dungeon, int Tier, DungeonSaveData Record)
         ? LocalizationHandler.GetText($"Challenge/Tier{Tier + 1}")
         : $"{Record.stage + 1}/{SheetDataManager.Instance.dungeonMapData.GetTotalLevel(Dungeon)}";
 
+    /// <summary>Leaves the village and continues the run.</summary>
     public void GoOn()
     {
         SoundManager.Instance?.PauseMusic();

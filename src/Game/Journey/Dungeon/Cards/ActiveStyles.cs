@@ -9,7 +9,7 @@ namespace Game.Journey.Dungeon.Cards;
 
 // Styles that act during a fight
 
-/// <summary>The hunters swap every few seconds; the player cannot swap them.</summary>
+/// <summary>The hunters deal more damage and swap every few seconds; the player cannot swap them.</summary>
 public sealed class TwinTacticSO : StyleCard
 {
     const int CountedSeconds = 3;
@@ -26,7 +26,7 @@ public sealed class TwinTacticSO : StyleCard
         OnScreenKeyHandler.Instance?.SetLockControl([ControlAction.Switch]);
     }
 
-    /// <summary>Swaps when the time is up, or as soon after that as it is possible.</summary>
+    /// <summary>Swaps when the time is up, or as soon after that as possible. Returns true in the three seconds before.</summary>
     public override bool OnSecond(PlayerController hunters, int level)
     {
         if (++seconds >= rates[0] && hunters.ChangeCharacter()) seconds = 0;
@@ -41,7 +41,9 @@ public sealed class TwinTacticSO : StyleCard
     }
 }
 
-/// <summary>Every kill raises the hunters' damage and brightens their aura. Both are reset at the next stage.</summary>
+/// <summary>
+/// Every kill raises the hunters' damage and brightens their aura, until the next stage. Their health and defence are lower.
+/// </summary>
 public sealed class AggressiveSO : StyleCard
 {
     public override bool MakesVulnerable => true;

@@ -30,6 +30,8 @@ public abstract class BombThrower : BuffCardSO
         }
     }
 
+    /// <summary>Throws a bomb with the damage of the card's level.</summary>
+    /// <param name="power">Above 1 the bomb flies higher, but less far.</param>
     protected void Throw(PlayerController hunters, int level, Vector2 from, BombSize size = BombSize.Small, float power = 1)
     {
         long attack = hunters.cInfo.attack + hunters.statBonusHandler.bonusAtkDamage * hunters.cInfo.attack / 100;
@@ -98,6 +100,7 @@ public sealed class DoubleBomb_SO : BuffCardSO
     }
 }
 
+/// <summary>Bombs set enemies on fire.</summary>
 public sealed class IncendiaryBomb_SO : FireCard
 {
     public override bool OnBomb(HandBomb bomb, int level)

@@ -44,6 +44,7 @@ public abstract class BuffCardSO : DataAsset
     /// <summary>The values of levels 1 to 3, or the card's own three numbers.</summary>
     public int[] rates { get; private set; } = [0, 0, 0];
 
+    /// <summary>Sets the numbers from the card's row in the table.</summary>
     public void ApplyData(int weight, int[] rates, int rarity) =>
         (this.weight, this.rates, rarelity) = (weight, rates, (CardRarelity)rarity);
 
@@ -54,6 +55,8 @@ public abstract class BuffCardSO : DataAsset
     /// <summary>The effect that plays when the card works; empty for cards with other visuals.</summary>
     [NamesDrawnEffect] public string effect = "";
     public CardPlace place;
+
+    /// <summary>Scale of the effect, which also grows with the card's level.</summary>
     public float size = 1;
     public Color color = Color.White;
 
@@ -112,30 +115,37 @@ public abstract class BuffCardSO : DataAsset
     /// <summary>Percent by which the damage to the hunters rises.</summary>
     public virtual int OnTakingDamage() => 0;
 
-    // Events. Each returns whether the card has done something that the player should see
+    // Events
 
-    /// <summary>The hunters have hit an enemy.</summary>
+    /// <summary>The hunters have hit an enemy. Returns true if the card worked and may be shown.</summary>
     /// <param name="bonus">Additional damage in percent of the attack, which the card can change.</param>
     public virtual bool OnAttack(in HunterHit hit, int level, ref int bonus) => false;
 
-    /// <summary>The hit was critical. Called after <see cref="OnAttack"/>.</summary>
+    /// <summary>The hit was critical. Called after <see cref="OnAttack"/>. Returns true if the card may be shown.</summary>
     public virtual bool OnCritical(in HunterHit hit) => false;
 
+    /// <summary>The hunters have been hit. Returns true to show the card's effect.</summary>
     public virtual bool OnHurt(PlayerController hunters) => false;
+
+    /// <summary>The hunters have dashed. Returns true to show the card's effect.</summary>
     public virtual bool OnDash(PlayerController hunters, int level) => false;
+
+    /// <summary>The hunters have swapped. Returns true to show the card's effect.</summary>
     public virtual bool OnSwap(PlayerController hunters, int level) => false;
 
-    /// <summary>Skill 0, 1 or 2 has begun.</summary>
+    /// <summary>Skill 0, 1 or 2 has begun. Returns true to show the card's effect.</summary>
     public virtual bool OnSkill(PlayerController hunters, int skill, int level) => false;
 
-    /// <summary>The skill's last hit has been dealt.</summary>
+    /// <summary>The skill's last hit has been dealt. Returns true to show the card's effect.</summary>
     public virtual bool OnSkillFinished(PlayerController hunters, int skill, int level) => false;
+
+    /// <summary>The hunters have killed an enemy. Returns true to show the card's effect.</summary>
     public virtual bool OnKill(PlayerController hunters, Character victim, int level) => false;
 
-    /// <summary>Called every second while the hunters live.</summary>
+    /// <summary>Called every second while the hunters live. Returns true to show the card's effect.</summary>
     public virtual bool OnSecond(PlayerController hunters, int level) => false;
 
-    /// <summary>The hunters have thrown a bomb.</summary>
+    /// <summary>The hunters have thrown a bomb, which the card can change. Returns true to show the card's effect.</summary>
     public virtual bool OnBomb(HandBomb bomb, int level) => false;
 }
 

@@ -14,6 +14,7 @@ public static class BuffPool
     /// <summary>The style that changes nothing; every choice of styles begins with it.</summary>
     public const int PlainStyle = 100;
 
+    /// <summary>The highest level of a card, counted from 0.</summary>
     public const int MaxLevel = 2;
 
     static BuffCollection Cards => SheetDataManager.Instance.buffCardCollectionData;
@@ -21,12 +22,14 @@ public static class BuffPool
     /// <summary>The card with an id; null if it does not exist any more.</summary>
     public static BuffCardSO? GetByID(int id) => Cards.dict.GetValueOrDefault(id);
 
-    /// <summary>Random cards for the old man, side quests and fountains.</summary>
+    /// <summary>Random cards for the old man, side quests and fountains; fewer if not enough are left.</summary>
     /// <param name="held">The cards held in this run.</param>
     public static List<BuffData> GetAvailableBuffs(int totalBuff, IReadOnlyList<BuffData> held) =>
         [.. Draw(totalBuff, Cards.collection.Where(card => IsOffered(card, held)), Weight(held)).Select(card => new BuffData(card, held.NextLevel(card)))];
 
-    /// <summary>Restores a saved offer, with each card's current level.</summary>
+    /// <summary>
+    /// Restores a saved offer, a level above the cards already held. Omits cards that cannot rise or do not exist any more.
+    /// </summary>
     public static List<BuffData> Restore(IEnumerable<int> ids, IReadOnlyList<BuffData> held) =>
         [.. ids.Select(GetByID).OfType<BuffCardSO>().Where(card => held.NextLevel(card) <= MaxLevel).Select(card => new BuffData(card, held.NextLevel(card)))];
 
@@ -43,6 +46,9 @@ public static class BuffPool
         ? static card => card.weight > 0 && card.rarelity == CardRarelity.Common ? card.weight + CommonPlaySO.ExtraCommonWeight : card.weight
         : static card => card.weight;
 
+    /// <summary>
+    /// The card can be offered: its skill is unlocked, the cards that it needs are held, and it can still be taken or rise.
+    /// </summary>
     static bool IsOffered(BuffCardSO card, IReadOnlyList<BuffData> held) =>
         card.rarelity != CardRarelity.Style
         && (card.NeededSkill is not { } skill || IsOpen(skill))

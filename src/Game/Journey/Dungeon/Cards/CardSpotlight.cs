@@ -50,6 +50,7 @@ public sealed class CardSpotlight : Component
         if (chosen == null || IsBefore(held.buffCard, chosen.buffCard)) chosen = held;
     }
 
+    /// <summary>A card is preferred if it is rarer, or equally rare and not seen for longer.</summary>
     bool IsBefore(BuffCardSO card, BuffCardSO other) =>
         card.rarelity != other.rarelity ? card.rarelity > other.rarelity : seen.GetValueOrDefault(card) < seen.GetValueOrDefault(other);
 

@@ -10,6 +10,7 @@ namespace Game.Journey.Dungeon.Cards;
 /// </summary>
 public abstract class FireCard : BuffCardSO
 {
+    /// <summary>Always 0: fire cards have no levels.</summary>
     public override int GetBonus(int level) => 0;
 
     /// <summary>The total damage of a fire, whose first burn comes at once, and its duration.</summary>

@@ -49,7 +49,9 @@ public sealed class HandBomb : ThrowInf
     /// <summary>The explosion's radius. Big bombs have one and a half times the radius.</summary>
     float Reach => radius * (Size == BombSize.Big ? 1.5f : 1) * owner.statBonusHandler.bombRange / 100;
 
-    /// <summary>Throws the bomb in the direction that the hunters face, higher with more power.</summary>
+    /// <summary>
+    /// Throws the bomb in the direction that the hunters face, higher with more power. Held cards can then change or duplicate it.
+    /// </summary>
     public void SetUp(Vector2 pos, int damage, PlayerController source, BombSize size = BombSize.Small, float launchPower = 1, bool isTwin = false)
     {
         (owner, Damage, Size, this.isTwin, fire) = (source, damage, size, isTwin, null);

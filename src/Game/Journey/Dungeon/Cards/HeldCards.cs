@@ -6,7 +6,9 @@ namespace Game.Journey.Dungeon.Cards;
 /// <summary>Operations on the cards held in a run, which are listed in the order in which they were taken.</summary>
 public static class HeldCards
 {
-    /// <summary>The level that a card would have if it were taken now, counted from 0.</summary>
+    /// <summary>
+    /// The level that a card would have if it were taken now, counted from 0. Can be one above <see cref="BuffPool.MaxLevel"/>.
+    /// </summary>
     public static int NextLevel(this IReadOnlyList<BuffData> held, BuffCardSO card)
     {
         foreach (var one in held)
@@ -14,7 +16,7 @@ public static class HeldCards
         return 0;
     }
 
-    /// <summary>Adds a card, or raises the level of the same card if it is already held.</summary>
+    /// <summary>Raises the same held card to the new one's level. If none is held with a lower level, adds the card.</summary>
     public static void Take(this List<BuffData> held, BuffData card)
     {
         if (held.Find(one => one.buffCard.id == card.buffCard.id && one.buffLevel < card.buffLevel) is { } known) known.buffLevel = card.buffLevel;

@@ -21,7 +21,7 @@ public sealed class Melt_SO : BuffCardSO
     }
 }
 
-/// <summary>The last shot of Rovo's combo explodes.</summary>
+/// <summary>The last shot of Rovo's combo deals more damage and explodes.</summary>
 public sealed class BlastFire_SO : BuffCardSO
 {
     const float Radius = 2;
@@ -37,7 +37,10 @@ public sealed class BlastFire_SO : BuffCardSO
     }
 }
 
-/// <summary>The first hit within ten seconds after a dash deals more damage. Until then the weapon glows.</summary>
+/// <summary>
+/// The first hit within ten seconds after a dash deals more damage; until then the weapon glows. A dash also counts as a damage
+/// boost of one second for other cards.
+/// </summary>
 public sealed class PowerSwing_SO : BuffCardSO
 {
     const float Seconds = 10;
@@ -128,7 +131,7 @@ public sealed class MightyEnergy_SO : BuffCardSO
     }
 }
 
-/// <summary>The last hit of Zeduz's combo deals more damage and starts a damage boost of one second.</summary>
+/// <summary>The last hit of Zeduz's combo deals more damage, and counts as a damage boost of one second for other cards.</summary>
 public sealed class StrongWill_SO : BuffCardSO
 {
     public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
@@ -159,7 +162,7 @@ public sealed class Armorbreaker_SO : ArmourCard
         hit.IsZeduz && hit.Target.GetEffectHandler().BreakArmour(rates[level], Seconds, BattleEffectType.ArmorBreak);
 }
 
-/// <summary>Rovo's first hit after her first skill weakens armour.</summary>
+/// <summary>Rovo's first hit after she begins her first skill weakens armour.</summary>
 public sealed class ArmorMelt_SO : ArmourCard
 {
     const float Seconds = 10;

@@ -18,8 +18,8 @@ public sealed class PlayerStatBuffHandler : Component, IHitBonus
     public CardSpotlight Spotlight => spotlight ??= Object.Add<CardSpotlight>();
 
     /// <summary>
-    /// Applies the held cards. Called at the start of a stage and whenever the cards have changed. One-time effects are applied only
-    /// once per run, and cards that are no longer held are cleared.
+    /// Replaces the held cards and recalculates the hunters' bonuses. Called at the start of a stage and whenever the cards have
+    /// changed. One-time effects are applied only once per run, and cards that are no longer held are cleared.
     /// </summary>
     public void SetUp(List<BuffData> buffs)
     {
@@ -51,6 +51,7 @@ public sealed class PlayerStatBuffHandler : Component, IHitBonus
 
     // What happens in the fight
 
+    /// <summary>Returns the additional damage that the cards give to a hit, in percent of the attack.</summary>
     public int OnAttack(Character target, bool isFinal, int skill)
     {
         if (currentBuffs.Count == 0) return 0;
@@ -72,6 +73,7 @@ public sealed class PlayerStatBuffHandler : Component, IHitBonus
         return Spotlight.ShowChosen(target)?.mark ?? BattleEffectType.None;
     }
 
+    /// <summary>Additional damage that the hunters take because of their cards, in percent.</summary>
     public int DamageTaken
     {
         get
@@ -82,6 +84,7 @@ public sealed class PlayerStatBuffHandler : Component, IHitBonus
         }
     }
 
+    /// <summary>The hunters have thrown a bomb: the held cards can change it.</summary>
     public void OnBomb(HandBomb bomb)
     {
         foreach (var held in currentBuffs)
@@ -142,6 +145,7 @@ public sealed class PlayerStatBuffHandler : Component, IHitBonus
             if (held.buffCard.OnSecond(Hunters, held.buffLevel)) Spotlight.Show(held, null);
     }
 
+    /// <summary>Tells the cards if the hunters have killed an enemy.</summary>
     void OnDie(Character victim, Character? killer, int skillSource)
     {
         if (killer != Hunters || victim == killer) return;
@@ -149,6 +153,7 @@ public sealed class PlayerStatBuffHandler : Component, IHitBonus
             if (held.buffCard.OnKill(Hunters, victim, held.buffLevel)) Spotlight.Show(held, victim);
     }
 
+    /// <summary>Tells the cards if the hunters have been hit.</summary>
     void OnHit(Character victim, Character? attacker, bool isFirstHit)
     {
         if (victim != Hunters || !isFirstHit) return;

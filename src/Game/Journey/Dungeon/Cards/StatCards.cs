@@ -111,6 +111,7 @@ sealed class KillCount
     int kills;
 
     /// <summary>Counts a kill. Every tenth one heals a percentage of the maximum health and returns true.</summary>
+    /// <param name="victim">Not used.</param>
     public bool Heal(PlayerController hunters, Fight.Combat.Fighters.Character victim, int percent)
     {
         if (++kills < KillsPerHeal) return false;

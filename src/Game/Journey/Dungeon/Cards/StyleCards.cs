@@ -8,6 +8,7 @@ namespace Game.Journey.Dungeon.Cards;
 /// <summary>A rule for a whole run, chosen at its start. Has no levels: its three values mean different things.</summary>
 public abstract class StyleCard : BuffCardSO
 {
+    /// <summary>Always 1, since styles have no levels.</summary>
     public override int GetBonus(int level) => 1;
 
     /// <summary>The style makes the hunters more vulnerable.</summary>

@@ -51,6 +51,7 @@ partial class BattleDungeonController
 
     // Deaths
 
+    /// <summary>Loses the run if the hunters have died. Otherwise counts the enemy.</summary>
     void OnCharacterDie(Character victim, Character? killer, int skillSource)
     {
         if (victim is PlayerController) Lose();
@@ -81,7 +82,7 @@ partial class BattleDungeonController
     }
 
     /// <summary>
-    /// With auto-play, skips the platform stage: opens the gate, or ends the platform stage if it has already begun.
+    /// With auto-play, skips the platform stage after a won fight: opens the gate, or ends a platform stage that has begun.
     /// </summary>
     public void SkipPlatformStage()
     {

@@ -89,7 +89,7 @@ partial class BattleDungeonController
         });
     }
 
-    /// <summary>Returns to the village and opens the screen from which the run was started.</summary>
+    /// <summary>Returns to the village and, after its lessons, opens the screen from which the run was started.</summary>
     void GoBack() => Controller.GoHome(Profile.userSaveData.Lesson != VillageLesson.Over ? null : (
         dungeonData.isTower ? DungeonModesFeature.Tower
         : challengeTier != NoChallenge ? DungeonModesFeature.Challenges
@@ -104,7 +104,10 @@ partial class BattleDungeonController
     /// <summary>The hunters can be revived once per stage.</summary>
     bool CanRevive => currentSave.reviveCount == 0;
 
-    /// <summary>Both hunters are dead, the time is up, or a challenge rule was broken.</summary>
+    /// <summary>
+    /// Saves and shows the defeat: both hunters are dead, the time is up, or a challenge rule was broken. Ignored if the stage is
+    /// already lost or left.
+    /// </summary>
     public override void Lose()
     {
         var here = Phase;
@@ -136,6 +139,7 @@ partial class BattleDungeonController
         }
     }
 
+    /// <summary>Loses the run, but only during a fight.</summary>
     void OnRuleBroken(DungeonChallengeDataSO rule)
     {
         if (!isReady) return;
@@ -143,6 +147,7 @@ partial class BattleDungeonController
         Lose();
     }
 
+    /// <summary>After a pause, plays the defeat's music and opens the panel.</summary>
     async Task ShowDefeat()
     {
         await Tasks.RealDelay(DefeatMusicDelay, Lifespan);
@@ -152,6 +157,7 @@ partial class BattleDungeonController
         DungeonLosePanel.Instance!.SetUp(DefeatKey, Advice, CanRevive, OnDefeatAnswered);
     }
 
+    /// <summary>Revives the hunters, or ends the run and leaves it.</summary>
     void OnDefeatAnswered(bool isRevived)
     {
         if (isRevived) Revive().Forget();

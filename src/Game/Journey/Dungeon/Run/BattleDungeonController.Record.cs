@@ -57,7 +57,9 @@ partial class BattleDungeonController
         Write();
     }
 
-    /// <summary>Saves the hunters' health, so that leaving a stage does not heal them.</summary>
+    /// <summary>
+    /// Saves the hunters' health, so that leaving a stage does not heal them. Not in towers, and not after a defeat.
+    /// </summary>
     public void SaveHealth()
     {
         if (isProcessing && !dungeonData.isTower) SaveProgress(currentSave.step);
@@ -82,6 +84,7 @@ partial class BattleDungeonController
     }
 
     /// <summary>Saves the cards on offer, so that leaving the run does not change them.</summary>
+    /// <param name="deals">How often the player has exchanged the offer.</param>
     public void SaveOffer(IEnumerable<BuffData> cards, int deals)
     {
         currentSave.offer = Saved.offer = [.. cards.Select(static card => card.buffCard.id)];
@@ -92,8 +95,10 @@ partial class BattleDungeonController
     /// <summary>The cards that were on offer when the run was left; empty if there is no such offer.</summary>
     public List<BuffData> SavedOffer => BuffPool.Restore(currentSave.offer ?? [], playerBuffs);
 
+    /// <summary>Forgets the saved offer. The caller saves the run.</summary>
     void EndOffer() => (currentSave.offer, currentSave.offerDeals) = (null, 0);
 
+    /// <summary>Writes the player's whole save.</summary>
     static void Write() => Profile.fullSavePackage.Save(static code => Log.Info($"SAVE RESULT: {code}"));
 
     /// <summary>Ends the run in the save. A tower keeps the floor that was reached.</summary>
@@ -103,7 +108,7 @@ partial class BattleDungeonController
         Write();
     }
 
-    /// <summary>Records the time played and the best stage.</summary>
+    /// <summary>Updates the time played and the best stage in the run's record. The caller saves it.</summary>
     void RecordStage()
     {
         currentSave.timePlay += (int)(Clock.Now - stageStartTime);

@@ -48,7 +48,7 @@ partial class BattleDungeonController
     public int totalEnemy { get; private set; }
     public int totalKilledEnemy { get; private set; }
 
-    /// <summary>The stage's cards have been offered.</summary>
+    /// <summary>The stage's cards, or its side quest, have been offered.</summary>
     public bool isCardStarted { get; private set; }
 
     /// <summary>The player has chosen the stage's cards.</summary>
@@ -76,12 +76,16 @@ partial class BattleDungeonController
         !dungeonData.isTower && stage == 0 && currentSave.step == StageStep.Begin && dungeonData.id >= Maps.styleStartDungeon - 1
         && !playerBuffs.Exists(static held => held.buffCard.rarelity == CardRarelity.Style);
 
+    /// <summary>Only notes that the choice has begun, for auto-play.</summary>
     public void OnCardsOffered() => isCardStarted = true;
+
+    /// <summary>Only notes that the choice has been made, for auto-play.</summary>
     public void OnCardsChosen() => isCardFinished = true;
 
     /// <summary>How many cards the player may take from an offer.</summary>
     public int CardsPerOffer => Player.GetEffectHandler().IsEffectApplied(StyleBuffType.MoreBuff1) ? 2 : 1;
 
+    /// <summary>Builds the current stage and begins what comes before its fight.</summary>
     async Task SetUpStage()
     {
         await ClearStage();
@@ -138,7 +142,7 @@ partial class BattleDungeonController
         if (!isReady) camera.SetCameraSize(1);
     }
 
-    /// <summary>Removes everything of the last stage.</summary>
+    /// <summary>Closes and removes the last stage, and resets the run's data for the one in its record.</summary>
     async Task ClearStage()
     {
         Enter(RunPhase.Closed);
@@ -196,7 +200,7 @@ partial class BattleDungeonController
         foreach (var (zone, fight) in platformMap.AllBelow<BattleArenaZone>(includeHidden: true).Zip(fights)) zone.SetUp(WithLevel(fight, StageData.enemyLevel));
     }
 
-    /// <summary>Chooses the stage's enemies at random, but never the same group twice in a row.</summary>
+    /// <summary>Chooses the stage's enemies at random, but never the same group twice in a row, and its time limit.</summary>
     void PrepareEnemies()
     {
         var level = StageData.enemyLevel + (challengeTier == NoChallenge ? 0 : Tiers.GetMonsterIncreaseLevel(dungeonData.id, challengeTier));
@@ -211,7 +215,8 @@ partial class BattleDungeonController
     }
 
     /// <summary>
-    /// Sets the level of an arena's enemies. The tables' arenas are shared by all stages, so this is called for each.
+    /// Sets the level of an arena's enemies and returns the same arena. The tables' arenas are shared by all stages, so this is
+    /// called for each.
     /// </summary>
     public static CampaignLevel.LevelArena WithLevel(CampaignLevel.LevelArena fight, int level)
     {
@@ -282,7 +287,7 @@ partial class BattleDungeonController
         DungeonGameUI.Instance.SetActiveInput(true);
     }
 
-    /// <summary>Applies the chosen cards, if any, and opens the way to the fight.</summary>
+    /// <summary>Takes the chosen cards, if any, saves the run and opens the way to the fight.</summary>
     public void OnReady(List<BuffData> picks)
     {
         foreach (var pick in picks) AddBuff(new BuffData(pick.buffCard, pick.buffLevel));

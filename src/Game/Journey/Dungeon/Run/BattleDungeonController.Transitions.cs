@@ -84,7 +84,7 @@ partial class BattleDungeonController
         else BehindLoadingScreen(GoOn).Forget();
     }
 
-    /// <summary>Saves the run at the beginning of the next stage.</summary>
+    /// <summary>Saves the run at the beginning of the next stage, without opening it.</summary>
     public void Advance()
     {
         currentSave.stage = stage + 1;

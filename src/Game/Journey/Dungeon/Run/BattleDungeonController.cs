@@ -36,11 +36,13 @@ public sealed partial class BattleDungeonController : GameController
 
     public static BattleDungeonController? Instance { get; private set; }
 
-    /// <summary>A run has begun; a stage is ready to be played.</summary>
+    /// <summary>A new run has begun (not a continued one); a stage is ready to be played.</summary>
     public static event Action? onDungeonEnter, onStageBegin;
 
     /// <summary>A stage was finished. Passes its number, counted from 1, and the dungeon's id.</summary>
     public static event Action<int, int>? onStageEnded;
+
+    /// <summary>The old man, a fountain, or the way to the fight is ready. Not raised for side quests.</summary>
     public static event Action<DungeonPhase>? onPhaseBegin;
 
     // Set by the scene
@@ -71,6 +73,7 @@ public sealed partial class BattleDungeonController : GameController
     /// <summary>The hunters' stats before any card is applied.</summary>
     public CharacterInfo[] playerDefaultStats { get; private set; } = [];
 
+    /// <summary>The side quest on the current stage; null if there is none.</summary>
     public SideQuestSO? sideQuest { get; private set; }
 
     /// <summary>The rules of the challenge tier; empty in other runs.</summary>
@@ -88,7 +91,10 @@ public sealed partial class BattleDungeonController : GameController
     /// <summary>The hunters have left the stage, and only panels follow.</summary>
     public bool HasLeft => Phase == RunPhase.Left;
 
+    /// <summary>The fight is won, or the stage is a fountain. The run itself may go on.</summary>
     public override bool isFinished => PhaseAfterRevival is RunPhase.Cleared or RunPhase.Fountain or RunPhase.Left;
+
+    /// <summary>The hunters are on a stage and have neither lost nor left it. Also true before and after the fight.</summary>
     public override bool isProcessing => Phase is RunPhase.BeforeFight or RunPhase.Fight or RunPhase.Cleared or RunPhase.Fountain or RunPhase.SideQuest;
 
     /// <summary>The phase, or after a defeat the phase to which a revival returns.</summary>
@@ -181,7 +187,7 @@ public sealed partial class BattleDungeonController : GameController
         };
     }
 
-    /// <summary>The name announced at the beginning of a run; null for normal dungeons.</summary>
+    /// <summary>The name announced at the beginning of a challenge, tower or Halloween dungeon; null for all others.</summary>
     string? Title => dungeonData switch
     {
         _ when challengeTier != NoChallenge => LocalizationHandler.GetText($"Challenge/Tier{challengeTier + 1}"),

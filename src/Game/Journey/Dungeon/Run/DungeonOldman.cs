@@ -90,6 +90,7 @@ public sealed class DungeonOldman : Component, IFrame
         }));
     }
 
+    /// <summary>Lets the old man disappear. His booth stays.</summary>
     void Leave()
     {
         appearEffect?.Play();

@@ -52,9 +52,9 @@ sealed class Route(DungeonModeDataSO dungeon, int[]? drawn)
     }
 
     /// <summary>
-    /// Chooses the sets of a new run at random. Boss stages, before each fountain, keep theirs. As few consecutive stages as possible
-    /// look alike, and no map begins with the same set as in the last run. Runs of holiday dungeons are too short for that, so they use
-    /// a completely different group of sets each time.
+    /// Chooses the sets of a new run at random; null for towers. Boss stages, before each fountain, keep theirs. As few consecutive
+    /// stages as possible look alike, and no map begins with the same set as in the last run. Runs of holiday dungeons are too
+    /// short for that, so they use a completely different group of sets each time.
     /// </summary>
     public static int[]? Draw(DungeonModeDataSO dungeon, int[]? last)
     {

@@ -13,6 +13,7 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
 {
     const int BaseHealing = 20;   // percent
 
+    /// <summary>The player has taken the card or the healing.</summary>
     public static event Action? onCardSelected;
 
     public BuffCard healthCard = null!, buffCard = null!;

@@ -34,6 +34,7 @@ public sealed partial class BuffCard : Component
     /// <summary>Null for the fountain's healing.</summary>
     public BuffData? Buff { get; private set; }
 
+    /// <summary>The card has been taken, not only chosen.</summary>
     public bool IsConfirmed { get; private set; }
     public bool IsChosen => rim.Shown;
 
@@ -125,6 +126,7 @@ public sealed partial class BuffCard : Component
         table.OnConfirm(this);
     }
 
+    /// <summary>Undoes the choice: the card grows back to its full size.</summary>
     public void ClearSelection()
     {
         IsConfirmed = false;
@@ -156,6 +158,7 @@ public sealed partial class BuffCard : Component
 
     /// <summary>Lets the card fly to its place face down and turn over.</summary>
     /// <param name="from">Where it starts, relative to its place.</param>
+    /// <param name="delay">Seconds until it starts.</param>
     public void Deal(Vector2 from, float delay)
     {
         StopAllRoutines();

@@ -12,6 +12,7 @@ namespace Game.Journey.Dungeon.Screens;
 /// <param name="Deep">The background of a small card.</param>
 public sealed record CardColors(string Frame, string? Light, Color Ink, Color Had, Color Rim, Color Deep)
 {
+    /// <summary>The colour of numbers on the fountain's healing card.</summary>
     public static readonly Color Drink = Color.Parse("#b8283c");
 
     static readonly CardColors

@@ -52,6 +52,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     /// <summary>How many cards the player may take.</summary>
     protected int Allowed { get; private set; }
 
+    /// <summary>Returns random cards to offer, at most this many.</summary>
     protected abstract List<BuffData> Draw(int count);
 
     protected override void OnCreated()
@@ -59,6 +60,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
         foreach (var card in cards) card.light.SetParent(lights);
     }
 
+    /// <param name="totalAllowedCard">How many cards the player may take.</param>
     /// <param name="onFinished">Called with the taken cards; immediately with none if no cards are left.</param>
     public void SetUp(int totalAllowedCard, int totalCard, Action<List<BuffData>> onFinished)
     {
@@ -137,6 +139,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
         AnimateCards();
     }
 
+    /// <summary>Lists the cards that the hunters hold.</summary>
     public void ShowCardCollection() => PlayerBuffCardCollectionPanel.Create(static panel => panel.SetUp(Held));
 
     // Choosing
@@ -168,6 +171,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
         CallLater(Close, SecondsUntilClosed);
     }
 
+    /// <summary>Called for each taken card, once all are taken.</summary>
     protected virtual void OnTaken(BuffCard card) { }
 
     void ReturnCards() => onFinished?.Invoke([.. chosen.Select(static card => card.Buff!)]);

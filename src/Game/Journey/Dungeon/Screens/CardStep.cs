@@ -16,6 +16,7 @@ public sealed class CardStep : Component
     public Label level = null!, value = null!, otherValue = null!;
     public Graphic nowFace = null!, otherFace = null!;
 
+    /// <summary>Shows a level, counted from 0, and its value: large if the card has reached exactly this level.</summary>
     public void SetUp(int step, int reached, string figure, CardColors look)
     {
         (now.Shown, other.Shown) = (step == reached, step != reached);

@@ -34,7 +34,9 @@ partial class DungeonGameUI : IFrame
     static PlayerDungeonBehaviorController? Driver => PlayerDungeonBehaviorController.Instance;
     static bool IsAuto => Driver is { isActive: true };
 
-    /// <summary>Also listens to the key for auto-play.</summary>
+    /// <summary>
+    /// Runs once per frame: gives a boss's health bar its place, turns the icon, and listens to the key for auto-play.
+    /// </summary>
     public void Frame()
     {
         stageSign.Shown = !bossBar.Object.Shown;
@@ -42,7 +44,7 @@ partial class DungeonGameUI : IFrame
         if (Controls.Auto.WentDown && autoSwitch.Shown && Clock.Scale > 0) OnClickAuto();
     }
 
-    /// <summary>Switches auto-play on or off.</summary>
+    /// <summary>Switches auto-play on or off. Ignored when the stage is lost or left, and during a loading screen.</summary>
     public void OnClickAuto()
     {
         if (isAsking || !Run.isProcessing || LevelLoading.Instance.IsShown) return;
@@ -50,7 +52,9 @@ partial class DungeonGameUI : IFrame
         else StartAuto();
     }
 
-    /// <summary>Starts auto-play. The first time in a run, asks first, since that costs one of today's uses.</summary>
+    /// <summary>
+    /// Starts auto-play. The first time in a run, asks first, since that costs one of today's uses; if none is left, says so.
+    /// </summary>
     public void StartAuto()
     {
         if (Run.currentSave.isAuto) SetAuto(true);

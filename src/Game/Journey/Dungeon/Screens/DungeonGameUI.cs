@@ -115,6 +115,7 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
 
     // Announcements
 
+    /// <summary>Shows the banner at the start of a stage: 0 normal, 1 warning, 2 boss.</summary>
     public void ShowBanner(int kind) => banners.ElementAtOrDefault(kind)?.SetUp(kind == 0 ? Run.StageText : null);
 
     /// <summary>Stops the clock and the hunters, and shows a banner with the text of a key.</summary>
@@ -151,6 +152,7 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
         if (isShown) ShowKills(Run.totalKilledEnemy, Run.totalEnemy);
     }
 
+    /// <summary>Shows the number of defeated enemies with an animation. The last one also has a sound.</summary>
     public void ShowKills(int killed, int total)
     {
         killCountText.SetText($"{killed}/{total}");
@@ -181,6 +183,7 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
 
     public override void OnBack() => ShowSettings();
 
+    /// <summary>Stops the hunters and hides the HUD immediately.</summary>
     public override void Close()
     {
         PlayerController.Instance?.Halt();

@@ -46,5 +46,7 @@ public sealed class DungeonWinPanel : SinglePanel<DungeonWinPanel>
     }
 
     public void Leave() => Answer(ref onAction, false);
+
+    /// <summary>The back key continues the run.</summary>
     public override void OnBack() => Continue();
 }

@@ -76,6 +76,7 @@ public sealed class SmallCard : Component, IFrame, IHasTooltip
     /// <summary>Called when the card has worked: makes it hop.</summary>
     public void Flash() => hop = 1;
 
+    /// <summary>One frame of the hop.</summary>
     public void Frame()
     {
         if (hop <= 0) return;

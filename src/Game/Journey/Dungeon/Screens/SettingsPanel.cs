@@ -35,6 +35,7 @@ public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
 
     static BattleDungeonController Run => BattleDungeonController.Instance!;
 
+    /// <summary>Opens the pause menu and begins to slow down time. Ignored if it is open.</summary>
     public void SetUp()
     {
         if (Object.Shown) return;
@@ -56,6 +57,7 @@ public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
         rewardViewManager.Refresh();
     }
 
+    /// <summary>Runs once per frame: slows down time, or closes the menu if the stage has ended.</summary>
     public void Frame()
     {
         if (IsClosing) return;
@@ -82,7 +84,7 @@ public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
 
     public void ShowPlayerBuffCardCollection() => PlayerBuffCardCollectionPanel.Create(static panel => panel.SetUp(Run.playerBuffs));
 
-    /// <summary>Leaves the run, which can be continued later.</summary>
+    /// <summary>After a confirmation, leaves the run, which can be continued later.</summary>
     public async void ToHome()
     {
         if (!await Confirm(Run.dungeonData.isTower ? "Tower/SaveQuit" : "Dungeon/Lose/ToHome")) return;

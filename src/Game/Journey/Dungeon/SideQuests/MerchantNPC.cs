@@ -18,6 +18,7 @@ public sealed class MerchantNPC : SideQuestNPC, IFrame
     Action? onArrived;
     double pausesUntil;
 
+    /// <summary>Starts to walk to the goal, then calls back.</summary>
     /// <param name="rests">Returns true while the merchant must wait.</param>
     public void Walk(Func<bool> rests, Action onArrived) => (this.rests, this.onArrived) = (rests, onArrived);
 
@@ -49,6 +50,7 @@ public sealed class MerchantNPC : SideQuestNPC, IFrame
         anim.Animation.Queue(start, loop: true);
     }
 
+    /// <summary>One frame of the walk. Calls back when the merchant arrives.</summary>
     public void Frame()
     {
         if (onArrived is not { } call || isDead || rests!() || Clock.Now < pausesUntil) return;

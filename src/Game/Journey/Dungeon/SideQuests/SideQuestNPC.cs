@@ -28,12 +28,16 @@ public class SideQuestNPC : Component, IProtectedPerson, IHurtable
     /// <summary>Raised after every hit, with the number of hits so far and the limit.</summary>
     public event Action<int, int>? onHurt;
 
+    /// <summary>The number of hits that kills the person.</summary>
     public int HitLimit => hit;
     public bool IsDead() => isDead;
     public GameObject GetTransfrom() => Object;
+
+    /// <summary>Always 1, wherever the person looks.</summary>
     public int GetFacing() => 1;
 
     /// <summary>Resets the person, who then waits for the hunters.</summary>
+    /// <param name="hits">The number of hits that kills the person.</param>
     public virtual void SetUp(int hits)
     {
         (hit, currentHit, isDead) = (hits, 0, false);
@@ -41,6 +45,7 @@ public class SideQuestNPC : Component, IProtectedPerson, IHurtable
         Play(idle);
     }
 
+    /// <summary>The player has accepted the quest: plays the clip for the start of the fight.</summary>
     public virtual void StartQuest() => PlayOnce(start);
 
     /// <summary>Counts a hit, but not while the hunters are dead and may still be revived.</summary>
@@ -64,6 +69,8 @@ public class SideQuestNPC : Component, IProtectedPerson, IHurtable
     public virtual void Win() => Play(win);
 
     protected void RaiseHurt(int hits) => onHurt?.Invoke(hits, hit);
+
+    /// <summary>Plays a clip in a loop.</summary>
     protected void Play(string animation) => anim.Animation.Set(animation, loop: true);
 
     /// <summary>Plays a clip once, then returns to the idle clip.</summary>

@@ -17,9 +17,10 @@ public sealed class AutoControls
 
     static PlayerController Hunter => PlayerController.Instance!;
 
+    /// <summary>Called once per frame, before the tasks: releases the direction.</summary>
     public void BeginFrame() => Direction = 0;
 
-    /// <summary>Passes the held direction to the hunter.</summary>
+    /// <summary>Called once per frame, after the tasks: passes the held direction to the hunter.</summary>
     public void Apply()
     {
         if (Hunter.CanMove())

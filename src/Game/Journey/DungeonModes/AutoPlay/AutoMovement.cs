@@ -61,9 +61,11 @@ public sealed class AutoMovement(AutoControls controls)
         if (goal is { } spot) SteerLeap(spot);
     }
 
+    /// <summary>Gives up the current jump. Does not stop the hunter: the controls do.</summary>
     public void Stop() => (goal, struggleUntil) = (null, 0);
 
     /// <summary>Moves on toward a position and returns whether the hunter has reached it. Call it in every frame.</summary>
+    /// <param name="near">Horizontal distance at which the position counts as reached.</param>
     public bool Go(Vector2 to, float near = ReachedDistance)
     {
         var feet = Hunter.Position;
@@ -82,8 +84,8 @@ public sealed class AutoMovement(AutoControls controls)
     }
 
     /// <summary>
-    /// If the hunter has come no nearer for ten seconds, the known path does not work. For a moment it then simply runs and
-    /// jumps toward the target.
+    /// If the hunter has come no nearer for ten seconds, the known path does not work. For a moment it then simply runs and jumps
+    /// toward the target, and this returns true.
     /// </summary>
     bool GoesStraight(Vector2 to, Vector2 feet, bool isNew)
     {
@@ -109,7 +111,9 @@ public sealed class AutoMovement(AutoControls controls)
         if (Math.Abs(way) > near) controls.Direction = Math.Sign(way);
     }
 
-    /// <summary>Walks on one floor. Waits for a blade in the way, jumps over it, or finally dashes through.</summary>
+    /// <summary>
+    /// One frame of a walk on the same floor. Waits for a blade in the way, jumps over it, or finally dashes through.
+    /// </summary>
     void Walk(float x, float near)
     {
         HoldToward(x, near);
@@ -177,7 +181,7 @@ public sealed class AutoMovement(AutoControls controls)
         taken = null;
     }
 
-    /// <summary>Steers a running jump, with a second jump and a dash if they are needed.</summary>
+    /// <summary>One frame of a running jump: steers it, with a second jump and a dash if they are needed.</summary>
     void SteerLeap(in PathFinder.Spot spot)
     {
         var (feet, speed) = (Hunter.Position, Hunter.rb.Velocity);

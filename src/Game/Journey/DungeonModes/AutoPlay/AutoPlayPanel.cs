@@ -23,6 +23,7 @@ public sealed class AutoPlayPanel : SinglePanel<AutoPlayPanel>, IFrame
 
     public override void Refresh() => left.Text = switchLeft.Text = AutoUses.LeftToday;
 
+    /// <summary>Turns the sign a little in every frame.</summary>
     public void Frame() => sign.Rotation -= DegreesPerSecond * Clock.RealFrameSeconds;
 
     public void Accept() => Answer(ref onAction, true);

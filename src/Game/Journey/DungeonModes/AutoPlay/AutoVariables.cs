@@ -7,6 +7,9 @@ namespace Game.Journey.DungeonModes.AutoPlay;
 /// <summary>Data that the tasks of auto-play share.</summary>
 public sealed class AutoVariables
 {
+    /// <summary>
+    /// The stage's <see cref="Dungeon.Run.DungeonPhase"/>, and how many attacks each hunter tolerates at once before it flees.
+    /// </summary>
     public int dungeonPhase, numOfHitZeduz, numOfHitRovo;
 
     /// <summary>The nearest walls on both sides, and the middle between them.</summary>
@@ -17,10 +20,13 @@ public sealed class AutoVariables
     /// </summary>
     public readonly List<Character> listTarget = [];
 
-    /// <summary>Hitboxes of attacking enemies that touch the hunter.</summary>
+    /// <summary>Hitboxes of attacking enemies that touched the hunter when <see cref="Tasks.IsDanger"/> last looked.</summary>
     public readonly List<Collider> listHitBox = [];
 
+    /// <summary>The enemy to attack.</summary>
     public Character? target;
+
+    /// <summary>The position to move to.</summary>
     public Vector2 targetPos;
 
     /// <summary>Until this game time the hunter ignores danger.</summary>

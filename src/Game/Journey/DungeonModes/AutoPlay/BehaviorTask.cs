@@ -46,8 +46,13 @@ public abstract class BehaviorTask : DataAsset
         OnEnd();
     }
 
+    /// <summary>Called before the first update. For a task that ends within a frame, that is in every frame.</summary>
     protected virtual void OnStart() { }
+
+    /// <summary>Runs once per frame until it returns something else than Running.</summary>
     protected abstract Outcome OnUpdate();
+
+    /// <summary>Called when the task has finished or another one has replaced it.</summary>
     protected virtual void OnEnd() { }
 }
 
@@ -59,7 +64,7 @@ public abstract class ConditionTask : BehaviorTask
     protected sealed override Outcome OnUpdate() => Holds ? Outcome.Success : Outcome.Failure;
 }
 
-/// <summary>Runs its tasks in order until one does not fail.</summary>
+/// <summary>Runs its tasks in order until one does not fail. Begins with the first one in every frame.</summary>
 public class Selector : BehaviorTask
 {
     public List<BehaviorTask> tasks = [];
@@ -77,13 +82,13 @@ public class Selector : BehaviorTask
     protected sealed override Outcome OnUpdate() => ContinuesOn;
 }
 
-/// <summary>Runs its tasks in order as long as they succeed.</summary>
+/// <summary>Runs its tasks in order as long as they succeed. Begins with the first one in every frame.</summary>
 public sealed class Sequence : Selector
 {
     protected override Outcome ContinuesOn => Outcome.Success;
 }
 
-/// <summary>Succeeds if its only task fails, and fails otherwise.</summary>
+/// <summary>Succeeds if its only task fails, and fails otherwise, even while the task is still running.</summary>
 public sealed class Inverter : BehaviorTask
 {
     public List<BehaviorTask> tasks = [];
@@ -101,7 +106,7 @@ public sealed class AutoPlayTree : DataAsset
     /// <summary>The tasks that need more frames, in this frame and in the last one.</summary>
     List<BehaviorTask> running = [], before = [];
 
-    /// <summary>Runs the tasks up to the first that does not fail, and ends those that it has replaced.</summary>
+    /// <summary>One frame: runs the tasks up to the first that does not fail, and ends those that it has replaced.</summary>
     public void Tick()
     {
         (running, before) = (before, running);

@@ -21,6 +21,7 @@ sealed class DangerSensor
     /// <param name="IsMelee">A melee attack, not a projectile or trap.</param>
     /// <param name="From">The X position of the attacker, projectile or trap.</param>
     /// <param name="Top">Its height above the hunter's feet.</param>
+    /// <param name="IsHeavy">The attacker is a boss, a giant or another heavy enemy.</param>
     public readonly record struct Danger(float Seconds, bool IsMelee, float From, float Top, bool IsHeavy)
     {
         public bool IsNone => float.IsInfinity(Seconds);
@@ -56,6 +57,7 @@ sealed class DangerSensor
     /// <summary>
     /// The first projectile or trap that would hit the hunter if it ran left (-1), stood still (0) or ran right (1).
     /// </summary>
+    /// <param name="within">How many seconds to look ahead.</param>
     public Danger Ahead(int way, float within = SecondsAhead)
     {
         var (first, feet, speed) = (none, Hunter.Position, new Vector2(way * Hunter.cInfo.movementSpeed, 0));

@@ -127,7 +127,7 @@ sealed class PathFinder
 
     // Paths
 
-    /// <summary>The spot where a fighter stands, or will land.</summary>
+    /// <summary>The spot where a fighter stands, or will land. Not allowed while <see cref="IsEmpty"/>.</summary>
     public Spot At(Vector2 feet)
     {
         var (best, least) = (spots[0], float.MaxValue);

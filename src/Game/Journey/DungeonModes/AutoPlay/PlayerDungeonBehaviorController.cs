@@ -57,8 +57,10 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
         BattleDungeonController.onPhaseBegin -= OnPhaseBegin;
     }
 
+    /// <summary>Switches auto-play on, without a question or a cost.</summary>
     public void StartAuto() => isActive = true;
 
+    /// <summary>Switches auto-play off and releases the controls.</summary>
     public void StopAuto()
     {
         if (!isActive) return;
@@ -68,6 +70,7 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
         if (PlayerController.Instance != null) controls.LetGo();
     }
 
+    /// <summary>One frame of auto-play. Does nothing while it is off, and while the game is paused or loading.</summary>
     public void Frame()
     {
         if (!isActive || Clock.Scale == 0 || LevelLoading.Instance is { IsShown: true } || PlayerController.Instance is not { IsReady: true }) return;

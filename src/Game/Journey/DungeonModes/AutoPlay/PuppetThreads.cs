@@ -26,6 +26,7 @@ public sealed class PuppetThreads : Renderer, IFrame
     static bool Hangs =>
         PlayerDungeonBehaviorController.Instance is { isActive: true } && PlayerController.Instance is { isRespawning: false, animPars.Shown: true };
 
+    /// <summary>One frame in which the threads come down or fall.</summary>
     public void Frame()
     {
         if (Hangs) (drawn, fallen) = (Math.Min(1, drawn + Clock.FrameSeconds / LoweringSeconds), 0);

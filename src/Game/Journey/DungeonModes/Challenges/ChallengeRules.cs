@@ -11,6 +11,7 @@ public sealed class ChallengeRules
 
     public IReadOnlyList<DungeonChallengeDataSO> All => challenges;
 
+    /// <summary>Replaces the rules by those of a challenge tier, and starts to watch them.</summary>
     /// <param name="saved">The progress of a continued run, by rule id.</param>
     /// <param name="onBroken">Called with a rule that was broken.</param>
     public void Begin(int dungeonId, int tier, Dictionary<int, int>? saved, Action<DungeonChallengeDataSO> onBroken)
@@ -35,8 +36,10 @@ public sealed class ChallengeRules
         challenges.Clear();
     }
 
+    /// <summary>Each rule's progress, by its id, for the save.</summary>
     public Dictionary<int, int> Progress => challenges.ToDictionary(static rule => rule.id, static rule => rule.progress);
 
+    /// <summary>One of the rules limits the time, so stages have no other time limit.</summary>
     public bool KeepTime => challenges.Exists(static rule => rule.KeepsTime);
 
     /// <summary>Whether a card would make it impossible to keep one of the rules.</summary>

@@ -166,6 +166,7 @@ public sealed class TierMask : Component, IFrame
             LocalizationHandler.GetText("Challenge/BestTime", "Best: {0}"), GameUtility.Duration(TimeSpan.FromSeconds(bestTime ?? 0)));
     }
 
+    /// <summary>Grows or shrinks the mask a little in every frame.</summary>
     public void Frame() => Object.Scale += (new Vector2(size) - Object.Scale) * EasePerFrame;
 }
 

@@ -81,6 +81,7 @@ public sealed class ChallengeTag : Component, IFrame, IHasTooltip
         SoundManager.Play(look == "lost" ? "ChallengeTag.lostSFX" : "ChallengeTag.pulseSFX");
     }
 
+    /// <summary>One frame of the pulse after a warning.</summary>
     public void Frame()
     {
         if (pulse <= 0) return;

@@ -25,11 +25,14 @@ public abstract class LeaderBoardHandler
     /// <summary>Longest time to wait for the service.</summary>
     public static TimeSpan Timeout { get; set; } = TimeSpan.FromSeconds(5);
 
+    /// <param name="postSetting">The setting with the address to which results are sent.</param>
+    /// <param name="getSetting">The setting with the address from which they are read.</param>
     protected LeaderBoardHandler(string name, string postSetting, string getSetting)
     {
         (postUrl, getUrl, local) = (Endpoint(postSetting), Endpoint(getSetting), new LocalLeaderboard(name));
     }
 
+    /// <summary>The web address in a setting; null if there is no valid one.</summary>
     static string? Endpoint(string setting) =>
         Uri.TryCreate(Preferences.GetText(setting), UriKind.Absolute, out var address) && address.Scheme is "https" or "http"
             ? address.ToString().TrimEnd('/')
@@ -72,7 +75,10 @@ public abstract class LeaderBoardHandler
         if (!IsShared) local.Put(new LocalResult(PlayerId + Round, Player.userName ?? "", score, seconds, Round));
     }
 
-    /// <summary>A number of results, beginning at a place counted from 0; null if the service does not reply.</summary>
+    /// <summary>
+    /// A number of results, beginning at a place counted from 0; null if the service does not reply. A page from the service is
+    /// reused for ten minutes.
+    /// </summary>
     public async Task<DownloadData?> GetLeaderBoard(int index, int count)
     {
         if (getUrl == null) return local.Page(index, count);
@@ -136,6 +142,7 @@ public sealed class TowerLeaderBoard() : LeaderBoardHandler("tower", "LBTowerPos
 
     public static TowerLeaderBoard Instance { get => field ??= new TowerLeaderBoard(); set; }
 
+    /// <summary>The floors climbed this season, and when the last one was cleared, in ticks.</summary>
     public static (int Floors, long Moment) MyResult => ResultOf(DataManager.Instance.towerSaveData);
 
     /// <summary>The floors climbed, and when the last one was cleared, in ticks.</summary>

@@ -25,9 +25,11 @@ static class LeaderboardReplies
     const int PlaceField = 5;
 
     /// <summary>
+    /// Reads a page of results from a reply such as
     /// {"...": {"leaderboard": {"entry": [{"name": "", "score": "", "seconds": "", "text": "", "date": ""}]}}}. With one entry
     /// the list may be missing, without entries "entry" is.
     /// </summary>
+    /// <param name="index">The place of the first result, from 0.</param>
     public static DownloadData? Page(string reply, int index, int count)
     {
         using var document = JsonDocument.Parse(reply);

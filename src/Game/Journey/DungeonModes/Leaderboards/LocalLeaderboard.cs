@@ -31,6 +31,7 @@ sealed class LocalLeaderboard(string name)
 
     static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
 
+    /// <summary>The place of a result, from 0; null if there is none.</summary>
     public int? PlaceOf(string id) => Sorted(Read()).ToList().FindIndex(one => one.Id == id) is >= 0 and var place ? place : null;
 
     static IEnumerable<LocalResult> Sorted(List<LocalResult> all) => all.OrderByDescending(static one => one.Score).ThenBy(static one => one.Seconds);

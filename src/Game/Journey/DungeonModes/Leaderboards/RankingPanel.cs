@@ -43,8 +43,10 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
     /// <summary>A text beside the player's score, such as the time.</summary>
     protected virtual string Note => "";
 
+    /// <summary>Goals that the player can reach next, shown on a local leaderboard.</summary>
     protected abstract IEnumerable<NextGoal> Next { get; }
 
+    /// <summary>Shows an entry in a row of the list.</summary>
     protected abstract void Fill(RankView row, LeaderBoardEntry entry);
 
     public override void PostInit()
@@ -59,6 +61,7 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
         pages.Changed += page => FetchList(page).Forget();
     }
 
+    /// <summary>Opens the leaderboard. Publishes the player's result first, then loads the first page.</summary>
     public void SetUp()
     {
         (place, isPlaceFetched) = (null, false);
@@ -108,7 +111,7 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
     /// <summary>Called when the player's place is known; from 0, null if there is none.</summary>
     protected virtual void ShowPlace(int? place) { }
 
-    /// <summary>Turns to the page with the player's own line.</summary>
+    /// <summary>Turns to the page with the player's own line. Does nothing if the place is unknown or too far down.</summary>
     public void GoToMyPlace()
     {
         if (place is not { } known || known / PageSize >= MaxPages) return;

@@ -26,7 +26,9 @@ partial class DungeonGroupSaveData
     /// <summary>The raid's time is up. <see cref="RaidWatch"/> completes it when the player can see it.</summary>
     [JsonIgnore] public bool IsRaidOver => raidDungeon != NoRaid && TimeManager.GetCurrentTime() >= raidFinishTime;
 
-    /// <summary>Starts a raid. The caller has checked that it is allowed.</summary>
+    /// <summary>
+    /// Starts a raid and schedules a notification for its end. The caller has checked that it is allowed, and saves.
+    /// </summary>
     public void RaidDungeon(int dungeonId)
     {
         var time = TimeSpan.FromSeconds(SheetDataManager.Instance.dungeonMapData.raidTime);

@@ -30,6 +30,7 @@ public sealed class RaidPanel : SinglePanel<RaidPanel>, IShowsRaidResult, IFrame
 
     static DungeonGroupSaveData Save => DataManager.Instance.dungeonSave;
 
+    /// <summary>Opens the panel, unless there is no raid.</summary>
     public void SetUp()
     {
         if (Save.raidDungeon == DungeonGroupSaveData.NoRaid) return;
@@ -46,6 +47,7 @@ public sealed class RaidPanel : SinglePanel<RaidPanel>, IShowsRaidResult, IFrame
         Frame();
     }
 
+    /// <summary>Updates the time and the progress in every frame.</summary>
     public void Frame()
     {
         var left = Save.raidFinishTime - TimeManager.GetCurrentTime();

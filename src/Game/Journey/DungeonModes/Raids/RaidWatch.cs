@@ -23,6 +23,7 @@ public sealed class RaidWatch : Component
         if (DataManager.Instance is { isInit: true, dungeonSave.IsRaidOver: true } && IsPlayerHome) BringHome();
     }
 
+    /// <summary>The player is in the village, on a panel that may show the rewards.</summary>
     static bool IsPlayerHome =>
         Scenes.ActiveName == SceneKey.MENU && LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown
         && PanelManager.Instance?.Top is IShowsRaidResult { IsOpen: true };

@@ -108,6 +108,7 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
         IconAt(place).AddListenner(onSelected);
     }
 
+    /// <summary>One frame of a turn. Also listens to the keys that turn the carousel.</summary>
     public void Frame()
     {
         if (Pointers.At(((Rect)IconAt(0).Object.Placement!).ToWindow(Vector2.Zero)) == IconAt(0).Object) TurnByKeys();

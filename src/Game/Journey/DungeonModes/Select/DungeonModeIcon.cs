@@ -56,10 +56,12 @@ public sealed class DungeonModeIcon : Component, IFrame, ISelectable
             : progress.Text;
     }
 
+    /// <summary>Sets what a click does, in place of the former action; null for nothing.</summary>
     public void AddListenner(Action? onSelected) => this.onSelected = onSelected;
 
     public void OnSelect() => onSelected?.Invoke();
 
+    /// <summary>Updates the light, the note and the curtains in every frame.</summary>
     public void Frame()
     {
         isInMiddle = Object.Scale.X > MinMiddleScale;
@@ -99,6 +101,7 @@ public readonly record struct DungeonProgress(int Won, int Stages, bool IsCleare
         return new DungeonProgress(run.IsRunning ? run.stage : run.isFinished ? stages : run.bestStage, stages, run.isFinished, run.IsRunning);
     }
 
+    /// <summary>"Stage 13/30" for a waiting run, otherwise the best result.</summary>
     public string Text => IsRunning || Won == 0
         ? string.Format(LocalizationHandler.GetText("InGame/StageBanner"), Won + 1, Stages)
         : string.Format(LocalizationHandler.GetText("Dungeon/Best"), Won, Stages);

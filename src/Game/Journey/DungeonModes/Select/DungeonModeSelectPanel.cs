@@ -57,6 +57,7 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
     /// <summary>The dungeon selected at first: the one with a waiting run, or else the newest.</summary>
     public static int Next => WaitingRun.InDungeons?.Dungeon ?? Math.Min(Save.currentDungeon, Tables.dungeonMapData.totalDungeon - 1);
 
+    /// <summary>Opens the screen with the waiting or newest dungeon in the middle.</summary>
     public void SetUp()
     {
         isStarted = false;
@@ -119,6 +120,7 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
     /// <summary>Called by a click on the dungeon in the middle, and by Enter: does what the start button does.</summary>
     public void StartDungeon() => startBtn.Get<Button>()!.Click();
 
+    /// <summary>Says why the dungeon in the middle cannot be played.</summary>
     public void SayLocked()
     {
         SoundManager.Play("DungeonModeSelectPanel.lockSFX");

@@ -21,6 +21,7 @@ public sealed class DungeonSelectPanel : SinglePanel<DungeonSelectPanel>
 
     Action<DungeonType>? onSelect;
 
+    /// <param name="onSelect">Called with the kind that the player has paid.</param>
     public void SetUp(Action<DungeonType> onSelect)
     {
         this.onSelect = onSelect;
@@ -29,6 +30,7 @@ public sealed class DungeonSelectPanel : SinglePanel<DungeonSelectPanel>
         foreach (var card in cards) card.SetUp(this);
     }
 
+    /// <summary>Marks the clicked card, whose button then confirms it.</summary>
     internal void OnSelect(DungeonCard chosen)
     {
         foreach (var card in cards) card.Select(card == chosen);

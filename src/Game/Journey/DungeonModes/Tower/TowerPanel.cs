@@ -135,6 +135,7 @@ public sealed class TowerSeasonTimeBanner : Component, IFrame
     /// <summary>Called in every frame after the season has ended.</summary>
     public Action? onEnd;
 
+    /// <summary>Updates the time in every frame.</summary>
     public void Frame()
     {
         var left = DataManager.Instance.towerSaveData.towerSeasonEndDate - TimeManager.GetCurrentTime();

@@ -36,6 +36,7 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
 
     /// <param name="current">The next floor to climb, from 0; the number of floors when all are won.</param>
     /// <param name="below">Floors of the towers before this one.</param>
+    /// <param name="onShown">Called with the selected floor, now and after every change.</param>
     public void SetUp(DungeonGroupData data, int current, int below, Action<int> onShown)
     {
         (this.data, this.current, this.below, this.onShown) = (data, current, below, onShown);
@@ -70,6 +71,7 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
         onShown(floor);
     }
 
+    /// <summary>One frame of scrolling. Also listens to the keys that select a floor.</summary>
     public void Frame()
     {
         if (Devices.PressedOrRepeated(Key.PageUp) || Devices.PressedOrRepeated(Key.Q) || Devices.PressedOrRepeated(PadButton.LeftShoulder)) Up();
@@ -143,6 +145,9 @@ public sealed class TowerStageRow : Component
 
     int shown = -1, shownCurrent = -1;
 
+    /// <param name="below">Floors of the towers before this one.</param>
+    /// <param name="current">The next floor to climb.</param>
+    /// <param name="isNear">Always shows the tag with its number. Further up, only some boss floors have one.</param>
     public void SetUp(DungeonGroupData data, int floor, int below, int current, bool isNear)
     {
         var mark = data.stages[floor].warning;

@@ -50,6 +50,8 @@ public abstract class SelectCard : BehaviorTask
     }
 
     protected abstract bool IsOpen { get; }
+
+    /// <summary>The card to choose next; null if there is nothing to choose now.</summary>
     protected abstract BuffCard? Choice { get; }
 
     /// <summary>

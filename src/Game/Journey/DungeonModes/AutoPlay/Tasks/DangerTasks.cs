@@ -36,15 +36,15 @@ public sealed class IsDanger : ConditionTask
     protected override bool Holds => isNearSuicidingBomber || numOfHit > (IsArcher ? Variables.numOfHitRovo : Variables.numOfHitZeduz);
 }
 
-/// <summary>A giant's attack is about to hit the hunter.</summary>
+/// <summary>A giant's attack is about to hit the hunter. Uses what <see cref="IsDanger"/> has found last.</summary>
 public sealed class IsGiantAttack : ConditionTask
 {
     protected override bool Holds => Variables.listHitBox.Exists(static box => box.Owner<Character>() is { isGiant: true });
 }
 
 /// <summary>
-/// An attack, projectile or trap is about to hit the hunter, and the hunter has noticed it. How many are noticed depends on
-/// <see cref="PlayerDungeonBehaviorController.attention"/>.
+/// An attack, projectile or trap is about to hit the hunter, and the hunter has noticed it. <see cref="EvadeDanger"/> then evades
+/// it. How many are noticed depends on <see cref="PlayerDungeonBehaviorController.attention"/>.
 /// </summary>
 public sealed class NoticesDanger : ConditionTask
 {

@@ -80,7 +80,10 @@ public sealed class IgnoresDanger : ConditionTask
     protected override bool Holds => Clock.Now < Variables.ignoresDangerUntil;
 }
 
-/// <summary>The other hunter has clearly more health, or more skills ready.</summary>
+/// <summary>
+/// The hunters can swap, and the other one has clearly more health or more skills ready. Skills alone count only every seven
+/// seconds.
+/// </summary>
 public sealed class IsOtherHunterBetter : ConditionTask
 {
     const float HealthLead = 0.25f, MinHealth = 0.15f, SecondsBetweenSwaps = 7;
@@ -101,6 +104,7 @@ public sealed class IsOtherHunterBetter : ConditionTask
         }
     }
 
+    /// <summary>How many skills a hunter could use now.</summary>
     static int Ready(int hunter)
     {
         var ready = 0;

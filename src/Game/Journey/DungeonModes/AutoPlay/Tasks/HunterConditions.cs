@@ -36,11 +36,13 @@ public sealed class IsSkilling : ConditionTask
     protected override bool Holds => Hunter.Moves is { isSkilling: true };
 }
 
+/// <summary>The cooldown of the dash is over: the hunter can dash again.</summary>
 public sealed class IsCoolDownDash : ConditionTask
 {
     protected override bool Holds => Hunter.IsCooldDownDash();
 }
 
+/// <summary>The hunters are dead, or the run is lost for another reason.</summary>
 public sealed class IsDead : ConditionTask
 {
     protected override bool Holds => Hunter.isDead || Run is { isLost: true };

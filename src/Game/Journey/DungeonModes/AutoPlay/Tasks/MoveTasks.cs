@@ -10,7 +10,7 @@ namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
 
 // Movement
 
-/// <summary>Runs in the direction that the hunter faces.</summary>
+/// <summary>Runs for one frame in the direction that the hunter faces.</summary>
 public sealed class DoMove : BehaviorTask
 {
     protected override Outcome OnUpdate()
@@ -30,7 +30,9 @@ public sealed class DoFlipToMoveTarget : BehaviorTask
     }
 }
 
-/// <summary>Moves to the target position, over all obstacles.</summary>
+/// <summary>
+/// Moves toward the target position for one frame, over all obstacles. Succeeds even if the hunter is not there yet.
+/// </summary>
 public sealed class DoMoveToTargetPosition : BehaviorTask
 {
     protected override Outcome OnUpdate()
@@ -40,6 +42,7 @@ public sealed class DoMoveToTargetPosition : BehaviorTask
     }
 }
 
+/// <summary>Stands still for one frame. This does not count as being stuck.</summary>
 public sealed class DoStopMove : BehaviorTask
 {
     protected override Outcome OnUpdate()
@@ -53,6 +56,7 @@ public sealed class DoStopMove : BehaviorTask
 /// <summary>Dashes to the side with more room.</summary>
 public sealed class DoDash : BehaviorTask
 {
+    /// <summary>The task keeps running until the dash is over.</summary>
     public bool isWaittingDashFinish;
 
     bool isDashed;
@@ -67,12 +71,14 @@ public sealed class DoDash : BehaviorTask
         return isWaittingDashFinish ? Outcome.Running : Outcome.Success;
     }
 
+    /// <summary>The direction with more room: -1 or 1.</summary>
     internal static int Escape => Hunter.Position.X > Variables.centerPosX ? -1 : 1;
 }
 
 /// <summary>Moves to a wall, away from the enemies, until few are near.</summary>
 public sealed class MoveToSafePosition : BehaviorTask
 {
+    /// <summary>Distance at which the wall counts as reached.</summary>
     public float minDistance = 0.15f;
     public LayerMask layer = LayerMask.Of(Layers.Enemy);
 
@@ -139,7 +145,7 @@ public sealed class MoveToNextLevel : BehaviorTask
     }
 }
 
-/// <summary>Moves to the person who offers a side quest.</summary>
+/// <summary>Moves to the person who offers a side quest, and stays there.</summary>
 public sealed class MoveToSideQuest : BehaviorTask
 {
     protected override Outcome OnUpdate()

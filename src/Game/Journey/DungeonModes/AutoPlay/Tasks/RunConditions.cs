@@ -6,13 +6,13 @@ namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
 
 // The state of the run
 
-/// <summary>The stage's fight has begun.</summary>
+/// <summary>The stage's fight is going on.</summary>
 public sealed class IsBattle : ConditionTask
 {
     protected override bool Holds => Run is { isReady: true };
 }
 
-/// <summary>The last enemy of the stage has died.</summary>
+/// <summary>The last enemy of the stage has died, or the stage is a fountain.</summary>
 public sealed class IsFinish : ConditionTask
 {
     protected override bool Holds => Run is { isFinished: true };
@@ -40,7 +40,7 @@ public sealed class IsNormalLevel : ConditionTask
     protected override bool Holds => Variables.dungeonPhase == (int)DungeonPhase.Normal;
 }
 
-/// <summary>The old man has not offered his cards yet.</summary>
+/// <summary>No cards have been offered on this stage yet. Also true on stages without the old man.</summary>
 public sealed class CanSelect : ConditionTask
 {
     protected override bool Holds => Run is { isCardStarted: false };
@@ -71,7 +71,7 @@ public sealed class IsInDungeon : ConditionTask
     protected override bool Holds => Run is not null;
 }
 
-/// <summary>This stage has a side quest.</summary>
+/// <summary>The current stage is a side quest.</summary>
 public sealed class HasSideQuest : ConditionTask
 {
     protected override bool Holds => Run is { sideQuest: not null };

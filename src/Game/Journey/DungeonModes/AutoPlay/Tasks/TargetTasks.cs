@@ -8,6 +8,7 @@ namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
 
 // Targets
 
+/// <summary>No living enemy is on the stage.</summary>
 public sealed class IsClear : ConditionTask
 {
     protected override bool Holds => Variables.Enemies.IsEmpty;
@@ -64,7 +65,7 @@ public class SetTarget : BehaviorTask
     }
 }
 
-/// <summary>Chooses the enemy to run to, by the same rule.</summary>
+/// <summary>Does the same as <see cref="SetTarget"/>.</summary>
 public sealed class SetMoveTarget : SetTarget;
 
 public sealed class IsTargetDead : ConditionTask
@@ -99,6 +100,7 @@ public sealed class SetMoveTargetBeside : BehaviorTask
 {
     const float WallDistance = 1, Step = 1.5f;
 
+    /// <summary>Largest distance from the target, and largest difference in height.</summary>
     public float distance = 1.8f, height = 1;
 
     protected override Outcome OnUpdate()
