@@ -10,14 +10,17 @@ public sealed class BaseStatData
 
     /// <summary>Chance of a critical hit, and its extra damage, in percent.</summary>
     public float critRate, critDamage;
-    public float moveSpeed;
+    public float moveSpeed;   // units per second
 
     /// <summary>How much more damage hits from behind deal, and how much less hits from the front, in percent.</summary>
     public int increaseDmgBehind, reduceDmg;
 
     public BaseStatData Copy() => (BaseStatData)MemberwiseClone();
 
-    /// <summary>Raises level 1 stats to a level. The growth is added once for every level above 1.</summary>
+    /// <summary>
+    /// Raises level 1 stats to a level, and converts the poise to an amount: call it only once. The growth is added once for
+    /// every level above 1.
+    /// </summary>
     public void Apply(int level, EnemyStatIncreasementData growth)
     {
         atk += growth.attackInc * (level - 1);

@@ -19,9 +19,10 @@ sealed class BlockedShots
 
     public void Clear() => (blockedInRow, blockedUntil) = (0, 0);
 
+    /// <summary>Whether shots from that place, or from close to it, count as blocked now.</summary>
     public bool IsBlocked(Vector2 place) => Clock.Now < blockedUntil && Vector2.Distance(place, blockedPlace) < BlockedRadius;
 
-    /// <summary>Records where a shot at a goal has ended.</summary>
+    /// <summary>Records where a shot at a goal has ended. A shot that gets near the goal resets the count.</summary>
     public void Add(Vector2 from, Vector2 goal, Vector2 end)
     {
         var way = Vector2.Abs(goal - from);

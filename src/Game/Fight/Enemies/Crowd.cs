@@ -35,6 +35,7 @@ static class Crowd
     public static void Add(EnemyController enemy) => enemies.Add(enemy);
     public static void Remove(EnemyController enemy) => enemies.Remove(enemy);
 
+    /// <summary>Whether a boss is on the stage.</summary>
     public static bool HasBoss => enemies.Exists(static enemy => enemy.isBoss);
 
     // Arena walls
@@ -42,7 +43,9 @@ static class Crowd
     /// <summary>The walls of the current fight; infinite if there are none.</summary>
     public static (float Left, float Right) Fence { get; private set; } = (float.NegativeInfinity, float.PositiveInfinity);
 
+    /// <summary>Sets the walls of a fight. Enemies beyond them are brought back.</summary>
     public static void FenceIn(float left, float right) => Fence = (left, right);
+
     public static void OpenFence() => Fence = (float.NegativeInfinity, float.PositiveInfinity);
 
     // Turns
@@ -69,8 +72,8 @@ static class Crowd
     // Distance
 
     /// <summary>
-    /// Moves an enemy away from others that overlap it, but not over an edge or into a wall. An attacking enemy hardly moves:
-    /// the others make room.
+    /// One physics step: moves an enemy away from the hunter and from other enemies that overlap it, but not over an edge or into
+    /// a wall. An attacking enemy hardly moves: the others make room.
     /// </summary>
     public static void PushApart(EnemyController enemy, float seconds)
     {

@@ -31,6 +31,7 @@ public sealed class DungeonEnemyStatDataSO : TableData
     protected internal override void Read(Spreadsheets sheets) =>
         stats = [.. Tables.enemyAttackHolder.listEnemyAttackDatas.Select(one => Stats(sheets.Tab($"dataEnemyConfig/{one.enemyName}"), one.enemy.id))];
 
+    /// <summary>Reads an enemy's tab: the first row has the stats at level 1, and each row the growth in one bracket.</summary>
     internal static EnemyStatData Stats(GSheetData tab, int id) => new(Base(tab[1], id), [.. tab.Rows.Select(Growth)]);
 
     static BaseStatData Base(RowData row, int id) => new()

@@ -15,6 +15,7 @@ public abstract partial class EnemyController
 
     int defaultOrder;
 
+    /// <summary>Freezes the enemy, invulnerable and without a health bar, and starts its entrance.</summary>
     public override void Appear(SpawnerType spawnerType)
     {
         SetFreeze(true);
@@ -32,8 +33,10 @@ public abstract partial class EnemyController
         }
     }
 
+    /// <summary>Sets where the figure is drawn: in front of or behind others.</summary>
     void Place(SortingLayer layer, int order) => (animControl.anim.layer, animControl.anim.order) = (layer, order);
 
+    /// <summary>Appears on the ground. Some enemies scream first, and can be hit meanwhile.</summary>
     IEnumerator<Wait> FromGround()
     {
         EffectManager.Instance?.Get(EffectName.Appear).Active(Object.Position);
@@ -49,6 +52,7 @@ public abstract partial class EnemyController
         OnAppearCompleted();
     }
 
+    /// <summary>Falls out of the vortex, and acts after the landing. Can be hit from the beginning.</summary>
     IEnumerator<Wait> FromVortex()
     {
         Figure.WaitInVortex();
@@ -99,6 +103,7 @@ public abstract partial class EnemyController
 
     void PlayGrowl() => soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(soundData.growlSFXs), 1);
 
+    /// <summary>Ends the entrance: the enemy can be hit, and acts. Does nothing if it is dead.</summary>
     public override void OnAppearCompleted()
     {
         if (isDead) return;

@@ -12,13 +12,14 @@ public abstract partial class EnemyController
         RaiseVisible(false, isQuick: true);
     }
 
+    /// <summary>Makes the enemy and its health bar visible, and the enemy vulnerable unless it is dead.</summary>
     public void Reappear()
     {
         if (!isDead) getDmgBox.IsOn = true;
         RaiseVisible(true, isQuick: true);
     }
 
-    /// <summary>Moves a hidden enemy to another place, unless there is ground or a wall.</summary>
+    /// <summary>Moves a hidden enemy sideways to that position, unless there is ground or a wall.</summary>
     public void MoveWhileHidden(float x)
     {
         var there = Object.Position with { X = x };

@@ -35,6 +35,7 @@ partial class EnemyController
     // Current leap to another floor, or fall through a platform
     float leapGoal, leapSecondsLeft, droppedFrom;
 
+    /// <summary>Whether the enemy leaps to another floor. Leaps of attacks do not count.</summary>
     bool IsLeaping => leapSecondsLeft > 0;
 
     /// <summary>Ends a leap or fall and forgets blocked shots, for an enemy that spawns.</summary>
@@ -44,6 +45,9 @@ partial class EnemyController
         blockedShots.Clear();
     }
 
+    /// <summary>
+    /// One physics step: walks or leaps, keeps apart from others, and returns to the fight if the enemy has left it.
+    /// </summary>
     public virtual void Step(float seconds)
     {
         if (Controller.Target is { } target && HasLeftFight(target)) ReturnToFight(target);
@@ -98,6 +102,7 @@ partial class EnemyController
         return top.IsHit && top.Distance > 0;
     }
 
+    /// <summary>Jumps onto the step ahead. Does nothing if there is none, or if it is too high.</summary>
     void JumpUpStep()
     {
         var wall = Physics.Ray(Object.Position + new Vector2(0, 0.5f), new Vector2(direction, 0), WidestHalfWidth, groundLayer);
@@ -108,6 +113,7 @@ partial class EnemyController
         Jump(HighestStep - step.Distance);
     }
 
+    /// <summary>Jumps upward, high enough for a step of that height in units.</summary>
     void Jump(float height)
     {
         rb.Velocity = rb.Velocity with { Y = MathF.Sqrt(2 * (height + JumpClearance) * rb.GravityScale * Physics.Gravity.Length()) };
@@ -154,6 +160,7 @@ partial class EnemyController
     bool HangsOnPlatformEdge => Math.Abs(rb.Velocity.Y) < 0.1f && !GroundAt(0).IsHit
         && (GroundAt(-HalfWidth) is { IsHit: true, Collider.IsOneWay: true } || GroundAt(HalfWidth) is { IsHit: true, Collider.IsOneWay: true });
 
+    /// <summary>The ground at the height of the feet, that far to the right, or to the left if negative.</summary>
     RayHit GroundAt(float aside) => Physics.Ray(Object.Position + new Vector2(aside, Margin), -Vector2.UnitY, 2 * Margin, groundLayer);
 
     /// <summary>Lets the enemy fall through the platform on which it stands.</summary>
@@ -163,6 +170,7 @@ partial class EnemyController
         (rb.DropsThrough, droppedFrom, rb.Velocity) = (true, Object.Position.Y, new Vector2(0, -1));
     }
 
+    /// <summary>Starts a leap to a higher place. Does nothing in the air.</summary>
     void LeapTo(Vector2 place)
     {
         if (!IsGroundBelow(Margin)) return;
@@ -172,7 +180,9 @@ partial class EnemyController
         (isMoving, isAirborne, leapGoal, leapSecondsLeft) = (true, true, place.X, LongestLeap);
     }
 
-    /// <summary>Steers a leap: up along the wall of a step, then over its edge.</summary>
+    /// <summary>
+    /// One physics step of a leap: up along the wall of a step, then over its edge. A landing or stagger ends the leap.
+    /// </summary>
     void SteerLeap(float seconds)
     {
         leapSecondsLeft -= seconds;

@@ -43,7 +43,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     /// <summary>The level of its health, attack and defence. Players may see another one: Character.level.</summary>
     public int enemyLevel { get; private set; }
 
-    public bool isMoving { get; protected set; }
+    public bool isMoving { get; protected set; }   // on its way to the target, not during an attack
 
     /// <summary>Game time until which the enemy rests after a move.</summary>
     protected double restTimer;
@@ -52,6 +52,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
 
     const float HeavyWeight = 8;
 
+    /// <summary>Whether the enemy refills its poise after a stagger: bosses, giants, and others of great weight.</summary>
     public override bool IsHeavy => base.IsHeavy || weight >= HeavyWeight;
 
     public AnimControlEnemy Figure => (AnimControlEnemy)animControl;
@@ -68,6 +69,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     /// <summary>Game time since which it has been waiting for its turn to attack; 0 if it is not waiting.</summary>
     public double waitingSince { get; private set; }
 
+    /// <summary>Records a request to attack. The first one starts the waiting time.</summary>
     public void AskForTurn() => (lastRequestTime, waitingSince) = (Clock.Now, waitingSince == 0 ? Clock.Now : waitingSince);
 
     /// <summary>Whether an attack is in progress. The rest after an attack does not count.</summary>
@@ -95,6 +97,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
         Appear(entrance);
     }
 
+    /// <summary>Resets the enemy's own state. The first call also creates its moves.</summary>
     public override void Init()
     {
         if (attackHolder == null)
@@ -139,7 +142,9 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     /// <summary>Whether the enemy growls every 8 to 14 s.</summary>
     protected virtual bool Growls => true;
 
-    /// <summary>Decides what to do next: rest, find a way to the target, or attack it.</summary>
+    /// <summary>
+    /// Called several times a second: decides what to do next, which is to rest, find a way to the target, or attack it.
+    /// </summary>
     public virtual void BatchUpdate()
     {
         if (isFreezeUpdate || isDead || isCC || Controller.Target is not { } target || target.IsDead()) return;
@@ -178,6 +183,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
         EffectManager.Instance?.Get(EffectName.Landing).Active(Object.Position);
     }
 
+    /// <summary>Growls, and chooses the time of the next growl.</summary>
     void Growl()
     {
         soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(soundData.growlSFXs), 0.65f);
@@ -196,6 +202,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     /// <summary>Whether the enemy walks toward its target and runs only during attacks. Others always run.</summary>
     protected virtual bool Walks => false;
 
+    /// <summary>Plays the animation of running, or of walking for enemies that walk. Does not move the enemy.</summary>
     public override void Run()
     {
         if (!Walks) base.Run();
@@ -203,6 +210,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
         else if (!isDead) animControl.Walk("");
     }
 
+    /// <summary>Stops an enemy that walks or runs to its target. Does nothing if it stands or attacks.</summary>
     protected void CancelMoving()
     {
         if (!isMoving) return;
@@ -213,7 +221,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     /// <summary>Multiplies the rest after a move: below 1 the enemy attacks again sooner.</summary>
     public virtual float RestFactor => 1;
 
-    /// <summary>Lets the enemy rest for some seconds after a move.</summary>
+    /// <summary>Lets the enemy rest for some seconds after a move; 0 does nothing.</summary>
     public void OnRest(float seconds)
     {
         if (seconds == 0) return;

@@ -50,7 +50,11 @@ static class Pathfinder
     /// <summary>Position of the first column.</summary>
     static int first;
 
-    /// <summary>Finds the next place on the way from an enemy's feet to the target. Returns false if no way is known.</summary>
+    /// <summary>
+    /// Finds the next place on the way from an enemy's feet to the target. Returns false if no way is known, or if the enemy is
+    /// already at the target.
+    /// </summary>
+    /// <param name="dropsThrough">Whether the enemy must drop through the platform on which it stands.</param>
     public static bool Next(Vector2 feet, out Vector2 place, out bool dropsThrough)
     {
         (place, dropsThrough) = (default, false);
@@ -65,7 +69,7 @@ static class Pathfinder
         return true;
     }
 
-    /// <summary>The place below an enemy's feet. On an edge it may belong to the next column.</summary>
+    /// <summary>Index of the place below an enemy's feet, or -1. On an edge it may belong to the next column.</summary>
     static int PlaceBelow(Vector2 feet)
     {
         var column = (int)MathF.Round(feet.X) - first;
@@ -102,6 +106,7 @@ static class Pathfinder
         SearchFrom(PlaceBelow(target));
     }
 
+    /// <summary>Finds the floors of a column, from the highest down. Those without headroom are left out.</summary>
     static void MeasureColumn(int column, float top, float bottom)
     {
         var (from, ceiling) = (top, top);
@@ -148,6 +153,7 @@ static class Pathfinder
     }
 
     /// <summary>Cost of a single step, jump or fall between two places, or Unreachable.</summary>
+    /// <param name="way">Columns from the first place to the second; negative to the left.</param>
     static float CostBetween(int from, int to, int way)
     {
         ref var here = ref places[from];

@@ -49,6 +49,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
 
     bool IsHurt => hp < maxHp;
 
+    /// <summary>Puts the bar above an enemy and follows it. The bar hides when the enemy dies or is hidden.</summary>
     public void Register(Character character)
     {
         Release();
@@ -79,6 +80,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
 
     protected override void OnDestroyed() => Character.onDie -= OnDie;
 
+    /// <summary>Stops listening to the enemy. Does not hide the bar.</summary>
     void Release()
     {
         if (target is null) return;
@@ -87,6 +89,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
         target = null;
     }
 
+    /// <summary>Shows a new health, and hides the bar at 0. Poise (kb) is not shown.</summary>
     void OnUpdate(int hp, int maxHp, int kb, int maxKb)
     {
         (this.hp, this.maxHp) = (hp, maxHp);
@@ -104,6 +107,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
         if (victim == target) Object.Hide();
     }
 
+    /// <summary>Shows the health of a hurt enemy, or the level of an unhurt one.</summary>
     void UpdateParams()
     {
         if (hpText is not null)
@@ -116,12 +120,16 @@ public sealed class EnemyHealthBar : Component, ILateFrame
         bar.Scale = bar.Scale with { X = maxHp > 0 ? Math.Clamp((float)hp / maxHp, 0, 1) : 0 };
     }
 
+    /// <summary>One frame: follows the enemy, and hides with it.</summary>
     public void LateFrame()
     {
         if (target is { Object.IsActive: false }) Object.Hide();
         else Follow();
     }
 
+    /// <summary>
+    /// One frame: moves the bar above the enemy and toward its row, and fades it if another bar is shown in its place.
+    /// </summary>
     void Follow()
     {
         if (target is null) return;
@@ -152,6 +160,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
         return free;
     }
 
+    /// <summary>Whether a bar of a hurt enemy, or an earlier visible one, takes that place.</summary>
     bool IsCoveredByOther(Vector2 place)
     {
         var isEarlier = true;
@@ -163,6 +172,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
         return false;
     }
 
+    /// <summary>Whether this bar would overlap another one at that place.</summary>
     bool Overlaps(Vector2 place)
     {
         var way = Vector2.Abs(Object.LocalPosition - place);

@@ -41,6 +41,7 @@ public sealed class HealthBarSpawner : Component, IFrame
     /// <summary>Hides all bars, at the end of a stage.</summary>
     public void ClearAll() => pool?.HideAll();
 
+    /// <summary>One frame: fades all bars out while the stage is dark, or in again.</summary>
     public void Frame()
     {
         var goal = CameraController.Instance is { IsStageDarkened: true } ? 0 : 1;

@@ -15,6 +15,7 @@ public sealed class NPCHealthBar : Component, ILateFrame
     IProtectedPerson? target;
     Vector2 offset = new(0, 3.3f);
 
+    /// <summary>Shows a full bar, offsetY units above a person.</summary>
     public void Register(IProtectedPerson npc, float offsetY)
     {
         Release();
@@ -34,6 +35,7 @@ public sealed class NPCHealthBar : Component, ILateFrame
         target = null;
     }
 
+    /// <summary>Shows how many hits are left, and hides the bar if there are none.</summary>
     void OnUpdate(int currentHit, int maxHit)
     {
         var left = maxHit - currentHit;
@@ -46,6 +48,7 @@ public sealed class NPCHealthBar : Component, ILateFrame
         bar.Scale = bar.Scale with { X = Math.Clamp((float)left / maxHit, 0, 1) };
     }
 
+    /// <summary>One frame: follows the person.</summary>
     public void LateFrame()
     {
         if (target != null) Object.LocalPosition = target.GetTransfrom().LocalPosition + offset;

@@ -19,7 +19,9 @@ public abstract partial class BossEnemy
     /// <summary>Seconds for which a boss that pretends to be dead lies still.</summary>
     const float SecondsPlayingDead = 0.5f;
 
-    /// <summary>Share of its health with which the boss gets up after its first death; 0 if it dies only once.</summary>
+    /// <summary>
+    /// Share of its health with which the boss gets up after its first death, to begin the second act; 0 if it dies only once.
+    /// </summary>
     public float revivalHealth;
 
     /// <summary>Whether the second act has begun.</summary>
@@ -33,6 +35,9 @@ public abstract partial class BossEnemy
     /// <summary>Called when the second act begins. By default the boss's signature move comes next.</summary>
     protected virtual void OnSecondAct() => (mutantHolder as BossHolder)?.ResetCooldown();
 
+    /// <summary>
+    /// Begins the second act below half health, unless a revival will begin it. Otherwise decides as other enemies do.
+    /// </summary>
     public override void BatchUpdate()
     {
         if (!isInSecondAct && revivalHealth == 0 && currentHp < GetMaxHealth() * SecondActAt
@@ -41,6 +46,7 @@ public abstract partial class BossEnemy
         else base.BatchUpdate();
     }
 
+    /// <summary>The first death of a boss with a revival is only pretended.</summary>
     public override void Dead()
     {
         if (revivalHealth > 0 && !isInSecondAct && !isDead) StartRoutine(PlayDead());

@@ -7,8 +7,10 @@ public abstract partial class BossEnemy
 {
     const float SecondsDown = 1.6f;
 
+    /// <summary>Ignores isTrueGetHit: no hit staggers a boss regardless of its poise.</summary>
     protected override void GetHitCheck(int finalDmg, GameObject source, bool isTrueGetHit) => base.GetHitCheck(finalDmg, source, isTrueGetHit: false);
 
+    /// <summary>Plays the stagger, then the resting animation. Returns the seconds of both.</summary>
     public override float GetHitAnim()
     {
         var stagger = base.GetHitAnim();

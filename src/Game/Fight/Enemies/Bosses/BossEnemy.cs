@@ -46,12 +46,14 @@ public abstract partial class BossEnemy : MutantEnemy
         else if (mark.Name == "scream_tracking") Roar();
     }
 
+    /// <summary>Plays a roar and stirs up dust. The figure does not move.</summary>
     void Roar()
     {
         soundHandler?.PlaySFX(Shell.Sound.CharacterSoundDataSO.GetRandom(soundData.growlSFXs), 1);
         EffectManager.Instance?.Get(EffectName.Landing).Active(Object.Position);
     }
 
+    /// <summary>Reports the death as the body begins to fall, not afterwards. Then the body dissolves.</summary>
     protected override IEnumerator<Wait> DoDead()
     {
         Predead();

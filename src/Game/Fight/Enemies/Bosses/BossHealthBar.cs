@@ -46,6 +46,7 @@ public sealed partial class BossHealthBar : Component, IFrame
         Leave();
     }
 
+    /// <summary>Gives the bar to a new boss, or to a giant if <see cref="takesGiants"/> is set and the bar is free.</summary>
     void OnSpawn(Character fighter)
     {
         if (fighter.isBoss || takesGiants && fighter.isGiant && character is null) SetUp(fighter);
@@ -68,6 +69,7 @@ public sealed partial class BossHealthBar : Component, IFrame
         Write(LocalizationHandler.LANGUAGE);
     }
 
+    /// <summary>Writes the name of the boss, again whenever the language changes.</summary>
     void Write(LanguageKey language)
     {
         if (bossNameText is not null && character is { } boss) bossNameText.Text = NameOf(boss);
@@ -81,9 +83,13 @@ public sealed partial class BossHealthBar : Component, IFrame
     [GeneratedRegex("(?<=[a-z])(?=[A-Z])")]
     private static partial Regex WordStart();
 
+    /// <summary>Shows a health value. The pale strip follows slowly.</summary>
     public void UpdateP(int current, int max) => Bar.Show(current, max);
+
+    /// <summary>Lets the next value appear without draining. Does not hide the bar.</summary>
     public void Clear() => Bar.Clear();
 
+    /// <summary>Shows a new health. At 0 the bar hides a second later.</summary>
     void OnHurt(int hp, int maxHp, int kb, int maxKb)
     {
         UpdateP(hp, maxHp);
@@ -98,12 +104,14 @@ public sealed partial class BossHealthBar : Component, IFrame
         Object.Hide();
     }
 
+    /// <summary>Stops listening to the boss. Does not hide the bar.</summary>
     void Leave()
     {
         if (character is not null) character.onHurt -= OnHurt;
         character = null;
     }
 
+    /// <summary>One frame: drains the pale strip, with the sparks at its end.</summary>
     public void Frame()
     {
         if (Bar.Drain() && psTransform is not null) psTransform.At = new Vector2(size * fadeBar.Fill - size / 2, 0);

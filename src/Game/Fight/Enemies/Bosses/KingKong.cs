@@ -16,7 +16,7 @@ public sealed class KingKong : BossEnemy
     /// <summary>The cannon's mouth; it fires along its up axis.</summary>
     public GameObject headGunTrans = null!;
 
-    /// <summary>The goblins he has brought in.</summary>
+    /// <summary>The goblins he has brought in, dead ones included.</summary>
     public readonly List<Character> listChildren = [];
 
     /// <summary>How many of these goblins still fight.</summary>

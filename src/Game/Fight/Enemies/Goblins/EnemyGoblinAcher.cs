@@ -12,6 +12,8 @@ public sealed class EnemyGoblinAcher : EnemyController, IArcher
     public GameObject rightHandTrans = null!, bowTrans = null!;
 
     public void InitArrow(ComboHit? hit) => PoolingManager.Instance?.GetGoblinArrow().SetUp(this, rightHandTrans, bowTrans, hit, isBig: false);
+
+    /// <summary>Shoots a big arrow at the target.</summary>
     public void InitBigArrow(ComboHit? hit) => PoolingManager.Instance?.GetGoblinArrow().SetUp(this, rightHandTrans, bowTrans, hit, isBig: true);
 
     /// <summary>The side to which a leap leads farther away from the target: 1, -1, or 0 if neither does.</summary>

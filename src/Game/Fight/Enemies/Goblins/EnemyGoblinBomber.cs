@@ -30,6 +30,7 @@ public sealed class EnemyGoblinBomber : EnemyController, IBomber
     public void InitBigBomb(ComboHit? hit, ComboHit? smallHit, float bombAngle) =>
         PoolingManager.Instance?.GetBomberBigBomb().SetUp(this, rightHandBombTrans, hit, smallHit, bombAngle);
 
+    /// <summary>A small bomber runs at the hunters and explodes. A giant one dies as other enemies do.</summary>
     public override void Dead()
     {
         if (isDead) return;

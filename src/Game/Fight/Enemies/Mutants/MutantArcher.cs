@@ -13,6 +13,8 @@ public sealed class MutantArcher : MutantEnemy, IArcher
     public List<float> fan = [5, 18, 38];
 
     public void InitArrow(ComboHit? hit) => PoolingManager.Instance?.GetGoblinArrow().SetUp(this, rightHandTrans, bowTrans, hit, isBig: false);
+
+    /// <summary>Shoots a big arrow at the target.</summary>
     public void InitBigArrow(ComboHit? hit) => PoolingManager.Instance?.GetGoblinArrow().SetUp(this, rightHandTrans, bowTrans, hit, isBig: true);
 
     /// <summary>Shoots the fan, with one arrow for each hit.</summary>

@@ -58,6 +58,7 @@ public sealed class MutantBomber : BossEnemy, IBomber
 
     // Keeping his distance
 
+    /// <summary>Runs from a hunter who is too close; otherwise attacks, walks or stands as other enemies do.</summary>
     protected override void Decide(float x)
     {
         if (CheckDistanceAttack() && GetDistance() < minDistance && KeepsRetreating()) Moving(RetreatFrom(x));
@@ -68,12 +69,14 @@ public sealed class MutantBomber : BossEnemy, IBomber
         }
     }
 
+    /// <summary>Whether he may go on running from the hunters. The first call of a retreat starts its clock.</summary>
     bool KeepsRetreating()
     {
         if (double.IsNaN(retreatsSince)) retreatsSince = Clock.Now;
         return Clock.Now - retreatsSince < LongestRetreat;
     }
 
+    /// <summary>Also finds the walls between which he retreats.</summary>
     public override void Appear(SpawnerType spawnerType)
     {
         base.Appear(spawnerType);
@@ -116,6 +119,7 @@ public sealed class MutantBomber : BossEnemy, IBomber
 
     // Dying
 
+    /// <summary>Lets him explode. His death is reported once the goblins he has called are gone.</summary>
     public override void Dead()
     {
         if (isDead) return;

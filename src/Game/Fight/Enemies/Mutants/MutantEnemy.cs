@@ -29,6 +29,7 @@ public abstract class MutantEnemy : EnemyController
         base.BatchUpdate();
     }
 
+    /// <summary>Damages a burning mutant by its own fire, at intervals.</summary>
     void BurnSelf()
     {
         if (mutantHolder is not { isBurning: true } || Clock.Now <= timerBurning) return;
@@ -53,6 +54,7 @@ public abstract class MutantEnemy : EnemyController
         if (isLunging && IsTargetClose) MoveWhileAttacking(0);
     }
 
+    /// <summary>Whether the target is right in front of the mutant, or anywhere behind it.</summary>
     bool IsTargetClose => Controller.Target is { } target && (target.GetTransfrom().Position.X - Object.Position.X) * GetFacing() < LungeDistance;
 
     public override void Dead()

@@ -20,6 +20,7 @@ public sealed class TurtleRider : Component
     /// <summary>How much of the body has dissolved, from 0 to 1.</summary>
     public float Dissolved { set => Figure.Look = Figure.Look with { Dissolve = value }; }
 
+    /// <summary>Shows the mage, who falls off the turtle and lies still for a moment.</summary>
     public IEnumerator<Wait> Tumble()
     {
         Object.LocalPosition = seat;

@@ -19,6 +19,7 @@ public sealed class BomberBigBomb : BomberNormalBomb
 
     ComboHit? smallHit;
 
+    /// <summary>Throws the bomb as <see cref="BomberNormalBomb"/> does. The small bombs deal a hit of their own.</summary>
     public void SetUp(Character own, GameObject from, ComboHit? hit, ComboHit? smallHit, float angle)
     {
         this.smallHit = smallHit;
@@ -27,6 +28,7 @@ public sealed class BomberBigBomb : BomberNormalBomb
 
     protected override EffectEnemyName ExplosionEffect => EffectEnemyName.BomberClusterBombExplode;
 
+    /// <summary>Also scatters the small bombs, unless the thrower is dead.</summary>
     protected override void PlayImpact(Vector2 point)
     {
         base.PlayImpact(point);

@@ -12,6 +12,7 @@ public sealed class BomberBouncingBomb : ThrowInf
 {
     const float RestSpeedSquared = 2;   // below this the bomb counts as resting
 
+    /// <summary>Radius of the explosion in units, and seconds from coming to rest until it explodes.</summary>
     public float explodeRange = 3, countTime = 1;
 
     readonly GroundMark mark = new();

@@ -5,6 +5,7 @@ namespace Game.Fight.Enemies.Projectiles;
 /// <summary>A shell from the ape's cannon, with a goblin inside.</summary>
 public sealed class BomberGoblinLaunch : GoblinCarrier
 {
+    /// <summary>Fires the shell at the target. creepID is the id of the goblin inside.</summary>
     public void SetUp(KingKong own, int creepID)
     {
         Carry(own, creepID, own.listChildren);

@@ -17,6 +17,7 @@ public sealed class BomberMolotov : BomberNormalBomb
     ComboHit? firePitHit;
     float aliveTimeFirePit;
 
+    /// <summary>Throws the bottle. The fire on the ground has a hit of its own, and lasts aliveTimeFirePit seconds.</summary>
     public void SetUp(Character own, GameObject from, ComboHit? hit, ComboHit? firePitHit, float angle, float aliveTimeFirePit)
     {
         (this.firePitHit, this.aliveTimeFirePit) = (firePitHit, aliveTimeFirePit);
@@ -27,6 +28,7 @@ public sealed class BomberMolotov : BomberNormalBomb
         if (aimed > 0) rb.Velocity = dir * aimed;
     }
 
+    /// <summary>Also sets fire to the ground below, unless the thrower is dead.</summary>
     protected override void PlayImpact(Vector2 point)
     {
         base.PlayImpact(point);

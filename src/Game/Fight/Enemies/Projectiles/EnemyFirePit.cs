@@ -13,6 +13,7 @@ public sealed class EnemyFirePit : BurningSpot
     Character own = null!;
     ComboHit? hit;
 
+    /// <summary>Sets fire to a place, for aliveTime seconds.</summary>
     public void SetUp(Character own, Vector2 position, ComboHit? hit, float aliveTime)
     {
         (this.own, this.hit) = (own, hit);

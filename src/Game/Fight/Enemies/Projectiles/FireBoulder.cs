@@ -22,6 +22,7 @@ public sealed class FireBoulder : TouchShot, IFrame
 
     bool isGrowing;
 
+    /// <summary>Lets the boulder grow at a point. It does no damage until <see cref="Active"/> is called.</summary>
     public void SetUp(Character own, Vector2 at, ComboHit? hit)
     {
         (owner, this.hit, isGrowing) = (own, hit, true);
@@ -32,6 +33,7 @@ public sealed class FireBoulder : TouchShot, IFrame
         Object.Show();
     }
 
+    /// <summary>One frame of the growth.</summary>
     public void Frame()
     {
         if (isGrowing) Object.Scale += (Vector2.One - Object.Scale) * Growth;

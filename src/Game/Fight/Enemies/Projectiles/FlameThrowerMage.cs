@@ -34,6 +34,7 @@ public sealed class FlameThrowerMage : Component, IFixedStep, IFrame
         return jet;
     }
 
+    /// <summary>Starts the jet. A hunter in it is hit at once.</summary>
     public void Active()
     {
         (timer, isFirstHit, isThrowing) = (0, true, true);
@@ -47,8 +48,10 @@ public sealed class FlameThrowerMage : Component, IFixedStep, IFrame
         effecter.Stop();
     }
 
+    /// <summary>One frame: keeps the jet at the mouth.</summary>
     public void Frame() => Object.Position = mouth.Position;
 
+    /// <summary>One physics step: hits a hunter in the jet, at intervals.</summary>
     public void Step(float seconds)
     {
         if (!isThrowing) return;

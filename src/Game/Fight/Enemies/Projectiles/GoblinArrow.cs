@@ -36,6 +36,7 @@ public sealed class GoblinArrow : ThrowInf
         SetUp(own, from, direction, hit, isBig, isHeavy: false);
     }
 
+    /// <summary>The direction of the flattest shot that reaches the goal. If none does, it is level or steep.</summary>
     static Vector2 Aim(Vector2 from, Vector2 goal, int facing, float speed)
     {
         var most = float.DegreesToRadians(SteepestAngle);

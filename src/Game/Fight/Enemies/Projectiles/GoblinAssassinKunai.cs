@@ -21,6 +21,7 @@ public sealed class GoblinAssassinKunai : ThrowInf, ITriggerEnter
 
     float timeActive;
 
+    /// <summary>Throws the kunai toward a point and beyond it, for at most timeActive seconds.</summary>
     public void SetUp(Character own, GameObject from, Vector2 to, ComboHit? hit, float timeActive)
     {
         (owner, this.hit, this.timeActive) = (own, hit, timeActive);
@@ -46,6 +47,7 @@ public sealed class GoblinAssassinKunai : ThrowInf, ITriggerEnter
         }
     }
 
+    /// <summary>Ends the flight. The kunai stays where it is.</summary>
     void Stop()
     {
         isDeactive = true;

@@ -23,12 +23,14 @@ public abstract class GoblinCarrier : ThrowInf, ICollisionEnter
     /// <summary>The boss's list of enemies it has brought in.</summary>
     protected List<Character> children = null!;
 
+    /// <summary>Puts an enemy inside, by its id, and begins to load its template.</summary>
     protected void Carry(Character own, int passenger, List<Character> children)
     {
         (owner, this.passenger, this.children, isCollision, fuse) = (own, passenger, children, false, timeExplode);
         EnemyAddressableSpawner.Instance?.Get(passenger, static _ => { });   // loads the template before it is needed
     }
 
+    /// <summary>The first contact lights the fuse.</summary>
     public void CollisionEnter(Collider other) => isCollision = true;
 
     protected override void Fly(float seconds)

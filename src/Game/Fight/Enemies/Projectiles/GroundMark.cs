@@ -13,7 +13,9 @@ sealed class GroundMark
 
     Effecter? ring;
 
-    /// <summary>Shows the ring on the first ground below a point.</summary>
+    /// <summary>
+    /// Shows the ring on the first ground below a point, until <see cref="Hide"/> is called. Does nothing without ground.
+    /// </summary>
     public void Show(Vector2 above, float radius)
     {
         var below = Physics.Ray(above, -Vector2.UnitY, SearchDepth, ground);

@@ -9,6 +9,7 @@ namespace Game.Fight.Enemies.Projectiles;
 /// <summary>The mutant guardian's axe, thrown in a flat arc to where the player stood.</summary>
 public sealed class GuardianMutantAxe : TouchShot
 {
+    /// <summary>Throws the axe at a point, at the speed of the hit.</summary>
     public void SetUpLaunch(Character own, ComboHit hit, Vector2 toPos, GameObject hand)
     {
         (owner, this.hit) = (own, hit);

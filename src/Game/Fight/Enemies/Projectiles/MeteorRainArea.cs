@@ -41,6 +41,7 @@ public sealed class MeteorRainArea : Component, IFixedStep
         soundHandler?.Loop("MeteorRainArea.groundFireSFX");
     }
 
+    /// <summary>One physics step: drops the waves, and hides the area after the last one.</summary>
     public void Step(float seconds)
     {
         totalTime -= seconds;

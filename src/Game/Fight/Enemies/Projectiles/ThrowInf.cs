@@ -39,16 +39,19 @@ public abstract class ThrowInf : Component, IFixedStep
     protected Vector2 dir;   // of the launch; its length is 1
     protected float timeMoving;   // seconds since the launch
 
+    /// <summary>The side to which a hit pushes: 1 or -1.</summary>
     protected int ForceDir => dir.X > 0 ? 1 : -1;
 
-    /// <summary>Adds damage to every hit of this flight, in percentage points.</summary>
+    /// <summary>Adds damage to every hit of this flight, in percentage points. Replaces an earlier bonus.</summary>
     public void Enhance(int bonusDmg)
     {
         this.bonusDmg = bonusDmg;
         enhancePS?.Play();
     }
 
-    /// <summary>Starts the flight from the current position.</summary>
+    /// <summary>
+    /// Shows the projectile and starts its flight from the current position. The direction may have any length.
+    /// </summary>
     protected void Launch(Vector2 direction, float speed)
     {
         dir = Vector2.Normalize(direction);
@@ -59,6 +62,7 @@ public abstract class ThrowInf : Component, IFixedStep
         rb.Velocity = dir * speed;
     }
 
+    /// <summary>One physics step of the flight. After 10 s the projectile disappears.</summary>
     public void Step(float seconds)
     {
         if (isDeactive) return;
@@ -77,7 +81,9 @@ public abstract class ThrowInf : Component, IFixedStep
     /// <summary>Ends the flight and shows the impact. Does nothing if the flight has already ended.</summary>
     public void Deactive() => DeactiveAt(Object.Position);
 
-    /// <summary>The same with the impact at another point. Also tells the enemy that has shot where its shot ended.</summary>
+    /// <summary>
+    /// Ends the flight and shows the impact at that point. Also tells the enemy that has shot where its shot ended.
+    /// </summary>
     public void DeactiveAt(Vector2 point)
     {
         if (isDeactive) return;
@@ -86,6 +92,7 @@ public abstract class ThrowInf : Component, IFixedStep
         Hide();
     }
 
+    /// <summary>Shows the impact. Some projectiles also do damage here, or release what they carry.</summary>
     protected virtual void PlayImpact(Vector2 point) => EffectManager.Instance?.PlayRangeAttackNormal(point);
 
     /// <summary>Ends the flight without an impact. Hidden projectiles are free for the pool.</summary>

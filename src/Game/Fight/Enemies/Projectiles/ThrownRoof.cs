@@ -29,6 +29,7 @@ public sealed class ThrownRoof : TouchShot
     /// <summary>Distance from the owner, in the direction of the throw.</summary>
     float DistanceFromOwner => (Object.Position.X - owner.Position.X) * side;
 
+    /// <summary>Height at which the roof flies at its present distance from the owner.</summary>
     float Height
     {
         get
@@ -38,6 +39,7 @@ public sealed class ThrownRoof : TouchShot
         }
     }
 
+    /// <summary>Creates the hidden roof of one owner, which each throw uses again.</summary>
     public static ThrownRoof Make(string template, Character owner)
     {
         var roof = Assets.Copy(template, owner.Object.Parent).Get<ThrownRoof>()!;
@@ -46,6 +48,7 @@ public sealed class ThrownRoof : TouchShot
         return roof;
     }
 
+    /// <summary>Throws the roof to the side that its owner faces.</summary>
     public void SetUp(ComboHit? hit)
     {
         (this.hit, side) = (hit, owner.GetFacing());
@@ -65,6 +68,7 @@ public sealed class ThrownRoof : TouchShot
     protected override void OnTouchPlayer(Character target) => OnHitObject(target);
     protected override void OnTouchOther(IHurtable somebody) => somebody.OnHurt();
 
+    /// <summary>Turns back at a wall, except close to the owner.</summary>
     protected override void OnTouchGround(Collider ground)
     {
         if (!HasTurned && DistanceFromOwner > sinksFrom) rb.Velocity = new Vector2(-rb.Velocity.X, 0);

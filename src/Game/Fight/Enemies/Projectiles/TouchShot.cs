@@ -26,11 +26,13 @@ public abstract class TouchShot : ThrowInf, ITriggerEnter
         Deactive();
     }
 
+    /// <summary>Hurts a person in a side quest and ends the flight.</summary>
     protected virtual void OnTouchOther(IHurtable somebody)
     {
         somebody.OnHurt();
         Deactive();
     }
 
+    /// <summary>Ends the flight at ground or a wall.</summary>
     protected virtual void OnTouchGround(Collider ground) => Deactive();
 }

@@ -14,6 +14,7 @@ public sealed class TripleCannon : TouchShot
     readonly GroundMark mark = new();
     float radius;
 
+    /// <summary>Fires the shell at the target, and marks the place where it will explode.</summary>
     public void SetUpLaunch(KingKong own, ComboHit? hit, float radius)
     {
         (owner, this.hit, this.radius) = (own, hit, radius);
@@ -29,6 +30,7 @@ public sealed class TripleCannon : TouchShot
     protected override void OnTouchPlayer(Character target) { }
     protected override void OnTouchOther(IHurtable somebody) { }
 
+    /// <summary>Explodes, and damages a hunter within the radius.</summary>
     protected override void PlayImpact(Vector2 point)
     {
         CameraController.Instance?.ShakeCam(1, 0.5f);

@@ -19,6 +19,7 @@ public sealed class WarriorMace : TouchShot
 
     bool isHitPlayer;
 
+    /// <summary>Creates the hidden mace of one owner, which each throw uses again.</summary>
     public static WarriorMace Make(string template, Character owner)
     {
         var mace = Assets.Copy(template, owner.Object.Parent).Get<WarriorMace>()!;
@@ -46,6 +47,7 @@ public sealed class WarriorMace : TouchShot
 
     protected override void OnTouchOther(IHurtable somebody) => somebody.OnHurt();
 
+    /// <summary>Sticks in the ground, and stays visible.</summary>
     protected override void OnTouchGround(Collider ground)
     {
         (isDeactive, rb.IsKinematic, rb.Velocity, rb.AngularVelocity) = (true, true, Vector2.Zero, 0);
@@ -53,6 +55,7 @@ public sealed class WarriorMace : TouchShot
         EffectManager.Instance?.Get(EffectName.GroundWave).Active(ground.Nearest(Object.Position));
     }
 
+    /// <summary>Shakes the camera and plays the sound of an impact.</summary>
     void ShowHit(float power)
     {
         CameraController.Instance?.ShakeCam(power, 0.5f);

@@ -21,6 +21,7 @@ public sealed class BossHolder : MutantEnemiesAttackHolder
     /// <summary>Ends the cooldown, so that the signature move comes next.</summary>
     public void ResetCooldown() => readyAt = 0;
 
+    /// <summary>Starts the signature move if it is ready. Otherwise starts a move for that distance.</summary>
     public override bool AttackWithRange(Character character, float distance)
     {
         if (!CanAttack(character)) return false;

@@ -16,7 +16,7 @@ public sealed class FemaleSamuraiRunAndStab : EnemyMove
     const float WarningSeconds = 0.45f;
 
     [Cell("rest s")] public float breathTime = 0.5f;
-    [Cell("min distance")] public float minDistance = 0.3f;
+    [Cell("min distance")] public float minDistance = 0.3f;   // the run ends this close to the goal, in units
     [NamesClip] public string stance = "appear/tussock", comboName = "attack/combo_3";
     [NamesEffect] public string effect = "slash-5-long-demon";
 

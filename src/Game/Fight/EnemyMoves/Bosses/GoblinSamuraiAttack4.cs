@@ -11,7 +11,7 @@ namespace Game.Fight.EnemyMoves.Bosses;
 public sealed class GoblinSamuraiAttack4 : SamuraiMove
 {
     [Cell("rest s")] public float breathTime = 0.5f;
-    [Cell("min distance")] public float minDistance = 0.3f;
+    [Cell("min distance")] public float minDistance = 0.3f;   // the run ends this close to the goal, in units
     [NamesClip] public string comboName = "attack/combo_4";
     [NamesEffect] public string chargeObj = "charge-blade-demon", impactObj = "slash-3-long-demon", smokeObj = "dust-land";
 

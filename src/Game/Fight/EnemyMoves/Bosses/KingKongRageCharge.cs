@@ -13,7 +13,7 @@ namespace Game.Fight.EnemyMoves.Bosses;
 public sealed class KingKongRageCharge : EnemyMove
 {
     [Cell("rest s")] public float restTime = 0.5f;
-    [Cell("min distance")] public float minDistance = 0.3f;
+    [Cell("min distance")] public float minDistance = 0.3f;   // the run ends this close to the goal, in units
     [NamesClip] public string comboName = "attack/combo_2_";
     [NamesEffect] public string trail = "RushTrail", impact = "plunge-hit";
 

@@ -15,8 +15,8 @@ public sealed class KingKongTripleCanon : EnemyMove
     const int ExtraShotsInSecondAct = 2;
 
     [Cell("rest s")] public float timeRest = 0.5f;
-    [Cell("shots")] public int totalShot = 3;
-    [Cell("radius")] public float radius = 4;
+    [Cell("shots")] public int totalShot = 3;   // two more in the second act
+    [Cell("radius")] public float radius = 4;   // of each explosion, in units
     [NamesClip] public string comboName = "attack/combo_1_";
     [NamesEffect] public string smoke = "dust-jump";
 

@@ -14,7 +14,7 @@ public sealed class GoblinArcherAttack1 : EnemyMove
 {
     const float LeapSpeed = 15;
 
-    [Cell("min distance")] public float minDistance = 2;
+    [Cell("min distance")] public float minDistance = 2;   // the run ends this close to the goal, in units
     [Cell("run speed")] public int speed = 200;   // 50 means one unit per second
     [NamesClip] public string comboName = "attack/combo_2";
 

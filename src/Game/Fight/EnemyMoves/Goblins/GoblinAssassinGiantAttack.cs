@@ -13,7 +13,7 @@ namespace Game.Fight.EnemyMoves.Goblins;
 public sealed class GoblinAssassinGiantAttack : EnemyMove
 {
     [Cell("hidden s")] public float timeHide;
-    [Cell("distance after hiding")] public float distanceAfterAppear = 1;
+    [Cell("distance after hiding")] public float distanceAfterAppear = 1;   // from the target to where it comes back, in units
     [Cell("rest s")] public float timeRest = 1;
     [NamesClip] public string comboName = "attack/combo_3_";
     [NamesEffect] public string hideEffectObj = "smoke-change", strikeEffectObj = "slash-3-mid", prickEffectObj = "slash-5-mid";

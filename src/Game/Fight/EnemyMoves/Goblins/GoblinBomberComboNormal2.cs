@@ -13,7 +13,7 @@ public sealed class GoblinBomberComboNormal2 : EnemyMove
 {
     [Cell("blast radius")] public float rangeBomb = 1;
     [Cell("jump back")] public float rangeMove = 2;
-    public float totalTimeJump = 0.25f;
+    public float totalTimeJump = 0.25f;   // seconds
     [NamesClip] public string comboName = "attack/combo_1";
 
     protected override IEnumerable<Wait> DoAttack(Character character)

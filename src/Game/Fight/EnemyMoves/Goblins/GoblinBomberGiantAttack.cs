@@ -12,7 +12,7 @@ namespace Game.Fight.EnemyMoves.Goblins;
 public sealed class GoblinBomberGiantAttack : EnemyMove
 {
     [Cell("rest s")] public float timeRest = 1;
-    public float bombAngle = 20;
+    public float bombAngle = 20;   // in degrees, above the way to the target
     [NamesClip] public string comboName = "attack/combo_3";
 
     protected override IEnumerable<Wait> DoAttack(Character character)

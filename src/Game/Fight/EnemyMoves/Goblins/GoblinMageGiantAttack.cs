@@ -23,8 +23,8 @@ public sealed class GoblinMageGiantAttack : EnemyMove
     [Cell("range y")] public float rangeY = 1;   // how far above or below the usual height a meteor may start
     [Cell("least meteors")] public int minMeteor = 3;   // in each wave
     [Cell("most meteors")] public int maxMeteor = 5;
-    [Cell("first after s")] public float timeDelayFirstTimeDrop = 0.3f;
-    public float timeWait = 2;   // seconds
+    [Cell("first after s")] public float timeDelayFirstTimeDrop = 0.3f;   // seconds from the warning to the first meteors
+    public float timeWait = 2;   // seconds that the mage waits after casting
     [NamesClip] public string comboName = "attack/combo_3";
     [NamesEffect] public string chargeObj = "orb-charge";
 

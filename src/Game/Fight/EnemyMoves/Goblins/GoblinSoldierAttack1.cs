@@ -11,7 +11,7 @@ namespace Game.Fight.EnemyMoves.Goblins;
 /// <summary>The soldier runs up and slashes twice.</summary>
 public sealed class GoblinSoldierAttack1 : EnemyMove
 {
-    [Cell("min distance")] public float minDistance = 2;
+    [Cell("min distance")] public float minDistance = 2;   // the run ends this close to the goal, in units
     [Cell("run speed")] public int speed = 400;   // 50 means one unit per second
     [NamesClip] public string comboName = "attack/combo_2";
     [NamesEffect] public List<string> slash = ["slash-1-short", "slash-2-short"];

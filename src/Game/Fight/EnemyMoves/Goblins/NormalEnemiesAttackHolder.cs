@@ -14,7 +14,7 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
     /// <summary>Moves with a trigger of their own, which no distance chooses.</summary>
     public List<AttackScriptableObject> listTriggeredMoves { get; private set; } = [];
 
-    /// <summary>Whether the enemy is in the rest after an attack.</summary>
+    /// <summary>Whether the enemy is in the rest after an attack. Moves with a trigger of their own do not count.</summary>
     public bool IsResting
     {
         get
@@ -49,8 +49,13 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
         return null;
     }
 
+    /// <summary>Chance in percent that no random move replaces the one with that index.</summary>
     int KeepChance(int move) => ((EnemyMove)listAttacks[move]).rateAttack;
 
+    /// <summary>
+    /// Starts the move for that distance, or sometimes a random one. Returns false if none reaches so far, or if the enemy cannot
+    /// attack now.
+    /// </summary>
     public override bool AttackWithRange(Character character, float distance)
     {
         if (!CanAttack(character) || GetAttackType(distance) is var choice && choice < 0) return false;
@@ -78,6 +83,7 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
         return choice;
     }
 
+    /// <summary>Called at the end of a move: lets the enemy stand idle.</summary>
     public override void EndAttack(Character character)
     {
         isActivating = false;

@@ -8,7 +8,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>The soldier sets itself on fire. From then on it burns hunters who are close to it.</summary>
 public sealed class GoblinSoldierMutantBurning : EnemyMove, ISelfIgnition
 {
-    public float timeToBurn = 30, timeDelayBurnAround = 0.5f;
+    public float timeToBurn = 30, timeDelayBurnAround = 0.5f;   // seconds until it burns, and between two hits of the fire
     [NamesClip] public string comboName = "attack/mutant/combo_3";
 
     float ISelfIgnition.timeToBurn => timeToBurn;

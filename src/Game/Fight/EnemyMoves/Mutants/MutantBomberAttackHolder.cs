@@ -21,6 +21,7 @@ public sealed class MutantBomberAttackHolder : MutantEnemiesAttackHolder
     /// <summary>Lets him call for help again, as often as after his entrance.</summary>
     public void CallForHelp() => sumCount = 0;
 
+    /// <summary>Calls for help if it is time. Otherwise starts a move for that distance.</summary>
     public override bool AttackWithRange(Character character, float distance)
     {
         if (!CanAttack(character)) return false;
@@ -37,5 +38,6 @@ public sealed class MutantBomberAttackHolder : MutantEnemiesAttackHolder
         sumSkill?.CanelAttack(character);
     }
 
+    /// <summary>Starts the explosion with which he dies.</summary>
     public void Suicide(Character character) => Begin(character, TriggeredMove<BomberSuicide>()!);
 }

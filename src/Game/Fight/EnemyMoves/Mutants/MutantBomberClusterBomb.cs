@@ -11,7 +11,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>A big bomb that scatters small ones.</summary>
 public sealed class MutantBomberClusterBomb : EnemyMove
 {
-    [Cell("bomb angle")] public int bombAngle = 20;
+    [Cell("bomb angle")] public int bombAngle = 20;   // in degrees, above the way to the target
     [Cell("rest s")] public float timeRest = 1;
     [NamesClip] public string comboName = "attack/combo_3";
 

@@ -11,7 +11,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>A bottle that leaves burning ground. In his second act the bomb king throws one with each hand.</summary>
 public sealed class MutantBomberMotolov : EnemyMove
 {
-    [Cell("bomb angle")] public float bombAngle = 20;
+    [Cell("bomb angle")] public float bombAngle = 20;   // in degrees, above the way to the target
 
     /// <summary>Distance below which the bomb king runs from the hunters, in units.</summary>
     [Cell("min distance")] public float minDistance = 2;

@@ -24,6 +24,7 @@ public abstract class MutantBreath : EnemyMove
 
     Effecter? charge;
 
+    /// <summary>Creates a jet that comes out of that point of the body.</summary>
     protected FlameThrowerMage MakeJet(GameObject from) => FlameThrowerMage.Make(flameThrowerObj, Enemy, from, timeDelay, Hit(0));
 
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
@@ -44,6 +45,7 @@ public abstract class MutantBreath : EnemyMove
         thrower.Active();
     }
 
+    /// <summary>Ends the jet in use, its charge and its sound.</summary>
     protected void StopFlameThrow()
     {
         thrower.Deactive();

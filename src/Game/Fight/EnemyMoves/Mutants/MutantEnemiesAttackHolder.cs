@@ -29,7 +29,7 @@ public class MutantEnemiesAttackHolder : NormalEnemiesAttackHolder
     /// <summary>Sets the hit that the mutant's fire deals.</summary>
     public void SetBurningHit(ComboHit? hit) => burnHit = hit;
 
-    /// <summary>Sets the mutant on fire.</summary>
+    /// <summary>Sets the mutant on fire until it dies or <see cref="StopBurning"/> is called.</summary>
     public void Burning(Character character)
     {
         StopBurning();

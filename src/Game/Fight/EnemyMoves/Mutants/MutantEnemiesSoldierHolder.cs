@@ -25,6 +25,7 @@ public sealed class MutantEnemiesSoldierHolder : MutantEnemiesAttackHolder
         timer = Clock.Now;
     }
 
+    /// <summary>Sets the soldier on fire if it is time. Otherwise starts a move for that distance.</summary>
     public override bool AttackWithRange(Character character, float distance)
     {
         if (burningSkill is not ISelfIgnition { timeToBurn: var delay } || isBurning || Clock.Now - timer <= delay)

@@ -15,7 +15,7 @@ public sealed class MutantGuardiantDeathJump : EnemyMove
 {
     const float Rise = 3.6f;   // height of a jump, in units
 
-    [Cell("stand s")] public float timeStand = 2;
+    [Cell("stand s")] public float timeStand = 2;   // seconds of the rest after the second jump
     const string comboName = "attack/combo_3_";
     [NamesEffect] public string groundImpactObj = "wave-stomp", jumpObj = "dust-jump";
 

@@ -16,7 +16,7 @@ public sealed class MutantGuardiantFireAura : UninterruptibleMove
     /// <summary>Seconds from the guardian's entrance until the first fire.</summary>
     [Cell("first after s")] public int timeToSkill = 2;
     [Cell("cooldown s")] public int timeCooldown = 15;
-    public float rangeBurn = 5;
+    public float rangeBurn = 5;   // distance within which it finds mutants, in units
     [NamesClip] public string comboName = "attack/mutant/combo_3_";
     [NamesEffect] public string castEffectGO = "fire-pit-start";
 

@@ -24,6 +24,7 @@ public sealed class MutantGuardiantHolder : MutantEnemiesAttackHolder
         if (TriggeredMove<MutantGuardiantFireAura>() is { } aura) timer = Clock.Now - aura.timeCooldown + aura.timeToSkill;
     }
 
+    /// <summary>Sets a mutant on fire if it is time. Otherwise starts a move for that distance.</summary>
     public override bool AttackWithRange(Character character, float distance)
     {
         if (!CanAttack(character)) return false;
@@ -47,6 +48,7 @@ public sealed class MutantGuardiantHolder : MutantEnemiesAttackHolder
         Begin(character, block);
     }
 
+    /// <summary>Cancels the running move. Fire and block are cancelled only if the guardian is dead.</summary>
     public override void CancelAttack(Character character)
     {
         if (character.isDead)

@@ -19,5 +19,6 @@ public abstract class MutantLeap : EnemyMove
         OnLeap();
     }
 
+    /// <summary>Called when the leap begins.</summary>
     protected virtual void OnLeap() { }
 }

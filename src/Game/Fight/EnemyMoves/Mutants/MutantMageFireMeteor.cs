@@ -11,8 +11,8 @@ namespace Game.Fight.EnemyMoves.Mutants;
 public sealed class MutantMageFireMeteor : MutantSpell
 {
     [Cell("rain s")] public float totalTime = 1.5f;
-    [Cell("first after s")] public float timeDelayFirstTimeDrop = 0.3f;
-    public float timeWait = 2;   // seconds
+    [Cell("first after s")] public float timeDelayFirstTimeDrop = 0.3f;   // seconds from the warning to the first meteors
+    public float timeWait = 2;   // seconds that the mage waits after casting
     const string comboName = "attack/combo_3";
 
     protected override IEnumerable<Wait> DoAttack(Character character)

@@ -9,7 +9,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>The mage's turtle breathes fire while it walks ahead.</summary>
 public sealed class MutantMageHellTurtle : MutantBreath
 {
-    [Cell("run speed")] public float speedWhileFlame = 3;
+    [Cell("run speed")] public float speedWhileFlame = 3;   // units per second
     [NamesClip] public string comboName = "attack/mutant/combo_1_";
 
     protected override void OnInit() => thrower = MakeJet(((MutantMage)Enemy).turtleMouth);

@@ -28,6 +28,7 @@ public abstract class MutantSpell : EnemyMove
         if (mark is { Name: "pre_attack_tracking", Text: "start" }) OnCharge();
     }
 
+    /// <summary>Called when the fire begins to gather: shows it and plays the sounds.</summary>
     protected virtual void OnCharge()
     {
         Enemy.soundHandler?.Play("MutantMageFireBoulder.magicReadySFX");

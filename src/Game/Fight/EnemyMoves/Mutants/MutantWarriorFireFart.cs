@@ -10,7 +10,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>The ogre takes a breath, then breathes fire forwards, or backwards if the target is behind him by then.</summary>
 public sealed class MutantWarriorFireFart : MutantBreath
 {
-    public float timeCharge = 1;
+    public float timeCharge = 1;   // seconds of the breath that he takes first
     [NamesClip] public string comboName = "attack/combo_2_";
 
     FlameThrowerMage front = null!, back = null!;

@@ -16,9 +16,9 @@ public sealed class MutantWarriorMadSmash : EnemyMove
     const float LongestRun = 3;   // seconds
     const float WallDistance = 3;
 
-    [Cell("run speed")] public float runSpeed = 10;
+    [Cell("run speed")] public float runSpeed = 10;   // units per second
     [Cell("rest s")] public float timeRest = 1;
-    [Cell("min distance")] public float minDistance = 1;
+    [Cell("min distance")] public float minDistance = 1;   // he smashes the ground this close to the target, in units
     [NamesClip] public string comboName = "attack/combo_1_";
     [NamesEffect] public string trismashObj = "wave-stomp";
 

@@ -14,7 +14,7 @@ public sealed class GoblinOgreGuardAttack1 : EnemyMove
 {
     const float LongestRush = 2;   // seconds
 
-    [Cell("wait s")] public float timeWaitNormal = 1;
+    [Cell("wait s")] public float timeWaitNormal = 1;   // seconds of the rest after the rush
     [Cell("wait s", Row = 2)] public float timeWaitGiant = 2;
     [NamesClip] public string comboName = "attack/combo_2_";
     [NamesEffect] public string rushObj = "dash";
@@ -40,6 +40,7 @@ public sealed class GoblinOgreGuardAttack1 : EnemyMove
         EndAttack(character);
     }
 
+    /// <summary>Hits all fighters in the hitbox. Returns whether there were any.</summary>
     bool HitsTarget() => Enemy.CheckAttack(Hit(0));
 
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)

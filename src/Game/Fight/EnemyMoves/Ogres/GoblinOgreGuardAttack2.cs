@@ -15,7 +15,7 @@ public sealed class GoblinOgreGuardAttack2 : EnemyMove
     const float Rise = 4.5f;   // height of a jump, in units
     const float TakeOff = 0.12f;   // seconds from the start of the second animation until he leaves the ground
 
-    [Cell("stand s")] public float timeStand = 2;
+    [Cell("stand s")] public float timeStand = 2;   // seconds of the rest after the second jump
     [NamesClip] public string comboName = "attack/combo_3_";
     [NamesEffect] public string groundImpactObj = "wave-stomp", jumpObj = "dust-jump";
 

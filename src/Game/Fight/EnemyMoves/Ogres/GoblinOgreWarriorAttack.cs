@@ -16,11 +16,11 @@ public sealed class GoblinOgreWarriorAttack : EnemyMove
     const int Smashes = 3;
     const float LongestRun = 3;   // seconds
 
-    [Cell("run speed")] public float runSpeedNormal = 10;
+    [Cell("run speed")] public float runSpeedNormal = 10;   // units per second
     [Cell("run speed", Row = 2)] public float runSpeedGiant = 15;
     [Cell("rest s")] public float timeRestNormal = 1;
     [Cell("rest s", Row = 2)] public float timeRestGiant = 1.5f;
-    [Cell("min distance")] public float minDistanceNormal = 0.4f;
+    [Cell("min distance")] public float minDistanceNormal = 0.4f;   // how far beyond the reach of his club he stops running, in units
     [Cell("min distance", Row = 2)] public float minDistanceGiant = 1;
     [NamesClip] public string comboName = "attack/combo_1_";
     [NamesEffect] public string trismashObj = "wave-stomp";
@@ -45,6 +45,7 @@ public sealed class GoblinOgreWarriorAttack : EnemyMove
         EndAttack(character);
     }
 
+    /// <summary>Runs until the club would reach the target, but no longer than 3 s.</summary>
     IEnumerable<Wait> RunUp()
     {
         if (Controller.Target is not { } target) return Rush(0, 0, static () => false);

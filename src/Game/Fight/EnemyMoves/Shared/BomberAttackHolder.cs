@@ -11,6 +11,7 @@ public sealed class BomberAttackHolder : NormalEnemiesAttackHolder
     /// <summary>Whether the dying bomber is running at the hunters.</summary>
     public bool isSuicide => SuicideMove.isActivating;
 
+    /// <summary>Starts the run and explosion with which the bomber dies. Later calls do nothing.</summary>
     public void Suicide(Character character)
     {
         if (!isSuicide) Begin(character, SuicideMove);

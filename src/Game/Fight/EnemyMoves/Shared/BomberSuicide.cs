@@ -44,5 +44,6 @@ public sealed class BomberSuicide : EnemyMove
         ((IBomber)character).OnDead();
     }
 
+    /// <summary>Does nothing: the explosion cannot be cancelled.</summary>
     public override void CanelAttack(Character character) { }
 }

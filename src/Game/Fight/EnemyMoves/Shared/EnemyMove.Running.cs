@@ -16,7 +16,9 @@ public abstract partial class EnemyMove
     IEnumerable<Wait>? run;   // kept for later runs of the move
     float runGoal, runSpeed, runEnd;
 
-    /// <summary>Runs to where the target stands now, and does not follow it.</summary>
+    /// <summary>
+    /// Runs to where the target stands now, and does not follow it. The parameters are those of <see cref="RunTo"/>.
+    /// </summary>
     protected IEnumerable<Wait> RunToTarget(float speed, float minDistance) =>
         RunTo(Controller.Target?.GetTransfrom().Position.X ?? Enemy.Object.Position.X, speed, minDistance);
 
@@ -28,6 +30,7 @@ public abstract partial class EnemyMove
         return run ??= Run();
     }
 
+    /// <summary>The run that the last call of <see cref="RunTo"/> has described.</summary>
     IEnumerable<Wait> Run()
     {
         const float LongestRun = 3;

@@ -66,6 +66,8 @@ public abstract partial class EnemyMove : AttackScriptableObject
     }
 
     public float ReachFor(bool isGiant) => isGiant ? rangeGiant : range;
+
+    /// <summary>Chance in percent that no random move replaces this one.</summary>
     public int KeepChanceFor(bool isGiant) => isGiant ? rateTrueAttackGiant : rateAttack;
 
     public override AttackScriptableObject InitNew(Character character, AttackHolderScriptableObject owner)
@@ -89,6 +91,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
     /// <summary>Plays an animation and waits for its end.</summary>
     protected Wait PlayThrough(string animation) => PlayThrough("", animation);
 
+    /// <summary>Plays an animation whose name has two parts, and waits for its end.</summary>
     protected Wait PlayThrough(string group, string animation)
     {
         var entry = Play(Enemy, group, animation);
@@ -105,7 +108,9 @@ public abstract partial class EnemyMove : AttackScriptableObject
             || float.IsPositiveInfinity(entry.SecondsUntil("attack_tracking", "start")));
     }
 
-    /// <summary>Lets the enemy rest for some seconds, in which the hunters can safely attack.</summary>
+    /// <summary>
+    /// Lets the enemy rest for some seconds, in which the hunters can safely attack. Bosses rest less in their second act.
+    /// </summary>
     protected Wait RestFor(float seconds)
     {
         isRest = true;
@@ -155,7 +160,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
         slash.Active(middle with { Y = Math.Max(middle.Y, Enemy.Position.Y + Math.Min(depth, HunterMiddle * look.size)) }, Enemy.GetFacing());
     }
 
-    /// <summary>Growls, slashes in three stages, and rests with the animation of the last one.</summary>
+    /// <summary>Growls, slashes in three stages, rests with the animation of the last one, and ends the move.</summary>
     protected IEnumerable<Wait> SlashInStages(float rest) => slashes ??= DoSlashInStages(rest);
 
     IEnumerable<Wait> DoSlashInStages(float rest)
@@ -183,7 +188,9 @@ public abstract partial class EnemyMove : AttackScriptableObject
             Enemy.GetAttackHandler().Attack(victim, isFinalAttack: false, isUpdate: true, hit);
     }
 
+    /// <summary>Plays a random one of the sounds.</summary>
     protected void PlaySound(string[] clips, float volume = 1) => Enemy.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(clips), volume);
+
     protected void PlaySound(string? clip, float volume = 1) => Enemy.soundHandler?.PlaySFX(clip, volume);
 
     /// <summary>Creates an effect that belongs to this clone. Giants get a larger one.</summary>

@@ -90,6 +90,7 @@ public sealed class ArenaBoundaryBlock : ArenaBoundary
         Object.Hide();
     }
 
+    /// <summary>Draws the stone that high above its place. Does not move the wall.</summary>
     void Place(float height, float alpha)
     {
         block.Move(Stone, new Vector2(0, -height * block.unitsPerWorldUnit));

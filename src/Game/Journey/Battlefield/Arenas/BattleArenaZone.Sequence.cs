@@ -15,7 +15,10 @@ partial class BattleArenaZone
     bool isSequence;
     int allEnemies, maxEnemy, spawnIndex, spawnCount, deadCount;
 
-    /// <summary>Prepares a sequence of enemies, of which at most <paramref name="maxEnemy"/> are alive at the same time.</summary>
+    /// <summary>
+    /// Prepares a sequence of <paramref name="allEnemies"/> enemies, of which at most <paramref name="maxEnemy"/> are alive at
+    /// the same time.
+    /// </summary>
     public void SetUpSequence(LevelArena arena, int allEnemies, int maxEnemy)
     {
         Prepare();
@@ -33,6 +36,7 @@ partial class BattleArenaZone
         if (isActive && deadCount >= spawnCount) onDone?.Invoke();
     }
 
+    /// <summary>Spawns the first enemies, one shortly after the other.</summary>
     void BeginSequence()
     {
         for (var i = 0; i < maxEnemy; i++) CallLater(SpawnNext, i * FirstInterval);
@@ -54,7 +58,8 @@ partial class BattleArenaZone
     async Task SpawnOne(ArenaSpawnPoint point, SpawnEnemy enemy) => (await CreateSpawner(point, [enemy], interval: 0, delay: 0))?.Spawn();
 
     /// <summary>
-    /// Counts a death, then spawns the next enemy a moment later. After the last death, reports the end of the fight.
+    /// Counts a death, then spawns the next enemy a moment later. After the last death, reports the end of the fight, but leaves
+    /// the walls closed.
     /// </summary>
     void CountDeathInSequence()
     {

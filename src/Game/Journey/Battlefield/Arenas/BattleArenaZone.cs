@@ -80,7 +80,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
         trigger?.Register(bossCutScene == null ? OnActive : () => bossCutScene.SetUp(OnActive));
     }
 
-    /// <summary>Begins the fight.</summary>
+    /// <summary>Begins the fight: closes the walls, starts the music and spawns the first enemies.</summary>
     public void OnActive()
     {
         isActive = true;
@@ -99,7 +99,9 @@ public sealed partial class BattleArenaZone : Component, IFrame
         else SetWave().Forget();
     }
 
-    /// <summary>Ends the fight: opens the walls and fades out the music.</summary>
+    /// <summary>
+    /// Ends the fight: opens the walls and fades out the music. Does not remove the enemies or raise <see cref="onDone"/>.
+    /// </summary>
     public void Clear()
     {
         CancelAllCalls();

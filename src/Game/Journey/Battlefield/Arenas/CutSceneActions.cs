@@ -27,11 +27,15 @@ public sealed class CutSceneActions : Component
         if (mark.Name == "shake") Shake(mark.Int);
     }
 
+    /// <summary>Plays a clip of the actor once.</summary>
     public void Act(string animation) => actor.Animation.Set(animation, loop: false);
+
     public void Loop(string animation) => actor.Animation.Set(animation, loop: true);
 
     /// <summary>Zooms the camera; below 1 is closer.</summary>
     public void Zoom(float size) => CameraController.Instance?.CloseUp(size);
+
+    /// <summary>Shakes the picture, and gamepads too.</summary>
     public void Shake(float power)
     {
         CameraController.Instance?.ShakeCam(power, 0.6f);
@@ -41,8 +45,13 @@ public sealed class CutSceneActions : Component
     public void Darken() => CameraController.Instance?.ShowDark();
     public void Lighten() => CameraController.Instance?.HideDark();
 
+    /// <summary>Plays a sound.</summary>
     public void Play(string clip) => Voice.PlaySFX(clip, 1);
+
+    /// <summary>Plays a random growl of the actor. Its figure does not move.</summary>
     public void Growl() => Voice.PlaySFX(CharacterSoundDataSO.GetRandom(CharacterSoundDataSO.Of(sounds).growlSFXs), 1);
+
+    /// <summary>Plays a random attack sound of the actor. Its figure does not move.</summary>
     public void Swing() => Voice.PlaySFX(CharacterSoundDataSO.GetRandom(CharacterSoundDataSO.Of(sounds).attackSFXs), 1);
 
     SoundHandler Voice => voice ??= Get<SoundHandler>() ?? Object.Add<SoundHandler>();

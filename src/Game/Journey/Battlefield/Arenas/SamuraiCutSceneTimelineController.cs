@@ -52,6 +52,7 @@ public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
         CallLater(EndCutScene, TotalSeconds);
     }
 
+    /// <summary>Hides the skip button. From then on the scene cannot be skipped.</summary>
     public void HideSkip() => skipObj.Hide();
 
     /// <summary>Ends the scene now, unless the skip button is hidden.</summary>
@@ -106,6 +107,7 @@ public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
     /// <summary>Makes the hunters invulnerable while they cannot move.</summary>
     static void SetInvulnerable(bool isOn) => PlayerController.Instance?.isVulnerable = !isOn;
 
+    /// <summary>Lets the camera follow the hunters again, if it still follows the scene.</summary>
     void ReturnCamera()
     {
         if (CameraController.Instance is not { } camera || camera.Target != cams) return;

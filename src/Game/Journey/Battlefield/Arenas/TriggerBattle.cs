@@ -17,7 +17,7 @@ public sealed class TriggerBattle : Component
 
     /// <summary>Ids of the enemies. They stand at even distances between the entrance, or the second door, and the door.</summary>
     public List<int> enemies = [];
-    public int level = 1;
+    public int level = 1;   // of the enemies
 
     protected override void OnStart()
     {

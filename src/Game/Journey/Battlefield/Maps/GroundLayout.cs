@@ -192,7 +192,7 @@ sealed class GroundLayout(StageTheme theme)
         }
     }
 
-    /// <summary>The highest edge at x, or the next one below a given height.</summary>
+    /// <summary>The highest edge at x, or the next one below a given height; float.MaxValue if there is none.</summary>
     static float FloorAt(IReadOnlyList<Vector2> outline, float x, float below = float.MinValue)
     {
         var top = float.MaxValue;

@@ -29,7 +29,7 @@ public sealed class GroundProfile
         }
     }
 
-    /// <summary>The skyline of each set of a map.</summary>
+    /// <summary>The skyline of each set of a map, which is given by its template.</summary>
     public static GroundProfile[] Of(string place)
     {
         var map = Assets.CopyHidden(Assets.Template(place));
@@ -39,6 +39,7 @@ public sealed class GroundProfile
         return profiles;
     }
 
+    /// <summary>Whether players would take both for the same stage.</summary>
     public bool IsSimilarTo(GroundProfile other) => heights.Zip(other.heights, static (one, another) => Math.Abs(one - another)).Sum() / StepsPerUnit < MinDifference;
 
     /// <summary>Raises the heights that lie below an edge.</summary>

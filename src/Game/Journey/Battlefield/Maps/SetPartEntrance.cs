@@ -44,7 +44,10 @@ sealed class SetPartEntrance : Renderer, IPaintScope
         IsOn = false;
     }
 
+    /// <summary>Distance from the middle of the picture in units, negative to the left.</summary>
     float FromMiddle => Object.Position.X - Camera.Main!.Object.Position.X;
+
+    /// <summary>Whether the player can see the part's place. False while the loading screen covers it.</summary>
     bool IsInPicture => LevelLoading.Instance is not { IsOpaque: true } && Camera.Main is { } camera && Math.Abs(FromMiddle) < camera.HalfSize.X;
 
     public void Enter(ref PaintState state) => state.ToWindow = Matrix3x2.CreateTranslation(0, height) * state.ToWindow;

@@ -14,7 +14,7 @@ public sealed class StageDecoration : Renderer, IFrame
 
     /// <summary>Degrees to either side; 0 stands still.</summary>
     public float sway;
-    public float size = 1;
+    public float size = 1;   // factor on the size of the drawing
 
     Sprite? shown;
     float phase;
@@ -27,6 +27,7 @@ public sealed class StageDecoration : Renderer, IFrame
         phase = Object.Position.X;   // neighbours don't sway in step
     }
 
+    /// <summary>One frame of the swaying.</summary>
     public void Frame()
     {
         if (sway == 0) return;

@@ -10,9 +10,9 @@ public sealed class StagePlatform : Renderer
 {
     const float Piece = 64, ThreadInset = 20;   // width of a piece, and the threads' distance from the ends, in units of the drawing
 
-    /// <summary>Width in world units, rounded to whole pieces of the drawing.</summary>
+    /// <summary>X is the width in world units, rounded to whole pieces of the drawing. Y has no effect.</summary>
     public Vector2 size = new(4, 0.5f);
-    public bool hangs = true;
+    public bool hangs = true;   // on two threads
 
     readonly StripMesh boards = new();
     float half;

@@ -28,7 +28,9 @@ public sealed class StageSet : Component
     /// <summary>Returns true for everything visible, except ground that is wider than a piece of a set.</summary>
     static bool HangsOnThreads(GameObject piece) => piece.Below<Renderer>() != null && piece.Get<StageGround>() is not { Width: > MaxHangingWidth };
 
-    /// <summary>Shows one set of a map, counted from 0, and hides all others. Null hides all.</summary>
+    /// <summary>
+    /// Shows one set of a map, counted from 0, and hides all others. Numbers after the last set start over; null hides all.
+    /// </summary>
     public static void Change(GameObject place, int? number)
     {
         var sets = place.AllBelow<StageSet>(includeHidden: true);

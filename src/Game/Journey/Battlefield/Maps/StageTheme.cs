@@ -44,7 +44,7 @@ public sealed class StageTheme : Component
         }
     }
 
-    /// <summary>A piece of the theme, in the version of its festival or time of day if there is one.</summary>
+    /// <summary>A piece of the theme, in the version of its <see cref="variant"/> if there is one.</summary>
     public Sprite Piece(string name) => SpriteLibrary.Get(PieceOf(name));
 
     /// <summary>The full name of the drawing that <see cref="Piece"/> returns.</summary>

@@ -46,6 +46,7 @@ sealed class StripMesh
             [uvMin, new Vector2(uvMax.X, uvMin.Y), uvMax, new Vector2(uvMin.X, uvMax.Y)], fade);
     }
 
+    /// <summary>Adds a whole sprite with its pivot at a position.</summary>
     public void Add(Sprite sprite, Vector2 at, float slope = 0, bool mirrored = false) =>
         Add(sprite, at, new Vector2(float.MinValue), new Vector2(float.MaxValue), slope, mirrored);
 

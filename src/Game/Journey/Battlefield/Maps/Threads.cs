@@ -26,6 +26,7 @@ public sealed class Threads : Renderer
         for (var i = 0; i < lengths.Length; i++) lengths[i] = LengthFrom(Foot(i));
     }
 
+    /// <summary>Distance up to the nearest ground. Platforms do not count.</summary>
     static float LengthFrom(Vector2 from)
     {
         foreach (var hit in Physics.RayAll(from, Vector2.UnitY, MaxLength, LayerMask.Of(Layers.Platform)))

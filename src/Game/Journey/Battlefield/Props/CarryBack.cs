@@ -19,6 +19,7 @@ sealed class CarryBack(Component hazard)
     PlayerController? carried;
     Vector2 goal;
 
+    /// <summary>Whether a hunter is being carried.</summary>
     public bool IsBusy => carried != null;
 
     /// <summary>Starts to carry a hunter. Ignored while a hunter is being carried.</summary>

@@ -41,6 +41,7 @@ public sealed class FlameThrower : Component, IFixedStep, ITriggerStay
         look.state = "rest";
     }
 
+    /// <summary>One physics step of the timer, which starts and ends the flame.</summary>
     public void Step(float seconds)
     {
         if (timer < 0)
@@ -69,6 +70,9 @@ public sealed class FlameThrower : Component, IFixedStep, ITriggerStay
         look.Turn("head", -6 * warned + Dice.Range(-1f, 1f) * warned);
     }
 
+    /// <summary>
+    /// Called in every physics step for each fighter in its area. Burns the fighter five times a second while there is a flame.
+    /// </summary>
     public void TriggerStay(Collider other)
     {
         if (!isFlameThrowing || other.Object.Tag is not (BattleGameUtility.PLAYER_TAG or BattleGameUtility.ENEMY_TAG)) return;

@@ -56,6 +56,7 @@ public sealed class GoldChest : DestroyableObject
         StartRoutine(Open());
     }
 
+    /// <summary>Lifts the lid; a moment later the chest disappears.</summary>
     IEnumerator<Wait> Open()
     {
         var look = Get<PropRenderer>()!;

@@ -20,6 +20,7 @@ public sealed class GrowsIn : Component
         if (Object.IsActive) StartRoutine(Change(1, 0));
     }
 
+    /// <summary>Lets the object grow to its usual size (1) or shrink (0). After shrinking it is hidden.</summary>
     IEnumerator<Wait> Change(float from, float to)
     {
         for (var t = 0f; t < 1; t += Clock.FrameSeconds / seconds)

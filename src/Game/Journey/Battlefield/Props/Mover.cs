@@ -10,7 +10,7 @@ public sealed class Mover : Component, IFixedStep
 
     /// <summary>Its children are the waypoints. They must not be children of the moving object.</summary>
     public GameObject? wayTrans;
-    public float moveSpeed = 2, delayTime = 2;
+    public float moveSpeed = 2, delayTime = 2;   // units per second, and seconds of each pause
 
     Track? track;
     float pauseSeconds;
@@ -20,6 +20,7 @@ public sealed class Mover : Component, IFixedStep
 
     protected override void OnStart() => track = Track.Of(wayTrans);
 
+    /// <summary>One physics step toward the next waypoint, or of the pause.</summary>
     public void Step(float seconds)
     {
         Heading = 0;

@@ -26,6 +26,7 @@ public sealed class MovingPlatform : Component, IFixedStep
         if (Get<PropRenderer>() is { } look) look.prop = StageTheme.Prop("moving-platform");
     }
 
+    /// <summary>One physics step toward the next waypoint, or of the pause.</summary>
     public void Step(float seconds)
     {
         if (track is null) return;

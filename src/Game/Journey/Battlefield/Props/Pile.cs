@@ -18,6 +18,7 @@ public sealed class Pile : DestroyableObject
         hitToDestroy = pieces.Count;
     }
 
+    /// <summary>Also removes a piece of the drawing.</summary>
     public override void OnHit()
     {
         if (!isDestroy && removed < pieces.Count - 1)

@@ -18,6 +18,7 @@ public sealed class PracticeDummy : DestroyableObject
     Action? onDestroyed;
     Routine sway;
 
+    /// <summary>Sets what to call when the dummy breaks. Returns the dummy.</summary>
     public DestroyableObject SetUp(Action onDestroyed)
     {
         this.onDestroyed = onDestroyed;

@@ -10,8 +10,8 @@ public sealed class RockSpawner : Component, IFixedStep
 {
     const float WarningSeconds = 0.8f;
 
-    [NamesTemplate] public List<string> listTemps = [];
-    public float delayTime = 1;
+    [NamesTemplate] public List<string> listTemps = [];   // of the rocks; each time a random one falls
+    public float delayTime = 1;   // seconds between two rocks
 
     /// <summary>Seconds to wait first, so that neighbours take turns.</summary>
     public float offset;
@@ -23,6 +23,7 @@ public sealed class RockSpawner : Component, IFixedStep
 
     protected override void OnEnabled() => timer = offset;
 
+    /// <summary>One physics step of the timer: drops the crumbs, then the rock.</summary>
     public void Step(float seconds)
     {
         if (timer < WarningSeconds && !hasWarned)

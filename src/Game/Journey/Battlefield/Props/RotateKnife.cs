@@ -13,6 +13,7 @@ public sealed class RotateKnife : Component, IFixedStep
 
     float time;
 
+    /// <summary>One physics step of the swing.</summary>
     public void Step(float seconds)
     {
         time += seconds;

@@ -11,6 +11,7 @@ public sealed class RotatePlatform : Component, IFixedStep
 
     public float speed = 40;   // degrees per second
 
+    /// <summary>One physics step of the rotation.</summary>
     public void Step(float seconds)
     {
         if (rb is null) Object.Rotation += speed * seconds;

@@ -21,6 +21,7 @@ public sealed class RotatingPieces : Component, IFrame
     protected override void OnCreated() => look = Get<PropRenderer>()!;
     protected override void OnEnabled() => lastX = Object.Position.X;
 
+    /// <summary>One frame of the rotation.</summary>
     public void Frame()
     {
         var x = Object.Position.X;

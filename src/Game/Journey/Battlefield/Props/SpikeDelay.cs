@@ -47,6 +47,7 @@ public sealed class SpikeDelay : Component
         }
     }
 
+    /// <summary>Sets how far the spikes stick out, from 0 to 1, and whether they hurt.</summary>
     void Set(float height, bool isSharp)
     {
         spikes.appeared = height;

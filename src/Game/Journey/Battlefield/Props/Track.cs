@@ -14,9 +14,11 @@ sealed class Track
 
     Track(Vector2[] points) => this.points = points;
 
+    /// <summary>The track of that object's children. Null if there are fewer than two.</summary>
     public static Track? Of(GameObject? holder) =>
         holder is { Children.Count: >= 2 } ? new Track([.. holder.Children.Select(static point => point.Position)]) : null;
 
+    /// <summary>Index of the waypoint to which the object moves.</summary>
     public int Index { get; private set; }
     public Vector2 Goal => points[Index];
 

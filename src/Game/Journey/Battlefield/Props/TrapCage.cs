@@ -15,6 +15,7 @@ public sealed class TrapCage : DestroyableObject
     /// <summary>Remaining hits from burning, one a second.</summary>
     int burnStack;
 
+    /// <summary>Sets what to call when the cage breaks and at each hit. Returns the cage.</summary>
     /// <param name="onHit">Called at each hit with the number of hits left, including this one.</param>
     public DestroyableObject SetUp(Action onDestroyed, Action<int>? onHit = null)
     {
@@ -22,6 +23,7 @@ public sealed class TrapCage : DestroyableObject
         return this;
     }
 
+    /// <summary>Takes a hit. While the cage burns, the next hit follows a second later.</summary>
     public override void OnHit()
     {
         if (isDestroy) return;
@@ -35,6 +37,7 @@ public sealed class TrapCage : DestroyableObject
         CallLater(OnHit, 1);
     }
 
+    /// <summary>Hits the cage now, and that many more times, once a second.</summary>
     public override void OnBurnt(int stack)
     {
         burnStack = stack;

@@ -18,7 +18,7 @@ public sealed class EnemyBushSpawner : EnemySpawnerBase
     public ParticleEffect? spawnPS;
     public PropRenderer sr = null!;
 
-    bool isBusy;
+    bool isBusy;   // it grows, withers or shakes
 
     protected override SpawnerType Kind => SpawnerType.Bush;
 
@@ -31,6 +31,7 @@ public sealed class EnemyBushSpawner : EnemySpawnerBase
         SetActive(true);
     }
 
+    /// <summary>Shows the bush, which then grows, or hides it at once.</summary>
     public override void SetActive(bool active)
     {
         CancelAllCalls();
@@ -74,6 +75,7 @@ public sealed class EnemyBushSpawner : EnemySpawnerBase
         SetActive(false);
     }
 
+    /// <summary>Shakes the bush, unless it grows, withers or shakes already.</summary>
     IEnumerator<Wait> Shake()
     {
         if (isBusy) yield break;

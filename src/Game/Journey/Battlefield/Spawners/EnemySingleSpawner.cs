@@ -10,6 +10,7 @@ public class EnemySingleSpawner : EnemySpawnerBase
 
     protected override SpawnerType Kind => spawnType;
 
+    /// <summary>Prepares the enemies and shows the spawner. The first enemy comes after a call of Spawn.</summary>
     public void SetUp(IEnumerable<CampaignLevel.SpawnEnemy> entries, float coolDown, SpawnerType spawnType, float firstSpawnTime)
     {
         this.spawnType = spawnType;

@@ -26,6 +26,7 @@ public abstract class EnemySpawnerBase : Component, ISpawnable, IFrame
     /// <summary>Called for each enemy that could not be spawned, so that the arena does not wait for its death.</summary>
     [NotAuthored] public Action? onFailed;
 
+    /// <summary>Number of enemies left to spawn.</summary>
     protected int Left => enemies.Sum(static entry => entry.amount);
 
     /// <summary>Replaces the enemies to spawn, stops the timer and resets <see cref="onFailed"/>.</summary>
@@ -49,8 +50,11 @@ public abstract class EnemySpawnerBase : Component, ISpawnable, IFrame
     }
 
     public virtual void SetActive(bool active) => Object.Shown = active;
+
+    /// <summary>Hides the spawner, so that no more enemies come. Those on the stage stay.</summary>
     public void Clear() => SetActive(false);
 
+    /// <summary>One frame of the timer. Spawns the next enemy when its time has come.</summary>
     public void Frame()
     {
         if (time == Stopped || enemies.Count == 0) return;
@@ -59,6 +63,7 @@ public abstract class EnemySpawnerBase : Component, ISpawnable, IFrame
         else SpawnNext();
     }
 
+    /// <summary>Spawns the next enemy now, and restarts the timer.</summary>
     void SpawnNext()
     {
         var entry = enemies[0];
@@ -84,6 +89,7 @@ public abstract class EnemySpawnerBase : Component, ISpawnable, IFrame
         }
     }
 
+    /// <summary>How the enemies enter the stage.</summary>
     protected abstract SpawnerType Kind { get; }
     protected virtual Vector2 GetSpawnPosition() => Object.Position;
     protected virtual int EnemyFacing() => Object.Facing;

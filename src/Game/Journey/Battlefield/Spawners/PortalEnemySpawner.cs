@@ -52,6 +52,7 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
         return float.NaN;
     }
 
+    /// <summary>Opens the portal. The enemies come a moment later.</summary>
     public override void Spawn()
     {
         sound ??= Below<SoundHandler>();
@@ -61,6 +62,7 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
         StartRoutine(Open());
     }
 
+    /// <summary>Lets the portal appear, then starts to send enemies.</summary>
     IEnumerator<Wait> Open()
     {
         yield return Wait.Seconds(OpeningSeconds);
@@ -72,6 +74,7 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
     protected override Vector2 GetSpawnPosition() => Object.Position - new Vector2(SpawnDepth * Object.Facing, 0);
     protected override void OnEndSpawn() => CallLater(StopPortal, SecondsUntilClosed);
 
+    /// <summary>Closes the portal.</summary>
     public void StopPortal()
     {
         maskObj.Shrink();

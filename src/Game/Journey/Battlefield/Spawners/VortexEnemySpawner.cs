@@ -13,8 +13,10 @@ public sealed class VortexEnemySpawner : EnemySingleSpawner
     public ParticleEffect ps = null!;
     public GrowsIn sky = null!;
 
+    /// <summary>Places the vortex in the sky above a position. Ignores the facing.</summary>
     public override void SetPosition(Vector2 worldPosition, int facing) => base.SetPosition(worldPosition + new Vector2(0, Height), 1);
 
+    /// <summary>Opens the vortex. The enemies come a moment later.</summary>
     public override void Spawn()
     {
         sky.Object.Show();
@@ -22,6 +24,7 @@ public sealed class VortexEnemySpawner : EnemySingleSpawner
         StartRoutine(Open());
     }
 
+    /// <summary>Waits until the vortex has opened, then starts to send enemies.</summary>
     IEnumerator<Wait> Open()
     {
         yield return Wait.Seconds(OpeningSeconds);
