@@ -9,6 +9,7 @@ static partial class GameProgram
 {
     static string? shortRun;
 
+    /// <summary>Milliseconds until the first picture, and pictures per second after it.</summary>
     public static (double FirstPicture, double PerSecond) Run(params string[] arguments)
     {
         var match = FrameRates().Match(OutputOf(arguments));

@@ -12,6 +12,7 @@ abstract class Measurement
 
     public abstract IEnumerable<Result> Run();
 
+    /// <summary>The usual number, but 1 if <see cref="IsShort"/> is set.</summary>
     protected static int Repeats(int usual) => IsShort ? 1 : usual;
 
     protected static double Median(IEnumerable<double> values) => values.Order().ElementAt(values.Count() / 2);

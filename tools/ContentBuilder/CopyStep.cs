@@ -7,6 +7,7 @@ namespace ContentBuilder;
 /// <summary>Copies files that the game reads unchanged, and deletes copies of removed files. XML and JSON files must be well formed.</summary>
 sealed class CopyStep(string folder, params string[] endings) : IContentStep
 {
+    /// <summary>Allows comments and trailing commas.</summary>
     public static readonly JsonDocumentOptions Lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     public string Folder => folder;

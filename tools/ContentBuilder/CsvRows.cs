@@ -3,7 +3,7 @@ namespace ContentBuilder;
 /// <summary>Reads the small lists next to drawings and sounds: a line of headings, then one row per line. The last column may contain commas.</summary>
 static class CsvRows
 {
-    /// <summary>Reports a row and leaves it out if <paramref name="read"/> throws.</summary>
+    /// <summary>Reports a row and leaves it out if <paramref name="read"/> throws. Also reports a missing file, and returns no rows.</summary>
     public static List<T> Read<T>(string file, int columns, Packing packing, Func<string[], T> read)
     {
         var rows = new List<T>();

@@ -37,6 +37,7 @@ sealed class SourceFiles
             files[path] = before.TryGetValue(path, out var known) && known with { Hash = null } == found ? known : found;
     }
 
+    /// <summary>All files below a folder. Like all paths here, they are relative to content/.</summary>
     public IEnumerable<string> In(string folder) => files.Keys.Where(file => file.StartsWith(folder + "/", StringComparison.Ordinal));
 
     public string HashOf(string file)
@@ -48,6 +49,8 @@ sealed class SourceFiles
     }
 
     /// <summary>Whether the step's last run had exactly these files and this version of the builder.</summary>
+    /// <param name="builder">Everything else that the result depends on.</param>
+    /// <param name="state">A hash of all this, for <see cref="SetPacked"/>.</param>
     public bool IsPacked(string step, IEnumerable<string> folders, string builder, out string state)
     {
         var all = folders.SelectMany(In).Distinct().ToList();

@@ -24,6 +24,7 @@ sealed class DuelStage : HeadlessGame
         Hunters.Position = new Vector2(HunterX, Ground);
     }
 
+    /// <summary>Runs the game for some seconds, and heals the hunters before each frame.</summary>
     public new void Run(double seconds, Action? eachFrame = null) => base.Run(seconds, () =>
     {
         eachFrame?.Invoke();

@@ -15,6 +15,7 @@ namespace Economy;
 sealed record Place(string Name, (int Enemy, int Level, double Amount)[] Enemies, Bundle Pay, Bundle First)
 {
     /// <summary>How many times a hunter would lose all health if enemies hit once for each hit they take.</summary>
+    /// <param name="moreLevels">Added to the enemies' levels.</param>
     public double Danger(in Strength strength, int moreLevels = 0)
     {
         var total = 0.0;

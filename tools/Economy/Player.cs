@@ -52,20 +52,30 @@ sealed class Player
     }
 
     public int Level { get; private set; } = 1;
+
+    /// <summary>The hunter rank, from 0.</summary>
     public int Rank { get; private set; }
     public int LevelsWon { get; private set; }
     public int DungeonsCleared { get; private set; }
     public int TiersCleared { get; private set; }   // of all dungeons
     public int Floor { get; private set; }   // of the tower, in this season
     public int HighestFloor { get; private set; }
+
+    /// <summary>The average level of all skills.</summary>
     public double Skill => skills.Average();
+
+    /// <summary>The median of all equipment.</summary>
     public (int Rank, int Level) MiddlePiece => gear.Order().ElementAt(Pieces / 2);
+
     public double this[string item] => bag[item];
+
+    /// <summary>The name of the next campaign level; "won" after the last one.</summary>
     public string NextLevel => LevelsWon < campaign.Length ? campaign[LevelsWon].Name : "won";
 
     /// <summary>Everything earned and, as negative numbers, spent so far, by source and item.</summary>
     public Dictionary<(string Source, string Item), double> Flow { get; } = [];
 
+    /// <summary>Zeduz' strength with the current equipment.</summary>
     public Strength CurrentStrength() => Strength.Of(Level, [.. gear.Where(static (_, piece) => piece % 2 == 0)], Skill);
 
     // Chances to win
@@ -75,6 +85,7 @@ sealed class Player
     static double ChanceIn(Place level, in Strength strength) => Chance(level.Danger(strength) / LevelHelp);
     public static double ChanceOnFloor(int floor, in Strength strength) => Chance(tower[floor - 1].Danger(strength));
 
+    /// <param name="tier">The challenge tier, 0 to 2, or -1 for the normal dungeon.</param>
     public static double ChanceOfRun(int dungeon, Strength strength, int tier = -1)
     {
         var more = tier < 0 ? 0 : SheetDataManager.Instance.challengeDungeonDataSO.GetMonsterIncreaseLevel(dungeon, tier);
@@ -85,6 +96,7 @@ sealed class Player
 
     static double ScrollValue(int rank) => Math.Pow(3, rank - 1);   // three scrolls make one of the next rank
 
+    /// <summary>The average value of a wish, in Common scrolls.</summary>
     static double WishValue(string wish) =>
         tables.Rows("dataGameConfig/wishes").First(row => row["wish"] == wish) is var rates
             ? Enumerable.Range(1, 4).Sum(rank => rates.IsBlank(rank) ? 0 : rates.Int(rank) / 100.0 * ScrollValue(rank)) : 0;
@@ -133,6 +145,7 @@ sealed class Player
         return true;
     }
 
+    /// <param name="row">Counted from 0, without the headings.</param>
     static RowData Row(string tab, int row) => tables.Tab(tab)[row + 1];
 
     // A day

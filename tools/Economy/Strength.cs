@@ -12,7 +12,7 @@ namespace Economy;
 /// <param name="DefenceFactor">The hunter's defence divides damage by this number.</param>
 readonly record struct Strength(double HitDamage, double Health, double DefenceFactor, int Power)
 {
-    /// <summary>Zeduz with this equipment, calculated by the game's own code.</summary>
+    /// <summary>Zeduz with this equipment, calculated by the game's own code. Changes the current save.</summary>
     /// <param name="gear">Rank and level of the six pieces; rank 0 is an empty slot.</param>
     public static Strength Of(int level, (int Rank, int Level)[] gear, double skill)
     {

@@ -8,12 +8,14 @@ public static class Arguments
 {
     const int WrongArguments = 2;
 
+    /// <summary>Returns the number. If the word is none, ends the tool with a message.</summary>
     public static float Number(string word)
     {
         if (!float.TryParse(word, CultureInfo.InvariantCulture, out var number)) Fail($"{word} is not a number");
         return number;
     }
 
+    /// <summary>Returns the word. If it is unknown, ends the tool with a message.</summary>
     public static string OneOf(IEnumerable<string> known, string word)
     {
         if (!known.Contains(word)) Fail($"unknown: {word}. Choose one of {string.Join(", ", known.Distinct())}");

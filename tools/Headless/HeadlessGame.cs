@@ -105,6 +105,7 @@ public class HeadlessGame : IDisposable
         WaitFor(static () => DataManager.Instance is { isInit: true });
     }
 
+    /// <summary>Starts to open a scene, but does not wait for it.</summary>
     public static void Open(string scene) => Scenes.Load(scene).Activate().Forget();
 
     /// <summary>All components of a type in the running game, in the order of the scene's objects.</summary>
@@ -113,12 +114,15 @@ public class HeadlessGame : IDisposable
 
     // Time
 
+    /// <summary>Runs one frame, a 60th of a second of game time.</summary>
     public virtual void Frame()
     {
         World.Frame();
         Speakers.Current.Update();   // silent, except in tools that measure the sound
     }
 
+    /// <summary>Runs the game for some seconds of game time.</summary>
+    /// <param name="eachFrame">Called before each frame.</param>
     public void Run(double seconds, Action? eachFrame = null)
     {
         for (var frame = Math.Round(seconds * 60); frame > 0; frame--)
@@ -140,7 +144,10 @@ public class HeadlessGame : IDisposable
         return happened();
     }
 
-    /// <summary>Runs frames until the condition is true, for events that depend on files or other threads, such as a scene that opens.</summary>
+    /// <summary>
+    /// Runs frames until the condition is true, for events that depend on files or other threads, such as a scene that opens.
+    /// Throws after two minutes.
+    /// </summary>
     public void WaitFor(Func<bool> happened)
     {
         var began = Environment.TickCount64;

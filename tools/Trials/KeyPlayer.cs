@@ -30,6 +30,7 @@ sealed class KeyPlayer
 
     static PlayerController Hunter => PlayerController.Instance!;
 
+    /// <summary>One frame of the player: presses and releases keys, or turns auto-play on.</summary>
     public void Frame()
     {
         if (PlayerDungeonBehaviorController.Instance is not { IsDestroyed: false } auto) return;
@@ -92,6 +93,7 @@ sealed class KeyPlayer
         if (IsDue(Swap, after: Swap - Press) || Hunter.currentHp < Hunter.GetMaxHealth() * HurtShare && IsDue(SwapWhenHurt)) yield return Key.L;
     }
 
+    /// <summary>Whether a key is held in this frame if it is pressed every so many frames.</summary>
     bool IsDue(int every, int after = 0) => frame % every >= after && frame % every < after + Press;
 
     void HoldOnly(HashSet<Key> wanted)

@@ -26,6 +26,7 @@ sealed class Loudness(int rate)
         (sum, count) = (0, 0);
     }
 
+    /// <summary>The loudness; negative infinity if all was silent.</summary>
     public double Lufs
     {
         get

@@ -24,6 +24,7 @@ sealed class MeasuringSpeakers : ISpeakers
         public Clip Clip => clip;
         public bool IsMusic => isMusic;
 
+        /// <summary>Returns the current sample and advances.</summary>
         public (float Left, float Right) Next()
         {
             if (At >= clip.Length && isLoop) At -= clip.Length;
@@ -56,6 +57,7 @@ sealed class MeasuringSpeakers : ISpeakers
         Played.Clear();
     }
 
+    /// <summary>Mixes one frame of sound, and measures it.</summary>
     public void Update()
     {
         var isMeasuring = IsMeasuring();

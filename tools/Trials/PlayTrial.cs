@@ -62,6 +62,7 @@ sealed class PlayTrial : IDisposable
     /// <param name="tier">The challenge tier, 0 to 2, or -1 for the normal dungeon.</param>
     /// <param name="from">The first stage, counted from 0.</param>
     /// <param name="cards">Ids of the cards that the hunters start with.</param>
+    /// <param name="most">How many stages to play at most.</param>
     public Outcome Dungeon(int id, int tier, int seed, int from = 0, int most = int.MaxValue, string cards = "")
     {
         Dice.Source = new Random(seed);

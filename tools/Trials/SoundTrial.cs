@@ -43,6 +43,8 @@ sealed class SoundTrial : IDisposable
         ("defeat", () => isBeaten, PlayDefeat),
     ];
 
+    /// <summary>Plays scenes with and without music, and prints their loudness.</summary>
+    /// <param name="wanted">Names of scenes; if empty, all.</param>
     public void Run(string[] wanted, bool listsClips)
     {
         foreach (var name in wanted) Arguments.OneOf(Scenes.Select(static scene => scene.Name), name);

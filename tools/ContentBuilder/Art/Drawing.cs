@@ -20,8 +20,12 @@ sealed class Drawing
 
     public string File { get; }
     public string Name { get; }
+
+    /// <summary>The group of pages on which it is packed.</summary>
     public string Page { get; }
     public Cut Cut { get; }
+
+    /// <summary>In drawing units, like the pivot, which is measured from the upper left corner.</summary>
     public Vector2 Size { get; }
     public Vector2 Pivot { get; }
 

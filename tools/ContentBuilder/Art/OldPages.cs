@@ -17,6 +17,7 @@ sealed class OldPages
             foreach (var (key, places) in group.Drawings) drawings.TryAdd(key, (group, places));
     }
 
+    /// <summary>Whether the files of all its pages still exist.</summary>
     public bool IsComplete(PackedGroup group) => group.Pages.TrueForAll(page => File.Exists(Path.Combine(folder, page.File)));
 
     /// <summary>Null if the drawing has to be rendered.</summary>

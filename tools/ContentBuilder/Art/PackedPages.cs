@@ -2,7 +2,10 @@ using Engine.Drawing;
 
 namespace ContentBuilder.Art;
 
-/// <summary>The position of a rectangle of a drawing on a page. Its width is 0 if the drawing is empty.</summary>
+/// <summary>
+/// The position of a rectangle of a drawing on a page, in pixels. X and Y are its position in the drawing. Its width is 0 if the
+/// drawing is empty.
+/// </summary>
 readonly record struct Placed(int Page, int PageX, int PageY, int X, int Y, int Width, int Height);
 
 /// <summary>A group of drawings, and the pages it was packed on.</summary>
@@ -11,6 +14,8 @@ sealed class PackedGroup(string content)
     /// <summary>A hash that changes with any drawing of the group.</summary>
     public string Content { get; } = content;
     public List<SpriteIndex.Page> Pages { get; } = [];
+
+    /// <summary>The rectangles of each drawing, by the drawing's key.</summary>
     public Dictionary<string, List<Placed>> Drawings { get; } = [];
 }
 
@@ -22,6 +27,7 @@ static class PackedPages
     /// <summary>Raise the first number after a change of the format of this file or of pages. Everything is then rendered again.</summary>
     public static readonly string Version = $"pages 3 {SpriteIndex.Version}";
 
+    /// <summary>Returns nothing if the file is missing or has an old format.</summary>
     public static Dictionary<string, PackedGroup> Read(string file)
     {
         var groups = new Dictionary<string, PackedGroup>();

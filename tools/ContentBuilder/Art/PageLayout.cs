@@ -19,9 +19,13 @@ sealed class PageLayout(int width, int maxHeight)
     public int Pages => skylines.Count;
     public long Area => Enumerable.Range(0, Pages).Sum(page => (long)width * HeightOf(page));
 
+    /// <summary>How far down a page is used, in pixels.</summary>
     public int HeightOf(int page) => skylines[page].Max(step => step.Y);
 
-    /// <summary>Adds rectangles to one page if possible, else to several. Returns their places in the same order.</summary>
+    /// <summary>
+    /// Adds rectangles to one page if possible, else to several. Returns their places in the same order. Throws for one that is
+    /// larger than a page.
+    /// </summary>
     public Place[] AddTogether(IReadOnlyList<(int Width, int Height)> sizes)
     {
         var order = Enumerable.Range(0, sizes.Count).OrderByDescending(i => sizes[i].Height).ThenByDescending(i => sizes[i].Width).ToArray();
@@ -70,5 +74,6 @@ sealed class PageLayout(int width, int maxHeight)
         return true;
     }
 
+    /// <summary>Rounds up to a multiple of 4 pixels.</summary>
     public static int RoundUp(int size) => (size + Grid - 1) / Grid * Grid;
 }

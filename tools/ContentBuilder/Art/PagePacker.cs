@@ -22,6 +22,7 @@ sealed class PagePacker(string folder, string group, OldPages before, ProgressLi
         return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(content)), 0, 8);
     }
 
+    /// <summary>Renders the drawings and writes their pages. Reports mistakes.</summary>
     public PackedGroup Pack(List<Drawing> drawings)
     {
         var packed = new PackedGroup(ContentOf(drawings));

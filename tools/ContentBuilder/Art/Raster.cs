@@ -5,6 +5,7 @@ using Svg.Skia;
 namespace ContentBuilder.Art;
 
 /// <summary>A rectangle of pixels from a drawing, with a gutter around it that separates it from its neighbours on the page.</summary>
+/// <param name="Pixels">Red, green, blue and alpha of each pixel, including the gutter.</param>
 sealed record Raster(int X, int Y, int Width, int Height, byte[] Pixels)
 {
     /// <summary>Pixels, wide enough that neighbours do not bleed in if the page is drawn at a quarter of its size.</summary>
@@ -18,6 +19,7 @@ sealed record Raster(int X, int Y, int Width, int Height, byte[] Pixels)
     public int FullWidth => Width + 2 * Gutter;
     public int FullHeight => Height + 2 * Gutter;
 
+    /// <summary>Renders a drawing: usually to one rectangle, a wide backdrop to several, and an empty drawing to none.</summary>
     public static List<Raster> Render(Drawing drawing)
     {
         if (drawing.IsBitmap)
@@ -101,6 +103,7 @@ sealed record Raster(int X, int Y, int Width, int Height, byte[] Pixels)
         return bitmap;
     }
 
+    /// <summary>The part of an area that is not empty; null if all of it is.</summary>
     static SKRectI? Bounds(SKBitmap bitmap, int left, int top, int width, int height, byte highestEmptyAlpha)
     {
         var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
@@ -151,6 +154,7 @@ sealed record Raster(int X, int Y, int Width, int Height, byte[] Pixels)
             return raster;
         }
 
+        /// <summary>Replaces a position beyond an edge by the edge's, or by one at the opposite edge if the drawing repeats.</summary>
         static int Inside(int at, int length, bool joins) => joins ? (at + length) % length : Math.Clamp(at, 0, length - 1);
     }
 }

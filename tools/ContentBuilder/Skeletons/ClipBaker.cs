@@ -54,10 +54,12 @@ sealed partial class ClipBaker(JointedDrawing drawing, FigureJoints joints, floa
         if (choices.Count > 64) throw new InvalidDataException("more than 64 pieces are shown and hidden");
     }
 
+    /// <summary>The bit that shows and hides a piece; -1 for a piece that is always shown.</summary>
     public int BitOf(int piece) => choices.IndexOf(piece);
 
     public ulong ShownAtRest => choices.Select((piece, bit) => drawing.Pieces[piece].Hidden ? 0 : 1ul << bit).Aggregate(0ul, (all, bit) => all | bit);
 
+    /// <summary>Returns the clips. Call it after <see cref="FindMovingPieces"/>.</summary>
     public IEnumerable<Clip> Bake()
     {
         foreach (var (name, clip, rate, times, turns, places) in raw)

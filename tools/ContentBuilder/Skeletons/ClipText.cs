@@ -68,6 +68,7 @@ sealed class ClipSet
         }
     }
 
+    /// <summary>Returns the time, or throws if it is outside of the clip.</summary>
     static float Time(ClipText clip, float time) =>
         time >= 0 && time <= clip.Length + 1e-3f ? time
             : throw new FormatException($"{time} s is outside of clip \"{clip.Name}\", which lasts {clip.Length} s");

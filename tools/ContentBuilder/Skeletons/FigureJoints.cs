@@ -22,7 +22,10 @@ sealed class FigureJoints
 
     public int Count => pieces.Count;
 
+    /// <summary>A piece's index; -1 if there is none with this name.</summary>
     public int Find(string piece) => indices.GetValueOrDefault(piece, -1);
+
+    /// <summary>-1 for the root.</summary>
     public int ParentOf(int piece) => parents[piece];
 
     /// <summary>Whether a track of a clip moves a piece of this figure.</summary>
@@ -34,6 +37,7 @@ sealed class FigureJoints
             || leaders.Any(leader => leader?.Track == track);
     }
 
+    /// <summary>Prepares a clip for this figure. The result tells where each piece is at any time.</summary>
     public Motion Play(ClipText clip) => new(this, clip);
 
     /// <summary>A clip for this figure, with the tracks of each piece.</summary>

@@ -24,9 +24,12 @@ sealed class TextLine(string file, int number, string[] words)
         }
     }
 
+    /// <summary>A word of the line. Throws if it is missing.</summary>
+    /// <param name="what">What the word means, for the message.</param>
     public string Word(int index, string what) =>
         index < Words.Length ? Words[index] : throw new FormatException($"\"{Kind}\" needs {what}");
 
+    /// <summary>A word as a number. Throws if it is missing or no number.</summary>
     public float NumberAt(int index, string what) => ParseNumber(Word(index, what));
 
     public static float ParseNumber(ReadOnlySpan<char> text) =>

@@ -1,5 +1,6 @@
 namespace ContentBuilder.Skeletons;
 
+/// <summary>How a value changes on the way to a key. Flow: in a smooth curve through all keys. Hold: only at the key itself, in a jump.</summary>
 enum Ease { Flow, Line, In, Out, Hold }
 
 readonly record struct Key(float Time, float Value, Ease Ease);
@@ -11,6 +12,7 @@ sealed class Track(TextLine line)
     public TextLine Line { get; } = line;
     public List<Key> Keys { get; } = [];
 
+    /// <param name="loopLength">The length of the clip in seconds if it loops, else 0.</param>
     public float At(float time, float loopLength)
     {
         if (time <= Keys[0].Time) return Keys[0].Value;

@@ -43,6 +43,7 @@ static class CampaignChecks
         foreach (var row in tables.Rows("dataChapterLevel/star-tasks")) CheckTasks(tables, data.enemyAttackHolder, row, campaign.Find(row["level"])!);
     }
 
+    /// <summary>How many levels an episode can have on the map.</summary>
     static int PlacesOnMap() => Assets.Template("MapSelectPanel").Root.Descendants()
         .Single(static one => (string?)one.Attribute("name") == "Places").Elements().Min(static way => way.Elements().Count());
 
@@ -78,6 +79,7 @@ static class CampaignChecks
         foreach (var key in Keys(campaign).Except(known)) tables.Problem(rewards[^1], "level", $"level {key} has no rewards");
     }
 
+    /// <summary>The names of all levels and sub-levels, such as "1-2-3" and "1-2-3.1".</summary>
     static IEnumerable<string> Keys(ChapterDataSO campaign) =>
         from chapter in campaign.chapterInfos
         from episode in chapter.episodes

@@ -64,6 +64,7 @@ static class EnemyChecks
         tables.Require(row.IsBlank("type") || row.Int("type") is >= 0 and < (int)SpawnerType.Expedition, row, "type", "must be from 0 to 3");
     }
 
+    /// <summary>Reports an enemy level for which the enemy has no stats.</summary>
     public static void CheckLevel(TableFolder tables, SheetDataManager data, RowData row, int enemy, int level)
     {
         var brackets = data.dataStat.stats.ElementAtOrDefault(enemy - 1)?.increasementData.Count ?? 0;

@@ -34,6 +34,7 @@ sealed class EnemyTemplateChecks(TableFolder tables, Packing packing)
         RequireOwners(Stats, [.. enemies.Select(static one => one.Template)], "enemy");
     }
 
+    /// <summary>Reports a missing table, with the name that its file needs.</summary>
     void RequireTab(string sheet, string name, string file, string line)
     {
         if (Array.TrueForAll(tables.Sheets[sheet], tab => tab.Name != name))
@@ -43,6 +44,7 @@ sealed class EnemyTemplateChecks(TableFolder tables, Packing packing)
     /// <summary>The number for the name of a new file.</summary>
     int Next(string sheet) => int.Parse(Path.GetFileName(tables.Sheets[sheet][^1].Source).Split('-')[0]) + 1;
 
+    /// <summary>Reports tables whose enemy or move does not exist.</summary>
     void RequireOwners(string sheet, string[] owners, string what)
     {
         foreach (var tab in tables.Sheets[sheet])

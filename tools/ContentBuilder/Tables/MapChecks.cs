@@ -162,11 +162,13 @@ static class MapChecks
 
         public XElement? Layer(string name) => Root.Elements().FirstOrDefault(layer => (string?)layer.Attribute("name") == name);
 
+        /// <summary>Reports a mistake unless the condition holds.</summary>
         public void Require(bool condition, XElement at, string reason)
         {
             if (!condition) packing.Problem(file, ((IXmlLineInfo)at).LineNumber, reason);
         }
 
+        /// <summary>Reports layers that the map lacks.</summary>
         public void RequireLayers(params ReadOnlySpan<string> names)
         {
             foreach (var name in names) Require(Layer(name) != null, Root, $"there is no layer \"{name}\"");

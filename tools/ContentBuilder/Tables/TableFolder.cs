@@ -23,6 +23,7 @@ sealed class TableFolder
         return tables;
     }
 
+    /// <summary>Whether there is an SVG drawing with this name.</summary>
     public bool HasDrawing(string name) => File.Exists(Path.Combine(packing.Source, "art", name + ".svg"));
 
     /// <summary>A tab by the names of table and tab, such as "dataShop/merchant".</summary>
@@ -37,6 +38,7 @@ sealed class TableFolder
         if (!condition) Problem(row, column, reason);
     }
 
+    /// <summary>Reports a mistake unless the condition holds.</summary>
     public void Require(bool condition, RowData row, string heading, string reason)
     {
         if (!condition) Problem(row.Fault(heading, reason));
@@ -49,8 +51,12 @@ sealed class TableFolder
         Require(tab.Count - 1 == count, tab[^1], 0, $"the tab must have {count} rows, not {tab.Count - 1}");
     }
 
+    /// <summary>Reports a mistake in a cell.</summary>
     public void Problem(RowData row, int column, string reason) => Problem(row.Fault(column, reason));
+
+    /// <summary>Reports a mistake in a cell.</summary>
     public void Problem(RowData row, string heading, string reason) => Problem(row.Fault(heading, reason));
+
     public void Problem(CellException fault) => Problem(fault.Tab, fault.Row, fault.Column, fault.Reason);
 
     /// <summary>Reports a mistake in a template, in the first line that contains a text.</summary>

@@ -16,6 +16,7 @@ static class TaskUses
         _ => TaskUse.None,
     };
 
+    /// <summary>Reports a task that cannot be used there.</summary>
     public static void RequireTask(this TableFolder tables, RowData row, string heading, TaskUse use)
     {
         tables.Require(Of(row.Int(heading)).HasFlag(use), row, heading, $"task {row[heading]} cannot be used here");

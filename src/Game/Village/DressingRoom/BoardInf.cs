@@ -12,6 +12,7 @@ public abstract class BoardInf : Component
     /// <summary>Fills the page for the shown hunter and shows it.</summary>
     public abstract void SetUp();
 
+    /// <summary>Shows the page, with an animation.</summary>
     public void Active()
     {
         Object.Show();

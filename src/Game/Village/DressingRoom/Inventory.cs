@@ -16,6 +16,7 @@ public sealed class Inventory : SinglePanel<Inventory>
     /// <summary>Raised when a hunter puts on a piece, with the piece worn in that slot before, if any.</summary>
     public static event Action<Equipment?>? onEquip;
 
+    /// <summary>Raised with the index of the shown page, also when the dressing room opens.</summary>
     public static event Action<int>? onChangeTab;
 
     public CharacterBoard cBoard = null!;
@@ -42,6 +43,7 @@ public sealed class Inventory : SinglePanel<Inventory>
         onChangeTab?.Invoke(0);
     }
 
+    /// <summary>Switches to a page of the open dressing room.</summary>
     public void Open(InventoryTab tab) => tabs.Open((int)tab);
 
     /// <summary>Called when the tab changes.</summary>

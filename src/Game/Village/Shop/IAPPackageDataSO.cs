@@ -7,7 +7,7 @@ public enum ProductType { Consumable, NonConsumable, Subscription }
 /// <summary>The products for real money.</summary>
 public sealed class IAPPackageDataSO : DataAsset
 {
-    public bool isAvailable = true;
+    public bool isAvailable = true;   // not used
     public List<IAPPackage> products = [];
 
     public sealed class IAPPackage

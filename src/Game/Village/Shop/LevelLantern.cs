@@ -10,7 +10,7 @@ public sealed class LevelLantern : Component
     public Image lantern = null!;
     public Label number = null!;
 
-    /// <param name="isPrize">The level has a special reward, shown by another lantern.</param>
+    /// <param name="isPrize">The level has a special reward: draws a more splendid lantern.</param>
     public void SetUp(int level, bool isLit, bool isPrize = false)
     {
         number.Text = level.ToString();

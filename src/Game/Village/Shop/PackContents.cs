@@ -13,10 +13,11 @@ public static class PackContents
 
     const float MonthlyCardFactor = 1.1f;
 
-    /// <summary>Multiplies an amount, and adds a tenth while the monthly card is active.</summary>
+    /// <summary>Multiplies an amount, and adds a tenth while the monthly card is active. Rounded down.</summary>
     public static int Amount(int quantity, int times = 1) => (int)((Subscriptions.IsActive(Subscriptions.Monthly) ? MonthlyCardFactor : 1) * quantity * times);
 
     /// <summary>The amount of an item in a pack. Surprise scrolls are neither doubled nor raised by the monthly card.</summary>
+    /// <param name="times">2 if this purchase gives twice as much.</param>
     public static int AmountOf(ShopButtonData.ItemPack line, int times = 1, int packs = 1) =>
         SurpriseScrolls.IsSurprise(line.id) ? line.quantity * packs : Amount(line.quantity, times * packs);
 
@@ -30,7 +31,8 @@ public static class PackContents
         return lines;
     }
 
-    /// <summary>What a purchase grants: items and honour, with random scrolls in place of surprise scrolls.</summary>
+    /// <summary>What a purchase grants: items and honour, with random scrolls in place of surprise scrolls. Each call draws others.</summary>
+    /// <param name="times">2 if this purchase gives twice as much.</param>
     public static List<RewardPackage> Of(ShopButtonData pack, int times = 1, int packs = 1) =>
         SurpriseScrolls.Open(RewardPackage.Of(ItemsOf(pack, times, packs)));
 

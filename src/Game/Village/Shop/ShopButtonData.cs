@@ -21,6 +21,7 @@ public sealed class ShopButtonData(CurrencyType currencyType)
     /// <summary>How often the pack can ever be bought, in shops that limit it.</summary>
     public int limit;
 
+    /// <summary>How often the player can still buy a pack with a <see cref="limit"/>.</summary>
     public int PurchasesLeft => limit - DataManager.Instance.userProgressSaveData.GetPurchaseTime(id!);
 
     public int packEffect = -1;   // in percent; read from the table, but not used

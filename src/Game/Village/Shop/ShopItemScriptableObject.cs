@@ -7,10 +7,19 @@ namespace Game.Village.Shop;
 public sealed class ShopItemScriptableObject : TableData
 {
     public List<ShopButtonData> hotSaleTabDaily = [], hotSaleTabWeekly = [];
+
+    /// <summary>The weekly and the monthly card, in lists of one.</summary>
     public List<ShopButtonData> subPackWeekly = [], subPackMonthly = [];
+
     public List<ShopButtonData> materialTabCrafting = [], materialTabEnhance = [], materialRerolls = [];
     public List<ShopButtonData> gemTab = [], coinTab = [], enegryTab = [], towerTicketData = [], luckyWheelBundles = [];
+
+    /// <summary>
+    /// The three special offers, each in the first entry. The first list has a second entry, whose price is the number of stamps for
+    /// which players get the offer.
+    /// </summary>
     public List<ShopButtonData> firstPurchaseData = [], secondPurchaseData = [], thirdPurchaseData = [];
+
     public List<ShopButtonData> halloweenEvent = [], halloweenShopEvent = [], xmasEvent = [], xmasShopEvent = [];
 
     /// <summary>The growth funds by product id.</summary>
@@ -50,6 +59,8 @@ public sealed class ShopItemScriptableObject : TableData
         towerTicketData = Packs(Tab("tower-tickets"), CurrencyType.gem);
     }
 
+    /// <summary>Reads a pack from each row.</summary>
+    /// <param name="currency">What the packs cost. For IAP, a pack with the price 0 is free.</param>
     public static List<ShopButtonData> Packs(GSheetData tab, CurrencyType currency) => [.. tab.Rows.Select(row =>
     {
         var pack = Priced(row, currency);

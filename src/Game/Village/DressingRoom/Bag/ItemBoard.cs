@@ -19,7 +19,7 @@ public sealed class ItemBoard : BoardInf
     /// <summary>The content of a cell. A large stack fills several cells.</summary>
     readonly record struct CellContent(IconInf Item, int Amount);
 
-    const int MostPerCell = 999, Capacity = 100;
+    const int MostPerCell = 999, Capacity = 100;   // the capacity is only shown: the player can own more
 
     /// <summary>Raised with the index of the new tab.</summary>
     public static event Action<int>? onChangeTab;

@@ -46,6 +46,7 @@ public sealed class EquipInfoBoard : Component
 
     static int HunterId => Inventory.Instance?.cBoard.currentCharacterID ?? 0;
 
+    /// <summary>Both hunters can wear all armour, but each only one kind of weapon.</summary>
     public static bool CanWear(int hunter, Equipment piece) =>
         piece.name != EquipName.weapon || SheetDataManager.Instance.gameInfo.weaponCanEquipPerChars[hunter].listWeaponCanbeEquip.Contains(piece.weapName);
 
@@ -156,8 +157,13 @@ public sealed class EquipInfoBoard : Component
         DataManager.Instance.userSaveData.Update();
     }
 
+    /// <summary>Opens the smithy with the piece, to enhance it.</summary>
     public void Enhance() => OpenForge(BlacksmithFeature.Enhance);
+
+    /// <summary>Opens the smithy with the piece, to raise its rank.</summary>
     public void Evol() => OpenForge(BlacksmithFeature.Evolve);
+
+    /// <summary>Opens the smithy with the piece, to reforge it.</summary>
     public void Reforge() => OpenForge(BlacksmithFeature.Reforge);
 
     /// <summary>Closes the popup and opens a forge screen with the piece. If that is locked, only a message appears.</summary>

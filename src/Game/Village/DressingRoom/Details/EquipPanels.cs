@@ -22,6 +22,7 @@ public sealed class SingleEquipPanel : SinglePanel<SingleEquipPanel>
     bool isEquiped;
     CharacterInfo? visited;
 
+    /// <summary>Shows a piece that no hunter wears.</summary>
     public void SetUp(Equipment piece) => SetUp(piece, isEquiped: false);
 
     /// <summary>Shows a piece that has just been crafted.</summary>

@@ -29,6 +29,7 @@ public sealed class ResourceDetailPanel : SinglePanel<ResourceDetailPanel>
     int amount, require;
     EquipRank rank;
 
+    /// <summary>Describes an item outside the smithy.</summary>
     public void SetUpPreview(ItemData item) => SetUp(item, item.GetRemainingValue(), 0, (EquipRank)item.GetRankID());
 
     /// <param name="amount">How many the player owns.</param>

@@ -46,6 +46,7 @@ public sealed class CharacterBoard : Component
 
     public SkeletonGraphic Figure => listAnimCharacters[currentCharacterID];
 
+    /// <param name="hunter">0 for Zeduz, 1 for Rovo.</param>
     public void SetUp(int hunter)
     {
         currentCharacterID = hunter;
@@ -59,7 +60,7 @@ public sealed class CharacterBoard : Component
         actionOnSwitch?.Invoke();
     }
 
-    /// <summary>Shows the other hunter.</summary>
+    /// <summary>Switches to a hunter. Does nothing if the board already shows this one.</summary>
     public void ShowHunter(int hunter)
     {
         if (hunter == currentCharacterID) return;
@@ -92,6 +93,7 @@ public sealed class CharacterBoard : Component
         glows[currentCharacterID].SetUp(currentCharacter.GetEquipment((int)EquipName.weapon, Save.playerInventory));
     }
 
+    /// <summary>Updates the two slots for the worn outfit and weapon skin, but not the figure.</summary>
     public void UpdateSkinSlot()
     {
         weaponSkinSlot.SetUp(currentCharacter.GetWeapSkin(Save.playerInventory), ShowSkin);

@@ -63,6 +63,7 @@ public sealed class PointBoard : BoardInf
         return ref hunter.attPoint;
     }
 
+    /// <summary>Spends a free point on a stat, if there is one.</summary>
     public void OnIncrease(int stat)
     {
         if (Hunter.remainPoint <= 0) return;
@@ -71,6 +72,7 @@ public sealed class PointBoard : BoardInf
         SoundManager.Play("PointBoard.increaseSFX", stat);
     }
 
+    /// <summary>Takes a point back from a stat, if it has one.</summary>
     public void OnDecrease(int stat)
     {
         if (SpentPoints(Hunter, stat) <= 0) return;
@@ -94,6 +96,7 @@ public sealed class PointBoard : BoardInf
         Init();
     }
 
+    /// <summary>Asks the player, then resets the points.</summary>
     public async void OnClickReset()
     {
         if (await ConfirmPanel.Ask(LocalizationHandler.GetText("ConfirmResetPointPopup/Question"))) ResetPoint();
@@ -127,6 +130,7 @@ public sealed class PointLine : Component, IFrame
         if (Inventory.Instance != null) steps.Run();   // the dressing room may close while a button is held
     }
 
+    /// <param name="gain">How much the points add to the stat.</param>
     public void Show(int spent, int gain, bool canAdd)
     {
         bonus.Text = $"+{GameUtility.Amount(gain)}";

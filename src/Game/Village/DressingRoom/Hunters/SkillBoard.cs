@@ -42,22 +42,30 @@ public readonly record struct LearntSkill(CharacterInfo Hunter, int Id)
 
     public SkillSign Sign => new(Hunter.Weapon, Id);
     public SkillScriptableObject Skill => SheetDataManager.Instance.hunterMoves.Of(Hunter.Weapon).listSkills[Id];
+
+    /// <summary>0 until the account level unlocks the skill.</summary>
     public int Level => Hunter.pointInSkills[Id];
+
     public List<SkillUpgradeInfo> Steps => Info.skillUpgradeInfos[Id].list;
 
     /// <summary>The requirements of the next level; null at the highest one.</summary>
     public SkillUpgradeInfo? Next => Steps.ElementAtOrDefault(Level);
 
+    /// <summary>The account level has unlocked the skill.</summary>
     public bool IsOpen => DataManager.Instance.userSaveData.level >= Skill.unlockLevel;
+
+    /// <summary>There is a next level, and the account level is high enough for it.</summary>
     public bool IsNextAllowed => Next is { } next && DataManager.Instance.userSaveData.level >= next.levelRequirement;
 
     /// <summary>The player has the account level and the coins for the next level.</summary>
     public bool IsAffordable => IsOpen && IsNextAllowed && PurchaseHandler.BalanceOf(CurrencyType.coin) >= Next!.cost;
 
+    /// <summary>The highest level of the skill that the account level allows.</summary>
     public int HighestAllowed => Math.Max(0, Info.skillUpgradeInfos[Id].GetMaxLevelSkillOfLevel(DataManager.Instance.userSaveData.level));
 
     /// <summary>Describes the skill with its numbers at a level.</summary>
     public string Description(int level) => Skill.DesSkill(LocalizationHandler.GetText(Sign.Key + "/Description"), Math.Max(1, level));
 
+    /// <summary>The skill's numbers at a level. Beyond the first or last level, those of that level.</summary>
     public SkillInfo At(int level) => Skill.listSkillInfos[Math.Clamp(level, 1, Skill.listSkillInfos.Count) - 1];
 }

@@ -11,7 +11,10 @@ public sealed class SkillLine : Component
     static readonly Color Learnt = Color.White, Locked = new(0.45f, 0.45f, 0.5f, 1);
 
     public Image icon = null!, neededSign = null!;
+
+    /// <summary>"rest" shows the cooldown, "needed" the required account level.</summary>
     public Label title = null!, damage = null!, rest = null!, price = null!, needed = null!;
+
     public GameObject facts = null!, learnBtn = null!, lockChip = null!, notice = null!;
 
     /// <summary>A bead for each level. Spare ones are hidden.</summary>

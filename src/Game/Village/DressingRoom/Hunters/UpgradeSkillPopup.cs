@@ -28,6 +28,7 @@ public sealed class UpgradeSkillPopup : SinglePanel<UpgradeSkillPopup>
     public List<SkeletonGraphic> figures = [];
     LearntSkill skill;
 
+    /// <param name="id">The skill's index, from 0 to 2.</param>
     public void SetUp(int id)
     {
         skill = new LearntSkill(Inventory.Instance!.cBoard.currentCharacter, id);

@@ -15,8 +15,9 @@ namespace Game.Village.DressingRoom.Skins;
 /// <summary>The page with outfits and weapon skins. A click tries a skin on; a button lets the hunter wear it.</summary>
 public sealed class SkinBoard : BoardInf
 {
-    const int Capacity = 100;
+    const int Capacity = 100;   // only shown: the player can own more
 
+    /// <summary>Raised with the <see cref="SkinType"/> of the shown tab, also when only its content is updated.</summary>
     public static event Action<int>? onChangeTab;
 
     public Tabs tabs = null!;
@@ -111,6 +112,7 @@ public sealed class SkinBoard : BoardInf
     /// <summary>The index of the hunter that the skin is for.</summary>
     public static int HunterFor(Skin skin) => skin.equipName is SkinEquipName.rovo or SkinEquipName.bow ? PlayerController.Rovo : PlayerController.Zeduz;
 
+    /// <summary>Shows a skin on its hunter, but does not equip it.</summary>
     void TryOn(Skin skin)
     {
         skin.isNew = false;

@@ -29,6 +29,8 @@ public sealed class SkinPreviewPanel : SinglePanel<SkinPreviewPanel>
     Skin? worn;
 
     public void SetUp(IconInf item) => SetUp(item, worn: null);
+
+    /// <summary>Shows a worn skin, with the button to take it off.</summary>
     public void SetUpWorn(Skin skin) => SetUp(skin, skin);
 
     void SetUp(IconInf item, Skin? worn)

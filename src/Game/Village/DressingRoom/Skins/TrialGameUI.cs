@@ -11,6 +11,7 @@ public sealed class TrialGameUI : SinglePanel<TrialGameUI>
 
     public override PanelLayer Layer => PanelLayer.Ground;
 
+    /// <param name="back">Called when the player is back in the village.</param>
     public void SetUp(Action? back)
     {
         this.back = back;

@@ -46,7 +46,7 @@ public sealed class HalloweenDungeonButton : Component
         lockObj.Shown = !isUnlocked;
     }
 
-    /// <summary>Called when the button is pressed.</summary>
+    /// <summary>Called when the button is pressed: starts the dungeon, asks whether to play or raid, or tells what is missing.</summary>
     public void OnSelect()
     {
         if (!isUnlocked)

@@ -28,8 +28,10 @@ public sealed record Holiday(HolidayEventType Event, int FirstDungeon, string Se
 
     public List<ShopButtonData> CandyShop => Event == HolidayEventType.Halloween ? Shop.halloweenShopEvent : Shop.xmasShopEvent;
 
+    /// <summary>The pack with the outfits.</summary>
     public ShopButtonData Outfits => Packs[OutfitIndex];
 
+    /// <summary>The player has bought the outfits.</summary>
     public bool HasOutfits => DataManager.Instance.userSaveData.transactionData.GetLatestReceipt(SkinPack) != null;
 
     /// <summary>The player can choose between playing its dungeons and sending the hunters on a raid.</summary>

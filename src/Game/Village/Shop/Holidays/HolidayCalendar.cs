@@ -15,6 +15,7 @@ public static class HolidayCalendar
     /// <summary>False ignores the table, for tests that must not depend on the date.</summary>
     public static bool IsOn { get; set; } = true;
 
+    /// <summary>The current holiday and its end; both default if there is none.</summary>
     public static (HolidayEventType Holiday, DateTime End) Today
     {
         get
@@ -26,6 +27,7 @@ public static class HolidayCalendar
         }
     }
 
+    /// <summary><see cref="HolidayEventType.Default"/> if there is no holiday.</summary>
     public static HolidayEventType Current => Today.Holiday;
 
     /// <summary>When the current holiday ends; null if there is none.</summary>

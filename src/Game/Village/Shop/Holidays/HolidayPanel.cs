@@ -27,6 +27,7 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased, IShowsRaid
 
     protected abstract Holiday Holiday { get; }
 
+    /// <summary>Opens the screen, or updates it if it is already open.</summary>
     public void SetUp()
     {
         isStarted = false;
@@ -89,6 +90,8 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased, IShowsRaid
         PreviewBattlePassPanel.Create(panel => panel.SetUp(Holiday.Set, "shop/season-lantern", HolidaysFeature.HolidayEvent));
 
     public void ShowBundleShop() => HalloweenBundlePanel.Create(panel => panel.SetUp(Holiday));
+
+    /// <summary>Opens the shop in which everything costs candy.</summary>
     public void ShowEventShop() => HalloweenShopPanel.Create(panel => panel.SetUp(Holiday));
 }
 

@@ -28,6 +28,8 @@ public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>, IS
     ShopOffer offer = null!;
     Action? onAction;
 
+    /// <param name="text">The pack's name.</param>
+    /// <param name="onAction">Called after a purchase.</param>
     public void SetUp(string text, ShopOffer offer, Action? onAction = null)
     {
         (this.offer, this.onAction) = (offer, onAction);

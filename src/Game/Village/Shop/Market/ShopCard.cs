@@ -34,6 +34,7 @@ public sealed class ShopCard : Component
 
     static readonly Color Doubled = Color.Parse("#b8402c");
 
+    /// <param name="onBought">Called after a purchase, and when a sold-out pack comes back.</param>
     public void SetUp(ShopOffer offer, Action onBought)
     {
         picture.Sprite = SpriteLibrary.Get(offer.Picture);

@@ -37,6 +37,7 @@ public sealed class ShopOffer(ShopButtonData pack, ShopPage page, int place) : I
     /// <summary>The first purchase of the week gives twice as much.</summary>
     public bool IsDoubled => page.DoublesFirst && Flags![place] == 1;
 
+    /// <summary>Sold out until the next reset. Packs that are only doubled once never are.</summary>
     public bool IsSold => IsFree ? !page.Free.IsLeft : !page.DoublesFirst && Flags?[place] == 0;
 
     /// <summary>The amount of an item, including doubling and the bonus of the monthly card.</summary>
@@ -53,6 +54,7 @@ public sealed class ShopOffer(ShopButtonData pack, ShopPage page, int place) : I
     // Buying
 
     /// <summary>Sets up a button that buys the pack. If it is sold out, the button shows the time until it comes back.</summary>
+    /// <param name="onBought">Called after a purchase, and when a sold-out pack comes back.</param>
     /// <param name="packs">How many to buy at once.</param>
     public void SetUp(PriceButton button, Action? onBought = null, int packs = 1)
     {

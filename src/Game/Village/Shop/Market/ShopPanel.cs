@@ -21,7 +21,10 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
 
     /// <summary>The weekly and the monthly card.</summary>
     public List<SubscriptionCard> cards = [];
+
+    /// <summary>The time until first purchases are doubled again. Hidden while all still are.</summary>
     public Countdown timerWeekTmp = null!;
+
     public GameObject timerObj = null!;
     public SpeechView speech = null!;
     public SkeletonGraphic merchant = null!;

@@ -9,7 +9,7 @@ namespace Game.Village.Shop.Market;
 public enum ShopTag { HotSale, SubPack, Materials, Gem, Coins, Enegry, TowerTicket }
 
 /// <summary>Describes a tab of the shop. To add one, add its name to <see cref="ShopTag"/> and an entry to <see cref="All"/>.</summary>
-/// <param name="Title">The text on the tab.</param>
+/// <param name="Title">The key of the text on the tab.</param>
 /// <param name="Icon">The drawing on the tab.</param>
 public sealed record ShopTab(ShopTag Tag, string Title, string Icon, params ShopPage[] Pages)
 {
@@ -79,16 +79,16 @@ public sealed record ShopTab(ShopTag Tag, string Title, string Icon, params Shop
 /// <summary>A page of a tab: its packs, and how they are shown and sold.</summary>
 public sealed class ShopPage(Func<ShopItemScriptableObject, List<ShopButtonData>> packs)
 {
-    /// <summary>The text on the page's own tab, if the shop tab has several pages.</summary>
+    /// <summary>The key of the text on the page's own tab, if the shop tab has several pages.</summary>
     public string Title { get; init; } = "";
 
-    /// <summary>What the merchant says.</summary>
+    /// <summary>The key of what the merchant says.</summary>
     public required string Speech { get; init; }
 
     /// <summary>The cards for the packs; null on the page of the weekly and the monthly card.</summary>
     public Func<ShopPanel, List<ShopCard>>? Cards { get; init; }
 
-    /// <summary>The packs' names without their numbers; null if packs are named after their item.</summary>
+    /// <summary>The keys of the packs' names, without their numbers; null if packs are named after their item.</summary>
     public string? PackNames { get; init; }
 
     /// <summary>Under which place purchases are logged.</summary>
@@ -108,6 +108,7 @@ public sealed class ShopPage(Func<ShopItemScriptableObject, List<ShopButtonData>
     public IEnumerable<ShopOffer> Offers =>
         packs(SheetDataManager.Instance.shopItemData).Select((pack, place) => new ShopOffer(pack, this, place));
 
+    /// <summary>The player can take a free pack now.</summary>
     public bool HasFreePack => Offers.Any(static offer => offer is { IsFree: true, IsSold: false });
 }
 

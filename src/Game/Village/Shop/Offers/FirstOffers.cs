@@ -32,6 +32,7 @@ public static class FirstOffers
 
     public static string ProductOf(int step) => products[step];
 
+    /// <summary>The items of an offer and, except for the first one, its honour.</summary>
     public static List<RewardPackage> ItemsOf(int step)
     {
         var offer = (step switch { 0 => Catalogue.firstPurchaseData, 1 => Catalogue.secondPurchaseData, _ => Catalogue.thirdPurchaseData })[0];
@@ -46,6 +47,7 @@ public static class FirstOffers
 
     public static int StampsNeeded => Catalogue.firstPurchaseData[1].price;
 
+    /// <summary>The player can get today's stamp. False once the first offer is taken.</summary>
     public static bool CanStamp => Step == 0 && GiftsOfTheDay.Left(Gift) > 0;
 
     /// <summary>Adds a stamp. Returns true if it was the last one needed: then the first offer is granted.</summary>

@@ -32,6 +32,7 @@ public sealed class GrowPackGroupData : ISavePart
         new("growth_fund_2_free", false, Tiers), new("growth_fund_2", false, Tiers), new("growth_fund_2_vip", false, Tiers),
     ];
 
+    /// <param name="fund">0 or 1.</param>
     public bool HasClaimable(int fund) =>
         packs!.Skip(fund * Tracks).Take(Tracks).Any(static pack => Enumerable.Range(0, pack.Offer.data.Length).Any(pack.IsReady));
 
@@ -64,7 +65,7 @@ public sealed class GrowPackData
 {
     public string id = "";
     public bool isUnlocked;
-    public bool[] tierClaimState = [];
+    public bool[] tierClaimState = [];   // true for claimed rewards
 
     public GrowPackData() { }
     public GrowPackData(string id, bool isUnlocked, int tiers) => (this.id, this.isUnlocked, tierClaimState) = (id, isUnlocked, new bool[tiers]);
@@ -72,6 +73,7 @@ public sealed class GrowPackData
     /// <summary>The pack's entry in the tables.</summary>
     internal ShopItemScriptableObject.GrowPackData Offer => SheetDataManager.Instance.shopItemData.growPackDatas[id];
 
+    /// <summary>The reward of a tier can be claimed now.</summary>
     public bool IsReady(int tier) =>
         isUnlocked && !tierClaimState[tier] && DataManager.Instance.userSaveData.level >= Offer.data[tier].requiredLevel;
 

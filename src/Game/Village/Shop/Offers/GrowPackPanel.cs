@@ -86,6 +86,7 @@ public sealed class GrowPackPanel : SinglePanel<GrowPackPanel>
     }
 
     /// <summary>The lit share of the cord. The lanterns hang at equal distances, and between two of them the light grows with the level.</summary>
+    /// <param name="lanterns">The account level of each lantern.</param>
     public static float LitShare(int level, int[] lanterns)
     {
         if (level < lanterns[0]) return 0;

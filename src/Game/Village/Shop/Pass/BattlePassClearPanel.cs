@@ -16,6 +16,7 @@ public sealed class BattlePassClearPanel : SinglePanel<BattlePassClearPanel>
 
     Action? onDone;
 
+    /// <param name="onDone">Called when the popup closes: claims the rewards.</param>
     public void SetUp(SeasonLook look, Action onDone)
     {
         this.onDone = onDone;

@@ -21,7 +21,7 @@ public sealed class BattlePassSeasonData
     /// <summary>The rewards by level. Entry i belongs to level i + 1.</summary>
     public List<RewardInfo[]> rewards = [];
 
-    /// <summary>In the order of the days.</summary>
+    /// <summary>In the order of the days. All seasons of a pass have the same quests.</summary>
     public List<QuestPackage> quests = [];
 
     /// <param name="config">The task's target.</param>

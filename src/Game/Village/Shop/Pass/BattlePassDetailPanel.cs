@@ -35,6 +35,8 @@ public sealed class BattlePassDetailPanel : Component
 
     public Label levelText = null!, nextText = null!, dayText = null!, tipText = null!;
     public ProgressBarUI xpBar = null!;
+
+    /// <summary>The place in the bar to which claimed experience flies.</summary>
     public GameObject xpTip = null!;
 
     /// <summary>The time until the shown quests begin, instead of the tip.</summary>
@@ -187,7 +189,10 @@ public sealed class BattlePassDetailPanel : Component
         RewardPanel.Create(panel => panel.SetUp(granted));
     }
 
-    /// <summary>Claims all finished quests, then all available rewards. Offers the pass to players who do not own it.</summary>
+    /// <summary>
+    /// Claims all finished quests, then all available rewards. If the quests complete the last level, <see cref="BattlePassClearPanel"/>
+    /// claims the rewards. Offers the pass to players who do not own it.
+    /// </summary>
     public void ClaimAll()
     {
         if (!pass.isBattlePassUnlocked)

@@ -40,6 +40,7 @@ public sealed class BattlePassMainBanner : Component
     Action<BattlePassMainBanner>? onClick;
     BattlePassSaveData? pass;
 
+    /// <summary>Sets up a banner on the page with all seasons.</summary>
     public void SetUp(BattlePassSaveData pass, SeasonLook look, int season, Action<BattlePassMainBanner> onClick)
     {
         (this.pass, this.season, this.onClick, isLocked, isCleared) = (pass, season, onClick, pass.seasonId < season, season < pass.seasonId);

@@ -31,6 +31,8 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
 
     /// <summary>The banner that moves to the side and stays beside the rewards.</summary>
     public BattlePassMainBanner highLightedBanner = null!;
+
+    /// <summary>Where the chosen banner moves to, beside the rewards. The next field is its scale there.</summary>
     public Vector2 bannerHighLightPos = new(-714, 93);
     public float highLightScale = 0.73f;
 

@@ -46,6 +46,9 @@ public sealed class BattlePassQuestTab : Component
         paper.Sprite = SpriteLibrary.Get(quest.isClaimed ? "ui/row-done" : claimBtn.Shown ? "ui/row-ready" : "ui/row");
     }
 
+    /// <summary>Claims the quest's experience, or offers the pass to players who do not own it.</summary>
     public void Claim() => detailPanel.Claim(this, quest);
+
+    /// <summary>Unlocks the quest with a gift of the day.</summary>
     public void UnlockNow() => detailPanel.UnlockNow(this, quest);
 }

@@ -23,7 +23,9 @@ public sealed class BattlePassRewardPairSlot : Component
     /// <summary>Its width with one reward and with two.</summary>
     public float singleWidth = 156, pairWidth = 300;
 
+    /// <param name="isLit">The player has reached the level.</param>
     /// <param name="isReady">The rewards can be claimed now.</param>
+    /// <param name="onClaim">Called for each click on a reward, even if it cannot be claimed.</param>
     public void SetUp(int level, BattlePassSaveData.RewardData row, bool isLit, bool isReady, Action onClaim)
     {
         this.row = row;

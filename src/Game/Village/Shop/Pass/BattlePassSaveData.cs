@@ -33,6 +33,7 @@ public sealed class BattlePassSaveData : ISavePart
     /// <summary>The index of the season in the tables.</summary>
     public int seasonId;
 
+    /// <summary>The reached level, from 0 to 30, and the experience towards the next one.</summary>
     public int level, currentXP;
 
     /// <summary>Day of the season, from 0.</summary>
@@ -53,6 +54,7 @@ public sealed class BattlePassSaveData : ISavePart
 
     public List<QuestSaveData.QuestData> activeQuests = [];   // saved, but not used
 
+    /// <summary>The game day on which the season began, and a time that is saved, but not used.</summary>
     [JsonIgnore] public DateTime startDate, lastQuestUpdateDate;
 
     /// <summary>The rewards of a level.</summary>
@@ -178,7 +180,7 @@ public sealed class BattlePassSaveData : ISavePart
 
     // Experience and levels
 
-    /// <summary>Adds experience and raises the level. At the last level, the rest is kept.</summary>
+    /// <summary>Adds experience, raises the level and unlocks its rewards. Does nothing at the last level.</summary>
     void AddXP(int xp)
     {
         if (level >= Levels) return;
@@ -198,7 +200,7 @@ public sealed class BattlePassSaveData : ISavePart
     /// <summary>Whether the task belongs to a quest of this pass.</summary>
     public bool HasQuestFor(TaskDataSO task) => quests?.questSaveData.Exists(quest => quest.CountsWith(task)) == true;
 
-    /// <summary>Claims the experience of quests and saves. Returns how much it was.</summary>
+    /// <summary>Claims the experience of those quests that can be claimed, and saves. Returns how much it was.</summary>
     public int Claim(params IEnumerable<QuestSaveData.QuestData> done)
     {
         var xp = 0;
@@ -235,7 +237,7 @@ public sealed class BattlePassSaveData : ISavePart
         DataManager.Instance.fullSavePackage.SaveSoon();
     }
 
-    /// <summary>Unlocks and starts all quests of the season.</summary>
+    /// <summary>Unlocks and starts all quests of the season. Removes claimed ones, and joins those to defeat enemies into one.</summary>
     public void UnlockAllQuest()
     {
         if (isAllQuestUnlocked || Season == null || quests == null) return;

@@ -28,7 +28,7 @@ sealed class PassFeature : Feature
 
     static void Open(BattlePassType type) => BattlePassPanel.Create(panel => panel.SetUp(type));
 
-    /// <summary>Fills a pass with example progress.</summary>
+    /// <summary>Fills a pass with example progress, unless it already has some.</summary>
     static void FillExample(BattlePassSaveData pass)
     {
         const int Days = 12, Quests = 46, Taken = 11;

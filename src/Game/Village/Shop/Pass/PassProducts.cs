@@ -12,6 +12,7 @@ static class PassProducts
     /// <summary>All quests, for owners of the premium pass. Costs the difference between the two products above.</summary>
     public const string PremiumQuests = "battle_pass_quests";
 
+    /// <summary>The honour that comes with a product; 0 for an unknown one.</summary>
     public static int HonourOf(string product) => product switch { Premium => 100, PremiumAndQuests => 120, PremiumQuests => 20, FreeQuests => 50, _ => 0 };
 
     /// <summary>Grants a product that was bought. Returns the honour that comes with it, or null for an unknown product.</summary>

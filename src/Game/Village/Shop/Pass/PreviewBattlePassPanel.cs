@@ -33,6 +33,8 @@ public sealed class PreviewBattlePassPanel : SinglePanel<PreviewBattlePassPanel>
     }
 
     /// <param name="set">The last four digits of the skins' item ids.</param>
+    /// <param name="scenery">The drawing behind the hunters.</param>
+    /// <param name="door">Opened when the player returns from trying the outfits on.</param>
     public void SetUp(string set, string scenery, Door door)
     {
         HunterOutfit.Dress(zeduzAnim, "0600" + set, "0702" + set);

@@ -115,6 +115,7 @@ public sealed class QuestSaveData
             Quest.Check();
         }
 
+        /// <summary>Stops counting, but keeps the progress.</summary>
         public void Stop()
         {
             task?.Clear();

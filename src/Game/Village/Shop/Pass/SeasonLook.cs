@@ -29,7 +29,7 @@ public readonly record struct SeasonLook(BattlePassType Type, BattlePassSeasonDa
         }
     }
 
-    /// <summary>Shows both hunters in the season's outfits.</summary>
+    /// <summary>Shows both hunters in the season's outfits. Does nothing for a season without outfits.</summary>
     public void Dress(SkeletonRenderer zeduz, SkeletonRenderer rovo)
     {
         if (Skins is not [var katana, var bow, { } outfit, { } other]) return;

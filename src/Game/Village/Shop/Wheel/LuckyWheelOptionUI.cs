@@ -14,6 +14,7 @@ public sealed class LuckyWheelOptionUI : Component
     /// <summary>Shown when the wheel has stopped at this segment.</summary>
     public GameObject light = null!;
 
+    /// <summary>Shows a prize, without the light.</summary>
     /// <param name="showsChance">Shows the prize's chance instead of its amount.</param>
     public void SetUp(LuckyWheelDataSO.LuckyWheelRewardOptionInfo info, bool showsChance = false)
     {

@@ -66,6 +66,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
 
     public static bool IsFree => NextFree <= TimeManager.GetCurrentTime();
 
+    /// <summary>Opens the screen with the wheel in its first position. Does nothing while it spins.</summary>
     public void SetUp()
     {
         if (isSpinning) return;
@@ -119,7 +120,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
         });
     }
 
-    /// <summary>Whether a ticket may be spent now.</summary>
+    /// <summary>Whether a ticket may be spent now. Plays a sound if so; without a connection, tells the player.</summary>
     bool MaySpin()
     {
         if (isSpinning || !Connection.RequireInternet()) return false;
@@ -127,6 +128,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
         return true;
     }
 
+    /// <summary>Opens the popup that sells tickets, unless the wheel spins.</summary>
     public void OnClickBundle()
     {
         if (!isSpinning) LuckyWheelBundlePanel.Create(static panel => panel.SetUp());

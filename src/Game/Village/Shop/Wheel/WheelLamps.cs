@@ -39,7 +39,7 @@ public sealed class WheelLamps : Component, IFrame
         for (var i = 0; i < Lamps; i++) lights[i].color = Light.WithAlpha(isRunning ? Running(time, i) : Breathing(time, i));
     }
 
-    /// <summary>Several bright points that run around the wheel, each with a fading tail.</summary>
+    /// <summary>A lamp's brightness while three points of light run around the wheel, each with a fading tail.</summary>
     static float Running(float time, int lamp)
     {
         var behind = Runners * ((float)lamp / Lamps - time * RoundsASecond);
