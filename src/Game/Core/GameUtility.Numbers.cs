@@ -10,7 +10,10 @@ partial class GameUtility
     /// <summary>A whole number with the thousands separator of the player's language: 24,850.</summary>
     public static string Amount(int amount) => amount.ToString("N0", LocalizationHandler.Numbers);
 
-    /// <summary>Writes the same without allocating, for numbers that change all the time. Returns the length.</summary>
+    /// <summary>
+    /// Writes what <see cref="Amount"/> returns, without allocating, for numbers that change all the time. Returns the
+    /// length.
+    /// </summary>
     public static int Write(int amount, Span<char> text)
     {
         amount.TryFormat(text, out var length, "N0", LocalizationHandler.Numbers);

@@ -45,6 +45,7 @@ partial class GameUtility
         return letters;
     }
 
+    /// <summary>Another name for <see cref="UTF8NKD"/>. It decodes nothing.</summary>
     public static char[] DecodeFromUtf8(string text) => UTF8NKD(text);
 
     /// <summary>Returns the text unchanged, since English has no accents.</summary>

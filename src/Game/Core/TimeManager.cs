@@ -78,6 +78,7 @@ public sealed class TimeManager : Component, IFrame
         foreach (var handler in Delegate.EnumerateInvocationList(onDailyRefresh)) Call(handler);
     }
 
+    /// <summary>Calls a handler. Its exceptions are only logged.</summary>
     static void Call(Action handler)
     {
         try { handler(); }

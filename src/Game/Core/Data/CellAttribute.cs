@@ -28,6 +28,7 @@ public sealed class CellAttribute(string heading) : Attribute
 /// <summary>Fills the fields of an object that have a <see cref="CellAttribute"/>.</summary>
 public static class CellFields
 {
+    /// <summary>Fields whose attribute names no tab are read from every tab passed.</summary>
     public static void Fill(object target, params ReadOnlySpan<GSheetData> tabs)
     {
         foreach (var field in target.GetType().GetFields())

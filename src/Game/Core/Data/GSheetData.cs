@@ -16,6 +16,7 @@ public sealed class GSheetData
     /// <summary>The texts of all cells by row and column. Row 0 holds the headings, and all rows are equally long.</summary>
     public string[][] GSheetCells { get; init; } = [];
 
+    /// <summary>Number of rows, the headings included.</summary>
     public int Count => GSheetCells.Length;
 
     /// <summary>Row 0 holds the headings.</summary>
@@ -31,6 +32,7 @@ public sealed class GSheetData
         : column == Duplicate ? throw new CellException(Source, 0, 0, $"the column \"{heading}\" appears twice")
         : column;
 
+    /// <summary>Whether a column has this heading, even if it appears twice.</summary>
     public bool Has(string heading) => (columns ??= FindColumns()).ContainsKey(heading);
 
     Dictionary<string, int> FindColumns()

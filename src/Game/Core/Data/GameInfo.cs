@@ -13,6 +13,8 @@ public sealed class GameInfo : TableData
     // Hunters: one entry per hunter, 0 Zeduz, 1 Rovo
 
     public int[] attackBases = [], hpBases = [], defBases = [];
+
+    /// <summary>In percent. A critical damage of 150 is one and a half times the normal one.</summary>
     public int[] critRateBases = [], critDmgBases = [];
 
     /// <summary>Poise: the damage a hunter takes before staggering.</summary>
@@ -34,6 +36,7 @@ public sealed class GameInfo : TableData
 
     // Experience and poise
 
+    /// <summary>The experience for a level before the growth below is applied.</summary>
     public int expBase = 250;
 
     /// <summary>How much the experience for a level grows per level, in hundredths: 120 is a fifth more each time.</summary>
@@ -42,8 +45,10 @@ public sealed class GameInfo : TableData
     /// <summary>Subtracted from the level before the growth is applied, see <see cref="UserData.GetRequireExp"/>.</summary>
     public float secondExpIncreasement = 0.4f;
 
-    /// <summary>Seconds in which poise refills from 0, and seconds after a hit until the refill begins.</summary>
+    /// <summary>Seconds in which poise refills from 0.</summary>
     public float totalTimeIncreaseFullKnockbackHp = 1;
+
+    /// <summary>Seconds after a hit until poise begins to refill.</summary>
     public float timeDelayIncreasingKnockbackHp = 2.5f;
 
     // Wishes
@@ -61,6 +66,8 @@ public sealed class GameInfo : TableData
 
     [Cell("combat", "swap s")] public float timeCoolDownChangeCharacter = 10;
     [Cell("combat", "dash s")] public float timeCoolDownDash = 2;
+
+    /// <summary>If false, hunters are invulnerable during a dash.</summary>
     [Cell("combat", "hit while dashing")] public bool gethitWhileDashing = true;
 
     /// <summary>Whether hits of the hunter with the bow can stagger enemies.</summary>
@@ -69,7 +76,7 @@ public sealed class GameInfo : TableData
     /// <summary>Seconds that a thrown fighter stays on the ground.</summary>
     [Cell("combat", "rest after knock-back s")] public float timeRestKnockback = 1;
 
-    /// <summary>The campaign level after which the game asks for a review.</summary>
+    /// <summary>The game asks for a review after the level with this number, in every episode of the campaign.</summary>
     [Cell("combat", "review after level")] public int rateLevel = 5;
 
     [Cell("combat", "hot-sale claims a day")] public int totalAdClaimGemShop = 3;
@@ -91,8 +98,10 @@ public sealed class GameInfo : TableData
     /// <summary>Seconds until a hunter's arrow disappears.</summary>
     public float timeArrowAppear = 0.5f;
 
-    /// <summary>How strongly enemies and hunters shake when hit.</summary>
+    /// <summary>How strongly enemies shake when hit.</summary>
     public float normalShakeRange = 3;
+
+    /// <summary>How strongly hunters shake when hit.</summary>
     public float characterShakeRange = 1;
 
     // Auto-play: distances in world units
@@ -143,8 +152,13 @@ public sealed class GameInfo : TableData
     /// <summary>The skills' pictures: three per weapon, in the order of <see cref="WeaponName"/> from the katana on.</summary>
     public string[] listIconSkill = [.. Enumerable.Range(0, 12).Select(static skill => $"icons/skills/{skill}")];
 
+    /// <summary>Weapons that wishes and scrolls can give: the last two digits of their item ids.</summary>
     public List<string> listWeaponActivedId = ["00", "03"];
+
+    /// <summary>Weapons that wishes can give, by kind.</summary>
     public List<WeaponName> listWeaponActivedName = [WeaponName.katana, WeaponName.bow];
+
+    /// <summary>The weapons that each hunter can wear.</summary>
     public WeaponCanbeEquipPerChar[] weaponCanEquipPerChars = [new([WeaponName.katana]), new([WeaponName.bow])];
 
     public sealed record WeaponCanbeEquipPerChar(List<WeaponName> listWeaponCanbeEquip)

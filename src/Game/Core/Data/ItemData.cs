@@ -11,6 +11,8 @@ namespace Game.Core.Data;
 public sealed class ItemData : IconInf
 {
     public string id;
+
+    /// <summary>The English name. Players see the text of the item's key, if there is one.</summary>
     public string itemName = "";
     public SetEffect setType;
     public EquipRank quality;
@@ -36,6 +38,8 @@ public sealed class ItemData : IconInf
     public override int GetItemTypeID() => id4;
 
     public override ItemData GetItem() => this;
+
+    /// <summary>Does nothing: this is the dictionary entry itself.</summary>
     public override void Init() { }
     public override int GetRemainingValue() => CurrencyKind.ById(GetId())?.Amount ?? DataManager.Instance.playerInventory.FindItem(this)?.amount ?? 0;
     public override string? ToIcon() => icon;

@@ -22,6 +22,7 @@ public sealed class ItemDictionaryDataSO : TableData
         return id != null && items.TryGetValue(id, out item);
     }
 
+    /// <summary>Reads the rows up to the first one without an id.</summary>
     protected internal override void Read(Spreadsheets sheets)
     {
         items = [];

@@ -13,6 +13,7 @@ public sealed class RowData(IReadOnlyList<string> cells, int number, GSheetData 
     /// <summary>The row's number in the tab. The headings are row 0.</summary>
     public int Number { get; } = number;
 
+    /// <summary>Number of cells.</summary>
     public int Count => list.Count;
 
     // By heading

@@ -17,6 +17,7 @@ public sealed partial class DataManager : Component, IFrame
 
     public static DataManager Instance { get; private set; } = null!;
 
+    /// <summary>The current save. Until <see cref="isInit"/> it is an empty one.</summary>
     public FullSavePackage fullSavePackage { get; private set; } = new();
 
     /// <summary>The save is loaded, and all its parts can be used.</summary>
@@ -58,6 +59,7 @@ public sealed partial class DataManager : Component, IFrame
         if (CurrencyManager.Instance != null) CurrencyManager.Instance.Init();
     }
 
+    /// <summary>One frame: notes whether the player did anything, for <see cref="AutoSave"/>.</summary>
     public void Frame() => isAlive |= Devices.AnyActivity;
 
     // Automatic saving
@@ -73,6 +75,7 @@ public sealed partial class DataManager : Component, IFrame
     /// <summary>Whether a stage is running. Set by the storey of fights, which this one cannot call directly.</summary>
     public static Func<bool> IsStageRunning { get; set; } = static () => false;
 
+    /// <summary>Saves when the window loses its focus, but not again within 5 seconds.</summary>
     protected override void OnFocus(bool focused)
     {
         if (focused || !isInit || Clock.RealNow - lastSaveTime <= FocusSaveSeconds) return;

@@ -46,6 +46,7 @@ public sealed class SheetDataManager : Component
         return made;
     }
 
+    /// <summary>Runs a part of the reading. A mistake is reported to <see cref="OnFault"/>, not thrown.</summary>
     internal void TryRead(TableData table, Action read)
     {
         try { read(); }
@@ -65,7 +66,7 @@ public sealed class SheetDataManager : Component
 
     /// <summary>
     /// Reads all configuration objects as soon as <paramref name="mayBuild"/> returns true: when the remote settings have
-    /// arrived. The package is unpacked meanwhile.
+    /// arrived. The package is unpacked meanwhile. If that fails, only sets <see cref="failure"/>.
     /// </summary>
     public async Task SetUp(Func<bool> mayBuild)
     {
@@ -75,7 +76,9 @@ public sealed class SheetDataManager : Component
         if (await unpacking is { } found) Build(found);
     }
 
-    /// <summary>Reads all configuration objects before it returns.</summary>
+    /// <summary>
+    /// Reads all configuration objects before it returns. If the package cannot be read, only sets <see cref="failure"/>.
+    /// </summary>
     public void InitData()
     {
         if (Unpack() is { } found) Build(found);

@@ -19,6 +19,7 @@ public static class AttributionHandler
     /// <summary>Where the player got the game, such as the name of a shop. It comes from the program's command line.</summary>
     public static string Source { get; set; } = "";
 
+    /// <summary>Reports the first start ever on this machine, and from now on all advertising revenue.</summary>
     public static void Init()
     {
         AdRevenueTracker.sendRevenueEvent -= Track;

@@ -3,7 +3,7 @@ using Engine.Time;
 
 namespace Game.Core.Services;
 
-/// <summary>Whether the outside services can be used, and if not, why.</summary>
+/// <summary>Whether the outside services can be used, and if not, why. Other also counts as usable.</summary>
 public enum DependencyStatus { Available, Disabled, Invalid, Missing, Permission, UpdateRequired, Updating, Other }
 
 /// <summary>
@@ -31,7 +31,7 @@ public static class CloudServicesManager
 
     public static Task<DependencyStatus> AlwaysAvailable() => Task.FromResult(DependencyStatus.Available);
 
-    /// <summary>Returns whether services can be used. The first call checks it.</summary>
+    /// <summary>Returns whether services can be used. The first call checks it, for at most 5 seconds.</summary>
     public static Task<bool> Init() => start ??= Begin();
 
     static async Task<bool> Begin()

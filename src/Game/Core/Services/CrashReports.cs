@@ -25,6 +25,7 @@ public static class CrashReports
         UnreadLog = File.Exists(flagFile) ? LocalLog.FileIn(folder) : null;
     }
 
+    /// <summary>Logs the exception, and leaves a mark for <see cref="Open"/> at the next start.</summary>
     public static void Report(Exception error)
     {
         Log.Error(error, $"the game has crashed, version {Version}, scene {(World.IsRunning ? Scenes.ActiveName : null) ?? "none"}");

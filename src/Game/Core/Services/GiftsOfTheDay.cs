@@ -48,9 +48,10 @@ public sealed class GiftTable : TableData
 
     readonly Dictionary<string, int> timesADay = [];
 
-    /// <summary>0 for an unknown gift.</summary>
+    /// <summary>How often a gift can be taken per game day: 0 for an unknown one, or <see cref="Unlimited"/>.</summary>
     public int TimesADay(string place) => timesADay.GetValueOrDefault(place);
 
+    /// <summary>Sets how often a gift can be taken per game day.</summary>
     public void Set(string place, int times) => timesADay[place] = times;
 
     protected internal override void Read(Spreadsheets sheets)

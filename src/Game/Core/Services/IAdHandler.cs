@@ -16,12 +16,14 @@ public interface IAdHandler
     /// <param name="onRewarded">Called once the advertisement is closed, with true if the player has earned the reward.</param>
     void ShowRewardedAd(Action<bool> onRewarded) => onRewarded(false);
 
+    /// <summary>Open ads are shown when the game starts, and when the player returns to it.</summary>
     bool IsOpenAdAvailable() => false;
     void LoadOpenAd() { }
 
     /// <param name="onShow">Called once the advertisement is closed, with true if it was shown.</param>
     void ShowOpenAd(Action<bool> onShow) => onShow(false);
 
+    /// <summary>Native ads are drawn by the game itself, see <see cref="NativeAd"/>.</summary>
     bool IsNativeAdLoaded() => false;
     void LoadNativeAd() { }
 
@@ -30,4 +32,5 @@ public interface IAdHandler
 }
 
 /// <summary>The content of an advertisement that the game draws itself, see <see cref="NativeAdBanner"/>.</summary>
+/// <param name="Open">Called when the player clicks the advertisement.</param>
 public sealed record NativeAd(string Headline, string Body, IReadOnlyList<Sprite> Pictures, Action Open);

@@ -17,6 +17,7 @@ public sealed class LocalLog : IAnalytics
     readonly string file;
     readonly Lock writing = new();
 
+    /// <summary>The path of the log file in a folder.</summary>
     public static string FileIn(string folder) => Path.Combine(folder, "notes.log");
 
     /// <summary>Starts writing the errors of <see cref="Engine.Log"/>, too.</summary>
@@ -33,6 +34,7 @@ public sealed class LocalLog : IAnalytics
         Write(line.ToString().ReplaceLineEndings(" "));
     }
 
+    /// <summary>Writes errors to the file, and ignores everything else.</summary>
     void OnWritten(LogLevel level, string text, string? trace)
     {
         if (level == LogLevel.Error) Write($"ERROR {text}{(trace == null ? "" : Environment.NewLine + trace)}");

@@ -13,6 +13,7 @@ public sealed class Merchant : IStore
         ? new StorePrice(GameUtility.Amount(price.Amount), price.Currency, price.Amount)
         : null;
 
+    /// <summary>Charges coins or gems at once, without asking the player.</summary>
     public Task<PurchaseResult> Buy(string productId) => Task.FromResult(
         Prices.Of(productId) is not { } price ? new PurchaseResult(null, StoreRefusal.NotSold)
         : !PurchaseHandler.Purchase(price.Amount, price.Currency, Place.IAP) ? new PurchaseResult(null, StoreRefusal.BalanceTooLow)

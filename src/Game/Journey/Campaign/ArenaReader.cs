@@ -49,6 +49,7 @@ sealed class ArenaReader(int lastPoint = int.MaxValue)
         return enemy;
     }
 
+    /// <summary>Whether the row begins a new arena or wave.</summary>
     static bool Begins(RowData row, string heading, int current) => current == 0 || !row.IsBlank(heading) && row.Int(heading) != current;
 
     /// <summary>A spawn point continues while the type is blank.</summary>

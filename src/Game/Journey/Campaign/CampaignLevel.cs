@@ -22,6 +22,7 @@ public static class CampaignLevel
         public List<EpisodeInfo> episodes = [];
         public int totalEpisode => episodes.Count;
 
+        /// <param name="index">From 0, unlike the number of the episode.</param>
         public EpisodeInfo GetEpisode(int index) => episodes[index];
     }
 
@@ -36,6 +37,7 @@ public static class CampaignLevel
         public List<LevelInfo> levels = [];
         public int totalLevel => levels.Count;
 
+        /// <param name="index">From 0, unlike the number of the level.</param>
         public LevelInfo GetLevel(int index) => levels[index];
     }
 
@@ -90,6 +92,8 @@ public static class CampaignLevel
         public enum LevelResource { None, Chest, Wood, Gold }
 
         /// <summary>A star task and its target.</summary>
+        /// <param name="taskId">The id of the kind of task.</param>
+        /// <param name="configs">Holds only the target.</param>
         public record struct LevelTaskData(int taskId, int[] configs);
     }
 

@@ -93,6 +93,7 @@ public sealed class CampaignSaveData : ISavePart
         return (levels.Sum(level => FindLevelData(level)?.GetTotalStar() ?? 0), levels.Length * 3);
     }
 
+    /// <summary>Whether the player has already opened a star chest, counted from 0.</summary>
     public bool IsStarChestOpen(CampaignLevel.ChapterInfo chapter, int chest) =>
         data.ElementAtOrDefault(chapter.chapter - 1)?.openStarChests.Contains(chest) == true;
 
@@ -103,7 +104,10 @@ public sealed class CampaignSaveData : ISavePart
         return chapter.starChests.Where((chest, place) => chest.stars <= stars && !IsStarChestOpen(chapter, place)).Count();
     }
 
-    /// <summary>Opens a star chest. Returns false if it was open already, or if the player has too few stars.</summary>
+    /// <summary>
+    /// Marks a star chest as opened; the caller grants its rewards. Returns false if it was open already, or if the player
+    /// has too few stars.
+    /// </summary>
     public bool OpenStarChest(CampaignLevel.ChapterInfo chapter, int chest)
     {
         if (IsStarChestOpen(chapter, chest) || CountStars(chapter).Won < chapter.starChests[chest].stars) return false;
@@ -150,6 +154,7 @@ public sealed class CampaignLevelData
     /// <summary>Which star tasks are done, and which stars' rewards are claimed.</summary>
     public bool[] taskStates = new bool[3], isTaskRewardClaimed = new bool[3];
 
+    /// <summary>All three become true with the first win, not before.</summary>
     public bool isFinished, isRewardClaimed, isPlayed;
 
     /// <summary>The broken chests by their index on the map.</summary>

@@ -18,7 +18,10 @@ public abstract class InTimeTask : TaskDataSO
     /// <summary>A stage of its kind is open. A time that began in one must not end in the next scene.</summary>
     protected abstract bool IsInStage { get; }
 
+    /// <summary>Starts the clock.</summary>
     protected void OnBegin() => startTime = Clock.SceneSeconds;
+
+    /// <summary>Finishes the task if the stage was won in time.</summary>
     protected void OnEnd() => Check();
 
     /// <summary>Leaves out seconds in which the hunters could not act.</summary>
@@ -133,7 +136,7 @@ public sealed class TaskFinishCampaign : TaskDataSO
     protected override void Unsubscribe() => CampaignGameController.onStageEnded -= CountOne;
 }
 
-/// <summary>Earn stars.</summary>
+/// <summary>Earn stars. Each win counts all stars of the level, also those earned before.</summary>
 [Objective(27, "ui/icon-star")]
 public sealed class TaskFinishQuestCampaign : TaskDataSO
 {

@@ -29,6 +29,7 @@ public abstract class TaskDataSO
     /// <summary>Its number in tables and saves, also in the key of its title.</summary>
     public int id => kind.Id;
 
+    /// <summary>Not used: each feature holds the rewards of its own quests.</summary>
     public int rewardXP;
     public bool isFinished;
     /// <summary>The task's numbers from its table. The first is usually the target.</summary>
@@ -38,7 +39,10 @@ public abstract class TaskDataSO
 
     int taskProgress;
 
-    /// <summary>Reported to the owner at each change, but not at 0 unless that finishes the task.</summary>
+    /// <summary>
+    /// Reported to the owner at each change, but not at 0 unless that finishes the task. Setting it never finishes the
+    /// task: see <see cref="Check"/>.
+    /// </summary>
     public int progress
     {
         get => taskProgress;
@@ -50,6 +54,8 @@ public abstract class TaskDataSO
     }
 
     /// <summary>A copy with its own target, not counting yet.</summary>
+    /// <param name="configs">The task's numbers from its table. The first is the target.</param>
+    /// <param name="type">The feature that owns the copy.</param>
     public virtual TaskDataSO SetUp(int[] configs, TaskOwner type = TaskOwner.Star)
     {
         var copy = (TaskDataSO)MemberwiseClone();
@@ -58,7 +64,8 @@ public abstract class TaskDataSO
         return copy;
     }
 
-    /// <summary>Continues from the saved progress, and passes every later change to the owner.</summary>
+    /// <summary>Sets the saved progress, and passes every later change to the owner. Counting starts with <see cref="Init"/>.</summary>
+    /// <param name="keep">Called with the new progress and whether the task is finished.</param>
     public TaskDataSO Resume(int saved, bool isReached, Action<int, bool> keep)
     {
         (progress, isFinished) = (saved, isReached);
@@ -66,7 +73,7 @@ public abstract class TaskDataSO
         return this;
     }
 
-    /// <summary>Starts counting. A second call changes nothing.</summary>
+    /// <summary>Starts counting. After a second call, nothing is counted twice.</summary>
     public TaskDataSO Init()
     {
         Unsubscribe();
@@ -126,6 +133,7 @@ public abstract class TaskDataSO
         onFinished?.Invoke(this);
     }
 
+    /// <summary>Reports the progress to the owner, but not at 0.</summary>
     void UpdateProgress()
     {
         if (taskProgress != 0) onProgressChanged?.Invoke(taskProgress);

@@ -23,6 +23,7 @@ public sealed class ArtViewer : Component, IFrame
     SkeletonRenderer? figure;
     int theme, figureIndex, clip;
 
+    /// <summary>One frame: does what the pressed keys ask for.</summary>
     public void Frame()
     {
         if (Devices.WentDown(Key.T)) ShowTheme(themes[++theme % themes.Length]);
@@ -31,6 +32,7 @@ public sealed class ArtViewer : Component, IFrame
         if (Devices.WentDown(Key.P)) MessagePanel.Create(static panel => panel.SetUp("A sheet on threads."));
     }
 
+    /// <summary>Replaces the map by one with another theme.</summary>
     static void ShowTheme(string theme)
     {
         World.Find("Map")?.Destroy();
@@ -54,6 +56,7 @@ public sealed class ArtViewer : Component, IFrame
         Play(0);
     }
 
+    /// <summary>Plays the figure's next clip in a loop, or the same one again if the step is 0.</summary>
     void Play(int step)
     {
         var clips = SkeletonLibrary.Get(figure!.figure).ClipNames.ToArray();

@@ -23,6 +23,7 @@ public sealed class CardTester : Component, IFrame
 
     static BuffCardSO[] Cards => SheetDataManager.Instance.buffCardCollectionData.collection;
 
+    /// <summary>One frame: does what the pressed keys ask for.</summary>
     public void Frame()
     {
         if (PlayerController.Instance is not { IsReady: true }) return;
@@ -38,6 +39,7 @@ public sealed class CardTester : Component, IFrame
         }
     }
 
+    /// <summary>Replaces the current card by the next one (1) or the one before (-1), skipping cards that are held.</summary>
     void GiveNextCard(int step)
     {
         if (current != null) held.Remove(current);
@@ -47,12 +49,14 @@ public sealed class CardTester : Component, IFrame
         ApplyCards();
     }
 
+    /// <summary>Raises the card's level by one; the lowest follows the highest.</summary>
     void RaiseLevel(BuffData card)
     {
         card.buffLevel = card.buffCard.HasLevels ? (card.buffLevel + 1) % (BuffPool.MaxLevel + 1) : 0;
         ApplyCards();
     }
 
+    /// <summary>Gives the held cards to the hunters, and lists them.</summary>
     void ApplyCards()
     {
         var hunters = PlayerController.Instance!;

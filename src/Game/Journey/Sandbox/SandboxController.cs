@@ -69,6 +69,7 @@ public sealed class SandboxController : GameController, IFrame
 
     void Revive() => PlayerController.Instance!.Revive();
 
+    /// <summary>One frame: does what the pressed keys ask for, and revives dead hunters after 4 seconds.</summary>
     public void Frame()
     {
         if (PlayerController.Instance is { IsReady: true, isDead: true } && !HasCall(Revive))
@@ -119,6 +120,7 @@ public sealed class SandboxController : GameController, IFrame
         tens = -1;
     }
 
+    /// <summary>Spawns an enemy in front of the hunters, as a boss while the left Ctrl key is held.</summary>
     static void SpawnAhead(string fighter) =>
         Spawn(fighter, PlayerController.Instance!.Object.Position.X + 7 * PlayerController.Instance.GetFacing(), Devices.IsDown(Key.LeftControl));
 

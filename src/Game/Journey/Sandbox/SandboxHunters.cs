@@ -19,6 +19,7 @@ static class SandboxHunters
 
     static int worn;
 
+    /// <summary>Sets the hunters up from a copy of a save, with all skills learnt.</summary>
     public static void SetUp(PlayerController player, FullSavePackage own)
     {
         var copy = SaveJson.FromText<FullSavePackage>(SaveJson.ToText(own))!;
@@ -37,6 +38,7 @@ static class SandboxHunters
         player.SetUp();
     }
 
+    /// <summary>Puts on the next outfit, and changes the glow of the weapons.</summary>
     public static void ChangeOutfit(PlayerController player)
     {
         worn = (worn + 1) % outfits.Length;

@@ -5,7 +5,7 @@ public class BaseInfo
 {
     public int attack = 1;
 
-    /// <summary>In percent.</summary>
+    /// <summary>In percent: the chance of a critical hit, and its damage, where 100 is a normal hit.</summary>
     public float critRate, critDmg;
 
     public int def, hp;

@@ -9,7 +9,10 @@ partial class CharacterInfo
     const int BaseCritDamage = 150;
     const int PiecesForFirstBonus = 3, PiecesForBothBonuses = 5;
 
-    /// <summary>Calculates all stats and the combat power again. Call it after any change of level, points or equipment.</summary>
+    /// <summary>
+    /// Calculates all stats and the combat power again. Call it after any change of level, points or equipment. Does
+    /// nothing while no save is loaded.
+    /// </summary>
     public void FinalStat()
     {
         if (DataManager.Instance != null && DataManager.Instance.userSaveData != null)
@@ -90,6 +93,7 @@ partial class CharacterInfo
     /// A copy for fights and for comparing equipment. It shares the array of skill levels with this hunter, and has no
     /// skins, free ability points or movement stats.
     /// </summary>
+    /// <param name="save">The save whose level and inventory determine the stats; by default the current one.</param>
     public CharacterInfo Clone(FullSavePackage? save = null)
     {
         var copy = new CharacterInfo

@@ -18,6 +18,7 @@ public sealed partial class CharacterInfo : BaseInfo
     /// <summary>Unique ids of the worn skins.</summary>
     public string? weaponSkin, outfitSkin;
 
+    /// <summary>Percentages from equipment, already included in the stats.</summary>
     [JsonIgnore] public float attackPercent, defPercent, hpPercent;
 
     public int combatPower;
@@ -25,11 +26,13 @@ public sealed partial class CharacterInfo : BaseInfo
     /// <summary>Sums of the active sub-stats of all worn pieces, by <see cref="StatName"/>.</summary>
     public float[] vlSubStats = new float[StatKinds];
 
+    /// <summary>The worn pieces of each set.</summary>
     public List<SetHolder> listSetHolders = [];
 
-    /// <summary>The set with the most worn pieces, and how many.</summary>
+    /// <summary>The set with the most worn pieces.</summary>
     public SetEffect currentSetEffect;
 
+    /// <summary>How many pieces of <see cref="currentSetEffect"/> are worn.</summary>
     public int numOfSetEquiped;
 
     // Ability points, spent and left
@@ -41,7 +44,7 @@ public sealed partial class CharacterInfo : BaseInfo
     /// <summary>Levels of the three skills; 0 if not learnt.</summary>
     public int[] pointInSkills = [1, 0, 0];
 
-    /// <summary>Resets everything to a new hunter without equipment.</summary>
+    /// <summary>Resets equipment, skill levels and ability points to those of a new hunter. Skins stay on.</summary>
     public void Init()
     {
         pointInSkills = [1, 0, 0];
@@ -52,7 +55,7 @@ public sealed partial class CharacterInfo : BaseInfo
         FinalStat();
     }
 
-    /// <summary>Turns all spent ability points into free ones.</summary>
+    /// <summary>Turns all spent ability points into free ones. The stats change with the next <see cref="FinalStat()"/>.</summary>
     public void OnResetPoint()
     {
         remainPoint += attPoint + hpPoint + defPoint;
@@ -71,17 +74,22 @@ public sealed partial class CharacterInfo : BaseInfo
     public WeaponSkin? GetWeapSkin(PlayerInventory inventory) => inventory.FindItem(weaponSkin) as WeaponSkin;
     public OutfitSkin? GetOutfitSkin(PlayerInventory inventory) => inventory.FindItem(outfitSkin) as OutfitSkin;
 
-    /// <summary>The item id that decides how the weapon looks: the skin's, else the weapon's own.</summary>
+    /// <summary>The item id that decides how the weapon looks: the skin's, else the weapon's own. Empty without either.</summary>
     public string GetWeaponSkinID() => GetWeaponSkinID(DataManager.Instance.playerInventory);
 
+    /// <summary>The item id that decides how the weapon looks, with the items of this inventory. Empty without skin and weapon.</summary>
     public string GetWeaponSkinID(PlayerInventory inventory) => ((IconInf?)GetWeapSkin(inventory) ?? GetEquipment(0, inventory))?.GetId() ?? "";
 
     /// <summary>The item id of the worn outfit; "-1" without one.</summary>
     public string GetSkinID() => GetSkinID(DataManager.Instance.playerInventory);
 
+    /// <summary>The item id of the worn outfit in this inventory; "-1" without one.</summary>
     public string GetSkinID(PlayerInventory inventory) => GetOutfitSkin(inventory)?.GetId() ?? "-1";
 
-    /// <summary>Puts an item into a slot and returns the unique id of the previous one. Does nothing if the item's amount is 0.</summary>
+    /// <summary>
+    /// Puts an item into a slot and returns the unique id of the previous one. The stats change with the next
+    /// <see cref="FinalStat()"/>. Does nothing if the item's amount is 0.
+    /// </summary>
     public string Equip(string uniqueId, int slot)
     {
         while (listEquips.Count < Slots) listEquips.Add("");
@@ -92,12 +100,16 @@ public sealed partial class CharacterInfo : BaseInfo
         return before;
     }
 
+    /// <summary>Empties a slot and returns the unique id of the piece that was in it.</summary>
     public string Unequip(int slot) => Equip("", slot);
 
-    /// <summary>The combat power that the hunter gains by wearing a piece. Screens call a piece better or worse by this number.</summary>
+    /// <summary>
+    /// The combat power that the hunter gains by wearing a piece, below 0 if it loses some. Screens call a piece better or
+    /// worse by this number.
+    /// </summary>
     public int PowerGain(Equipment piece) => PowerGains()(piece);
 
-    /// <summary>Returns a function that does the same, faster for many pieces.</summary>
+    /// <summary>Returns a function that does the same as <see cref="PowerGain"/>, faster for many pieces.</summary>
     public Func<Equipment, int> PowerGains()
     {
         var trial = Clone();
@@ -113,7 +125,7 @@ public sealed partial class CharacterInfo : BaseInfo
         };
     }
 
-    /// <summary>Counts the worn pieces of each set. Weapons belong to no set.</summary>
+    /// <summary>Counts the worn pieces of each set, and stores which set has the most. Weapons belong to no set.</summary>
     public void CheckCurrentSet()
     {
         listSetHolders = [.. Enumerable.Range(1, Sets).Select(set => new SetHolder((SetEffect)set, WornPieces((SetEffect)set)))];

@@ -11,6 +11,7 @@ public sealed class CraftMaterial : IconInf
     public override int GetRankID() => (int)rank;
     public override int GetItemTypeID() => (int)materialType;
 
+    /// <summary>Creates a material from the parts of an item id. Ignores type and set.</summary>
     public static CraftMaterial Create(int amount, int typeId, int setId, int rankId, int itemId)
     {
         var item = CreateNonUniqueID(amount, typeId, setId, rankId, itemId);
@@ -18,9 +19,10 @@ public sealed class CraftMaterial : IconInf
         return item;
     }
 
-    /// <summary>Leaves <see cref="IconInf.uniqueId"/> null, for materials that are not in the inventory.</summary>
+    /// <summary>Leaves <see cref="IconInf.uniqueId"/> null, for materials that are not in the inventory. Ignores type and set.</summary>
     public static CraftMaterial CreateNonUniqueID(int amount, int typeId, int setId, int rankId, int itemId) =>
         new() { amount = amount, rank = (EquipRank)rankId, materialType = (MaterialType)itemId };
 
+    /// <summary>A copy with a unique id of its own.</summary>
     public override IconInf Clone() => Create(amount, GetTypeID(), GetSetID(), GetRankID(), GetItemTypeID());
 }

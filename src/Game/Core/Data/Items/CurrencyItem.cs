@@ -10,6 +10,7 @@ public sealed class CurrencyItem : IconInf
     public override int GetRankID() => 0;
     public override int GetItemTypeID() => (int)currencyType;
 
+    /// <summary>Creates an item from the parts of an item id. Only the last part counts.</summary>
     public static CurrencyItem Create(int amount, int typeId, int setId, int rankId, int itemId)
     {
         var item = new CurrencyItem { amount = amount, currencyType = (CurrencyItemType)itemId };

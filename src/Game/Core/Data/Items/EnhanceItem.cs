@@ -11,6 +11,7 @@ public sealed class EnhanceItem : IconInf
     public override int GetRankID() => (int)rank;
     public override int GetItemTypeID() => (int)itemType;
 
+    /// <summary>Creates an item from the parts of an item id. Ignores type and set.</summary>
     public static EnhanceItem Create(int amount, int typeId, int setId, int rankId, int itemId)
     {
         var item = new EnhanceItem { amount = amount, rank = (EquipRank)rankId, itemType = (EnhanceItemType)itemId };

@@ -34,6 +34,7 @@ public sealed class SubstatBonusSO : TableData
         data = [.. sheets.Rows("dataGameInfo/substats").Select(static row => new SubstatBonusMinMax(row.Int("min"), row.Int("max")))];
 }
 
+/// <summary>The lowest and highest value of a sub-stat, both included.</summary>
 public readonly record struct SubstatBonusMinMax(int min, int max);
 
 public enum SubstatBonusType { AtkIncrease, HpIncrease, ArmorIncrease, AtkBonus, HpBonus, ArmorBonus, CritRateBonus, CritDamageBonus }

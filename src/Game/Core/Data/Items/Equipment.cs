@@ -62,8 +62,12 @@ public sealed class Equipment : IconInf
     static EquipmentDataSO Table => SheetDataManager.Instance.equipmentData;
 
     public override int GetTypeID() => (int)(IsWeapon ? ItemType.Weapon : ItemType.Armour);
+
+    /// <summary>0 for the first set, and also for none.</summary>
     public override int GetSetID() => setName == SetEffect.none ? 0 : (int)setName - 1;
     public override int GetRankID() => (int)rank;
+
+    /// <summary>The kind of weapon, or the slot of an armour piece, both from 0.</summary>
     public override int GetItemTypeID() => IsWeapon ? WeaponPack : (int)name - 1;
 
     // The main stat
@@ -99,6 +103,7 @@ public sealed class Equipment : IconInf
         valueStats[(int)mainStat.name] = mainStat.value;
     }
 
+    /// <summary>Sets a copy of a main stat. <see cref="valueStats"/> stays as it is.</summary>
     public void SetMainStat(Stat stat) => mainStat = new Stat(stat.name, stat.value, isActive: true);
 
     /// <summary>Updates the main stat of a loaded piece to the current tables.</summary>

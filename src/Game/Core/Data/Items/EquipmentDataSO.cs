@@ -41,12 +41,13 @@ public sealed class EquipmentDataSO : TableData
     public Stat GetMainStat(EquipName slot, int pack, EquipRank rank, int level) =>
         groups[(int)slot].packs[pack].rankPacks[(int)rank].equipmentStats[level - 1];
 
-    /// <summary>The main stats that a piece made from a scroll can have, one per kind.</summary>
+    /// <summary>The main stats that a piece made from a scroll can have at level 1, one per kind.</summary>
     public List<Stat> MainStatsOf(ScrollBlueprint scroll) => scroll.equipName == EquipName.weapon
         ? [GetMainStat(EquipName.weapon, (int)scroll.weaponName - 1, scroll.rank, 1)]
         : [.. Enumerable.Range(0, groups[(int)scroll.equipName].packs.Count)
             .Select(pack => GetMainStat(scroll.equipName, pack, scroll.rank, 1)).DistinctBy(static stat => stat.name)];
 
+    /// <summary>Whether the tables have a main stat for this piece.</summary>
     public bool Has(EquipName slot, int pack, EquipRank rank, int level) =>
         groups.ElementAtOrDefault((int)slot)?.packs.ElementAtOrDefault(pack)
             ?.rankPacks.ElementAtOrDefault((int)rank)?.equipmentStats.ElementAtOrDefault(level - 1) != null;
@@ -56,10 +57,16 @@ public sealed class EquipmentDataSO : TableData
     /// <summary>The slot's first pack with that kind of stat; 0 if none has it.</summary>
     public int GetPackIndex(StatName kind, EquipName slot, EquipRank rank, int level) => Math.Max(0, FindPack(kind, slot, rank, level));
 
+    /// <summary>The slot's first pack with that kind of stat; -1 if none has it.</summary>
     int FindPack(StatName kind, EquipName slot, EquipRank rank, int level) =>
         groups[(int)slot].packs.FindIndex(pack => pack.rankPacks[(int)rank].equipmentStats[level - 1].name == kind);
 }
 
+/// <summary>The packs of a slot.</summary>
 public sealed record EquipmentGroup(List<EquipmentPack> packs);
+
+/// <summary>The main stats of a pack, by rank.</summary>
 public sealed record EquipmentPack(List<EquipmentQualityPack> rankPacks);
+
+/// <summary>The main stats of a pack at one rank, by level.</summary>
 public sealed record EquipmentQualityPack(List<Stat> equipmentStats);

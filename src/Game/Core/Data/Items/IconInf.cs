@@ -28,6 +28,7 @@ public abstract class IconInf
     /// <summary>The parts of the item id, set only in dictionary entries.</summary>
     public int id1, id2, id3, id4;
 
+    /// <summary>The dictionary entry, null until <see cref="GetItem"/> has looked it up.</summary>
     [JsonIgnore] public ItemData? itemData;
 
     // The id
@@ -35,10 +36,13 @@ public abstract class IconInf
     public abstract int GetTypeID();
     public abstract int GetSetID();
     public abstract int GetRankID();
+
+    /// <summary>The last part of the item id: the kind of item within its type.</summary>
     public abstract int GetItemTypeID();
 
     public virtual string GetId() => $"{GetTypeID():00}{GetSetID():00}{GetRankID():00}{GetItemTypeID():00}";
 
+    /// <summary>Gives the item a new random <see cref="uniqueId"/>.</summary>
     public void InitID() => uniqueId = Guid.NewGuid().ToString();
 
     /// <summary>Looks up the item's dictionary entry again.</summary>
@@ -98,5 +102,6 @@ public abstract class IconInf
         ResourceLog.LogChange(GetId(), -value, place, before, totalSpend, totalEarn);
     }
 
+    /// <summary>The parts of the item id without leading zeros. For the id itself, see <see cref="GetId"/>.</summary>
     public override string ToString() => $"{GetTypeID()}{GetSetID()}{GetRankID()}{GetItemTypeID()}";
 }

@@ -10,6 +10,8 @@ namespace Game.Core.Data.Items;
 public sealed class PlayerInventory : ISavePart
 {
     public Equipments weaps = new();
+
+    /// <summary>Only armour pieces, pendants, rings and boots. Weapons are in <see cref="weaps"/>.</summary>
     public Equipments equips = new();
     public List<ScrollBlueprint> scrolls = [];
     public List<CraftMaterial> craftMaterials = [];
@@ -34,7 +36,7 @@ public sealed class PlayerInventory : ISavePart
         Verify();
     }
 
-    /// <summary>Adds missing items to <see cref="allItems"/>.</summary>
+    /// <summary>Adds missing items to <see cref="allItems"/>, and gives a unique id to items without one.</summary>
     public void Init()
     {
         foreach (var item in GetAllItem())
@@ -44,6 +46,7 @@ public sealed class PlayerInventory : ISavePart
         }
     }
 
+    /// <summary>A new list of all items, including those whose amount is 0.</summary>
     public List<IconInf> GetAllItem() =>
         [.. scrolls, .. craftMaterials, .. supportItems, .. weaps.list, .. listWeaponSkin, .. listOutfitSkin, .. currencyItems, .. equips.list];
 
@@ -83,6 +86,7 @@ public sealed class PlayerInventory : ISavePart
     /// <summary>The entry of a stackable item. Creates it if there is none.</summary>
     public IconInf GetOrAddStack(IconInf item) => GetOrAddStack(item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID());
 
+    /// <summary>The entry of a stackable item. Creates it if there is none. Throws for equipment.</summary>
     public IconInf GetOrAddStack(int typeId, int setId, int rankId, int itemId)
     {
         return FindItem(typeId, setId, rankId, itemId) ?? (ItemType)typeId switch
@@ -104,7 +108,7 @@ public sealed class PlayerInventory : ISavePart
         }
     }
 
-    /// <summary>Puts a new item into one of the lists above.</summary>
+    /// <summary>Puts a new item into one of the lists above, and marks it as not looked at yet.</summary>
     public void AddItem<T>(List<T> list, T item) where T : IconInf
     {
         item.isNew = true;
@@ -118,6 +122,7 @@ public sealed class Equipments
 {
     public List<Equipment> list = [];
 
+    /// <summary>Adds a new piece, also to the inventory's index of all items. Always returns true.</summary>
     public bool AddEquipment(Equipment piece)
     {
         Registry.DataManager.Instance.playerInventory.AddItem(list, piece);

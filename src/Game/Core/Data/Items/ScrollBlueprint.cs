@@ -15,8 +15,12 @@ public sealed class ScrollBlueprint : IconInf
     bool MakesWeapon => equipName == EquipName.weapon;
 
     public override int GetTypeID() => (int)(MakesWeapon ? ItemType.WeaponScroll : ItemType.ArmourScroll);
+
+    /// <summary>0 for the first set, and also for none.</summary>
     public override int GetSetID() => setEffect == SetEffect.none ? 0 : (int)setEffect - 1;
     public override int GetRankID() => (int)rank;
+
+    /// <summary>The kind of weapon, or the slot of the armour piece, both from 0.</summary>
     public override int GetItemTypeID() => MakesWeapon ? (int)weaponName - 1 : (int)equipName - 1;
 
     /// <summary>Creates a scroll from the parts of an item id.</summary>
@@ -27,6 +31,7 @@ public sealed class ScrollBlueprint : IconInf
         return scroll;
     }
 
+    /// <summary>Creates a scroll of a set. The item id's last part decides which weapon or armour piece it makes.</summary>
     public static ScrollBlueprint Create(int amount, int typeId, SetEffect set, EquipRank rank, int itemId)
     {
         var scroll = CreateNonUniqueID(amount, typeId, 0, (int)rank, itemId);
@@ -35,6 +40,7 @@ public sealed class ScrollBlueprint : IconInf
         return scroll;
     }
 
+    /// <summary>Creates a scroll for a piece. Ignores the set of a weapon, and the weapon of an armour piece.</summary>
     public static ScrollBlueprint Create(int amount, WeaponName weapon, SetEffect set, EquipRank rank, EquipName slot) =>
         slot == EquipName.weapon
             ? Create(amount, (int)ItemType.WeaponScroll, SetEffect.none, rank, (int)weapon - 1)
@@ -54,5 +60,6 @@ public sealed class ScrollBlueprint : IconInf
     public static ScrollBlueprint Preview(ItemData item) =>
         CreateNonUniqueID(1, item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID());
 
+    /// <summary>A copy with a unique id of its own.</summary>
     public override IconInf Clone() => Create(amount, GetTypeID(), GetSetID(), GetRankID(), GetItemTypeID());
 }

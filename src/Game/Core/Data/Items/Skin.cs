@@ -10,6 +10,7 @@ public abstract class Skin : IconInf
     /// <summary>The skin's number.</summary>
     public int skinName;
 
+    /// <summary>The hunter or weapon that the skin is for: skins belong to no set.</summary>
     public override int GetSetID() => (int)equipName;
     public override int GetRankID() => (int)rank;
     public override int GetItemTypeID() => skinName;
@@ -26,6 +27,7 @@ public sealed class WeaponSkin : Skin
 {
     public override int GetTypeID() => (int)ItemType.WeaponSkin;
 
+    /// <summary>Creates a skin from the parts of an item id. Ignores the type.</summary>
     public static WeaponSkin Create(int amount, int typeId, int setId, int rankId, int itemId) =>
         Create<WeaponSkin>(SkinType.weapon, amount, setId, rankId, itemId);
 }
@@ -34,6 +36,7 @@ public sealed class OutfitSkin : Skin
 {
     public override int GetTypeID() => (int)ItemType.Outfit;
 
+    /// <summary>Creates a skin from the parts of an item id. Ignores the type.</summary>
     public static OutfitSkin Create(int amount, int typeId, int setId, int rankId, int itemId) =>
         Create<OutfitSkin>(SkinType.outfit, amount, setId, rankId, itemId);
 }

@@ -7,6 +7,8 @@ public sealed class Stat
 
     /// <summary>Percentages can have one decimal.</summary>
     public float value;
+
+    /// <summary>Inactive sub-stats have no effect yet. Main stats always count.</summary>
     public bool isActive;
 
     public Stat() { }
@@ -15,5 +17,6 @@ public sealed class Stat
 
     public Stat Clone() => new(name, value, isActive);
 
+    /// <summary>Whether both are equal in kind, value and <see cref="isActive"/>.</summary>
     public bool CompareTo(Stat other) => (name, value, isActive) == (other.name, other.value, other.isActive);
 }

@@ -22,7 +22,10 @@ public static class LocalizationHandler
     /// <summary>Raised after the language has changed, with the new one.</summary>
     public static event Action<LanguageKey>? onLanguageChanged;
 
-    /// <summary>Loads the player's language. The first start chooses it by the system's languages, later only the settings change it.</summary>
+    /// <summary>
+    /// Loads the player's language. The first start chooses it by the system's languages, later only the settings change
+    /// it. Removes all handlers of <see cref="onLanguageChanged"/>.
+    /// </summary>
     public static void Init()
     {
         onLanguageChanged = null;

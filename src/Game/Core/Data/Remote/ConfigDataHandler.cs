@@ -7,8 +7,12 @@ namespace Game.Core.Data.Remote;
 /// <summary>Holds the settings of outside services: the packaged ones, until remote ones arrive.</summary>
 public static class ConfigDataHandler
 {
+    /// <summary>The name of the asset with the packaged settings.</summary>
     public const string Path = "SdkConfig";
 
+    /// <summary>
+    /// The current settings; null until <see cref="GetConfig"/> has loaded the packaged ones or remote ones have arrived.
+    /// </summary>
     public static SDKConfigData? configData { get; private set; }
 
     /// <summary>Raised when remote settings replace the current ones.</summary>

@@ -27,7 +27,10 @@ public sealed class RemoteConfigHandler : Component
     /// <summary>The settings have been read, or outside services cannot be used.</summary>
     public bool isReady { get; private set; }
 
+    /// <summary>When the holiday event ends. Without a setting this is in the past, and the event is ignored.</summary>
     public DateTime eventEndDay { get; private set; }
+
+    /// <summary>Default if the settings name no holiday. The game's own calendar then decides.</summary>
     public HolidayEventType holidayEvent { get; private set; }
 
     /// <summary>The messages, still compressed.</summary>

@@ -33,8 +33,9 @@ public sealed class RewardHandleController
     }
 
     /// <summary>
-    /// Grants a reward without raising the event. Currencies need their short ids "100" to "108": their ids from 09000000 on
-    /// are for screens and prices, and grant nothing.
+    /// Grants a reward without raising <see cref="onRewardClaimed"/> or saving. Equipment is granted once, whatever the
+    /// amount. Currencies need their short ids "100" to "108": their ids from 09000000 on are for screens and prices, and
+    /// grant nothing.
     /// </summary>
     public void ClaimReward(RewardPackage rewardPackage, Place place, Place adLocation, string? productId)
     {

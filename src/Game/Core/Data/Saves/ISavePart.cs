@@ -36,7 +36,9 @@ public interface ISavePart
     /// <summary>Called when the save is no longer in use: removes event handlers.</summary>
     void End() { }
 
-    /// <summary>Called before writing and after reading: converts between times and the ticks that are saved.</summary>
+    /// <summary>Called before writing: converts times to the ticks that are saved.</summary>
     void UpdateTicks() { }
+
+    /// <summary>Called after reading: converts the saved ticks back to times.</summary>
     void ReadTicks() { }
 }

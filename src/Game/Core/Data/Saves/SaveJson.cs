@@ -48,6 +48,7 @@ public static class SaveJson
     public static string ToText<T>(T value) => JsonSerializer.Serialize(value, options);
     public static T? FromText<T>(string json) => JsonSerializer.Deserialize<T>(json, options);
 
+    /// <summary>Removes all properties of a type, so that only its fields are saved.</summary>
     static void KeepFieldsOnly(JsonTypeInfo type)
     {
         if (type.Kind != JsonTypeInfoKind.Object) return;

@@ -27,6 +27,7 @@ public static class SaveStatus
 
     internal static void RaiseSaving() => Saving?.Invoke();
 
+    /// <summary>Sets <see cref="Trouble"/> after loading.</summary>
     internal static void ReportLoad(SaveTrouble trouble) => Set(trouble);
 
     /// <summary>Updates <see cref="Trouble"/> after a write, and returns the result.</summary>

@@ -91,6 +91,7 @@ public sealed class SaveUtility
     /// reported even if nothing else is found: a new player has none. Throws if a version cannot be opened, for example
     /// because another program is using it: it may still be intact.
     /// </summary>
+    /// <param name="wasIntact">Whether a version that could be read is complete. It may repair an incomplete one.</param>
     /// <param name="unusable">Versions to skip: they can be read, but the game cannot use them.</param>
     public Found<T> Find<T>(Predicate<T> wasIntact, IReadOnlyCollection<string> unusable) where T : class
     {

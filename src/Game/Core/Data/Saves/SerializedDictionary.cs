@@ -14,6 +14,7 @@ public sealed class SerializedDictionary<TKey, TValue> where TKey : notnull
         public TValue value = default!;
     }
 
+    /// <summary>If the key exists already, its first value still counts.</summary>
     public void Add(TKey key, TValue value) => fields.Add(new Field { key = key, value = value });
     public Field? GetField(TKey key) => fields.Find(field => EqualityComparer<TKey>.Default.Equals(field.key, key));
     public TValue? GetValue(TKey key) => GetField(key) is { } field ? field.value : default;

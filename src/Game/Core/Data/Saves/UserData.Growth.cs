@@ -8,7 +8,7 @@ partial class UserData
 {
     // Experience
 
-    /// <summary>Adds experience, and raises the level for each time there is enough.</summary>
+    /// <summary>Adds experience, and raises the level for each time there is enough. At the highest level no experience is added.</summary>
     public void AddExp(int gain, Place place)
     {
         lastExp = exp;
@@ -70,6 +70,7 @@ partial class UserData
 
     // Honour and hunter rank
 
+    /// <summary>Adds honour. The hunter rank only rises with <see cref="RankUp"/>.</summary>
     public void AddHonorPoint(int hp, Place place, string? productId = null)
     {
         var before = honorPoint;
@@ -86,7 +87,7 @@ partial class UserData
     public DiduzaRankSO? GetNextRank() => rankInfo + 1 < Ranks.Count ? Ranks[rankInfo + 1] : null;
     public bool CanRankUp() => GetNextRank() is { } next && IsMet(next);
 
-    /// <summary>Raises the hunter rank by one, without checking the requirements: see <see cref="CanRankUp"/>.</summary>
+    /// <summary>Raises the hunter rank by one, up to the highest, without checking the requirements: see <see cref="CanRankUp"/>.</summary>
     public void RankUp()
     {
         if (rankInfo + 1 < Ranks.Count) rankInfo++;

@@ -61,6 +61,7 @@ public sealed partial class UserData : ISavePart
     /// <summary>Seconds of play.</summary>
     public float timePlay;
 
+    /// <summary>The times below with the same names, as they are saved.</summary>
     public long startDailyRewardDayByTick, firstTimeLoginByTick, timeGetNormalGachaByTick, timeGetPremiumGachaByTick;
 
     /// <summary>When the free legend wishes were last renewed. The field above with nearly the same name holds the same time.</summary>
@@ -69,10 +70,16 @@ public sealed partial class UserData : ISavePart
     /// <summary>When the wheel was last spun for free, in ticks.</summary>
     public long timeGetSpinByTick;
 
-    // Offers: 1 if still available, else 0
+    /// <summary>Packs of coins: 1 if the next purchase gives double the amount, else 0.</summary>
     public int[] coinDoubleList = [1, 1, 1, 1, 1];
+
+    /// <summary>Packs of gems: 1 if the next purchase gives double the amount, else 0.</summary>
     public int[] gemDoubleList = [1, 1, 1, 1, 1];
+
+    /// <summary>Daily offers: 1 if still available, else 0.</summary>
     public int[] dailySaleList = [1, 1, 1, 1];
+
+    /// <summary>Weekly offers: 1 if still available, else 0.</summary>
     public int[] weeklySaleList = [1, 1, 1, 1];
 
     public int[] array = new int[28];   // old
@@ -81,6 +88,8 @@ public sealed partial class UserData : ISavePart
     public bool isOpenGacha;   // the pool of legend wishes has been filled once
 
     [JsonIgnore] public VillageLesson Lesson { get => (VillageLesson)functionTutStep; set => functionTutStep = (int)value; }
+
+    /// <summary>The last two are when the free wishes were last renewed, not when one was taken.</summary>
     [JsonIgnore] public DateTime startDailyRewardDay, firstTimeLogin, timeGetNormalGacha, timeGetPremiumGacha;
 
     public event Action<UserData>? onUpdated;
@@ -164,14 +173,14 @@ public sealed partial class UserData : ISavePart
     /// <summary>The start of the player's id, for screens.</summary>
     [JsonIgnore] public string ShortId => loginData is { id.Length: >= 6 } login ? login.id[..6].ToUpperInvariant() : "";
 
-    /// <summary>Tells the screens that something has changed.</summary>
+    /// <summary>Tells the screens that something has changed. Does not save.</summary>
     public void Update()
     {
         UpdateTicks();
         onUpdated?.Invoke(this);
     }
 
-    /// <summary>Also adds the time since the last call to <see cref="timePlay"/>.</summary>
+    /// <summary>Converts the times to the ticks that are saved, and adds the time since the last call to <see cref="timePlay"/>.</summary>
     public void UpdateTicks()
     {
         var now = Clock.RealNow;
@@ -183,6 +192,7 @@ public sealed partial class UserData : ISavePart
         timeGetPremiumGachaByTick = timeGetPremiumGacha.Ticks;
     }
 
+    /// <summary>Converts the saved ticks back to times.</summary>
     public void ReadTicks()
     {
         startDailyRewardDay = GameDay.FromTicks(startDailyRewardDayByTick);
@@ -193,18 +203,26 @@ public sealed partial class UserData : ISavePart
 
     // Stamps and offers
 
+    /// <summary>Records that the free wishes have just been renewed.</summary>
     public void SetTimeClaimNormalGacha() => timeGetNormalGacha = TimeManager.GetCurrentTime();
 
+    /// <summary>Records that the free legend wishes have just been renewed.</summary>
     public void SetTimeClaimPremiumGacha()
     {
         timeGetPremiumGacha = TimeManager.GetCurrentTime();
         timeGetPremiumGachaByTicks = timeGetPremiumGacha.Ticks;
     }
 
-    // Each of these makes all offers of its kind available again.
+    /// <summary>Makes all daily offers available again.</summary>
     public void ClearDailySale() => Array.Fill(dailySaleList, 1);
+
+    /// <summary>Makes all weekly offers available again.</summary>
     public void ClearWeeklySale() => Array.Fill(weeklySaleList, 1);
+
+    /// <summary>Lets the next purchase of each pack of coins give double the amount again.</summary>
     public void ClearCoinDouble() => Array.Fill(coinDoubleList, 1);
+
+    /// <summary>Lets the next purchase of each pack of gems give double the amount again.</summary>
     public void ClearGemDouble() => Array.Fill(gemDoubleList, 1);
 }
 

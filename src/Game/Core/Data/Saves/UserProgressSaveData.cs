@@ -8,22 +8,28 @@ public sealed class UserProgressSaveData : ISavePart
 {
     public const int DaysBetweenPremiumWishes = 3;
 
-    // Uses of features that are limited, mostly per day. The features count them.
+    /// <summary>How often limited features were used since the last reset, mostly today. The features count it.</summary>
     public int dailyGiftReclaimAd, autoCountOfDay, firstPurchaseAdCount, adClaimGemShopCount, claimFreeRerollStone;
+
+    /// <summary>Free wishes taken since they were last renewed.</summary>
     public int adClaimNormalGachaCount, adClaimPremiumGachaCount;
 
+    /// <summary>The furthest open level of the campaign when the save was loaded.</summary>
     public int currentChapter, currentEpisode, currentStage;
-    public float revenue;
+    public float revenue;   // old
     public int totalCoinSpend, totalCoinAchieve, totalGemSpend, totalGemAchieve, totalEnergySpend, totalEnergyAchieve;
+
+    /// <summary>Account level and hunter rank when the save was loaded.</summary>
     public int currentLevel, currentRank;
-    public int totalIapCount, totalAdCount;
+    public int totalIapCount, totalAdCount;   // old
     public int totalOnlineTime;   // seconds
     public int totalGachaNormalSpend, totalGachaLegendarySpend, totalGachaNormalEarn, totalGachaLegendaryEarn;
-    public string? playerId;
+    public string? playerId;   // old
 
     /// <summary>Numbers of defeated enemies: "EnemyGoblin_True" counts the giant ones of a kind, "EnemyGoblin_False" the others.</summary>
     public Dictionary<string, int> monsterSlayCount = [];
 
+    /// <summary>How often each product was bought.</summary>
     public Dictionary<string, int> purchaseTime = [];
 
     /// <summary>The <see cref="InboxStatus"/> by message id.</summary>
@@ -80,12 +86,13 @@ public sealed class UserProgressSaveData : ISavePart
     public void SetInboxStatus(string id, InboxStatus status) => inboxStatus[id] = (int)status;
     public InboxStatus GetInboxStatus(string id) => (InboxStatus)inboxStatus.GetValueOrDefault(id);
 
+    /// <summary>Counts a purchase of a product. It charges and grants nothing.</summary>
     public void Purchase(string key) => purchaseTime[key] = GetPurchaseTime(key) + 1;
 
     /// <summary>How often a product was bought.</summary>
     public int GetPurchaseTime(string key) => purchaseTime.GetValueOrDefault(key);
 
-    /// <summary>Updates the summary, except for the current level of the campaign, which the campaign sets.</summary>
+    /// <summary>Copies account level, hunter rank and play time into the summary. The campaign sets its current level itself.</summary>
     public void ApplyData()
     {
         var data = DataManager.Instance;

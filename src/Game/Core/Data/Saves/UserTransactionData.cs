@@ -34,9 +34,11 @@ public sealed class UserTransactionData
 
 public sealed class PurchaseReceipt
 {
+    /// <summary>The id of the product.</summary>
     public string id = "";
     public string transactionID = "";
     public long purchaseDateTick;
 
+    /// <summary>Not saved, so it is only set until the game ends. See <see cref="purchaseDateTick"/>.</summary>
     [JsonIgnore] public DateTime purchaseDate;
 }

@@ -14,6 +14,7 @@ public static class EncryptionService
     const int KeyIterations = 100, BlockSize = 16, ShortestSalt = 8;
     const char Delimiter = '.';
 
+    /// <summary>With <see cref="EncryptionType.AES_CBC_SHA_256"/>, the result begins with the text's hash.</summary>
     public static string Encrypt(EncryptionType type, string secretKey, string saltKey, string text)
     {
         Require(type);
@@ -22,7 +23,7 @@ public static class EncryptionService
         return type == EncryptionType.AES_CBC ? cipher : HashService.Hash(text) + Delimiter + cipher;
     }
 
-    /// <summary>Returns null if the text does not match the hash it came with.</summary>
+    /// <summary>Returns null if the text does not match the hash it came with. Throws if it cannot be decrypted.</summary>
     public static string? Decrypt(EncryptionType type, string secretKey, string saltKey, string text)
     {
         Require(type);

@@ -17,6 +17,7 @@ public sealed class Currency : ISavePart
     /// <summary>When the refill of the next point began, in ticks of local time.</summary>
     public long rechargeDate, ticketRechargeDate;
 
+    /// <summary>Whether a countdown to the next point is running.</summary>
     public bool isRecharging, isTicketRecharging;
 
     void ISavePart.SetStartValues()

@@ -103,10 +103,13 @@ public sealed class CurrencyKind(string reward, string id)
     /// <summary>The balance in the wallet. Null if the currency is kept elsewhere: as an item in the inventory, or see <see cref="Read"/>.</summary>
     public WalletField<int>? Balance { get; init; }
 
-    /// <summary>The saved sums of everything ever earned and spent; null if they are not counted.</summary>
+    /// <summary>The saved sum of everything ever earned; null if it is not counted.</summary>
     public TotalField? Earned { get; init; }
+
+    /// <summary>The saved sum of everything ever spent; null if it is not counted.</summary>
     public TotalField? Spent { get; init; }
 
+    /// <summary>How the balance refills over time; null if it does not.</summary>
     public Refilling? Refills { get; init; }
 
     /// <summary>Read and change the amounts of honour and experience, which are neither in the wallet nor in the inventory.</summary>
@@ -119,6 +122,8 @@ public sealed class CurrencyKind(string reward, string id)
 
     static UserData Profile => DataManager.Instance.userSaveData;
     static PlayerInventory Bag => DataManager.Instance.playerInventory;
+
+    /// <summary>The last two digits of the item id.</summary>
     int Number => int.Parse(Id.AsSpan(^2));
 
     /// <summary>Null for free offers and real money.</summary>
@@ -136,6 +141,7 @@ public sealed class CurrencyKind(string reward, string id)
     public int Amount =>
         Balance?.Invoke(DataManager.Instance.currency) ?? Read?.Invoke() ?? Bag.FindItem((int)ItemType.Currency, 0, 0, Number)?.amount ?? 0;
 
+    /// <summary>Gives the player an amount, wherever the currency is kept.</summary>
     /// <param name="adLocation">Where an advertisement has doubled the amount, if one has.</param>
     /// <param name="productId">The product, if the amount was bought in the store.</param>
     public void Add(int amount, Place place, Place adLocation = Place.None, string? productId = null)
@@ -145,6 +151,7 @@ public sealed class CurrencyKind(string reward, string id)
         else Bag.GetOrAddStack((int)ItemType.Currency, 0, 0, Number).Achieve(amount, place, adLocation, productId);
     }
 
+    /// <summary>Subtracts an amount without checking whether the player has it: see <see cref="PurchaseHandler"/>.</summary>
     public void Spend(int amount, Place place)
     {
         if (Balance != null) CurrencyManager.Instance.Change(this, -amount, place);

@@ -12,6 +12,7 @@ public sealed class CurrencyManager : Component
 {
     public const int NoLimit = -1;
 
+    /// <summary>A changed balance: its new value, its limit or <see cref="NoLimit"/>, and the change.</summary>
     public delegate void OnUpdate(CurrencyKind currency, int value, int maxValue, int changeValue);
 
     public static CurrencyManager Instance { get; private set; } = null!;
@@ -66,6 +67,7 @@ public sealed class CurrencyManager : Component
     /// <summary>Seconds until the next point of a currency that refills.</summary>
     public int SecondsLeft(CurrencyKind kind) => refills[kind].SecondsLeft;
 
+    /// <summary>The balance refills by itself up to this number; <see cref="NoLimit"/> if it does not refill.</summary>
     public int LimitOf(CurrencyKind kind) => kind.Refills?.Limit(currency) ?? NoLimit;
 
     // Refunds for stages that do not open

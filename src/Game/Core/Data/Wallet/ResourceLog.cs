@@ -6,7 +6,10 @@ namespace Game.Core.Data.Wallet;
 /// </summary>
 public interface IResourceLog
 {
+    /// <param name="remainingValue">The amount before the change.</param>
     void LogItemEarn(string id, int amount, Place place, int remainingValue, int totalEarn, Place adLocation) { }
+
+    /// <param name="remainingValue">The amount before the change.</param>
     void LogItemSpend(string id, int amount, Place place, int remainingValue, int totalSpend) { }
     void LogBuyResource(string productId, string id, int quantity, Place source) { }
     void LogLevelUp(int level) { }

@@ -79,6 +79,7 @@ public sealed class BattleLesson : Component
 
     // The steps
 
+    /// <summary>Teaches to walk. Ends when the hunters reach a mark.</summary>
     async Task ShowMoveTut()
     {
         await ShowDialog(data.moveTutDialog, Attack, Switch, Jump, Dash, Skill1, Skill2, Skill3);
@@ -88,6 +89,7 @@ public sealed class BattleLesson : Component
         board?.Hide();
     }
 
+    /// <summary>Teaches to attack. Ends when a dummy is broken.</summary>
     async Task ShowMeleeAttackTut()
     {
         await ShowDialog(data.attackTutDialog, Jump, Dash, Switch, Skill1, Skill2, Skill3);
@@ -102,6 +104,7 @@ public sealed class BattleLesson : Component
         board?.Hide();
     }
 
+    /// <summary>Teaches to swap the hunters, then to shoot. Ends when a dummy is broken.</summary>
     async Task ShowRangeAttackTut()
     {
         await ShowDialog(data.rangeAttackTutDialog, Jump, Dash, Skill1, Skill2, Skill3);
@@ -276,6 +279,7 @@ public sealed class BattleLesson : Component
         return wall;
     }
 
+    /// <summary>Shows a copy of a template at a position.</summary>
     static GameObject Place(string template, Vector2 place)
     {
         var made = Assets.CopyHidden(Assets.Template(template));
@@ -284,5 +288,6 @@ public sealed class BattleLesson : Component
         return made;
     }
 
+    /// <summary>Reports to analytics how far the player has come.</summary>
     static void ReportStep(int step) => AnalyticsController.LogEvent($"Tut_1_Step_{step:00}");
 }

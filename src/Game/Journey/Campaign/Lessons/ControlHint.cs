@@ -24,6 +24,7 @@ public sealed class ControlHint : Component, IFrame
 
     protected override void OnEnabled() => Frame();
 
+    /// <summary>One frame: draws the control again if the device or the language has changed.</summary>
     public void Frame()
     {
         var device = ControlsLayout.Device;

@@ -38,6 +38,7 @@ public sealed class HandTut : Component, IFrame
         Object.Hide();
     }
 
+    /// <summary>One frame: follows the button, and hides the drawing while the button is hidden.</summary>
     public void Frame()
     {
         if (target is not { } button) return;

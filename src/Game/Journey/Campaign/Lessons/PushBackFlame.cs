@@ -13,6 +13,7 @@ public sealed class PushBackFlame : Component, ITriggerStay
 
     Routine push;
 
+    /// <summary>Pushes a hunter back, unless the hunter is invulnerable or a push is still running.</summary>
     public void TriggerStay(Collider other)
     {
         if (!push.IsRunning && other.Owner<PlayerController>() is { CanBeHurt: true } hunter) push = StartRoutine(PushBack(hunter));

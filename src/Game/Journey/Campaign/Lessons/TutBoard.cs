@@ -31,7 +31,7 @@ public sealed class TutBoard : Component, ILateFrame
         Object.Show();
     }
 
-    /// <summary>Hides the arrow that points the way while it would cover the keys.</summary>
+    /// <summary>One frame: hides the arrow that points the way while it would cover the keys.</summary>
     public void LateFrame()
     {
         if (DirectionMarker.Instance is not { } way || Camera.Main is not { } camera) return;
@@ -51,8 +51,10 @@ public sealed class TutBoard : Component, ILateFrame
         if (Object.IsActive) Stretch(from: 1, to: 0);
     }
 
+    /// <summary>Hides the board at once.</summary>
     public void Deactive() => Object.Hide();
 
+    /// <summary>Lets the board grow or shrink, with an effect. At height 0 it is hidden.</summary>
     void Stretch(float from, float to)
     {
         EffectManager.Instance?.Get(EffectName.Appear).Active(Object.Position);

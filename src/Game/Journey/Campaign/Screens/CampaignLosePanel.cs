@@ -6,6 +6,7 @@ using Game.Shell.Panels;
 
 namespace Game.Journey.Campaign.Screens;
 
+/// <summary>Shown after a defeat, with advice and a button to try again.</summary>
 public sealed class CampaignLosePanel : SinglePanel<CampaignLosePanel>
 {
     public Label energyText = null!;
@@ -21,7 +22,7 @@ public sealed class CampaignLosePanel : SinglePanel<CampaignLosePanel>
         Show();
     }
 
-    /// <summary>Pays the price again and restarts the level.</summary>
+    /// <summary>Pays the price again and restarts the level. If the player cannot pay, offers energy instead.</summary>
     public void Retry()
     {
         if (!LevelPrice.Pay(level)) return;
@@ -29,6 +30,7 @@ public sealed class CampaignLosePanel : SinglePanel<CampaignLosePanel>
         CampaignGameController.StartCampaign(level);
     }
 
+    /// <summary>Closes the panel and returns to the village.</summary>
     public void ToHome()
     {
         Close();

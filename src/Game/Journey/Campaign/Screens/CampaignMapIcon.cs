@@ -30,6 +30,7 @@ public sealed class CampaignMapIcon : Component
     CampaignLevel.LevelInfo level = null!;
     bool isLocked;
 
+    /// <summary>Shows a level and the player's record of it.</summary>
     /// <param name="isMain">The Enter key selects this level.</param>
     public void SetUp(CampaignLevel.LevelInfo levelInfo, bool isMain)
     {

@@ -36,6 +36,7 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
     GameObject path = null!;
     Routine rebuilding;
 
+    /// <summary>Opens the map of an episode.</summary>
     /// <param name="episode">Counted from 0.</param>
     public void SetUp(CampaignLevel.ChapterInfo chapterInfo, int episode)
     {
@@ -48,6 +49,7 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
     public override void Refresh() =>
         episodeSelectView.SetOptions(chapter.episodes.Select(static one => $"{LocalizationHandler.GetText("Chapter/Episode")} {one.episode}"));
 
+    /// <summary>Shows the episode that was chosen in the drop-down list.</summary>
     public void OnEpisodeChanged() => SetUpIcon();
 
     /// <summary>Shows the chosen episode: its drawing and path, then its levels one after the other.</summary>
@@ -101,6 +103,7 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
 
     static bool IsReachable(CampaignLevel.LevelInfo level) => Progress.IsUnlocked(level.Chapter, level.Episode, level.level, 0);
 
+    /// <summary>Whether this is the furthest open level.</summary>
     static bool IsCurrent(CampaignLevel.LevelInfo level) => (Progress.chapter, Progress.episode, Progress.level) == (level.Chapter, level.Episode, level.level);
 
     void ShowHunters(Vector2 place)

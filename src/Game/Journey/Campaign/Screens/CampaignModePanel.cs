@@ -35,6 +35,7 @@ public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
     /// <summary>Opens the mode in which the player continues.</summary>
     public void SetUp() => SetUp(ContinuesInDungeons ? Dungeons : Chapters);
 
+    /// <summary>Opens the screen in a mode: <see cref="Dungeons"/> or <see cref="Chapters"/>.</summary>
     public void SetUp(int mode)
     {
         Show();

@@ -65,6 +65,7 @@ public sealed class CampaignPausePanel : PausePanel<CampaignPausePanel>
         Close();
     }
 
+    /// <summary>Hides the menu, and shows the level's interface again unless the level is over.</summary>
     public override void Deactive()
     {
         base.Deactive();

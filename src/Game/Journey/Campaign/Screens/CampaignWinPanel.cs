@@ -46,7 +46,10 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
     /// <summary>A lesson waits in the village. Continue leads there, not to the next level.</summary>
     static bool LessonWaits => DataManager.Instance.userSaveData.Lesson != VillageLesson.Over;
 
-    /// <summary>Shows the panel. After an error the player goes home instead, since the level is already won.</summary>
+    /// <summary>
+    /// Shows the panel, once the one for a new account level is closed. After an error the player goes home instead, since
+    /// the level is already won.
+    /// </summary>
     /// <param name="claimed">Number of star rewards claimed before this win.</param>
     /// <param name="energy">Energy given back by the first win.</param>
     public async void SetUp(int claimed, int energy)
@@ -100,7 +103,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
         sparks.Play();
     });
 
-    /// <summary>Pays the price again and restarts the level.</summary>
+    /// <summary>Pays the price again and restarts the level. If the player cannot pay, offers energy instead.</summary>
     public void Retry()
     {
         if (LevelPrice.Pay(Stage.levelInfo)) CampaignGameController.StartCampaign(Stage.levelInfo);
@@ -128,6 +131,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
         }
     }
 
+    /// <summary>Returns to the village.</summary>
     public void ToMainMenu() => Leave();
 
     static void Leave() => Controller.GoHome();
@@ -139,6 +143,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
         avatarPanel.Hide();
     }
 
+    /// <summary>After a certain level of each episode, but not again within 12 hours.</summary>
     static bool IsTimeToAsk =>
         !Stage.levelInfo.IsSubLevel() && Stage.levelInfo.level == SheetDataManager.Instance.gameInfo.rateLevel
         && ReviewRequest.HoursSinceLast is null or >= HoursBetweenQuestions;

@@ -44,6 +44,7 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
         for (var i = 0; i < Pages; i++) marks.Add(Assets.Copy(chapterPageTemplate, pageMarks).Get<ImageStateHandler>()!);
     }
 
+    /// <summary>Shows the page of a chapter.</summary>
     /// <param name="chapter">Counted from 0.</param>
     public void SetUp(int chapter)
     {
@@ -60,7 +61,10 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
         foreach (var page in chapterPanels) page.Refresh();
     }
 
+    /// <summary>Turns to the next page, from the last to the first. Ignored while a page slides.</summary>
     public void Next() => Turn(1);
+
+    /// <summary>Turns to the previous page, from the first to the last. Ignored while a page slides.</summary>
     public void Previous() => Turn(-1);
 
     /// <summary>Turns to the next (1) or previous page (-1); the first follows the last. Ignored while a page slides.</summary>
@@ -91,6 +95,7 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
         isSettingUp = false;
     }
 
+    /// <summary>Shows the current chapter on a page, and places the page.</summary>
     void Fill(ChapterInfoPanel page, Vector2 at)
     {
         page.SetUp(currentChapter < Chapters.Length
@@ -120,5 +125,6 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
 
     public override void OnBack() => Back();
 
+    /// <summary>Closes the whole <see cref="CampaignModePanel"/>.</summary>
     public void Back() => CampaignModePanel.Instance?.Close();
 }

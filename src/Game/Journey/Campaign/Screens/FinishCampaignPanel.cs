@@ -14,7 +14,10 @@ public sealed class FinishCampaignPanel : SinglePanel<FinishCampaignPanel>
         Show();
     }
 
+    /// <summary>Closes the panel and calls back with true. The caller then opens the dungeons.</summary>
     public void PlayDungeon() => Answer(ref onDone, true);
+
+    /// <summary>Closes the panel and calls back with false.</summary>
     public void ToHome() => Answer(ref onDone, false);
     public override void OnBack() => ToHome();
 }

@@ -25,6 +25,7 @@ public sealed class GoOnSign : Component, IFrame
     protected override void OnCreated() => Instance = this;
     protected override void OnStart() { if (from is null) Object.Hide(); }
 
+    /// <summary>Shows the arrow until the hunters have followed it, or until the goal is in view.</summary>
     /// <param name="way">1 to the right, -1 to the left.</param>
     public void Point(Vector2 goal, int way)
     {
@@ -38,6 +39,7 @@ public sealed class GoOnSign : Component, IFrame
         Object.Show();
     }
 
+    /// <summary>One frame: hides the arrow once it is no longer needed.</summary>
     public void Frame()
     {
         if (PlayerController.Instance is not { } hunters || from is not { } start

@@ -30,9 +30,10 @@ sealed class LevelPrice : Component, IFrame
         (label.Get<LevelPrice>() ?? label.Object.Add<LevelPrice>()).price = Of(level);
     }
 
+    /// <summary>One frame: colours the label red if the player cannot pay.</summary>
     public void Frame() => Get<Label>()!.color = CurrencyManager.Instance.currency.energy < price ? Palette.TooDear : Palette.Light;
 
-    /// <summary>Pays the price. Returns false if the player cannot.</summary>
+    /// <summary>Pays the price, which is refunded if the level does not open. Returns false if the player cannot pay.</summary>
     public static bool TryPay(CampaignLevel.LevelInfo level)
     {
         if (!PurchaseHandler.Purchase(Of(level), CurrencyType.energy, Place.Adventure)) return false;

@@ -46,6 +46,7 @@ public sealed class LevelRewardViews : Component
             else places[i].nameText?.Text = LocalizationHandler.GetText("LevelRewards/EveryWin");
     }
 
+    /// <summary>Shows a reward with the player's bonuses. Hides the place if there is none.</summary>
     static void ShowReward(RewardView place, RewardPackage? line, bool isClaimed, bool isLocked)
     {
         if (line == null || GameUtility.ApplyBonusOnReward(line) is not { amount: > 0 } pay)

@@ -26,6 +26,8 @@ public sealed class OverworldPlaceIcon : Component
     int unlockLevel;
     bool isLock;
 
+    /// <summary>Shows the place as open or locked.</summary>
+    /// <param name="run">An unfinished run to continue, if there is one.</param>
     public void SetUp(int unlockLevel, Action onClick, WaitingRun? run = null)
     {
         (this.unlockLevel, this.onClick, this.run) = (unlockLevel, onClick, run);
@@ -46,5 +48,6 @@ public sealed class OverworldPlaceIcon : Component
         else onClick?.Invoke();
     }
 
+    /// <summary>Continues the unfinished run.</summary>
     public void OnClickRun() => run?.GoOn();
 }

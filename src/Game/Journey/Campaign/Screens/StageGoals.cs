@@ -39,6 +39,7 @@ public sealed class StageGoals : Component, IFrame
         Frame();
     }
 
+    /// <summary>One frame: updates the counters, and lights up the star of a task that has just been reached.</summary>
     public void Frame()
     {
         for (var i = 0; i < tasks.Length; i++)
@@ -57,7 +58,7 @@ public sealed class StageGoals : Component, IFrame
         }
     }
 
-    /// <summary>Writes the progress, "3/14", or the time left, "01:05".</summary>
+    /// <summary>Writes the progress, "3/14", or the time left, "01:05". Red in the last 10 seconds, or when a limit is reached.</summary>
     public static void Write(TaskDataSO task, Label label)
     {
         Span<char> text = stackalloc char[24];

@@ -11,6 +11,7 @@ static class StarAnimation
     const int Interval = 400;   // milliseconds between two stars
 
     /// <param name="place">Counted from 0: later stars wait for those before them.</param>
+    /// <param name="onDown">Called when the star has shrunk to its size.</param>
     public static async Task Show(Image star, int place, CancellationToken lifespan, Action? onDown = null)
     {
         Set(0);

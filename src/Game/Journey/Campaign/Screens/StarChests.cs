@@ -63,9 +63,12 @@ public sealed class StarChest : Component, IHasTooltip
     /// <summary>Its drawing, closed and empty.</summary>
     public Sprite closed = null!, open = null!;
 
+    /// <summary>The stars that the chest needs, and its rewards.</summary>
     public string Words { get; private set; } = "";
     string? IHasTooltip.Tooltip => Words;
 
+    /// <param name="isOpen">Whether it has already been opened.</param>
+    /// <param name="isReady">Whether the player has enough stars.</param>
     public void SetUp(CampaignLevel.StarChestInfo chest, bool isOpen, bool isReady)
     {
         picture.Sprite = isOpen ? open : closed;

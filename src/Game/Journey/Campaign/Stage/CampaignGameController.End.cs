@@ -22,6 +22,7 @@ partial class CampaignGameController
     /// <summary>The level itself, or the one to which this sub-level belongs.</summary>
     CampaignLevel.LevelInfo MainLevel => levelInfo.episodeInfo.GetLevel(levelInfo.level - 1);
 
+    /// <summary>Records that the hunters leave through the gate to the next sub-level. <see cref="Finish"/> then unlocks it.</summary>
     public override void MoveToSubLevel() => doMoveToSubLevel = true;
 
     /// <summary>Ends the level as won: grants its rewards, unlocks what follows, and saves.</summary>
@@ -95,6 +96,7 @@ partial class CampaignGameController
         else if (main.finishedSubLevel == levelInfo.subLevel) main.finishedSubLevel++;
     }
 
+    /// <summary>Unlocks the next main level, unless it is open already or there is none.</summary>
     void UnlockNextLevel()
     {
         if (NextLevel is not { } next || Progress.IsUnlocked(next.Chapter, next.Episode, next.level, 0)) return;
@@ -125,6 +127,7 @@ partial class CampaignGameController
         if (saveLevelData is { } record) record.totalRetry++;
     }
 
+    /// <summary>Ends the level as lost. The panel appears a second later.</summary>
     public override void Lose()
     {
         if (!isProcessing) return;

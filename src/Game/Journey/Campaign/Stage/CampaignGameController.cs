@@ -35,7 +35,11 @@ public sealed partial class CampaignGameController : GameController
 
     public CampaignLevel.LevelInfo levelInfo { get; private set; } = null!;
     public int totalKilledEnemy { get; private set; }
+
+    /// <summary>Number of enemies in the whole level.</summary>
     public int totalEnemy { get; private set; }
+
+    /// <summary>Rewards of the chests broken in this try. They are granted only if the level is won.</summary>
     public readonly List<RewardPackage> chestRewards = [];
 
     /// <summary>Broken in this try. They come back unless the level is won.</summary>
@@ -98,6 +102,7 @@ public sealed partial class CampaignGameController : GameController
         CampaignGameUI.Instance?.BeginFight();
     }
 
+    /// <summary>Starts the star tasks. The first lesson has none.</summary>
     void SetUpTasks()
     {
         if (saveLevelData is null) return;
@@ -112,6 +117,10 @@ public sealed partial class CampaignGameController : GameController
 
     // While it runs
 
+    /// <summary>
+    /// The death of the hunters loses the level. The death of the last enemy opens the gate, and the level is won by
+    /// leaving through it.
+    /// </summary>
     void OnDie(Character victim, Character? attacker, int skillSource)
     {
         if (victim is PlayerController) Lose();

@@ -16,6 +16,7 @@ namespace Game.Journey.Campaign.Stage;
 /// </summary>
 public sealed class CampaignMapBuilder : Component
 {
+    /// <summary>The open map.</summary>
     public GameObject? tempMap { get; private set; }
 
     /// <summary>Loads the map of a campaign level, and gives its zones the level's arenas.</summary>
@@ -32,6 +33,7 @@ public sealed class CampaignMapBuilder : Component
         LevelLoading.Instance?.TriggerClose();
     }
 
+    /// <summary>The name of a level's map.</summary>
     static string Address(CampaignLevel.LevelInfo level) =>
         $"Platform Stage {level.Chapter}_{level.Episode}_{level.level}{(level.IsSubLevel() ? "." + level.subLevel : "")}";
 
@@ -43,7 +45,7 @@ public sealed class CampaignMapBuilder : Component
         for (var i = 0; i < zones.Count; i++) zones[i].SetUp(arenas[i]);
     }
 
-    /// <summary>Keeps the camera within a map's area.</summary>
+    /// <summary>Keeps the camera within a map's area: the open map's, if none is given.</summary>
     public void ConfineCamera(GameObject? map = null) => CameraController.Instance?.SetUp((map ?? tempMap)?.Find("Camera")?.Below<Collider>());
 
     // Dungeons: one map serves many stages
@@ -101,6 +103,7 @@ public sealed class CampaignMapBuilder : Component
         return tempMap;
     }
 
+    /// <summary>Destroys the open map.</summary>
     public void Clear()
     {
         tempMap?.Destroy();

@@ -12,12 +12,14 @@ public static class CampaignTaskManager
 
     public static IReadOnlyList<TaskDataSO> currentTasks => tasks;
 
+    /// <summary>Stops counting and removes all tasks.</summary>
     public static void Clear()
     {
         foreach (var task in tasks) task.Clear();
         tasks.Clear();
     }
 
+    /// <summary>Adds a task. It counts only after <see cref="InitTask"/>.</summary>
     public static void AddTask(TaskDataSO task) => tasks.Add(task);
 
     /// <summary>Starts counting.</summary>
