@@ -15,8 +15,8 @@ static class Aim
     const float Margin = 0.25f;
 
     /// <summary>
-    /// Prefers targets that are near and straight ahead, and leaves out those behind ground. The returned length grows
-    /// with the angle; it is infinite if the shot would hit nothing.
+    /// Returns the direction to the best target: near, almost straight ahead, and not behind ground. The length grows
+    /// with the angle. Without a target it is infinite, and the direction stays straight.
     /// </summary>
     public static (Vector2 Way, float Length) At(Vector2 bow, Vector2 straight, LayerMask targets, LayerMask ground)
     {

@@ -53,10 +53,12 @@ public abstract class AttackHolderScriptableObject : DataAsset
         return true;
     }
 
-    /// <summary>Overridden for fighters that choose their move by the distance to the target.</summary>
+    /// <summary>
+    /// The same as <see cref="Attack"/>, except for fighters that choose their move by the distance to the target.
+    /// </summary>
     public virtual bool AttackWithRange(Character character, float distance) => Attack(character);
 
-    /// <summary>The first move with at least that reach, or -1.</summary>
+    /// <summary>Index of the first move with at least that reach, or -1.</summary>
     public int GetAttackType(float dis)
     {
         for (var i = 0; i < listAttacks.Count; i++)
@@ -64,14 +66,14 @@ public abstract class AttackHolderScriptableObject : DataAsset
         return -1;
     }
 
-    /// <summary>Lets the next move follow for that many seconds.</summary>
+    /// <summary>Lets the next move follow for that many seconds. Then the combo ends.</summary>
     public void WaitingCombo(Character character, float timeWait)
     {
         windowSecondsLeft = timeWait;
         cc = character.StartRoutine(comboWindow ??= KeepComboOpen(character, EndAttack));
     }
 
-    /// <summary>The same in the air, where the combo keeps its position after that time.</summary>
+    /// <summary>Lets the next move follow in the air for that many seconds. The combo keeps its position afterwards.</summary>
     public void WaitingComboJump(Character character, float timeWait)
     {
         windowSecondsLeft = timeWait;
@@ -123,8 +125,10 @@ public abstract class AttackHolderScriptableObject : DataAsset
         count = 0;
     }
 
+    /// <summary>Allows no further air combo in this jump.</summary>
     public void SetUsedAirAttack() => usedAirAttack = true;
 
+    /// <summary>Destroys the effects of all moves, and removes the moves.</summary>
     public virtual void Destroy()
     {
         foreach (var move in listAttacks) move.Destroy();

@@ -98,6 +98,10 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
 
     // Attacking
 
+    /// <summary>
+    /// Plays the next move of the ground or air combo, and cancels a running skill or dash. Returns false if it is too
+    /// early or the air combo is used up.
+    /// </summary>
     public override bool Attack(Character character)
     {
         var player = (PlayerController)character;
@@ -172,6 +176,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
 
     public bool IsInUltimate => listSkills.Exists(static skill => skill is UltimateSkill { isActivating: true });
 
+    /// <summary>Whether the hunter is free to cast a skill. Ignores cooldowns and skill levels.</summary>
     public bool CanUseSkill(Character character) => CanAttack(character) && !isSkilling;
 
     /// <summary>Casts skill 0, 1 or 2, which cancels a running attack. Returns whether the cast has begun.</summary>

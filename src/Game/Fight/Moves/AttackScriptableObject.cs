@@ -53,6 +53,7 @@ public abstract class AttackScriptableObject : DataAsset
     /// <summary>The hit with that index. After the last one, the last repeats; null if the move has no hits.</summary>
     protected ComboHit? Hit(int i) => listHits.Count == 0 ? null : listHits[Math.Min(i, listHits.Count - 1)];
 
+    /// <summary>Starts the move without checking whether the fighter can attack.</summary>
     public virtual void Attack(Character character)
     {
         isActivating = true;

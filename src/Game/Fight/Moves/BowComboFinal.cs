@@ -10,6 +10,7 @@ public sealed class BowComboFinal : BowMove
 {
     /// <summary>The animation's name.</summary>
     [NamesClip(Of = "rovo", After = "bow/")] public string comboName = "combo_3";
+    /// <summary>Seconds until the glow of the charge appears.</summary>
     public float timeShowCharge = 0.1f;
     public ComboEffectSO charge = new();
 
@@ -42,6 +43,7 @@ public sealed class BowComboFinal : BowMove
         PlayReleaseEffects(arrow);
     }
 
+    /// <summary>Ends the combo, since this is its last move.</summary>
     protected override void AllowNextMove() => EndAttack(Hunter);
 
     protected override void OnCancel()

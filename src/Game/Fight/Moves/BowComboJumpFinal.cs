@@ -34,6 +34,7 @@ public sealed class BowComboJumpFinal : BowMove
         PlayReleaseEffects(arrow);
     }
 
+    /// <summary>Does nothing: this is the last move of the combo, and it ends with the landing.</summary>
     protected override void AllowNextMove() { }
 
     public override void EndAttack(Character character)

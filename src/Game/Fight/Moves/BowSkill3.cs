@@ -9,6 +9,8 @@ public sealed class BowSkill3 : UltimateSkill
 {
     /// <summary>Speed that the arrow gains in each step, in units per second. The drag in its template limits it.</summary>
     public float speed = 14;
+
+    /// <summary>Units that the arrow flies.</summary>
     public float distance = 20;
 
     /// <summary>Percentage of additional damage to giants and bosses.</summary>

@@ -19,6 +19,8 @@ public sealed class ComboEffectSO
     /// <summary>Position relative to the hunter's feet, or to the object that the effect is attached to.</summary>
     public Vector2 at;
     public float size = 1;
+
+    /// <summary>Rotation in degrees.</summary>
     public float turn;
 
     /// <summary>Plays until it is stopped.</summary>
@@ -55,7 +57,9 @@ public sealed class ComboEffectSO
     ParticleEffect MakeParticles(string clip, GameObject? mount) =>
         new GameObject(clip, mount).Add(new ParticleEffect { clip = clip, size = size, loops = loops, order = order, spin = spin });
 
-    /// <summary>Plays the effect at a fighter's position, facing the same way.</summary>
+    /// <summary>
+    /// Plays effect and sound. An effect that is not attached to anything appears at the fighter, facing the same way.
+    /// </summary>
     public void Action(Character character)
     {
         if (clip != null) SoundManager.Instance?.PlaySFX(clip, 1);
@@ -69,7 +73,7 @@ public sealed class ComboEffectSO
         particles.Play();
     }
 
-    /// <summary>Plays the effect with the position and rotation of an object.</summary>
+    /// <summary>Plays the effect, without its sound, with the position and rotation of an object.</summary>
     public void ActionAt(GameObject place)
     {
         if (particles == null) return;

@@ -29,6 +29,9 @@ public sealed class EffectInSkin
 
     RunningTrail? trail;
 
+    /// <summary>
+    /// Creates the effect for running, if the outfit has one. It starts with <see cref="ActiveRunningEffect"/>.
+    /// </summary>
     public void Init(PlayerController hunter)
     {
         trail?.Destroy();
@@ -44,5 +47,6 @@ public sealed class EffectInSkins
 {
     public List<EffectInSkin> list = [new()];
 
+    /// <summary>The outfit with that ID, or the first entry if there is none.</summary>
     public EffectInSkin FindEffectInSkin(string id) => list.Find(entry => entry.id == id) ?? list[0];
 }

@@ -16,6 +16,7 @@ public sealed class FirePit_Remake : BurningSpot
     PlayerController hunter = null!;
     ComboHit? hit;
 
+    /// <summary>Lights the pit at a place, for that many seconds.</summary>
     public void SetUp(PlayerController hunter, Vector2 pos, ComboHit? hit, float timeAlive)
     {
         (this.hunter, this.hit) = (hunter, hit);

@@ -32,6 +32,7 @@ static class HitCells
         ];
     }
 
+    /// <summary>The values in a column for the effects of one hit.</summary>
     static string[] Group(RowData row, string heading, int hit)
     {
         var groups = row[heading].Split(' ');

@@ -31,10 +31,10 @@ public abstract class HunterArrow : ThrowInf
     protected int skillType;
     float secondsLeft;
 
-    /// <summary>Places the arrow at the bow and aims it along the bow.</summary>
+    /// <summary>Places the arrow at the bow and aims it along the bow. Does not shoot it yet.</summary>
     public void SetUpRovo(PlayerController own, ComboHit? hit, int skillType = 0) => SetUpRovoWithLocalPos(own, Vector2.Zero, hit, skillType);
 
-    /// <summary>The same, at a position relative to the bow.</summary>
+    /// <summary>Places the arrow at a position relative to the bow and aims it along the bow. Does not shoot it yet.</summary>
     public void SetUpRovoWithLocalPos(PlayerController own, Vector2 localPos, ComboHit? hit, int skillType = 0)
     {
         alreadyHit.Clear();
@@ -50,10 +50,10 @@ public abstract class HunterArrow : ThrowInf
 
     public void SetTimeAlive(float seconds) => secondsLeft = seconds;
 
-    /// <summary>Shoots horizontally, in the direction the hunter faces.</summary>
+    /// <summary>Shoots in the direction the hunter faces, turned up or down to a target there.</summary>
     public void Active() => Shoot(new Vector2(owner.GetFacing(), 0));
 
-    /// <summary>Shoots in the direction of the bow.</summary>
+    /// <summary>Shoots in the direction of the bow, or at a target near that line.</summary>
     public void ActiveWithDirect() => Shoot(aim);
 
     /// <summary>Shows a flash at the bow and pushes the camera back by that many world units.</summary>

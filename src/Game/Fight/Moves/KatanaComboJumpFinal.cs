@@ -83,6 +83,7 @@ public sealed class KatanaComboJumpFinal : PlayerAttackScriptable
         CameraController.Instance?.ShakeCam(7, 0.5f);
     }
 
+    /// <summary>Does nothing: this is the last move of the combo, and it ends with the landing.</summary>
     protected override void AllowNextMove() { }
 
     public override void EndAttack(Character character)

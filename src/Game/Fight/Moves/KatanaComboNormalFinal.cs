@@ -42,6 +42,7 @@ public sealed class KatanaComboNormalFinal : PlayerAttackScriptable
         Hunter.CheckAttack(isFinalAttack: true, listHits.Count == 0 ? null : listHits[hitsDone % listHits.Count]);
     }
 
+    /// <summary>Ends the combo, since this is its last move.</summary>
     protected override void AllowNextMove() => EndAttack(Hunter);
 
     protected override void OnCancel()

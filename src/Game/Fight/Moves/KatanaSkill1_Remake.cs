@@ -37,6 +37,7 @@ public sealed class KatanaSkill1_Remake : ChargedSkill
         rotatingSword.whirl.clip = EffectInSkin.VariantOf(rotatingSword.whirl.clip, EffectSkin);
     }
 
+    /// <summary>Name of the picture of the katana that Zeduz holds.</summary>
     string BladeSprite()
     {
         var blade = Hunter.animPars.Child(PlayerController.Zeduz).Get<SkeletonRenderer>()!.Skeleton.Slots.FirstOrDefault(static slot => slot.Name == "blade");

@@ -41,6 +41,7 @@ public sealed class KatanaSkill2 : SkillScriptableObject
         EndSkill();
     }
 
+    /// <summary>Ends the dash, but not the skill.</summary>
     void Stop()
     {
         Hunter.ghostEffecter?.CancelGhosting();

@@ -76,6 +76,7 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
         att.WaitingCombo(Hunter, Hunter.animControl.TimeLeft);
     }
 
+    /// <summary>Lets the next move of the air combo follow until this one's animation ends.</summary>
     protected void AllowNextAirMove()
     {
         Finish();

@@ -40,6 +40,7 @@ public sealed class RotatingSword : Component, IFrame
     /// <param name="timeAliveStop">Seconds at a wall.</param>
     /// <param name="timeDelayTakeDmg">Seconds between two hits on the same target.</param>
     /// <param name="speed">Units per frame.</param>
+    /// <param name="bonusOnAttackers">Percentage of additional damage to attacking enemies.</param>
     public void SetUp(Character source, ComboHit? hit, float timeAliveStop, float timeDelayTakeDmg, float speed, float maxDistance, int bonusOnAttackers)
     {
         (this.source, this.hit, this.bonusOnAttackers) = (source, hit, bonusOnAttackers);

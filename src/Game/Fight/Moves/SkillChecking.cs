@@ -11,6 +11,7 @@ public abstract class SkillChecking : DataAsset
     public float range = 10;
     public LayerMask mask = LayerMask.Of(Layers.Enemy);
 
+    /// <summary>Whether the attack or skill is worth using now; always, unless overridden.</summary>
     public virtual bool CanUsing() => true;
 }
 

@@ -13,6 +13,8 @@ using Game.Shell.Sound;
 namespace Game.Fight.Moves;
 
 /// <summary>One level of a skill.</summary>
+/// <param name="dmg">Percent of the attack.</param>
+/// <param name="coolDown">Seconds.</param>
 public sealed record SkillInfo(int level, int dmg, int numberOfHit, float coolDown, List<ComboHit> listHits);
 
 /// <summary>
@@ -40,6 +42,7 @@ public abstract class SkillScriptableObject : DataAsset
 
     /// <summary>0 if not learnt.</summary>
     [NotAuthored] public int level;
+    /// <summary>Seconds of the full cooldown, without bonuses.</summary>
     public float coolDown { get; private set; }
     List<ComboHit> listHits = [];
 
@@ -56,6 +59,8 @@ public abstract class SkillScriptableObject : DataAsset
     int hitsDone;
 
     protected PlayerController Hunter { get; private set; } = null!;
+
+    /// <summary>The moves that this copy belongs to.</summary>
     protected AttackPlayerScriptable Set { get; private set; } = null!;
     protected int EffectSkin { get; private set; }
 
@@ -78,6 +83,7 @@ public abstract class SkillScriptableObject : DataAsset
         CellFields.Fill(this, tab);
     }
 
+    /// <summary>Reads one level of the skill from its row.</summary>
     SkillInfo Level(RowData row) =>
         new(row.Number, (int)(row.ParseInt(row["damage %"].Split(' ')[0], "damage %") * damageFactor), row.Int("hits"), row.Int("cooldown s"), HitCells.Read(row));
 
@@ -106,10 +112,14 @@ public abstract class SkillScriptableObject : DataAsset
     /// <summary>The hit with that index; after the last one, the last repeats.</summary>
     protected ComboHit? Hit(int i) => listHits.Count == 0 ? null : listHits[Math.Min(i, listHits.Count - 1)];
 
+    /// <summary>Whether the skill is learnt and unlocked, and the hunter on the ground. Ignores the cooldown.</summary>
     public virtual bool CanUseSkill(Character character) =>
         level > 0 && Hunter.save.userSaveData.level >= unlockLevel && !character.isAirborne;
 
-    /// <summary>Starts the skill; returns false if that is not possible. Calls back when it ends or is cancelled.</summary>
+    /// <summary>
+    /// Starts the skill, even during its cooldown; returns false if it cannot be used. Calls back when it ends or is
+    /// cancelled.
+    /// </summary>
     public virtual bool UseSkill(PlayerController player, Action? onDone)
     {
         if (!CanUseSkill(player)) return false;
@@ -136,6 +146,7 @@ public abstract class SkillScriptableObject : DataAsset
         else if (mark is { Name: "attack_tracking", Text: "start" }) OnAttackTracking(mark);
     }
 
+    /// <summary>Called when the skill hits or shoots.</summary>
     protected virtual void OnAttackTracking(AnimationEvent mark) { }
 
     /// <summary>Plays an animation and handles its events while the skill runs.</summary>

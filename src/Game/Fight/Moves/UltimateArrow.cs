@@ -24,6 +24,8 @@ public sealed class UltimateArrow : ThrowInf, ITriggerEnter
         if (effect != "") look.clip = EffectInSkin.VariantOf(effect, effectSkin);
     }
 
+    /// <summary>Shoots the arrow, even if it is still flying.</summary>
+    /// <param name="speed">Speed gained in each step, in units per second.</param>
     public void SetUp(PlayerController hunter, Vector2 pos, float distance, float speed, ComboHit? hit, int bonusOnGiants)
     {
         (owner, this.hit, this.distance, startPoint, this.bonusOnGiants) = (hunter, hit, distance, pos.X, bonusOnGiants);

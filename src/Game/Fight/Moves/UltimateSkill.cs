@@ -37,6 +37,7 @@ public abstract class UltimateSkill : SkillScriptableObject
         LandHit();
     }
 
+    /// <summary>Deals the damage, or shoots the arrow that does.</summary>
     protected abstract void LandHit();
 
     public override void EndSkill()

@@ -73,7 +73,7 @@ public sealed class UltimateSkillEffectSO
         MuffleMusic(false);
     }
 
-    /// <summary>Called when the cast begins.</summary>
+    /// <summary>Starts darkness, close-up, sounds and effects. Called when the cast begins.</summary>
     public void Action(Character character)
     {
         routine.Stop();
@@ -101,7 +101,7 @@ public sealed class UltimateSkillEffectSO
         foreach (var effect in preImpacts) effect.Action(character);
     }
 
-    /// <summary>Called when the ultimate hits.</summary>
+    /// <summary>Shows the flash and the slow motion. Called when the ultimate hits.</summary>
     public void OnImpact(Character character)
     {
         if (dragon == null) PlaySound("dragonSFX");
@@ -123,7 +123,7 @@ public sealed class UltimateSkillEffectSO
         CameraController.Instance?.HideDark();
     }
 
-    /// <summary>Called when the skill has ended or was cancelled.</summary>
+    /// <summary>Ends everything at once. Called when the skill has ended or was cancelled.</summary>
     public void Cancel()
     {
         routine.Stop();
@@ -136,6 +136,7 @@ public sealed class UltimateSkillEffectSO
 
     static void MuffleMusic(bool isMuffled) => SoundManager.Instance?.MusicVolumeFactor = isMuffled ? MuffledVolume : 1;
 
+    /// <summary>Plays one of the sounds, in the version for the outfit.</summary>
     void PlaySound(string field)
     {
         if (!clips.TryGetValue(field, out var clip)) clips[field] = clip = EffectInSkin.SoundFor($"{sounds}.{field}", effectSkin);

@@ -18,6 +18,7 @@ public sealed class WeaponEffectSO : DataAsset
 
     ParticleEffect? glow;
 
+    /// <summary>Creates the glow on the hunter's weapon, dim at first.</summary>
     public void Init(PlayerController hunter)
     {
         if (parent >= hunter.weapEffectPars.Count) return;
@@ -25,7 +26,10 @@ public sealed class WeaponEffectSO : DataAsset
         OnIdle();
     }
 
+    /// <summary>Makes the glow bright.</summary>
     public void Action() => SetBrightness(1);
+
+    /// <summary>Makes the glow dim.</summary>
     public void OnIdle() => SetBrightness(0.6f);
     public void Deactive() => glow?.Clear();
     public void Destroy() => glow?.Object.Destroy();

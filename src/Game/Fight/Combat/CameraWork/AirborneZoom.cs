@@ -26,7 +26,7 @@ sealed class AirborneZoom
         Zoom += (Math.Clamp(needed, 1, Widest) - Zoom) * SharePerFrame;
     }
 
-    /// <summary>Lowers the height of the camera if that is needed to keep the ground in view.</summary>
+    /// <summary>Returns the height of the camera, lowered if that is needed to keep the ground in view.</summary>
     public float KeepGroundInView(float middle, float halfHeight) =>
         ground is { } floor ? Math.Min(middle, floor - BelowGround + halfHeight) : middle;
 

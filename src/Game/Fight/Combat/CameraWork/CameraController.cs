@@ -51,7 +51,10 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     /// <summary>A dark sheet over the stage, behind everything that stays bright.</summary>
     public ColorSheet? darkRenderer;
 
-    /// <summary>What the camera normally follows. Code that sets another target must set it back to this one.</summary>
+    /// <summary>
+    /// What the camera normally follows. Setting it also makes it the target. Code that sets another target must set it
+    /// back to this one.
+    /// </summary>
     [NotAuthored] public GameObject? Hunter { get; set => field = Target = value; }
 
     /// <summary>What the camera follows now.</summary>
@@ -128,6 +131,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
 
     void EndCloseUp() => closeUpGoal = 1;
 
+    /// <summary>Advances only the shake and the slow zoom. The camera moves in <see cref="Place"/>.</summary>
     public void Step(float seconds)
     {
         shakeTime += seconds;
@@ -136,6 +140,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
 
     // Darkness
 
+    /// <summary>Darkens the stage gradually, until <see cref="HideDark"/>.</summary>
     public void ShowDark() => darkGoal = DarkestAlpha;
     public void HideDark() => darkGoal = 0;
 
@@ -197,6 +202,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
         focus.Y += Math.Clamp((airborneZoom.KeepGroundInView(wanted, Camera.HalfHeight) - focus.Y) * (flies ? FollowShareInJumps : FollowShare), -FastestRise, FastestRise);
     }
 
+    /// <summary>The part of a distance that exceeds the free range on either side; 0 within it.</summary>
     static float Excess(float way, float free) => way > free ? way - free : way < -free ? way + free : 0;
 
     /// <summary>Where the target is drawn, relative to its physical position. Without it the picture would jitter.</summary>
@@ -207,6 +213,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
         return offset;
     }
 
+    /// <summary>Keeps the view inside the stage. A stage smaller than the view is centred.</summary>
     Vector2 Confine(Vector2 place, Vector2 half)
     {
         if (bound == null) return place;

@@ -35,6 +35,7 @@ public abstract class BurningSpot : Component, IFrame, ITriggerEnter
         audioHandler?.Loop("BurningSpot.fireLoopSFX", volume);
     }
 
+    /// <summary>Only counts down the time that the fire burns.</summary>
     public void Frame()
     {
         if (aliveTime <= 0) return;
@@ -65,7 +66,7 @@ public abstract class BurningSpot : Component, IFrame, ITriggerEnter
         if (aliveTime > 0) Burn(other);
     }
 
-    /// <summary>Called when something enters the fire.</summary>
+    /// <summary>Called when something enters the fire, but not again while it stays inside.</summary>
     protected abstract void Burn(Collider other);
 
     /// <summary>The fighter that a collider belongs to, or null if it burns already.</summary>

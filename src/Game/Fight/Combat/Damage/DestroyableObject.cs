@@ -21,6 +21,7 @@ public class DestroyableObject : Component
     Vector2 defaultScale;
     Routine wobble;
 
+    /// <summary>Whether the object is broken.</summary>
     public bool isDestroy { get; private set; }
 
     protected override void OnCreated() => defaultScale = Object.Scale;
@@ -29,6 +30,7 @@ public class DestroyableObject : Component
 
     public void SetHitCount(int hitCount) => hitToDestroy = hitCount;
 
+    /// <summary>Takes one hit, however strong, and breaks at the last one.</summary>
     public virtual void OnHit()
     {
         if (isDestroy) return;
@@ -42,7 +44,10 @@ public class DestroyableObject : Component
         wobble = StartRoutine(Wobble());
     }
 
-    /// <summary>Called when fire reaches the object. What can burn takes one hit at once, and that many more, one per second.</summary>
+    /// <summary>
+    /// Called when fire reaches the object. Most objects ignore it. What can burn takes one hit at once, and that many
+    /// more, one per second.
+    /// </summary>
     public virtual void OnBurnt(int stack) { }
 
     /// <summary>Breaks the object. Called only once.</summary>

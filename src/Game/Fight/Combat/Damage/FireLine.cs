@@ -37,7 +37,7 @@ public sealed class FireLine : Component, IFixedStep
         flames.Play();
     }
 
-    /// <summary>Stops growing.</summary>
+    /// <summary>Stops growing. The fire burns on for <see cref="lingerSeconds"/>.</summary>
     public void NextPhase()
     {
         isActivating = false;

@@ -27,12 +27,14 @@ public sealed class PlayerAttackHandler : Component
 
     Character? owner;
 
+    /// <summary>Raised for every hit on a target that can be hurt, before its damage is known.</summary>
     public event Action? onAttack;
 
     Character Owner => owner ??= Get<Character>()!;
 
     /// <summary>Deals a melee hit. Returns false if the target is invulnerable.</summary>
     /// <param name="isFinalAttack">Staggers the target regardless of its poise.</param>
+    /// <param name="isUpdate">Has no effect.</param>
     /// <param name="bonusDmg">Additional damage, in percentage points.</param>
     /// <param name="skillType">The skill that hits, from 1 to 3, or 0 for an attack.</param>
     public bool Attack(Character target, bool isFinalAttack, bool isUpdate, ComboHit? hit, int bonusDmg = 0, int skillType = 0, bool isFirstHit = true)
@@ -49,6 +51,9 @@ public sealed class PlayerAttackHandler : Component
     }
 
     /// <summary>Deals the hit of a projectile.</summary>
+    /// <param name="isFinalAttack">Staggers the target regardless of its poise.</param>
+    /// <param name="isUpdate">Has no effect.</param>
+    /// <param name="forceDir">Side to which the hit pushes: 1, -1 or 0.</param>
     public void AttackRange(Character target, GameObject projectileTrans, bool isFinalAttack, bool isUpdate, ComboHit? hit,
         int bonusDmg = 0, int forceDir = 0, int skillType = 0)
     {

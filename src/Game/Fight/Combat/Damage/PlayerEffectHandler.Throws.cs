@@ -37,7 +37,7 @@ public sealed partial class PlayerEffectHandler
         StartThrow(isUp: false, attacker, force);
     }
 
-    /// <summary>Throws a light fighter into the air.</summary>
+    /// <summary>Throws a light fighter into the air. Hunters are pushed back instead.</summary>
     public void ApplyKnockup(Character attacker, float force)
     {
         if (Owner.rb.Mass > 1 || IsImmuneToThrows || !Owner.CanBeStaggered() || IsHunterDown) return;
@@ -54,7 +54,7 @@ public sealed partial class PlayerEffectHandler
         throwRoutine = StartRoutine(isUp ? knockUp ??= KnockUp() : knockBack ??= KnockBack());
     }
 
-    /// <summary>Keeps a fighter in the air and lifts it to its attacker's height.</summary>
+    /// <summary>Keeps a thrown fighter in the air and lifts it to its attacker's height. Does nothing to others.</summary>
     public void ApplyAirborneKnockup(Character attacker, float speed)
     {
         if (IsImmuneToThrows || !isKnockback || !Owner.isAirborne) return;
@@ -69,6 +69,9 @@ public sealed partial class PlayerEffectHandler
         if (!Owner.isDead && !Owner.canNotGetCC && Owner.CanBeStaggered()) throwRoutine = StartRoutine(stagger ??= Owner.Stagger());
     }
 
+    /// <summary>
+    /// Ends a knockback or throw. The fighter still cannot act until the caller resets <see cref="Character.isCC"/>.
+    /// </summary>
     public void CancelKnockback()
     {
         throwRoutine.Stop();
@@ -97,7 +100,9 @@ public sealed partial class PlayerEffectHandler
         OnThrowEnded();
     }
 
-    /// <summary>An enemy hit in the air keeps falling before it lies down.</summary>
+    /// <summary>
+    /// An enemy hit in the air keeps falling before it lies down. Also updates <see cref="Character.isAirborne"/>.
+    /// </summary>
     bool IsFalling
     {
         get

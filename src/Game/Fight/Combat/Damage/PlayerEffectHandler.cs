@@ -42,7 +42,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     Character Owner => owner ??= Get<Character>()!;
     static GameInfo Info => SheetDataManager.Instance.gameInfo;
 
-    /// <summary>Removes all effects, for a fighter that spawns anew.</summary>
+    /// <summary>Removes all effects, for a fighter that spawns anew. Each status calls back as if it had ended.</summary>
     public void Clear()
     {
         foreach (var status in statuses.ToArray()) End(status);
@@ -75,7 +75,9 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
 
     // Timed statuses
 
-    /// <summary>Applies a status and shows its name. A status that is already active keeps its time.</summary>
+    /// <summary>
+    /// Applies a status and shows its name. A status that is already active keeps its time, and the new call is ignored.
+    /// </summary>
     public void ApplyEffect(BattleEffectType type, float duration, Action? onEnded = null)
     {
         if (type == BattleEffectType.None || IsEffectApplied(type)) return;
@@ -85,7 +87,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         statuses.Add(new TimedStatus { Kind = type, SecondsLeft = duration, OnEnded = onEnded });
     }
 
-    /// <summary>Applies a status without showing its name.</summary>
+    /// <summary>Applies a status without showing its name, unless it is already active.</summary>
     public void ApplySilently(BattleEffectType type, float duration)
     {
         if (!IsEffectApplied(type)) statuses.Add(new TimedStatus { Kind = type, SecondsLeft = duration });
@@ -106,7 +108,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         statuses.Add(new TimedStatus { Kind = type, SecondsLeft = duration, Effect = effect, OnEnded = onEnded });
     }
 
-    /// <summary>Ends a status early.</summary>
+    /// <summary>Ends a status early, and calls back as if its time were over.</summary>
     public void RemoveEffect(BattleEffectType type)
     {
         for (var i = 0; i < statuses.Count; i++)
@@ -119,6 +121,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         }
     }
 
+    /// <summary>Whether a timed status is active. Ordinary burns do not count: see <see cref="IsBurning"/>.</summary>
     public bool IsEffectApplied(BattleEffectType type)
     {
         foreach (var status in statuses)
@@ -139,6 +142,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     /// <summary>Percentage by which the defence is reduced now.</summary>
     public int BrokenArmour => brokenArmour > 0 && (IsEffectApplied(BattleEffectType.ArmorBreak) || IsEffectApplied(BattleEffectType.ArmorMelt)) ? brokenArmour : 0;
 
+    /// <summary>Marks a style as active until it is removed. Other code reads the mark; nothing happens here.</summary>
     public void ApplyEffect(StyleBuffType type) => styleBuffs[(int)type] = true;
     public void RemoveEffect(StyleBuffType type) => styleBuffs[(int)type] = false;
     public bool IsEffectApplied(StyleBuffType type) => styleBuffs[(int)type];
@@ -175,7 +179,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
 
     // Burns
 
-    /// <summary>Number of running burns.</summary>
+    /// <summary>Number of running burns, without the one of <see cref="ApplyEnemyBurn"/>.</summary>
     public int burnCount => burns.Count;
 
     public bool IsBurning => burnCount > 0 || enemyBurnStack > 0 || IsEffectApplied(BattleEffectType.Burn);

@@ -35,7 +35,7 @@ public sealed class Backlight : Component, IFrame
         return made;
     }
 
-    /// <summary>Shows rays of a colour behind a place.</summary>
+    /// <summary>Shows rays of a colour behind a place for a third of a second.</summary>
     public void Shine(Color light, Vector2 from)
     {
         (this.light, left) = (light, Seconds);

@@ -17,6 +17,9 @@ public abstract class EffectAbstract : Component, IFrame
     /// <summary>Whether the effect is playing, so that the pool must not hand it out.</summary>
     public abstract bool IsUsing();
 
+    /// <summary>
+    /// Plays the effect where it is. Returns null, like the other forms, if the class does not support this form.
+    /// </summary>
     public virtual EffectAbstract? Active() => null;
     public virtual EffectAbstract? Active(Vector2 pos) => null;
 

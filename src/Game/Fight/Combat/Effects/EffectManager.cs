@@ -34,7 +34,10 @@ public sealed class EffectManager : Component
     Dictionary<T, EffectPool> PoolsOf<T>(List<EffectHolder<T>> holders) where T : struct, Enum =>
         holders.ToDictionary(static holder => holder.name, holder => new EffectPool(holder.look, Object, sound, $"EffectManager {holder.name}"));
 
+    /// <summary>Returns an idle, hidden effect, which the caller must start. Plays its sound.</summary>
     public EffectAbstract Get(EffectName name) => generalPools[name].Take();
+
+    /// <summary>Returns an idle, hidden effect of an enemy's move, which the caller must start. Plays its sound.</summary>
     public Effecter GetEnemyEffects(EffectEnemyName name) => (Effecter)enemyPools[name].Take();
 
     /// <summary>Returns an idle drawn effect by the name of its clip, in any size.</summary>
@@ -62,7 +65,11 @@ public sealed class EffectManager : Component
     // Frequent effects
 
     public void PlayeMeleeImpact(Vector2 pos) => Get(EffectName.MeleeSpark).Active(pos);
+
+    /// <summary>Shows the impact of an arrow.</summary>
     public void PlayRangeAttackNormal(Vector2 pos) => Get(EffectName.ArrowHit).Active(pos);
+
+    /// <summary>Shows the impact of a charged arrow.</summary>
     public void PlayRangeAttackFinal(Vector2 pos) => Get(EffectName.FinalArrowHit).Active(pos);
 
     /// <summary>Leaves an arrow stuck in the fighter it has hit, or in the ground if there is no victim.</summary>

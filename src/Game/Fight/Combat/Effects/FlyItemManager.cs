@@ -24,6 +24,7 @@ public sealed class FlyItemManager : Component
         if (Object.Parent is null) Object.Survives = true;
     }
 
+    /// <summary>Returns a hidden light. The caller starts it with <see cref="FlyItem.SetUp"/>.</summary>
     public FlyItem Get(int type)
     {
         var effect = prefabs[Math.Max(0, type)];
@@ -37,6 +38,7 @@ public sealed class FlyItemManager : Component
     }
 }
 
+/// <summary>A small light that flies along a curve to its target.</summary>
 public sealed class FlyItem : Component
 {
     public ParticleEffect ps = null!;

@@ -23,6 +23,7 @@ public sealed class HitFlash : Component, IFixedStep
 
     public void Play(float shakeRange) => (angle, tint, this.shakeRange) = (0, Color.White, shakeRange);
 
+    /// <summary>Ends the flicker at once and gives the figure back its normal colour.</summary>
     public void Stop()
     {
         angle = MathF.Tau;

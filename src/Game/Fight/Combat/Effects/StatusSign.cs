@@ -20,6 +20,7 @@ public sealed class StatusSign : EffectAbstract
 
     public override bool IsUsing() => Object.Shown;
 
+    /// <summary>Chooses the icon and the height for a fighter. Does not show the sign yet.</summary>
     public StatusSign SetUp(BattleEffectType status, Character bearer)
     {
         icon.sprite = SpriteLibrary.Get(icons[(int)status]);

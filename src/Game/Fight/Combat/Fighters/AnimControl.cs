@@ -24,6 +24,8 @@ public abstract class AnimControl : Component
     public string dash = "dash";
     public string die = "die";
     public string dieEnd = "die/end";
+
+    /// <summary>The stagger of hunters. Enemies have two others.</summary>
     public string getHit = "get_hit/";
     public string restAnim = "idle/tired";
     public string[] knockBackAnims = ["knock_back/start", "knock_back/end", "knock_back/stand_up"];
@@ -41,19 +43,24 @@ public abstract class AnimControl : Component
 
     // Playing
 
-    /// <summary>Selects the figure to animate.</summary>
+    /// <summary>Selects the figure to animate. Enemies have only one and ignore the index.</summary>
     public abstract void SetUp(int startIndex);
 
     public AnimationEntry SetAnim(string animName, bool isLoop = false) => Player.Set(animName, isLoop);
     public AnimationEntry AddAnim(string animName, bool isLoop = false) => Player.Queue(animName, isLoop);   // after the current animation
     public AnimationEntry SetAnim(string group, string animName, bool isLoop = false) => Player.Set(Name(group, animName), isLoop);
+
+    /// <summary>Plays an animation after the current one.</summary>
     public AnimationEntry AddAnim(string group, string animName, bool isLoop = false) => Player.Queue(Name(group, animName), isLoop);
     public AnimationEntry? CurrentTrack => Player.Current;
     public bool IsUsingAnim(string s) => Player.IsPlaying(s);
     public bool IsIdleAnim(string weapon, bool isFight) => Player.IsPlaying(Name(weapon, isFight ? idleFight : idleNormal));
+
+    /// <summary>Whether the tired animation is playing.</summary>
     public bool IsRest(string weapon) => Player.IsPlaying(Name(weapon, restAnim));
     public bool Has(string animName) => Player.Has(animName);
 
+    /// <summary>Changes the speed of the current animation only.</summary>
     public void SetTimeScale(float t)
     {
         if (Player.Current is { } entry) entry.TimeScale = t;
@@ -94,9 +101,11 @@ public abstract class AnimControl : Component
         return entry;
     }
 
+    /// <summary>Plays the run animation of a fight, always at the same speed. Doesn't restart it.</summary>
     public AnimationEntry RunFight(string weapon) =>
         IsUsingAnim(Name(weapon, runFight)) ? Player.Current! : SetAnim(Name(weapon, runFight), true);
 
+    /// <summary>Plays the start of a jump, and after it the falling animation in a loop.</summary>
     public AnimationEntry Jump(string weapon) => PlayThen(SetAnim(Name(weapon, jump)), Name(weapon, jumpFalling));
     public AnimationEntry JumpDouble(string weapon) => PlayThen(SetAnim(Name(weapon, jumpDouble)), Name(weapon, jumpFalling));
 
@@ -106,7 +115,7 @@ public abstract class AnimControl : Component
         return first;
     }
 
-    /// <summary>Returns the length of the stagger in seconds.</summary>
+    /// <summary>Plays one of two stagger animations and returns its length in seconds.</summary>
     public virtual float GetHit(string weapon) => SetAnim(Dice.Range(0, 2) == 0 ? "get_hit/1" : "get_hit/2").Duration;
 
     /// <summary>Falls on its back and stays down.</summary>
@@ -118,8 +127,14 @@ public abstract class AnimControl : Component
 
     public void KnockUp(string weapon) => PlayThen(SetAnim(Name(weapon, knockupAnims[0])), Name(weapon, knockupAnims[1]));
     public void KnockBackStart(string weapon) => SetAnim(Name(weapon, knockBackAnims[0]));
+
+    /// <summary>Plays the second part of a knockback. Enemies leave out the first.</summary>
     public void KnockBackMid(string weapon) => SetAnim(Name(weapon, knockBackAnims[1]));
+
+    /// <summary>Plays the landing after a throw and returns its length in seconds.</summary>
     public float KnockUpEnd(string weapon) => SetAnim(Name(weapon, knockupAnims[2])).Duration;
+
+    /// <summary>Plays the standing up after a knockback and returns its length in seconds.</summary>
     public float KnockBackEnd(string weapon) => SetAnim(Name(weapon, knockBackAnims[2])).Duration;
 
     // Animation events

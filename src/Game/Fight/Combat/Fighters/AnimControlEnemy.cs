@@ -23,7 +23,7 @@ public sealed class AnimControlEnemy : AnimControl, IAnimated
         SetUp(0);
     }
 
-    /// <summary>Returns the length in seconds; 0 for enemies without that animation.</summary>
+    /// <summary>Plays the scream and returns its length in seconds; 0 for enemies without that animation.</summary>
     public float Scream() => Once(scream);
 
     /// <summary>Stands up from the ground.</summary>
@@ -37,6 +37,9 @@ public sealed class AnimControlEnemy : AnimControl, IAnimated
     public float WaitInBush() => Loop(tussock);
     public float LeaveBush() => Once(tussock + "_2");
 
+    /// <summary>Plays an animation again and again. Returns its length in seconds, or 0 if the figure has none.</summary>
     float Loop(string name) => Has(name) ? SetAnim(name, true).Duration : 0;
+
+    /// <summary>Plays an animation once. Returns its length in seconds, or 0 if the figure has none.</summary>
     float Once(string name) => Has(name) ? SetAnim(name).Duration : 0;
 }

@@ -41,6 +41,8 @@ public abstract partial class Character
     // Entry points
 
     /// <summary>Takes a melee hit or a burn.</summary>
+    /// <param name="dmgDeal">The damage before defence.</param>
+    /// <param name="isUpdate">Has no effect.</param>
     /// <param name="isTrueGetHit">Staggers the fighter regardless of its poise.</param>
     /// <param name="cantGetHit">Leaves the poise unchanged.</param>
     /// <param name="isByBow">The hit counts for the bow. If null, it counts for the attacker's current weapon.</param>
@@ -59,6 +61,9 @@ public abstract partial class Character
         TakeDmg(dmgDeal, dmgSource.Object, isUpdate, isTrueGetHit, isCrit, battleEffectType, dmgSource.GetFacing(), cantGetHit);
     }
 
+    /// <summary>
+    /// Takes the hit of a projectile. It always counts for the bow, and <see cref="onTakingDamage"/> is not raised.
+    /// </summary>
     public virtual void HurtByProjectile(int dmgDeal, Character attacker, GameObject transSource, bool isUpdate = false, bool isTrueGetHit = false,
         bool isCrit = false, BattleEffectType battleEffectType = BattleEffectType.None, int forceDir = 0, int skillSource = 0, bool isFirstHit = true)
     {
@@ -89,6 +94,7 @@ public abstract partial class Character
     /// <summary>The current defence, with bonuses and broken armour.</summary>
     public float GetDef() => Math.Max(0, (long)cInfo.def * Math.Max(0, 100 + statBonusHandler.bonusDefence - this.GetEffectHandler().BrokenArmour) / 100f);
 
+    /// <summary>The damage that is left after the fighter's defence.</summary>
     int ThroughDefence(int damage) => cInfo.def == 0 ? damage : (int)(damage / DamageCalculator.DefenceDivisor(GetDef()));
 
     void LoseHealth(int damage) => currentHp = Math.Max(0, currentHp - damage);
@@ -179,11 +185,12 @@ public abstract partial class Character
         if (IsHeavy) RefillPoise();
     }
 
+    /// <summary>False only while the fighter is immune because it was held down for too long.</summary>
     internal bool CanBeStaggered() => !staggerImmunity.IsActive;
 
     /// <summary>
-    /// Enemies become immune after being staggered or thrown for long; hunters never do. Returns true at the moment it
-    /// begins.
+    /// Advances the immunity that enemies get after being staggered or thrown for long; hunters never do. Returns true at
+    /// the moment it begins.
     /// </summary>
     protected bool UpdateStaggerImmunity(float seconds) => staggerImmunity.Update(seconds, isCC);
 
@@ -246,6 +253,7 @@ public abstract partial class Character
 
     HitFlash Flash => flash ??= Get<HitFlash>() ?? Object.Add<HitFlash>();
 
+    /// <summary>Lets the figure flicker red and shake for a moment.</summary>
     public void ChangeColorWhenHit() => Flash.Play(ShakeRange);
     public void StopChangeColor() => Flash.Stop();
 
@@ -267,6 +275,7 @@ public abstract partial class Character
         if (pointAtt.X != 0) Flip(Math.Sign(pointAtt.X));
     }
 
+    /// <summary>Turns toward the source of a knockback.</summary>
     public void FlipWhenKnockback(GameObject source)
     {
         var side = source.Position.X - Object.Position.X;

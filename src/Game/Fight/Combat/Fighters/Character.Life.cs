@@ -17,6 +17,7 @@ public abstract partial class Character
 
     protected Character() => healing = new Healing(this);
 
+    /// <summary>Heals gradually. Does nothing for a dead, hidden or unhurt fighter.</summary>
     public void Heal(int health) => healing.Start(health);
 
     /// <summary>Health after all heals that are still running.</summary>
@@ -28,6 +29,7 @@ public abstract partial class Character
     // Attacking
 
     /// <summary>The hit test of enemies: hits every fighter in the hitbox. Returns whether anything was there.</summary>
+    /// <param name="impact">Played at the given place for everything that is hit.</param>
     public virtual bool CheckAttack(ComboHit? hit, Effecter? impact = null, Vector2 at = default)
     {
         if (isDead) return false;
@@ -52,6 +54,7 @@ public abstract partial class Character
 
     // Dying
 
+    /// <summary>Begins the fighter's death, unless it is dead already.</summary>
     public virtual void Dead()
     {
         if (!isDead) StartRoutine(DoDead(), nameof(DoDead));
@@ -126,7 +129,7 @@ public abstract partial class Character
     /// <summary>Shows the body partly dissolved, from 0 (whole) to 1 (gone), with everything that belongs to it.</summary>
     protected virtual void ShowDissolved(float amount) => animControl.Dissolved = amount;
 
-    /// <summary>Brings the fighter back to life with full health.</summary>
+    /// <summary>Brings the fighter back to life with full health, and cancels all its delayed calls.</summary>
     public virtual void Revive()
     {
         isDead = false;
@@ -141,13 +144,14 @@ public abstract partial class Character
 
     public void Hide() => Object.Hide();
 
+    /// <summary>Shows the fighter in its normal colour. Unlike <see cref="SetActive"/>, raises no event.</summary>
     public void Show()
     {
         animControl?.Tint(Engine.Drawing.Color.White, Vector2.Zero);
         Object.Show();
     }
 
-    /// <summary>Shows or hides only the body. A hidden fighter stays active.</summary>
+    /// <summary>Shows or hides only the body, and stops it. A hidden fighter stays active, but without physics.</summary>
     public void SetActiveView(bool active)
     {
         rb.Velocity = Vector2.Zero;

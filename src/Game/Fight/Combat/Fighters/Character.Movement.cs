@@ -14,6 +14,7 @@ public abstract partial class Character
 
     // Facing
 
+    /// <summary>Turns to the right (1) or left (-1).</summary>
     public virtual void Flip(int x)
     {
         if (x == currentFlip) return;
@@ -30,6 +31,7 @@ public abstract partial class Character
         Flip(direction);
     }
 
+    /// <summary>Sets the direction of the next movement. Neither turns nor moves the fighter.</summary>
     public void SetDirection(int dir) => direction = dir;
 
     // Moving
@@ -83,6 +85,7 @@ public abstract partial class Character
         rb.Velocity = Vector2.Zero;
     }
 
+    /// <summary>Gives the fighter back its normal gravity.</summary>
     public void AddGravity() => rb.GravityScale = preGravity;
     public void RemoveGravity() => rb.GravityScale = 0;
 
@@ -90,6 +93,7 @@ public abstract partial class Character
 
     public virtual bool IsGrounded() => Physics.Ray(Object.Position, -Object.Up, 0.1f, groundLayer).IsHit;
 
+    /// <summary>Whether a ray hits ground.</summary>
     public virtual bool CastRayNear(Vector2 from, Vector2 direction, float distance) =>
         Physics.Ray(from, direction, distance, groundLayer).IsHit;
 
@@ -115,6 +119,7 @@ public abstract partial class Character
 
     // Animations
 
+    /// <summary>Plays the idle animation, unless the fighter is dead. Does not stop its movement.</summary>
     public virtual void Idle()
     {
         if (isDead) return;
@@ -132,15 +137,23 @@ public abstract partial class Character
     }
 
     public virtual void JumpAnim() { if (!isDead) animControl.Jump(currentWeapName); }
+
+    /// <summary>Plays the animation of a double jump.</summary>
     public virtual void JumpAirborne() { if (!isDead) animControl.JumpDouble(currentWeapName); }
     public virtual void DashAnim() => animControl.Dash(currentWeapName);
+
+    /// <summary>Plays the falling animation, unless an attack is running.</summary>
     public virtual void OnAirAnim() { if (attackHolder is not { isActivating: true }) animControl.JumpFalling(currentWeapName); }
+
+    /// <summary>The last fall of hunters. Enemies have <see cref="DeadAnim"/> instead.</summary>
     public virtual void DieAnim() { }
 
     /// <summary>Plays the stagger animation and returns its length, which is also the length of the stagger.</summary>
     public virtual float GetHitAnim() => animControl.GetHit(currentWeapName);
 
     public virtual void CancelAttack() => attackHolder?.CancelAttack(this);
+
+    /// <summary>Only hunters have skills; does nothing for enemies.</summary>
     public virtual void CancelAllSkill() { }
 
     /// <summary>Called when a stagger, throw or death interrupts the fighter.</summary>

@@ -27,6 +27,8 @@ public abstract partial class Character : Component, ISpawnable
 
     /// <summary>Raised once per death: victim, killer, and the skill that killed it.</summary>
     public static event Action<Character, Character?, int>? onDie;
+
+    /// <summary>Raised whenever a fighter is shown. This includes hunters who are revived.</summary>
     public static event Action<Character>? onSpawn;
 
     /// <summary>Raised for each hit that is not avoided: victim, attacker, and whether it is the first hit of its attack.</summary>
@@ -64,6 +66,8 @@ public abstract partial class Character : Component, ISpawnable
     public float height = 1;   // factor on the height of the health bar above the feet
     public float radBlood;   // distance from the middle at which scraps of paper fly off, in units
     public GameObject? middlePointTrans;
+
+    /// <summary>Where a mage gathers its fire.</summary>
     public GameObject? attackPoint;
     public GameObject? weaponTrans;
 
@@ -102,6 +106,7 @@ public abstract partial class Character : Component, ISpawnable
     public readonly StatBonusHandler statBonusHandler = new();
     public int level { get; protected set; } = 1;
     [NotAuthored] public int currentHp = 1;
+    /// <summary>The poise that is left.</summary>
     public int currentKnockBackHp { get; protected set; }
     public bool isDead { get; protected set; }
 
@@ -190,8 +195,10 @@ public abstract partial class Character : Component, ISpawnable
         SetActive(false);
     }
 
+    /// <summary>Lets an enemy appear in the way of its spawner. Hunters ignore it.</summary>
     public virtual void Appear(SpawnerType spawnerType) { }
 
+    /// <summary>Called when an enemy has appeared and begins to fight.</summary>
     public virtual void OnAppearCompleted() { }
 
     protected override void OnEnabled()
@@ -208,6 +215,7 @@ public abstract partial class Character : Component, ISpawnable
         StopAllRoutines();
     }
 
+    /// <summary>Stops the fighter from acting, or lets it act again. Its animation goes on.</summary>
     public void SetFreeze(bool isFr) => isFreezeUpdate = isFr;
 
     // Values

@@ -13,6 +13,7 @@ sealed class Healing(Character owner)
     int lifeNumber;
     (int Percent, int Seconds)? regeneration;
 
+    /// <summary>Adds a heal to the queue. Does nothing for a dead, hidden or unhurt fighter.</summary>
     public void Start(int health)
     {
         if (!owner.Object.IsActive || owner.isDead || owner.currentHp >= owner.GetMaxHealth()) return;
@@ -27,6 +28,7 @@ sealed class Healing(Character owner)
         Resume();
     }
 
+    /// <summary>Starts the regeneration that was requested before the fighter was shown, if any.</summary>
     public void Resume()
     {
         if (regeneration is { } one) owner.StartRoutine(RunRegeneration(one.Percent, one.Seconds));

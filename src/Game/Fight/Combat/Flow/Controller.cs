@@ -56,6 +56,8 @@ public static class Controller
             panel.SetUp(LocalizationHandler.GetText("Common/SceneFailed", "This place could not be opened."))));
     }
 
+    /// <summary>Ends the stage and opens the village.</summary>
+    /// <param name="then">Called once the village has opened.</param>
     public static void GoHome(Action? then = null)
     {
         LeaveStage();

@@ -24,6 +24,7 @@ public sealed class DungeonGateCheckPoint : Component, ITriggerStay, IFrame, IBl
     public bool IsOpen { get; private set; }
 
     /// <summary>Shuts the gate and moves it to another place.</summary>
+    /// <param name="canFinish">Whether the hunters may leave once it is open.</param>
     public void SetUp(Vector2 place, bool canFinish)
     {
         this.canFinish = canFinish;
@@ -74,7 +75,7 @@ public sealed class DungeonGateCheckPoint : Component, ITriggerStay, IFrame, IBl
         if (IsOpen && !subLevelGate) ActionOnPlayerTrigger();
     }
 
-    /// <summary>Lets the hunters leave through the gate.</summary>
+    /// <summary>Lets the hunters leave and ends the stage. Does not check whether the gate is open.</summary>
     public void ActionOnPlayerTrigger()
     {
         if (isPlayerInside || !canFinish || GameController.Current is not { isProcessing: true }) return;   // not while defeated hunters may still get up

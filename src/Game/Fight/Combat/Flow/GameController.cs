@@ -48,7 +48,10 @@ public abstract class GameController : Component
     /// <summary>Enters a sub-level. Only the campaign has them.</summary>
     public virtual void MoveToSubLevel() { }
 
+    /// <summary>Ends the stage as won.</summary>
     public virtual void Finish() { }
+
+    /// <summary>Ends the stage as lost.</summary>
     public virtual void Lose() { }
 
     protected static void RaiseStageStart() => onStageStart?.Invoke();

@@ -21,6 +21,7 @@ public abstract class PausePanel<T> : SinglePanel<T> where T : PausePanel<T>
         if (paused && IsClosing) Show();
     }
 
+    /// <summary>Called when the panel has closed: game time continues.</summary>
     public override void Deactive()
     {
         base.Deactive();

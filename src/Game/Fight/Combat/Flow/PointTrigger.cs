@@ -10,8 +10,10 @@ public sealed class PointTrigger : Component, ISpawnable, ITriggerEnter, IBlinkT
 {
     Action? action;
 
+    /// <summary>Sets the action for the next touch, which also hides the area.</summary>
     public void Register(Action? action) => this.action = action;
 
+    /// <summary>Ignores the facing.</summary>
     public void SetPosition(Vector2 worldPosition, int facing = 1) => Object.Position = worldPosition;
     public void SetActive(bool active) => Object.Shown = active;
 

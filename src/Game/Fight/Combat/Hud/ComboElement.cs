@@ -55,6 +55,7 @@ public abstract class ComboElement : Component
     /// <summary>Counts a hit. A new series begins if the last hit was too long ago.</summary>
     protected abstract void Count(bool isNewSeries);
 
+    /// <summary>Applies the time limit and the required hits of a tier.</summary>
     protected void LoadTier(int tier) => (hitCoolDown, requireHitCount) = (Tiers[tier].cooldown, Tiers[tier].requireHit);
 
     /// <summary>Shows the element and plays its animation from the start.</summary>

@@ -36,6 +36,7 @@ public sealed class ComboViewHandler : ComboElement
         SetUp(comboIndex);
     }
 
+    /// <summary>Shows the badge of a tier and plays its animation from the start.</summary>
     public void SetUp(int comboIndex)
     {
         ShowPictures(comboIndex);
@@ -89,12 +90,14 @@ public sealed class ComboViewHandler : ComboElement
         Object.Hide();
     }
 
+    /// <summary>Sets size and fill of the background.</summary>
     void Back(float scale, float fill)
     {
         backImg.Object.Scale = new Vector2(scale);
         backImg.Fill = fill;
     }
 
+    /// <summary>Sets size and opacity of the rank.</summary>
     void Rank(float scale, float alpha)
     {
         comboImg.Object.Scale = new Vector2(scale);

@@ -27,6 +27,7 @@ public sealed class DirectionMarker : Component, IFrame
     protected override void OnCreated() => Instance = this;
     protected override void OnStart() { if (target is null) marker.Object.Hide(); }
 
+    /// <summary>Leads the player to an object until the hunter is near it. Replaces the previous goal.</summary>
     public void ShowDirection(GameObject t)
     {
         target = t;
@@ -34,6 +35,7 @@ public sealed class DirectionMarker : Component, IFrame
         Frame();
     }
 
+    /// <summary>Leads the player to a place until the hunter is near it. Replaces the previous goal.</summary>
     public void ShowDirection(Vector2 position)
     {
         if (templateTarget is null) templateTarget = new GameObject("Goal");

@@ -21,6 +21,7 @@ sealed class DrainingBar(Image fill, Image trail, Label? text)
     /// <summary>Lets the next value appear without draining.</summary>
     public void Clear() => (isDraining, last, goal) = (false, -1, 1);
 
+    /// <summary>Sets the bar and its text at once. A loss then becomes visible through <see cref="Drain"/>.</summary>
     public void Show(int current, int max)
     {
         var value = Math.Max(0, current);

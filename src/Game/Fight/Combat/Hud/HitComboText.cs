@@ -61,6 +61,7 @@ public sealed class HitComboText : ComboElement
         Object.Hide();
     }
 
+    /// <summary>Sets size and opacity of the text.</summary>
     void Look(float scale, float alpha)
     {
         Object.Scale = new Vector2(scale);

@@ -63,6 +63,7 @@ public sealed class PlayerHealthBar : Component
         player.save.userSaveData.onUpdated -= ShowLevel;
     }
 
+    /// <summary>Writes name and level again, since the language has changed.</summary>
     void Write(LanguageKey language)
     {
         ShowName(player!.currentCharacter);
@@ -72,6 +73,7 @@ public sealed class PlayerHealthBar : Component
     /// <summary>Shows the account's level, which may rise during a dungeon run.</summary>
     void ShowLevel(UserData user) => levelText?.Text = GameUtility.Level(user.level);
 
+    /// <summary>Shows the health of both hunters. Ignores the poise (kb and maxKb).</summary>
     public void OnUpdateStat(int hp, int maxHp, int kb, int maxKb)
     {
         hpBar.UpdateP(hp, maxHp);
@@ -88,6 +90,7 @@ public sealed class PlayerHealthBar : Component
         for (var hunter = 0; hunter < characterLights.Count; hunter++) SetLight(hunter, hunter == currentCharacter ? 1 : 0);
     }
 
+    /// <summary>Lets the faces change places and writes the name of the hunter who comes in.</summary>
     public void OnSwap(int currentCharacter)
     {
         swap.Stop();

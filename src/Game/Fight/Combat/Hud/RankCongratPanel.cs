@@ -11,6 +11,7 @@ public sealed class RankCongratPanel : SinglePanel<RankCongratPanel>
 
     public override PanelLayer Layer => PanelLayer.Banner;
 
+    /// <summary>Shows the banner and plays its sound.</summary>
     /// <param name="rankTitle">The title in the player's language.</param>
     public void SetUp(string rankTitle)
     {

@@ -20,6 +20,7 @@ public sealed class ReviveCountDownPanel : SinglePanel<ReviveCountDownPanel>
 
     public override PanelLayer Layer => PanelLayer.Banner;
 
+    /// <summary>Starts the countdown anew. It is only shown: the caller revives the hunters.</summary>
     public void SetUp()
     {
         CancelCall(Count);

@@ -44,7 +44,10 @@ public sealed class AnimControlPlayer : AnimControl
     /// <summary>Plays all further animations on this hunter's figure.</summary>
     public override void SetUp(int startIndex) => anim = Figure(startIndex);
 
+    /// <summary>Shows the figure of the active hunter.</summary>
     public void ActiveAnim() => anim.Object.Show();
+
+    /// <summary>Hides the figure of the active hunter.</summary>
     public void DeactiveAnim() => anim.Object.Hide();
 
     /// <summary>Ignores hit stops during a skill, since its sounds, lights and effects run beside the figure.</summary>

@@ -48,6 +48,7 @@ public sealed partial class PlayerController
     /// <summary>No enemy stands in the line of fire ahead, or one behind is clearly nearer.</summary>
     bool IsBetterShotBehind => ShotLength(-GetFacing()) * 2 < ShotLength(GetFacing());
 
+    /// <summary>Length of a shot at the best target on that side; infinite if there is none.</summary>
     float ShotLength(int side) => Aim.At(GetMidPos(), new Vector2(side, 0), LayerMask.Of(Layers.Enemy), groundLayer).Length;
 
     /// <summary>An enemy in the air is within reach of the next attack.</summary>
@@ -113,6 +114,7 @@ public sealed partial class PlayerController
         base.MoveWhileAttacking(speed);
     }
 
+    /// <summary>Factor on the step of an attack. 0 lets the hunter stand.</summary>
     float StepFactor =>
         IsAtArmsLength || !GroundAt(GetFacing()).IsHit ? 0
         : !IsEnemyWithin(BladeReach) && IsEnemyWithin(FarthestStep) && IsLevel(1.5f) && IsLevel(3) ? LongStepFactor

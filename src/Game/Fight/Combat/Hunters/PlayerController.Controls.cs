@@ -60,6 +60,7 @@ public sealed partial class PlayerController
     /// <summary>A direction pressed during an attack ends it, unless the player wants to attack again.</summary>
     bool RunEndsAttack => MayRun && directionPressedAt > Moves!.AttackBegan && OnScreenKeyHandler.Instance is not { WantsToAttack: true };
 
+    /// <summary>Called in every frame without a held direction.</summary>
     void StopRunning()
     {
         if (isRunning)
@@ -72,7 +73,10 @@ public sealed partial class PlayerController
         Idle();
     }
 
-    /// <summary>Returns false if the hunter cannot jump now, for example after a double jump.</summary>
+    /// <summary>
+    /// Jumps, or jumps again in the air, and cancels any attack or skill. Returns false if the hunter cannot jump now,
+    /// for example after a double jump.
+    /// </summary>
     public bool Jump()
     {
         if (!MayInterrupt(ControlAction.Jump) || isAirborne && isDoubleJump) return false;
@@ -97,7 +101,10 @@ public sealed partial class PlayerController
         return true;
     }
 
-    /// <summary>Returns false if the hunter cannot dash now.</summary>
+    /// <summary>
+    /// Dashes ahead or in the held direction, and cancels any attack or skill. Returns false if the hunter cannot dash
+    /// now.
+    /// </summary>
     public bool Dash()
     {
         if (!MayInterrupt(ControlAction.Dash) || !IsCooldDownDash()) return false;
@@ -111,6 +118,7 @@ public sealed partial class PlayerController
         return true;
     }
 
+    /// <summary>True when the cooldown of the dash is over.</summary>
     public bool IsCooldDownDash() => SecondsToDash == 0;
 
     /// <summary>Seconds until the hunters may dash again.</summary>
@@ -152,7 +160,10 @@ public sealed partial class PlayerController
         return isAirborne || here > deepest || ahead > here + deepest ? 0 : Math.Max(0, ahead) / Clock.StepSeconds;
     }
 
-    /// <summary>Ends the dash and restores gravity, collisions and animation. Also called when it ends by itself.</summary>
+    /// <summary>
+    /// Ends the dash and any attack or skill, and restores gravity, collisions and animation. Also called when the dash
+    /// ends by itself.
+    /// </summary>
     public void CancelDashing()
     {
         isDashing = false;
@@ -195,6 +206,7 @@ public sealed partial class PlayerController
         ToIdleAnim();
     }
 
+    /// <summary>Plays the idle animation or, in the air, the falling one.</summary>
     public void ToIdleAnim()
     {
         if (isAirborne) OnAirAnim();

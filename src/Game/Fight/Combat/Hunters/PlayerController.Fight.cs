@@ -25,7 +25,10 @@ public sealed partial class PlayerController
 
     // Attacks and skills
 
-    /// <summary>Returns whether an attack has begun.</summary>
+    /// <summary>
+    /// Begins the next attack and turns to an enemy behind if that is better. Returns false if the hunter cannot attack
+    /// now.
+    /// </summary>
     public bool Attack()
     {
         if (!MayInterrupt(ControlAction.Attack) || Moves is not { } moves || !moves.Attack(this)) return false;
@@ -58,6 +61,7 @@ public sealed partial class PlayerController
         return true;
     }
 
+    /// <summary>Cancels the running attack and its combo, and plays the idle or falling animation.</summary>
     public override void CancelAttack()
     {
         Moves?.CancelAttack(this);
@@ -76,11 +80,11 @@ public sealed partial class PlayerController
         CancelAllSkill();
     }
 
-    /// <summary>No attack and no skill is running.</summary>
+    /// <summary>No attack and no skill is running. The hunter may still be staggered or dead.</summary>
     public bool CanAttack() => Moves is not ({ isAttacking: true } or { isSkilling: true });
     public bool CanMove() => !isCC && !isDead;
 
-    /// <summary>The katana's hit test: hits everything that touches its hitbox.</summary>
+    /// <summary>The katana's hit test: hits everything that touches its hitbox. Returns whether anything did.</summary>
     public bool CheckAttack(bool isFinalAttack, ComboHit? hit, int skillType = 0)
     {
         var (isHit, hasHitFighter) = (false, false);
@@ -121,7 +125,9 @@ public sealed partial class PlayerController
         return arrow;
     }
 
-    /// <summary>The same with the charged arrow that ends a combo.</summary>
+    /// <summary>
+    /// Takes a charged arrow, which ends a combo, from its pool and puts it on the bow. The caller shoots it.
+    /// </summary>
     public FinalArrow? InitFinalArrow(ComboHit? hit, int skinEffect)
     {
         var arrow = PoolingManager.Instance?.GetFinalArrow(skinEffect);
@@ -170,7 +176,9 @@ public sealed partial class PlayerController
     public float SecondsToSwap =>
         (float)Math.Max(0, timerChangeCharacter + SheetDataManager.Instance.gameInfo.timeCoolDownChangeCharacter - Clock.Now);
 
-    /// <summary>Swaps the hunters. Always possible when the active one has fallen.</summary>
+    /// <summary>
+    /// Swaps the hunters, and returns whether that was possible. It always is when the active one has fallen.
+    /// </summary>
     public bool ChangeCharacter()
     {
         if (currentHp >= 1 && (!MayInterrupt(ControlAction.Switch) || SecondsToSwap > 0 || storeCurrentHp < 1)) return false;
@@ -210,6 +218,7 @@ public sealed partial class PlayerController
 
     // Health of both
 
+    /// <summary>Sets the health of the active and of the waiting hunter.</summary>
     public void SetHealth(int present, int other)
     {
         (currentHp, storeCurrentHp) = (present, other);
@@ -240,6 +249,7 @@ public sealed partial class PlayerController
         CancelAllSkill();
     }
 
+    /// <summary>Both hunters lose that percentage of their current health. The number shown is the percentage.</summary>
     public override void DecreaseHP(int fineHP)
     {
         currentHp -= (int)(fineHP * currentHp / 100f);
@@ -277,6 +287,7 @@ public sealed partial class PlayerController
         RaiseDie(lastDmgSource, 0);
     }
 
+    /// <summary>Brings back both hunters with full health, and makes them invulnerable for some seconds.</summary>
     public override void Revive()
     {
         AttackHolderCheck();

@@ -32,7 +32,10 @@ public sealed partial class PlayerController
         foreach (var moves in attackHolders) moves?.Destroy();
     }
 
-    /// <summary>Returns false and logs the error if the hunters cannot fight: the stage then leads back home.</summary>
+    /// <summary>
+    /// Prepares both hunters for a new fight, with full health. Returns false and logs the error if they cannot fight:
+    /// the stage then leads back home.
+    /// </summary>
     public bool SetUp()
     {
         try

@@ -75,10 +75,14 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     /// <summary>Whether the hunter is being carried back out of a trap.</summary>
     public bool isRespawning { get; private set; }
     public bool isDashing { get; private set; }
+
+    /// <summary>The active hunter: <see cref="Zeduz"/> or <see cref="Rovo"/>.</summary>
     public int currentCharacter { get; private set; }
 
     /// <summary>Health of the hunter who waits.</summary>
     public int storeCurrentHp { get; private set; }
+
+    /// <summary>Seconds from one dash to the next.</summary>
     [NotAuthored] public float timeColdDownDash = 2;
 
     int storeCurrentKnback;   // poise of the hunter who waits
@@ -96,6 +100,8 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
     public AnimControlPlayer Figure => (AnimControlPlayer)animControl;
     public AttackPlayerScriptable? Moves => (AttackPlayerScriptable?)attackHolder;
+
+    /// <summary>Whether the last set-up has succeeded.</summary>
     public bool IsReady => isInit;
 
     bool IsMoveActive => Moves is { isActivating: true };
@@ -105,6 +111,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
     // Each frame and step
 
+    /// <summary>Updates trail and glow in every frame, and the search for ground in every fourth.</summary>
     public void Frame()
     {
         if (isRunning && !isDead) Moves?.effectInSkin?.ActiveRunningEffect();
@@ -164,6 +171,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
         rb.Velocity = rb.Velocity with { X = platformSpeed };
     }
 
+    /// <summary>Runs in the current direction. The speed of a moving platform is added.</summary>
     public override void Move()
     {
         var speed = direction * cInfo.movementSpeed;

@@ -9,9 +9,11 @@ public sealed class ControlLockIcon : Component
 {
     public Label? lockText;
 
+    /// <summary>Shows the badge.</summary>
     public void SetUp() => SetActive(true);
     public void SetActive(bool active) => Object.Shown = active;
 
+    /// <summary>Only writes the level. Does not show the badge.</summary>
     public void SetLockLevel(int level)
     {
         if (lockText is not null) lockText.Text = GameUtility.Level(level);

@@ -25,6 +25,7 @@ sealed class InputBuffer
         }
     }
 
+    /// <summary>Buffers a press. It replaces those of other controls; only attacks add up, to two.</summary>
     public void Add(ControlAction action)
     {
         if (action != this.action || action != ControlAction.Attack) ends.Clear();

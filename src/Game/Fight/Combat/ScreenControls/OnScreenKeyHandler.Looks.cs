@@ -114,6 +114,7 @@ public sealed partial class OnScreenKeyHandler
                 icon.Sprite = listIconSkill[weapon * Skills + id];
     }
 
+    /// <summary>Replaces the cooldown shown on a control. With 0 seconds or less, the control is ready.</summary>
     void Restart(ControlAction control, float seconds)
     {
         coolDownTimers[(int)control]?.SetUp();
@@ -129,5 +130,6 @@ public sealed partial class OnScreenKeyHandler
         SoundManager.Play("OnScreenKeyHandler.btnReadySFX");
     }
 
+    /// <summary>Seconds until a skill is ready; negative if its cooldown is over.</summary>
     float SkillSeconds(int id) => pc?.Moves is { } moves ? (float)(moves.listSkills[id].timeCoolDown - Clock.Now) : 0;
 }

@@ -145,7 +145,10 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     /// <summary>Whether the left mouse button was pressed beside all buttons, which also means an attack.</summary>
     static bool IsFreeAreaClicked => Devices.WentDown(Key.MouseLeft) && Pointers.At(Devices.Pointer) is null;
 
+    /// <summary>Moves the hunters to the left in this frame only.</summary>
     public void MoveLeft() => Move(-1, ControlAction.MoveLeft);
+
+    /// <summary>Moves the hunters to the right in this frame only.</summary>
     public void MoveRight() => Move(1, ControlAction.MoveRight);
 
     /// <summary>Sets the direction for this frame.</summary>
@@ -158,10 +161,16 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
 
     // Pressing and releasing the buttons
 
+    /// <summary>Jumps at once, or as soon as possible within the next moment.</summary>
     public void Jump() => Press(ControlAction.Jump);
+
+    /// <summary>Dashes at once, or as soon as possible within the next moment.</summary>
     public void Dash() => Press(ControlAction.Dash);
+
+    /// <summary>Swaps the hunters at once, or as soon as possible within the next moment.</summary>
     public void ChangeCharacter() => Press(ControlAction.Switch);
 
+    /// <summary>Casts a skill at once, or as soon as possible within the next moment.</summary>
     /// <param name="id">0, 1 or 2.</param>
     public void Skill(int id) => Press(ControlAction.Skill1 + id);
 
@@ -175,6 +184,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         highLightPs[(int)ControlAction.Attack]?.Stop();
     }
 
+    /// <summary>Releases the attack button. A running attack continues.</summary>
     public void EndAttack() => isAttacking = false;
 
     /// <summary>Lets the hunter act at once, or as soon as possible within the next moment.</summary>
