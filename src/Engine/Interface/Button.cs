@@ -70,7 +70,7 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     public bool IsPressed { get; private set; }
     public bool IsHovered { get; private set; }
 
-    /// <summary>Does what a player's click does.</summary>
+    /// <summary>Does what a player's click does. While the button is not clickable, it only raises <see cref="Denied"/>.</summary>
     public void Click()
     {
         if (clickable && costs && !PressFilter.MayPay(costsSince, isSuggested: ReferenceEquals(Object, Selection.Suggested), IsAnswer)) return;

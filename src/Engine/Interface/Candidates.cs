@@ -16,6 +16,7 @@ static class Candidates
 
     static readonly List<Blocker> blockers = [];
 
+    /// <summary>Replaces the content of the list with all elements that can be selected now.</summary>
     public static void Find(List<Candidate> found)
     {
         found.Clear();
@@ -24,6 +25,7 @@ static class Candidates
         blockers.Clear();
     }
 
+    /// <summary>Adds the selectable elements of an object and everything below it, and notes the blockers.</summary>
     static void Search(GameObject from, int order, bool isSelectedLast, List<Candidate> found)
     {
         if (!from.IsActive) return;
@@ -41,6 +43,7 @@ static class Candidates
         foreach (var child in from.ChildList) Search(child, order, isSelectedLast, found);
     }
 
+    /// <summary>Whether a blocker in front covers the middle of the element.</summary>
     static bool IsBlocked(in Candidate one)
     {
         // A blocker of the whole window also blocks elements that are still sliding in from outside.

@@ -22,6 +22,7 @@ public sealed class DropDown : Component
 
     public event Action<int>? Changed;
 
+    /// <summary>The index of the chosen option.</summary>
     public int Value
     {
         get => value;
@@ -41,6 +42,7 @@ public sealed class DropDown : Component
         Refresh();
     }
 
+    /// <summary>Replaces the options. The chosen index stays the same.</summary>
     public void SetOptions(IEnumerable<string> texts)
     {
         options = [.. texts];

@@ -12,6 +12,7 @@ public sealed class FillsWindow : Component, IPaintScope
 
     double since;
 
+    /// <summary>The opening motion has ended, and the closing motion has not begun.</summary>
     bool HasOpened => Object.Shown && Clock.RealNow - since > OpensWithin && Get<AnimationController>()?.StateName is null or "Open";
 
     protected internal override void OnEnabled() => since = Clock.RealNow;

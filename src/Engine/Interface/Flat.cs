@@ -7,6 +7,7 @@ namespace Engine.Interface;
 /// <summary>A rectangle of one colour, or with a gradient from top to bottom: shades, lines, flat fills.</summary>
 public sealed class Flat : Graphic
 {
+    /// <summary>The colour at the lower edge. Null: the whole rectangle has one colour.</summary>
     public Color? bottomColor;
 
     protected internal override void Paint(DrawList list, in PaintState state)

@@ -8,6 +8,7 @@ public sealed class Grid : Layout
     Vector2 cell = new(132);
     int columns;
 
+    /// <summary>The size of every cell, whatever size the children have.</summary>
     public Vector2 Cell { get => cell; set => Set(ref cell, value); }
 
     /// <summary>Cells in a line; 0 for as many as fit.</summary>

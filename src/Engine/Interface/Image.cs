@@ -141,5 +141,6 @@ public sealed class Image : Graphic, IMeasured
         }
     }
 
+    /// <summary>The size of the drawn object in drawing units, without shadows and ornaments.</summary>
     static Vector2 DrawnSize(Sprite sprite) => sprite.Size - new Vector2(sprite.Room.X + sprite.Room.Z, sprite.Room.Y + sprite.Room.W);
 }

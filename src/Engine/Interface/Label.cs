@@ -66,7 +66,7 @@ public sealed class Label : Graphic, IMeasured
         }
     }
 
-    /// <summary>Creates no string: for numbers that change all the time.</summary>
+    /// <summary>Changes the text without creating a string: for numbers that change all the time.</summary>
     public void SetText(ReadOnlySpan<char> text)
     {
         block.SetText(text);

@@ -45,7 +45,10 @@ public abstract class Layout : Component, IMeasured
 
     internal override void OnAdded() => (Object.Placement as Rect)?.ContentChanged();
 
-    /// <summary>Moves on to the next arranged child, without allocating. Returns false after the last one.</summary>
+    /// <summary>
+    /// Moves on to the next arranged child, without allocating. Begins with index -1, and returns false after the last
+    /// child.
+    /// </summary>
     private protected bool Next(ref int index, out Rect child)
     {
         var children = Object.ChildList;

@@ -50,7 +50,10 @@ public interface IPointerDown : IPointerTarget { void OnPointerDown(Pointer poin
 /// <summary>The pointer that pressed the element was lifted, wherever it was then.</summary>
 public interface IPointerUp : IPointerTarget { void OnPointerUp(Pointer pointer); }
 
-/// <summary>The element was clicked: pressed and released without dragging anything. Called before <see cref="IPointerExit"/>.</summary>
+/// <summary>
+/// The element was clicked: pressed and released without dragging anything. Called before <see cref="IPointerExit"/>. The
+/// pointer is null for a click by key.
+/// </summary>
 public interface IPointerClick : IPointerTarget { void OnPointerClick(Pointer? pointer); }
 
 /// <summary>An element that can be dragged, also by a press on something below its object.</summary>
@@ -59,6 +62,8 @@ public interface IDragged : IPointerTarget
     /// <summary>Whether the element accepts a drag that begins in this direction.</summary>
     bool CanDrag(Vector2 direction) => true;
     void OnDragBegin(Pointer pointer);
+
+    /// <summary>Called in every frame in which the pointer has moved.</summary>
     void OnDrag(Pointer pointer);
     void OnDragEnd(Pointer pointer);
 }

@@ -35,7 +35,7 @@ public static class Pointers
     /// <summary>Called when keys are used: nothing is hovered until the mouse moves again.</summary>
     internal static void ClearHover() => isHoverCleared = true;
 
-    /// <summary>Forgets all pointers without notifying their elements.</summary>
+    /// <summary>Forgets all pointers and earlier clicks, without notifying the elements.</summary>
     internal static void Reset()
     {
         isHoverCleared = false;
@@ -44,6 +44,7 @@ public static class Pointers
         PressFilter.Reset();
     }
 
+    /// <summary>Called once per frame. Reports presses, drags, clicks, hovering and the wheel.</summary>
     internal static void Frame()
     {
         var touches = Devices.Touches;
@@ -179,6 +180,7 @@ public static class Pointers
         Notify<IHovered>(now, static (target, _) => target.OnHover(true), null!);
     }
 
+    /// <summary>Returns the object or its nearest ancestor that has such a component.</summary>
     static GameObject? NearestWith<T>(GameObject from) where T : class
     {
         for (var at = from; at is not null; at = at.Parent)

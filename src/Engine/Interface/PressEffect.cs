@@ -3,7 +3,10 @@ using Engine.Objects;
 
 namespace Engine.Interface;
 
-/// <summary>Moves the button's label or picture down and darkens it while the button is pressed. For buttons with a single drawing.</summary>
+/// <summary>
+/// Moves the button's label or picture down and darkens it while the button is pressed, lightens it under the mouse, and
+/// makes it grey while the button is not clickable. For buttons with a single drawing.
+/// </summary>
 public sealed class PressEffect : Component
 {
     const float HoverLight = 0.06f, Shade = 0.85f;

@@ -36,6 +36,7 @@ public static class PressFilter
 
     static PressFilter() => Reset();
 
+    /// <summary>Forgets earlier presses and clicks.</summary>
     internal static void Reset() => clickTime = seriesStart = latestTime = payTime = double.NegativeInfinity;
 
     /// <summary>Notes a press of finger or mouse. Returns false if it must be ignored.</summary>
@@ -58,6 +59,7 @@ public static class PressFilter
         return Clock.RealNow >= clickTime + notice || IsClicked(met) || !IsSamePlace(at, clickedAt);
     }
 
+    /// <summary>The series has ended: nothing was pressed for a while.</summary>
     static bool HasRested => Clock.RealNow > latestTime + Rest;
     static bool IsSamePlace(Vector2 a, Vector2 b) => (a - b).Length() <= SamePlace * Canvas.PixelsPerUnit;
 

@@ -134,10 +134,16 @@ public sealed class Rect : Placement
 
     // Corners and points in its own space, whose origin is the pivot
 
+    /// <summary>The lower left corner, measured from the pivot.</summary>
     public Vector2 Min => -pivot * Size;
+
+    /// <summary>The upper right corner, measured from the pivot.</summary>
     public Vector2 Max => (Vector2.One - pivot) * Size;
+
+    /// <summary>The middle, measured from the pivot.</summary>
     public Vector2 Centre => (new Vector2(0.5f) - pivot) * Size;
 
+    /// <summary>Whether a point, measured from the pivot, is inside. The edges count.</summary>
     public bool Contains(Vector2 local)
     {
         var (min, max) = (Min, Max);
@@ -189,6 +195,7 @@ public sealed class Rect : Placement
     /// <summary>Whether the parent's row, column or grid places this rectangle.</summary>
     internal bool IsArranged => Object.Shown && !isFree;
 
+    /// <summary>Called by the parent's row, column or grid with the place that it has computed for this rectangle.</summary>
     internal void SetSlot(Vector2 min, Vector2 slot) => (slotMin, slotSize, hasSlot) = (min, slot, true);
 
     /// <summary>Whether the height (in a column) or the width (in a row) follows from the content.</summary>
@@ -202,8 +209,10 @@ public sealed class Rect : Placement
 
     Layout? Layout => Object.Get<Layout>() is { IsOn: true } layout ? layout : null;
 
+    /// <summary>The distance between the two anchors, in canvas units.</summary>
     Vector2 AnchorSpan => anchorMin == anchorMax ? Vector2.Zero : ParentArea(Object).Size * (anchorMax - anchorMin);
 
+    /// <summary>The own size, with the size of the content on each axis that fits it.</summary>
     Vector2 FitContent(Vector2 ownSize, Vector2 room)
     {
         if (fit.HasFlag(Fit.Width)) room.X = float.PositiveInfinity;

@@ -64,7 +64,7 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
         else travel = (ScrollPosition, position, seconds, 0);
     }
 
-    /// <summary>Scrolls just as far as needed to show the whole item.</summary>
+    /// <summary>Scrolls gradually, and just as far as needed to show the whole item.</summary>
     public void Reveal(Rect item)
     {
         if (content is null) return;
@@ -75,6 +75,7 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
         remainingScroll = new Vector2(horizontal && Overflow.X > 0 ? movement.X : 0, vertical && Overflow.Y > 0 ? movement.Y : 0);
     }
 
+    /// <summary>Ends all scrolling except by the finger that drags now.</summary>
     public void Stop()
     {
         (velocity, remainingScroll, travel) = (Vector2.Zero, Vector2.Zero, null);
@@ -82,6 +83,7 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
 
     // Input
 
+    /// <summary>Whether there is anything to scroll. The direction does not matter.</summary>
     public bool CanDrag(Vector2 direction) => horizontal && Overflow.X > 0 || vertical && Overflow.Y > 0;
 
     public void OnDragBegin(Pointer pointer)
@@ -180,7 +182,7 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
 
     Vector2 ContentSize => content is null ? Vector2.Zero : content.Size * content.Object.Scale;
 
-    /// <summary>How much of the content does not fit.</summary>
+    /// <summary>How much of the content does not fit. Below 0 if there is room left.</summary>
     internal Vector2 Overflow => content is null ? Vector2.Zero : ContentSize - View.Size;
 
     /// <summary>From the view's lower left corner to the content's.</summary>

@@ -5,7 +5,7 @@ namespace Engine.Interface;
 /// <summary>Scrolls lists so that an item is in the middle.</summary>
 public static class ScrollViewFocusFunctions
 {
-    /// <summary>Scrolls there in real seconds, slowing down; 0 jumps there.</summary>
+    /// <summary>Scrolls until the item is in the middle, in real seconds and slowing down; 0 jumps there.</summary>
     public static void FocusOnItem(this ScrollView scrollView, Rect item, float seconds = 0) =>
         scrollView.TravelTo(CalculateFocusedScrollPosition(scrollView, item), seconds);
 

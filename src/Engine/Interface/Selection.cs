@@ -47,9 +47,12 @@ public static class Selection
     /// <summary>Whether the key press that chose the element is still held, for buttons that repeat while held.</summary>
     public static bool Holds(GameObject element) => ReferenceEquals(element, Current) && PressFilter.IsClicked(element) && ChoosingKey.IsDown;
 
-    /// <summary>Selects the main action of what is open. For screens that open while keys or gamepad are used.</summary>
+    /// <summary>
+    /// Selects the main action of what is open, within some frames. For screens that open while keys or gamepad are used.
+    /// </summary>
     public static void UseKeys() => usesKeys = true;
 
+    /// <summary>Selects nothing, and forgets what was selected before.</summary>
     internal static void Reset()
     {
         (Current, usesKeys) = (null, false);
@@ -57,6 +60,10 @@ public static class Selection
         coveredSelections.Clear();
     }
 
+    /// <summary>
+    /// Called once per frame. Moves the selection or chooses the selected element, as keys and gamepad say. A touch ends
+    /// the selection.
+    /// </summary>
     internal static void Frame()
     {
         if (Devices.Touches.Count > 0)
@@ -115,6 +122,7 @@ public static class Selection
         if (Next(from.Element, step) is { } next) Select(next);
     }
 
+    /// <summary>Chooses the element, unless the press was meant for something else.</summary>
     static void Press(in Candidate pressed)
     {
         isProvisional = false;
@@ -136,14 +144,16 @@ public static class Selection
         return WentDown(Key.Down, PadButton.Down, PadButton.StickDown) ? new Vector2(0, -1) : Vector2.Zero;
     }
 
+    /// <summary>Pressed in this frame, or repeated because it is held.</summary>
     static bool WentDown(Key key, PadButton cross, PadButton stick) =>
         Devices.PressedOrRepeated(key) || Devices.PressedOrRepeated(cross) || Devices.PressedOrRepeated(stick);
 
     // Choosing among the candidates
 
     /// <summary>
-    /// Returns the element that was selected before a popup covered it, if it can be selected again. If it has disappeared
-    /// meanwhile, returns the sibling in its place; if there is none, only its place.
+    /// Notes the present selection as covered. Returns the element that was selected before a popup covered it, if it can
+    /// be selected again. If it has disappeared meanwhile, returns the sibling in its place; if there is none, only its
+    /// place.
     /// </summary>
     static GameObject? FindCovered(out Vector2? emptyPlace)
     {
@@ -179,7 +189,10 @@ public static class Selection
     static bool HasCandidates(GameObject? panel) =>
         panel is { IsActive: true } && candidates.Exists(one => ReferenceEquals(PanelOf(one.Element), panel));
 
-    /// <summary>Returns the best visible element. Lists are not scrolled to find one, except for the main action.</summary>
+    /// <summary>
+    /// Returns the best visible element. Lists are not scrolled to find one, except for the main action. Also removes
+    /// scrolled-away elements from the candidates.
+    /// </summary>
     static GameObject? FirstVisible(Vector2? emptyPlace)
     {
         candidates.RemoveAll(static one => !one.Target.IsMain && ListOf(one.Element) is { } list && IsScrolledAway(one.Element, list));
@@ -241,6 +254,7 @@ public static class Selection
 
     static Vector2 SizeInWindow(Rect rect) => Vector2.Abs(rect.ToWindow(rect.Max) - rect.ToWindow(rect.Min));
 
+    /// <summary>What the ring surrounds: the element itself, unless it names something else.</summary>
     static GameObject Ringed(GameObject element) => element.Get<ISelectable>()?.Ringed ?? element;
 
     /// <summary>The middle of an element, in window pixels.</summary>

@@ -25,6 +25,7 @@ public sealed class Slider : Component, IPointerDown, IDragged, ISelectable
 
     public event Action<float>? Changed;
 
+    /// <summary>The chosen value. Other values are moved into the range, and rounded if only whole numbers are allowed.</summary>
     public float Value
     {
         get => value;

@@ -37,8 +37,10 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
 
     public bool Selectable { get; set; } = true;
 
+    /// <summary>Raised for every change, and when editing has ended, in whatever way.</summary>
     public event Action<string>? Changed, Finished;
 
+    /// <summary>The text so far, also during editing. Longer texts are cut off at <see cref="most"/>.</summary>
     public string Text
     {
         get => text;
@@ -60,6 +62,7 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
         Refresh();
     }
 
+    /// <summary>Begins editing with the caret at the end, and ends it in any other field. Does nothing while hidden.</summary>
     public void Edit()
     {
         if (IsEditing || !IsActive) return;
@@ -70,6 +73,7 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
         MoveCaret(text.Length);
     }
 
+    /// <summary>Ends editing and keeps the text.</summary>
     public void EndEditing()
     {
         if (!IsEditing) return;
@@ -126,6 +130,7 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
         return false;
     }
 
+    /// <summary>Inserts letters at the caret, as many as there is room for.</summary>
     void Insert(string letters)
     {
         letters = string.Concat(letters.Where(letter => !char.IsControl(letter)));

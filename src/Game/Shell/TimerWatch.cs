@@ -17,6 +17,7 @@ public sealed class TimerWatch : Component
 
     Action? onDone;
 
+    /// <summary>Starts the countdown, or starts it again, and returns the timer itself.</summary>
     public TimerWatch SetUp(int totalTime, Action onDone)
     {
         (time, this.onDone) = (totalTime, onDone);

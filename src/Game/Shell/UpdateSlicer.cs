@@ -10,6 +10,7 @@ public sealed class UpdateSlicer : Component, IFrame
 {
     public static UpdateSlicer? Instance { get; private set; }
 
+    /// <summary>The number of buckets: each member is called once in so many frames.</summary>
     public int totalBucket = 4;
 
     CallList<IBatchUpdate>[] buckets = [];

@@ -35,8 +35,12 @@ public sealed class Door
     /// <summary>A door that can also take an item, such as a piece for the smithy.</summary>
     public Door(Action<IconInf?> open, FunctionType? needs = null, [CallerMemberName] string name = "") => (this.open, Needs, Name) = (open, needs, name);
 
+    /// <summary>Returns the door with this name. Throws if there is none.</summary>
     public static Door Parse(string name) => all.Value.TryGetValue(name, out var door) ? door : throw new FormatException($"no feature has a door \"{name}\"");
 
+    /// <summary>Opens the feature, even if it is still locked.</summary>
     public void Open() => open(null);
+
+    /// <summary>Opens the feature with an item, even if it is still locked.</summary>
     public void Open(IconInf? item) => open(item);
 }

@@ -41,7 +41,7 @@ public static class FeatureRegistry
     /// <summary>The player can get more of this currency somewhere.</summary>
     public static bool CanBuy(CurrencyType currency) => Sellers.ContainsKey(currency);
 
-    /// <summary>Opens the place where the player can get more of a currency.</summary>
+    /// <summary>Opens the place where the player can get more of a currency. Says "Coming soon" if there is none.</summary>
     /// <param name="needed">The price that the player could not pay, or 0.</param>
     public static void Buy(CurrencyType currency, int needed = 0)
     {

@@ -4,6 +4,7 @@ using Game.Core.Registry;
 namespace Game.Shell.Features;
 
 /// <summary>A feature that an account level unlocks, with its name and picture.</summary>
+/// <param name="Text">The text key of its name.</param>
 public sealed record LevelUnlock(FunctionType Function, string Text, string Icon)
 {
     public static readonly LevelUnlock[] All =
@@ -17,5 +18,6 @@ public sealed record LevelUnlock(FunctionType Function, string Text, string Icon
         new(FunctionType.Reroll, "BlackSmithPanel/Reforge", "ui/icon-forge"),
     ];
 
+    /// <summary>The account level that unlocks the feature.</summary>
     public int Level => SheetDataManager.Instance.functionUnlockData.LevelOf(Function);
 }

@@ -73,6 +73,7 @@ public sealed class NoticeIcon : Component, IFrame
         Object.Shown = count > 0;
     }
 
+    /// <summary>Hides the dot until the next check.</summary>
     public void Deactive() => Object.Hide();
 
     public void Frame() => Object.Scale = new Vector2(PulseScale);

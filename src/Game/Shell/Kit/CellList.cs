@@ -36,7 +36,7 @@ public sealed class CellList : Component
     /// <summary>Shown while the list is empty.</summary>
     public GameObject? emptyText;
 
-    /// <summary>The least number of cells; the rest are empty slots. Grids also fill their last line.</summary>
+    /// <summary>The least number of cells; the rest are empty slots. Grids also fill their last line. 0: no empty slots.</summary>
     public int slots;
 
     /// <summary>Marks the clicked cell as selected.</summary>

@@ -47,9 +47,10 @@ public sealed class Cells<TItem, TCell> where TCell : Component
         }
     }
 
+    /// <summary>The cell that shows the item now; null if the item is not shown.</summary>
     public TCell? CellOf(TItem item) => shown.IndexOf(item) is >= 0 and var place ? cells[place] : null;
 
-    /// <summary>Scrolls until the item is visible.</summary>
+    /// <summary>Jumps to the item, so that it is in the middle if possible. Does nothing if the item is not shown.</summary>
     public void ScrollTo(TItem item)
     {
         if (CellOf(item) is { } cell) list.View?.FocusOnItem((Rect)cell.Object.Placement!);

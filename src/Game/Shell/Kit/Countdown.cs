@@ -19,8 +19,8 @@ public sealed class Countdown : Component, IFrame
     Label Text => field ??= Get<Label>()!;
 
     /// <summary>
-    /// Counts down to a moment of the game's clock. Calls back once, in the first frame after it in which the label is
-    /// active.
+    /// Shows the label and counts down to a moment of the game's clock. Calls back once, in the first frame after it in
+    /// which the label is active.
     /// </summary>
     public void Until(DateTime moment, Action? onEnd = null)
     {
@@ -31,7 +31,7 @@ public sealed class Countdown : Component, IFrame
 
     public void For(TimeSpan time, Action? onEnd = null) => Until(TimeManager.GetCurrentTime() + time, onEnd);
 
-    /// <summary>Stops without calling back.</summary>
+    /// <summary>Stops without calling back. The label keeps its text.</summary>
     public void Stop() => isRunning = false;
 
     public void Frame()

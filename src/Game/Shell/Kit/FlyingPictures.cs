@@ -50,7 +50,8 @@ public sealed class FlyingPictures : Component, IFrame
         }
     }
 
-    /// <param name="onArrived">Called once, when the first picture arrives, to update a number or bar.</param>
+    /// <summary>Lets copies of a picture fly from one element to another, at most eight.</summary>
+    /// <param name="onArrived">Called once, to update a number or bar: when the first picture arrives, or at once if one of the elements is hidden.</param>
     public static void Send(Sprite picture, GameObject from, GameObject to, int count = 6, Action? onArrived = null)
     {
         if (from.Placement is not Rect start || !from.IsActive || !to.IsActive)

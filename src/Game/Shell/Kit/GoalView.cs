@@ -26,6 +26,7 @@ public sealed class GoalView : Component
     public Button claim = null!, row = null!;
     public GameObject check = null!;
 
+    /// <param name="pay">The rewards.</param>
     /// <param name="claim">Called once, when the player claims the rewards.</param>
     /// <param name="go">Leads to where the goal can be reached. Called for a click on the row.</param>
     public void SetUp(Sprite picture, string text, int current, int target, IReadOnlyList<RewardPackage> pay, bool isClaimed, Action claim, Action? go = null)
@@ -49,13 +50,13 @@ public sealed class GoalView : Component
         rewards.SetUp(pay, isClaimed);
     }
 
-    /// <summary>Called by a click on the row.</summary>
+    /// <summary>Called by a click on the row. Asks whether to go where the goal can be reached.</summary>
     public void Go()
     {
         if (go is { } open) GoToPanel.Create(panel => panel.SetUp(title.Text, () => FeatureRegistry.CloseAllAndGo(open).Forget()));
     }
 
-    /// <summary>Called by the claim button.</summary>
+    /// <summary>Called by the claim button. Only the first call has an effect.</summary>
     public void Claim()
     {
         var call = onClaim;

@@ -44,6 +44,7 @@ public sealed class ItemView : Component, ICell, IHasTooltip
         else Fill(piece, 1, "", $"+{piece.level}");
     }
 
+    /// <summary>Shows an item with a certain amount, such as a reward or price. Null shows an empty slot.</summary>
     public void SetUp(IconInf? item, int amount) => Fill(item, amount, item == null ? "" : GameUtility.Amount(amount), "");
 
     void Fill(IconInf? item, int amount, string count, string level)
@@ -68,7 +69,7 @@ public sealed class ItemView : Component, ICell, IHasTooltip
     /// <summary>Cards without an item cannot be clicked, and let clicks through to what is behind them.</summary>
     void CheckButton() => Get<Button>()?.IsOn = showsDetails && Item != null || isSlotClickable;
 
-    /// <summary>Called by a click on the card.</summary>
+    /// <summary>Called by a click on the card. Runs <see cref="onClick"/> if it is set, else shows details.</summary>
     public void Open()
     {
         if (onClick != null) onClick(this);

@@ -16,6 +16,7 @@ public sealed class KeyCap : Component, IFrame
     Device device;
     (PadMake, LanguageKey) shown;
 
+    /// <summary>Shows the key for this device. Hides the cap for touch.</summary>
     public void Show(ControlAction action, Device device)
     {
         (this.action, this.device, shown) = (action, device, Current);
@@ -26,7 +27,10 @@ public sealed class KeyCap : Component, IFrame
         cap.Width = Math.Max(LeastWidth, keyName.TextSize.X + 2 * Border);
     }
 
-    /// <summary>Pads differ in their symbols, languages in the names of keys.</summary>
+    /// <summary>
+    /// Writes the name again when the pad or the language has changed: pads differ in their symbols, languages in the names
+    /// of keys.
+    /// </summary>
     public void Frame()
     {
         if (shown != Current) Show(action, device);

@@ -10,12 +10,14 @@ public sealed class PageTurner : Component
 {
     int page = 1, pages = int.MaxValue;
 
+    /// <summary>The buttons to the previous and to the next page.</summary>
     public Button back = null!, on = null!;
     public Label pageText = null!;
 
     /// <summary>Raised with the new page when the player turns to it.</summary>
     public event Action<int>? Changed;
 
+    /// <summary>The visible page. Setting it does not raise <see cref="Changed"/>.</summary>
     public int Page
     {
         get => page;

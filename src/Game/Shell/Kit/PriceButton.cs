@@ -44,6 +44,7 @@ public sealed class PriceButton : Component, IFrame
     /// <summary>Returns a question that the player must confirm before paying, or null.</summary>
     public Func<string?>? question;
 
+    /// <param name="place">Recorded with the payment, for statistics.</param>
     /// <param name="onPaid">Called after the payment, to grant the goods. With a price of 0 they are free.</param>
     public void SetUp(int price, CurrencyType currency, Place place, Action onPaid)
     {
@@ -78,7 +79,7 @@ public sealed class PriceButton : Component, IFrame
 
     public bool CanPay => price <= 0 || PurchaseHandler.BalanceOf(currency) >= price;
 
-    /// <summary>Called by a click.</summary>
+    /// <summary>Called by a click. Asks the player first if there is a question, then pays.</summary>
     public void Pay()
     {
         if (price <= 0) PressFilter.MeaningChanged();   // a double-click takes a free gift once
@@ -87,6 +88,7 @@ public sealed class PriceButton : Component, IFrame
         else Buy();
     }
 
+    /// <summary>The question for an expensive product, see <see cref="confirmKey"/>; null if there is none.</summary>
     string? PriceQuestion => confirmKey.Length == 0 || price <= 0 ? null
         : $"{LocalizationHandler.GetText(confirmKey)}\n"
             + string.Format(LocalizationHandler.GetText("Shop/ConfirmPrice"), ItemDetails.Counted(ItemData.Of(CurrencyKind.Of(currency)!.Id), price));

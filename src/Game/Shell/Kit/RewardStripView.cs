@@ -27,7 +27,7 @@ public sealed class RewardStripView : Component
         (Get<FadeGroup>() ?? Object.Add<FadeGroup>()).alpha = isClaimed ? 0.5f : 1;
     }
 
-    /// <summary>Lets the rewards fly to their counters.</summary>
+    /// <summary>Lets the rewards fly to their counters. Only an animation: it grants nothing.</summary>
     public void FlyToCounters()
     {
         foreach (var card in cards)

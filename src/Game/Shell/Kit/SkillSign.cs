@@ -6,6 +6,7 @@ using Game.Core.Registry;
 namespace Game.Shell.Kit;
 
 /// <summary>The name and icon of a skill. They depend on the weapon.</summary>
+/// <param name="Id">The number of the skill, from 0; 2 is the ultimate.</param>
 public readonly record struct SkillSign(WeaponName Weapon, int Id)
 {
     /// <summary>The first part of its text keys.</summary>

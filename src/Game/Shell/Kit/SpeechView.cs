@@ -20,6 +20,7 @@ public sealed class SpeechView : Component
 
     Routine bounce;
 
+    /// <summary>Shows a text. Does nothing if it is already there.</summary>
     /// <param name="key">The text's key.</param>
     public void Say(string key)
     {

@@ -36,7 +36,7 @@ public sealed class StepButtons
         Begin();
     }
 
-    /// <summary>Returns whether a held button has made a step.</summary>
+    /// <summary>Called every frame. Makes a step if a held button has to repeat, and returns whether it did.</summary>
     public bool Run()
     {
         var direction = IsHeld(plus) ? 1 : IsHeld(minus) ? -1 : 0;

@@ -16,6 +16,7 @@ public sealed class Stepper : Component, IFrame
 
     public event Action<int>? Changed;
 
+    /// <summary>The chosen number. Numbers beyond the bounds are moved to the nearest bound.</summary>
     public int Value
     {
         get => value;
@@ -48,7 +49,7 @@ public sealed class Stepper : Component, IFrame
         if (steps.Run()) SoundManager.Play("Stepper.stepSFX");
     }
 
-    /// <summary>Ignores input that is not a number.</summary>
+    /// <summary>Takes over the typed number. Ignores anything else.</summary>
     void Read(string text) =>
         Value = long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var typed) ? (int)Math.Clamp(typed, least, most) : value;
 

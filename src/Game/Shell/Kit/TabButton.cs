@@ -21,6 +21,7 @@ public sealed class TabButton : Component, ILook
     /// <summary>The drawings of the open tab and of the others.</summary>
     public Sprite? on, off;
 
+    /// <summary>The tab looks open. Setting it does not turn to its page.</summary>
     public bool Active
     {
         get => active;

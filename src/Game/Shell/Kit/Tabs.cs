@@ -26,6 +26,7 @@ public sealed class Tabs : Component, IFrame
     /// <summary>Methods run when the player opens another tab.</summary>
     [Calls] public string change = "";
 
+    /// <summary>Raised with the number of the tab when the player opens another one.</summary>
     public event Action<int>? Changed;
 
     /// <summary>The number of the open tab. Setting it does not run <see cref="change"/>; <see cref="Open"/> does.</summary>

@@ -72,7 +72,7 @@ public sealed class Tooltips : Component, IFrame
         tail.Placement!.At = tail.Placement.At with { X = Math.Clamp(middle - place.At.X, -reach, reach) };
     }
 
-    /// <summary>Long texts get several lines.</summary>
+    /// <summary>Writes the name into the tooltip. Long names get several lines.</summary>
     static void Write(string name, Label label)
     {
         var rect = (Rect)label.Object.Placement!;

@@ -12,7 +12,10 @@ public sealed class FastForward
 
     public bool IsOn { get; private set; }
 
-    /// <summary>Waits for the animation's next step: until the next frame, or not at all.</summary>
+    /// <summary>
+    /// Waits one frame before the animation's next step. Once the player has pressed anything, waits only at every third
+    /// step.
+    /// </summary>
     public async Task NextStep()
     {
         IsOn |= Devices.AnyActivity;

@@ -59,6 +59,9 @@ public sealed class LevelLoading : Component
 
     /// <summary>Covers the screen and loads another scene.</summary>
     /// <param name="scene">One of <see cref="SceneKey"/>.</param>
+    /// <param name="onLoad">Called when the screen is covered, before the scene loads.</param>
+    /// <param name="onDone">Called when the scene is open, still behind the loading screen.</param>
+    /// <param name="isCloseManually">Keeps the screen covered until <see cref="TriggerClose"/> is called.</param>
     /// <param name="onFailed">Called if the scene cannot be opened. The village is opened instead.</param>
     public void Active(string scene, Action? onLoad = null, Action? onDone = null, bool isCloseManually = false, Action? onFailed = null)
     {
@@ -80,6 +83,7 @@ public sealed class LevelLoading : Component
     /// <summary>Lets the loading screen close as soon as the scene is ready.</summary>
     public void TriggerClose() => isCloseManually = false;
 
+    /// <summary>Fades the loading screen out.</summary>
     public void Close()
     {
         CancelAllCalls();

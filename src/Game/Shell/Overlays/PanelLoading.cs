@@ -62,6 +62,7 @@ public sealed class PanelLoading : Component
         }
     }
 
+    /// <summary>Moves the scenery by one frame. Each layer is faster than the one before.</summary>
     void Scroll()
     {
         var distance = speed * Clock.FrameSeconds * UnitsPerSpeed;

@@ -24,7 +24,7 @@ public sealed class Transitioner : Component
         block.Object.Hide();
     }
 
-    /// <summary>Returns when the screen is covered.</summary>
+    /// <summary>Covers the screen, and returns when it is covered.</summary>
     public async Task Trigger()
     {
         block.Dock = Dock.FillTop;
@@ -32,7 +32,7 @@ public sealed class Transitioner : Component
         await Move(fadeInDuration, static part => part);
     }
 
-    /// <summary>Returns when the screen is uncovered.</summary>
+    /// <summary>Uncovers the screen, and returns when it is free.</summary>
     public async Task Release()
     {
         block.Dock = Dock.FillBottom;

@@ -36,6 +36,7 @@ public abstract class Panel : Component
     /// <summary>True during the closing animation. The panel ignores input then, and can be shown again.</summary>
     public bool IsClosing => isLeaving || Get<PanelFadeAnimation>() is { IsClosing: true };
 
+    /// <summary>The panel is shown and not about to close.</summary>
     public bool IsOpen => !IsDestroyed && Object.Shown && !IsClosing;
 
     /// <summary>The real time at which the panel was last shown.</summary>
@@ -117,9 +118,10 @@ public abstract class Panel : Component
         AnyClosed?.Invoke();
     }
 
+    /// <summary>Closes the panel like <see cref="Hide"/>. Called by close buttons and the back key.</summary>
     public virtual void Close() => Hide();
 
-    /// <summary>Called for the back key if this panel is the topmost.</summary>
+    /// <summary>Called for the back key if this panel is the topmost. Closes it, unless <see cref="overrideBack"/> is set.</summary>
     public virtual void OnBack()
     {
         if (!overrideBack) Close();

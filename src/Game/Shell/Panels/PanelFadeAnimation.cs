@@ -24,6 +24,7 @@ public sealed class PanelFadeAnimation : Component
     GameObject Body => body ?? Object;
     FadeGroup Group => fade ??= Get<FadeGroup>() ?? Object.Add<FadeGroup>();
 
+    /// <summary>Shows the panel and fades it in.</summary>
     public void Show()
     {
         Object.Show();
@@ -40,7 +41,7 @@ public sealed class PanelFadeAnimation : Component
         open = StartRoutine(Opening());
     }
 
-    /// <summary>Fades out, then calls back, which hides the panel.</summary>
+    /// <summary>Fades out, then calls back, which hides the panel. Does not call back if the panel is hidden or already closing.</summary>
     public void Close(Action? onClosed)
     {
         if (!Object.Shown || isClosing) return;

@@ -22,6 +22,7 @@ public sealed class PanelManager : Component, IFrame
     /// <summary>Whether the back key works. Off during animations that must not be interrupted.</summary>
     [NotAuthored] public bool canBack = true;
 
+    /// <summary>All panels of the scene, including hidden ones.</summary>
     public IReadOnlyList<Panel> Panels => panels;
 
     protected override void OnCreated() => Instance = this;

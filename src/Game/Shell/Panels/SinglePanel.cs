@@ -26,6 +26,7 @@ public abstract class SinglePanel<T> : Panel where T : SinglePanel<T>
         else CallBack(onDone).Forget();
     }
 
+    /// <summary>Returns the open copy, or a new one that is still hidden.</summary>
     public static Task<T> CreateAsync()
     {
         if (stacks) return CreateCopy();
@@ -76,6 +77,7 @@ public interface IStacks;
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class TemplateAttribute(string address) : Attribute
 {
+    /// <summary>The name of a panel's template: that of the class, unless the attribute names another.</summary>
     public static string Of(Type panel) =>
         ((TemplateAttribute?)GetCustomAttribute(panel, typeof(TemplateAttribute)))?.Address ?? panel.Name;
 

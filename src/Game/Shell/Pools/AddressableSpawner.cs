@@ -15,6 +15,7 @@ public abstract class AddressableSpawner<T> : Component where T : class
 
     readonly Dictionary<int, Pool> pools = [];
 
+    /// <summary>Returns a free object, still hidden. Throws if there is no such template.</summary>
     public async Task<T> GetAsync(int index) => As(await PoolOf(index).Take());
 
     /// <summary>Calls back with a free object. Errors are logged, and then there is no call.</summary>
@@ -31,6 +32,7 @@ public abstract class AddressableSpawner<T> : Component where T : class
     /// <summary>Creates a hidden copy in advance.</summary>
     protected GameObject Prepare(int index) => PoolOf(index).Grow();
 
+    /// <summary>The part of a copy that callers get. Throws if the copy has none.</summary>
     protected virtual T As(GameObject copy) =>
         copy.Get<T>() ?? throw new InvalidDataException($"{copy} has no {typeof(T).Name}");
 

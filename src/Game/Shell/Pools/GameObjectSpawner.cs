@@ -25,6 +25,7 @@ public sealed class GameObjectSpawner : Component
         }
     }
 
+    /// <summary>Hides all objects, which returns them to their pools.</summary>
     public void ClearAll()
     {
         foreach (var pool in collections.Values) pool.HideAll();

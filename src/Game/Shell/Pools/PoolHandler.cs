@@ -36,6 +36,7 @@ public sealed class PoolHandler : Component
         return component;
     }
 
+    /// <summary>Returns a copy to the pool. Called when the copy is hidden.</summary>
     public void Release(PoolComponent component)
     {
         if (busyPool.Remove(component)) pool.Add(component);

@@ -46,5 +46,6 @@ public sealed class ConfirmExitPanel : SinglePanel<ConfirmExitPanel>
     public void Decline() => Close();
     public override void OnBack() => Close();
 
+    /// <summary>Closes the game without saving.</summary>
     public void Quit() => World.Current.Quit();
 }

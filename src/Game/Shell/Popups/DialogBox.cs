@@ -103,6 +103,7 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
             || nextObj.Shown && Controls.HunterActions.Exists(static control => control.WentDown)) Next();
     }
 
+    /// <summary>Called by a press. Completes the current line, or goes on if it is complete.</summary>
     public void Next()
     {
         isNext = true;

@@ -19,6 +19,7 @@ public sealed class InforPopup : SinglePanel<InforPopup>, IFrame
     public override PanelLayer Layer => PanelLayer.Tip;
 
     /// <param name="id">The text's key.</param>
+    /// <param name="source">The element at which the popup appears.</param>
     public void SetUp(string id, Rect source)
     {
         Object.Position = source.Object.Position;

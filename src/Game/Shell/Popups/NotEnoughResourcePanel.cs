@@ -2,6 +2,7 @@ using Game.Shell.Panels;
 
 namespace Game.Shell.Popups;
 
+/// <summary>Says that the player has too little of something. A button leads to the shop.</summary>
 public sealed class NotEnoughResourcePanel : SinglePanel<NotEnoughResourcePanel>
 {
     public void SetUp() => Show();

@@ -46,7 +46,7 @@ public sealed class ReviewPanel : SinglePanel<ReviewPanel>
         if (rating > 0 && Selection.Current != null) Selection.Select(done.Object);   // the next Enter confirms
     }
 
-    /// <summary>Stores the review and closes the panel.</summary>
+    /// <summary>Stores the review and closes the panel. Does nothing before the player has chosen stars.</summary>
     public void Done()
     {
         if (rating == 0 || isDone) return;

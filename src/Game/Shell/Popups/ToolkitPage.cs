@@ -61,6 +61,7 @@ public sealed class ToolkitPage : SinglePanel<ToolkitPage>
         _ => Digest(text),
     });
 
+    /// <summary>Converts the input back. Hashes cannot be converted back, so they are computed again.</summary>
     public void TurnBack() => Try(text => Chosen switch
     {
         Work.Compress or Work.Letter => CompressService.Decompress(text),

@@ -22,6 +22,7 @@ public sealed class WaitingPanel : Component, IFrame
 
     public static bool IsShown => Instance is { Object.Shown: true };
 
+    /// <param name="onShown">Called when the screen is covered, to start the operation.</param>
     public static void Show(Action? onShown, float backGroundAlpha) => ShowAsync(onShown, backGroundAlpha).Forget();
 
     public static void Hide() => Instance?.Object.Hide();
@@ -53,5 +54,6 @@ public sealed class WaitingPanel : Component, IFrame
 
     public void Frame() => closeBtn.Shown = Clock.RealNow >= shownAt + SecondsUntilClosable;
 
+    /// <summary>Called by the close button. Uncovers the screen, but does not cancel the operation.</summary>
     public void Close() => Hide();
 }

@@ -17,6 +17,7 @@ public sealed class ChestRewardPanel : SinglePanel<ChestRewardPanel>
 
     public override PanelLayer Layer => PanelLayer.Banner;
 
+    /// <summary>Shows rewards, or adds them to those that are still visible.</summary>
     public void SetUp(List<RewardPackage> newRewardPackages)
     {
         if (IsOpen) AddRewards(newRewardPackages);

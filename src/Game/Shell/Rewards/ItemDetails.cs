@@ -21,6 +21,7 @@ public static class ItemDetails
     /// <summary>The item's name in the current language, or else the name in the table of items.</summary>
     public static string NameOf(ItemData item) => LocalizationHandler.GetText(KeyOf(item), item.itemName);
 
+    /// <summary>The text key of the item's name, which is the same for all qualities.</summary>
     public static string KeyOf(ItemData item) => $"Item/{item.GetTypeID()}{item.GetItemTypeID()}";
 
     /// <summary>The name with the quality, if there are items that only differ in quality: "Lucky amulet · Rare".</summary>

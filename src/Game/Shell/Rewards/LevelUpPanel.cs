@@ -69,6 +69,7 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
         subscribedUser = null;
     }
 
+    /// <summary>Celebrates a new level: now, or later if celebrations are delayed.</summary>
     public void OnLevelUp(UserData userData, int newLevel)
     {
         if (!Celebrates) return;
@@ -101,6 +102,7 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
         SetUp(newLevel, lastExp, UserData.GetRequireExp(newLevel - 1), exp, UserData.GetRequireExp(newLevel));
     }
 
+    /// <summary>Shows how the bar of the old level fills up, and then the experience in the new level.</summary>
     public void SetUp(int newLevel, int lastExp, int lastRequireExp, int newExp, int newRequireExp)
     {
         if (!IsOpen)
@@ -157,8 +159,10 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
 
     // The bar. The panel's animation calls these when the bar should start, and when it should continue with the next level.
 
+    /// <summary>Starts to fill the bar. Called by the panel's animation.</summary>
     public void ShowEXP() => isShowingEXP = true;
 
+    /// <summary>Continues the bar with the new level. Called by the panel's animation.</summary>
     public void ShowNextEXP()
     {
         SoundManager.Play("LevelUpPanel.impactSFX");

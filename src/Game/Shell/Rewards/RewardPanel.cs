@@ -46,7 +46,7 @@ public sealed class RewardPanel : SinglePanel<RewardPanel>, IStacks
 
     public override void OnBack() => Claim();
 
-    /// <summary>Called by the claim button.</summary>
+    /// <summary>Called by the claim button. Closes the panel, but grants nothing: the player has the rewards already.</summary>
     public void Claim()
     {
         if (Clock.RealNow < ShownAt + LeastSeconds) return;

@@ -38,6 +38,9 @@ public sealed class RewardUnlockPanel : SinglePanel<RewardUnlockPanel>, IStacks
         (closeBtn.Shown, actionBtn.Shown, goodBtn.Shown) = (false, false, true);
     }
 
+    /// <summary>Called by the button that opens the new thing now.</summary>
     public void Action() => Answer(ref onAction, true);
+
+    /// <summary>Closes the panel. The player does not want to open it now.</summary>
     public override void Close() => Answer(ref onAction, false);
 }

@@ -56,7 +56,7 @@ public class RewardView : Component
         if (active) DoShow();
     }
 
-    /// <summary>Shows details. Called by a click.</summary>
+    /// <summary>Called by a click. Shows details, or runs the reward's own action if there are none.</summary>
     public void Preview()
     {
         if (rewardPack is not { } line) return;
@@ -66,7 +66,10 @@ public class RewardView : Component
 
     // Animations
 
+    /// <summary>Starts the animation in which the card appears or turns over.</summary>
     public void DoShow() => Move(turnDelay < 0 ? Appear() : TurnOver());
+
+    /// <summary>Fades the card out, then hides it.</summary>
     public void DoHide() => Move(Disappear());
 
     void Move(IEnumerator<Wait> steps)

@@ -30,6 +30,7 @@ public sealed class RewardViewManager : Component
     readonly List<RewardView> rewardViews = [];
     float? lowPaper;   // height of the background for one row
 
+    /// <summary>Shows these rewards instead of the earlier ones. Leaves out those with an amount of 0.</summary>
     /// <param name="delay">Milliseconds until the cards appear.</param>
     /// <param name="paper">The background of the cards. Its height in the template is for one row, and it grows by the others, up to <see cref="MostRows"/>.</param>
     public void SetUp(List<RewardPackage> rewardPacks, int delay, Rect? paper = null)
@@ -68,7 +69,7 @@ public sealed class RewardViewManager : Component
         emptyObj?.Shown = rewardPacks.Count == 0;
     }
 
-    /// <summary>Returns a free card and moves it to that parent.</summary>
+    /// <summary>Returns a free card or a new one, still hidden, below that parent.</summary>
     public RewardView Get(GameObject parent)
     {
         foreach (var rewardView in rewardViews)
@@ -88,7 +89,7 @@ public sealed class RewardViewManager : Component
         foreach (var view in rewardViews) view.Refresh();
     }
 
-    /// <summary>Lets the rewards fly to their counters.</summary>
+    /// <summary>Lets the rewards fly to their counters. Only an animation: it grants nothing.</summary>
     public void FlyToCounters()
     {
         foreach (var rewardView in rewardViews)

@@ -43,6 +43,7 @@ public sealed class AdController : Component
     /// <summary>Advertisements may appear by themselves. Rewarded ones are always shown, because the player has asked for them.</summary>
     public bool ShowsAds => isAd && !SkipsAds;
 
+    /// <summary>Starts the advertising networks. Only the first call has an effect.</summary>
     /// <param name="isAd">Advertisements may appear by themselves.</param>
     public void Init(bool isAd)
     {
@@ -79,6 +80,7 @@ public sealed class AdController : Component
     /// gets no call. Without advertisements it calls back at once: false if today's gifts of this place are used up, see
     /// <see cref="GiftsOfTheDay"/>.
     /// </summary>
+    /// <param name="canSkip">The player gets the reward at once, and no gift of the day is used up.</param>
     public void ShowRewardedAd(string place, Action<bool>? onRewared, bool canSkip = false)
     {
         if (canSkip || SkipsAds)
@@ -113,7 +115,10 @@ public sealed class AdController : Component
     public bool IsOpenAdAvailable() => First(static network => network.IsOpenAdAvailable()) != null;
     public void LoadOpenAd() => All(static network => { if (!network.IsOpenAdAvailable()) network.LoadOpenAd(); });
 
-    /// <summary>Called at the start and when the player returns to the game.</summary>
+    /// <summary>
+    /// Shows an advertisement if they may appear by themselves, or loads one for the next time. Called at the start and
+    /// when the player returns to the game.
+    /// </summary>
     public void ShowOpenAd()
     {
         if (!ShowsAds || isBusy || (adConfig.Get(EAdConfigProperty.OPENAD_ENABLED) ?? 1) == 0) return;

@@ -48,7 +48,10 @@ public sealed class NotificationService : Component, IFrame
         ShowNextDue();
     }
 
-    /// <summary>Adds a reminder or replaces the one with the same number. Reminders due at night are moved to the morning.</summary>
+    /// <summary>
+    /// Adds a reminder or replaces the one with the same number. Reminders due at night are moved to the morning. Does
+    /// nothing if the player does not want reminders.
+    /// </summary>
     /// <param name="title">A text key, like the message: the language may change before the reminder is shown.</param>
     public void Set(int id, TimeSpan delay, string title, string message)
     {

@@ -23,7 +23,7 @@ public static class Store
     /// <summary>Null if the product is not sold.</summary>
     public static StorePrice? PriceOf(string productId) => Current.PriceOf(productId);
 
-    /// <summary>Ignored while another purchase is running.</summary>
+    /// <summary>Buys a product, which the buyer grants once it is paid. Ignored while another purchase is running.</summary>
     public static void Buy(string productId, IOnPurchased buyer)
     {
         if (isBuying) return;

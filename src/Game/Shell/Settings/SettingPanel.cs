@@ -85,6 +85,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
 
     // Called when a switch has changed
 
+    /// <summary>Applies and stores the switch for sound effects.</summary>
     public void Sound()
     {
         Preferences.Set(SoundKey, sound.Checked ? 1 : 0);
@@ -94,6 +95,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
         onSoundAction?.Invoke(sound.Checked);
     }
 
+    /// <summary>Applies and stores the switch for music.</summary>
     public void Music()
     {
         Click();
@@ -101,12 +103,14 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
         SoundManager.isMusicEnabled = music.Checked;
     }
 
+    /// <summary>Stores whether pads may vibrate.</summary>
     public void Vibration()
     {
         Click();
         Preferences.Set(VibrationKey, vibration.Checked ? 1 : 0);
     }
 
+    /// <summary>Stores whether the player wants reminders.</summary>
     public void Notification()
     {
         Click();
@@ -123,6 +127,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
 
     // The window
 
+    /// <summary>Applies the switch for the full screen.</summary>
     public void FullScreen()
     {
         Click();
@@ -139,7 +144,10 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
         window.Size = next >= 0 ? sizes[next] : dir > 0 ? sizes[0] : sizes[^1];
     }
 
-    /// <summary>The window can also be changed by keys and the system, and pads can be connected at any time.</summary>
+    /// <summary>
+    /// Updates the switches that can change without the panel: keys and the system also change the window, and pads can be
+    /// connected at any time.
+    /// </summary>
     public void Frame()
     {
         vibration.Object.Parent!.Shown = Rumble.IsPossible;
@@ -150,6 +158,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
         sizeText.Text = $"{size.Width} × {size.Height}";
     }
 
+    /// <summary>Plays the click sound.</summary>
     static void Click() => SoundManager.Instance?.PlayClickSFX();
 
     // Language, account, credits
@@ -171,6 +180,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
 
     // Gift codes
 
+    /// <summary>Redeems the typed gift code and clears the field. Tells the player if the code is not valid.</summary>
     public void SendGiftCode()
     {
         var code = giftCodeInputField.Text.Trim();
@@ -181,6 +191,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
 
     public void ClearGiftCodeField() => giftCodeInputField.SetSilently("");
 
+    /// <summary>Asks whether to close the game.</summary>
     public void Exit() => ConfirmExitPanel.Create(static panel => panel.SetUp());
 
     public void OpenCredit() => creditObj.Show();

@@ -34,6 +34,7 @@ sealed class AmbienceLoops : Component, IFrame
         if (loop.Listeners++ == 0 && !loop.Source.IsPlaying) loop.Source.Play();
     }
 
+    /// <summary>Takes back one call of <see cref="Start"/>. The loop fades out after the last one.</summary>
     public void End(string clip, bool isOutside)
     {
         if (loops.TryGetValue((clip, isOutside), out var loop)) loop.Listeners--;

@@ -42,7 +42,7 @@ public sealed class BattleMusic : Component, IFrame
     /// <summary>Pauses the theme while something else should be heard.</summary>
     public void SetPaused(bool isPaused) => this.isPaused = isPaused;
 
-    /// <summary>Stops immediately, when the player leaves the stage.</summary>
+    /// <summary>Stops immediately, when the player leaves the stage. Does not continue the other music.</summary>
     public void Stop()
     {
         if (source.PlayPosition is > 0 and var at) positions[source.Clip!] = at;

@@ -65,7 +65,9 @@ public static class SoundCatalogue
     /// <summary>All variations in their order; empty if the key is unknown.</summary>
     public static string[] Clips(string key) => clipsByKey.GetValueOrDefault(key, []);
 
+    /// <summary>The first variation; null if the key is unknown.</summary>
     public static string? Clip(string key) => Clips(key).FirstOrDefault();
 
+    /// <summary>The volume of a key; 1 if the key is unknown.</summary>
     public static float Volume(string key) => volumes.GetValueOrDefault(key, 1);
 }

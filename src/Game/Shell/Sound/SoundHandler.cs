@@ -37,6 +37,7 @@ public sealed class SoundHandler : Component
     /// <summary>Plays a sound in a loop.</summary>
     public void Loop(string moment, float share = 1) => PlayLoop(SoundCatalogue.Clip(moment), share * SoundCatalogue.Volume(moment));
 
+    /// <summary>Plays a clip once. Its volume is multiplied by that of the object's sound source.</summary>
     public void PlaySFX(string? clip, float vol)
     {
         if (!SoundManager.isSFXEnabled || string.IsNullOrEmpty(clip)) return;
@@ -68,6 +69,7 @@ public sealed class SoundHandler : Component
         if (loop != null) SoundManager.onLoopsPausedOrResumed -= PauseOrResume;
     }
 
+    /// <summary>Stops the loop immediately. Other sounds play on.</summary>
     public void StopLoop() => loop?.Stop();
 
     /// <summary>Lowers the loop's volume by this rate per second until it is silent.</summary>

@@ -70,6 +70,7 @@ partial class SoundManager
         else PlayMusic(soundPrefab.GetClip(name), vol);
     }
 
+    /// <summary>Fades over to another track. If it is already playing, only its volume changes. Null changes nothing.</summary>
     /// <param name="noFade">Changes immediately instead of fading for about two seconds.</param>
     /// <param name="useTime">Continues at the old track's position. Only without a fade.</param>
     public void ChangeMusic(string? newClip, float vol, bool noFade = false, bool useTime = false)

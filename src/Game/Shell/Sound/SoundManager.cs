@@ -93,7 +93,7 @@ public sealed partial class SoundManager : Component, IFrame
     /// Plays a sound once if several callers request it at the same time, such as a button and the panel that it opens:
     /// together they would be too loud.
     /// </summary>
-    /// <param name="time">Seconds until it is played.</param>
+    /// <param name="time">Seconds until it is played. Delayed sounds are a little louder.</param>
     public void PlaySFX(string? clip, float vol, float time = 0)
     {
         if (clip == null || !isSFXEnabled) return;
@@ -112,7 +112,10 @@ public sealed partial class SoundManager : Component, IFrame
     }
 
     public void PlayClickSFX() => PlaySFX(SFX.clickSFX, 0.5f);
+
+    /// <summary>The same sound as <see cref="PlayClickSFX"/>, at full instead of half volume.</summary>
     public void ClickBtnSound() => PlaySFX(SFX.clickSFX, 1);
 
+    /// <summary>Stops all sound effects that are playing now, but no loops of objects.</summary>
     public void StopSFX() => sfxPlayer.Stop();
 }

@@ -29,6 +29,7 @@ public sealed class LoadingScreen : Component
         waitText.Text = LocalizationHandler.GetText("LoadingScreen/Text");   // empty until the tables are loaded
     }
 
+    /// <summary>Fades the screen out, then destroys it.</summary>
     public void Hide() => Get<PanelFadeAnimation>()!.Close(Deactive);
 
     /// <summary>Destroys the screen: it is shown only at start-up.</summary>

@@ -18,6 +18,10 @@ public sealed class SceneLoader
 
     /// <summary>Reports the progress, from 0 to 1.</summary>
     public event Action<float>? onSceneLoading;
+
+    /// <summary>
+    /// Raised when the scene is ready; half a second after it has opened; and 0.4 s after loading has begun, ready or not.
+    /// </summary>
     public event Action? onSceneLoaded, onScenePresented, onLastSceneHidden;
 
     /// <summary>Throws if there is no such scene.</summary>
@@ -37,6 +41,7 @@ public sealed class SceneLoader
         isSceneLoaded = true;
     }
 
+    /// <summary>Fills the second half of the bar, then opens the scene. Returns half a second later.</summary>
     /// <param name="ready">Other work that must be done first. It runs while the bar fills.</param>
     public async Task ActiveScene(Task? ready = null)
     {

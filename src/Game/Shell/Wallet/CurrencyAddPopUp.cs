@@ -24,6 +24,7 @@ public sealed class CurrencyAddPopUp : Component
         Open();
     }
 
+    /// <summary>Appears with the last text, and closes by itself after a second.</summary>
     public void Open()
     {
         showPos ??= Object.Placement!.At;
@@ -32,6 +33,7 @@ public sealed class CurrencyAddPopUp : Component
         StartRoutine(Opening());
     }
 
+    /// <summary>Fades out, then calls back. The callback has to hide the object.</summary>
     public void Close(Action? onClosed)
     {
         if (!Object.Shown) return;

@@ -37,6 +37,7 @@ public sealed class CurrencyElement : Component, IFrame
         if (DataManager.Instance is { isInit: true }) Init();
     }
 
+    /// <summary>Shows the current amount and starts to follow its changes.</summary>
     public void Init()
     {
         change ??= Object.AllBelow<CurrencyAddPopUp>(includeHidden: true).FirstOrDefault();
@@ -60,6 +61,7 @@ public sealed class CurrencyElement : Component, IFrame
         if (currency == Kind) OnUpdate(value, maxValue, changeValue);
     }
 
+    /// <summary>Shows an amount, and beside it the change if there is one.</summary>
     public void OnUpdate(int value, int maxValue, int changeValue)
     {
         (this.value, limit) = (value, maxValue);
@@ -105,6 +107,7 @@ public sealed class CurrencyElement : Component, IFrame
 
     static bool IsShopOpen => DataManager.Instance.userSaveData.IsOpen(FunctionType.Shop);
 
+    /// <summary>Opens the place where the player can get more. Does nothing while the shop is locked.</summary>
     void OpenShop()
     {
         if (IsShopOpen) FeatureRegistry.Buy(type);

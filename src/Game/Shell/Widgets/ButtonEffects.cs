@@ -25,7 +25,7 @@ public sealed class ButtonEffects : Component
         Button.AnyDenied -= OnDenied;
     }
 
-    /// <summary>The controls of the battle have their own look and sounds.</summary>
+    /// <summary>Whether the button gets these effects. The controls of the battle have their own look and sounds.</summary>
     static bool IsPlain(Button button) => !button.quiet && button.Selectable;
 
     static void OnHovered(Button button)
@@ -53,5 +53,6 @@ public sealed class ButtonEffects : Component
         Motion(button).Refuse();
     }
 
+    /// <summary>The animation of a button. Added if the button has none.</summary>
     static UIButtonAnimation Motion(Button button) => button.Get<UIButtonAnimation>() ?? button.Object.Add<UIButtonAnimation>();
 }

@@ -41,7 +41,10 @@ public sealed class ProgressBarUI : Component
         if (total > 0) Draw(current, total);
     }
 
-    /// <summary>Sets the numbers at both ends, for a bar that does not start at 0.</summary>
+    /// <summary>
+    /// Sets the numbers at both ends, for a bar that does not start at 0. The target is only shown: the bar ends at the
+    /// total of the next value.
+    /// </summary>
     public void SetTarget(int from, int target)
     {
         start = from;

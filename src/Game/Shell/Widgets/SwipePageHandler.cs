@@ -13,6 +13,7 @@ public sealed class SwipePageHandler : Component, IFrame
     /// <summary>Methods run by a swipe to the right, which opens the page on the left, and by one to the left.</summary>
     [Calls] public string left = "", right = "";
 
+    /// <summary>Raised by a swipe to the right, which opens the page on the left, and by one to the left.</summary>
     public event Action? onLeft, onRight;
 
     float start;

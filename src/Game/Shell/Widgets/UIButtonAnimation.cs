@@ -20,8 +20,13 @@ public sealed class UIButtonAnimation : Component, IFrame, IPaintScope
     Phase phase;
     float angle, scale = 1, hover, shake;
 
+    /// <summary>Plays the motion of a press. Does not press the button.</summary>
     public void Press() => Begin(Phase.Pressing);
+
+    /// <summary>Plays the motion of a click.</summary>
     public void Pulse() => Begin(Phase.Pulsing);
+
+    /// <summary>Shakes the button once, as for a click while it is disabled.</summary>
     public void Refuse() => Begin(Phase.Refusing);
 
     void Begin(Phase next) => (phase, angle) = (next, 0);

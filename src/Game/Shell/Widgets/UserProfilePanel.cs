@@ -61,6 +61,7 @@ public sealed class UserProfilePanel : Component
         rankNameText?.Text = SheetDataManager.Instance.rankCollection.Get(userData.GetRank()).Title;
     }
 
+    /// <summary>Called by a click. Opens the player's profile.</summary>
     public void OnSelect() => Door.Parse("Profile").Open();
 
     /// <summary>Fades out together with its panel.</summary>
