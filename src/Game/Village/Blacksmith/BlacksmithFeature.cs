@@ -19,9 +19,10 @@ sealed class BlacksmithFeature : Feature
         Reforge = new(static item => RerollPanel.Create(panel => panel.Open(item)), FunctionType.Reroll),
         Gacha = new(static () => GachaPanel.Create(static panel => panel.SetUp()), FunctionType.Gacha);
 
+    /// <summary>All existing panels, open or not.</summary>
     static IReadOnlyList<Panel> Open => PanelManager.Instance!.Panels;
 
-    /// <summary>The panels that stay open while the player gets missing materials elsewhere.</summary>
+    /// <summary>The smithy's panels and the inventory. They stay open while the player gets missing materials elsewhere.</summary>
     public static Panel?[] SmithyPanels() => [.. Open.Where(static panel => panel is BlackSmithPanel or IForge or DressingRoom.Inventory)];
 
     /// <summary>Updates all open forge screens after the player's items have changed elsewhere.</summary>

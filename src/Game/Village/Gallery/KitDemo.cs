@@ -29,6 +29,7 @@ public sealed class KitDemo : Component
         Begin().Forget();
     }
 
+    /// <summary>Loads texts and tables, unless they are already loaded.</summary>
     internal static void ReadTables()
     {
         if (SheetDataManager.Instance.isReady) return;
@@ -73,6 +74,7 @@ public sealed class KitDemo : Component
         quests.For(new TimeSpan(5, 42, 10));
     }
 
+    /// <summary>Only shows pictures that fly from the button, as after a purchase.</summary>
     void Pay(PriceButton button)
     {
         FlyingPictures.Send(SpriteLibrary.Get("ui/icon-exp"), button.Object, experience);

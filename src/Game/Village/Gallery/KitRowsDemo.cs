@@ -8,6 +8,7 @@ namespace Game.Village.Gallery;
 /// <summary>Fills the third page of the developers' scene "KitSheet" with example rows.</summary>
 public sealed class KitRowsDemo : Component
 {
+    /// <param name="Pay">The id of the item to be earned.</param>
     sealed record Goal(string Text, int Done, int Target, string Pay)
     {
         public bool IsClaimed { get; set; }

@@ -33,6 +33,7 @@ public sealed class CordMedal : Component
 
     protected override void OnEnabled() => UpdateLight();
 
+    /// <summary>Opens the medal's feature, or says why it is locked.</summary>
     public void Enter() => HomeController.Instance!.Enter(door);
 
     void UpdateLight()

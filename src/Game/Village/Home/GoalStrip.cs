@@ -21,6 +21,7 @@ public sealed class GoalStrip : Component
     protected override void OnEnabled() => CallLater(ShowNext, SecondsBetweenUpdates, every: SecondsBetweenUpdates);
     protected override void OnDisabled() => CancelCall(ShowNext);
 
+    /// <summary>Shows the next goal. If there is none, the last one stays.</summary>
     public void ShowNext()
     {
         if ((goal = FeatureRegistry.NextGoal()) == null) return;
@@ -32,5 +33,6 @@ public sealed class GoalStrip : Component
         claimBtn.Shown = check.Shown = goal.IsReady;
     }
 
+    /// <summary>Opens what the goal needs, or claims its reward.</summary>
     public void Go() => goal?.Go();
 }

@@ -14,6 +14,7 @@ public static class HolidayEventController
 
     public static event OnEventChanged? onEventChanged;
 
+    /// <summary>Shows the decorations of this holiday only. Raises the event even if the holiday stays the same.</summary>
     /// <param name="isFirst">The holiday is shown for the first time on this machine.</param>
     public static void ChangeEvent(HolidayEventType holidayEvent, bool isFirst)
     {

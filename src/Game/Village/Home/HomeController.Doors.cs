@@ -23,7 +23,7 @@ partial class HomeController
     /// <summary>The player may go anywhere: no lesson runs, and the village is not being left.</summary>
     bool IsFree => !isLoadingGame && User.Lesson == VillageLesson.Over;
 
-    /// <summary>Opens the next campaign level directly, without the adventure map.</summary>
+    /// <summary>Opens the popup of the next campaign level, without the adventure map. Does nothing during the lessons.</summary>
     public void OnClickStage()
     {
         if (IsFree && DataManager.Instance.campaignSaveData.LevelToPlay is { } next) LevelInfoPanel.Create(panel => panel.SetUp(next));
@@ -38,6 +38,8 @@ partial class HomeController
     }
 
     public void OnClickSetting() => SettingPanel.Create(static panel => panel.SetUp());
+
+    /// <summary>Asks whether to close the game.</summary>
     public void OnClickExit() => ConfirmExitPanel.Create(static panel => panel.SetUp());
 
     /// <summary>Opens a feature, or says why it is locked. Does nothing while the player leaves the village.</summary>

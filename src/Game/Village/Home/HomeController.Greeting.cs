@@ -83,6 +83,7 @@ partial class HomeController
         ExitTutPanel.Create(static panel => panel.SetUp());
     }
 
+    /// <summary>Schedules a notification for two days from now, in place of the last one.</summary>
     static void ScheduleReminder() => NotificationService.Instance?.Set(ReminderId, TimeSpan.FromDays(2), "Noti/Day2Title", "Noti/Day2Message");
 
     // Holidays
@@ -92,7 +93,7 @@ partial class HomeController
     /// <summary>The holiday for which the village was last decorated.</summary>
     HolidayEventType dressedFor;
 
-    /// <summary>Shows the current holiday's button and decorations, and removes those of the last one.</summary>
+    /// <summary>Shows the current holiday's button and decorations, removes those of the last one, and changes the music.</summary>
     void CheckHoliday()
     {
         dressedFor = Holiday;
@@ -118,7 +119,7 @@ partial class HomeController
         CallLater(ChangeTheme, HolidayDelay);
     }
 
-    /// <summary>Decorates the village for the holiday. The first time, waits until no panel covers it.</summary>
+    /// <summary>Decorates the village for the holiday and plays its music. The first time, waits until no panel covers the village.</summary>
     public void ChangeTheme()
     {
         if (isFirstEvent && (PanelManager.Instance is { HasNoOpenPanels: false } || LevelLoading.Instance is { IsShown: true }))

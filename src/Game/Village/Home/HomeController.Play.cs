@@ -24,6 +24,7 @@ partial class HomeController
     /// <summary>Sets what opens after the player has left the village.</summary>
     public void RegisterPlayGameEvent(Action onGameLoaded) => this.onGameLoaded = onGameLoaded;
 
+    /// <summary>Leaves the village for the adventure. Does nothing if the player is already leaving.</summary>
     public void OnClickPlayGame()
     {
         if (isLoadingGame) return;

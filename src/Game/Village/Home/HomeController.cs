@@ -63,6 +63,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
     /// <summary>False keeps popups from opening by themselves, for developers and tests.</summary>
     public static bool Greets { get; set; } = true;
 
+    /// <summary>The player is leaving the village.</summary>
     public bool isLoadingGame { get; private set; }
 
     Action? onGameLoaded;
@@ -117,6 +118,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
     /// <summary>Waits until no loading screen covers the village.</summary>
     public static TaskWait UntilVisible() => Tasks.Until(static () => LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown);
 
+    /// <summary>Marks the first lesson as finished, and the farewell after the last one as shown.</summary>
     static void EndFirstLesson()
     {
         DataManager.Instance.campaignSaveData.isTutorialFinished = true;
@@ -168,6 +170,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
         SelectPlay();
     }
 
+    /// <summary>For players who use keys: selects the play button.</summary>
     void SelectPlay()
     {
         if (Devices.LastUsed != Device.Touch) Selection.Select(homeTutObj?.Parent);

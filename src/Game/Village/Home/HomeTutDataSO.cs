@@ -80,20 +80,25 @@ public sealed class HomeTutDataSO : DataAsset
 
     // What the player does. Only what the current step waits for counts
 
-    /// <summary>Called while the screen for wishes is open.</summary>
+    /// <summary>Called again and again while the screen for wishes is open. Gives the lesson's gift the first time.</summary>
     public void OnGachaOpened() => GiveOnce(VillageLesson.FindWishes, wish);
 
+    /// <summary>Ends the lesson for wishes, if the player is in it.</summary>
     public void OnGachaSuccess() => FinishStep(2, VillageLesson.FindCraft, ShowCraftTut, FunctionType.Gacha);
 
-    /// <summary>Called while the crafting screen is open.</summary>
+    /// <summary>Called again and again while the crafting screen is open. Gives the lesson's gift the first time.</summary>
     public void OnCraftOpened() => GiveOnce(VillageLesson.FindCraft, materials);
 
+    /// <summary>Ends the crafting lesson, if the player is in it. Any item counts.</summary>
     public void OnCraft(IconInf newItem) => FinishStep(7, VillageLesson.FindEnhance, ShowEnhanceTut, FunctionType.Craft);
 
-    /// <summary>Called while the enhancing screen is open.</summary>
+    /// <summary>Called again and again while the enhancing screen is open. Gives the lesson's gift the first time.</summary>
     public void OnEnhanceOpened() => GiveOnce(VillageLesson.FindEnhance, stones);
 
+    /// <summary>Ends the enhancing lesson, if the player is in it. Any item counts, and so does a failed try.</summary>
     public void OnEnhance(IconInf item) => FinishStep(11, VillageLesson.Equip, ShowEquipTut, FunctionType.Enhance);
+
+    /// <summary>Ends the last lesson, if the player is in it. The farewell follows.</summary>
     public void OnEquip() => FinishStep(15, VillageLesson.Farewell, FinalizeTut);
 
     /// <summary>The player has reached the lesson's screen: gives the step's gift once, and moves on to the next step.</summary>
@@ -111,6 +116,7 @@ public sealed class HomeTutDataSO : DataAsset
     }
 
     /// <summary>Continues with the next lesson, if the player is in the one before it.</summary>
+    /// <param name="report">The step's number for the analytics.</param>
     /// <param name="lesson">The next lesson.</param>
     /// <param name="closed">A feature to lock again.</param>
     static void FinishStep(int report, VillageLesson lesson, Action next, FunctionType? closed = null)
@@ -149,5 +155,6 @@ public sealed class HomeTutDataSO : DataAsset
         Report(16);
     }).Forget();
 
+    /// <summary>Reports a step to the analytics.</summary>
     static void Report(int step) => AnalyticsController.LogEvent($"Tut_2_Step_{step:00}");
 }

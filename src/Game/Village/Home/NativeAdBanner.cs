@@ -72,5 +72,6 @@ public sealed class NativeAdBanner : Component
         CallLater(ChangeImage, SecondsPerPicture);
     }
 
+    /// <summary>Opens what the shown news or advertisement leads to.</summary>
     public void Open() => nativeAd?.Open();
 }

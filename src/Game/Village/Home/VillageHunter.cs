@@ -35,11 +35,13 @@ public sealed class VillageHunter : Component
 
     protected override void OnDisabled() => DialogBox.onLine -= Greet;
 
+    /// <summary>Called for each line of a dialogue. Only the one that introduces this hunter plays the greeting.</summary>
     void Greet(string line)
     {
         if (line == introduction) Show(greeting);
     }
 
+    /// <summary>Plays a clip once, then the idle one.</summary>
     void Show(string clip)
     {
         Figure.Animation.Set(clip);

@@ -52,6 +52,7 @@ public sealed class AchievementSaveData : ISavePart
         DiduzaQuest.onQuestFinished += OnQuestClaimed;
     }
 
+    /// <summary>Whether all rewards of the current group are claimed. False if there is no group any more.</summary>
     public bool IsCompleted() => conquests is { quests.Count: > 0 } && conquests.quests.TrueForAll(static quest => quest.isClaimed);
 
     /// <summary>

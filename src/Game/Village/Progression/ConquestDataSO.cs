@@ -8,6 +8,7 @@ public sealed class ConquestDataSO : TableData
 {
     public List<ConquestGroup> groups = [];
 
+    /// <param name="groups">The group's objectives.</param>
     public sealed record ConquestGroup(List<ConquestData> groups);
 
     /// <param name="configs">The stage, counted from 1, and the dungeon.</param>

@@ -25,6 +25,7 @@ public sealed class DiduzaClanDataSO : TableData
     /// <summary>The daily salary, by rank.</summary>
     public RewardInfo[][] salaryRewardData = [];
 
+    /// <summary>How many quests there are per day, in all and by difficulty.</summary>
     public sealed record QuestConfig(int total, int[] totalInDifficulty);
 
     /// <param name="id">The task.</param>

@@ -21,6 +21,7 @@ partial class DiduzaClanSaveData
 
     // Quests of the day
 
+    /// <summary>Whether new daily quests are due. Also true if there are none yet.</summary>
     public bool IsDailyQuestExpired()
     {
         dailyQuests ??= new DiduzaQuestSaveData(TaskOwner.ClanDaily);
@@ -123,10 +124,11 @@ partial class DiduzaClanSaveData
         return difficulty;
     }
 
-    /// <summary>Grants rewards that the player has earned but never claimed.</summary>
+    /// <summary>Grants rewards that the player has earned but never claimed, and announces them.</summary>
     static void PayLate(IEnumerable<DiduzaQuest> quests) =>
         ObjectiveAnnouncer.AnnounceLatePay("DiduzaClanQuestPanel/Title", "ui/icon-quest", [.. quests.SelectMany(static quest => quest.Claim())]);
 
+    /// <summary>A copy in random order.</summary>
     static T[] Shuffled<T>(T[] items)
     {
         var mixed = (T[])items.Clone();

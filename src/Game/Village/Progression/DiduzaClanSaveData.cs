@@ -11,7 +11,11 @@ public sealed partial class DiduzaClanSaveData : ISavePart
 {
     public DiduzaQuestSaveData? dailyQuests, challengeQuests;
     public DiduzaQuest? trialQuest;
+
+    /// <summary>Can still be true on the next day, see <see cref="IsSalaryAvailable"/>.</summary>
     public bool isSalaryClaimed;
+
+    /// <summary>When the salary was last claimed, in ticks.</summary>
     public long lastTimeClaimSalary;
 
     /// <summary>How many challenges of each difficulty can still arrive today.</summary>

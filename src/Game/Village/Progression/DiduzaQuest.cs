@@ -22,12 +22,16 @@ public sealed class DiduzaQuest
 
     public int[] configs = [];   // the task's parameters, with the target first
     public int progress;
+
+    /// <summary>The target is reached; the time is up; the reward is claimed.</summary>
     public bool isFinished, isLocked, isClaimed;
 
     /// <summary>See <see cref="TaskOwner"/>.</summary>
     public int type;
 
     public int rewardXP;   // saved, but not used
+
+    /// <summary>The dates in the saved file. The game uses <see cref="startDate"/> and <see cref="expireDate"/>.</summary>
     public long startDateByTick, expireDateByTick;
     public RewardInfo[] rewardDatas = [];
 
@@ -47,6 +51,8 @@ public sealed class DiduzaQuest
 
     [JsonIgnore] public bool IsOpen => !isFinished && !isLocked;
     [JsonIgnore] public bool CanClaim => isFinished && !isClaimed;
+
+    /// <summary>Whether the saved data are valid: the task exists and has parameters.</summary>
     [JsonIgnore] public bool IsWhole => id >= 0 && id < CampaignTaskCollectionSO.Count && configs is { Length: > 0 };
 
     [JsonIgnore] public (int Done, int Of) Progress => GetQuest().ShownProgress(isFinished);
@@ -66,6 +72,7 @@ public sealed class DiduzaQuest
         GetQuest().Check();   // the target may have been reached before the save recorded the quest as finished
     }
 
+    /// <summary>Stops counting. The progress stays.</summary>
     public void Stop()
     {
         task?.Clear();
@@ -91,6 +98,7 @@ public sealed class DiduzaQuest
         return pay;
     }
 
+    /// <summary>The rewards, without granting them.</summary>
     public List<RewardPackage> GetReward() => ToPackages(rewardDatas);
 
     /// <summary>

@@ -43,7 +43,7 @@ public sealed class BlackSmithPanel : SinglePanel<BlackSmithPanel>
         }
     }
 
-    /// <summary>Opens the forge screen of a board.</summary>
+    /// <summary>Opens the forge screen of a board. A locked one only shows a message.</summary>
     public void Open(int board)
     {
         SoundManager.Play(boards[board].lockObj.Shown ? "BlackSmithPanel.lockSFX" : "BlackSmithPanel.boardsSFX");
@@ -62,6 +62,8 @@ public sealed class SignBoard : Component, IFrame
 
     Action? onSelected;
 
+    /// <param name="missing">The locked feature; null if the board can be used.</param>
+    /// <param name="onSelected">Called in every frame while the board is hovered or selected.</param>
     public void SetUp(FunctionType? missing, Action onSelected)
     {
         this.onSelected = onSelected;

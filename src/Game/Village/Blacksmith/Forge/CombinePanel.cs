@@ -17,13 +17,18 @@ namespace Game.Village.Blacksmith.Forge;
 [Template("BlackSmith_CombinePanel")]
 public sealed class CombinePanel : ForgeScreen<CombinePanel>
 {
+    /// <summary>Raised once for each item made.</summary>
     public static event Action<IconInf>? onCombine;
 
     /// <summary>A tab for scrolls and one for materials.</summary>
     public Tabs tabs = null!;
     public List<ItemView> inputs = [];
     public ItemView output = null!;
+
+    /// <summary>How many items to make.</summary>
     public Stepper amount = null!;
+
+    /// <summary>How many inputs the player owns, and how many are needed.</summary>
     public Label amountText = null!;
     public GameObject stepperObj = null!;
 

@@ -41,6 +41,7 @@ public sealed class CraftPanel : ForgeScreen<CraftPanel>
         chooser.SetUp(SetMainItem, [.. kinds], IsLesson ? Helmets : 0, isForScrolls: true);
     }
 
+    /// <summary>Whether materials for the scroll are missing. The price in coins does not matter.</summary>
     static bool IsTooExpensive(IconInf scroll) => Forging.CraftNeeds((ScrollBlueprint)scroll).Any(static need => !need.IsMet);
 
     protected override void ShowMainItem()

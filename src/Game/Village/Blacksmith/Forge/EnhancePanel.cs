@@ -24,6 +24,7 @@ public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
 {
     const float HiltEnd = 0.18f, BladeEnd = 0.97f;   // where the blade begins and ends, as shares of the picture's width
 
+    /// <summary>Raised after every try, also after a failed one.</summary>
     public static event Action<IconInf>? onEnhance;
 
     public Label nameText = null!, rankText = null!, successRateText = null!, nowText = null!, nextText = null!, amuletText = null!, amuletName = null!;

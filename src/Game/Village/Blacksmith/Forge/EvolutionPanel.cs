@@ -19,6 +19,7 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
 {
     public static event Action<IconInf>? onEvolve;
 
+    /// <summary>Name, quality, the main stat before and after, and how much material the helpers save.</summary>
     public Label nameText = null!, rankText = null!, nowText = null!, nextText = null!, savingText = null!;
     public Image statSign = null!;
     public ItemView output = null!;
@@ -108,7 +109,7 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
         return false;
     }
 
-    /// <summary>Asks before an enhanced piece is used up.</summary>
+    /// <summary>The question to ask before an enhanced piece is used up; null if none is.</summary>
     string? Question() => ChosenHelpers.Any(static helper => helper is Equipment { level: >= 2 }) ? LocalizationHandler.GetText("BlackSmith/ConfirmEvol") : null;
 
     void Evolve()

@@ -70,6 +70,7 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
     /// <summary>The message for such an item: its key.</summary>
     protected virtual string AtMaximumText => "";
 
+    /// <summary>Opens the screen. If its feature is locked, only shows a message.</summary>
     /// <param name="item">The main item. Null for the last one; without one, the chooser opens.</param>
     public void SetUp(IconInf? item = null)
     {
@@ -84,6 +85,7 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
         if (MainItem is null && DataManager.Instance.userSaveData.Lesson == VillageLesson.Over) ChooseMainItem();
     }
 
+    /// <summary>Opens the chooser. Does nothing during the smith's animation.</summary>
     public void ChooseMainItem()
     {
         if (!isProcessing) RecipePanel.Create(chooser =>
@@ -92,7 +94,10 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
         });
     }
 
-    /// <summary>Sets the main item; null clears it. An item that cannot be improved any further is refused with a message.</summary>
+    /// <summary>
+    /// Sets the main item; null clears it. An item at its maximum is refused with a message. The main item itself is cleared once it
+    /// has reached its maximum.
+    /// </summary>
     protected void SetMainItem(IconInf? item)
     {
         if (item is not null && IsAtMaximum(item))
@@ -146,8 +151,10 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
         return true;
     }
 
+    /// <summary>Shows the needed materials. Leaves out those with an amount of 0.</summary>
     protected static void Show(IReadOnlyList<NeedView> views, IEnumerable<MaterialNeed> all) => views.Fill(all.Where(static need => need.Amount > 0), Show);
 
+    /// <summary>Shows a needed material. A click on it opens its details.</summary>
     protected static void Show(NeedView view, MaterialNeed need)
     {
         view.SetUp(need.Item, need.Amount, need.Owned);

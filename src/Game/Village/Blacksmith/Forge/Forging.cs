@@ -35,6 +35,7 @@ public static class Forging
 
     static IconInf? FindStack(string id) => Bag.FindItem(ItemData.Of(id));
 
+    /// <param name="share">Converts an amount of the recipe to the amount needed.</param>
     static MaterialNeed[] Needs(CraftingRecipeDataSO recipe, Func<int, int> share) =>
         [.. recipe.resourceRequirements.Select((need, place) => MaterialNeedOf($"0400000{materialTypes[place]}", share(need.amount)))];
 
@@ -45,6 +46,7 @@ public static class Forging
         foreach (var need in needs) FindStack(need.Item.id)?.Spend(need.Amount, place);
     }
 
+    /// <summary>Saves in the background, once for all changes of this frame.</summary>
     static void Save() => DataManager.Instance.fullSavePackage.SaveSoon();
 
     static Equipment AddToInventory(Equipment piece)
@@ -65,7 +67,10 @@ public static class Forging
 
     public static MaterialNeed[] CraftNeeds(ScrollBlueprint scroll) => Needs(RecipeFor(scroll), static amount => amount);
 
-    /// <summary>Above 0 if a hunter wears a lower quality than the scroll's piece has, below 0 if all wear a higher one.</summary>
+    /// <summary>
+    /// Above 0 if a hunter wears a lower quality than the scroll's piece has, below 0 if all wear a higher one. For weapons, only
+    /// hunters who use that kind count.
+    /// </summary>
     public static int QualityGain(ScrollBlueprint scroll) => DataManager.Instance.cis.listCharacter
         .Where(hunter => scroll.equipName != EquipName.weapon || hunter.Weapon == scroll.weaponName)
         .Select(hunter => hunter.GetEquipment((int)scroll.equipName) is { } worn ? scroll.rank.CompareTo(worn.rank) : 1).DefaultIfEmpty().Max();
@@ -84,11 +89,13 @@ public static class Forging
 
     // Enhance
 
+    /// <summary>The costs of the next level, and the chance of success without an amulet.</summary>
     public static BlackSmithEnhanceConfigDataSO.Requirement EnhanceCost(Equipment piece) => Tables.enhanceData.Get(piece.GetTypeID(), piece.level);
 
     /// <summary>Whether the item is an amulet that raises the chance to enhance. Only those of the lowest qualities do.</summary>
     public static bool IsUsefulAmulet(IconInf item) => item.GetTypeID() == (int)ItemType.Support && item.GetItemTypeID() == 2 && item.GetRankID() < AmuletRanks;
 
+    /// <summary>What the amulet adds to the chance, in percentage points; 0 without one.</summary>
     public static int AmuletBonus(IconInf? amulet) => amulet is { amount: > 0 } ? Tables.enhanceData.GetAmulet(amulet.GetRankID()).rate : 0;
 
     /// <summary>The chance of success in percent, with an optional amulet.</summary>
@@ -97,7 +104,10 @@ public static class Forging
     /// <summary>Whether an amulet can be used: not if enhancing succeeds anyway.</summary>
     public static bool TakesAmulet(Equipment piece) => EnhanceCost(piece).successRate < 100;
 
-    /// <summary>Tries to raise the piece by one level. Stones and amulet are spent even if it fails; the piece loses nothing.</summary>
+    /// <summary>
+    /// Tries to raise the piece by one level. Stones and amulet are spent even if it fails; the piece loses nothing. If success is
+    /// certain anyway, the amulet is kept.
+    /// </summary>
     public static bool Enhance(Equipment piece, IconInf? amulet)
     {
         var succeeds = Dice.Range(0, 100) <= EnhanceChance(piece, amulet);
@@ -108,6 +118,7 @@ public static class Forging
         return succeeds;
     }
 
+    /// <summary>Raises level and quality, and updates the stats of the piece and of all hunters.</summary>
     static void Upgrade(Equipment piece, int levels, int ranks)
     {
         piece.level += levels;
@@ -118,7 +129,7 @@ public static class Forging
         foreach (var hunter in DataManager.Instance.cis.listCharacter) hunter.FinalStat();
     }
 
-    /// <summary>A copy of the piece with more levels or a higher quality, for showing it.</summary>
+    /// <summary>A copy of the piece, by default unchanged, or with more levels or a higher quality. Only for showing it.</summary>
     public static Equipment PreviewUpgrade(Equipment piece, int levels = 0, int ranks = 0)
     {
         var copy = (Equipment)piece.Clone();
@@ -133,6 +144,7 @@ public static class Forging
 
     static CraftingRecipeDataSO EvolveRecipe(Equipment piece) => Tables.craftingRecipeCollection.GetRecipe(piece.GetTypeID(), (int)piece.rank);
 
+    /// <summary>The price in coins.</summary>
     public static int EvolvePrice(Equipment piece) => Tables.evolutionData.cost[(int)piece.rank];
 
     /// <summary>The materials for evolving. Each helper that is a piece of equipment instead of a scroll saves a third.</summary>
@@ -160,6 +172,7 @@ public static class Forging
 
     // Combine and convert
 
+    /// <summary>The price of one product in coins.</summary>
     public static int CombinePrice(ScrollBlueprint scroll) => Tables.combineData.cost[(int)scroll.rank];
 
     /// <summary>The item that three of this one combine into; null if it cannot be combined.</summary>
@@ -170,7 +183,7 @@ public static class Forging
         return FindItemData(scroll.GetTypeID(), scroll.GetSetID(), scroll.GetRankID() + 1, scroll.GetItemTypeID());
     }
 
-    /// <summary>Combines items, three into one each.</summary>
+    /// <summary>Combines items, three into one each. Returns the product's entry in the inventory.</summary>
     /// <param name="count">How many to make.</param>
     public static IconInf Combine(IconInf input, int count)
     {
@@ -183,6 +196,7 @@ public static class Forging
 
     // Reforge
 
+    /// <summary>The price in coins, the same for all qualities.</summary>
     public static int ReforgePrice => Tables.rerollData.cost[0];
 
     /// <summary>Rolls new sub-stats. They are saved next to the current ones until the player chooses, see <see cref="ChooseSubStats"/>.</summary>
@@ -194,6 +208,7 @@ public static class Forging
         Save();
     }
 
+    /// <summary>Keeps the current sub-stats or takes the rolled ones, and discards the others.</summary>
     public static void ChooseSubStats(Equipment piece, bool takesNew)
     {
         if (takesNew && piece.rolledStats is { } rolled) piece.SetUpSubStat(rolled);

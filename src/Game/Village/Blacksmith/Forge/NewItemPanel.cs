@@ -14,6 +14,8 @@ public sealed class NewItemPanel : SinglePanel<NewItemPanel>
 {
     public ItemView mainSlot = null!;
     public Image levelBadge = null!, statSign = null!;
+
+    /// <summary>The main stat before and after.</summary>
     public Label oldPowerText = null!, powerText = null!;
     public GameObject arrowObj = null!;
 
@@ -64,6 +66,7 @@ public sealed class NewItemPanel : SinglePanel<NewItemPanel>
         }
     }
 
+    /// <summary>Shows all sub-stats, or hides them if they are shown.</summary>
     public void ShowDetail() => ShowSubStats(!detailObj.Shown);
 
     void ShowSubStats(bool isShown)

@@ -33,6 +33,8 @@ public sealed class RecipePanel : SinglePanel<RecipePanel>
     const int NewPieceLevel = 1;   // the level of a new piece; scrolls are sorted as if they had it
 
     public Tabs tabs = null!;
+
+    /// <summary>The icons on the tabs.</summary>
     public List<Image> signs = [];
     public CellList list = null!;
     public LocalizationTextUI titleText = null!, emptyText = null!;
@@ -50,6 +52,7 @@ public sealed class RecipePanel : SinglePanel<RecipePanel>
     }, OnSelect);
 
     /// <param name="first">The page to open, unless only other pages have usable items.</param>
+    /// <param name="isForScrolls">Only changes the title and the text of an empty page.</param>
     public void SetUp(Action<IconInf> onSelect, IReadOnlyList<Page> pages, int first = 0, bool isForScrolls = false)
     {
         (this.onSelect, this.pages) = (onSelect, pages);
@@ -68,7 +71,7 @@ public sealed class RecipePanel : SinglePanel<RecipePanel>
         ChangeTab();
     }
 
-    /// <summary>Shows the items of the current page. Worn equipment comes first.</summary>
+    /// <summary>Shows the items of the current page. Usable ones come first, and worn equipment before the rest.</summary>
     public void ChangeTab()
     {
         var found = ItemsOn(tabs.Current);
@@ -85,6 +88,7 @@ public sealed class RecipePanel : SinglePanel<RecipePanel>
 
     bool IsUsable(IconInf item, int tab) => item.amount >= pages[tab].Needed && pages[tab].IsUnusable?.Invoke(item) != true;
 
+    /// <summary>Closes the chooser, then passes the item to the caller.</summary>
     void OnSelect(IconInf item)
     {
         SoundManager.Play("RecipePanel.selectSFX");

@@ -17,6 +17,7 @@ namespace Game.Village.Blacksmith.Forge;
 [Template("BlackSmith_RerollPanel")]
 public sealed class RerollPanel : ForgeScreen<RerollPanel>
 {
+    /// <summary>Raised when the player has chosen between the old and the new sub-stats, not by the roll.</summary>
     public static event Action<Equipment>? onReroll;
 
     public Label nameText = null!;
@@ -29,6 +30,7 @@ public sealed class RerollPanel : ForgeScreen<RerollPanel>
     protected override FunctionType? Function => FunctionType.Reroll;
     Equipment Piece => (Equipment)MainItem!;
 
+    /// <summary>New sub-stats were rolled, and the player has not yet chosen.</summary>
     bool HasToChoose => MainItem is Equipment { rolledStats: not null };
 
     protected override void SetUpChooser(RecipePanel chooser)

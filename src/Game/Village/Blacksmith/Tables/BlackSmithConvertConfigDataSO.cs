@@ -8,6 +8,8 @@ public sealed class BlackSmithConvertConfigDataSO : TableData
 {
     public List<ConvertConfig> configs = [];
 
+    /// <param name="require">Not used: the smith always takes three.</param>
+    /// <param name="output">Not used: the smith always makes one.</param>
     public readonly record struct ConvertConfig(string? from, string? to, int require, int output);
 
     /// <summary>The rule for an item; an empty one if there is none.</summary>

@@ -15,6 +15,7 @@ public sealed class BlackSmithEnhanceConfigDataSO : TableData
     /// <param name="level">The piece's level before.</param>
     public readonly record struct Requirement(int type, int level, int enhanceStoneRequire, int coinRequire, int successRate);
 
+    /// <param name="type">Not used: the amulets are listed by quality.</param>
     /// <param name="rate">Added to the chance, in percentage points.</param>
     public readonly record struct EnhanceAmulet(int type, int rate);
 

@@ -3,9 +3,11 @@ using Game.Core.Registry;
 
 namespace Game.Village.Blacksmith.Tables;
 
+/// <summary>How much of one material a recipe needs.</summary>
+/// <param name="rank">The recipe's quality. Not used.</param>
 public readonly record struct RecipeRequirement(int amount, EquipRank rank);
 
-/// <summary>The costs of crafting a weapon or an armour piece of one quality.</summary>
+/// <summary>The costs of crafting a weapon or an armour piece of one quality. Evolving such a piece needs the same materials.</summary>
 public sealed class CraftingRecipeDataSO
 {
     public EquipRank outputRank;

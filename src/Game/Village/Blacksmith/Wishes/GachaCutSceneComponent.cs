@@ -27,6 +27,8 @@ public sealed class GachaCutSceneComponent : Component
     public GachaRecipeInfo gachaRecipeInfo = null!;
     public List<ScrollCard> listCards = [];
     public Image lantern = null!, rays = null!;
+
+    /// <summary>The buttons that open all remaining scrolls, and that close the view afterwards.</summary>
     public GameObject openAllGachaObj = null!, closeGachaContentTmpObj = null!;
 
     /// <summary>Makes the same wish again.</summary>
@@ -102,7 +104,7 @@ public sealed class GachaCutSceneComponent : Component
         }
     }
 
-    /// <summary>Called by the back key and by a click beside the scrolls: opens all scrolls first, then closes the view.</summary>
+    /// <summary>Called by the back key and by a click beside the scrolls. The first press opens all scrolls, the next closes the view.</summary>
     public void CloseGachaContent()
     {
         if (singleView.Shown && singleView.Get<AnimationController>() is { StateName: not Landed } show)

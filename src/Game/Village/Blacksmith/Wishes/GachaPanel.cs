@@ -22,9 +22,13 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
 
     public GachaCutSceneComponent gachaCutScene = null!;
     public FreeWishButton normalFree = null!, premiumFree = null!;
+
+    /// <summary>Buttons for normal wishes, one legend wish, ten paid with gems, and ten paid with the player's own legend wishes.</summary>
     public PriceButton normalBtn = null!, premiumBtn = null!, multiPremiumBtn = null!, amuletBtn = null!;
     public Button wishListBtn = null!;
     public Label normalText = null!, premiumCounterTmp = null!, countText = null!;
+
+    /// <summary>How many legend wishes already count toward the next sure Epic scroll.</summary>
     public Image counterBar = null!;
 
     /// <summary>The chances by quality. Legend wishes never bring Common scrolls, so theirs begin one quality later.</summary>
@@ -42,6 +46,8 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     static UserData User => DataManager.Instance.userSaveData;
     static UserProgressSaveData Progress => DataManager.Instance.userProgressSaveData;
     static GameInfo Info => SheetDataManager.Instance.gameInfo;
+
+    /// <summary>How many normal wishes the player owns.</summary>
     static int NormalWishes => DataManager.Instance.currency.normalWish;
 
     public void SetUp()
@@ -98,12 +104,14 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     /// <summary>How many normal wishes the button makes: ten at once if the player has that many.</summary>
     static int NormalWishCount => !Wishing.IsLesson && NormalWishes >= Wishing.MultiCount ? Wishing.MultiCount : 1;
 
+    /// <summary>Offers normal wishes. If the player owns none, offers a single one for gems, which is free in the lesson.</summary>
     void SetUpNormalButton(PriceButton button, int count)
     {
         if (NormalWishes > 0) SetUpButton(button, count, CurrencyType.normalWish, () => Normal(count));
         else SetUpButton(button, Wishing.IsLesson ? 0 : Info.priceNormalGacha, CurrencyType.gem, () => Normal(1));
     }
 
+    /// <summary>Offers a legend wish: one that the player owns, or else one for gems.</summary>
     void SetUpPremiumButton(PriceButton button)
     {
         if (DataManager.Instance.currency.legendWish > 0) SetUpButton(button, 1, CurrencyType.legendWish, Premium);
@@ -189,6 +197,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     /// <summary>Tells the player that a grey button works after the lessons.</summary>
     public void SayAfterLessons() => LockMessagePopUp.Say(LocalizationHandler.GetText("UnlockLevel/Lessons"));
 
+    /// <summary>Opens the wish list. Does nothing during the lessons.</summary>
     public void OnClickWishList()
     {
         if (User.Lesson == VillageLesson.Over) MiraclePanel.Create(panel => panel.SetUp(Refresh));

@@ -56,7 +56,10 @@ public sealed class RecipeDetailPanel : SinglePanel<RecipeDetailPanel>
 
     public override void Refresh() => recipeInfo.SetUp(recipe, owned);
 
+    /// <summary>Opens the crafting screen with this scroll.</summary>
     public void Craft() => OpenForge(BlacksmithFeature.Craft);
+
+    /// <summary>Opens the combining screen with this scroll.</summary>
     public void Combine() => OpenForge(BlacksmithFeature.Combine);
 
     void OpenForge(Door work)

@@ -27,7 +27,7 @@ public static class Wishing
 
     const int WishListWeight = 3;   // how much likelier a scroll of the wish list is than another one
 
-    /// <summary>Raised for each wish.</summary>
+    /// <summary>Raised for each wish. Ten normal ones at once raise it eleven times.</summary>
     public static event Action? onGacha;
 
     static UserData User => DataManager.Instance.userSaveData;
@@ -42,12 +42,17 @@ public static class Wishing
 
     /// <summary>How many wishes are still free until the next reset. During the village's lessons none can be taken.</summary>
     public static int FreeNormal => Info.totalAdClaimNormalGacha - Progress.adClaimNormalGachaCount;
+
+    /// <summary>How many legend wishes are still free. They renew every three days.</summary>
     public static int FreePremium => Info.totalAdClaimPremiumGacha - Progress.adClaimPremiumGachaCount;
 
     public static bool HasFreeNormal => User.Lesson == VillageLesson.Over && FreeNormal > 0;
     public static bool HasFreePremium => User.Lesson == VillageLesson.Over && FreePremium > 0;
 
-    /// <summary>Fills the pool of legend wishes if needed, and removes scrolls that this version of the game does not have.</summary>
+    /// <summary>
+    /// Fills the pool of legend wishes if needed, and removes scrolls that this version of the game does not have. Filling it clears
+    /// the wish list and the count toward the next sure Epic scroll.
+    /// </summary>
     public static void Init()
     {
         var data = DataManager.Instance;
@@ -133,13 +138,14 @@ public static class Wishing
         return Finish([CalculateScrollBlueprint(Info.gachaPremiumRate, isSure)], 1);
     }
 
-    /// <summary>Makes ten legend wishes, one of which surely brings an Epic scroll.</summary>
+    /// <summary>Makes ten legend wishes, one of which surely brings an Epic scroll. They do not change the count of single ones.</summary>
     public static List<Wish> MultiPremium()
     {
         var sure = Dice.Range(0, MultiCount);
         return Finish([.. Enumerable.Range(0, MultiCount).Select(i => CalculateScrollBlueprint(Info.gachaPremiumRate, i == sure))], MultiCount);
     }
 
+    /// <summary>Reports the wishes to the tasks, saves, and returns them.</summary>
     /// <param name="taskCount">How many wishes tasks count.</param>
     static List<Wish> Finish(List<Wish> wishes, int taskCount)
     {
@@ -151,7 +157,10 @@ public static class Wishing
 
     // The wish list. A scroll is either on it or in the pool
 
+    /// <summary>Moves a scroll from the pool to the wish list. The caller checks that there is room.</summary>
     public static void AddToWishList(RewardInfo entry) => Move(entry, Pool, WishList);
+
+    /// <summary>Moves a scroll back to the pool.</summary>
     public static void RemoveFromWishList(RewardInfo entry) => Move(entry, WishList, Pool);
 
     static void Move(RewardInfo entry, List<RewardInfo> from, List<RewardInfo> to)

@@ -13,9 +13,11 @@ sealed class AppearAnimation : Component, IFrame, IPaintScope
 
     float age = Seconds, slideFrom, extraScale;   // age in seconds, below 0 while the element waits for its turn
 
+    /// <summary>Slides a row in from the right.</summary>
     /// <param name="turn">Delays the card, so that several come one after the other.</param>
     public static void Deal(GameObject card, int turn = 0) => Begin(card, -turn * SecondsBetweenCards, SlideDistance, 0);
 
+    /// <summary>Shows a poster a little too large and shrinks it to its size.</summary>
     public static void Pin(GameObject poster) => Begin(poster, 0, 0, ExtraScale);
 
     static void Begin(GameObject what, float age, float slideFrom, float extraScale)

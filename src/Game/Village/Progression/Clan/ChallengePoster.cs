@@ -33,6 +33,7 @@ public sealed class ChallengePoster : Component
 
     protected override void OnDisabled() => hasWaited = false;
 
+    /// <param name="onChanged">Called when the reward has been claimed.</param>
     public void SetUp(DiduzaQuest quest, Action onChanged)
     {
         if (hasWaited && this.quest == null)   // the player was looking at the free place

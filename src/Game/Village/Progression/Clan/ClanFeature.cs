@@ -46,7 +46,7 @@ sealed class ClanFeature : Feature
         AddSample("Name", NameEditor.Open);
     }
 
-    /// <summary>A hunter with something to claim in every corner of the hall, ready for his trial.</summary>
+    /// <summary>Changes the save to an example with rewards to claim on all pages and a passed trial.</summary>
     static void FillExample()
     {
         var save = DataManager.Instance;

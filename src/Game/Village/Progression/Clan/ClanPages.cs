@@ -38,6 +38,7 @@ public abstract class ClanPage : Component
         Refresh();
     }
 
+    /// <summary>Updates the page now, and again at the next daily reset.</summary>
     public virtual void Refresh() => renewText.Until(GameDay.NextStart(TimeManager.GetCurrentTime()), Refresh);
 }
 

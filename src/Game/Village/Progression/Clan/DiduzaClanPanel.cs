@@ -36,6 +36,7 @@ public sealed class DiduzaClanPanel : SinglePanel<DiduzaClanPanel>
     public void EnterDiduzaRankPanel() => DiduzaRankPanel.Create(static panel => panel.SetUp());
     public void EnterDiduzaQuestPanel() => DiduzaClanQuestPanel.Create(static panel => panel.SetUp());
 
+    /// <summary>Only says that the leaderboard is not available yet.</summary>
     public void EnterLeaderBoardPanel()
     {
         SoundManager.Play("DiduzaClanPanel.lockSFX");

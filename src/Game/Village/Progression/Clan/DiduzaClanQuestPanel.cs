@@ -66,6 +66,7 @@ public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
     }
 
     /// <summary>Shows rewards that were just granted.</summary>
+    /// <param name="refresh">Called first, to update the caller's page.</param>
     internal static void ShowPay(List<RewardPackage> pay, Action? refresh = null)
     {
         refresh?.Invoke();
@@ -88,6 +89,7 @@ public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
         base.OnDisabled();
     }
 
+    /// <summary>Updates the number of waiting rewards on each tab.</summary>
     void CountWaiting()
     {
         (tabButtons[Daily].NoticeCount, tabButtons[Challenges].NoticeCount) = (Clan.dailyQuests?.CountPay() ?? 0, Clan.challengeQuests?.CountPay() ?? 0);

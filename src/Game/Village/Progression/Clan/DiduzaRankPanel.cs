@@ -108,6 +108,7 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
         trialChallengeTitleText.Text = Clan.trialQuest!.GetQuest().GetTitle();
     }
 
+    /// <summary>Closes all panels and opens the feature where the trial's task can be done.</summary>
     public void GoToTrial()
     {
         if (Clan.trialQuest is { } trial) FeatureRegistry.CloseAllAndGo(trial.GetQuest().OpenDoor).Forget();
@@ -121,6 +122,7 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
         RankUpPanel.Create(static panel => panel.SetUp(User.GetRank()));
     }
 
+    /// <summary>Returns to the rank's page. The trial continues.</summary>
     public void CloseTrial() => ShowTrial(false);
 
     void ShowTrial(bool isTrying) => (trialPanel.Shown, trialBack.Shown, infoPanel.Shown) = (isTrying, isTrying, !isTrying);
@@ -146,7 +148,7 @@ public sealed class DiduzaRankInfoField : Component
     }
 }
 
-/// <summary>The honour and level required for the next rank, each with a bar and a check mark.</summary>
+/// <summary>The honour and level required for the next rank, each with a bar and a check mark. Hidden at the highest rank.</summary>
 public sealed class RankNeeds : Component
 {
     public ProgressBarUI hpBar = null!, levelBar = null!;

@@ -35,10 +35,13 @@ public sealed class RankUpPanel : SinglePanel<RankUpPanel>
         benefitText.Text = reached.Benefit;
     }
 
-    // Called by the panel's animation
-
+    /// <summary>Called by the animation: plays a sound.</summary>
     public void Stamp() => SoundManager.Play("RankUpPanel.impactSFX");
+
+    /// <summary>Called by the animation: plays a sound.</summary>
     public void Cheer() => SoundManager.Play("RankUpPanel.cheerSFX");
+
+    /// <summary>Called by the animation: plays a sound.</summary>
     public void DropCup() => SoundManager.Play("RankUpPanel.cupSFX");
 
     /// <summary>Closes the popup and opens the page on which the new salary can be claimed.</summary>

@@ -79,6 +79,7 @@ public sealed class ConquestPanel : SinglePanel<ConquestPanel>
         PrepareQuest();
     }
 
+    /// <summary>Called when the next conquest has begun: shows it with an animation.</summary>
     void ShowNextGroup()
     {
         SoundManager.Play("ConquestPanel.roadSFX");

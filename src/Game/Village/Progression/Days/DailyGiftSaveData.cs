@@ -22,6 +22,7 @@ public sealed class DailyGiftSaveData : ISavePart
 
     public sealed class CheckInData
     {
+        /// <summary>The index of its reward in the table, from 0.</summary>
         public int day;
         public DailyGiftState state;
     }
@@ -79,7 +80,7 @@ public sealed class DailyGiftSaveData : ISavePart
     /// <summary>The index of today's reward. The last days of a cycle share the last one.</summary>
     public int GetCurrentDay() => Math.Clamp((int)(TimeManager.GetCurrentTime() - startDailyRewardDay).TotalDays, 0, Days - 1);
 
-    /// <summary>Whether a reward waits: today's, or in the last days also a streak's, since the calendar ends soon.</summary>
+    /// <summary>Updates all days and returns whether a reward waits: today's, or in the last days also a streak's.</summary>
     public bool IsWaiting()
     {
         Refresh();
@@ -91,6 +92,7 @@ public sealed class DailyGiftSaveData : ISavePart
     /// <summary>When the next reward is available: the next day, or the next cycle after the last day.</summary>
     [JsonIgnore] public DateTime NextGift => dailyStates[Days - 1].state == DailyGiftState.Finished ? endDay : GameDay.NextStart(TimeManager.GetCurrentTime());
 
+    /// <summary>How many daily rewards of this cycle are claimed. The days need not be in a row.</summary>
     public int CalculateTotalCheckin() => dailyStates.Count(static cell => cell.state == DailyGiftState.Finished);
 }
 

@@ -105,6 +105,7 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
     public void SayNoneMissed() => QuickMessagePopup.Say(LocalizationHandler.GetText("DailyRewardPanel/NoneMissed"));
 
     /// <summary>Claims a reward and saves immediately. The animation and the popup only follow.</summary>
+    /// <param name="isAd">A missed day that was claimed for a gift of the day. Only recorded.</param>
     public void OnClickClaim(DailyRewardItem item, bool isAd)
     {
         if (item.checkIn.state != DailyGiftState.Available) return;

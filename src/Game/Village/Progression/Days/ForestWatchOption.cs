@@ -27,6 +27,7 @@ public sealed class ForestWatchOption : Component, IFrame
     float offset, shakeFramesLeft;
     bool isLeft;
 
+    /// <param name="numClaim">How often it was chosen today.</param>
     public void SetUp(OfflineRewardDataSO.OfflineRewardOptionInfo info, int numClaim, int index)
     {
         this.index = index;
@@ -50,7 +51,7 @@ public sealed class ForestWatchOption : Component, IFrame
         foreach (var image in sheet.AllBelow<Image>(includeHidden: true)) image.grey = isLeft ? 0 : 1;
     }
 
-    /// <summary>Called by a click.</summary>
+    /// <summary>Called by a click: starts this watch, or shakes if its daily limit is reached.</summary>
     public void OnSelect()
     {
         if (!OfflineRewardPanel.Instance!.OnSelect(index)) shakeFramesLeft = ShakeFrames;

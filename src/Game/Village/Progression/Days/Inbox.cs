@@ -92,7 +92,7 @@ public sealed class Inbox
 
     T Read<T>() => SaveJson.FromText<T>(payload) ?? throw new FormatException("the payload is empty");
 
-    /// <summary>The player's place in the tower season; -1 if there is none.</summary>
+    /// <summary>The player's place in the tower season, from 1; -1 if there is none. Throws an exception if the payload is faulty.</summary>
     [JsonIgnore]
     public int Rank => Array.IndexOf(Read<PlayerList>().players, DataManager.Instance.userSaveData.loginData?.id) is >= 0 and var place ? place + 1 : -1;
 

@@ -26,7 +26,7 @@ public sealed class InboxHandler : Component
     }
 
     /// <summary>Replaces all letters. If the delivery is faulty, logs that and keeps none.</summary>
-    /// <param name="delivery">The JSON of <see cref="Inboxes"/>, plain or compressed.</param>
+    /// <param name="delivery">The JSON of <see cref="Inboxes"/>, plain or compressed. Empty if there are no letters.</param>
     public void Read(string delivery)
     {
         inboxes = null;
@@ -59,6 +59,7 @@ public sealed class InboxHandler : Component
 
     public static InboxStatus StatusOf(Inbox message) => Progress.GetInboxStatus(message.id);
 
+    /// <summary>How many letters are unread or can be claimed.</summary>
     public int Waiting => Messages.Count(IsWaiting);
 
     /// <summary>Marks an unread letter as read, and saves.</summary>

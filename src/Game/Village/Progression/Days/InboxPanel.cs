@@ -54,6 +54,7 @@ public sealed class InboxPanel : SinglePanel<InboxPanel>
         letters.ScrollTo(first);
     }
 
+    /// <summary>Shows a letter and marks it as read.</summary>
     public void OnSelect(Inbox inbox)
     {
         Open(inbox);
@@ -90,6 +91,7 @@ public sealed class InboxPanel : SinglePanel<InboxPanel>
         claimBtn.Object.Shown = canClaim;
     }
 
+    /// <summary>Claims the letter's rewards. Afterwards, selects the next letter with rewards.</summary>
     public void ClaimBtn()
     {
         if (selectedInbox is not { } letter || !InboxHandler.Claim(letter)) return;

@@ -15,6 +15,7 @@ public static class LetterCondition
     /// <summary>Whether this version of the game knows the condition. Letters may name one of a later version.</summary>
     public static bool IsKnown(string condition) => Parse(condition) != null;
 
+    /// <summary>Whether the condition is met now. An unknown one never is.</summary>
     public static bool IsMet(string condition) => Parse(condition)?.Invoke() == true;
 
     /// <summary>The test for a condition; null if this version of the game does not know it.</summary>
@@ -28,6 +29,7 @@ public static class LetterCondition
         _ => null,
     };
 
+    /// <summary>Game days since the first login, which is day 1.</summary>
     static int DaysHere => (GameDay.StartOf(TimeManager.GetCurrentTime()) - GameDay.StartOf(DataManager.Instance.userSaveData.firstTimeLogin)).Days + 1;
 
     static bool HasBeatenBoss => DataManager.Instance.userProgressSaveData.monsterSlayCount.Keys.Any(KillNames.IsBoss);

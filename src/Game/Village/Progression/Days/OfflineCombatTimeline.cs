@@ -105,7 +105,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         Play(rovo, walkProgress < 1 ? "bow/run" : "bow/victory");
     }
 
-    /// <summary>Moves the hunters to both sides of the chest.</summary>
+    /// <summary>One frame of the hunters' walk to both sides of the chest. At the beginning of a fight, puts them back.</summary>
     void WalkToChest()
     {
         if (isOver && walkProgress < 1 && (walkProgress = Math.Min(1, walkProgress + Clock.FrameSeconds / WalkSeconds)) >= 1) Finish();
@@ -114,6 +114,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         zeduz.size = new Vector2(walkProgress < 1 ? 1 : -1, 1);
     }
 
+    /// <summary>Sends a random goblin of this level. Does nothing after <see cref="Pause"/>.</summary>
     public void Spawn(int enemyLevel)
     {
         if (!isActive) return;
@@ -131,6 +132,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         Play(rovo, "bow/idle/fight");
     }
 
+    /// <summary>Loops a clip. If it is already playing, it does not start again.</summary>
     static void Play(SkeletonGraphic figure, string clip)
     {
         if (!figure.Animation.IsPlaying(clip)) figure.Animation.Set(clip, loop: true);
@@ -147,6 +149,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         PlaceEnemy();
     }
 
+    /// <summary>One frame of the goblin's run toward Zeduz, during which Rovo may shoot.</summary>
     void Approach()
     {
         if (distance < SpawnDistance * 0.75f) ShootAtRandom();
@@ -154,7 +157,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         if (distance <= AttackDistance) Play(enemy!, "idle/fight");
     }
 
-    /// <summary>Zeduz attacks in combos, with a short rest after each.</summary>
+    /// <summary>One frame of the fight: Zeduz attacks in combos, with a short rest after each, and Rovo shoots.</summary>
     void Fight()
     {
         staggerLeft = Math.Max(0, staggerLeft - Clock.FrameSeconds);
@@ -166,7 +169,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         if (++comboHits % combo.Length == 0) restLeft = RestSeconds;
     }
 
-    /// <summary>Lets Rovo shoot at random moments.</summary>
+    /// <summary>Called each frame: lets Rovo shoot at random moments.</summary>
     void ShootAtRandom()
     {
         if (rovo.Animation.Current is { Loops: false } || Dice.Value > 0.04f) return;
@@ -180,6 +183,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         arrow.Show();
     }
 
+    /// <summary>One frame of the arrow's flight. The arrow always hits the goblin.</summary>
     void FlyArrow()
     {
         if (!arrow.Shown) return;
@@ -219,6 +223,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         enemy.Animation.Queue("idle/fight", loop: true);
     }
 
+    /// <summary>One frame of the goblin's death. At its end, the next goblin comes or the fight is over.</summary>
     void UpdateDeath()
     {
         deadFor += Clock.FrameSeconds;

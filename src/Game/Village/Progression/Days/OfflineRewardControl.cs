@@ -9,8 +9,13 @@ public sealed class OfflineRewardControl : ISavePart
 {
     const int None = -1;
 
+    /// <summary>The index of the running watch; -1 if there is none.</summary>
     public int selectedOption = None;
+
+    /// <summary>How often each choice was started today.</summary>
     public List<int> numClaimRewards = [];
+
+    /// <summary>When the running watch ends.</summary>
     public DateTime timeClaim;
 
     static List<OfflineRewardDataSO.OfflineRewardOptionInfo> Options => SheetDataManager.Instance.offlineRewardDataSO.listOptions;
@@ -40,6 +45,7 @@ public sealed class OfflineRewardControl : ISavePart
         for (var option = 0; option < numClaimRewards.Count; option++) numClaimRewards[option] = 0;
     }
 
+    /// <summary>How often the choice can still be started today.</summary>
     public int Left(int option) => Math.Max(0, Options[option].num - numClaimRewards.ElementAtOrDefault(option));
 
     /// <summary>Starts a watch. Returns false if one is running, or if this choice has reached its daily limit.</summary>
@@ -54,11 +60,13 @@ public sealed class OfflineRewardControl : ISavePart
         return true;
     }
 
+    /// <summary>No watch is running. Daily limits do not matter here.</summary>
     public bool CanSelect() => selectedOption == None;
 
     /// <summary>The running watch, or -1. If the table does not have it any more, the last one in the table.</summary>
     public int GetSelectedOption() => selectedOption = Math.Min(selectedOption, Options.Count - 1);
 
+    /// <summary>A watch has ended, and its reward can be claimed.</summary>
     public bool IsReady => !CanSelect() && timeClaim <= TimeManager.GetCurrentTime();
 
     /// <summary>A watch can be claimed or started.</summary>

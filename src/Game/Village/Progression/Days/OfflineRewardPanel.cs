@@ -90,7 +90,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
         ShowState();
     }
 
-    /// <summary>Starts a watch. Returns false and plays a sound if its daily limit is reached.</summary>
+    /// <summary>Starts a watch. Returns false and plays a sound if its daily limit is reached, but true if a watch is already running.</summary>
     public bool OnSelect(int index)
     {
         if (!Watch.OnSelect(index))
@@ -118,6 +118,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
         combatTimeline.SetUp(!Watch.IsReady);
     }
 
+    /// <summary>Shows whether the watch is still running or can be claimed.</summary>
     void ShowState()
     {
         var isReady = Watch.IsReady;
@@ -159,6 +160,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
         if (Watch.IsReady) AdController.Instance.ShowRewardedAd(Gift, isEarned => { if (isEarned) Collect(times: 2); });
     }
 
+    /// <param name="times">Multiplies the reward.</param>
     void Collect(int times)
     {
         if (!Watch.IsReady) return;   // already collected

@@ -8,6 +8,7 @@ namespace Game.Village.Progression.Objectives;
 /// <summary>Counts what the player does at the smithy.</summary>
 public abstract class ForgeTask : TaskDataSO
 {
+    /// <summary>Counts one, whatever the item.</summary>
     protected void OnWork(IconInf item) => CountOne();
 }
 

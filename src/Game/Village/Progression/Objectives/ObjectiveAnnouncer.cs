@@ -45,7 +45,7 @@ public sealed class ObjectiveAnnouncer : Component
 
     protected override void OnDestroyed() => TaskDataSO.onFinished -= OnQuestFinished;
 
-    /// <summary>Announces rewards that were granted because the player had not claimed them.</summary>
+    /// <summary>Announces rewards that were granted because the player had not claimed them. Does nothing during the lessons.</summary>
     /// <param name="from">The text key of the feature that pays.</param>
     public static void AnnounceLatePay(string from, string sign, List<RewardPackage> pay)
     {
@@ -54,6 +54,7 @@ public sealed class ObjectiveAnnouncer : Component
         Instance?.Announce(LocalizationHandler.GetText("NotiBanner/LatePay"), detail, sign);
     }
 
+    /// <summary>Announces a reached task, unless the player has not yet unlocked its feature.</summary>
     void OnQuestFinished(TaskDataSO task)
     {
         if (DataManager.Instance is not { isInit: true } save || !HomeController.IsSettled) return;
@@ -69,6 +70,7 @@ public sealed class ObjectiveAnnouncer : Component
         NoticeIcon.RecheckState();
     }
 
+    /// <summary>Adds a message to those that wait for a banner.</summary>
     void Announce(string title, string detail, string sign)
     {
         waiting.Add((title, detail, sign));
@@ -103,5 +105,6 @@ public sealed class ObjectiveAnnouncer : Component
 
     static string Details(List<(string Title, string Detail, string Sign)> shown) => string.Join(" · ", shown.Select(static one => one.Detail).Distinct());
 
+    /// <summary>No panel, loading screen or stage name is open, so a banner can be shown.</summary>
     static bool HasRoom => LoadingScreen.Instance is null && LevelLoading.Instance is not { IsShown: true } && !StageBanner.IsSeen && PanelManager.Instance is { HasNoOpenPanels: true };
 }

@@ -29,7 +29,7 @@ public sealed class QuestCompleteNotiBanner : SinglePanel<QuestCompleteNotiBanne
 
     public override PanelLayer Layer => PanelLayer.Toast;
 
-    /// <summary>Whether the text fits into the banner.</summary>
+    /// <summary>Whether the text fits into the banner. Writes it there to measure it.</summary>
     public bool HasRoomFor(string detail)
     {
         detailText.Text = detail;
@@ -37,6 +37,7 @@ public sealed class QuestCompleteNotiBanner : SinglePanel<QuestCompleteNotiBanne
         return detailText.TextSize.X <= MaxWidth - WidthWithoutText;
     }
 
+    /// <summary>Shows the banner and closes it after some seconds. If it is already open, replaces its text.</summary>
     public void SetUp(string title, string detail, Sprite picture)
     {
         (titleText.Text, detailText.Text, sign.Sprite) = (title, detail, picture);
@@ -52,6 +53,6 @@ public sealed class QuestCompleteNotiBanner : SinglePanel<QuestCompleteNotiBanne
         CallLater(Close, SecondsShown);
     }
 
-    /// <summary>Called by the banner's animation.</summary>
+    /// <summary>Called by the banner's animation: plays a sound.</summary>
     public void Stamp() => SoundManager.Play("QuestCompleteNotiBanner.stampSFX");
 }
