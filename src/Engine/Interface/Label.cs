@@ -11,7 +11,7 @@ namespace Engine.Interface;
 /// </summary>
 public sealed class Label : Graphic, IMeasured
 {
-    const float LeastScale = 0.7f;
+    const float LeastScale = 0.7f;   // to which a line that is too long shrinks
 
     readonly TextBlock block = new();
     TextKind kind;

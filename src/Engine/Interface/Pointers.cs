@@ -12,8 +12,8 @@ public static class Pointers
 
     static readonly List<Pointer> down = [];
     static readonly Stack<Pointer> pool = new();
-    static Vector2 lastPosition;
-    static int restingFrames;
+    static Vector2 lastPosition;   // of the mouse in the last frame, in window pixels
+    static int restingFrames;   // since the mouse moved or was pressed
     static bool isHoverCleared;
 
     /// <summary>Pointers that are down, for code that reads them itself.</summary>

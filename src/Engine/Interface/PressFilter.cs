@@ -30,9 +30,9 @@ public static class PressFilter
 
     // The element clicked last, the first of the series, and the one pressed last. Weak, because they must not keep their scene.
     static readonly WeakReference<GameObject?> clicked = new(null), first = new(null), latest = new(null);
-    static Vector2 clickedAt, latestAt;
-    static double clickTime, seriesStart, latestTime, pause, payTime;
-    static bool hasLostTarget;
+    static Vector2 clickedAt, latestAt;   // window pixels of the last click and the last press
+    static double clickTime, seriesStart, latestTime, pause, payTime;   // real time in seconds; pause: seconds between the last two presses
+    static bool hasLostTarget;   // the selected element disappeared during this series
 
     static PressFilter() => Reset();
 

@@ -21,7 +21,7 @@ public enum Fit { None, Width, Height, Both }
 public sealed class Rect : Placement
 {
     Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f);
-    Vector2 at, delta;
+    Vector2 at, delta;   // from the anchors to the pivot; size without the distance between the anchors
     Vector2 size, anchorPosition;   // computed by Place
     Vector2 slotMin, slotSize;   // assigned by the parent's row, column or grid
     bool isUpToDate, hasArrangedChildren, hasSlot, isFree;

@@ -9,7 +9,7 @@ namespace Engine.Interface;
 /// </summary>
 public sealed class ScrollBar : Component, IFrame, IPointerDown, IDragged
 {
-    const float ShortestThumb = 66;
+    const float ShortestThumb = 66;   // canvas units
 
     public ScrollView? view;
     public Rect? thumb;

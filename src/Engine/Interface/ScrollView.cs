@@ -13,12 +13,12 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
     const float SpeedKeptPerSecond = 0.08f;    // part of the speed that is left after a second of gliding
     const float ReturnPerSecond = 14;     // part of the way back from beyond an end
     const float WheelStep = 170;          // canvas units in one notch
-    const float MinGlideSpeed = 12;
+    const float MinGlideSpeed = 12;   // canvas units per second; slower content stops
 
     Rect? content;
     Vector2 restingPosition;   // the content's position as long as it fits
     Vector2 velocity;   // canvas units per second
-    Vector2 dragged;   // movement since the last frame
+    Vector2 dragged;   // movement of the content by the pointer since the last frame
     Vector2 remainingScroll;   // movement still to come from the wheel or Reveal
     bool isDragging;
     (Vector2 From, Vector2 To, float Seconds, float At)? travel;   // At: the share of the time that has passed

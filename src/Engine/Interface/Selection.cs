@@ -12,8 +12,8 @@ namespace Engine.Interface;
 /// </summary>
 public static class Selection
 {
-    const int FramesBetweenSearches = 8;
-    const int MaxCovered = 8;
+    const int FramesBetweenSearches = 8;   // for an element to select, while the present one is active
+    const int MaxCovered = 8;   // selections behind popups that are remembered
     const float RingWidth = 17;   // includes the gap between element and ring
 
     static readonly List<Candidate> candidates = [];
@@ -21,7 +21,7 @@ public static class Selection
     /// <summary>Elements that were selected when something covered them, the latest one last. Weak, because they must not keep their scene.</summary>
     static readonly List<WeakReference<GameObject>> coveredSelections = [];
 
-    static bool usesKeys;
+    static bool usesKeys;   // rather than mouse or touch: the selection is visible
 
     /// <summary>
     /// The selected element is only the best one so far: the screen's main action may still appear, and is then selected

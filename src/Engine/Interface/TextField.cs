@@ -8,7 +8,7 @@ namespace Engine.Interface;
 /// <summary>A line of text that the player can edit. Enter, Escape or a press elsewhere ends editing.</summary>
 public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
 {
-    const int BlinkFrames = 32;
+    const int BlinkFrames = 32;   // the caret is visible for so many frames, then hidden for as many
 
     /// <summary>Gamepad buttons that end editing and select something else: a gamepad cannot type.</summary>
     static readonly PadButton[] leavingButtons = [PadButton.Up, PadButton.Down, PadButton.StickUp, PadButton.StickDown];

@@ -23,20 +23,20 @@ public sealed class FlyingPictures : Component, IFrame
         public Image Picture = null!;
         public GameObject Body = null!;
         public GameObject? To;
-        public Vector2 From, Side;
-        public float Age, Spin;
+        public Vector2 From, Side;   // where it starts, on the canvas; the way that it spreads first
+        public float Age, Spin;   // seconds since its start, below 0 while it waits; turn at the start, 1 is 40 degrees
         public Action? OnArrived;
     }
 
-    const int Order = 50, MostPieces = 8;
+    const int Order = 50, MostPieces = 8;   // order of the canvas; pictures in one flight
     const float FlightSeconds = 0.75f, SecondsBetweenPictures = 0.045f;
     const float SpreadShare = 0.35f;   // the pictures spread during the first part of the flight
-    const float Size = 60, Spread = 110;
+    const float Size = 60, Spread = 110;   // canvas units: of a picture; how far the pictures spread
 
     static FlyingPictures? instance;
 
     readonly List<Piece> pieces = [];
-    readonly Stack<Piece> spare = new();
+    readonly Stack<Piece> spare = new();   // hidden, for the next flights
     Canvas canvas = null!;
 
     static FlyingPictures Current

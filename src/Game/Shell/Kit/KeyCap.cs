@@ -8,13 +8,13 @@ namespace Game.Shell.Kit;
 /// <summary>Shows the key or pad button of a control. Hidden for players who use touch or the mouse.</summary>
 public sealed class KeyCap : Component, IFrame
 {
-    const float LeastWidth = 42, MostWidth = 400, Border = 11;
+    const float LeastWidth = 42, MostWidth = 400, Border = 11;   // canvas units; the border is on each side of the text
 
     public Label keyName = null!;
 
     ControlAction action;
     Device device;
-    (PadMake, LanguageKey) shown;
+    (PadMake, LanguageKey) shown;   // for which the name was written
 
     /// <summary>Shows the key for this device. Hides the cap for touch.</summary>
     public void Show(ControlAction action, Device device)

@@ -8,8 +8,8 @@ namespace Game.Shell.Kit;
 /// <summary>A line of a leaderboard. The first three places are larger and have a medal.</summary>
 public sealed class RankView : Component
 {
-    static readonly Color[] metals = [Color.Parse("#ffe199"), Color.Parse("#e0e3f1"), Color.Parse("#f1c5a3")];
-    static readonly Color odd = Color.White, even = Color.Parse("#f5ecd9");
+    static readonly Color[] metals = [Color.Parse("#ffe199"), Color.Parse("#e0e3f1"), Color.Parse("#f1c5a3")];   // paper of the first three places
+    static readonly Color odd = Color.White, even = Color.Parse("#f5ecd9");   // paper of the other places, in turn
 
     const float MedalRowHeight = 84, RowHeight = 63;
 

@@ -10,7 +10,7 @@ namespace Game.Shell.Kit;
 /// <summary>A speech bubble. A new text makes it bounce, and the speaker gesture.</summary>
 public sealed class SpeechView : Component
 {
-    const float Step = MathF.PI / 24;
+    const float Step = MathF.PI / 24;   // angle per frame: a bounce takes 24 frames
 
     public LocalizationTextUI text = null!;
 

@@ -17,13 +17,14 @@ public interface IHasTooltip
 /// <summary>Shows the name of the element under the pointer or selection, in a tooltip above it. One object serves all scenes.</summary>
 public sealed class Tooltips : Component, IFrame
 {
-    const int RestingFrames = 18;
+    const int RestingFrames = 18;   // frames on the same element until its name appears
     const int FramesBetweenChecks = 10;   // elements can also move while the mouse rests
+    // Canvas units: to the element, to the screen's edge, widest text, from the tail to the tooltip's sides.
     const float Gap = 18, Edge = 12, Widest = 570, TailRoom = 30;
 
     GameObject? subject, root, tip, underPointer;
     Vector2 pointer;
-    int frames, restingFrames;
+    int frames, restingFrames;   // since the subject changed; since the mouse moved
 
     public void Frame()
     {

@@ -17,6 +17,7 @@ namespace Game.Shell.Overlays;
 /// </summary>
 public sealed class LevelLoading : Component
 {
+    // Until the screen is opaque; from the end of a rebuild until it closes; longest rebuild; longest wait for the window.
     const float CoverSeconds = 0.7f, RebuildSeconds = 0.2f, MostRebuildSeconds = 8, MostWindowSeconds = 3;
     const string SeenKey = "First2";   // a preference, set once a loading screen has been seen
 

@@ -9,7 +9,7 @@ namespace Game.Shell.Overlays;
 /// <summary>The transition from the village to the adventure: scenery scrolls by, then a picture fades in.</summary>
 public sealed class PanelLoading : Component
 {
-    const float UnitsPerSpeed = 900;
+    const float UnitsPerSpeed = 900;   // canvas units per second of the fastest layer at speed 1
 
     public ParticleEffect? ps;
 

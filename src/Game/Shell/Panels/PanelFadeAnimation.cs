@@ -8,8 +8,8 @@ namespace Game.Shell.Panels;
 /// <summary>Fades a panel in and out, each in ten frames.</summary>
 public sealed class PanelFadeAnimation : Component
 {
-    const float Quarter = MathF.PI / 2, Step = MathF.PI / 20;
-    const float HiddenScale = 0.95f;
+    const float Quarter = MathF.PI / 2, Step = MathF.PI / 20;   // the fade follows a sine up to a quarter turn; angle per frame
+    const float HiddenScale = 0.95f;   // size at the start of opening and the end of closing
 
     FadeGroup? fade;
     Routine open;

@@ -10,7 +10,7 @@ namespace Game.Shell.Popups;
 /// <summary>Asks before the game closes, then saves.</summary>
 public sealed class ConfirmExitPanel : SinglePanel<ConfirmExitPanel>
 {
-    const float Shade = 0.8f, HeightWithQuit = 480;
+    const float Shade = 0.8f, HeightWithQuit = 480;   // opacity of the waiting screen while saving; height of the sheet with the button to quit
 
     /// <summary>Closes without saving. Shown after saving has failed.</summary>
     public GameObject quitBtn = null!;

@@ -10,7 +10,7 @@ namespace Game.Shell.Popups;
 /// <summary>Shows an explanation while the player holds an element.</summary>
 public sealed class InforPopup : SinglePanel<InforPopup>, IFrame
 {
-    const float SideMargin = 300, TopMargin = 220;
+    const float SideMargin = 300, TopMargin = 220;   // least distance of its position from the sides and the top of the screen, in canvas units
 
     public Label messageText = null!;
 

@@ -9,7 +9,7 @@ namespace Game.Shell.Popups;
 public sealed class WaitingPanel : Component, IFrame
 {
     const string Template = "WaitingCanvas";
-    const double SecondsUntilClosable = 2;
+    const double SecondsUntilClosable = 2;   // then a button to close it appears
 
     static Task<WaitingPanel>? loading;
 

@@ -9,6 +9,7 @@ namespace Game.Shell.Rewards;
 /// <summary>A progress bar with three chests that light up when it reaches them.</summary>
 public sealed class ChestRewardProgress : Component
 {
+    // Points of a full bar; canvas units: its width, and how far the chests are above it.
     const float MostPoints = 25, BarWidth = 430, ChestHeight = 60.8f;
     static readonly Color lockColor = new(0.6f, 0.6f, 0.6f, 1);
 

@@ -22,7 +22,7 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
 {
     const string ExpText = "EXP";
     const float VisibleSeconds = 4;
-    const int FramesToFull = 60, FramesToRest = 70;
+    const int FramesToFull = 60, FramesToRest = 70;   // in which the old level's bar fills up, and then the new level's bar to the present experience
 
     public Label oldLevelText = null!, newLevelText = null!, expText = null!, pointsText = null!;
     public Image expBar = null!;
@@ -39,7 +39,7 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
     /// <summary>New levels that are celebrated later; null if they are celebrated immediately.</summary>
     List<Action>? delayed;
 
-    bool isShowingEXP, isNext;
+    bool isShowingEXP, isNext;   // the bar of the old level may fill; that of the new level may follow
     int levels;   // reached in this celebration
     UserData? subscribedUser;
     Routine filling;

@@ -23,12 +23,12 @@ public interface INotifications
 public sealed class NotificationService : Component, IFrame
 {
     const string StoreKey = "Reminders";
-    const char Field = '\u001f', Line = '\u001e';
-    const int MorningHour = 8;
+    const char Field = '\u001f', Line = '\u001e';   // separators in the stored text
+    const int MorningHour = 8;   // reminders due between midnight and this hour wait until then
     const double SecondsBetweenChecks = 1;   // in real time, so that paused games show reminders, too
 
     readonly Dictionary<int, (DateTime Due, string Title, string Message)> reminders = [];
-    double nextCheck;
+    double nextCheck;   // real time, in seconds
 
     public static NotificationService? Instance { get; private set; }
 

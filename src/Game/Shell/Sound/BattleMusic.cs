@@ -14,8 +14,8 @@ public sealed class BattleMusic : Component, IFrame
     const float FadeInSeconds = 0.25f, FadeOutSeconds = 3;   // it may start in the middle of a note
 
     readonly SoundSource source = new() { IsMusic = true, Loop = true };
-    readonly Dictionary<string, float> positions = [];
-    float fade;
+    readonly Dictionary<string, float> positions = [];   // where each theme stopped, in seconds
+    float fade;   // 0 silent, 1 full volume
     bool isFight, isPaused;
 
     static SoundManager Sound => SoundManager.Instance!;

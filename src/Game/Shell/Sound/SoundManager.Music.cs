@@ -23,8 +23,8 @@ partial class SoundManager
 
     public BattleMusic Battle { get; private set; } = null!;
 
-    float musicVolume = 1, volumeFactor = 1;
-    bool isChanging;
+    float musicVolume = 1, volumeFactor = 1;   // of the track; of all music. Both are multiplied
+    bool isChanging;   // one track fades out, or the next one in
 
     /// <summary>The track requested last. It is playing, or waits for earlier changes.</summary>
     internal (string? Clip, float Volume) RequestedTrack { get; private set; }

@@ -8,6 +8,7 @@ namespace Game.Shell.Start;
 /// </summary>
 public sealed class SceneLoader
 {
+    // Until onLastSceneHidden, from the start of loading; until onScenePresented, from the opening.
     const int HiddenMilliseconds = 400, PresentMilliseconds = 500;
 
     /// <summary>Seconds that the second half of the bar takes.</summary>

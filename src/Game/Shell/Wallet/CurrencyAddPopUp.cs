@@ -9,11 +9,12 @@ namespace Game.Shell.Wallet;
 /// <summary>Shows the change of an amount, such as "+500", beside its counter for a second.</summary>
 public sealed class CurrencyAddPopUp : Component
 {
+    // Fades in ten frames; MoveShare: part of the remaining way per frame.
     const float Quarter = MathF.PI / 2, Step = MathF.PI / 20, MoveShare = 0.15f, VisibleSeconds = 1;
 
     public Label amountText = null!;
 
-    Vector2? showPos;
+    Vector2? showPos;   // its place in the template, to which it moves while it appears
     FadeGroup? fade;
 
     FadeGroup Fade => fade ??= Get<FadeGroup>() ?? Object.Add<FadeGroup>();

@@ -24,7 +24,7 @@ public sealed class CurrencyElement : Component, IFrame
     /// <summary>Visible as long as the player can get more.</summary>
     public GameObject? addSign;
 
-    int value, shown, limit = CurrencyManager.NoLimit;
+    int value, shown, limit = CurrencyManager.NoLimit;   // shown: the number on the label, which follows the value
     CurrencyAddPopUp? change;
     EnergyTimeRestorePopUp? countdown;
 

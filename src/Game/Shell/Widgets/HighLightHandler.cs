@@ -7,7 +7,7 @@ namespace Game.Shell.Widgets;
 /// <summary>A frame that draws attention to an element: it grows and shrinks by a tenth, once a second.</summary>
 public sealed class HighLightHandler : Component, IFrame
 {
-    const float Step = MathF.PI / 30;
+    const float Step = MathF.PI / 30;   // angle per frame
 
     Vector2 defaultSize;
     float phase;

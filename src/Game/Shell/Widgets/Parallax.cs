@@ -9,12 +9,12 @@ namespace Game.Shell.Widgets;
 /// <summary>Moves a layer of scenery a little against the pointer, which adds depth.</summary>
 public sealed class Parallax : Component, IFrame
 {
-    const float Ease = 0.08f;
+    const float Ease = 0.08f;   // part of the remaining way per frame
 
     /// <summary>The largest movement in canvas units.</summary>
     public float depth = 4;
 
-    Vector2 origin, shift;
+    Vector2 origin, shift;   // place in the template; present distance from it
 
     protected override void OnCreated() => origin = Rect.At;
 

@@ -9,15 +9,15 @@ namespace Game.Shell.Widgets;
 /// <summary>A progress bar with its numbers, such as "7/10", and a marker at its end.</summary>
 public sealed class ProgressBarUI : Component
 {
-    const float FilledPerFrame = 0.1f, SmallestDifference = 0.03f;
+    const float FilledPerFrame = 0.1f, SmallestDifference = 0.03f;   // part of the remaining difference; the value at which filling ends
 
     public Image progressBar = null!;
     public Label? progressText, fromText, targetText;
-    public Rect? tip;
+    public Rect? tip;   // the marker at the end of the filled part
 
     Routine filling;
     float current;
-    int start, total;
+    int start, total;   // the values at which the bar is empty and full
 
     /// <summary>Shows the value immediately.</summary>
     public void SetValue(float current, int total)

@@ -16,8 +16,8 @@ public sealed class SwipePageHandler : Component, IFrame
     /// <summary>Raised by a swipe to the right, which opens the page on the left, and by one to the left.</summary>
     public event Action? onLeft, onRight;
 
-    float start;
-    bool isOurs;
+    float start;   // where the touch began, in window pixels from the left
+    bool isOurs;   // the touch did not begin on something above the pages
 
     public void Frame()
     {

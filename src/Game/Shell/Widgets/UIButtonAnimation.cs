@@ -13,12 +13,13 @@ public sealed class UIButtonAnimation : Component, IFrame, IPaintScope
 {
     enum Phase : byte { Rest, Pressing, Held, Releasing, Pulsing, Refusing }
 
+    // Parts of the size; HoverEase: part of the remaining growth per frame.
     const float PressShrinkage = 0.05f, PulseSize = 0.025f, HoverGrowth = 0.03f, HoverEase = 0.25f;
     const float HalfStep = MathF.PI / 15, PulseStep = MathF.Tau / 10, RefuseStep = MathF.Tau / 18;   // 8 frames in and out, 10 for a pulse
     const float ShakeUnits = 9;   // units to each side, less the second time
 
     Phase phase;
-    float angle, scale = 1, hover, shake;
+    float angle, scale = 1, hover, shake;   // angle: progress of the phase; hover: 0 to 1, fully grown; shake: canvas units to the right
 
     /// <summary>Plays the motion of a press. Does not press the button.</summary>
     public void Press() => Begin(Phase.Pressing);

@@ -14,7 +14,7 @@ namespace Game.Shell.Widgets;
 /// <summary>The player's name, level, experience and hunter rank. Updates while it is visible.</summary>
 public sealed class UserProfilePanel : Component
 {
-    const float Quarter = MathF.PI / 2, Step = MathF.PI / 30, SecondsBeforeFade = 0.2f;
+    const float Quarter = MathF.PI / 2, Step = MathF.PI / 30, SecondsBeforeFade = 0.2f;   // fades in 15 frames
 
     public Label userNameText = null!, userLevelText = null!, userExpText = null!;
     public Image expBar = null!;
