@@ -8,7 +8,7 @@ namespace Game.Journey.Dungeon;
 public static class DungeonSheets
 {
     const string Clear = "first clear";   // marks the row with its rewards
-    const float Ground = -3.5f;
+    const float Ground = -3.5f;   // Y position of the spawn points
 
     /// <summary>X positions of the spawn points, the same on every dungeon map.</summary>
     static readonly float[] SpawnPlaces = [30, 35, 40, 45, 55, 60, 65, 70, 71, 72, 73, 74];

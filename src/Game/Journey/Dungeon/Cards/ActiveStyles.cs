@@ -12,9 +12,9 @@ namespace Game.Journey.Dungeon.Cards;
 /// <summary>The hunters deal more damage and swap every few seconds; the player cannot swap them.</summary>
 public sealed class TwinTacticSO : StyleCard
 {
-    const int CountedSeconds = 3;
+    const int CountedSeconds = 3;   // the last seconds before a swap, in which the card is shown
 
-    int seconds;
+    int seconds;   // since the card last swapped the hunters
 
     protected override object[] Figures(int level) => [rates[1], rates[0]];
     protected override StyleBuffType? Flag => StyleBuffType.TwinTactic;
@@ -47,9 +47,9 @@ public sealed class TwinTacticSO : StyleCard
 public sealed class AggressiveSO : StyleCard
 {
     public override bool MakesVulnerable => true;
-    const int MaxBonus = 440;
+    const int MaxBonus = 440;   // percent of attack
 
-    int gained;
+    int gained;   // additional damage from kills, in percent of attack
     Effecter? aura;
 
     protected override object[] Figures(int level) => [rates[2], rates[0]];

@@ -61,9 +61,10 @@ public sealed class ExplosiveTrick_SO : BombThrower
     }
 }
 
-/// <summary>After Rovo's second skill, a big bomb falls from above, three units ahead.</summary>
+/// <summary>After Rovo's second skill, a big bomb is tossed up from the ground three units ahead.</summary>
 public sealed class BomToss_SO : BombThrower
 {
+    // The search for the ground starts this far ahead of the hunters and above them, and goes this deep. Power is that of the throw
     const float Ahead = 3, Above = 5, Depth = 20, Power = 6;
 
     public override int? NeededSkill => 1;

@@ -14,6 +14,7 @@ namespace Game.Journey.Dungeon.Cards;
 /// </summary>
 public sealed class CardSpotlight : Component
 {
+    // Shortest time between two sounds of the same family, and between two names
     const float SecondsBetweenSounds = 0.3f, SecondsPerName = 1.6f;
 
     /// <summary>The size of a card's effect at each level.</summary>
@@ -28,8 +29,8 @@ public sealed class CardSpotlight : Component
     readonly HashSet<BuffCardSO> named = [];
     /// <summary>When each family's sound last played.</summary>
     readonly double[] heard = new double[Enum.GetValues<CardFamily>().Length];
-    double lastNamed;
-    BuffData? chosen;
+    double lastNamed;   // when a card's name was last shown
+    BuffData? chosen;   // the card to show for the current hit
     SoundHandler? voice;
 
     PlayerController Hunters => Get<PlayerController>()!;

@@ -17,6 +17,7 @@ public enum BombSize { Small, Middle, Big }
 /// <summary>A bomb thrown by the hunters. It bounces, and explodes when it touches an enemy or when its time is up.</summary>
 public sealed class HandBomb : ThrowInf
 {
+    // TouchRadius: an enemy this near makes the bomb explode. The scales are limited, but not the explosion itself
     const float TouchRadius = 0.45f, MaxBombScale = 3.5f, MaxCloudScale = 1.5f;   // the ring shows the true radius
 
     static readonly string[] blasts = ["blast-small", "blast-mid", "blast-big"];
@@ -39,8 +40,8 @@ public sealed class HandBomb : ThrowInf
     public bool isTwin { get; private set; }
 
     readonly Blast blast = new();
-    BuffCardSO? fire;
-    float fuse;
+    BuffCardSO? fire;   // the card that makes the bomb set enemies on fire, if any
+    float fuse;   // seconds until the bomb explodes by itself
 
     public BombSize Size { get; private set; }
     public int Damage { get; private set; }
@@ -52,6 +53,7 @@ public sealed class HandBomb : ThrowInf
     /// <summary>
     /// Throws the bomb in the direction that the hunters face, higher with more power. Held cards can then change or duplicate it.
     /// </summary>
+    /// <param name="launchPower">Above 1 the bomb flies higher, but less far.</param>
     public void SetUp(Vector2 pos, int damage, PlayerController source, BombSize size = BombSize.Small, float launchPower = 1, bool isTwin = false)
     {
         (owner, Damage, Size, this.isTwin, fire) = (source, damage, size, isTwin, null);

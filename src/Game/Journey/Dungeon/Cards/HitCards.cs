@@ -24,7 +24,7 @@ public sealed class Melt_SO : BuffCardSO
 /// <summary>The last shot of Rovo's combo deals more damage and explodes.</summary>
 public sealed class BlastFire_SO : BuffCardSO
 {
-    const float Radius = 2;
+    const float Radius = 2;   // of the explosion, in units
 
     readonly Blast blast = new();
 
@@ -45,7 +45,7 @@ public sealed class PowerSwing_SO : BuffCardSO
 {
     const float Seconds = 10;
 
-    double until;
+    double until;   // game time at which the boost ends; 0 once it is used
     Effecter? glow;
 
     public override bool OnDash(PlayerController hunters, int level)
@@ -110,7 +110,7 @@ public sealed class Tagteam_SO : BuffCardSO
 /// <summary>Rovo's arrows deal more damage to near targets.</summary>
 public sealed class CloseQuarter_SO : BuffCardSO
 {
-    const float ShortRange = 7;
+    const float ShortRange = 7;   // units
 
     public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
     {
@@ -156,7 +156,7 @@ public abstract class ArmourCard : BuffCardSO
 /// <summary>Zeduz's hits weaken armour.</summary>
 public sealed class Armorbreaker_SO : ArmourCard
 {
-    const float Seconds = 8;
+    const float Seconds = 8;   // how long the armour stays weak
 
     public override bool OnAttack(in HunterHit hit, int level, ref int bonus) =>
         hit.IsZeduz && hit.Target.GetEffectHandler().BreakArmour(rates[level], Seconds, BattleEffectType.ArmorBreak);
@@ -165,9 +165,9 @@ public sealed class Armorbreaker_SO : ArmourCard
 /// <summary>Rovo's first hit after she begins her first skill weakens armour.</summary>
 public sealed class ArmorMelt_SO : ArmourCard
 {
-    const float Seconds = 10;
+    const float Seconds = 10;   // how long the armour stays weak
 
-    bool isReady;
+    bool isReady;   // the next hit weakens armour
 
     public override int? NeededSkill => 0;
 

@@ -17,7 +17,7 @@ partial class BattleDungeonController
 {
     const int NoLimit = -1;
 
-    int timeLimit;
+    int timeLimit;   // of the stage's fight, in seconds
 
     /// <summary>The run was lost because the time was up.</summary>
     bool isLate;

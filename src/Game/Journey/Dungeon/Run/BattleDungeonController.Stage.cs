@@ -29,10 +29,11 @@ namespace Game.Journey.Dungeon.Run;
 // How a stage is set up, and what happens before its fight: the choice of a style, the old man and his cards.
 partial class BattleDungeonController
 {
+    /// <summary>Where the hunters appear on a stage, and on a tower's floor.</summary>
     static readonly Vector2 entrance = new(0, -3), towerFloor = new(20, -3);
 
     const int OfferedCards = 4;
-    const float StartPointX = 17, SecondsForSet = 1.1f;
+    const float StartPointX = 17, SecondsForSet = 1.1f;   // where the fight is started; how long the whole arena is shown
 
     /// <summary>
     /// Limits the damage of traps, in percent of a hunter's health, since a run allows healing only at fountains.
@@ -59,7 +60,7 @@ partial class BattleDungeonController
 
     BattleArenaZone arena = null!;
     string? music;
-    int enemyGroupId;
+    int enemyGroupId;   // the group chosen last, from 1
     double stageStartTime;
 
     DungeonMapData Maps => SheetDataManager.Instance.dungeonMapData;

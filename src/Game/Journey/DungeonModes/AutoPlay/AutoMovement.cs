@@ -15,6 +15,8 @@ namespace Game.Journey.DungeonModes.AutoPlay;
 public sealed class AutoMovement(AutoControls controls)
 {
     const float Gravity = DoubleJump.Gravity;
+    // Units. A target more than PitDepth below firm ground counts as lying in a pit. MaxOvershoot: how far a jump may pass its target
+    // before the hunter turns back. A target that moves less than SameTargetDistance counts as the same
     const float ReachedDistance = 0.35f, EasyJumpDistance = 6, PitDepth = 1.5f, MaxOvershoot = 1.5f, SameTargetDistance = 3, MinProgress = 1;
     const float StepOffSeconds = 0.45f, MaxWaitSeconds = 2.5f, StuckSeconds = 1.5f, MaxRideSeconds = 10, MaxDetourSeconds = 10, StraightRunSeconds = 3;
     const float Pause = 0.25f;   // seconds without a call after which a new walk begins
@@ -23,12 +25,12 @@ public sealed class AutoMovement(AutoControls controls)
     readonly DangerSensor dangers = new();
     Collider? stage;
     StageSet? set;
-    PathFinder.Spot? goal;
-    PathFinder.Move? taken;
+    PathFinder.Spot? goal;   // where the current jump leads
+    PathFinder.Move? taken;   // the last jump, until the hunter has landed
     /// <summary>Game times in seconds. While the hunter does not wait, <c>waitsSince</c> has its highest value.</summary>
     double lastMoved, leapStart, waitsSince = double.MaxValue, stoodSince, struggleUntil;
-    float lastX, leapX;
-    int struggleWay, leapWay;
+    float lastX, leapX;   // X positions: where the hunter last made progress, and where the jump began
+    int struggleWay, leapWay;   // directions (-1 or 1) while getting free, and of the jump
 
     // The target, the shortest distance to it so far and its time, and until when the hunter ignores the path and runs straight
     Vector2 target;

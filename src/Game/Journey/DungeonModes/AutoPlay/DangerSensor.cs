@@ -15,6 +15,7 @@ namespace Game.Journey.DungeonModes.AutoPlay;
 /// </summary>
 sealed class DangerSensor
 {
+    // How far and how long the sensor looks ahead, in which steps, and the hunter's size in units
     const float SightRadius = 8, SecondsAhead = 0.5f, TimeStep = 0.05f, MaxAttackSeconds = 0.7f, HalfWidth = 0.75f, HunterHeight = 2.9f;
 
     /// <param name="Seconds">Time until it hits; infinite if nothing does.</param>
@@ -30,6 +31,7 @@ sealed class DangerSensor
     static readonly Danger none = new(float.PositiveInfinity, false, 0, 0, false);
     static readonly LayerMask dangerous = LayerMask.Of(Layers.Projectile);
 
+    /// <summary>A projectile or trap near the hunter. The speed is in units per second.</summary>
     readonly record struct Thing(Bounds Box, Vector2 Speed);
 
     readonly List<Thing> things = [];

@@ -14,6 +14,7 @@ namespace Game.Journey.DungeonModes.AutoPlay;
 /// </summary>
 sealed class PathFinder
 {
+    // Distance between scanned X positions, highest step on foot, and the free space that a standing hunter needs
     const float ColumnDistance = 0.8f, MaxStepHeight = 0.75f, Headroom = 2.7f, HalfWidth = 0.55f;
 
     // Above the feet of the archer, and of the target
@@ -48,8 +49,8 @@ sealed class PathFinder
 
     /// <summary>For each target floor: the index of the next spot from every spot, or -1.</summary>
     readonly Dictionary<int, int[]> ways = [];
-    (float Left, float Right) fence;
-    int floors;
+    (float Left, float Right) fence;   // X positions of the arena's walls
+    int floors;   // number of floors found
 
     public bool IsEmpty => spots.Count == 0;
 

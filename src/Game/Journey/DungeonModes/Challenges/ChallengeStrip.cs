@@ -44,7 +44,7 @@ public sealed class ChallengeStrip : Component
 /// <summary>A rule during the fight. Turns amber when it is nearly broken, and red when it is.</summary>
 public sealed class ChallengeTag : Component, IFrame, IHasTooltip
 {
-    const float WarningShare = 1 / 3f;
+    const float WarningShare = 1 / 3f;   // of the allowed hits, health or time
     const float PulseSeconds = 0.35f;
 
     public Image icon = null!;
@@ -55,7 +55,7 @@ public sealed class ChallengeTag : Component, IFrame, IHasTooltip
 
     DungeonChallengeDataSO? challenge;
     string shown = "";
-    float pulse;
+    float pulse;   // what is left of the pulse, from 1 to 0
 
     public void SetUp(DungeonChallengeDataSO challenge)
     {

@@ -26,6 +26,9 @@ sealed class LocalLeaderboard(string name)
         Preferences.Set(key, JsonSerializer.Serialize(Sorted(all).Take(MaxResults)));
     }
 
+    /// <summary>A part of the leaderboard, the best results first.</summary>
+    /// <param name="index">The first place to return, from 0; not a page number.</param>
+    /// <param name="count">The number of results, fewer at the end.</param>
     public DownloadData Page(int index, int count) => new([.. Sorted(Read()).Skip(index).Take(count).Select((one, place) =>
         new LeaderBoardEntry(index + place, one.Id, Text(one.Score), Text(one.Seconds), one.Name, one.Round))]);
 

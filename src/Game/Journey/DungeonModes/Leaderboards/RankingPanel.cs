@@ -31,8 +31,8 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
     public Label strengthText = null!;
 
     Cells<LeaderBoardEntry, RankView> rows = null!;
-    int requestNumber;
-    int? place;
+    int requestNumber;   // of the latest page request; replies to earlier ones are ignored
+    int? place;   // the player's, from 0; null if unknown
     bool isPlaceFetched;
 
     protected abstract LeaderBoardHandler Board { get; }

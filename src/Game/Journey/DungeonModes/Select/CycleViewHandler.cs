@@ -15,7 +15,7 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
 {
     const float PlaceEase = 0.35f, ScaleEase = 0.42f;   // share of the remaining distance, per frame
     const float QueuedSpeed = 4;                        // speed factor while turns are queued
-    const float PlaceReached = 0.25f, ScaleReached = 0.1f;
+    const float PlaceReached = 0.25f, ScaleReached = 0.1f;   // an icon this near to its goal has arrived
     const float DragWidth = 180;                        // canvas units for one turn
     const double IgnoreInputSeconds = 0.3;             // the click that opened the screen must not turn it
     const int MaxQueuedTurns = 3;
@@ -25,7 +25,7 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
     public Vector2 leftSide = new(-600, 0), rightSide = new(600, 0), center;
     public Vector2 sideScale = new(0.6f), centerScale = Vector2.One, hideScale = new(0, 0);
 
-    readonly Queue<int> queueAction = new();
+    readonly Queue<int> queueAction = new();   // directions of the queued turns, -1 or 1
     readonly (Vector2 At, Vector2 Scale)[] goals = new (Vector2, Vector2)[4];
     List<CycleItemData> data = [];
     Action onChanged = static () => { }, onChosen = static () => { };

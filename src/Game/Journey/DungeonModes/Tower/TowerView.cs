@@ -17,11 +17,11 @@ namespace Game.Journey.DungeonModes.Tower;
 public sealed class TowerView : Component, IFrame, IDragged, IWheeled
 {
     const int FloorsAbove = 28;   // floors drawn above the selected one; more would be too small to see
-    const float FullHeight = 240;
+    const float FullHeight = 240;   // of the selected floor, in canvas units
     const float NextHeight = 0.46f, NextWidth = 0.86f;       // scale of the floor above the selected one
     const float HeightRatio = 0.862f, WidthRatio = 0.962f;   // of each further floor to the one below it
     const float UsualShare = 0.54f, BossShare = 0.8f;   // visible share of the selected floor's height; more for a boss
-    const float EasePerFrame = 0.16f, DragPerFloor = 60;
+    const float EasePerFrame = 0.16f, DragPerFloor = 60;   // share of the remaining distance; canvas units
 
     public GameObject floors = null!, crown = null!, hunters = null!;
 
@@ -30,8 +30,8 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
     Action<int> onShown = static _ => { };
     /// <summary>The number of floors in the towers before this one, the next floor to climb, and the selected floor.</summary>
     int below, current, goal;
-    float scrolled;   // in floors
-    float dragged;    // in canvas units
+    float scrolled;   // the floor at the scroll position; between two floors while scrolling
+    float dragged;    // canvas units since the drag last selected another floor
     float visibleShare = UsualShare;   // of the selected floor's height
 
     /// <param name="current">The next floor to climb, from 0; the number of floors when all are won.</param>
@@ -143,6 +143,7 @@ public sealed class TowerStageRow : Component
     public Label stageText = null!;
     public GameObject finishObj = null!, tagObj = null!, doors = null!;
 
+    /// <summary>The floor shown, counted through all towers of the season, and the next floor to climb at that time.</summary>
     int shown = -1, shownCurrent = -1;
 
     /// <param name="below">Floors of the towers before this one.</param>

@@ -22,7 +22,7 @@ public abstract class SelectCard : BehaviorTask
     /// <summary>Seconds between choosing and confirming.</summary>
     public float timeDelayConfirm = 2;
 
-    double timer;
+    double timer;   // game time of the next step
     BuffCard? buffCard;
 
     protected sealed override void OnStart()
@@ -117,7 +117,7 @@ public sealed class MoveToNextInFountain : BehaviorTask
 {
     public float timeDelayConfirm = 2;
 
-    double timer;
+    double timer;   // game time of the next step
 
     protected override void OnStart() => timer = Clock.Now + timeDelayConfirm;
 
@@ -136,7 +136,7 @@ public sealed class AnswerDialogs : BehaviorTask
 {
     const float SecondsToRead = 1.5f;
 
-    double timer;
+    double timer;   // game time of the next step
 
     protected override void OnStart() => timer = Clock.Now + SecondsToRead;
 

@@ -16,7 +16,7 @@ namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
 public sealed class IsDanger : ConditionTask
 {
     bool isNearSuicidingBomber;
-    int numOfHit;
+    int numOfHit;   // attacks that touch the hunter, and projectiles near it
 
     protected override void OnStart()
     {
@@ -48,6 +48,7 @@ public sealed class IsGiantAttack : ConditionTask
 /// </summary>
 public sealed class NoticesDanger : ConditionTask
 {
+    // How long before its hit an attack or projectile is noticed, and the pause after which a danger counts as a new one
     const float AttackNoticeSeconds = 0.16f, ProjectileNoticeSeconds = 0.26f, SameDangerSeconds = 0.5f, MaxAttention = 10;
 
     /// <summary>Seconds for which a hunter that has jumped away stays away.</summary>

@@ -50,8 +50,8 @@ public sealed class GetUnstuck : BehaviorTask
     const float MinProgress = 1, NearDistance = 4, WallDistance = 2;
 
     double lastUpdate, lastProgress, detourUntil;
-    int health;
-    float nearest, x;
+    int health;   // of all enemies together
+    float nearest, x;   // distance of the nearest enemy at the last progress; where the detour leads
 
     protected override Outcome OnUpdate()
     {
