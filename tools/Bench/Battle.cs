@@ -15,6 +15,8 @@ namespace Bench;
 /// Time and allocated memory per frame in a fight against a crowd, without a window. Hunters attack if
 /// <paramref name="huntersFight"/> is set; with cards of a dungeon run they also dash, swap and use skills.
 /// </summary>
+/// <param name="fighters">The hunter and all enemies.</param>
+/// <param name="kinds">The enemies' templates, used in turn.</param>
 sealed class Battle(string name, int fighters, bool huntersFight, params string[] kinds) : Measurement
 {
     const int Particles = 300, MuchHealth = 1_000_000;

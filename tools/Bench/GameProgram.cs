@@ -7,6 +7,7 @@ namespace Bench;
 /// <summary>Runs the real program on a virtual screen, without a graphics card and without a limit of frames per second.</summary>
 static partial class GameProgram
 {
+    /// <summary>The output of the only run with --short.</summary>
     static string? shortRun;
 
     /// <summary>Milliseconds until the first picture, and pictures per second after it.</summary>

@@ -8,8 +8,8 @@ sealed class ProgressLine(string job, long all) : IDisposable
 {
     readonly StreamWriter? terminal = OpenTerminal();
     readonly long start = Environment.TickCount64;
-    long done;
-    long shown = -1;
+    long done;   // effort so far, of "all"
+    long shown = -1;   // the last percentage on the terminal; -1 before the first
 
     public void Add(long effort)
     {

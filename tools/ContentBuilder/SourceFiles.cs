@@ -11,14 +11,15 @@ namespace ContentBuilder;
 /// </summary>
 sealed class SourceFiles
 {
+    /// <param name="Hash">From the last run; null if the file has changed since.</param>
     readonly record struct FileState(long Size, long Time, string? Hash);
 
     readonly string source;
     readonly string record;   // the file with the results of the last run
     readonly SortedDictionary<string, FileState> files = new(StringComparer.Ordinal);
-    readonly ConcurrentDictionary<string, string> hashes = new();
+    readonly ConcurrentDictionary<string, string> hashes = new();   // of the files that were read in this run
     readonly Dictionary<string, string> packed = [];   // by step: a hash of everything that it has packed
-    bool changed;
+    bool changed;   // whether "packed" has changed in this run
 
     public SourceFiles(string source, string record)
     {

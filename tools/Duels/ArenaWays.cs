@@ -17,11 +17,11 @@ namespace Duels;
 sealed class ArenaWays(DuelStage stage, string map) : IDisposable
 {
     const double SecondsPerTry = 15, LongestIdleSeconds = 5;
-    const int EnemiesAtOnce = 4;
-    const float PositionSpacing = 4, DistanceFromWalls = 2, Headroom = 3, DeepestPit = 5;
+    const int EnemiesAtOnce = 4;   // tried together, each from its own spawn point
+    const float PositionSpacing = 4, DistanceFromWalls = 2, Headroom = 3, DeepestPit = 5;   // world units, for the hunters' positions
 
     readonly GameObject place = Assets.Copy(map);
-    readonly Dictionary<EnemyController, bool> hasHit = [];
+    readonly Dictionary<EnemyController, bool> hasHit = [];   // whether each enemy has hit the hunters in this try
 
     static PlayerController Hunters => DuelStage.Hunters;
 

@@ -10,7 +10,7 @@ namespace Duels;
 /// <summary>Level ground at the far end of the stage for trying things out. The hunters cannot die.</summary>
 sealed class DuelStage : HeadlessGame
 {
-    const int Level = 20;
+    const int Level = 20;   // of the enemies
     public const float Ground = -3.4f, HunterX = 59;
 
     public static PlayerController Hunters => PlayerController.Instance!;

@@ -9,6 +9,8 @@ namespace Economy;
 /// <summary>What a player does per day.</summary>
 /// <param name="Minutes">Minutes of fights.</param>
 /// <param name="Watches">How often the player collects the rewards of the forest watch.</param>
+/// <param name="Quests">Finished daily quests of the clan.</param>
+/// <param name="Challenges">Finished challenge quests of the clan.</param>
 readonly record struct Habits(int Minutes, int Watches, int Quests, int Challenges);
 
 /// <summary>
@@ -26,7 +28,7 @@ sealed class Player
     const double TierFactor = 1.3;   // the rules of a challenge tier
     const double LowestChance = 0.6;   // the player skips fights with a lower chance to win
 
-    const int HighestLevel = 70, TopRank = 8, Pieces = 12;
+    const int HighestLevel = 70, TopRank = 8, Pieces = 12;   // account level; rank of equipment; pieces of equipment of both hunters
 
     static readonly Spreadsheets tables = GameConfigPackage.Read(SheetDataManager.PackageFile);
     static readonly Place[] campaign = Places.Campaign(), tower = Places.Tower();
@@ -37,8 +39,8 @@ sealed class Player
     readonly Habits habits;
     readonly Bundle bag = [];
     readonly double[] scrolls = new double[7];   // katana, bow, helmet ... boots; a better scroll counts as the Common ones it is worth
-    double passExperience;
-    int passLevels, fundTiers;
+    double passExperience;   // since the last level of the pass
+    int passLevels, fundTiers;   // reached so far, in all seasons and funds
 
     /// <summary>Rank and level of katana, bow, both helmets, both armours and so on. Rank 0: not crafted yet.</summary>
     readonly (int Rank, int Level)[] gear = [.. Enumerable.Range(0, Pieces).Select(static piece => (piece < 2 ? 1 : 0, 1))];
@@ -94,6 +96,7 @@ sealed class Player
 
     // Income and expenses
 
+    /// <summary>The value of a scroll in Common ones, which have rank 1.</summary>
     static double ScrollValue(int rank) => Math.Pow(3, rank - 1);   // three scrolls make one of the next rank
 
     /// <summary>The average value of a wish, in Common scrolls.</summary>
@@ -252,6 +255,9 @@ sealed class Player
         Enhance(Cost("evolve", Math.Max(0, gear.Min(static piece => piece.Rank) - 1)));   // saves the coins for the next evolution
     }
 
+    /// <summary>The smith's price in coins.</summary>
+    /// <param name="work">"evolve" or "combine".</param>
+    /// <param name="rank">The rank before the work; 0 is Common.</param>
     static int Cost(string work, int rank) => Row("dataCraftingRecipe/" + work, rank).Int("coins");
 
     /// <summary>Crafts a piece of equipment, or raises it to the next rank, if the player can afford it.</summary>

@@ -31,6 +31,7 @@ readonly record struct Strength(double HitDamage, double Health, double DefenceF
     /// <summary>The share of damage that one more level of all skills adds. Measured with tools/Trials.</summary>
     const double DamagePerSkillLevel = 0.06;
 
+    /// <summary>A piece for each slot, which is changed and worn again for each calculation.</summary>
     static readonly Equipment?[] wardrobe = new Equipment?[Enum.GetValues<EquipName>().Length];
 
     static void Wear(CharacterInfo hunter, EquipName slot, (int Rank, int Level) wanted)

@@ -22,7 +22,7 @@ readonly record struct Result(double Seconds, double Lost, double StandardError,
 /// <summary>Plays the same dungeon stages with different cards. The hunters cannot die: their lost health is added up instead.</summary>
 sealed class CardTrial : IDisposable
 {
-    const int Dungeon = 2, SkillLevel = 5;
+    const int Dungeon = 2, SkillLevel = 5;   // the dungeon whose stages are played; the level of all skills
     const float SpawnDistance = 8, EdgeLeft = -3, EdgeRight = 34, Ground = -3.4f;
     const double LongestStageSeconds = 150, BossSeconds = 800;
 

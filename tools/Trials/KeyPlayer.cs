@@ -19,14 +19,14 @@ sealed class KeyPlayer
     // Frames between two presses of a key, and how long a press lasts
     const int Attack = 9, Jump = 45, SecondJump = 24, Skill = 110, Dash = 200, Swap = 500, SwapWhenHurt = 60, Press = 4;
 
-    const float KatanaRange = 1.6f, BowRange = 6, SkillRange = 7, HurtShare = 0.25f;
+    const float KatanaRange = 1.6f, BowRange = 6, SkillRange = 7, HurtShare = 0.25f;   // world units; share of health below which the player swaps
 
     /// <summary>Seconds without any damage after which auto-play takes over.</summary>
     const double SecondsWithoutDamage = 10;
 
     readonly HashSet<Key> down = [];
     int frame, health;   // frames since the fight began; the last sum of all health
-    double lastDamage;
+    double lastDamage;   // when the sum of all health last changed, in seconds
 
     static PlayerController Hunter => PlayerController.Instance!;
 
@@ -94,6 +94,7 @@ sealed class KeyPlayer
     }
 
     /// <summary>Whether a key is held in this frame if it is pressed every so many frames.</summary>
+    /// <param name="after">Frames from the start of each period to the press.</param>
     bool IsDue(int every, int after = 0) => frame % every >= after && frame % every < after + Press;
 
     void HoldOnly(HashSet<Key> wanted)

@@ -8,10 +8,10 @@ sealed class Loudness(int rate)
     /// <summary>The power of each 100 ms. Four in a row make a block.</summary>
     readonly List<double> parts = [];
     readonly Filter[] left = Filters(rate), right = Filters(rate);
-    readonly int partLength = rate / 10;
-    double sum;
-    int count;
-    float peak;
+    readonly int partLength = rate / 10;   // samples
+    double sum;   // of the squared samples in the current part
+    int count;   // samples in the current part
+    float peak;   // the highest amplitude so far; 1 is full scale
 
     public double PeakDb => Decibel(peak) * 2;
     public double Seconds => parts.Count / 10.0;

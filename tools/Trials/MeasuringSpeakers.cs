@@ -38,7 +38,7 @@ sealed class MeasuringSpeakers : ISpeakers
     readonly string folder = Path.Combine(ContentFolder.Path, "sounds");
     readonly Dictionary<string, Clip> clips = [];
     readonly Dictionary<int, Voice> voices = [];
-    int lastVoice;
+    int lastVoice;   // the number of the voice that started last
 
     /// <summary>Sound is only measured while this returns true.</summary>
     public Func<bool> IsMeasuring = static () => true;

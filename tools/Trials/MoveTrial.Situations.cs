@@ -14,7 +14,7 @@ sealed record Situation(string Name, string Enemy, int Amount, float Distance, f
 partial class MoveTrial
 {
     const int AttackCount = 10;
-    const double SecondsUntilHit = 0.7, LongestWait = 20;
+    const double SecondsUntilHit = 0.7, LongestWait = 20;   // after the skill, for the enemy's hit; before it, for the enemy's attack, in seconds
 
     static readonly Situation attacking = new("attacks", "GoblinSoldier", 1, 3, Action: EnemyAction.Attacks);
 

@@ -21,14 +21,14 @@ sealed partial class MoveTrial : IDisposable
     /// <summary>The distance from the hunter to the nearest target. Null: a good one for each hunter.</summary>
     public float? Distance { get; init; }
 
-    const int Attack = 1000, Level = 20;
+    const int Attack = 1000, Level = 20;   // the hunters' attack; the enemies' level
     const float Ground = -3.4f, HunterX = 6;
     const double SecondsAfterCast = 6, ComboSeconds = 30;
 
     readonly RepeatableGame game = new();
     readonly List<(EnemyController Enemy, Vector2 At)> targets = [];
     double damage;   // since the move began, as a multiple of the hunter's attack
-    bool areTargetsInAir, canMove;
+    bool areTargetsInAir, canMove;   // canMove: whether the enemies may move and attack
 
     static PlayerController Hunters => PlayerController.Instance!;
 

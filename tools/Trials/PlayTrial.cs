@@ -21,6 +21,7 @@ namespace Trials;
 /// <summary>The result of a run.</summary>
 /// <param name="Stages">How many stages were won.</param>
 /// <param name="Stuck">How often auto-play got stuck, by place.</param>
+/// <param name="End">Why the run ended: "won", "beaten", "too long" and so on.</param>
 /// <param name="Hand">The cards at the end of the run.</param>
 /// <param name="Idle">The longest times without any progress, and where.</param>
 readonly record struct Outcome(bool IsWon, int Stages, double Minutes, Dictionary<string, int> Stuck, string End, string Hand = "", string Idle = "");

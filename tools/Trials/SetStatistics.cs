@@ -19,7 +19,7 @@ sealed class SetStatistics
     }
 
     readonly List<Fight> fights = [];
-    float health;   // at the last update
+    float health;   // at the last update, as a share of both hunters' full health
 
     /// <summary>Adds the health that was lost since the last call. Call it regularly.</summary>
     public void Update(BattleDungeonController? run)

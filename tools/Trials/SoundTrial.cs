@@ -18,13 +18,13 @@ namespace Trials;
 /// <summary>Measures the loudness of some scenes of the game, without a sound card.</summary>
 sealed class SoundTrial : IDisposable
 {
-    const string Fight = "1-2-2", BossFight = "1-2-5", FirstLevel = "1-1-1";
-    const int Dungeon = 2, Stage = 9;
+    const string Fight = "1-2-2", BossFight = "1-2-5", FirstLevel = "1-1-1";   // levels of the campaign
+    const int Dungeon = 2, Stage = 9;   // the stage is counted from 0
     const string Bombs = "8,19,25,28";   // ids of cards
 
     readonly MeasuringSpeakers speakers = new();
     readonly PlayTrial trial;
-    bool isBeaten;
+    bool isBeaten;   // while "defeat" is measured: after the hunters' death
 
     public SoundTrial()
     {

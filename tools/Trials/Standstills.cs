@@ -10,9 +10,9 @@ sealed class Standstills
     const float Step = 1;   // world units to a place that counts as new
 
     readonly List<(string Where, double Seconds)> all = [];
-    int sign;
-    Vector2 min, max;
-    double since = Clock.Now;
+    int sign;   // at the last update
+    Vector2 min, max;   // the area in which the hunters have been since the sign last changed
+    double since = Clock.Now;   // when there was progress last, in seconds
     string where = "";   // set once a standstill is long enough to count
 
     /// <param name="sign">A number that changes with every progress or damage.</param>

@@ -10,7 +10,7 @@ namespace Trials;
 /// <summary>The strength of a player who plays 40 minutes a day: account level, combat power and skill levels.</summary>
 readonly record struct Strength(float Level, float Power, float Skills)
 {
-    const int LevelsPerRank = 15;
+    const int LevelsPerRank = 15;   // steps of Improve before a piece gets the next rank
 
     /// <summary>Known values by day. Between them, growth is linear on the first day, later in the logarithm of the days.</summary>
     static readonly (float Day, Strength Has)[] curve =
@@ -70,6 +70,7 @@ readonly record struct Strength(float Level, float Power, float Skills)
     }
 
     /// <summary>Improves a piece in the usual order: players enhance it to about +10 before they raise its rank.</summary>
+    /// <param name="step">How often the piece was improved in total.</param>
     static void Improve(Equipment piece, int step)
     {
         (piece.rank, piece.level) = ((EquipRank)(step / LevelsPerRank), 1 + Math.Min(step % LevelsPerRank, 10) + step / LevelsPerRank / 2);

@@ -7,8 +7,8 @@ namespace ContentBuilder.Art;
 sealed class OldPages
 {
     readonly string folder;
-    readonly Dictionary<string, (PackedGroup Group, List<Placed> Places)> drawings = [];
-    readonly ConcurrentDictionary<string, Lazy<Pixels>> pages = new();
+    readonly Dictionary<string, (PackedGroup Group, List<Placed> Places)> drawings = [];   // by the drawing's key
+    readonly ConcurrentDictionary<string, Lazy<Pixels>> pages = new();   // by file name, read when first needed
 
     public OldPages(string folder, IEnumerable<PackedGroup> groups)
     {

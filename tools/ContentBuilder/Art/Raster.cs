@@ -14,7 +14,7 @@ sealed record Raster(int X, int Y, int Width, int Height, byte[] Pixels)
     /// <summary>Pixels with at most this alpha count as empty, such as the edge of a soft shadow.</summary>
     const byte HighestEmptyAlpha = 2;
 
-    const int LayerColumns = 16;
+    const int LayerColumns = 16;   // into which a wide backdrop is split
 
     public int FullWidth => Width + 2 * Gutter;
     public int FullHeight => Height + 2 * Gutter;
@@ -103,7 +103,7 @@ sealed record Raster(int X, int Y, int Width, int Height, byte[] Pixels)
         return bitmap;
     }
 
-    /// <summary>The part of an area that is not empty; null if all of it is.</summary>
+    /// <summary>The part of an area that is not empty; null if the whole area is empty.</summary>
     static SKRectI? Bounds(SKBitmap bitmap, int left, int top, int width, int height, byte highestEmptyAlpha)
     {
         var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());

@@ -11,11 +11,15 @@ sealed partial class ClipBaker(JointedDrawing drawing, FigureJoints joints, floa
     const float StillDegrees = 0.02f;   // joints that turn less do not count as turning
     const float StillUnits = 0.02f;   // the same for moving
 
+    /// <summary>The added clips. Turns and places have a value per piece for each of the times.</summary>
     readonly List<(string Name, ClipText Clip, float Rate, float[] Times, float[] Turns, Vector2[] Places)> raw = [];
     readonly List<int> choices = [];   // pieces that are shown and hidden, in the order of their bits
     readonly WalkingSpeed walkingSpeed = new(drawing, joints);
 
+    /// <summary>Indices of the pieces that turn in any clip.</summary>
     public int[] TurnedBones { get; private set; } = [];
+
+    /// <summary>Indices of the pieces whose joint moves in any clip.</summary>
     public int[] MovedBones { get; private set; } = [];
 
     /// <summary>The walking speed of a clip at its normal rate, in world units per second.</summary>

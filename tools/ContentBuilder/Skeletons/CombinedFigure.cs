@@ -10,10 +10,12 @@ sealed class CombinedFigure(string name)
 {
     readonly List<Bone> bones = [new("stage", -1, default, 0)];
     readonly List<Sheet> sheets = [];
-    readonly List<string?> sprites = [];
+    readonly List<string?> sprites = [];   // by sheet
     readonly List<Marker> markers = [];
     readonly List<int> turnedBones = [];
     readonly List<int> movedBones = [];
+
+    /// <summary>All clips, and where their member's bones and bits begin in the lists of the combined figure.</summary>
     readonly List<(SkeletonData Member, Clip Clip, int FirstTurned, int FirstMoved, int FirstBit)> clips = [];
     int bits;   // how many bits the members so far need to show and hide pieces
 

@@ -8,8 +8,8 @@ sealed class FigureJoints
 {
     readonly IReadOnlyList<DrawingPiece> pieces;
     readonly Dictionary<string, int> indices;
-    readonly int[] parents;
-    readonly (int Piece, string Track, float Share)?[] leaders;
+    readonly int[] parents;   // by piece; -1 for the root
+    readonly (int Piece, string Track, float Share)?[] leaders;   // by piece: the one that it follows, or -1 if it only follows a track
 
     public FigureJoints(JointedDrawing drawing, FigureText figure)
     {
@@ -43,11 +43,15 @@ sealed class FigureJoints
     /// <summary>A clip for this figure, with the tracks of each piece.</summary>
     public sealed class Motion
     {
+        /// <param name="Turn">Replaces the angle at rest.</param>
+        /// <param name="More">Is added to the angle at rest.</param>
+        /// <param name="Swing">The track that the piece follows.</param>
+        /// <param name="IsPlaced">Whether X and Y are the position itself, not an offset from the pivot.</param>
         readonly record struct Tracks(Track? Turn, Track? More, Track? Swing, Track? X, Track? Y, bool IsPlaced);
 
         readonly FigureJoints joints;
         readonly Tracks[] tracks;
-        readonly float loopLength;
+        readonly float loopLength;   // seconds; 0 if the clip does not loop
 
         internal Motion(FigureJoints joints, ClipText clip)
         {

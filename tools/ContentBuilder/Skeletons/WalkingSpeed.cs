@@ -9,10 +9,10 @@ namespace ContentBuilder.Skeletons;
 /// </summary>
 sealed class WalkingSpeed
 {
-    const int Moments = 120;
+    const int Moments = 120;   // at which the feet are measured, per clip
     const float HeightOffGround = 14;   // drawing units above its position at rest: the foot never touches the ground
     const float HeightOnGround = 3;   // drawing units above its lowest position: the foot is on the ground
-    const float SlowestWalk = 0.25f;
+    const float SlowestWalk = 0.25f;   // world units per second: a slower clip does not count as walking
 
     readonly FigureJoints joints;
     readonly int[] feet;

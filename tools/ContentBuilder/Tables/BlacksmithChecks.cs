@@ -7,7 +7,7 @@ namespace ContentBuilder.Tables;
 static class BlacksmithChecks
 {
     const string Sheet = "dataCraftingRecipe/";
-    const int Ranks = 8, Levels = 15;
+    const int Ranks = 8, Levels = 15;   // of equipment
 
     static readonly string[] Materials = ["steel", "wood", "gold bars", "diamonds"];
 

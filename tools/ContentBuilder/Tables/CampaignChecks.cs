@@ -12,7 +12,7 @@ namespace ContentBuilder.Tables;
 /// <summary>Checks that the campaign's levels are numbered without gaps and have tasks and rewards.</summary>
 static class CampaignChecks
 {
-    const int InTime = 15, FewHits = 33;
+    const int InTime = 15, FewHits = 33;   // ids of tasks
 
     public static void Run(TableFolder tables, SheetDataManager data)
     {

@@ -9,7 +9,7 @@ namespace ContentBuilder.Tables;
 static class ClanChecks
 {
     const string Sheet = "dataDiduzaClan/";
-    const int Ranks = 23, HighestLevel = 70, Difficulties = 3, SalaryLines = 7;
+    const int Ranks = 23, HighestLevel = 70, Difficulties = 3, SalaryLines = 7;   // SalaryLines: daily rewards of a hunter rank
 
     public static void Run(TableFolder tables, SheetDataManager data)
     {

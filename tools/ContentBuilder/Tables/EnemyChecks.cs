@@ -10,14 +10,14 @@ namespace ContentBuilder.Tables;
 /// <summary>Checks stats and moves of the enemies, and every row that spawns enemies.</summary>
 static class EnemyChecks
 {
-    const int LargestGroup = 30;
+    const int LargestGroup = 30;   // enemies in one row
 
     /// <summary>Reports a number of enemies that is so large that it must be a mistake.</summary>
     public static void RequireGroup(TableFolder tables, RowData row) =>
         tables.Require(row.Int("amount", whenBlank: 1) <= LargestGroup, row, "amount", $"must be {LargestGroup} or less");
 
     const string Moves = "dataEnemyAttack";
-    const int ForestWatchLevel = 70, LevelsPerBracket = 25;
+    const int ForestWatchLevel = 70, LevelsPerBracket = 25;   // enemy levels: the highest in the forest watch, and how many share a bracket of stats
 
     public static void Run(TableFolder tables, SheetDataManager data)
     {

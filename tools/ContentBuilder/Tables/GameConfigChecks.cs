@@ -8,7 +8,7 @@ namespace ContentBuilder.Tables;
 static class GameConfigChecks
 {
     const string Sheet = "dataGameConfig";
-    const int Ranks = 23, Functions = 12;
+    const int Ranks = 23, Functions = 12;   // hunter ranks; functions that unlock at an account level
 
     public static void Run(TableFolder tables, SheetDataManager data)
     {

@@ -9,6 +9,7 @@ static class ItemChecks
 {
     const int Ranks = 8;
 
+    /// <summary>For each set of skins, the last four digits of their ids.</summary>
     static readonly string[] SkinSets = ["0301", "0305", "0306", "0403", "0404", "0402", "0408", "0412"];
 
     public static void Run(TableFolder tables, SheetDataManager data)

@@ -12,7 +12,7 @@ namespace ContentBuilder.Tables;
 /// <summary>Checks that each level has a map, with the arenas, spawn points, chests and exits that the tables require.</summary>
 static class MapChecks
 {
-    const int BreakGoldChests = 32;
+    const int BreakGoldChests = 32;   // id of the task
 
     /// <summary>Smallest distance from the camera's upper edge to a hunter's feet. With less, the counter of enemies covers the head.</summary>
     const float SpaceAboveFeet = 6.5f;

@@ -104,6 +104,7 @@ sealed class MapReach
         }
     }
 
+    /// <param name="way">From the hunter's position to the other one, with y down.</param>
     static bool CanJump(Vector2 way)
     {
         var fall = Height + way.Y;
@@ -115,6 +116,8 @@ sealed class MapReach
     static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - b.X * a.Y;
     static string Kind(XElement one) => (string?)one.Attribute("class") ?? "";
     static Vector2 Size(XElement one) => new Vector2((float?)one.Attribute("width") ?? 0, (float?)one.Attribute("height") ?? 0) / Pixels;
+
+    /// <summary>A point on an object's diagonal: 0 is the upper left corner, 0.5 the middle, 1 the lower right corner.</summary>
     static Vector2 Corner(XElement one, float share) => new Vector2((float)one.Attribute("x")!, (float)one.Attribute("y")!) / Pixels + Size(one) * share;
 
     static List<Vector2> Outline(XElement ground) =>

@@ -10,7 +10,7 @@ static class PassChecks
 {
     const string Sheet = "dataBattlePass/";
 
-    /// <summary>Levels whose second reward must be a skin, since the pass shows it in advance, and the kind of skin.</summary>
+    /// <summary>Levels whose second reward must be a skin, since the pass shows it in advance, and the first four digits of the skin's id.</summary>
     static readonly (int Level, string Kind)[] Skins = [(1, "0702"), (10, "0703"), (20, "0600"), (30, "0601")];
 
     public static void Run(TableFolder tables, SheetDataManager data)

@@ -12,7 +12,7 @@ namespace ContentBuilder.Tables;
 sealed class SettingsChecks(Packing packing, SheetDataManager data, string file)
 {
     readonly string text = File.ReadAllText(file);
-    readonly HashSet<string> letters = [];
+    readonly HashSet<string> letters = [];   // ids so far, to find duplicates
 
     public static void Run(Packing packing, SheetDataManager data)
     {

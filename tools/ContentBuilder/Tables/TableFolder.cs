@@ -8,6 +8,8 @@ sealed class TableFolder
 {
     readonly string folder;
     readonly Packing packing;
+
+    /// <summary>By file: the line on which each row begins.</summary>
     readonly Dictionary<string, int[]> lines = [];
 
     TableFolder(string folder, Packing packing) => (this.folder, this.packing) = (folder, packing);
