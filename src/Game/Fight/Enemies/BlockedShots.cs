@@ -9,13 +9,14 @@ namespace Game.Fight.Enemies;
 /// </summary>
 sealed class BlockedShots
 {
-    const int MostInRow = 2;
+    const int MostInRow = 2;   // missed shots in a row after which a place counts as blocked
+    // In units: how far from the goal, to the side, a good shot may end; radius of a blocked place
     const float LargestMiss = 1, BlockedRadius = 2;
     const double BlockedSeconds = 5;
 
     int blockedInRow;
-    Vector2 blockedPlace;
-    double blockedUntil;
+    Vector2 blockedPlace;   // where the enemy stood when its shots missed
+    double blockedUntil;   // game time
 
     public void Clear() => (blockedInRow, blockedUntil) = (0, 0);
 

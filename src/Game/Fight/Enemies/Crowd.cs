@@ -23,11 +23,12 @@ static class Crowd
     const float Spacing = 1.1f;
 
     const float HunterHalfWidth = 0.5f;
-    const float HunterPriority = 4;      // enemies behind must not push the first one into the hunter
-    const float PushWhileAttacking = 0.1f;
+    const float HunterPriority = 4;      // factor on the push away from the hunter, so that enemies behind do not outweigh it
+    const float PushWhileAttacking = 0.1f;   // factor on the push that an attacking enemy receives
     const float PushStrength = 5;        // shared by weight: two equal enemies move with half of it
     const float FastestPush = 4;         // units per second
     const float SameFloor = 1.5f;        // largest difference in height at which enemies push each other
+    // In units: height above the feet at which walls are searched, and the deepest step down that a push may cause
     const float RayHeight = 0.6f, DeepestStep = 1;
 
     static readonly List<EnemyController> enemies = [];

@@ -15,24 +15,29 @@ partial class EnemyController
     /// <summary>An enemy this far below its target, or beyond the arena's fence, is brought back into the fight.</summary>
     const float DeepestFall = 30, BeyondTheFence = 0.5f;
 
-    const float SecondsBeforeJump = 0.3f;
+    const float SecondsBeforeJump = 0.3f;   // for which something must block an enemy's way before it jumps
+
+    // In units: the highest step an enemy jumps onto, half its usual width, and how far above the step the jump rises
     const float HighestStep = 4.5f, HalfWidth = 0.9f, JumpClearance = 0.9f;
 
+    // In units: how far ahead a jump looks for the wall of a step, and how far behind that wall for its top
     const float WidestHalfWidth = 1.3f, StepDepth = 0.3f;
 
     /// <summary>From a hunter's feet to its chest, where enemies aim.</summary>
     static readonly Vector2 chest = new(0, 1.4f);
-    const float HunterHeight = 2.7f, Margin = 0.3f, WalkableStep = 1.05f;
+    const float HunterHeight = 2.7f, Margin = 0.3f, WalkableStep = 1.05f;   // units; enemies walk up or down steps of up to WalkableStep
+
+    // Sideways speed in a leap: at most, and per unit of distance to the goal, in units per second. Then the leap's longest time in seconds
     const float FastestSteering = 9, SteeringPerUnit = 7, LongestLeap = 2;
 
     /// <summary>If the target's floor is this far above an enemy, the enemy counts as standing in a pit.</summary>
-    const float PitDepth = 2.5f, WidestPit = 6;
+    const float PitDepth = 2.5f, WidestPit = 6;   // in units; WidestPit is how far away the enemy looks for a wall to climb
 
-    float secondsBlocked, lastX;
+    float secondsBlocked, lastX;   // how long something has blocked the enemy's way, and its x position in the last physics step
 
     readonly BlockedShots blockedShots = new();
 
-    // Current leap to another floor, or fall through a platform
+    // Current leap to another floor: its goal's x position and the time left. Then the height from which a fall through a platform began
     float leapGoal, leapSecondsLeft, droppedFrom;
 
     /// <summary>Whether the enemy leaps to another floor. Leaps of attacks do not count.</summary>

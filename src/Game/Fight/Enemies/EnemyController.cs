@@ -48,9 +48,9 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     /// <summary>Game time until which the enemy rests after a move.</summary>
     protected double restTimer;
 
-    double nextGrowl;
+    double nextGrowl;   // game time
 
-    const float HeavyWeight = 8;
+    const float HeavyWeight = 8;   // weight from which an enemy counts as heavy
 
     /// <summary>Whether the enemy refills its poise after a stagger: bosses, giants, and others of great weight.</summary>
     public override bool IsHeavy => base.IsHeavy || weight >= HeavyWeight;

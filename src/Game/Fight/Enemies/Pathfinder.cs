@@ -17,11 +17,11 @@ static class Pathfinder
     // The strip around the target: columns of 1 unit, floors in each, and units above and below the target
     const int Columns = 51, Floors = 6, Half = Columns / 2;
     const float Up = 13, Down = 12;
-    const double ScanInterval = 0.5;
+    const double ScanInterval = 0.5;   // seconds between two measurements of the floors
 
     // What enemies can do, in units
     const float LargestStep = 1.05f, HighestJump = 7, Headroom = 1.7f, JumpClearance = 0.5f, PastTheEdge = 0.45f;
-    const int WidestJump = 5;
+    const int WidestJump = 5;   // in columns
 
     /// <summary>Step by which a ray continues below a surface: thicker than any platform, thinner than any ground.</summary>
     const float PlatformDepth = 0.5f;
@@ -43,10 +43,10 @@ static class Pathfinder
     /// The floors of all columns, from the highest down. Column c begins at index c * Floors and has counts[c] of them.
     /// </summary>
     static readonly Place[] places = new Place[Columns * Floors];
-    static readonly int[] counts = new int[Columns];
+    static readonly int[] counts = new int[Columns];   // floors found in each column
     static readonly PriorityQueue<int, float> queue = new();
-    static int targetId;
-    static double scannedAt;
+    static int targetId;   // id of the object around which the floors were measured
+    static double scannedAt;   // game time of the last measurement
     /// <summary>Position of the first column.</summary>
     static int first;
 

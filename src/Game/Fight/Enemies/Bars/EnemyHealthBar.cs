@@ -17,7 +17,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
 {
     const float HeightAboveFeet = 3.3f;
     const float RowShare = 0.2f;   // share of the remaining way to its row that a bar moves per frame
-    const float HideSeconds = 0.2f;
+    const float HideSeconds = 0.2f;   // for a covered bar to fade out, or in again
 
     /// <summary>Size of a bar with its texts, in units.</summary>
     static readonly Vector2 barSize = new(1.3f, 0.62f);

@@ -13,8 +13,9 @@ namespace Game.Fight.Enemies.Bosses;
 // The second act: a roar in the dark, then shorter rests. Some bosses pretend to die first.
 public abstract partial class BossEnemy
 {
+    // Share of health below which the second act begins; factor on rests in it; size of the aura per unit of the boss's height
     const float SecondActAt = 0.5f, SecondActRestFactor = 0.75f, AuraPerHeight = 0.62f;
-    const int BehindTheBoss = -2;
+    const int BehindTheBoss = -2;   // drawing order of the aura
 
     /// <summary>Seconds for which a boss that pretends to be dead lies still.</summary>
     const float SecondsPlayingDead = 0.5f;

@@ -14,7 +14,7 @@ namespace Game.Fight.Enemies.Bosses;
 /// </summary>
 public abstract partial class BossEnemy : MutantEnemy
 {
-    const float DissolvePerSecond = 1.5f;
+    const float DissolvePerSecond = 1.5f;   // share of the body that dissolves per second
 
     bool isAlwaysImmune;   // canNotGetCC as the template sets it
 

@@ -11,7 +11,7 @@ namespace Game.Fight.Enemies.Bosses;
 /// <summary>The Cannon Ape. A temple bell on his back fires shells, and goblins that join the fight where they land.</summary>
 public sealed class KingKong : BossEnemy
 {
-    const float MissDistance = 4;
+    const float MissDistance = 4;   // how far beyond staggered or thrown hunters shells come down, in units
 
     /// <summary>The cannon's mouth; it fires along its up axis.</summary>
     public GameObject headGunTrans = null!;

@@ -106,14 +106,18 @@ public sealed class MutantBomber : BossEnemy, IBomber
     public void SetCurrentBombTrans(bool isLeft) => currentBombTrans = isLeft ? leftHandBombTrans : rightHandBombTrans;
 
     /// <summary>Throws a bottle whose flames last for some seconds.</summary>
+    /// <param name="bombAngle">In degrees, above the way to the target.</param>
     public void InitMotolov(ComboHit? hit, ComboHit? firePitHit, float bombAngle, float timeAliveFirePit) =>
         PoolingManager.Instance?.GetBomberMolotov().SetUp(this, currentBombTrans, hit, firePitHit, bombAngle, timeAliveFirePit);
 
     /// <summary>Throws a bomb that scatters smaller ones.</summary>
+    /// <param name="bombAngle">In degrees, above the way to the target.</param>
     public void InitBigBomb(ComboHit? hit, ComboHit? smallHit, float bombAngle) =>
         PoolingManager.Instance?.GetBomberBigBomb().SetUp(this, currentBombTrans, hit, smallHit, bombAngle);
 
-    /// <summary>Throws a bomb with a goblin bomber inside.</summary>
+    /// <summary>Throws a bomb with a goblin bomber inside. The bomb does no damage.</summary>
+    /// <param name="hit">Gives only the speed of the throw.</param>
+    /// <param name="bombAngle">Angle of the throw above the horizontal, in degrees.</param>
     public void InitSummoningBomb(ComboHit? hit, float bombAngle) =>
         PoolingManager.Instance?.GetBomberSummoningBomb().SetUp(this, currentBombTrans, hit, bombAngle);
 

@@ -10,10 +10,10 @@ namespace Game.Fight.Enemies.Mutants;
 /// <summary>A mutant or boss. While it is on fire, it damages itself too.</summary>
 public abstract class MutantEnemy : EnemyController
 {
-    const float LungeDistance = 1.8f;
+    const float LungeDistance = 1.8f;   // distance to the target at which a lunge stops, in units
 
     double timerBurning;   // game time of the next damage by its own fire
-    bool isLunging;
+    bool isLunging;   // whether an attack is moving the mutant forward
 
     protected MutantEnemiesAttackHolder? mutantHolder => (MutantEnemiesAttackHolder?)attackHolder;
     public MutantEnemiesAttackHolder? GetMutantHolder() => mutantHolder;

@@ -9,8 +9,8 @@ namespace Game.Fight.Enemies.Mutants;
 /// <summary>A mage without his turtle, shown only when he dies and tumbles off its back.</summary>
 public sealed class TurtleRider : Component
 {
-    const float TumbleDistance = 1.7f;
-    const float LieSeconds = 0.5f;
+    const float TumbleDistance = 1.7f;   // how far behind the turtle's middle the mage lands, in units
+    const float LieSeconds = 0.5f;   // for which he lies still before he dissolves
 
     /// <summary>The mage's seat on the turtle.</summary>
     public Vector2 seat = new(0, 1.13f);

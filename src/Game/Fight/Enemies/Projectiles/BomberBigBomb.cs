@@ -10,7 +10,7 @@ namespace Game.Fight.Enemies.Projectiles;
 /// <summary>A big bomb that scatters small ones where it explodes.</summary>
 public sealed class BomberBigBomb : BomberNormalBomb
 {
-    const float ScatterAngle = 20;
+    const float ScatterAngle = 20;   // at which small bombs are thrown, in degrees
 
     public int numOfSmallBomb = 3;
 

@@ -16,8 +16,8 @@ public sealed class BomberBouncingBomb : ThrowInf
     public float explodeRange = 3, countTime = 1;
 
     readonly GroundMark mark = new();
-    bool isCountDown;
-    float fuse;
+    bool isCountDown;   // whether the bomb has come to rest
+    float fuse;   // seconds left from then until it explodes
 
     /// <summary>Throws the bomb so that it first lands that many units to the right, or to the left if negative.</summary>
     public void SetUp(GameObject from, float toPosX, ComboHit? hit, Character own, float angle)

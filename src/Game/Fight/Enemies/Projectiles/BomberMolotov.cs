@@ -11,11 +11,11 @@ namespace Game.Fight.Enemies.Projectiles;
 /// <summary>A burning bottle, thrown to where the target stands. The ground on which it breaks burns for a while.</summary>
 public sealed class BomberMolotov : BomberNormalBomb
 {
-    const float SearchDepth = 20;
+    const float SearchDepth = 20;   // how far below the impact ground is searched, in units
     static readonly LayerMask ground = LayerMask.Of(Layers.Platform);
 
     ComboHit? firePitHit;
-    float aliveTimeFirePit;
+    float aliveTimeFirePit;   // seconds for which the ground burns
 
     /// <summary>Throws the bottle. The fire on the ground has a hit of its own, and lasts aliveTimeFirePit seconds.</summary>
     public void SetUp(Character own, GameObject from, ComboHit? hit, ComboHit? firePitHit, float angle, float aliveTimeFirePit)

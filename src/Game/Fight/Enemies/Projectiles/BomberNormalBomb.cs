@@ -14,9 +14,11 @@ public class BomberNormalBomb : TouchShot
 {
     /// <summary>Largest factor on the usual speed, for distant targets.</summary>
     const float LargestSpeedFactor = 1.7f;
+
+    // In units: how far below the thrower a target gets slower throws; where above its feet, and how deep, its floor is searched
     const float FloorHeight = 1.5f, Margin = 0.3f, SearchDepth = 30;
 
-    const float SteepestAngle = 80;
+    const float SteepestAngle = 80;   // of a throw, in degrees
 
     /// <summary>
     /// Throws the bomb out of a hand to the side that the thrower faces: at the usual speed, or faster if the target is far away.

@@ -18,9 +18,9 @@ public sealed class FireBoulder : TouchShot, IFrame
     const float Growth = 0.07f;
 
     public Collider col = null!;
-    public float radius = 0.8f;
+    public float radius = 0.8f;   // of the boulder, in units
 
-    bool isGrowing;
+    bool isGrowing;   // in front of the staff, before it rolls
 
     /// <summary>Lets the boulder grow at a point. It does no damage until <see cref="Active"/> is called.</summary>
     public void SetUp(Character own, Vector2 at, ComboHit? hit)

@@ -16,7 +16,7 @@ public sealed class FlameThrowerMage : Component, IFixedStep, IFrame
     public Collider col = null!;
     public ParticleEffect effecter = null!;
 
-    const float GiantSize = 1.5f;
+    const float GiantSize = 1.5f;   // scale of a giant's jet
 
     Character ec = null!;   // the fighter that breathes the fire
     GameObject mouth = null!;

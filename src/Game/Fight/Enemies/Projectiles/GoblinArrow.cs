@@ -13,12 +13,13 @@ public sealed class GoblinArrow : ThrowInf
     /// <summary>Shown only on the heavy arrows of mutants.</summary>
     public GameObject? heavyLook;
 
+    // Factor on gravity for heavy arrows; distance to the target below which an arrow starts at the archer's middle, in units
     const float HeavyGravity = 5, BowDistance = 0.6f;
 
-    const float SteepestAngle = 60;
-    static readonly Vector2 chest = new(0, 1.4f);
-    const int StepsPerHitTest = 3;
-    int steps;
+    const float SteepestAngle = 60;   // of a shot, up or down, in degrees
+    static readonly Vector2 chest = new(0, 1.4f);   // from the target's feet to where the arrow is aimed
+    const int StepsPerHitTest = 3;   // an arrow looks for a hit only in every third physics step
+    int steps;   // physics steps since the shot
 
     /// <summary>
     /// Shoots the arrow at the target, as high as the distance requires. Without a target it leaves along the line from hand to

@@ -19,7 +19,7 @@ public sealed class GoblinAssassinKunai : ThrowInf, ITriggerEnter
     /// <summary>Whether the kunai has stopped in a wall.</summary>
     public bool hitObject { get; private set; }
 
-    float timeActive;
+    float timeActive;   // seconds left of the flight
 
     /// <summary>Throws the kunai toward a point and beyond it, for at most timeActive seconds.</summary>
     public void SetUp(Character own, GameObject from, Vector2 to, ComboHit? hit, float timeActive)

@@ -17,13 +17,16 @@ public abstract class GoblinCarrier : ThrowInf, ICollisionEnter
     /// <summary>Id of the enemy inside.</summary>
     public int passenger;
 
-    bool isCollision;
-    float fuse;
+    bool isCollision;   // whether the projectile has touched anything, which lights the fuse
+    float fuse;   // seconds left until it breaks open, once lit
 
     /// <summary>The boss's list of enemies it has brought in.</summary>
     protected List<Character> children = null!;
 
-    /// <summary>Puts an enemy inside, by its id, and begins to load its template.</summary>
+    /// <summary>Puts an enemy inside this projectile and begins to load the enemy's template.</summary>
+    /// <param name="own">The boss that throws or fires the projectile.</param>
+    /// <param name="passenger">Id of the enemy inside.</param>
+    /// <param name="children">The boss's list of enemies it has brought in. The enemy joins it when it comes out.</param>
     protected void Carry(Character own, int passenger, List<Character> children)
     {
         (owner, this.passenger, this.children, isCollision, fuse) = (own, passenger, children, false, timeExplode);

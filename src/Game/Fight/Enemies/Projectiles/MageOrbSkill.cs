@@ -14,7 +14,7 @@ public sealed class MageOrbSkill : TouchShot
 {
     const float BurnSeconds = 3;
 
-    bool burnsOut;
+    bool burnsOut;   // whether this fireball disappears after BurnSeconds
 
     /// <summary>Shoots the fireball straight at a point.</summary>
     public void SetUp(Character own, ComboHit? hit, Vector2 toPos, GameObject from)

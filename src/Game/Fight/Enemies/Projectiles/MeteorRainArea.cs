@@ -15,7 +15,7 @@ namespace Game.Fight.Enemies.Projectiles;
 /// </summary>
 public sealed class MeteorRainArea : Component, IFixedStep
 {
-    const float SkyHeight = 10;
+    const float SkyHeight = 10;   // from which meteors fall, in units above the mage's feet
 
     /// <summary>Seconds for which the ring stays after the last wave, whose meteors are still falling.</summary>
     const float SecondsToEnd = 1.5f;

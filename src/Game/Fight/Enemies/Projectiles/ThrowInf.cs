@@ -14,7 +14,7 @@ namespace Game.Fight.Enemies.Projectiles;
 /// </summary>
 public abstract class ThrowInf : Component, IFixedStep
 {
-    const float LongestFlight = 10;
+    const float LongestFlight = 10;   // seconds
 
     public Body rb = null!;
 
@@ -27,7 +27,7 @@ public abstract class ThrowInf : Component, IFixedStep
     /// <summary>Shown while a fire pit has strengthened the projectile.</summary>
     public ParticleEffect? enhancePS;
 
-    protected Character owner = null!;
+    protected Character owner = null!;   // the fighter that has shot or thrown the projectile
 
     /// <summary>Damage added to every hit of this flight, in percentage points.</summary>
     public int bonusDmg { get; private set; }
@@ -35,7 +35,7 @@ public abstract class ThrowInf : Component, IFixedStep
     /// <summary>Whether the projectile is not flying.</summary>
     public bool isDeactive { get; protected set; } = true;
 
-    protected ComboHit? hit;
+    protected ComboHit? hit;   // what the projectile does to a fighter it hits
     protected Vector2 dir;   // of the launch; its length is 1
     protected float timeMoving;   // seconds since the launch
 

@@ -21,8 +21,8 @@ public sealed class ThrownRoof : TouchShot
     /// <summary>Distance from the owner at which the roof begins to sink, and at which it is near the ground.</summary>
     public float sinksFrom = 4.2f, sinksTo = 8;
 
-    int side;
-    float deceleration;
+    int side;   // to which the roof was thrown: 1 or -1
+    float deceleration;   // units per second squared, toward the owner
 
     bool HasTurned => rb.Velocity.X * side < 0;
 

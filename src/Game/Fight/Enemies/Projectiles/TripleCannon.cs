@@ -12,7 +12,7 @@ namespace Game.Fight.Enemies.Projectiles;
 public sealed class TripleCannon : TouchShot
 {
     readonly GroundMark mark = new();
-    float radius;
+    float radius;   // of the explosion, in units
 
     /// <summary>Fires the shell at the target, and marks the place where it will explode.</summary>
     public void SetUpLaunch(KingKong own, ComboHit? hit, float radius)

@@ -17,7 +17,7 @@ public sealed class WarriorMace : TouchShot
     /// <summary>Degrees per second.</summary>
     public float spin = 720;
 
-    bool isHitPlayer;
+    bool isHitPlayer;   // whether this throw has hit a hunter
 
     /// <summary>Creates the hidden mace of one owner, which each throw uses again.</summary>
     public static WarriorMace Make(string template, Character owner)

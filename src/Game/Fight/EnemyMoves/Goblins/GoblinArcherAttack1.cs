@@ -12,7 +12,7 @@ namespace Game.Fight.EnemyMoves.Goblins;
 /// <summary>The archer runs up, stabs, and leaps away from the target.</summary>
 public sealed class GoblinArcherAttack1 : EnemyMove
 {
-    const float LeapSpeed = 15;
+    const float LeapSpeed = 15;   // units per second, both sideways and up
 
     [Cell("min distance")] public float minDistance = 2;   // the run ends this close to the goal, in units
     [Cell("run speed")] public int speed = 200;   // 50 means one unit per second

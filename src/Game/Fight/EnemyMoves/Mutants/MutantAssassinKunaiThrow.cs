@@ -27,8 +27,8 @@ public sealed class MutantAssassinKunaiThrow : EnemyMove
     const float WarningSeconds = 0.2f;
 
     Effecter smoke = null!, appearPS = null!, slash = null!;
-    Vector2 toPos;
-    GoblinAssassinKunai? kunai;
+    Vector2 toPos;   // where the kunai is thrown
+    GoblinAssassinKunai? kunai;   // the thrown one, until its owner fetches it
 
     protected override void OnInit() => (smoke, appearPS, slash) = (MakeEffect(hideEffect), MakeEffect(appearEffect), MakeEffect(slashEffect));
 

@@ -16,7 +16,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// </summary>
 public sealed class MutantGuardiantBlockCounter : UninterruptibleMove
 {
-    // The effect that shows the block is started again and again
+    // The effect that shows the block starts again every ShieldSeconds, this many units in front of the guardian
     const float ShieldSeconds = 0.5f, ShieldAhead = 1.5f;
 
     [Cell("rest s")] public float timeRest = 1;
@@ -28,7 +28,7 @@ public sealed class MutantGuardiantBlockCounter : UninterruptibleMove
     [NamesEffect] public string shield = "shield-foe";
 
     Effecter shieldEffecter = null!;
-    int preReduceDmgFront;
+    int preReduceDmgFront;   // the usual reduction of damage from the front, in percent
     bool isRaised;
 
     protected override void OnInit() => shieldEffecter = MakeEffect(shield);

@@ -14,7 +14,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 public sealed class MutantWarriorMadSmash : EnemyMove
 {
     const float LongestRun = 3;   // seconds
-    const float WallDistance = 3;
+    const float WallDistance = 3;   // at which he stops in front of a wall, in units
 
     [Cell("run speed")] public float runSpeed = 10;   // units per second
     [Cell("rest s")] public float timeRest = 1;

@@ -26,7 +26,7 @@ public sealed class GoblinOgreWarriorAttack : EnemyMove
     [NamesEffect] public string trismashObj = "wave-stomp";
 
     Effecter trismashEffecter = null!;
-    bool isHitCharacter;
+    bool isHitCharacter;   // whether the current smash has hit something
 
     protected override void OnInit() => trismashEffecter = MakeEffect(trismashObj);
 

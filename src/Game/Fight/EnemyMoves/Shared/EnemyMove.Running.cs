@@ -14,7 +14,7 @@ public abstract partial class EnemyMove
     const float LongestStandstill = 0.25f;   // seconds after which an enemy that does not advance counts as blocked
 
     IEnumerable<Wait>? run;   // kept for later runs of the move
-    float runGoal, runSpeed, runEnd;
+    float runGoal, runSpeed, runEnd;   // parameters of the last RunTo; runEnd is the distance to the goal at which the run ends
 
     /// <summary>
     /// Runs to where the target stands now, and does not follow it. The parameters are those of <see cref="RunTo"/>.
@@ -76,6 +76,7 @@ public abstract partial class EnemyMove
     /// Leaps onto a place, and falls faster than it rose. On the way down the enemy's body can hit once. The leap ends on the
     /// ground, or after 4 s.
     /// </summary>
+    /// <param name="rise">Height of the leap, in units.</param>
     protected IEnumerable<Wait> Leap(float toX, float rise, ComboHit? hit, Action? onFalling = null)
     {
         const float Fall = 3, LongestFlight = 4;   // falling, the enemy has three times its weight

@@ -18,7 +18,7 @@ namespace Game.Fight.EnemyMoves.Shared;
 /// </summary>
 public abstract partial class EnemyMove : AttackScriptableObject
 {
-    const float GiantSize = 1.6f, HunterMiddle = 1.4f;
+    const float GiantSize = 1.6f, HunterMiddle = 1.4f;   // factor on the effects of giants; height of a hunter's middle, in units
 
     /// <summary>
     /// The name of the move's tab, under which templates also list it. By default it is that of the class, which some moves
@@ -46,7 +46,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
     IEnumerable<Wait>? slashes;
     Func<bool>? hasEnded;
 
-    (string Name, double End) playing;
+    (string Name, double End) playing;   // the animation that a move waits for, and the game time of its end
 
     /// <summary>The enemy that this clone belongs to.</summary>
     protected EnemyController Enemy { get; private set; } = null!;

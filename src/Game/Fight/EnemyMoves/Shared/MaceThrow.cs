@@ -14,15 +14,15 @@ namespace Game.Fight.EnemyMoves.Shared;
 public sealed class MaceThrow : EnemyMove
 {
     const string Combo = "attack/combo_4_";
-    const float LongestRush = 2, PickUpDistance = 2.7f;
+    const float LongestRush = 2, PickUpDistance = 2.7f;   // seconds of the run to the mace; distance at which he can pick it up, in units
 
     [Cell("rest s")] public float timeRest = 1;
     [NamesEffect] public string rushEffect = "dash", maceTemp = "ThrownMace";
 
     WarriorMace mace = null!;
     Effecter trail = null!;
-    Vector2 goal;
-    bool hasHit;
+    Vector2 goal;   // where the mace is thrown
+    bool hasHit;   // whether the run to the mace has hit a hunter
 
     protected override void OnInit()
     {
