@@ -10,7 +10,7 @@ namespace Game.Village.Gallery;
 /// <summary>Fills a save like that of a player after some weeks, so that no screen is empty.</summary>
 static class SampleProfile
 {
-    const int Level = 24, Pieces = 40;
+    const int Level = 24, Pieces = 40;   // the account level, and how many pieces of equipment are added
 
     /// <summary>Ends all lessons. Adds progress and items unless the player has already reached <see cref="Level"/>.</summary>
     public static void Fill(DataManager save)

@@ -19,7 +19,7 @@ namespace Game.Village.Home;
 partial class HomeController
 {
     const string EventSeen = "CurrentEvent", ExitShown = "TutExit4", Greeted = "Greeted";   // keys of the preferences
-    const int ReminderId = 5;
+    const int ReminderId = 5;   // of the notification that invites the player back after two days
     const float HolidayDelay = 2, GreetingDelay = 0.2f, MinuteSeconds = 60;   // seconds
 
     /// <summary>Buttons for offers and for the current holiday, and the card with news.</summary>

@@ -13,7 +13,7 @@ namespace Game.Village.Home;
 // The way from the play button to the adventure: an emblem grows until it fills the screen.
 partial class HomeController
 {
-    static readonly Vector2 Target = new(-206, -582);
+    static readonly Vector2 Target = new(-206, -582);   // where the emblem moves to while it grows
 
     /// <summary>The emblem, and its parts for fading in.</summary>
     public Rect? loadingObj;

@@ -33,7 +33,7 @@ namespace Game.Village.Home;
 public sealed partial class HomeController : SinglePanel<HomeController>, IShowsRaidResult
 {
     const float MusicVolume = 0.25f;
-    const string Arriving = "Arrive", Leaving = "Leave";
+    const string Arriving = "Arrive", Leaving = "Leave";   // states of the stage's animation
 
     /// <summary>The features that can be locked, in the order of <see cref="lockIcons"/>.</summary>
     static readonly FunctionType[] Lockable = [FunctionType.Inventory, FunctionType.BlackSmith, FunctionType.Shop, FunctionType.DiduzaClan, FunctionType.Gacha];
@@ -66,7 +66,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
     /// <summary>The player is leaving the village.</summary>
     public bool isLoadingGame { get; private set; }
 
-    Action? onGameLoaded;
+    Action? onGameLoaded;   // opens the next screen after the player has left the village
 
     static UserData User => DataManager.Instance.userSaveData;
     static bool IsTutorialFinished => DataManager.Instance.campaignSaveData.isTutorialFinished;
@@ -196,6 +196,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
 
     void OnLevelUp(UserData user, int level) => CheckLockIcon();
 
+    /// <param name="place">Index in <see cref="Lockable"/>.</param>
     void ShowLock(int place, bool isOpen)
     {
         lockIcons[place].Shown = !isOpen;

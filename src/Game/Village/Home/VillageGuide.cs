@@ -30,7 +30,7 @@ public sealed class VillageGuide : Component, IFrame
     /// <summary>The button that the hand points at.</summary>
     public GameObject? Target { get; private set; }
 
-    int triesLeft;
+    int triesLeft;   // how many more checks may select the target
 
     /// <summary>The player is back in the village or at the smithy, so the next lesson's dialogue can begin.</summary>
     public static bool CanBeginLesson => PanelManager.Instance?.Top is HomeController { isLoadingGame: false } or BlackSmithPanel;

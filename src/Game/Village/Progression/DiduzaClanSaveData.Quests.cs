@@ -12,7 +12,7 @@ namespace Game.Village.Progression;
 // The clan's quests: a new set every game day, and challenges that arrive one by one and must be finished within two hours.
 partial class DiduzaClanSaveData
 {
-    const int ChallengeHours = 2;
+    const int ChallengeHours = 2;   // time to finish a challenge
 
     /// <summary>A new set of daily quests, or a change among the challenges.</summary>
     public event Action? onDailyQuestReset, onChallengeQuestUpdated;

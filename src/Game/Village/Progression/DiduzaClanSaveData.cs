@@ -10,7 +10,7 @@ namespace Game.Village.Progression;
 public sealed partial class DiduzaClanSaveData : ISavePart
 {
     public DiduzaQuestSaveData? dailyQuests, challengeQuests;
-    public DiduzaQuest? trialQuest;
+    public DiduzaQuest? trialQuest;   // the task that the player must complete for the next rank; null before it begins
 
     /// <summary>Can still be true on the next day, see <see cref="IsSalaryAvailable"/>.</summary>
     public bool isSalaryClaimed;

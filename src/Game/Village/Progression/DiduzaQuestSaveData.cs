@@ -6,7 +6,7 @@ namespace Game.Village.Progression;
 public sealed class DiduzaQuestSaveData
 {
     public List<DiduzaQuest> quests = [];
-    public int type;
+    public int type;   // a TaskOwner
 
     public DiduzaQuestSaveData() { }
     public DiduzaQuestSaveData(TaskOwner type) => this.type = (int)type;

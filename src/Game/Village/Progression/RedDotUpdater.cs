@@ -17,7 +17,7 @@ public sealed class RedDotUpdater : Component, IFrame
 {
     const double LongestPause = 20;   // seconds between updates, for things that end by themselves
 
-    double due = LongestPause;
+    double due = LongestPause;   // time of the next update
 
     protected override void OnCreated()
     {

@@ -10,8 +10,8 @@ namespace Game.Village.Shop;
 /// </summary>
 public static class SurpriseScrolls
 {
-    const string IdPrefix = "08";
-    const int Sets = 3, ArmourKinds = 5;
+    const string IdPrefix = "08";   // of the item ids of surprise scrolls
+    const int Sets = 3, ArmourKinds = 5;   // how many there are to draw from
 
     public static bool IsSurprise(string item) => item.StartsWith(IdPrefix);
 

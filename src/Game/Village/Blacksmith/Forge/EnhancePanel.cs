@@ -40,7 +40,7 @@ public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
     public ItemView amuletSlot = null!;
     public GameObject removeBtn = null!;
 
-    IconInf? amulet;
+    IconInf? amulet;   // the amulet that the player has added
 
     protected override bool IsLesson => DataManager.Instance.userSaveData.Lesson is VillageLesson.FindEnhance or VillageLesson.Enhance;
 

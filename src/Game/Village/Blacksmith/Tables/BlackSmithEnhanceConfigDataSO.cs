@@ -6,7 +6,7 @@ namespace Game.Village.Blacksmith.Tables;
 /// <summary>Costs and chances of enhancing equipment, and what amulets add to the chance.</summary>
 public sealed class BlackSmithEnhanceConfigDataSO : TableData
 {
-    const int Levels = 15;
+    const int Levels = 15;   // rows per type of equipment
 
     public List<Requirement> requirements = [];
     public List<EnhanceAmulet> amuletRates = [];

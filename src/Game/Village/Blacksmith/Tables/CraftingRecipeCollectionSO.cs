@@ -23,9 +23,9 @@ public sealed class CraftingRecipeDataSO
 /// <summary>The recipes for weapons by quality, then those for armour.</summary>
 public sealed class CraftingRecipeCollectionSO : TableData
 {
-    const int Ranks = 8;
+    const int Ranks = 8;   // recipes for weapons, and as many for armour
 
-    static readonly string[] Materials = ["steel", "wood", "gold bars", "diamonds"];
+    static readonly string[] Materials = ["steel", "wood", "gold bars", "diamonds"];   // headings of the table
 
     public CraftingRecipeDataSO[] recipes = [];
 

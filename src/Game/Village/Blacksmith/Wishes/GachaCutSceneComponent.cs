@@ -16,7 +16,7 @@ namespace Game.Village.Blacksmith.Wishes;
 public sealed class GachaCutSceneComponent : Component
 {
     const float SecondsBetweenCards = 0.07f;
-    const string Flying = "Fly", Landed = "Landed";
+    const string Flying = "Fly", Landed = "Landed";   // states of the lantern's animation
 
     /// <summary>The page with the lanterns to choose from, and the animation that replaces it.</summary>
     public GameObject selectContent = null!, gachaContent = null!;
@@ -35,7 +35,7 @@ public sealed class GachaCutSceneComponent : Component
     public PriceButton againBtn = null!;
 
     Action? onDone;
-    Routine opening;
+    Routine opening;   // opens the remaining scrolls one after the other
 
     public bool IsShowing => gachaContent.Shown;
 

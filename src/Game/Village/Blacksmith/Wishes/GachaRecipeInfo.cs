@@ -20,6 +20,7 @@ public sealed class GachaRecipeInfo : Component
     /// <summary>The bonuses of the set. Left out where the scroll is shown only briefly.</summary>
     public List<StatCell> setStats = [];
 
+    /// <param name="owned">How many of these scrolls the player has. Not shown if 0.</param>
     public void SetUp(ScrollBlueprint scroll, int owned)
     {
         nameTmp.Text = ItemDetails.NameOf(scroll.GetItem());

@@ -29,7 +29,7 @@ public sealed class RecipeDetailPanel : SinglePanel<RecipeDetailPanel>
     public float lowSheetHeight = 306, highSheetHeight = 402;
 
     ScrollBlueprint recipe = null!;
-    int owned;
+    int owned;   // how many of these scrolls the player has
 
     /// <summary>Shows a scroll from the inventory.</summary>
     public void SetUp(ScrollBlueprint blueprint) => Show(blueprint, blueprint.amount, isOwned: true);

@@ -25,7 +25,7 @@ public sealed class ScrollCard : Component, IHasTooltip
 
     Wish wish;
     Action? onOpened;
-    int place;
+    int place;   // index among the shown scrolls
 
     public bool IsOpened { get; private set; }
 

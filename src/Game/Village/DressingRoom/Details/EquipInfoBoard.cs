@@ -42,7 +42,7 @@ public sealed class EquipInfoBoard : Component
 
     Equipment? selectedItem;
     bool isEquiped;
-    Panel? mainPanel;
+    Panel? mainPanel;   // closed after an action
 
     static int HunterId => Inventory.Instance?.cBoard.currentCharacterID ?? 0;
 
@@ -111,6 +111,7 @@ public sealed class EquipInfoBoard : Component
     /// <summary>Moves the visible buttons down to the popup's lower edge. Returns the height that the popup needs.</summary>
     public float PlaceButtons()
     {
+        // Heights in canvas units; the last two: where the text above the buttons ends.
         const float Edge = 39, Gap = 18, AboveButtons = 24, EndOfWeapon = 552, EndOfSet = 597;
 
         var bottom = Edge;
@@ -123,6 +124,7 @@ public sealed class EquipInfoBoard : Component
         return (weaponObj.Shown ? EndOfWeapon : EndOfSet) + bottom + (bottom > Edge ? AboveButtons : 0);
     }
 
+    /// <param name="power">How much combat power the hunter gains by wearing the piece; below 0 for a loss.</param>
     void ShowGain(int power)
     {
         gain.Shown = power != 0;

@@ -20,7 +20,7 @@ public sealed class SingleEquipPanel : SinglePanel<SingleEquipPanel>
 
     Equipment piece = null!;
     bool isEquiped;
-    CharacterInfo? visited;
+    CharacterInfo? visited;   // another player's hunter who wears the piece
 
     /// <summary>Shows a piece that no hunter wears.</summary>
     public void SetUp(Equipment piece) => SetUp(piece, isEquiped: false);

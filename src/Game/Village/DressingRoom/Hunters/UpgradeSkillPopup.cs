@@ -15,10 +15,13 @@ namespace Game.Village.DressingRoom.Hunters;
 [Template("UpgradePopup")]
 public sealed class UpgradeSkillPopup : SinglePanel<UpgradeSkillPopup>
 {
+    // By hunter.
     static readonly string[] attackClips = ["katana/normal_attack/combo_1", "bow/combo_1"], idleClips = ["katana/idle/normal", "bow/idle/normal"];
 
     public Image icon = null!;
     public Label nameTmp = null!, levelTmp = null!, nextLevelTmp = null!, currentTmp = null!, nextTmp = null!;
+
+    /// <summary>"riseTmp" says what the next level adds, "notiTmp" why the next level cannot be bought.</summary>
     public Label cooldownTmp = null!, desTmp = null!, riseTmp = null!, momentTmp = null!, notiTmp = null!;
 
     /// <summary>The numbers of the next level. Hidden if there is none.</summary>

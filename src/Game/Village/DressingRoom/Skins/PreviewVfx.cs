@@ -21,7 +21,7 @@ public sealed class PreviewVfx : Component
     const float EffectDelay = 0.12f;   // seconds after the attack has begun
 
     string defaultClip = "";   // the effect's clip without an outfit
-    int loopsPlayed;
+    int loopsPlayed;   // idle loops since the last attack
 
     /// <summary>Call this after each change of skins, which rebuilds the figure.</summary>
     public void SetUp()

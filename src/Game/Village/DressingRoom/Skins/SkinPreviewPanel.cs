@@ -15,7 +15,7 @@ namespace Game.Village.DressingRoom.Skins;
 public sealed class SkinPreviewPanel : SinglePanel<SkinPreviewPanel>
 {
     const int WeaponSkinType = 7, FirstWeaponSet = 2;   // in item ids; the sets before belong to outfits
-    const float HeightWithoutButton = 792, HeightWithButton = 888;
+    const float HeightWithoutButton = 792, HeightWithButton = 888;   // of the popup
 
     public Label skinNameTmp = null!, skinRankTmp = null!;
 
@@ -26,7 +26,7 @@ public sealed class SkinPreviewPanel : SinglePanel<SkinPreviewPanel>
     public Rect sheet = null!;
 
     ItemData shown = null!;
-    Skin? worn;
+    Skin? worn;   // the shown skin if a hunter wears it, else null
 
     public void SetUp(IconInf item) => SetUp(item, worn: null);
 

@@ -16,7 +16,7 @@ public sealed class TrialSkinMapController : GameController
     const float MusicVolume = 0.2f;
     const int Dungeons = 7, MapsPerDungeon = 2;   // the trial uses a random one of their maps
 
-    static readonly Vector2 Start = new(0, -3);
+    static readonly Vector2 Start = new(0, -3);   // where the hunters appear
 
     public static TrialSkinMapController? Instance { get; private set; }
 

@@ -9,6 +9,7 @@ namespace Game.Village.Progression.Clan;
 /// <summary>Animates how an element appears: a row slides in like a dealt card, a poster is pinned to the board.</summary>
 sealed class AppearAnimation : Component, IFrame, IPaintScope
 {
+    // Distance in canvas units; 0.25 starts a quarter too large.
     const float Seconds = 0.24f, SecondsBetweenCards = 0.07f, SlideDistance = 160, ExtraScale = 0.25f;
 
     float age = Seconds, slideFrom, extraScale;   // age in seconds, below 0 while the element waits for its turn

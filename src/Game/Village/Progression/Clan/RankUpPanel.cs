@@ -15,8 +15,8 @@ public sealed class RankUpPanel : SinglePanel<RankUpPanel>
     public Image medal = null!;
     public Label rankText = null!, benefitText = null!;
 
-    int rank;
-    bool isProcessing;
+    int rank;   // the new rank
+    bool isProcessing;   // the popup is closing, so further presses do nothing
 
     public override PanelLayer Layer => PanelLayer.Reward;
 

@@ -9,7 +9,7 @@ sealed class ConquestFeature : Feature
 {
     public static readonly Door Conquest = new(static () => ConquestPanel.Create(static panel => panel.SetUp()));
 
-    const string Flag = "days/icon-conquest";
+    const string Flag = "days/icon-conquest";   // the picture of the goals
 
     protected internal override void Register()
     {

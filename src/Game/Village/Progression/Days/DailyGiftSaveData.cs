@@ -14,7 +14,7 @@ namespace Game.Village.Progression.Days;
 /// </summary>
 public sealed class DailyGiftSaveData : ISavePart
 {
-    const int Days = 28, Weeks = 4, CycleDays = 30;
+    const int Days = 28, Weeks = 4, CycleDays = 30;   // daily rewards, streak rewards, and the length of a cycle
 
     [JsonPropertyName("ds")] public CheckInData[] dailyStates = new CheckInData[Days];
     [JsonPropertyName("ws")] public CheckInData[] weeklyStates = new CheckInData[Weeks];

@@ -10,6 +10,7 @@ namespace Game.Village.Progression.Days;
 /// <summary>A choice of the forest watch: its reward, and a candle whose length shows its duration.</summary>
 public sealed class ForestWatchOption : Component, IFrame
 {
+    // Height and offset in canvas units. The sheet shakes when the daily limit is reached.
     const float LongestCandleHeight = 128, LongestWatchHours = 12, HoverOffset = -12, ShakeFrames = 24;
 
     public Image rewardImg = null!, ring = null!;
@@ -22,10 +23,10 @@ public sealed class ForestWatchOption : Component, IFrame
     public Rect wax = null!;
     public GameObject flame = null!;
 
-    int index;
-    Vector2 restPosition;
-    float offset, shakeFramesLeft;
-    bool isLeft;
+    int index;   // in the list of choices
+    Vector2 restPosition;   // of the sheet while the mouse is elsewhere
+    float offset, shakeFramesLeft;   // the sheet's current vertical offset; frames
+    bool isLeft;   // it can still be chosen today
 
     /// <param name="numClaim">How often it was chosen today.</param>
     public void SetUp(OfflineRewardDataSO.OfflineRewardOptionInfo info, int numClaim, int index)

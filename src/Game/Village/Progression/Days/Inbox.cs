@@ -121,7 +121,7 @@ public sealed class Inbox
 /// <summary>All letters of the remote settings, in order.</summary>
 public sealed class Inboxes
 {
-    const int Largest = 4 << 20;
+    const int Largest = 4 << 20;   // bytes of an unpacked delivery
 
     public List<Inbox> inboxes = [];
 

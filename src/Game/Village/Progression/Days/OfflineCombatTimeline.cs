@@ -20,7 +20,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
 {
     const int GoblinStats = 1;   // the enemy id whose stats all goblins have
     const float AttackDistance = 205, SpawnDistance = 1150, DistanceFromChest = 165, RunSpeed = 620;   // canvas units, and per second
-    const float ArrowFlightSeconds = 0.22f, RestSeconds = 0.35f, WalkSeconds = 0.7f;
+    const float ArrowFlightSeconds = 0.22f, RestSeconds = 0.35f, WalkSeconds = 0.7f;   // rest: Zeduz's pause after a combo; walk: to the chest
     const float SlideSeconds = 0.4f, LieSeconds = 0.5f, DissolveSeconds = 0.8f;   // a defeated goblin
 
     static readonly string[] combo =
@@ -45,12 +45,12 @@ public sealed class OfflineCombatTimeline : Component, IFrame
 
     FullSavePackage save = null!;
     SkeletonGraphic? enemy;
-    int enemyLevel, health, comboHits, nextNumber;
+    int enemyLevel, health, comboHits, nextNumber;   // the goblin's level and health; Zeduz's hits on it; index of the next damage label
     float distance, restLeft, arrowProgress, staggerLeft;   // from Zeduz to the goblin; seconds until the next combo; from 0 to 1; seconds
     float deadFor = -1;   // seconds since the goblin's death; -1 while it lives
     float walkProgress;   // from 0 to 1 while the hunters walk to the chest
     (Vector2 Zeduz, Vector2 Rovo)? fightPositions;
-    bool isOver;
+    bool isOver;   // no more goblins come: the hunters walk to the chest
 
     /// <summary>Shows the player's own hunters.</summary>
     /// <param name="active">False shows them after the fight.</param>
@@ -208,6 +208,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
     }
 
     /// <summary>Shows a hit on the goblin: it staggers, or dies if no health is left.</summary>
+    /// <param name="left">The goblin's remaining health.</param>
     void OnHurt(int left)
     {
         enemy!.Look = enemy.Look with { Flash = 0.7f };

@@ -48,7 +48,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
     public OfflineCombatTimeline combatTimeline = null!;
 
     readonly List<ForestWatchOption> listOptions = [];
-    long shownSeconds = -1;
+    long shownSeconds = -1;   // the remaining time in the text, to rewrite it only once per second
 
     static OfflineRewardControl Watch => DataManager.Instance.offlineRewardControl;
     static List<OfflineRewardDataSO.OfflineRewardOptionInfo> Options => SheetDataManager.Instance.offlineRewardDataSO.listOptions;

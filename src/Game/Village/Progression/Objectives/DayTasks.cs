@@ -26,7 +26,7 @@ public sealed class TaskFinishChallengeQuest() : QuestClaimTask(TaskOwner.ClanCh
 [Objective(30, "ui/icon-calendar", Door = "DiduzaClan")]
 public sealed class TaskLogin : TaskDataSO
 {
-    DateTime countedDay;
+    DateTime countedDay;   // the last game day that was checked
 
     protected override void Subscribe()
     {

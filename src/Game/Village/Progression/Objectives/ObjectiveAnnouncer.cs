@@ -35,7 +35,7 @@ public sealed class ObjectiveAnnouncer : Component
 
     static ObjectiveAnnouncer? Instance { get; set; }
 
-    readonly List<(string Title, string Detail, string Sign)> waiting = [];
+    readonly List<(string Title, string Detail, string Sign)> waiting = [];   // messages for the next banners
 
     protected override void OnCreated()
     {

@@ -11,7 +11,7 @@ namespace Game.Village.Progression.Objectives;
 /// <summary>A banner that announces a reached objective for some seconds, in the village and during fights.</summary>
 public sealed class QuestCompleteNotiBanner : SinglePanel<QuestCompleteNotiBanner>
 {
-    const float SecondsShown = 3, Unlimited = 100_000;
+    const float SecondsShown = 3, Unlimited = 100_000;   // "Unlimited" is a width for measuring texts
     const float MinWidth = 480, MaxWidth = 1000, WidthWithoutText = 255;   // canvas units
 
     /// <summary>

@@ -21,9 +21,9 @@ public sealed class HalloweenDungeonButton : Component
     public Label titleText = null!, stageText = null!, costText = null!;
     public GameObject costObj = null!, lockObj = null!;
 
-    int id, price;
+    int id, price;   // the dungeon's id; the price in energy
     Place place;
-    bool isUnlocked, hasRaids;
+    bool isUnlocked, hasRaids;   // with raids, a click first asks whether to play or to send the hunters
     Func<bool> tryStart = static () => true;
 
     /// <param name="number">The dungeon's index among the three.</param>

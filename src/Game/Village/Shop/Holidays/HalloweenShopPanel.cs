@@ -36,7 +36,7 @@ public sealed class HalloweenShopPanel : SinglePanel<HalloweenShopPanel>
 /// <summary>A pack in the holiday shop. The first press asks for confirmation, a second one soon after it buys.</summary>
 public sealed class CandyOffer : Component
 {
-    const float ConfirmSeconds = 3;
+    const float ConfirmSeconds = 3;   // how long the second press is awaited
 
     public ItemView card = null!;
     public Label limitText = null!;

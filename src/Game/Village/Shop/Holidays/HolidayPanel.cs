@@ -23,7 +23,7 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased, IShowsRaid
     public GameObject equipBtn = null!;
     public Countdown untilEnd = null!;
 
-    bool isStarted;
+    bool isStarted;   // a dungeon is already starting
 
     protected abstract Holiday Holiday { get; }
 

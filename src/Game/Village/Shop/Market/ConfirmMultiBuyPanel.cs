@@ -14,7 +14,7 @@ namespace Game.Village.Shop.Market;
 public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>, IStacks
 {
     const int MostPacks = 99;
-    const float HeightForOne = 519, HeightForMany = 630;
+    const float HeightForOne = 519, HeightForMany = 630;   // of the popup, without and with the choice of an amount
 
     public Label nameTmp = null!, numberOfPackTmp = null!, ownedTmp = null!;
     public Image icon = null!;

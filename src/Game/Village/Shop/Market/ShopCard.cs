@@ -12,7 +12,7 @@ namespace Game.Village.Shop.Market;
 /// <summary>Shows a pack with its price. The parts that may be null are left out where they are not needed.</summary>
 public sealed class ShopCard : Component
 {
-    const float SoldAlpha = 0.45f;
+    const float SoldAlpha = 0.45f;   // of a sold-out pack
 
     public Image picture = null!;
     public PriceButton priceBtn = null!;
@@ -32,7 +32,7 @@ public sealed class ShopCard : Component
     public FadeGroup? paper;
     public GameObject? notice;
 
-    static readonly Color Doubled = Color.Parse("#b8402c");
+    static readonly Color Doubled = Color.Parse("#b8402c");   // of a doubled amount
 
     /// <param name="onBought">Called after a purchase, and when a sold-out pack comes back.</param>
     public void SetUp(ShopOffer offer, Action onBought)

@@ -47,6 +47,7 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
 
     static void SetTitle(TabButton tab, string title) => tab.text!.Get<LocalizationTextUI>()!.textID = title;
 
+    /// <param name="page">Index of the page within the tab.</param>
     public void SetUp(ShopTag tab, Action? onClosed = null, int page = 0)
     {
         WhenClosed(onClosed);

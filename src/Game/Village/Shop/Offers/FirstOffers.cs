@@ -18,7 +18,7 @@ public static class FirstOffers
     /// <summary>The gift of the day that brings a stamp.</summary>
     [GiftOfTheDay] public const string Gift = nameof(Place.FirstPurchase);
 
-    static readonly string[] products = ["first_purchase_0.99", "repeat_purchase_1", "repeat_purchase_2"];
+    static readonly string[] products = ["first_purchase_0.99", "repeat_purchase_1", "repeat_purchase_2"];   // the offers in their order
 
     static ShopItemScriptableObject Catalogue => SheetDataManager.Instance.shopItemData;
     static UserTransactionData Purchases => DataManager.Instance.userSaveData.transactionData;

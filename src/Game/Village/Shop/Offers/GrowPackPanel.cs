@@ -22,7 +22,7 @@ public sealed class GrowPackPanel : SinglePanel<GrowPackPanel>
 
     /// <summary>The lit part of the cord with the lanterns. It grows with the account level.</summary>
     public Rect levelProgress = null!;
-    public float cordLength = 1290;
+    public float cordLength = 1290;   // its width when all lanterns are lit
 
     public Label levelText = null!;
     public Image levelBar = null!;

@@ -10,7 +10,7 @@ sealed class OffersFeature : Feature
         GrowPack1 = new(static () => GrowPackPanel.Create(static panel => panel.SetUp(0))),
         GrowPack2 = new(static () => GrowPackPanel.Create(static panel => panel.SetUp(1)));
 
-    const int GreetingOrder = 30;
+    const int GreetingOrder = 30;   // among the popups that open by themselves in the village
 
     protected internal override void Register()
     {

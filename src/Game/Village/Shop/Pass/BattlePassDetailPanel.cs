@@ -22,7 +22,7 @@ namespace Game.Village.Shop.Pass;
 public sealed class BattlePassDetailPanel : Component
 {
     const int Levels = BattlePassCollectionDataSO.Levels;
-    const float LanternSeconds = 0.25f;
+    const float LanternSeconds = 0.25f;   // per level, while the shown level rises
 
     /// <summary>The gift of the day that unlocks a quest.</summary>
     [GiftOfTheDay] internal const string Gift = nameof(Place.BattlePass);
@@ -51,7 +51,7 @@ public sealed class BattlePassDetailPanel : Component
 
     BattlePassSaveData pass = null!;
     int season, shownLevel;   // the level rises in steps after a claim, later than in the save
-    bool isLocked;
+    bool isLocked;   // a later season is shown
     Cells<(int Level, BattlePassSaveData.RewardData Row), BattlePassRewardPairSlot>? rows;
     Cells<QuestSaveData.QuestData, BattlePassQuestTab>? quests;
 

@@ -11,7 +11,7 @@ namespace Game.Village.Shop.Pass;
 /// <summary>The banner of a season with its two outfits.</summary>
 public sealed class BattlePassMainBanner : Component
 {
-    const float InactiveScale = 0.875f;
+    const float InactiveScale = 0.875f;   // of banners whose season is not running
     const float FigureScale = 1.3f, FigureY = -252;   // size and position of the figures beside the rewards
 
     static readonly Color LockedColor = Color.Parse("#3b3560");

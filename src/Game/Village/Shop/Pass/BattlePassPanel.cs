@@ -19,6 +19,7 @@ namespace Game.Village.Shop.Pass;
 /// </summary>
 public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
 {
+    // For the banner's way to the side; between two checks whether the reward popup has closed.
     const float MoveSeconds = 0.4f, SeasonEndDelay = 0.3f;
     const string SeasonsBackdrop = "shop/theatre";
 
@@ -39,7 +40,7 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
     public BattlePassDetailPanel detailPanel = null!;
 
     BattlePassType type;
-    Routine move;
+    Routine move;   // moves the chosen banner
     BattlePassSaveData? pass;
 
     BattlePassSaveData Pass => pass!;

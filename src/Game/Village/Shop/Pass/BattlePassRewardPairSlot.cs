@@ -9,7 +9,7 @@ namespace Game.Village.Shop.Pass;
 /// <summary>A level of the pass with its one or two rewards.</summary>
 public sealed class BattlePassRewardPairSlot : Component
 {
-    static readonly Color Lit = Color.Parse("#5fcfa8"), Dark = Color.Parse("#2b2f57");
+    static readonly Color Lit = Color.Parse("#5fcfa8"), Dark = Color.Parse("#2b2f57");   // of the cord
 
     BattlePassSaveData.RewardData? row;
     ItemView? clicked;

@@ -18,7 +18,7 @@ public sealed class BattlePassSaveData : ISavePart
     public const int Passes = 2;
 
     const string FreeKey = "UserData/FREEBP", PremiumKey = "UserData/PremiumBP";
-    const int Levels = BattlePassCollectionDataSO.Levels, Days = 30;
+    const int Levels = BattlePassCollectionDataSO.Levels, Days = 30;   // "Days" is the length of a season
     const int LeftOverXP = 70;   // experience that a loaded season gets if all its quests are claimed
 
     /// <summary>Raised when a new day starts more quests.</summary>

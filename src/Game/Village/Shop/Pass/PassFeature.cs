@@ -31,7 +31,7 @@ sealed class PassFeature : Feature
     /// <summary>Fills a pass with example progress, unless it already has some.</summary>
     static void FillExample(BattlePassSaveData pass)
     {
-        const int Days = 12, Quests = 46, Taken = 11;
+        const int Days = 12, Quests = 46, Taken = 11;   // days since the start, finished quests, claimed levels
         if (pass.level > 0) return;
         pass.startDate = pass.startDate.AddDays(-Days);
         pass.UpdateStatus();

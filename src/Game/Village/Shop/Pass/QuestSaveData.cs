@@ -7,7 +7,7 @@ namespace Game.Village.Shop.Pass;
 /// <summary>The quests of a season of a pass, in the order of the days.</summary>
 public sealed class QuestSaveData
 {
-    const int Days = 30, UnlockedPerDay = 4;
+    const int Days = 30, UnlockedPerDay = 4;   // the days of a season; the quests per day that need no unlocking
     const int DefeatEnemiesTask = 0;   // the task's id
 
     public List<QuestData> questSaveData = [];

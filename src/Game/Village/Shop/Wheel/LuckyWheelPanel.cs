@@ -58,7 +58,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
 
     int ran, prev;   // the segments of this spin and of the last one
     double nextTick;   // when the pins click again
-    bool showsChances, isHurried;
+    bool showsChances, isHurried;   // the segments show chances instead of amounts; the player has tried to leave during a spin
 
     static LuckyWheelDataSO Data => SheetDataManager.Instance.luckyWheelDataSO;
 
@@ -135,6 +135,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     }
 
     /// <summary>Draws and grants a prize, then spins the wheel. If the screen was closed meanwhile, only shows the prize.</summary>
+    /// <param name="isAd">The spin cost a gift of the day. Only recorded.</param>
     void Spin(bool isAd)
     {
         var result = CalculateResult();
@@ -175,6 +176,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     /// Turns the wheel, one step per frame: it speeds up, makes some turns at top speed, and slows down. The time at top speed
     /// decides where it stops.
     /// </summary>
+    /// <param name="result">The index of the segment where the wheel stops.</param>
     IEnumerator<Wait> Turn(int result, List<RewardPackage> prize)
     {
         SetSpinning(true);

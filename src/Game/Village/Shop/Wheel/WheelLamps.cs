@@ -9,8 +9,8 @@ namespace Game.Village.Shop.Wheel;
 /// <summary>The lamps around the lucky wheel. Their light pulses slowly, and runs around the wheel while it spins.</summary>
 public sealed class WheelLamps : Component, IFrame
 {
-    const int Lamps = 24, Runners = 3;
-    const float Size = 78, RoundsASecond = 0.8f, BreathSeconds = 3;
+    const int Lamps = 24, Runners = 3;   // runners: points of light that run around the spinning wheel
+    const float Size = 78, RoundsASecond = 0.8f, BreathSeconds = 3;   // a lamp's size; the runners' speed; the length of a slow pulse
 
     static readonly Color Light = Color.Parse("#ffe2a0");
 
