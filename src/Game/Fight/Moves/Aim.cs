@@ -6,7 +6,7 @@ namespace Game.Fight.Moves;
 /// <summary>Turns a shot a little toward its target: an enemy on a slope or platform, or a chest on the ground.</summary>
 static class Aim
 {
-    const float Range = 16;
+    const float Range = 16;   // how far away targets may be, also above and below, in units
 
     /// <summary>Most degrees by which a shot is turned.</summary>
     const float MostTurn = 45;
@@ -18,6 +18,7 @@ static class Aim
     /// Returns the direction to the best target: near, almost straight ahead, and not behind ground. The length grows
     /// with the angle. Without a target it is infinite, and the direction stays straight.
     /// </summary>
+    /// <param name="straight">Direction of the shot without a target; its length is 1.</param>
     public static (Vector2 Way, float Length) At(Vector2 bow, Vector2 straight, LayerMask targets, LayerMask ground)
     {
         var (best, least) = (straight, float.PositiveInfinity);

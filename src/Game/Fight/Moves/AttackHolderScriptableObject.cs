@@ -31,7 +31,7 @@ public abstract class AttackHolderScriptableObject : DataAsset
     /// <summary>Waits for the next move of the combo.</summary>
     protected Routine cc;
     IEnumerable<Wait>? comboWindow, airComboWindow;
-    float windowSecondsLeft;
+    float windowSecondsLeft;   // in which the next move can follow
 
     /// <summary>Resets the moves, for a fighter that spawns anew.</summary>
     public virtual void SetUp()

@@ -12,7 +12,8 @@ namespace Game.Fight.Moves;
 /// </summary>
 public sealed class BowSkill1 : SkillScriptableObject
 {
-    const int Arrows = 5;
+    const int Arrows = 5;   // in each volley
+    // Units between two arrows, speed of her drop in units per second, and how far a volley pushes the camera back
     const float ArrowSpacing = 0.5f, FallSpeed = 80, Recoil = 0.3f;
 
     /// <summary>The second volley begins this many seconds before the first one's animation ends.</summary>

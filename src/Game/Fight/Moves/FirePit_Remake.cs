@@ -11,6 +11,7 @@ namespace Game.Fight.Moves;
 /// <summary>A fire pit. It burns enemies that enter it and strengthens arrows that fly through it.</summary>
 public sealed class FirePit_Remake : BurningSpot
 {
+    // Additional damage of arrows in percentage points, and hits that a burning object takes after the first
     const int ArrowBonus = 20, HitsOnBurningObjects = 5;
 
     PlayerController hunter = null!;

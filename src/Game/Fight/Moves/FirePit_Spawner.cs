@@ -11,6 +11,7 @@ namespace Game.Fight.Moves;
 /// <summary>Lights a row of fire pits one after the other, each on the ground.</summary>
 public sealed class FirePit_Spawner : Component
 {
+    // The search for ground begins this far above a pit's planned position, and goes down by the depth; in units
     const float Above = 5, Depth = 20;
 
     readonly List<FirePit_Remake> firePits = [];
@@ -23,6 +24,11 @@ public sealed class FirePit_Spawner : Component
     }
 
     /// <summary>Extinguishes the previous row and begins a new one.</summary>
+    /// <param name="pos">Where the first pit burns.</param>
+    /// <param name="hit">What each pit does to enemies.</param>
+    /// <param name="delayTime">Seconds between lighting two pits.</param>
+    /// <param name="distance">Units from pit to pit.</param>
+    /// <param name="timeAlive">Seconds for which each pit burns.</param>
     public void SetUp(PlayerController hunter, Vector2 pos, ComboHit? hit, float delayTime, float distance, float timeAlive)
     {
         Deactive();

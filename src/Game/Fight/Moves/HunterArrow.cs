@@ -28,13 +28,18 @@ public abstract class HunterArrow : ThrowInf
     public Sprite? stuckSprite;
 
     readonly List<Collider> alreadyHit = [];
-    protected int skillType;
-    float secondsLeft;
+    protected int skillType;   // the skill that shot it, from 1 to 3, or 0 for an attack
+    float secondsLeft;   // of its flight
 
     /// <summary>Places the arrow at the bow and aims it along the bow. Does not shoot it yet.</summary>
+    /// <param name="own">The hunters, who shoot it.</param>
+    /// <param name="hit">Damage and status effects.</param>
+    /// <param name="skillType">The skill that shoots, from 1 to 3, or 0 for an attack.</param>
     public void SetUpRovo(PlayerController own, ComboHit? hit, int skillType = 0) => SetUpRovoWithLocalPos(own, Vector2.Zero, hit, skillType);
 
     /// <summary>Places the arrow at a position relative to the bow and aims it along the bow. Does not shoot it yet.</summary>
+    /// <param name="own">The hunters, who shoot it.</param>
+    /// <param name="skillType">The skill that shoots, from 1 to 3, or 0 for an attack.</param>
     public void SetUpRovoWithLocalPos(PlayerController own, Vector2 localPos, ComboHit? hit, int skillType = 0)
     {
         alreadyHit.Clear();
@@ -46,7 +51,7 @@ public abstract class HunterArrow : ThrowInf
         aim = -bow.Up;
     }
 
-    Vector2 aim;
+    Vector2 aim;   // direction of the bow when the arrow was placed
 
     public void SetTimeAlive(float seconds) => secondsLeft = seconds;
 

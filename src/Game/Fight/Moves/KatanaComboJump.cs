@@ -9,7 +9,7 @@ namespace Game.Fight.Moves;
 /// <summary>An attack of the katana's air combo. The hunter floats during it.</summary>
 public sealed class KatanaComboJump : PlayerAttackScriptable
 {
-    const float FastestRise = 4;
+    const float FastestRise = 4;   // an attack slows a faster rise down to this, in units per second
 
     /// <summary>The animation's name.</summary>
     [NamesClip(Of = "zeduz", After = "katana/jump_attack/")] public string comboName = "combo_1";

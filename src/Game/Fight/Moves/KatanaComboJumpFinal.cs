@@ -10,7 +10,7 @@ namespace Game.Fight.Moves;
 /// <summary>The plunge that ends the katana's air combo. Zeduz rises, then falls and takes enemies in the air down with him.</summary>
 public sealed class KatanaComboJumpFinal : PlayerAttackScriptable
 {
-    const float FallSpeed = 80;
+    const float FallSpeed = 80;   // units per second
 
     /// <summary>Name of the animations without their numbers 1 to 3.</summary>
     [NamesClip(Of = "zeduz")] public string comboName = "katana/jump_attack/combo_4_";

@@ -9,7 +9,7 @@ namespace Game.Fight.Moves;
 /// <summary>Searches in one direction for the position from which an attack hits most enemies. Stops at walls and ground.</summary>
 sealed class KatanaSkill2_Remake_Check
 {
-    const float Stride = 0.5f;
+    const float Stride = 0.5f;   // units between two searched positions
 
     // The attack's reach below and above the searched line
     const float Below = 2.6f, Above = 0.9f;
@@ -32,6 +32,8 @@ sealed class KatanaSkill2_Remake_Check
     public Vector2 position { get; private set; }
 
     /// <param name="width">The attack reaches half of it ahead. Enemies farther behind than <see cref="Behind"/> don't count.</param>
+    /// <param name="dir">1 to the right, -1 to the left.</param>
+    /// <param name="distance">How far from the hunter to search, in units.</param>
     public void Search(PlayerController hunter, int dir, float width, float distance)
     {
         var from = hunter.Position + new Vector2(0, Height);

@@ -19,7 +19,7 @@ public sealed class RotatingSword : Component, IFrame
 {
     const float FlightFramesPerSecond = 60;
 
-    public float radius = 1.4f;
+    public float radius = 1.4f;   // how far from its middle the sword hits, in units
     public float degreesPerSecond = 1900;
     public GameObject spin = null!;
     public SpriteRenderer blade = null!;
@@ -34,7 +34,7 @@ public sealed class RotatingSword : Component, IFrame
     float moveDistance, timer;   // units flown; seconds left at a wall
     int bonusOnAttackers;
     bool isMoving;
-    int dir;
+    int dir;   // of the flight: 1 to the right, -1 to the left
 
     /// <summary>Throws the sword from the hunter's hand, also if it is still flying.</summary>
     /// <param name="timeAliveStop">Seconds at a wall.</param>

@@ -8,7 +8,7 @@ namespace Game.Fight.Moves;
 /// <summary>Tells auto-play whether an attack or skill is worth using now.</summary>
 public abstract class SkillChecking : DataAsset
 {
-    public float range = 10;
+    public float range = 10;   // how far ahead of the hunter to look for enemies, in units
     public LayerMask mask = LayerMask.Of(Layers.Enemy);
 
     /// <summary>Whether the attack or skill is worth using now; always, unless overridden.</summary>

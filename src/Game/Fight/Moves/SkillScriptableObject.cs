@@ -187,6 +187,7 @@ public abstract class SkillScriptableObject : DataAsset
     }
 
     /// <summary>Starts the cooldown: a part of it when the cast begins, all of it when the skill hits.</summary>
+    /// <param name="success">The skill has hit.</param>
     protected void SetCoolDown(bool success)
     {
         const int MaxReduction = 75;   // the most that bonuses can shorten a cooldown, in percent

@@ -12,7 +12,7 @@ namespace Game.Fight.Moves;
 /// </summary>
 public sealed class StuckArrow : EffectAbstract
 {
-    const float Life = 1.3f, FadeSeconds = 0.2f;
+    const float Life = 1.3f, FadeSeconds = 0.2f;   // seconds until it is gone, and the last of them, in which it fades
 
     /// <summary>Trembling: first angle in degrees, swings per second, and damping</summary>
     const float Swing = 9, Swings = 16, Calming = 7;
@@ -20,7 +20,7 @@ public sealed class StuckArrow : EffectAbstract
     public SpriteRenderer look = null!;
 
     GameObject? target;
-    float angle, age;
+    float angle, age;   // degrees; seconds
 
     public override bool IsUsing() => Object.Shown;
 

@@ -15,7 +15,7 @@ namespace Game.Fight.Moves;
 /// </summary>
 public sealed class UltimateSkillEffectSO
 {
-    const float CloseUp = 0.65f;
+    const float CloseUp = 0.65f;   // zoom of the camera until the hit; below 1 is closer
 
     /// <summary>Seconds of darkness after the hit, most of them in slow motion.</summary>
     const float Afterglow = 0.25f;

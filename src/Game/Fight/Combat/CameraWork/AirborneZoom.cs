@@ -9,8 +9,9 @@ sealed class AirborneZoom
 {
     // Units in view above the hunter's feet, and below the ground
     const float Headroom = 4.6f, BelowGround = 2;   // so that the row of controls covers ground, not enemies
+    // How far below the hunter to look for ground, in units: during attacks, and otherwise
     const float DeepestGround = 16, DeepestBelowJumps = 13;   // a double jump rises by almost 13; deeper ground comes into view during the fall
-    const float Widest = 1.5f, SharePerFrame = 0.1f;
+    const float Widest = 1.5f, SharePerFrame = 0.1f;   // largest zoom; share of the remaining change per frame
     const float SecondsAhead = 0.2f;   // seconds by which the zoom anticipates a rise
 
     float? ground;   // height of the ground below a fighter in the air, or null

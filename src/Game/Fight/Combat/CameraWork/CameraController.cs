@@ -63,11 +63,11 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     Collider? bound;
     Vector2 focus;   // what the camera looks at, before the stage limits the view
     float ahead;   // how far it is ahead of the hunter now, in units
-    float zoom = 1, zoomGoal = 1;
-    float closeUp = 1, closeUpGoal = 1;
+    float zoom = 1, zoomGoal = 1;   // 1 is the normal view, larger values show more
+    float closeUp = 1, closeUpGoal = 1;   // factor on the zoom
     float shakePower, shakeSeconds, shakeTime;   // shakeTime: seconds since the shake began
     Vector2 push;   // current displacement of the picture, in units
-    float darkGoal;
+    float darkGoal;   // opacity that the dark sheet approaches
     bool isPlaced;   // false: the next frame jumps to the target instead of gliding
     readonly AirborneZoom airborneZoom = new();
     Camera? camera;

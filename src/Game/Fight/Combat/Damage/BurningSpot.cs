@@ -11,10 +11,10 @@ namespace Game.Fight.Combat.Damage;
 /// <summary>A spot that burns for some seconds. Derived classes decide whom it burns.</summary>
 public abstract class BurningSpot : Component, IFrame, ITriggerEnter
 {
-    const float SecondsToFade = 1;
+    const float SecondsToFade = 1;   // from the end of the fire until the spot is hidden
 
     public ParticleEffect flames = null!;
-    public ParticleEffect? start;
+    public ParticleEffect? start;   // played when the fire is lit
     public SoundHandler? audioHandler;
 
     /// <summary>Volume of its sounds; lower for spots that burn in groups.</summary>

@@ -11,7 +11,7 @@ namespace Game.Fight.Combat.Damage;
 /// <summary>An object that breaks after some hits, such as a crate or a pot. Each hit makes it wobble and flash.</summary>
 public class DestroyableObject : Component
 {
-    const int WobbleSteps = 10, ShakingSteps = 8;
+    const int WobbleSteps = 10, ShakingSteps = 8;   // physics steps of the wobble; after the shaking ones the object only settles
 
     static readonly Color HitColor = Color.Parse("#ff5a5a");
 

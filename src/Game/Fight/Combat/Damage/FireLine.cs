@@ -9,7 +9,7 @@ namespace Game.Fight.Combat.Damage;
 /// <summary>A line of fire that grows behind a fighter. Sets enemies on fire that touch it and don't burn yet.</summary>
 public sealed class FireLine : Component, IFixedStep
 {
-    const float Height = 1, SecondsBetweenChecks = 0.1f;
+    const float Height = 1, SecondsBetweenChecks = 0.1f;   // height of the fire in units; time between two searches for enemies in it
 
     public ParticleEffect flames = null!;
 
@@ -22,7 +22,7 @@ public sealed class FireLine : Component, IFixedStep
     bool isActivating;   // still growing
     int burnDamage;
     float burnTime, timeBetweenBurn;   // seconds
-    Vector2 from, to;
+    Vector2 from, to;   // ends of the line
     float secondsLeft, secondsToCheck;
 
     /// <summary>Starts the line at the fighter's feet.</summary>

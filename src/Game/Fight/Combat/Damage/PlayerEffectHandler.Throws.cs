@@ -22,8 +22,8 @@ public sealed partial class PlayerEffectHandler
 
     // Reused to avoid garbage
     IEnumerable<Wait>? knockBack, knockUp, stagger;
-    Character thrower = null!;
-    float throwForce;
+    Character thrower = null!;   // who caused the last knockback or throw
+    float throwForce;   // impulse of that knockback or throw
 
     /// <summary>Whether the fighter is pushed back, thrown, or still lying on the ground afterwards.</summary>
     public bool isKnockback { get; private set; }
@@ -55,6 +55,7 @@ public sealed partial class PlayerEffectHandler
     }
 
     /// <summary>Keeps a thrown fighter in the air and lifts it to its attacker's height. Does nothing to others.</summary>
+    /// <param name="speed">Upward speed in units per second, if both are at the same height.</param>
     public void ApplyAirborneKnockup(Character attacker, float speed)
     {
         if (IsImmuneToThrows || !isKnockback || !Owner.isAirborne) return;

@@ -36,7 +36,8 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     readonly List<BurnState> burns = [];
     readonly bool[] styleBuffs = new bool[Enum.GetValues<StyleBuffType>().Length];
     Character? owner;
-    int enemyBurnStack, brokenArmour;
+    int enemyBurnStack;   // hits that strengthen the burn by enemies
+    int brokenArmour;   // percentage of the last reduction of the defence, even if that is over
     Routine enemyBurn;
 
     Character Owner => owner ??= Get<Character>()!;
@@ -188,6 +189,10 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     /// Burns the fighter at once and with every tick, for a percentage of the attacker's attack. At most three burns run
     /// at the same time.
     /// </summary>
+    /// <param name="burnTime">Seconds.</param>
+    /// <param name="timeBetweenBurn">Seconds between two ticks; 0 for the value of the tables.</param>
+    /// <param name="burnDamage">Percent of the attacker's attack per tick.</param>
+    /// <param name="skillSource">The skill that caused the burn, from 1 to 3, or 0 for an attack.</param>
     public void ApplyBurnDamage(Character attacker, float burnTime, float timeBetweenBurn, int burnDamage, int skillSource = 0, bool? isByBow = null)
     {
         if (Owner.isDead || burnCount >= MaxBurns) return;
@@ -231,6 +236,8 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     /// <summary>
     /// Burns caused by enemies. Each hit restarts the burn and makes it stronger, in percent of the fighter's own health.
     /// </summary>
+    /// <param name="burnTime">Seconds.</param>
+    /// <param name="burnDamage">Percent of the fighter's maximum health per tick, for each hit so far.</param>
     public void ApplyEnemyBurn(Character attacker, float burnTime, float burnDamage)
     {
         if (Owner.isDead) enemyBurnStack = 0;

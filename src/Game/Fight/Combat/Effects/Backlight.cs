@@ -11,7 +11,7 @@ namespace Game.Fight.Combat.Effects;
 /// </summary>
 public sealed class Backlight : Component, IFrame
 {
-    const float Seconds = 0.34f, FlareSeconds = 0.12f;
+    const float Seconds = 0.34f, FlareSeconds = 0.12f;   // duration of the light, and of the pale flare at its beginning
 
     // Draw orders: between backdrop and ground, and between fighters and effects
     const int BehindGround = -900, InFrontOfFighters = 19;
@@ -21,7 +21,7 @@ public sealed class Backlight : Component, IFrame
     ColorSheet sheet = null!;
     GameObject rays = null!;
     Color light;
-    float left;
+    float left;   // seconds
 
     public static Backlight Make(GameObject camera)
     {

@@ -77,6 +77,8 @@ public sealed class EffectManager : Component
         ((StuckArrow)Get(EffectName.StuckArrow)).Stick(arrow, victim?.middlePointTrans ?? victim?.Object, tip, angle);
 
     /// <summary>Shows scraps that fly off a fighter at the height of a hit, to the right (1) or left (-1).</summary>
+    /// <param name="wound">Only its height counts.</param>
+    /// <param name="own">The fighter who was hit.</param>
     public void Blood(bool isBig, Vector2 wound, int side, Character own) =>
         Get(isBig ? EffectName.BigBlood : EffectName.SmallBlood).Active(new Vector2(own.GetMidPos().X + own.radBlood * side, wound.Y), side);
 
@@ -92,6 +94,9 @@ public sealed class EffectManager : Component
 }
 
 /// <summary>The pool of one effect.</summary>
+/// <param name="look">The template or drawn effect.</param>
+/// <param name="home">Parent of all copies.</param>
+/// <param name="noise">The sound's name in the catalogue.</param>
 sealed class EffectPool(string look, GameObject home, SoundHandler? soundHandler = null, string noise = "")
 {
     readonly List<EffectAbstract> copies = [];

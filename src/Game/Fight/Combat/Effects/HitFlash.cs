@@ -9,14 +9,14 @@ namespace Game.Fight.Combat.Effects;
 /// <summary>Lets a figure that was hit flicker red and shake, for 20 physics steps.</summary>
 public sealed class HitFlash : Component, IFixedStep
 {
-    const float StepAngle = MathF.PI / 10;
+    const float StepAngle = MathF.PI / 10;   // added to the angle in each physics step
 
     static readonly Color Red = new(1, 0, 0);
 
     Character figure = null!;
     Color tint;
-    float angle = MathF.Tau;
-    float shakeRange;
+    float angle = MathF.Tau;   // progress of the flicker; it ends at a full circle
+    float shakeRange;   // the figure shifts by up to this many units times the length of a physics step
 
     protected override void OnCreated() => figure = Get<Character>()!;
     protected override void OnDisabled() => angle = MathF.Tau;

@@ -8,7 +8,7 @@ public sealed class SlowMotion : Component, IFrame
 {
     static SlowMotion? current;
 
-    float slowest, seconds, passed;
+    float slowest, seconds, passed;   // speed of game time at the beginning; duration and time since then, in real seconds
 
     /// <param name="scale">Speed of game time at the beginning; 1 is normal.</param>
     /// <param name="seconds">Real seconds until game time has its normal speed again.</param>

@@ -10,7 +10,7 @@ public abstract partial class Character
 {
     Routine jumpToTargetCC;   // the running dash of JumpToTarget
     IEnumerable<Wait>? jump;
-    float jumpGoal, jumpSeconds;
+    float jumpGoal, jumpSeconds;   // horizontal position; duration
 
     // Facing
 

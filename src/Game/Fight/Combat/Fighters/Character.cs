@@ -61,7 +61,7 @@ public abstract partial class Character : Component, ISpawnable
     public bool isGiant;
     public bool isBoss;
 
-    /// <summary>Also sets the volume of the fighter's voice: weight / 11.</summary>
+    /// <summary>How strongly enemies push each other aside. Also sets the volume of the fighter's voice: weight / 11.</summary>
     public float weight = 1;
     public float height = 1;   // factor on the height of the health bar above the feet
     public float radBlood;   // distance from the middle at which scraps of paper fly off, in units
@@ -130,8 +130,8 @@ public abstract partial class Character : Component, ISpawnable
     protected float preGravity = 1;   // the fighter's normal gravity scale
 
     protected int lastDmgSkillSource;   // skill of the last hit: 1 to 3, or 0 for an attack
-    protected double lastHurtTime = double.MinValue;
-    int currentFlip;
+    protected double lastHurtTime = double.MinValue;   // when the last cry of pain was played
+    int currentFlip;   // side to which the fighter last turned: 1 or -1
     int deadDir;   // side to which death pushes the body: 1, -1 or 0
 
     // Spawning

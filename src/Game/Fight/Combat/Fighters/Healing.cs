@@ -10,7 +10,7 @@ sealed class Healing(Character owner)
 {
     readonly Queue<int> queue = new();
     int remaining;   // of the running heal
-    int lifeNumber;
+    int lifeNumber;   // counts how often all heals were ended
     (int Percent, int Seconds)? regeneration;
 
     /// <summary>Adds a heal to the queue. Does nothing for a dead, hidden or unhurt fighter.</summary>

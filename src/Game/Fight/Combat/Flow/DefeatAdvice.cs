@@ -13,8 +13,8 @@ public sealed class DefeatAdvice
     const int FewDashes = 3;
 
     readonly PlayerController hunters;
-    int dashes, skills;
-    bool hasBegun, beganWounded;
+    int dashes, skills;   // since the fight began; of skills, every hit counts
+    bool hasBegun, beganWounded;   // wounded: with less than half of the health of both hunters together
 
     public DefeatAdvice(PlayerController hunters)
     {

@@ -16,7 +16,7 @@ sealed class DrainingBar(Image fill, Image trail, Label? text)
     float goal = 1;   // the share of the bar to which the strip drains
     bool isDraining;
     Color color = trail.color.WithAlpha(0);
-    float pulse;
+    float pulse;   // phase of the strip's pulsing opacity, in radians
 
     /// <summary>Lets the next value appear without draining.</summary>
     public void Clear() => (isDraining, last, goal) = (false, -1, 1);

@@ -15,7 +15,7 @@ namespace Game.Fight.Combat.Hud;
 /// <summary>The damage of a hit. Burns and other status effects have colours of their own.</summary>
 public sealed class DamageText : PopText
 {
-    const float HighestLift = 4;
+    const float HighestLift = 4;   // most units by which a number is raised for a tall fighter
 
     public Color normalColor = Color.White;
     public Color critColor = new(1, 0.7f, 0.3f);

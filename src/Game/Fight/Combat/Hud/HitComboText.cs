@@ -8,12 +8,12 @@ namespace Game.Fight.Combat.Hud;
 /// <summary>Shows the number of hits in a combo: "1 Hit", "2 Hits" ...</summary>
 public sealed class HitComboText : ComboElement
 {
-    const string Number = "{0}";
+    const string Number = "{0}";   // stands for the number in the translated text
     static readonly float[] FadeIn = EaseOut(15), FadeOut = EaseOut(12);
 
     public Label hitText = null!;
 
-    int totalHitCount;
+    int totalHitCount;   // hits of the series, in all tiers
 
     protected override Rect Shaken => Get<Rect>()!;
 

@@ -13,7 +13,7 @@ namespace Game.Fight.Combat.Hud;
 /// <summary>The hunters' part of the screen: both faces, the health of both hunters, and the account's level.</summary>
 public sealed class PlayerHealthBar : Component
 {
-    const float PartnerScale = 0.5f;
+    const float PartnerScale = 0.5f;   // size of the partner's face
     const float SharePerStep = 0.2f;   // share of the remaining way per physics step
 
     public HealthBarControl hpBar = null!;
@@ -26,7 +26,7 @@ public sealed class PlayerHealthBar : Component
     /// partner.
     /// </summary>
     public List<GameObject> characterAvatars = [];
-    public List<Image> characterLights = [];
+    public List<Image> characterLights = [];   // by hunter; lit for the active one
     public Label? levelText, nameText;
 
     Vector2 activePlace, partnerPlace;

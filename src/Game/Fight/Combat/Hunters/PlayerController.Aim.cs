@@ -14,7 +14,7 @@ public sealed partial class PlayerController
     const float ArmsLength = 1, FarthestStep = 5.5f, SkillReach = 10, ArrowReach = 14;
     internal const float BladeReach = 3;
 
-    const float HighestLift = 6.5f;
+    const float HighestLift = 6.5f;   // height above the ground up to which air attacks lift the hunter, in units
 
     /// <summary>Factor on the step toward an enemy out of reach.</summary>
     const float LongStepFactor = 4;
@@ -49,6 +49,7 @@ public sealed partial class PlayerController
     bool IsBetterShotBehind => ShotLength(-GetFacing()) * 2 < ShotLength(GetFacing());
 
     /// <summary>Length of a shot at the best target on that side; infinite if there is none.</summary>
+    /// <param name="side">1 to the right, -1 to the left.</param>
     float ShotLength(int side) => Aim.At(GetMidPos(), new Vector2(side, 0), LayerMask.Of(Layers.Enemy), groundLayer).Length;
 
     /// <summary>An enemy in the air is within reach of the next attack.</summary>
@@ -76,6 +77,7 @@ public sealed partial class PlayerController
         : IsAnyWithin(reach, side * GetFacing(), LayerMask.Of(Layers.Enemy));
 
     /// <summary>Whether anything on these layers is that near on one side and not shielded by ground.</summary>
+    /// <param name="side">1 to the right, -1 to the left.</param>
     bool IsAnyWithin(float reach, int side, LayerMask layers)
     {
         foreach (var near in CollidersWithin(reach, side, layers))
@@ -98,6 +100,7 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Everything within reach of a blade, which also hits targets a step lower or on a platform above.</summary>
+    /// <param name="side">1 to the right, -1 to the left.</param>
     internal Found<Collider> CollidersWithin(float reach, int side, LayerMask layers)
     {
         var feet = Object.Position + new Vector2(0, 0.1f);

@@ -118,6 +118,7 @@ public sealed partial class PlayerController
     // Arrows
 
     /// <summary>Takes an arrow from its pool and puts it on the bow. The caller shoots it.</summary>
+    /// <param name="skinEffect">The outfit's index of effects.</param>
     public NormalArrow? InitArrowNew(ComboHit? hit, int skinEffect)
     {
         var arrow = PoolingManager.Instance?.GetNormalArrow(skinEffect);
@@ -128,6 +129,7 @@ public sealed partial class PlayerController
     /// <summary>
     /// Takes a charged arrow, which ends a combo, from its pool and puts it on the bow. The caller shoots it.
     /// </summary>
+    /// <param name="skinEffect">The outfit's index of effects.</param>
     public FinalArrow? InitFinalArrow(ComboHit? hit, int skinEffect)
     {
         var arrow = PoolingManager.Instance?.GetFinalArrow(skinEffect);

@@ -48,6 +48,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
     /// <summary>The hunters' names in the sound catalogue.</summary>
     [NamesSound] public List<string> soundDatas = ["Zeduz", "Rovo"];
+    // Played at a swap, a double jump, a jump, a dash and a step; the last when the hunters appear, disappear or revive
     public ParticleEffect? changePar, jumpElectricPS, jumpSmokePS, preDash, footStepEffect, smokeChangePS;
     public GhostEffect? ghostEffecter;
 
@@ -89,12 +90,12 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     bool isOnMovingPlatform;
     Collider? groundHit;
     bool isInGround;   // the last ray for the ground began inside it
-    Vector2 lastGroundPosition;
+    Vector2 lastGroundPosition;   // where a hunter who has fallen out of the stage returns
     Body? movingPlatform;
-    float platformSpeed;
+    float platformSpeed;   // horizontal speed that the platform last gave the hunter
     bool isInit, isDoubleJump;
     int framesToGroundCheck = 3;
-    int framesToGlowCheck = 5;
+    int framesToGlowCheck = 5;   // until the weapon's glow may dim
     float secondsToUpdateState = 1;
     double invulnerableUntil;
 

@@ -18,8 +18,8 @@ public sealed class ColdDownProgress : Component, IFrame
     /// <summary>Whether no cooldown is running.</summary>
     public bool isReady { get; private set; } = true;
 
-    double readyAt;
-    float seconds;
+    double readyAt;   // game time
+    float seconds;   // length of the whole cooldown
     Action? onDone;
 
     /// <summary>Ends a running cooldown without calling back.</summary>

@@ -24,7 +24,7 @@ public sealed class ControlsLayout : Component, IFrame
 
     ControlButton[] buttons = [];
     Vector2[] homes = [];   // places of the buttons for touch
-    float row = 1, width;   // row: 0 in the layout for touch, 1 in the row
+    float row = 1, width;   // row: 0 in the layout for touch, 1 in the row; width: of the screen, in canvas units
     Vector2 stickHome;
     Device shown = Device.None;
 

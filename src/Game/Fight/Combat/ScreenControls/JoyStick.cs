@@ -20,7 +20,7 @@ public sealed class JoyStick : Component, IPointerDown, IPointerUp, IFrame
     public Rect moveTrans = null!, circleTrans = null!;
 
     bool isClick, isInit;
-    Vector2 startPos;
+    Vector2 startPos;   // resting place of the base
     Pointer? finger;
 
     /// <summary>-90 to 90; any value but 0 is a direction.</summary>

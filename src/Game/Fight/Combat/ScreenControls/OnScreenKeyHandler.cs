@@ -31,7 +31,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     public readonly ControlLockIcon?[] lockIconObjs = new ControlLockIcon?[Count];
     public readonly ParticleEffect?[] highLightPs = new ParticleEffect?[Count], readyPs = new ParticleEffect?[Count];
 
-    readonly Action[] readyNotices = new Action[Count];
+    readonly Action[] readyNotices = new Action[Count];   // called when the cooldown of a control ends
 
     /// <summary>Whether a control can be used: it is not locked, and its skill is not running.</summary>
     public readonly bool[] canDoAction = new bool[Count];
