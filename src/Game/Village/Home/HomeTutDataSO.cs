@@ -104,10 +104,8 @@ public sealed class HomeTutDataSO : DataAsset
     /// <summary>The player has reached the lesson's screen: gives the step's gift once, and moves on to the next step.</summary>
     void GiveOnce(VillageLesson lesson, RewardInfo[] gift)
     {
-        if (User.Lesson != lesson && User.Lesson != lesson + 1) return;
-        SoundManager.Play("HomeTutDataSO.clickSFX");
         if (User.Lesson != lesson) return;
-
+        SoundManager.Play("HomeTutDataSO.clickSFX");
         var lines = RewardPackage.Of(gift);
         foreach (var line in lines) RewardHandleController.Instance.ClaimReward(line, Place.Tut, Place.None, productId: null);
         User.Lesson++;

@@ -9,6 +9,7 @@ using Game.Core.Registry;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
+using Game.Tests.Shell;
 using Game.Village.DressingRoom;
 using Game.Village.Home;
 
@@ -67,6 +68,22 @@ public sealed class VillageLessonTests
             FinishDialogue(village);
             Assert.True(Save.userSaveData.isFunctionUnlocked[(int)opened]);
         }
+    }
+
+    [Fact]
+    public void Lesson_clicks_once_when_its_screen_opens()
+    {
+        using var speakers = new SoundRecorder();
+        using var village = new PlayedGame();
+        Save.userSaveData.Lesson = VillageLesson.FindWishes;
+
+        for (var check = 0; check < 5; check++)
+        {
+            Assets.Data<HomeTutDataSO>(nameof(HomeTutDataSO)).OnGachaOpened();
+            village.Run(0.1);
+        }
+
+        Assert.Single(speakers.Played, static clip => clip.Contains("lesson_click"));
     }
 
     [Fact]
