@@ -26,7 +26,7 @@ public sealed partial class DataManager : Component, IFrame
     /// <summary>There was input from the player since the last autosave.</summary>
     [NotAuthored] public bool isAlive;
 
-    double lastSaveTime;
+    double lastSaveTime;   // Clock.RealNow when the game was loaded, or last saved for losing the focus
     Task? settingUp;
 
     protected override void OnCreated()

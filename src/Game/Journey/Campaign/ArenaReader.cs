@@ -14,7 +14,7 @@ sealed class ArenaReader(int lastPoint = int.MaxValue)
     List<LevelArena> arenas = [];
     int arenaNumber, waveNumber;
     ArenaSpawnPoint? point;
-    float delay;
+    float delay;   // seconds before a spawn point's first enemy; blank cells repeat it
 
     /// <summary>Begins a new list of arenas, which grows with every row.</summary>
     public List<LevelArena> Begin()

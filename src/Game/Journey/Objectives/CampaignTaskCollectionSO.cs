@@ -8,7 +8,7 @@ public static class CampaignTaskCollectionSO
         .Select(static type => (TaskDataSO)Activator.CreateInstance(type)!)
         .ToDictionary(static task => task.id);
 
-    /// <summary>Number of kinds.</summary>
+    /// <summary>Number of kinds of tasks in the whole game: star tasks, and those of passes and the clan.</summary>
     public static int Count => tasks.Count;
 
     /// <summary>The shared template of a kind. Its SetUp returns a copy to use.</summary>

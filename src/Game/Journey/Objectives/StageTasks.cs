@@ -13,7 +13,7 @@ namespace Game.Journey.Objectives;
 /// <summary>Finish a stage within the target's seconds. Stages that began before the task do not count.</summary>
 public abstract class InTimeTask : TaskDataSO
 {
-    double startTime = -1;
+    double startTime = -1;   // Clock.SceneSeconds when the stage began; -1 if it has not, or began before the task
 
     /// <summary>A stage of its kind is open. A time that began in one must not end in the next scene.</summary>
     protected abstract bool IsInStage { get; }
@@ -95,7 +95,7 @@ public sealed class CampaignTask4 : TaskDataSO
     /// <summary>Seconds within which hits by traps count as one, so that a flame costs no more than other mistakes.</summary>
     const double TrapHitInterval = 0.5;
 
-    double lastTrapHit;
+    double lastTrapHit;   // also one that did not count
 
     protected override void Subscribe()
     {
@@ -183,7 +183,7 @@ public sealed class TaskPlayDungeon : TaskDataSO
     protected override void Unsubscribe() => BattleDungeonController.onDungeonEnter -= CountOne;
 }
 
-/// <summary>Clear a particular stage. The task's numbers are the stage, from 1, and the dungeon's id.</summary>
+/// <summary>Clear a particular stage. The task's numbers are the stage, from 1, and the dungeon, from 0.</summary>
 [Objective(31, "icons/places/dungeon", Door = "Dungeons")]
 public sealed class FinishDungeonStageTask : TaskDataSO
 {

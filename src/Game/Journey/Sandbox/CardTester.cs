@@ -18,8 +18,8 @@ public sealed class CardTester : Component, IFrame
     public Label label = null!;
 
     readonly List<BuffData> held = [];
-    int next = -1;
-    BuffData? current;
+    int next = -1;   // index of the card given last
+    BuffData? current;   // the card that the next one replaces; null if it is kept
 
     static BuffCardSO[] Cards => SheetDataManager.Instance.buffCardCollectionData.collection;
 

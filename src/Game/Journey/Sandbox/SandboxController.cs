@@ -64,7 +64,7 @@ public sealed class SandboxController : GameController, IFrame
         Spawn(enemyTemplates[0], 8);
     }
 
-    int tens = -1, nextArrival;
+    int tens = -1, nextArrival;   // the first of two typed digits, or -1; and the next cut scene
     GameObject? arrival;
 
     void Revive() => PlayerController.Instance!.Revive();

@@ -9,6 +9,7 @@ namespace Game.Core.Data.Localization;
 /// <summary>The player's language, and all texts in it.</summary>
 public static class LocalizationHandler
 {
+    /// <summary>Preferences: whether the first start has chosen a language, and the language.</summary>
     const string ChosenKey = "Lang", LanguagePreference = "Language";
 
     public static LanguageKey LANGUAGE { get; private set; }

@@ -15,7 +15,7 @@ public enum HolidayEventType { Default, Halloween, Chirstmas }
 /// </summary>
 public sealed class RemoteConfigHandler : Component
 {
-    const long LargestFile = 4 << 20;
+    const long LargestFile = 4 << 20;   // bytes
 
     static readonly JsonDocumentOptions lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 

@@ -56,6 +56,7 @@ public static class SaveJson
             if (type.Properties[i].AttributeProvider is PropertyInfo) type.Properties.RemoveAt(i);
     }
 
+    /// <summary>The members of each loaded object that this version of the game does not know.</summary>
     static readonly ConditionalWeakTable<object, Dictionary<string, JsonElement>> unknown = [];
     static volatile bool hasUnknown;   // avoids thousands of lookups in a large save
 

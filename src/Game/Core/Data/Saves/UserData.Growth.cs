@@ -71,6 +71,7 @@ partial class UserData
     // Honour and hunter rank
 
     /// <summary>Adds honour. The hunter rank only rises with <see cref="RankUp"/>.</summary>
+    /// <param name="hp">Honour points.</param>
     public void AddHonorPoint(int hp, Place place, string? productId = null)
     {
         var before = honorPoint;

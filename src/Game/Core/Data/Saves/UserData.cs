@@ -229,7 +229,7 @@ public sealed partial class UserData : ISavePart
 public sealed class LoginData
 {
     public string id = "";
-    public string linkId = "";
+    public string linkId = "";   // of the linked account; empty if there is none
 }
 
 /// <summary>An older record of ability points, kept in the file.</summary>

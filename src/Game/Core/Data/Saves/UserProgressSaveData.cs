@@ -8,7 +8,10 @@ public sealed class UserProgressSaveData : ISavePart
 {
     public const int DaysBetweenPremiumWishes = 3;
 
-    /// <summary>How often limited features were used since the last reset, mostly today. The features count it.</summary>
+    /// <summary>
+    /// How often limited features were used: today for missed daily gifts, for raids and auto-play, and for the shop's daily
+    /// offer; in all for the stamps of the first offer; this week for free reforge stones. The features count it.
+    /// </summary>
     public int dailyGiftReclaimAd, autoCountOfDay, firstPurchaseAdCount, adClaimGemShopCount, claimFreeRerollStone;
 
     /// <summary>Free wishes taken since they were last renewed.</summary>
@@ -23,6 +26,7 @@ public sealed class UserProgressSaveData : ISavePart
     public int currentLevel, currentRank;
     public int totalIapCount, totalAdCount;   // old
     public int totalOnlineTime;   // seconds
+    /// <summary>Wishes and legend wishes that were spent and earned, as currencies.</summary>
     public int totalGachaNormalSpend, totalGachaLegendarySpend, totalGachaNormalEarn, totalGachaLegendaryEarn;
     public string? playerId;   // old
 

@@ -11,8 +11,8 @@ public enum EncryptionType { AES_CBC_SHA_256, AES_CBC }
 /// </summary>
 public static class EncryptionService
 {
-    const int KeyIterations = 100, BlockSize = 16, ShortestSalt = 8;
-    const char Delimiter = '.';
+    const int KeyIterations = 100, BlockSize = 16, ShortestSalt = 8;   // the last two in bytes
+    const char Delimiter = '.';   // between the hash and the encrypted text
 
     /// <summary>With <see cref="EncryptionType.AES_CBC_SHA_256"/>, the result begins with the text's hash.</summary>
     public static string Encrypt(EncryptionType type, string secretKey, string saltKey, string text)
@@ -38,6 +38,7 @@ public static class EncryptionService
         string Plain(string cipher) => Encoding.UTF8.GetString(aes.DecryptCbc(Convert.FromBase64String(cipher), start));
     }
 
+    /// <param name="start">The initialisation vector.</param>
     static Aes Cipher(string secretKey, string saltKey, out byte[] start)
     {
         var salt = Encoding.UTF8.GetBytes(saltKey);

@@ -12,7 +12,7 @@ namespace Game.Journey.Battlefield.Arenas;
 /// <summary>A stone that drops from above and later sinks into the ground.</summary>
 public sealed class ArenaBoundaryBlock : ArenaBoundary
 {
-    const float Height = 10, Depth = -5.8f;   // out of sight
+    const float Height = 10, Depth = -5.8f;   // where the drop begins and the sinking ends, from the stone's place: both out of sight
 
     /// <summary>Draws the stone, and its debris from the landing until the stone has sunk.</summary>
     public PropRenderer block = null!;

@@ -11,8 +11,10 @@ partial class BattleArenaZone
     /// <summary>Seconds between the first enemies, and from a death to the next enemy.</summary>
     const float FirstInterval = 0.2f, DelayAfterDeath = 1;
 
+    /// <summary>Where the next enemies come from, one per entry. After the last entry the first follows again.</summary>
     readonly List<(ArenaSpawnPoint Point, SpawnEnemy Enemy)> entries = [];
     bool isSequence;
+    /// <summary>How many enemies come in all and are alive at most; the next entry; how many have been spawned and have died.</summary>
     int allEnemies, maxEnemy, spawnIndex, spawnCount, deadCount;
 
     /// <summary>

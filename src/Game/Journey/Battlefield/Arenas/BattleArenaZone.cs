@@ -24,7 +24,7 @@ namespace Game.Journey.Battlefield.Arenas;
 /// </summary>
 public sealed partial class BattleArenaZone : Component, IFrame
 {
-    const float WallDistance = 1.5f;
+    const float WallDistance = 1.5f;   // from the wall to where a hunter is put back
 
     /// <summary>Camera zoom during the fight; above 1 shows more.</summary>
     public float camSize = 1.4f;
@@ -47,7 +47,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
     bool loop, isActive;
     /// <summary>The enemies of the current wave, how many of them have died, and the wave's index.</summary>
     int totalEnemy, currentEnemy, currentWave;
-    float left, right;
+    float left, right;   // X of the outer walls
 
     public bool IsRunning => isActive;
 

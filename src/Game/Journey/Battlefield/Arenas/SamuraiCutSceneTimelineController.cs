@@ -36,7 +36,7 @@ public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
     public static event Action<double>? onWatched;
 
     Action? onEnded;
-    double begun;
+    double begun;   // Clock.SceneSeconds when the cut scene began
 
     /// <summary>Plays the scene. Until it ends, the hunters are invulnerable and the controls hidden.</summary>
     public void SetUp(Action onEnded)

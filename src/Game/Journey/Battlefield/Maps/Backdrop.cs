@@ -9,8 +9,8 @@ namespace Game.Journey.Battlefield.Maps;
 /// </summary>
 public sealed class Backdrop : Renderer
 {
-    const float Width = 2560;
-    const float Margin = StageArt.ScreenHeight * InBetweens.Leap;
+    const float Width = 2560;   // of the drawing, in drawing units
+    const float Margin = StageArt.ScreenHeight * InBetweens.Leap;   // how far beyond the window's sides the layer is drawn
 
     public Sprite? sprite;
 

@@ -9,8 +9,8 @@ namespace Game.Journey.Battlefield.Maps;
 /// </summary>
 sealed class GroundLayout(StageTheme theme)
 {
-    const float GridSize = 320;
-    const float RelicDistance = 430;
+    const float GridSize = 320;        // length of a strip's piece; all distances here are in drawing units
+    const float RelicDistance = 430;   // from one relic to the next
     const float FloorOverlap = 20;           // how far a floor runs on behind a wall, whose edge is not straight
     const float SideWidth = 40;      // of the wall's drawing, inwards from its edge
 
@@ -26,7 +26,7 @@ sealed class GroundLayout(StageTheme theme)
     static readonly Vector2 innerEdge = new(26, 160);
 
     List<(Vector2 From, Vector2 To)> edges = [];
-    readonly StripMesh back = new();
+    readonly StripMesh back = new();   // the filling, relics, pillars and ceilings
     readonly StripMesh walls = new();
     readonly StripMesh lowerCorners = new();
     readonly StripMesh floors = new();
@@ -94,6 +94,7 @@ sealed class GroundLayout(StageTheme theme)
     static bool IsFoot(Vector2 before, Vector2 along) => IsLevel(before) != IsLevel(along) && Cross(before, along) < 0;
 
     /// <summary>Extends a floor behind the foot of a wall: higher ground is drawn in front of lower ground.</summary>
+    /// <param name="reach">How far the floor runs on behind the wall; negative to the left.</param>
     void EndBehindWall(Vector2 foot, Vector2 wall, float reach, float slope)
     {
         var end = foot + new Vector2(reach, reach * slope);
@@ -138,6 +139,7 @@ sealed class GroundLayout(StageTheme theme)
     }
 
     /// <summary>Fills the space between a left wall and the right wall close behind it, if there is one.</summary>
+    /// <param name="height">The height of the left wall. Only the part from top to bottom is filled.</param>
     void FillPillar(StripMesh mesh, Vector2 foot, float height, float top, float bottom, Fade? fade = null)
     {
         var middle = foot.Y - height / 2;
@@ -175,12 +177,13 @@ sealed class GroundLayout(StageTheme theme)
         }
     }
 
+    /// <summary>Y at x on the line through two points.</summary>
     static float HeightAt(Vector2 a, Vector2 b, float x) => a.Y + (b.Y - a.Y) * (x - a.X) / (b.X - a.X);
 
     /// <summary>Places relics in the earth at regular distances, away from all edges.</summary>
     void AddRelics(IReadOnlyList<Vector2> outline)
     {
-        const float Room = 95;
+        const float Room = 95;   // least distance of a relic from a wall
         var (left, right) = (outline.Min(corner => corner.X), outline.Max(corner => corner.X));
         var number = 0;
         for (var x = left + 190; x < right - Room; x += RelicDistance, number++)

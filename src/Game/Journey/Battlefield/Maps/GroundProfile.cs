@@ -9,6 +9,7 @@ namespace Game.Journey.Battlefield.Maps;
 /// </summary>
 public sealed class GroundProfile
 {
+    /// <summary>X of both ends of the fight in world units, and the number of heights per unit.</summary>
     const int Left = 13, Right = 43, StepsPerUnit = 2;
 
     /// <summary>Lowest height that is in the picture. Deeper ground counts as this.</summary>

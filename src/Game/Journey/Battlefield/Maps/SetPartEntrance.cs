@@ -16,9 +16,10 @@ sealed class SetPartEntrance : Renderer, IPaintScope
     /// <summary>Delay in seconds per unit from the left edge of the picture.</summary>
     const float DelayPerUnit = 0.012f;
 
-    /// <summary>How far the part swings below its place before it settles.</summary>
+    /// <summary>How strongly the part swings below its place before it settles: 0.9 is about half a unit.</summary>
     const float Overshoot = 0.9f;
 
+    // ThreadOffset: from the middle of the part to each thread
     const float ThreadOffset = 0.45f, ThreadWidth = 0.035f, ThreadLength = 2 * StartHeight;
 
     static readonly Color thread = Color.Parse("#2a1c38");

@@ -17,7 +17,7 @@ public sealed class StageDecoration : Renderer, IFrame
     public float size = 1;   // factor on the size of the drawing
 
     Sprite? shown;
-    float phase;
+    float phase;   // of the swaying, in seconds
 
     public StageDecoration() => (layer, order) = (SortingLayer.Ground, -30);
 

@@ -15,10 +15,11 @@ public sealed class StagePlatform : Renderer
     public bool hangs = true;   // on two threads
 
     readonly StripMesh boards = new();
-    float half;
+    float half;   // half the width, in units of the drawing
 
     public StagePlatform() => (layer, order) = (SortingLayer.Ground, -50);
 
+    /// <summary>Number of pieces between the two ends.</summary>
     int Middles => Math.Max(0, (int)MathF.Round(size.X * StageArt.UnitsPerWorldUnit / Piece) - 2);
 
     protected override void OnCreated()

@@ -8,7 +8,7 @@ namespace Game.Journey.Battlefield.Maps;
 /// <summary>Two threads that hold a hanging object. They end at the ceiling, or above the picture.</summary>
 public sealed class Threads : Renderer
 {
-    const float Width = 2 / StageArt.UnitsPerWorldUnit, MaxLength = 22;
+    const float Width = 2 / StageArt.UnitsPerWorldUnit, MaxLength = 22;   // in world units; threads without a ceiling have the full length
 
     static readonly Color thread = Color.Parse("#2a1c38");
 

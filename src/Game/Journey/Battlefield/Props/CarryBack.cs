@@ -14,6 +14,7 @@ namespace Game.Journey.Battlefield.Props;
 /// </summary>
 sealed class CarryBack(Component hazard)
 {
+    /// <summary>Units per second; after the longest time the hunter is put at the goal, however far it is.</summary>
     const float Speed = 15, MaxSeconds = 2, ReachedDistance = 0.15f;
 
     PlayerController? carried;

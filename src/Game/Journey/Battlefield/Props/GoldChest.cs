@@ -16,6 +16,7 @@ public sealed class GoldChest : DestroyableObject
 {
     public enum ChestType { WoodenChest, GoldenChest }
 
+    /// <summary>Seconds that the open chest stays; how far its lid turns, in degrees, and rises, in units of the drawing.</summary>
     const float OpenSeconds = 0.9f, LidTurn = -24, LidRise = -14;
 
     public static event Action<GoldChest>? onChestBroke;

@@ -9,7 +9,7 @@ public sealed class GrowsIn : Component
 {
     public float seconds = 0.3f;
 
-    /// <summary>How far the object grows beyond its size before it settles.</summary>
+    /// <summary>How strongly the object grows beyond its size before it settles: 1.7 is a tenth of its size.</summary>
     const float Overshoot = 1.7f;
 
     protected override void OnEnabled() => StartRoutine(Change(0, 1));

@@ -18,6 +18,7 @@ public sealed class MovingPlatform : Component, IFixedStep
 
     Track? track;
     Vector2 acceleration;
+    /// <summary>Seconds from a waypoint to half-way, since the platform left, and left of its pause.</summary>
     float halfwaySeconds, movedSeconds, pauseSeconds;
 
     protected override void OnStart()

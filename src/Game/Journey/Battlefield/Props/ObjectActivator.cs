@@ -12,7 +12,7 @@ public sealed class ObjectActivator : Component, ITriggerEnter, ITriggerLeave
     public bool deactivateOnExit;
     public List<GameObject> objects = [];
 
-    int inside;
+    int inside;   // colliders with the tag that are in the area
 
     public void TriggerEnter(Collider other)
     {

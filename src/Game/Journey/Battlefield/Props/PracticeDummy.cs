@@ -10,8 +10,8 @@ namespace Game.Journey.Battlefield.Props;
 /// <summary>A practice target in lessons.</summary>
 public sealed class PracticeDummy : DestroyableObject
 {
-    const float GrowthPerSecond = 9;
-    const float SwaySeconds = 0.9f, SwayDegrees = 11, SwaySpeed = 18;
+    const float GrowthPerSecond = 9;   // 1 is the full height
+    const float SwaySeconds = 0.9f, SwayDegrees = 11, SwaySpeed = 18;   // radians per second
 
     public ParticleEffect? hitPS;
 

@@ -16,7 +16,7 @@ public sealed class RotatingPieces : Component, IFrame
     public float perUnit;
 
     PropRenderer look = null!;
-    float turn, lastX;
+    float turn, lastX;   // the current angle in degrees, and the prop's X in the last frame
 
     protected override void OnCreated() => look = Get<PropRenderer>()!;
     protected override void OnEnabled() => lastX = Object.Position.X;

@@ -12,8 +12,9 @@ namespace Game.Journey.Battlefield.Spawners;
 /// <summary>A bush that grows, shakes whenever an enemy climbs out, and withers.</summary>
 public sealed class EnemyBushSpawner : EnemySpawnerBase
 {
+    /// <summary>The bush's height is the sine of an angle, which changes by the first number per frame, up to the second.</summary>
     const float StepAngle = MathF.PI / 10, GrownAngle = 7 * MathF.PI / 12;
-    const float SecondsUntilWithered = 4, LeafDegrees = 120;
+    const float SecondsUntilWithered = 4, LeafDegrees = 120;   // turn of the leaves if the bush were twice as wide
 
     public ParticleEffect? spawnPS;
     public PropRenderer sr = null!;

@@ -20,7 +20,7 @@ public abstract class EnemySpawnerBase : Component, ISpawnable, IFrame
 
     /// <summary>Seconds between two enemies, and what is left of the delay before the first.</summary>
     float coolDown, delayTime;
-    float time = Stopped;
+    float time = Stopped;   // seconds on the timer
     readonly List<CampaignLevel.SpawnEnemy> enemies = [];
 
     /// <summary>Called for each enemy that could not be spawned, so that the arena does not wait for its death.</summary>
@@ -43,6 +43,7 @@ public abstract class EnemySpawnerBase : Component, ISpawnable, IFrame
     /// <summary>Starts the timer at a given second; the next enemy comes when it reaches the interval.</summary>
     protected void StartTimer(float at) => time = at;
 
+    /// <param name="facing">1 to the right, -1 to the left.</param>
     public virtual void SetPosition(Vector2 worldPosition, int facing)
     {
         Object.Position = worldPosition;

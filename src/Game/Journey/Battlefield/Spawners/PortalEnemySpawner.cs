@@ -12,8 +12,9 @@ namespace Game.Journey.Battlefield.Spawners;
 /// <summary>A portal through which enemies walk. Its mask hides the part of them that is still inside.</summary>
 public sealed class PortalEnemySpawner : EnemySingleSpawner
 {
-    const float OpeningSeconds = 0.5f, SecondsUntilClosed = 1.5f, SpawnDepth = 1.73f;
+    const float OpeningSeconds = 0.5f, SecondsUntilClosed = 1.5f, SpawnDepth = 1.73f;   // how far behind the portal enemies appear
 
+    /// <summary>Half the width of the ground under the portal, and how uneven and how steep it may be; slope 1 is 45 degrees.</summary>
     const float HalfWidth = 0.65f, MaxUnevenness = 0.15f, MaxSlope = 1;
     /// <summary>How far the portal may move sideways, and how far above and below its place the floor is searched.</summary>
     const float MaxShift = 1.3f, Above = 1.5f, Below = 4;

@@ -28,7 +28,7 @@ public sealed class BattleLesson : Component
 {
     enum Sign { Move, Attack, Switch, Shoot, Jump, Dash, DoubleJump }
 
-    const int Enemies = 3;
+    const int Enemies = 3;   // in the fight at the end
 
     // Heights of the ground in the lesson's map
     const float FloorY = -3.5f, StepY = -2.5f, ShelfY = 2.45f;

@@ -12,7 +12,7 @@ namespace Game.Journey.Campaign.Lessons;
 /// <summary>Shows a control in the world for the player's device: a key, a gamepad button, or the button on the screen.</summary>
 public sealed class ControlHint : Component, IFrame
 {
-    const float CapWidth = 0.83f, Border = 0.45f;
+    const float CapWidth = 0.83f, Border = 0.45f;   // width of the cap's drawing, and what the cap needs beyond the key's name
 
     public ControlAction action;
 

@@ -9,7 +9,7 @@ public sealed class HandTut : Component, IFrame
 {
     public static HandTut? Instance { get; private set; }
 
-    const float SideMargin = 80, TopMargin = 150;
+    const float SideMargin = 80, TopMargin = 150;   // closer to the screen's edge the hand is mirrored
     const float Reach = 72;   // how far it reaches into a tall button; the fingertip ends 47 before that point
 
     /// <summary>The hand's drawing, hidden while its button is.</summary>

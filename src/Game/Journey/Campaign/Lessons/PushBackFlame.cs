@@ -9,7 +9,7 @@ namespace Game.Journey.Campaign.Lessons;
 /// <summary>A flame that pushes hunters back without hurting them. Dashing hunters get through.</summary>
 public sealed class PushBackFlame : Component, ITriggerStay
 {
-    const float Speed = 11, Seconds = 0.3f;
+    const float Speed = 11, Seconds = 0.3f;   // of the push, in units per second, and its length
 
     Routine push;
 

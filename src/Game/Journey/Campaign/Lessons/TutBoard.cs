@@ -12,6 +12,7 @@ namespace Game.Journey.Campaign.Lessons;
 /// <summary>The sign of a battle lesson. It holds a board for each step, and shows one of them.</summary>
 public sealed class TutBoard : Component, ILateFrame
 {
+    // 1 is the full height
     const float StretchPerSecond = 9, MinHeight = 0.01f;
 
     /// <summary>The middle of the keys and words above the board, and the space around it that they need.</summary>

@@ -14,7 +14,7 @@ namespace Game.Journey.Campaign.Lessons;
 /// </summary>
 public sealed class TutorialData : DataAsset
 {
-    const int Soldier = 1, Single = 0, Bush = 2;
+    const int Soldier = 1, Single = 0, Bush = 2;   // the id of an enemy, and two kinds of spawners
 
     /// <summary>Lines for the <see cref="DialogBox"/>.</summary>
     [NamesText] public List<string> npcTutDialog = [], moveTutDialog = [], attackTutDialog = [], rangeAttackTutDialog = [], finishTutDialog = [];

@@ -14,7 +14,7 @@ namespace Game.Journey.Campaign.Screens;
 [Template("MapSelectPanel")]
 public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
 {
-    const float IconInterval = 0.05f;
+    const float IconInterval = 0.05f;   // seconds from one icon to the next
 
     /// <summary>The icon's template, and the parent of the icons.</summary>
     [NamesTemplate] public string iconTemplate = "";

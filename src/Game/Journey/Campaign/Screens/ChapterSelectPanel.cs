@@ -12,7 +12,7 @@ namespace Game.Journey.Campaign.Screens;
 /// <summary>Shows the chapters a page at a time. A last page says that more are in development.</summary>
 public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
 {
-    const float EasePerFrame = 0.25f;
+    const float EasePerFrame = 0.25f;   // share of the remaining way that a page slides per frame
 
     /// <summary>Two pages, used in turn: one is visible, the other slides in.</summary>
     public List<ChapterInfoPanel> chapterPanels = [];
@@ -25,7 +25,7 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
     public GameObject chestBefore = null!, chestAfter = null!;
 
     readonly List<ImageStateHandler> marks = [];
-    int currentIndex, currentChapter;
+    int currentIndex, currentChapter;   // which of the two pages is visible, and the chapter from 0
     /// <summary>No page can be turned: one is sliding, or the panel is closed.</summary>
     bool isSettingUp;
     /// <summary>X position of a page beside the visible one.</summary>

@@ -12,12 +12,12 @@ namespace Game.Journey.Campaign.Screens;
 /// </summary>
 public sealed class GoOnSign : Component, IFrame
 {
-    const float FollowedDistance = 9, EdgeDistance = 45;
+    const float FollowedDistance = 9, EdgeDistance = 45;   // the hunters' way in world units, and from the screen's edge to the arrow
 
     /// <summary>The arrow, which is mirrored to point left. Its text is not.</summary>
     public GameObject board = null!;
 
-    Vector2? from;
+    Vector2? from;   // where the hunters were when the arrow appeared
     Vector2 goal;
 
     public static GoOnSign? Instance { get; private set; }

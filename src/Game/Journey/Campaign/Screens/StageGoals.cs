@@ -12,7 +12,7 @@ namespace Game.Journey.Campaign.Screens;
 public sealed class StageGoals : Component, IFrame
 {
     const int WarningSeconds = 10;
-    const float EasePerFrame = 0.12f;
+    const float EasePerFrame = 0.12f;   // share of the way back to its size that a lit star shrinks per frame
 
     static readonly Color OpenColor = Color.White.WithAlpha(0.6f), NormalColor = Palette.Light, WarningColor = Palette.TooDear;
 
@@ -22,7 +22,7 @@ public sealed class StageGoals : Component, IFrame
     public List<Label> titles = [], counts = [];
 
     readonly TaskDataSO?[] tasks = new TaskDataSO?[3];
-    readonly int[] shown = new int[3];
+    readonly int[] shown = new int[3];   // the progress that the counters show
 
     /// <summary>Lists the tasks that were not done in earlier tries.</summary>
     public void SetUp()

@@ -25,7 +25,7 @@ namespace Game.Journey.Campaign.Stage;
 /// </summary>
 public sealed partial class CampaignGameController : GameController
 {
-    static readonly Vector2 Start = new(0, -3);
+    static readonly Vector2 Start = new(0, -3);   // where the hunters begin, in every map
     const float MusicVolume = 0.2f;
 
     public static CampaignGameController? Instance { get; private set; }
@@ -34,6 +34,7 @@ public sealed partial class CampaignGameController : GameController
     public static event Action? onStageBegin, onStageEnded;
 
     public CampaignLevel.LevelInfo levelInfo { get; private set; } = null!;
+    /// <summary>Number of enemies defeated in this try.</summary>
     public int totalKilledEnemy { get; private set; }
 
     /// <summary>Number of enemies in the whole level.</summary>
