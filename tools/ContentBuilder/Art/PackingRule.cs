@@ -3,6 +3,7 @@ using System.IO.Enumeration;
 
 namespace ContentBuilder.Art;
 
+/// <summary>How a drawing is cut into pictures for packing.</summary>
 enum Cut
 {
     /// <summary>A picture without its empty borders.</summary>

@@ -8,7 +8,7 @@ public sealed class FastForward
 {
     const int Speed = 3;
 
-    int steps;
+    int steps;   // since the player pressed something; only every third one waits
 
     public bool IsOn { get; private set; }
 

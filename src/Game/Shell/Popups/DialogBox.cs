@@ -110,6 +110,6 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
         PressedAt = Devices.Touches.Count > 0 ? Devices.Touches[^1].Position : null;
     }
 
-    /// <summary>Ends a tap. One between two lines has no effect; one during a line completes it, however short it was.</summary>
+    /// <summary>Ends a tap. A press already completes a line; if the line was complete, releasing in time cancels the step to the next one.</summary>
     public void OnRelease() => isNext &= dialogText.ShownLetters != int.MaxValue;
 }

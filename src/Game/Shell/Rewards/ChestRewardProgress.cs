@@ -15,7 +15,7 @@ public sealed class ChestRewardProgress : Component
 
     public Image progressBar = null!;
 
-    /// <summary>A marker at the end of the bar.</summary>
+    /// <summary>A marker that moves with the end of the filled part.</summary>
     public Rect head = null!;
 
     public List<Image> chests = [];

@@ -8,6 +8,7 @@ using Game.Village.DressingRoom.Skins;
 
 namespace Game.Village.DressingRoom;
 
+/// <summary>Registers inventory and player profile, the notices for skill points and new outfits, and the panels with item details.</summary>
 sealed class DressingRoomFeature : Feature
 {
     public static readonly Door

@@ -22,7 +22,7 @@ public sealed class HealthBarSpawner : Component, IFrame
     [NamesTemplate] public string bar = "EnemyHealthBar";
 
     Pool? pool;
-    FadeGroup darkFade = null!;
+    FadeGroup darkFade = null!;   // fades the health bars out while the stage is dark
 
     protected override void OnCreated()
     {

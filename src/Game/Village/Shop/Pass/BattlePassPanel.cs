@@ -44,6 +44,7 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
     BattlePassSaveData? pass;
 
     BattlePassSaveData Pass => pass!;
+    /// <summary>The pass as the tables describe it.</summary>
     BattlePassData Data => SheetDataManager.Instance.battlePassCollectionData.GetData(type);
 
     public void SetUp(BattlePassType type)

@@ -17,7 +17,7 @@ public sealed class LuckyWheelDataSO : TableData
     /// <param name="rate">Chance in percent.</param>
     public readonly record struct LuckyWheelRewardOptionInfo(string id, float rate, int amount);
 
-    /// <summary>When the next free spin is available: at the start of a game day, or at once if there was none yet.</summary>
+    /// <summary>When the next free spin is available: at the start of the game day <c>dayClaim</c> days after the last one, or at once if there was none yet.</summary>
     /// <param name="lastTicks">The time of the last free spin in ticks; 0 if there was none.</param>
     public DateTime NextFree(long lastTicks) => lastTicks == 0 ? DateTime.MinValue : GameDay.StartOf(GameDay.FromTicks(lastTicks)).AddDays(dayClaim);
 
