@@ -26,11 +26,11 @@ public sealed partial class StoreyTests
     public void Code_uses_nothing_of_a_higher_storey()
     {
         var uses = from storey in storeys
-                    from file in Directory.GetFiles(Path.Combine(code, storey), "*.cs", SearchOption.AllDirectories)
-                    from Match name in Names().Matches(File.ReadAllText(file))
-                    let known = name.Groups["storey"] is { Success: true } named ? StoreyOf(named.Value) : partsOfTheSave.GetValueOrDefault(name.Value)
-                    where known > StoreyOf(storey)
-                    select $"{Path.GetRelativePath(code, file)} uses {name.Value}";
+                   from file in Directory.GetFiles(Path.Combine(code, storey), "*.cs", SearchOption.AllDirectories)
+                   from Match name in Names().Matches(File.ReadAllText(file))
+                   let known = name.Groups["storey"] is { Success: true } named ? StoreyOf(named.Value) : partsOfTheSave.GetValueOrDefault(name.Value)
+                   where known > StoreyOf(storey)
+                   select $"{Path.GetRelativePath(code, file)} uses {name.Value}";
 
         Assert.True(!uses.Any(), string.Join('\n', uses.Distinct()));
     }
