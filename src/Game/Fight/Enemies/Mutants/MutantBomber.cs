@@ -54,7 +54,7 @@ public sealed class MutantBomber : BossEnemy, IBomber
         animControl.GetAnimTrans().Show();
     }
 
-    protected override void OnSecondAct() => BomberMoves.CallForHelp();
+    protected override void OnSecondAct() => BomberMoves.ResetCallsForHelp();
 
     // Keeping his distance
 

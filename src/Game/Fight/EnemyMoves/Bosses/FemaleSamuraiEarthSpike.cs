@@ -17,8 +17,8 @@ namespace Game.Fight.EnemyMoves.Bosses;
 /// </summary>
 public sealed class FemaleSamuraiEarthSpike : EnemyMove
 {
-    const float FirstDust = 0.3f, BetweenSpikes = 0.03f;   // seconds
-    const int Spikes = 5;
+    const float SecondsToDust = 0.3f, SecondsBetweenSpikes = 0.03f;   // seconds
+    const int SpikeCount = 5;
 
     [NamesClip] public string comboName = "attack/combo_2";
     [NamesEffect] public string effect = "earth-spikes", warning = "dust-land";
@@ -30,14 +30,14 @@ public sealed class FemaleSamuraiEarthSpike : EnemyMove
 
     protected override void OnInit()
     {
-        spikes = [.. Enumerable.Range(0, Spikes).Select(_ => MakeEffect(effect))];
-        dust = [.. Enumerable.Range(0, Spikes).Select(_ => MakeEffect(warning))];
+        spikes = [.. Enumerable.Range(0, SpikeCount).Select(_ => MakeEffect(effect))];
+        dust = [.. Enumerable.Range(0, SpikeCount).Select(_ => MakeEffect(warning))];
     }
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
         var end = PlayThrough(comboName);
-        character.StartRoutine(Row(dust, FirstDust));
+        character.StartRoutine(ShowRow(dust, SecondsToDust));
         yield return end;
         EndAttack(character);
     }
@@ -46,7 +46,7 @@ public sealed class FemaleSamuraiEarthSpike : EnemyMove
     {
         CameraController.Instance?.ShakeCam(6, 1);
         PlaySound(Enemy.soundData.attackSFXs);
-        Enemy.StartRoutine(Row(spikes, 0));
+        Enemy.StartRoutine(ShowRow(spikes, 0));
         isRest = true;
         var here = Enemy.Object.Position;
         var strip = size with { X = size.X * Enemy.GetFacing() };
@@ -56,14 +56,14 @@ public sealed class FemaleSamuraiEarthSpike : EnemyMove
     }
 
     /// <summary>Shows the effects one after the other, from her feet to the end of the strip.</summary>
-    IEnumerator<Wait> Row(Effecter[] row, float delay)
+    IEnumerator<Wait> ShowRow(Effecter[] row, float delay)
     {
         if (delay > 0) yield return Wait.Seconds(delay);
         for (var i = 0; i < row.Length && isActivating; i++)
         {
             var ahead = size.X * (i + 0.5f) / row.Length;
             row[i].Active(Enemy.Object.Position + new Vector2(ahead * Enemy.GetFacing(), 0), Enemy.GetFacing());
-            yield return Wait.Seconds(BetweenSpikes);
+            yield return Wait.Seconds(SecondsBetweenSpikes);
         }
     }
 }

@@ -27,9 +27,9 @@ public sealed class KingKongSmash : EnemyMove
     {
         Swing(Hit(0));
         isRest = true;
-        selected.Active(Ahead, Enemy.GetFacing());
+        selected.Active(ImpactPoint, Enemy.GetFacing());
     }
 
     /// <summary>Where the fists meet the ground.</summary>
-    System.Numerics.Vector2 Ahead => Enemy.Object.Position with { X = Enemy.hitBox.Bounds.Centre.X };
+    System.Numerics.Vector2 ImpactPoint => Enemy.Object.Position with { X = Enemy.hitBox.Bounds.Centre.X };
 }

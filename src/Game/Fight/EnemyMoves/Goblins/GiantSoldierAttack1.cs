@@ -12,7 +12,7 @@ namespace Game.Fight.EnemyMoves.Goblins;
 /// <summary>The giant soldier runs up, growls, slashes twice and rests.</summary>
 public sealed class GiantSoldierAttack1 : EnemyMove
 {
-    const float RunSpeed = 450, NearEnough = 2.6f;   // speed: 50 means one unit per second
+    const float RunSpeed = 450, MinDistance = 2.6f;   // speed: 50 means one unit per second
 
     [Cell("rest s")] public float timeRest = 1;
     [NamesEffect] public string screamEffect = "jump-double", slashEffect = "slash-2-mid", strikeEffect = "slash-3-mid";
@@ -28,8 +28,8 @@ public sealed class GiantSoldierAttack1 : EnemyMove
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        foreach (var wait in RunToTarget(RunSpeed, NearEnough)) yield return wait;
-        foreach (var wait in SlashInStages(timeRest)) yield return wait;
+        foreach (var wait in RunToTarget(RunSpeed, MinDistance)) yield return wait;
+        foreach (var wait in SlashTwice(timeRest)) yield return wait;
     }
 
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)

@@ -32,16 +32,16 @@ public sealed class MutantArcherDoomShot : EnemyMove
     {
         Enemy.soundHandler?.Play("MutantArcherDoomShot.shootSFX");
         ((MutantArcher)Enemy).InitBigArrow(Hit(count++ % Math.Max(1, hitNumber)));
-        RemoveMark();
+        RemoveSkull();
     }
 
     public override void EndAttack(Character character)
     {
         base.EndAttack(character);
-        RemoveMark();
+        RemoveSkull();
     }
 
-    void RemoveMark()
+    void RemoveSkull()
     {
         ea?.ImediatelyStop();
         ea = null;

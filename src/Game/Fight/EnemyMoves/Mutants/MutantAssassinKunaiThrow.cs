@@ -44,7 +44,7 @@ public sealed class MutantAssassinKunaiThrow : EnemyMove
             if (thrown.hitObject) Enemy.MoveWhileHidden(thrown.Object.Position.X);
             appearPS.Active(Enemy.Position);
             yield return Wait.Seconds(WarningSeconds);
-            FetchKunai();
+            RemoveKunai();
             TurnToTarget();
             Enemy.Reappear();
             yield return PlayThrough(comboName, thrown.isHitPlayer ? "2" : "3");
@@ -67,12 +67,12 @@ public sealed class MutantAssassinKunaiThrow : EnemyMove
     /// <summary>Makes the assassin visible again and removes its kunai, even if the move was cancelled.</summary>
     public override void EndAttack(Character character)
     {
-        FetchKunai();
+        RemoveKunai();
         Enemy.Reappear();
         base.EndAttack(character);
     }
 
-    void FetchKunai()
+    void RemoveKunai()
     {
         kunai?.Hide();
         kunai = null;

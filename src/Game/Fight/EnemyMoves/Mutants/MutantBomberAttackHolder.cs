@@ -19,7 +19,7 @@ public sealed class MutantBomberAttackHolder : MutantEnemiesAttackHolder
     }
 
     /// <summary>Lets him call for help again, as often as after his entrance.</summary>
-    public void CallForHelp() => sumCount = 0;
+    public void ResetCallsForHelp() => sumCount = 0;
 
     /// <summary>Calls for help if it is time. Otherwise starts a move for that distance.</summary>
     public override bool AttackWithRange(Character character, float distance)

@@ -43,9 +43,9 @@ public sealed class MutantEnemiesSoldierHolder : MutantEnemiesAttackHolder
     }
 
     /// <summary>Sets the soldier on fire, with the reach and hit of the move, and a delay between hits in seconds.</summary>
-    public void Ignite(Character character, AttackScriptableObject move, float delay)
+    public void Ignite(Character character, AttackScriptableObject move, float secondsBetweenHits)
     {
-        (burningRange, burningDelayTime) = (move.range, delay);
+        (burningRange, burningDelayTime) = (move.range, secondsBetweenHits);
         SetBurningHit(move.listHits.FirstOrDefault());
         Burning(character);
     }

@@ -29,21 +29,21 @@ public sealed class MutantGuardiantBlockCounter : UninterruptibleMove
 
     Effecter shieldEffecter = null!;
     int preReduceDmgFront;   // the usual reduction of damage from the front, in percent
-    bool isRaised;
+    bool isGateRaised;
 
     protected override void OnInit() => shieldEffecter = MakeEffect(shield);
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
         PlaySound(Enemy.soundData.growlSFXs, 0.3f);
-        Raise();
+        RaiseGate();
         PlayUnlessReplaced(comboName, "1", loop: true);
         for (var left = timeBlock; left > 0; left -= ShieldSeconds)
         {
             shieldEffecter.Active(Enemy.Position + new Vector2(ShieldAhead * Enemy.GetFacing(), 0), Enemy.GetFacing());
             yield return Wait.Seconds(Math.Min(left, ShieldSeconds));
         }
-        Lower();
+        LowerGate();
         yield return PlayUnlessReplaced(comboName, "2");
         if (!IsReplaced) yield return RestFor(timeRest);
         EndAttack(character);
@@ -64,21 +64,21 @@ public sealed class MutantGuardiantBlockCounter : UninterruptibleMove
     public override void EndAttack(Character character)
     {
         shieldEffecter.ImediatelyStop();
-        Lower();
+        LowerGate();
         base.EndAttack(character);
     }
 
-    /// <summary>Raises the gate: hits from the front do less damage until <see cref="Lower"/>.</summary>
-    void Raise()
+    /// <summary>Raises the gate: hits from the front do less damage until <see cref="LowerGate"/>.</summary>
+    void RaiseGate()
     {
-        if (!isRaised) preReduceDmgFront = Enemy.cInfo.reduceDmgFront;
-        isRaised = true;
+        if (!isGateRaised) preReduceDmgFront = Enemy.cInfo.reduceDmgFront;
+        isGateRaised = true;
         Enemy.cInfo.reduceDmgFront = counter;
     }
 
-    void Lower()
+    void LowerGate()
     {
-        if (isRaised) Enemy.cInfo.reduceDmgFront = preReduceDmgFront;
-        isRaised = false;
+        if (isGateRaised) Enemy.cInfo.reduceDmgFront = preReduceDmgFront;
+        isGateRaised = false;
     }
 }

@@ -13,7 +13,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>Two heavy jumps onto the target. After the second one the guardian rests.</summary>
 public sealed class MutantGuardiantDeathJump : EnemyMove
 {
-    const float Rise = 3.6f;   // height of a jump, in units
+    const float JumpHeight = 3.6f;   // height of a jump, in units
 
     [Cell("stand s")] public float timeStand = 2;   // seconds of the rest after the second jump
     const string comboName = "attack/combo_3_";
@@ -37,7 +37,7 @@ public sealed class MutantGuardiantDeathJump : EnemyMove
             Play(character, comboName, "2");
             Enemy.animControl.AddAnim(comboName, "3", true);
             while (!isJump) yield return Wait.Frame;
-            foreach (var wait in Leap(playerPos, Rise, Hit(0))) yield return wait;
+            foreach (var wait in Leap(playerPos, JumpHeight, Hit(0))) yield return wait;
 
             ShowLanding();
             yield return PlayThrough(comboName, "4");

@@ -40,10 +40,10 @@ public sealed class MutantGuardiantFireAura : UninterruptibleMove
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         if (mark.Name == "shake") HeavyStep(mark);
-        else if (mark.Name == "scream_tracking") Ignite();
+        else if (mark.Name == "scream_tracking") IgniteMutant();
     }
 
-    void Ignite()
+    void IgniteMutant()
     {
         PlaySound(Enemy.soundData.growlSFXs);
         if (FindMutantToBurn() is not { } mutant) return;

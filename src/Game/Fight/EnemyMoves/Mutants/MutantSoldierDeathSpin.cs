@@ -24,7 +24,7 @@ public sealed class MutantSoldierDeathSpin : EnemyMove
         slashEff = [MakeEffect(slashEffect), MakeEffect(strikeEffect)];
     }
 
-    protected override IEnumerable<Wait> DoAttack(Character character) => SlashInStages(timeRest);
+    protected override IEnumerable<Wait> DoAttack(Character character) => SlashTwice(timeRest);
 
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {

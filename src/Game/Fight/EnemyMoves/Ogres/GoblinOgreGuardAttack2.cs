@@ -12,8 +12,8 @@ namespace Game.Fight.EnemyMoves.Ogres;
 /// <summary>Two heavy jumps, each onto where the target stood when the ogre crouched. After the second one he rests.</summary>
 public sealed class GoblinOgreGuardAttack2 : EnemyMove
 {
-    const float Rise = 4.5f;   // height of a jump, in units
-    const float TakeOff = 0.12f;   // seconds from the start of the second animation until he leaves the ground
+    const float JumpHeight = 4.5f;   // height of a jump, in units
+    const float SecondsToTakeOff = 0.12f;   // seconds from the start of the second animation until he leaves the ground
 
     [Cell("stand s")] public float timeStand = 2;   // seconds of the rest after the second jump
     [NamesClip] public string comboName = "attack/combo_3_";
@@ -47,11 +47,11 @@ public sealed class GoblinOgreGuardAttack2 : EnemyMove
         yield return PlayThrough(comboName, "1");
         Play(Enemy, comboName, "2");
         Enemy.animControl.AddAnim(comboName, "3", isLoop: true);
-        yield return Wait.Seconds(TakeOff);
+        yield return Wait.Seconds(SecondsToTakeOff);
 
         jumpEffecter.Active(Enemy.Object.Position, Enemy.GetFacing());
         PlaySound(Enemy.soundData.jumpSFXs);
-        foreach (var wait in Leap(playerPos, Rise, Hit(0))) yield return wait;
+        foreach (var wait in Leap(playerPos, JumpHeight, Hit(0))) yield return wait;
 
         groundImpactEffecter.Active(Enemy.Object.Position, Enemy.GetFacing());
         CameraController.Instance?.ShakeCam(5, 0.5f);

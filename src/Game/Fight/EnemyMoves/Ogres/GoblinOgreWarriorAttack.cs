@@ -13,7 +13,7 @@ namespace Game.Fight.EnemyMoves.Ogres;
 /// <summary>The ogre runs up and smashes the ground up to three times. He goes on only while he hits something.</summary>
 public sealed class GoblinOgreWarriorAttack : EnemyMove
 {
-    const int Smashes = 3;
+    const int MaxSmashes = 3;
     const float LongestRun = 3;   // seconds
 
     [Cell("run speed")] public float runSpeedNormal = 10;   // units per second
@@ -34,7 +34,7 @@ public sealed class GoblinOgreWarriorAttack : EnemyMove
     {
         foreach (var wait in RunUp()) yield return wait;
 
-        for (count = 0; count == 0 || count < Smashes && isHitCharacter; count++)
+        for (count = 0; count == 0 || count < MaxSmashes && isHitCharacter; count++)
         {
             isHitCharacter = false;
             yield return PlayThrough(comboName + (count + 1));

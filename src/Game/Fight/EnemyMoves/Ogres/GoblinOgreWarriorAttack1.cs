@@ -12,7 +12,7 @@ namespace Game.Fight.EnemyMoves.Ogres;
 /// <summary>The ogre leaps to where the target stood and slams down with his belly.</summary>
 public sealed class GoblinOgreWarriorAttack1 : EnemyMove
 {
-    const float Rise = 4;   // height of the jump, in units
+    const float JumpHeight = 4;   // height of the jump, in units
 
     [NamesClip] public string comboName = "attack/combo_3_";
     [NamesEffect] public string groundImpactObj = "wave-stomp";
@@ -29,7 +29,7 @@ public sealed class GoblinOgreWarriorAttack1 : EnemyMove
         PlaySound(Enemy.soundData.jumpSFXs);
         Play(character, comboName, "2", loop: true);
 
-        foreach (var wait in Leap(playerPos, Rise, Hit(0), onFalling: () => Play(character, comboName, "3", loop: true))) yield return wait;
+        foreach (var wait in Leap(playerPos, JumpHeight, Hit(0), onFalling: () => Play(character, comboName, "3", loop: true))) yield return wait;
 
         CameraController.Instance?.ShakeCam(5, 0.5f);
         Enemy.soundHandler?.Play("GoblinOgreWarriorAttack1.impactSFX");

@@ -7,7 +7,7 @@ namespace Game.Fight.EnemyMoves.Shared;
 /// <summary>Reads the hits of an enemy's move from its table, which has one row for each.</summary>
 static class EnemyHitCells
 {
-    const string Effects = "effects";
+    const string EffectsColumn = "effects";
 
     public static ComboHit Read(RowData row) => new(row.Int("damage %"), ReadEffects(row), row.Int("speed", whenBlank: 0));
 
@@ -17,17 +17,17 @@ static class EnemyHitCells
     /// </summary>
     static List<GameStatusEffect> ReadEffects(RowData row)
     {
-        if (row.IsBlank(Effects)) return [];
+        if (row.IsBlank(EffectsColumn)) return [];
 
-        var groups = row[Effects].Split(' ');
-        var kinds = groups[0].Split(';').Select(kind => (BattleEffectType)row.ParseInt(kind, Effects)).ToList();
+        var groups = row[EffectsColumn].Split(' ');
+        var kinds = groups[0].Split(';').Select(kind => (BattleEffectType)row.ParseInt(kind, EffectsColumn)).ToList();
         if (groups.Length == 1) return [.. kinds.Select(static kind => new GameStatusEffect(kind))];
-        if (groups.Length != kinds.Count + 1) throw row.Fault(Effects, $"expected {kinds.Count} pairs of value;duration, one for each effect");
-        return [.. kinds.Zip(groups.Skip(1), (kind, pair) => Effect(row, kind, pair.Split(';')))];
+        if (groups.Length != kinds.Count + 1) throw row.Fault(EffectsColumn, $"expected {kinds.Count} pairs of value;duration, one for each effect");
+        return [.. kinds.Zip(groups.Skip(1), (kind, pair) => ReadEffect(row, kind, pair.Split(';')))];
     }
 
-    static GameStatusEffect Effect(RowData row, BattleEffectType kind, string[] pair) =>
+    static GameStatusEffect ReadEffect(RowData row, BattleEffectType kind, string[] pair) =>
         pair.Length == 2
-            ? new GameStatusEffect(kind, duration: row.ParseDec(pair[1], Effects), value: row.ParseDec(pair[0], Effects))
-            : throw row.Fault(Effects, "expected value;duration");
+            ? new GameStatusEffect(kind, duration: row.ParseDec(pair[1], EffectsColumn), value: row.ParseDec(pair[0], EffectsColumn))
+            : throw row.Fault(EffectsColumn, "expected value;duration");
 }

@@ -14,7 +14,7 @@ public abstract partial class EnemyMove
     const float LongestStandstill = 0.25f;   // seconds after which an enemy that does not advance counts as blocked
 
     IEnumerable<Wait>? run;   // kept for later runs of the move
-    float runGoal, runSpeed, runEnd;   // parameters of the last RunTo; runEnd is the distance to the goal at which the run ends
+    float runGoalX, runSpeed, runMinDistance;   // parameters of the last RunTo; runEnd is the distance to the goal at which the run ends
 
     /// <summary>
     /// Runs to where the target stands now, and does not follow it. The parameters are those of <see cref="RunTo"/>.
@@ -24,9 +24,9 @@ public abstract partial class EnemyMove
 
     /// <summary>Runs until the place is nearer than minDistance. An obstacle ends the run too, and so do 3 s.</summary>
     /// <param name="speed">In the unit of the tables: 50 means one unit per second.</param>
-    protected IEnumerable<Wait> RunTo(float goal, float speed, float minDistance)
+    protected IEnumerable<Wait> RunTo(float goalX, float speed, float minDistance)
     {
-        (runGoal, runSpeed, runEnd) = (goal, speed, minDistance);
+        (runGoalX, runSpeed, runMinDistance) = (goalX, speed, minDistance);
         return run ??= Run();
     }
 
@@ -34,13 +34,13 @@ public abstract partial class EnemyMove
     IEnumerable<Wait> Run()
     {
         const float LongestRun = 3;
-        Enemy.FaceCheck(runGoal);
+        Enemy.FaceCheck(runGoalX);
         Enemy.animControl.Run("");
         var (lastX, stoodFor) = (float.NaN, 0f);
         for (var left = LongestRun; left > 0 && stoodFor < LongestStandstill; left -= Clock.StepSeconds)
         {
             var x = Enemy.Object.Position.X;
-            if ((runGoal - x) * Enemy.GetFacing() < runEnd) break;
+            if ((runGoalX - x) * Enemy.GetFacing() < runMinDistance) break;
             stoodFor = Math.Abs(x - lastX) < 0.001f ? stoodFor + Clock.StepSeconds : 0;
             lastX = x;
             Enemy.rb.Velocity = Enemy.rb.Velocity with { X = runSpeed * Clock.StepSeconds * Enemy.GetFacing() };
@@ -51,10 +51,10 @@ public abstract partial class EnemyMove
 
     /// <summary>Rushes straight ahead while goesOn returns true, at most for these seconds, and not into an obstacle.</summary>
     /// <param name="speed">In units per second, unlike that of <see cref="RunTo"/>.</param>
-    protected IEnumerable<Wait> Rush(float speed, float seconds, Func<bool> goesOn)
+    protected IEnumerable<Wait> Rush(float speed, float maxSeconds, Func<bool> goesOn)
     {
         var (lastX, stoodFor) = (float.NaN, 0f);
-        for (; seconds > 0 && stoodFor < LongestStandstill && goesOn(); seconds -= Clock.FrameSeconds)
+        for (; maxSeconds > 0 && stoodFor < LongestStandstill && goesOn(); maxSeconds -= Clock.FrameSeconds)
         {
             var x = Enemy.Object.Position.X;
             stoodFor = Math.Abs(x - lastX) < 0.001f ? stoodFor + Clock.FrameSeconds : 0;

@@ -161,9 +161,9 @@ public abstract partial class EnemyMove : AttackScriptableObject
     }
 
     /// <summary>Growls, slashes in three stages, rests with the animation of the last one, and ends the move.</summary>
-    protected IEnumerable<Wait> SlashInStages(float rest) => slashes ??= DoSlashInStages(rest);
+    protected IEnumerable<Wait> SlashTwice(float rest) => slashes ??= DoSlashTwice(rest);
 
-    IEnumerable<Wait> DoSlashInStages(float rest)
+    IEnumerable<Wait> DoSlashTwice(float rest)
     {
         PlaySound(Enemy.soundData.growlSFXs);
         yield return PlayThrough("attack/combo_3_1");
