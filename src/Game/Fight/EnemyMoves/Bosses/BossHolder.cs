@@ -4,7 +4,7 @@ using Game.Fight.EnemyMoves.Mutants;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
-/// <summary>A boss's moves. Its signature move is made whenever its cooldown is over, whatever the distance.</summary>
+/// <summary>A boss's moves. The signature move comes whenever its cooldown is over, at any distance to the target.</summary>
 public sealed class BossHolder : MutantEnemiesAttackHolder
 {
     /// <summary>Game time at which the cooldown of the signature move ends.</summary>

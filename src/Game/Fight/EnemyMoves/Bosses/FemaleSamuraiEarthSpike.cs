@@ -17,8 +17,9 @@ namespace Game.Fight.EnemyMoves.Bosses;
 /// </summary>
 public sealed class FemaleSamuraiEarthSpike : EnemyMove
 {
-    const float SecondsToDust = 0.3f, SecondsBetweenSpikes = 0.03f;   // seconds
-    const int SpikeCount = 5;
+    const float SecondsToDust = 0.3f;   // from the start of the move
+    const float SecondsBetweenSpikes = 0.03f;   // also between two clouds of dust
+    const int SpikeCount = 5;   // also the number of clouds of dust
 
     [NamesClip] public string comboName = "attack/combo_2";
     [NamesEffect] public string effect = "earth-spikes", warning = "dust-land";
@@ -55,7 +56,7 @@ public sealed class FemaleSamuraiEarthSpike : EnemyMove
             && Enemy.GetAttackHandler().Attack(player, isFinalAttack: false, isUpdate: true, Hit(0))) Enemy.PlayHitSound();
     }
 
-    /// <summary>Shows the effects one after the other, from her feet to the end of the strip.</summary>
+    /// <summary>Shows the effects one after the other, from her feet to the end of the strip. The delay is in seconds.</summary>
     IEnumerator<Wait> ShowRow(Effecter[] row, float delay)
     {
         if (delay > 0) yield return Wait.Seconds(delay);

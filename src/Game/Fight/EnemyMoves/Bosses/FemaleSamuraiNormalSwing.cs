@@ -7,13 +7,13 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
-/// <summary>Three slashes, each a step farther ahead. After the third the samurai rests for a moment.</summary>
+/// <summary>The samurai slashes three times, each time a step farther ahead, and rests for a moment.</summary>
 public sealed class FemaleSamuraiNormalSwing : EnemyMove
 {
     [NamesClip] public string comboName = "attack/combo_1";
     [NamesEffect] public List<string> effect = ["slash-1-long-demon", "slash-2-long-demon", "slash-3-long-demon"];
 
-    Effecter[] selectedEffect = [];
+    Effecter[] selectedEffect = [];   // the trail of each slash
 
     protected override void OnInit() => selectedEffect = [.. effect.Select(MakeEffect)];
 

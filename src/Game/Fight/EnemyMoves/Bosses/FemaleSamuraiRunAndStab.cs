@@ -13,14 +13,14 @@ namespace Game.Fight.EnemyMoves.Bosses;
 /// <summary>The samurai crouches, runs to where the target stood, and stabs.</summary>
 public sealed class FemaleSamuraiRunAndStab : EnemyMove
 {
-    const float WarningSeconds = 0.45f;
+    const float WarningSeconds = 0.45f;   // for which she crouches before the run
 
     [Cell("rest s")] public float breathTime = 0.5f;
     [Cell("min distance")] public float minDistance = 0.3f;   // the run ends this close to the goal, in units
     [NamesClip] public string stance = "appear/tussock", comboName = "attack/combo_3";
     [NamesEffect] public string effect = "slash-5-long-demon";
 
-    Effecter selected = null!;
+    Effecter selected = null!;   // the trail of the stab
 
     protected override void OnInit() => selected = MakeEffect(effect);
 

@@ -9,7 +9,10 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
-/// <summary>An X-shaped wave along the ground. In the second act a slower one follows, so that hunters must jump twice.</summary>
+/// <summary>
+/// The samurai sends an X-shaped wave along the ground. In her second act a slower one comes behind it, so that hunters must jump
+/// twice.
+/// </summary>
 public sealed class FemaleSamuraiXDead : EnemyMove
 {
     const float SecondWaveSpeedFactor = 0.6f;
@@ -18,7 +21,8 @@ public sealed class FemaleSamuraiXDead : EnemyMove
     [NamesClip] public string comboName = "attack/combo_4";
     [NamesEffect] public string charge = "charge-blade-demon", effect = "slash-4-long-demon";
 
-    Effecter selected = null!, charging = null!;
+    Effecter selected = null!;   // the trail of the blade
+    Effecter charging = null!;   // at the blade, before the wave
 
     protected override void OnInit() => (charging, selected) = (MakeEffect(charge), MakeEffect(effect));
 

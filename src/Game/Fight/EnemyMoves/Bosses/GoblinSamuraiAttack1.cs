@@ -7,7 +7,7 @@ using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
-/// <summary>A single slash.</summary>
+/// <summary>The goblin samurai slashes once and rests.</summary>
 public sealed class GoblinSamuraiAttack1 : SamuraiMove
 {
     [Cell("rest s")] public float breathTime = 0.5f;

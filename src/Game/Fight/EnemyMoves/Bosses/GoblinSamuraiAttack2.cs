@@ -6,7 +6,7 @@ using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
-/// <summary>A stomp that sends a wave along the ground, and in the second act one to each side.</summary>
+/// <summary>The goblin samurai's stomp sends a wave along the ground, and in his second act one to each side.</summary>
 public sealed class GoblinSamuraiAttack2 : SamuraiMove
 {
     [Cell("rest s")] public float breathTime = 0.5f;

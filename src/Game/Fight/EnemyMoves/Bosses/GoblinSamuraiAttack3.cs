@@ -8,11 +8,11 @@ using Game.Fight.Combat.Flow;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
-/// <summary>Three leaps, each to where the target stands at its start, with a slash at each landing.</summary>
+/// <summary>The goblin samurai leaps three times, each time to where the target stands then, and slashes when he lands.</summary>
 public sealed class GoblinSamuraiAttack3 : SamuraiMove
 {
     [Cell("rest s")] public float breathTime = 0.5f;
-    [Cell("jump s")] public float totalTimeJump = 0.55f;
+    [Cell("jump s")] public float totalTimeJump = 0.55f;   // seconds of each leap
     [NamesClip] public string comboName = "attack/combo_3";
     [NamesEffect] public string jumpObj = "dust-jump", groundingObj = "dust-land";
 

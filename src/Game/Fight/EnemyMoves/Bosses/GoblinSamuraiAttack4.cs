@@ -7,7 +7,7 @@ using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
-/// <summary>A dash to where the target stood, then a charged slash.</summary>
+/// <summary>The goblin samurai runs to where the target stood, then charges his blade and slashes.</summary>
 public sealed class GoblinSamuraiAttack4 : SamuraiMove
 {
     [Cell("rest s")] public float breathTime = 0.5f;

@@ -45,7 +45,7 @@ public sealed class GoblinSamuraiRoofThrow : SignatureMove
         roof.SetUp(Hit(0));
     }
 
-    /// <summary>Puts the roof back on the samurai's head, even if the move was cancelled.</summary>
+    /// <summary>Also puts the roof back on the samurai's head, even if the move was cancelled.</summary>
     public override void EndAttack(Character character)
     {
         roof.Hide();

@@ -7,15 +7,15 @@ using Game.Fight.Enemies.Bosses;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
-/// <summary>The ape fires shells with goblins inside, until there are as many as he may have. Then he rests for long.</summary>
+/// <summary>The ape fires shells with goblins inside, until maxSum of them are alive. Then he rests for long.</summary>
 public sealed class KingKongGoblinLaunch : SignatureMove
 {
     [Cell("rest s")] public float timeRest = 4;
 
-    /// <summary>The most goblins that he has at a time.</summary>
+    /// <summary>The most goblins from his shells that may be alive at a time.</summary>
     [Cell("most called")] public int maxSum = 5;
 
-    /// <summary>Id of these goblins.</summary>
+    /// <summary>Enemy id of the goblins in the shells.</summary>
     [Cell("called enemy")] public int sumID;
 
     [NamesClip] public string comboName = "attack/combo_3";

@@ -9,7 +9,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
-/// <summary>The ape fires shells that come down where the target stands. Rings on the ground mark the places.</summary>
+/// <summary>The ape fires shells, each at where the target stands then. Rings on the ground mark the places.</summary>
 public sealed class KingKongTripleCanon : EnemyMove
 {
     const int ExtraShotsInSecondAct = 2;

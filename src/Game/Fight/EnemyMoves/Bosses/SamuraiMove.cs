@@ -4,12 +4,12 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Bosses;
 
-/// <summary>A move of the goblin samurai, with larger effects than those of other enemies.</summary>
+/// <summary>Base of the goblin samurai's moves, except for his signature move. His effects can be larger than usual.</summary>
 public abstract class SamuraiMove : EnemyMove
 {
-    const float EffectSize = 1.5f;   // factor on the size of other enemies' effects
+    const float EffectSize = 1.5f;   // factor on the usual size of effects
 
-    /// <summary>Distance to the target at which his leaps end, in units.</summary>
+    /// <summary>His leaps end this far before the target, in units.</summary>
     protected const float BladeLength = 2.6f;
 
     protected EnemyGoblinSamurai Samurai => (EnemyGoblinSamurai)Enemy;

@@ -12,13 +12,14 @@ namespace Game.Fight.EnemyMoves.Goblins;
 /// <summary>The giant soldier runs up, growls, slashes twice and rests.</summary>
 public sealed class GiantSoldierAttack1 : EnemyMove
 {
-    const float RunSpeed = 450, MinDistance = 2.6f;   // speed: 50 means one unit per second
+    const float RunSpeed = 450;   // 50 means one unit per second
+    const float MinDistance = 2.6f;   // the run ends this close to the goal, in units
 
     [Cell("rest s")] public float timeRest = 1;
     [NamesEffect] public string screamEffect = "jump-double", slashEffect = "slash-2-mid", strikeEffect = "slash-3-mid";
 
-    Effecter screamEff = null!;
-    Effecter[] slashEff = [];
+    Effecter screamEff = null!;   // at the mouth
+    Effecter[] slashEff = [];   // the trail of each slash
 
     protected override void OnInit()
     {

@@ -9,10 +9,10 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Goblins;
 
-/// <summary>A leap onto the target with a slash.</summary>
+/// <summary>The assassin leaps onto the target, slashes and rests.</summary>
 public sealed class GoblinAssassinAttack : EnemyMove
 {
-    [Cell("jump s")] public float totalTimeJump = 0.55f;
+    [Cell("jump s")] public float totalTimeJump = 0.55f;   // seconds of the leap
     [Cell("rest s")] public float timeRest = 1;
     [NamesClip] public string comboName = "attack/combo_2";
     [NamesEffect] public string slashEffect = "slash-3-short", smokeEffect = "dust-jump";

@@ -9,7 +9,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Goblins;
 
-/// <summary>The giant assassin vanishes, comes back beside its target and slashes.</summary>
+/// <summary>The giant assassin vanishes, comes back beside its target and slashes twice.</summary>
 public sealed class GoblinAssassinGiantAttack : EnemyMove
 {
     [Cell("hidden s")] public float timeHide;
@@ -44,7 +44,7 @@ public sealed class GoblinAssassinGiantAttack : EnemyMove
 
     protected override void OnAttackTracking(AnimationEvent mark) => Slash(attackEffect);
 
-    /// <summary>Makes the assassin visible again, even if the move was cancelled.</summary>
+    /// <summary>Also makes the assassin visible again, even if the move was cancelled.</summary>
     public override void EndAttack(Character character)
     {
         Enemy.Reappear();

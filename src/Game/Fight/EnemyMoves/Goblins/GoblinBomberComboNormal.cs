@@ -11,7 +11,7 @@ namespace Game.Fight.EnemyMoves.Goblins;
 /// <summary>The goblin bomber throws bombs, with the right and the left hand in turn.</summary>
 public sealed class GoblinBomberComboNormal : EnemyMove
 {
-    [Cell("bomb angle")] public float bombAngle = 20;   // in degrees, above the way to the target
+    [Cell("bomb angle")] public float bombAngle = 20;   // of the throw, in degrees above the line to the target
     [Cell("rest s")] public float timeRest = 1;
     [NamesClip] public string comboName = "attack/combo_2";
 

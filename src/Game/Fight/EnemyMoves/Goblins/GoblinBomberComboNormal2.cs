@@ -11,9 +11,9 @@ namespace Game.Fight.EnemyMoves.Goblins;
 /// <summary>The goblin bomber explodes a bomb at his own feet, which damages hunters close to him, and jumps back.</summary>
 public sealed class GoblinBomberComboNormal2 : EnemyMove
 {
-    [Cell("blast radius")] public float rangeBomb = 1;
-    [Cell("jump back")] public float rangeMove = 2;
-    public float totalTimeJump = 0.25f;   // seconds
+    [Cell("blast radius")] public float rangeBomb = 1;   // in units
+    [Cell("jump back")] public float rangeMove = 2;   // length of the jump, in units
+    public float totalTimeJump = 0.25f;   // seconds of the jump
     [NamesClip] public string comboName = "attack/combo_1";
 
     protected override IEnumerable<Wait> DoAttack(Character character)

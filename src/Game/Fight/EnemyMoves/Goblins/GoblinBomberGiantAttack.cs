@@ -8,11 +8,11 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Goblins;
 
-/// <summary>A big bomb that scatters small ones.</summary>
+/// <summary>The giant bomber throws a big bomb that scatters small ones.</summary>
 public sealed class GoblinBomberGiantAttack : EnemyMove
 {
     [Cell("rest s")] public float timeRest = 1;
-    public float bombAngle = 20;   // in degrees, above the way to the target
+    public float bombAngle = 20;   // of the throw, in degrees above the line to the target
     [NamesClip] public string comboName = "attack/combo_3";
 
     protected override IEnumerable<Wait> DoAttack(Character character)

@@ -12,7 +12,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Goblins;
 
-/// <summary>A fireball from the wand. It flies to where the target stood when the mage began.</summary>
+/// <summary>The goblin mage casts a fireball from its wand. It flies to where the target stood when the move began.</summary>
 public sealed class GoblinMageAttack1 : EnemyMove
 {
     [Cell("rest s")] public float timeRestNormal;
@@ -24,7 +24,7 @@ public sealed class GoblinMageAttack1 : EnemyMove
     static readonly Vector2 offset = new(0, 1);
 
     Effecter chargeEffecter = null!;
-    Vector2 playerPos;
+    Vector2 playerPos;   // where the fireball flies
 
     EnemyGoblinMage Mage => (EnemyGoblinMage)Enemy;
 

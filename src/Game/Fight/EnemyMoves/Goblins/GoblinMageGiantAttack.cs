@@ -12,17 +12,17 @@ using Game.Fight.EnemyMoves.Shared;
 namespace Game.Fight.EnemyMoves.Goblins;
 
 /// <summary>
-/// A rain of meteors where the target stands, during which the giant mage waits. Its width and density also apply to the rains of
+/// The giant mage lets meteors rain where the target stands, and waits. The width and density of the rain also apply to those of
 /// mutant mages.
 /// </summary>
 public sealed class GoblinMageGiantAttack : EnemyMove
 {
     [Cell("rain s")] public float totalTime = 1.5f;
-    [Cell("delay s")] public float delayTime = 0.5f;   // between two waves of meteors
-    [Cell("range x")] public float rangeX = 2;   // half the width of the rain
-    [Cell("range y")] public float rangeY = 1;   // how far above or below the usual height a meteor may start
+    [Cell("delay s")] public float delayTime = 0.5f;   // seconds between two waves of meteors
+    [Cell("range x")] public float rangeX = 2;   // half the width of the rain, in units
+    [Cell("range y")] public float rangeY = 1;   // how far above or below the usual height a meteor may start, in units
     [Cell("least meteors")] public int minMeteor = 3;   // in each wave
-    [Cell("most meteors")] public int maxMeteor = 5;
+    [Cell("most meteors")] public int maxMeteor = 5;   // in each wave
     [Cell("first after s")] public float timeDelayFirstTimeDrop = 0.3f;   // seconds from the warning to the first meteors
     public float timeWait = 2;   // seconds that the mage waits after casting
     [NamesClip] public string comboName = "attack/combo_3";

@@ -7,7 +7,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Goblins;
 
-/// <summary>One slash on the spot.</summary>
+/// <summary>The soldier slashes once, on the spot.</summary>
 public sealed class GoblinSoldierAttack : EnemyMove
 {
     [NamesClip] public string comboName = "attack/combo_1";

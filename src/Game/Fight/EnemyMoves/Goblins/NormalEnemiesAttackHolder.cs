@@ -25,7 +25,7 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
         }
     }
 
-    /// <summary>Fills the set with the enemy's own clones of its moves.</summary>
+    /// <summary>Creates the enemy's own clones of its moves.</summary>
     public void Fill(Character enemy, AttackDataHolder data)
     {
         listTriggeredMoves = [.. data.listTriggeredMoves.Select(move => move.InitNew(enemy, this))];
@@ -53,8 +53,8 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
     int KeepChance(int move) => ((EnemyMove)listAttacks[move]).rateAttack;
 
     /// <summary>
-    /// Starts the move for that distance, or sometimes a random one. Returns false if none reaches so far, or if the enemy cannot
-    /// attack now.
+    /// Starts the move for that distance to the target, or sometimes a random one. Returns false if none reaches so far, or if
+    /// the enemy cannot attack now.
     /// </summary>
     public override bool AttackWithRange(Character character, float distance)
     {
@@ -66,7 +66,7 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
         return true;
     }
 
-    /// <summary>Starts a move of this set, whatever the distance.</summary>
+    /// <summary>Starts one of the enemy's moves, whatever the distance. Does not check whether the enemy can attack.</summary>
     public void Begin(Character character, AttackScriptableObject move)
     {
         cc.Stop();

@@ -8,7 +8,8 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>The soldier sets itself on fire. From then on it burns hunters who are close to it.</summary>
 public sealed class GoblinSoldierMutantBurning : EnemyMove, ISelfIgnition
 {
-    public float timeToBurn = 30, timeDelayBurnAround = 0.5f;   // seconds until it burns, and between two hits of the fire
+    public float timeToBurn = 30;   // seconds from its entrance until it sets itself on fire
+    public float timeDelayBurnAround = 0.5f;   // seconds between two hits of the fire
     [NamesClip] public string comboName = "attack/mutant/combo_3";
 
     float ISelfIgnition.timeToBurn => timeToBurn;

@@ -10,13 +10,13 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>A charged shot with a big arrow, announced by a skull above the player.</summary>
+/// <summary>The mutant archer's aimed shot with a big arrow. A skull above the player announces it.</summary>
 public sealed class MutantArcherDoomShot : EnemyMove
 {
     [Cell("rest s")] public float timeTired = 0.5f;
     const string comboName = "attack/combo_3_";
 
-    Effecter? ea;   // the skull
+    Effecter? ea;   // the skull; null while none is shown
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {

@@ -8,7 +8,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>A fan of heavy arrows. The archer holds the bow drawn for a while, as a warning.</summary>
+/// <summary>The archer shoots a fan of heavy arrows. It first holds the bow drawn for a while, as a warning.</summary>
 public sealed class MutantArcherMultiShoot : EnemyMove
 {
     [Cell("hold s")] public float timeHold = 0.5f;

@@ -9,7 +9,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>The archer leaps at the target and stabs.</summary>
 public sealed class MutantArcherStab : MutantLeap
 {
-    [Cell("jump s")] public float totalTimeJump = 0.55f;
+    [Cell("jump s")] public float totalTimeJump = 0.55f;   // seconds of the leap
     [NamesClip] public string comboName = "attack/mutant/combo_1";
 
     protected override float LeapSeconds => totalTimeJump;

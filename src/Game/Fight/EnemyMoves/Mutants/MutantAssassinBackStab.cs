@@ -44,7 +44,7 @@ public sealed class MutantAssassinBackStab : EnemyMove
 
     protected override void OnAttackTracking(AnimationEvent mark) => Slash(attackEffect);
 
-    /// <summary>Makes the assassin visible again, even if the move was cancelled.</summary>
+    /// <summary>Also makes the assassin visible again, even if the move was cancelled.</summary>
     public override void EndAttack(Character character)
     {
         Enemy.Reappear();

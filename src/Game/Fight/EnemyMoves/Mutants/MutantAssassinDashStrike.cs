@@ -7,10 +7,10 @@ using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>A leap at the target that ends in a slash.</summary>
+/// <summary>The mutant assassin leaps at the target, slashes and rests.</summary>
 public sealed class MutantAssassinDashStrike : MutantLeap
 {
-    [Cell("jump s")] public float totalTimeJump = 0.55f;
+    [Cell("jump s")] public float totalTimeJump = 0.55f;   // seconds of the leap
     [Cell("rest s")] public float timeRest = 1;
     [NamesClip] public string comboName = "attack/combo_2";
     [NamesEffect] public string slashEffect = "slash-3-short", smokeEffect = "dust-jump";

@@ -13,22 +13,24 @@ using Game.Fight.EnemyMoves.Shared;
 namespace Game.Fight.EnemyMoves.Mutants;
 
 /// <summary>
-/// The mutant throws a kunai, vanishes, and comes back where the kunai has stopped. If the kunai has hit a hunter, the mutant
-/// slashes as well.
+/// The mutant throws a kunai and vanishes. It comes back where the kunai has stuck in a wall, or where it vanished if the kunai
+/// met none. If the kunai has hit a hunter, the mutant slashes as well.
 /// </summary>
 public sealed class MutantAssassinKunaiThrow : EnemyMove
 {
     [Cell("rest s")] public float timeRest = 0.5f;
-    [Cell("flight s")] public float maxTimeActive = 3;
+    [Cell("flight s")] public float maxTimeActive = 3;   // longest flight of the kunai, in seconds
     [NamesClip] public string comboName = "attack/mutant/combo_1";
     [NamesEffect] public string hideEffect = "smoke-change", appearEffect = "appear", slashEffect = "slash-3-mid";
 
     /// <summary>Seconds between the light that marks its return and the return itself.</summary>
     const float WarningSeconds = 0.2f;
 
-    Effecter smoke = null!, appearPS = null!, slash = null!;
+    Effecter smoke = null!;   // where the mutant vanishes
+    Effecter appearPS = null!;   // the light that marks its return
+    Effecter slash = null!;
     Vector2 toPos;   // where the kunai is thrown
-    GoblinAssassinKunai? kunai;   // the thrown one, until its owner fetches it
+    GoblinAssassinKunai? kunai;   // the thrown one, until the mutant comes back
 
     protected override void OnInit() => (smoke, appearPS, slash) = (MakeEffect(hideEffect), MakeEffect(appearEffect), MakeEffect(slashEffect));
 
@@ -64,7 +66,7 @@ public sealed class MutantAssassinKunaiThrow : EnemyMove
         ShowTrail(slash);
     }
 
-    /// <summary>Makes the assassin visible again and removes its kunai, even if the move was cancelled.</summary>
+    /// <summary>Also makes the assassin visible again and removes its kunai, even if the move was cancelled.</summary>
     public override void EndAttack(Character character)
     {
         RemoveKunai();

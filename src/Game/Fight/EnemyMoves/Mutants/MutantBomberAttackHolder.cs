@@ -18,7 +18,7 @@ public sealed class MutantBomberAttackHolder : MutantEnemiesAttackHolder
         (sumCount, timer) = (0, Clock.Now);
     }
 
-    /// <summary>Lets him call for help again, as often as after his entrance.</summary>
+    /// <summary>Lets his next moves be calls for help again, as many as after his entrance.</summary>
     public void ResetCallsForHelp() => sumCount = 0;
 
     /// <summary>Calls for help if it is time. Otherwise starts a move for that distance.</summary>
@@ -38,6 +38,6 @@ public sealed class MutantBomberAttackHolder : MutantEnemiesAttackHolder
         sumSkill?.CanelAttack(character);
     }
 
-    /// <summary>Starts the explosion with which he dies.</summary>
+    /// <summary>Starts the run and explosion with which he dies.</summary>
     public void Suicide(Character character) => Begin(character, TriggeredMove<BomberSuicide>()!);
 }

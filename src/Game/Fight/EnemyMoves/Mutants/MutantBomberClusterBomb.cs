@@ -8,10 +8,10 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>A big bomb that scatters small ones.</summary>
+/// <summary>The bomb king throws a big bomb that scatters small ones.</summary>
 public sealed class MutantBomberClusterBomb : EnemyMove
 {
-    [Cell("bomb angle")] public int bombAngle = 20;   // in degrees, above the way to the target
+    [Cell("bomb angle")] public int bombAngle = 20;   // of the throw, in degrees above the line to the target
     [Cell("rest s")] public float timeRest = 1;
     [NamesClip] public string comboName = "attack/combo_3";
 

@@ -8,14 +8,14 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>A bottle that leaves burning ground. In his second act the bomb king throws one with each hand.</summary>
+/// <summary>The bomb king throws a bottle that sets the ground on fire, and in his second act one with each hand.</summary>
 public sealed class MutantBomberMotolov : EnemyMove
 {
-    [Cell("bomb angle")] public float bombAngle = 20;   // in degrees, above the way to the target
+    [Cell("bomb angle")] public float bombAngle = 20;   // of the throw, in degrees above the line to the target
 
     /// <summary>Distance below which the bomb king runs from the hunters, in units.</summary>
     [Cell("min distance")] public float minDistance = 2;
-    [Cell("fire pit s")] public float timeAliveFirePit = 4;
+    [Cell("fire pit s")] public float timeAliveFirePit = 4;   // seconds for which the ground burns
     [Cell("rest s")] public float timeRest = 1;
     [NamesClip] public string comboName = "attack/mutant/combo_1_1";
 

@@ -18,7 +18,7 @@ public sealed class MutantBomberSummoningHelp : EnemyMove
     [Cell("most called")] public int maxSum = 5;
     [NamesClip] public string comboName = "attack/mutant/combo_3";
 
-    /// <summary>Angles of the throws with the right and the left hand, in degrees.</summary>
+    /// <summary>Angles of the throws with the right and the left hand, in degrees above the horizontal.</summary>
     float[] bombAngles = [20, 30];
 
     public override void Read(GSheetData tab)

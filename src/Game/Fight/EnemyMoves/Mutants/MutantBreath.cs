@@ -9,7 +9,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>A move that breathes fire. The fire ends with the move, even if that is cancelled.</summary>
+/// <summary>Base of the moves in which mutants breathe fire. The fire ends with the move, even if that is cancelled.</summary>
 public abstract class MutantBreath : EnemyMove
 {
     [Cell("flames s")] public float timeFlameThrow = 1.5f;
@@ -19,10 +19,10 @@ public abstract class MutantBreath : EnemyMove
     [Cell("rest s")] public float timeRest;
     [NamesEffect] public string flameThrowerObj = "FlameJet", chargeObj = "orb-charge";
 
-    /// <summary>The jet in use, for moves that have several.</summary>
+    /// <summary>The jet that the move uses now. Each move creates its own.</summary>
     protected FlameThrowerMage thrower = null!;
 
-    Effecter? charge;
+    Effecter? charge;   // the glow before the fire
 
     /// <summary>Creates a jet that comes out of that point of the body.</summary>
     protected FlameThrowerMage MakeJet(GameObject from) => FlameThrowerMage.Make(flameThrowerObj, Enemy, from, timeDelay, Hit(0));

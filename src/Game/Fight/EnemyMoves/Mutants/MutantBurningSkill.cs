@@ -11,7 +11,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>The mutant sets itself on fire. Reach and hit of this move are those of the fire.</summary>
 public sealed class MutantBurningSkill : EnemyMove, ISelfIgnition
 {
-    [Cell("burns after s")] public float timeToBurn = 30;
+    [Cell("burns after s")] public float timeToBurn = 30;   // seconds from its entrance until it sets itself on fire
     public float timeDelayBurnAround = 0.5f;   // seconds between two hits of the fire
     [NamesClip] public string comboName = "attack/mutant/combo_3";
     [NamesEffect] public string castEffectGO = "fire-pit-start";
@@ -29,7 +29,7 @@ public sealed class MutantBurningSkill : EnemyMove, ISelfIgnition
         EndAttack(character);
     }
 
-    /// <summary>Hits twice at once when the fire breaks out.</summary>
+    /// <summary>The fire breaks out. Hits the fighters in the hitbox twice, each time with the mutant's full attack.</summary>
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         castEffectPS.Active(Enemy.Object.Position);

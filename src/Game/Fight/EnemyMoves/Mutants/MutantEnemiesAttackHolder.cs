@@ -11,13 +11,16 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// <summary>A mutant's moves. Some of them set it on fire: then it burns hunters who are close to it, until it dies.</summary>
 public class MutantEnemiesAttackHolder : NormalEnemiesAttackHolder
 {
-    /// <summary>How far the fire reaches, from middle to middle in units, and the seconds between two hits.</summary>
-    protected float burningRange = 2, burningDelayTime = 0.5f;
+    /// <summary>How far the fire reaches, in units from the mutant's middle to the hunter's.</summary>
+    protected float burningRange = 2;
+
+    /// <summary>Seconds between two hits of the fire.</summary>
+    protected float burningDelayTime = 0.5f;
 
     /// <summary>Whether the mutant is on fire.</summary>
     public bool isBurning { get; private set; }
 
-    ComboHit? burnHit;
+    ComboHit? burnHit;   // null: the mutant's full attack, without status effects
     Routine burnRoutine;
 
     public override void SetUp()

@@ -4,10 +4,10 @@ using Game.Fight.Moves;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>A move that sets an enemy on fire, a number of seconds after it has spawned.</summary>
+/// <summary>A move with which an enemy sets itself on fire, some time after it has spawned.</summary>
 public interface ISelfIgnition
 {
-    float timeToBurn { get; }
+    float timeToBurn { get; }   // seconds from spawning until the move may start
 }
 
 /// <summary>The moves of soldiers that set themselves on fire if they are not defeated in time.</summary>
@@ -35,14 +35,14 @@ public sealed class MutantEnemiesSoldierHolder : MutantEnemiesAttackHolder
         return true;
     }
 
-    /// <summary>Cancels the move. If the soldier does not burn yet, it tries again later.</summary>
+    /// <summary>Cancels the running move. If that was to set the soldier on fire, it tries again with its next move.</summary>
     public override void CancelAttack(Character character)
     {
         if (isActivating) burningSkill?.CanelAttack(character);
         base.CancelAttack(character);
     }
 
-    /// <summary>Sets the soldier on fire, with the reach and hit of the move, and a delay between hits in seconds.</summary>
+    /// <summary>Sets the soldier on fire. The fire has the reach and the hit of the move.</summary>
     public void Ignite(Character character, AttackScriptableObject move, float secondsBetweenHits)
     {
         (burningRange, burningDelayTime) = (move.range, secondsBetweenHits);

@@ -17,7 +17,7 @@ public sealed class MutantGuardiantAxeThrow : EnemyMove
     [Cell("rest s")] public float timeRest = 1;
     [NamesClip] public string comboName = "attack/combo_1_";
 
-    Vector2 toPos;
+    Vector2 toPos;   // where the axe is thrown
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {

@@ -16,14 +16,14 @@ namespace Game.Fight.EnemyMoves.Mutants;
 /// </summary>
 public sealed class MutantGuardiantBlockCounter : UninterruptibleMove
 {
-    // The effect that shows the block starts again every ShieldSeconds, this many units in front of the guardian
-    const float ShieldSeconds = 0.5f, ShieldAhead = 1.5f;
+    const float ShieldSeconds = 0.5f;   // after which the effect that shows the block starts again
+    const float ShieldAhead = 1.5f;   // distance of that effect from the guardian, in units
 
     [Cell("rest s")] public float timeRest = 1;
 
     /// <summary>How much less damage hits from the front do while the gate is raised, in percent.</summary>
     [Cell("% less from the front")] public int counter = 100;
-    [Cell("block s")] public float timeBlock = 2;
+    [Cell("block s")] public float timeBlock = 2;   // seconds for which the gate is raised
     [NamesClip] public string comboName = "attack/mutant/combo_1_";
     [NamesEffect] public string shield = "shield-foe";
 

@@ -10,17 +10,17 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>Two heavy jumps onto the target. After the second one the guardian rests.</summary>
+/// <summary>The guardian jumps twice, each time onto where the target stood when it crouched. Then it rests.</summary>
 public sealed class MutantGuardiantDeathJump : EnemyMove
 {
-    const float JumpHeight = 3.6f;   // height of a jump, in units
+    const float JumpHeight = 3.6f;   // in units
 
     [Cell("stand s")] public float timeStand = 2;   // seconds of the rest after the second jump
     const string comboName = "attack/combo_3_";
     [NamesEffect] public string groundImpactObj = "wave-stomp", jumpObj = "dust-jump";
 
     Effecter groundImpactEffecter = null!, jumpEffecter = null!;
-    bool isJump;   // he has left the ground
+    bool isJump;   // whether the guardian has left the ground in the current jump
 
     protected override void OnInit() => (groundImpactEffecter, jumpEffecter) = (MakeEffect(groundImpactObj), MakeEffect(jumpObj));
 

@@ -8,14 +8,14 @@ using Game.Fight.Enemies.Mutants;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>The guardian sets a mutant nearby on fire, or itself if there is none.</summary>
+/// <summary>The guardian sets another mutant nearby on fire, or itself if it finds none that does not burn yet.</summary>
 public sealed class MutantGuardiantFireAura : UninterruptibleMove
 {
     [Cell("rest s")] public float timeRest = 1;
 
     /// <summary>Seconds from the guardian's entrance until the first fire.</summary>
     [Cell("first after s")] public int timeToSkill = 2;
-    [Cell("cooldown s")] public int timeCooldown = 15;
+    [Cell("cooldown s")] public int timeCooldown = 15;   // seconds from the start of this move until it may start again
     public float rangeBurn = 5;   // distance within which it finds mutants, in units
     [NamesClip] public string comboName = "attack/mutant/combo_3_";
     [NamesEffect] public string castEffectGO = "fire-pit-start";
@@ -24,7 +24,7 @@ public sealed class MutantGuardiantFireAura : UninterruptibleMove
 
     protected override void OnInit() => castEffectPS = MakeEffect(castEffectGO);
 
-    /// <summary>The mutant to set on fire next; null if all nearby burn already.</summary>
+    /// <summary>The mutant to set on fire next, which may be the guardian itself; null if all nearby burn already.</summary>
     public MutantEnemy? FindMutantToBurn() => MutantGuardiantHolder.FindUnburnt(Enemy, rangeBurn);
 
     protected override IEnumerable<Wait> DoAttack(Character character)
@@ -43,6 +43,7 @@ public sealed class MutantGuardiantFireAura : UninterruptibleMove
         else if (mark.Name == "scream_tracking") IgniteMutant();
     }
 
+    /// <summary>Sets the next mutant on fire, if there is one.</summary>
     void IgniteMutant()
     {
         PlaySound(Enemy.soundData.growlSFXs);

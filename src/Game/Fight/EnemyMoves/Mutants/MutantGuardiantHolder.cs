@@ -8,14 +8,14 @@ using Game.Fight.Moves;
 namespace Game.Fight.EnemyMoves.Mutants;
 
 /// <summary>
-/// The mutant guardian's moves. Now and then it first sets a mutant on fire, and it answers hits with a block. Once begun, only
-/// death cancels these two.
+/// The mutant guardian's moves. Besides its attacks it sets a mutant on fire now and then, and answers hits with a block. Only
+/// its death cancels these two moves.
 /// </summary>
 public sealed class MutantGuardiantHolder : MutantEnemiesAttackHolder
 {
     static readonly LayerMask enemies = LayerMask.Of(Layers.Enemy);
 
-    /// <summary>Game time at which the guardian last set a mutant on fire.</summary>
+    /// <summary>Game time at which the cooldown of setting a mutant on fire began.</summary>
     double timer;
 
     public override void SetUp()
@@ -68,5 +68,6 @@ public sealed class MutantGuardiantHolder : MutantEnemiesAttackHolder
         return guardian is MutantEnemy self && CanBurn(self) ? self : null;
     }
 
+    /// <summary>Whether the mutant is alive and active, and does not burn yet.</summary>
     static bool CanBurn(MutantEnemy mutant) => !mutant.isDead && !mutant.isFreezeUpdate && mutant.GetMutantHolder() is { isBurning: false };
 }

@@ -4,7 +4,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>A move with a leap to where the target stands at its start.</summary>
+/// <summary>Base of mutants' moves with a leap. It leads to where the target stands when the leap begins.</summary>
 public abstract class MutantLeap : EnemyMove
 {
     protected abstract float LeapSeconds { get; }

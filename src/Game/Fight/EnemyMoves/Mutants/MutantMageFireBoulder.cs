@@ -9,7 +9,7 @@ using Game.Fight.Enemies.Projectiles;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>A boulder of fire that grows in front of the mage and then rolls ahead.</summary>
+/// <summary>The mutant mage casts a boulder of fire. It grows in front of the mage and then rolls ahead.</summary>
 public sealed class MutantMageFireBoulder : MutantSpell
 {
     [Cell("rest s")] public float timeRest;

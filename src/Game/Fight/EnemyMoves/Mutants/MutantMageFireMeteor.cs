@@ -7,7 +7,7 @@ using Game.Fight.Enemies;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>A rain of meteors where the target stands, during which the mage waits.</summary>
+/// <summary>The mutant mage lets meteors rain where the target stands, and waits.</summary>
 public sealed class MutantMageFireMeteor : MutantSpell
 {
     [Cell("rain s")] public float totalTime = 1.5f;

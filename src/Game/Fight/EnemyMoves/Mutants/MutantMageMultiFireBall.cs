@@ -9,13 +9,13 @@ using Game.Fight.Enemies;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>Several fireballs, all to where the player stood when the mage began.</summary>
+/// <summary>The mutant mage casts several fireballs, all to where the player stood when the move began.</summary>
 public sealed class MutantMageMultiFireBall : MutantSpell
 {
     [Cell("rest s")] public float timeRest;
     [NamesClip] public string comboName = "attack/combo_2";
 
-    Vector2 playerPos;
+    Vector2 playerPos;   // where the fireballs fly
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {

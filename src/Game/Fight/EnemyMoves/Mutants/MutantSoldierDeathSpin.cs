@@ -9,14 +9,14 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>Slashes in three stages, between which the mutant turns toward its target. Then it rests.</summary>
+/// <summary>The mutant slashes, turns toward its target, slashes again and rests.</summary>
 public sealed class MutantSoldierDeathSpin : EnemyMove
 {
     [Cell("rest s")] public float timeRest = 1;
     [NamesEffect] public string screamEffect = "dust-land", slashEffect = "slash-4-long", strikeEffect = "slash-2-long";
 
     Effecter screamEff = null!;
-    Effecter[] slashEff = [];
+    Effecter[] slashEff = [];   // the trail of each slash
 
     protected override void OnInit()
     {

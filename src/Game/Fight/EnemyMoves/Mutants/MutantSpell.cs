@@ -8,7 +8,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>A spell of the mutant mage. As a warning, fire gathers at a point of the mage before the spell is cast.</summary>
+/// <summary>Base of the mutant mage's spells. As a warning, fire gathers at the mage before a spell is cast.</summary>
 public abstract class MutantSpell : EnemyMove
 {
     [NamesEffect] public string chargeObj = "orb-charge";
@@ -17,7 +17,7 @@ public abstract class MutantSpell : EnemyMove
 
     protected MutantMage Mage => (MutantMage)Enemy;
 
-    /// <summary>Where the fire gathers.</summary>
+    /// <summary>Where the fire gathers before the spell: at the staff, unless overridden.</summary>
     protected virtual GameObject ChargePoint => Mage.staff;
 
     protected override void OnInit() => chargeEffecter = MakeEffect(chargeObj);

@@ -10,11 +10,11 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>A fireball in a high arc, which comes down where the target stood.</summary>
+/// <summary>The ogre spits a fireball in a high arc. It comes down where the target stood.</summary>
 public sealed class MutantWarriorFireSpit : EnemyMove
 {
-    [Cell("gravity scale")] public float gravityScale = 3;
-    public bool isLowAngle;   // flies in a flat arc instead
+    [Cell("gravity scale")] public float gravityScale = 3;   // factor on the fireball's gravity
+    public bool isLowAngle;   // whether the fireball flies in a flat arc instead
     [NamesClip] public string comboName = "attack/combo_3";
 
     protected override IEnumerable<Wait> DoAttack(Character character)

@@ -10,15 +10,17 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
 
-/// <summary>The ogre runs ahead and smashes the ground: at the target, after passing it, or in front of a wall.</summary>
+/// <summary>
+/// The ogre runs ahead and smashes the ground when he has hit something, has reached or passed the target, or comes to a wall.
+/// </summary>
 public sealed class MutantWarriorMadSmash : EnemyMove
 {
     const float LongestRun = 3;   // seconds
-    const float WallDistance = 3;   // at which he stops in front of a wall, in units
+    const float WallDistance = 3;   // the run ends this far from a wall, in units
 
     [Cell("run speed")] public float runSpeed = 10;   // units per second
     [Cell("rest s")] public float timeRest = 1;
-    [Cell("min distance")] public float minDistance = 1;   // he smashes the ground this close to the target, in units
+    [Cell("min distance")] public float minDistance = 1;   // the run ends this close to the target, in units
     [NamesClip] public string comboName = "attack/combo_1_";
     [NamesEffect] public string trismashObj = "wave-stomp";
 

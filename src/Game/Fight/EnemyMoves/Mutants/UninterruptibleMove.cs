@@ -5,8 +5,8 @@ using Game.Fight.EnemyMoves.Shared;
 namespace Game.Fight.EnemyMoves.Mutants;
 
 /// <summary>
-/// A move that goes on when the guardian is hit. Once the guardian is staggered or busy with another move, this one no longer
-/// changes its animation or state.
+/// A move of the mutant guardian that goes on when it is hit. While the guardian is staggered or busy with another move, this one
+/// does not change its animation or state.
 /// </summary>
 public abstract class UninterruptibleMove : EnemyMove
 {
@@ -15,10 +15,11 @@ public abstract class UninterruptibleMove : EnemyMove
     /// <summary>Whether the guardian is dead, staggered, or busy with another move.</summary>
     protected bool IsReplaced => Enemy.isDead || Enemy.isCC || Moves.IsPlayingOtherThan(this);
 
-    /// <summary>Plays an animation and waits for its end, or just for one frame if another move has begun.</summary>
+    /// <summary>Plays an animation and waits for its end. If <see cref="IsReplaced"/>, it only waits for one frame.</summary>
     protected Wait PlayUnlessReplaced(string group, string animation, bool loop = false) =>
         IsReplaced ? Wait.Frame : Wait.Seconds(Play(Enemy, group, animation, loop).Duration);
 
+    /// <summary>Ends the move. The guardian stands idle afterwards, unless <see cref="IsReplaced"/>.</summary>
     public override void EndAttack(Character character)
     {
         if (IsReplaced) isActivating = isRest = false;

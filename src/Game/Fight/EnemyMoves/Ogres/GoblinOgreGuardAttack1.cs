@@ -9,7 +9,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Ogres;
 
-/// <summary>The ogre rushes ahead behind his gate until he hits something. Then he rests.</summary>
+/// <summary>The ogre rushes ahead behind his gate until he hits something, for up to 2 s. Then he rests.</summary>
 public sealed class GoblinOgreGuardAttack1 : EnemyMove
 {
     const float LongestRush = 2;   // seconds

@@ -9,11 +9,11 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Ogres;
 
-/// <summary>Two heavy jumps, each onto where the target stood when the ogre crouched. After the second one he rests.</summary>
+/// <summary>The ogre jumps twice, each time onto where the target stood when he crouched. Then he rests.</summary>
 public sealed class GoblinOgreGuardAttack2 : EnemyMove
 {
-    const float JumpHeight = 4.5f;   // height of a jump, in units
-    const float SecondsToTakeOff = 0.12f;   // seconds from the start of the second animation until he leaves the ground
+    const float JumpHeight = 4.5f;   // in units
+    const float SecondsToTakeOff = 0.12f;   // from the start of the jump's animation until he leaves the ground
 
     [Cell("stand s")] public float timeStand = 2;   // seconds of the rest after the second jump
     [NamesClip] public string comboName = "attack/combo_3_";
@@ -39,7 +39,7 @@ public sealed class GoblinOgreGuardAttack2 : EnemyMove
         EndAttack(character);
     }
 
-    /// <summary>Crouches, leaps onto the target, and lands with a wave of dust.</summary>
+    /// <summary>Crouches, leaps to where the target stood at the start, and lands with a wave of dust.</summary>
     IEnumerable<Wait> Jump()
     {
         var playerPos = Controller.Target?.GetTransfrom().Position.X ?? Enemy.Object.Position.X;

@@ -17,11 +17,11 @@ public sealed class GoblinOgreWarriorAttack : EnemyMove
     const float LongestRun = 3;   // seconds
 
     [Cell("run speed")] public float runSpeedNormal = 10;   // units per second
-    [Cell("run speed", Row = 2)] public float runSpeedGiant = 15;
+    [Cell("run speed", Row = 2)] public float runSpeedGiant = 15;   // units per second
     [Cell("rest s")] public float timeRestNormal = 1;
     [Cell("rest s", Row = 2)] public float timeRestGiant = 1.5f;
-    [Cell("min distance")] public float minDistanceNormal = 0.4f;   // how far beyond the reach of his club he stops running, in units
-    [Cell("min distance", Row = 2)] public float minDistanceGiant = 1;
+    [Cell("min distance")] public float minDistanceNormal = 0.4f;   // the run ends this far beyond his club's reach, in units
+    [Cell("min distance", Row = 2)] public float minDistanceGiant = 1;   // the same for giants
     [NamesClip] public string comboName = "attack/combo_1_";
     [NamesEffect] public string trismashObj = "wave-stomp";
 
@@ -45,7 +45,7 @@ public sealed class GoblinOgreWarriorAttack : EnemyMove
         EndAttack(character);
     }
 
-    /// <summary>Runs until the club would reach the target, but no longer than 3 s.</summary>
+    /// <summary>Runs until the target is almost within reach of the club, but no longer than 3 s.</summary>
     IEnumerable<Wait> RunUp()
     {
         if (Controller.Target is not { } target) return Rush(0, 0, static () => false);
@@ -57,7 +57,7 @@ public sealed class GoblinOgreWarriorAttack : EnemyMove
             () => (target.GetTransfrom().Position.X - Enemy.Object.Position.X) * Enemy.GetFacing() > near);
     }
 
-    /// <summary>Distance to the middle of the hitbox, where the club comes down.</summary>
+    /// <summary>Distance from the ogre to the middle of his hitbox, where the club comes down.</summary>
     float Reach => Enemy.hitBox.Bounds.Size.X / 2;
 
     protected override void OnAttackTracking(AnimationEvent mark)

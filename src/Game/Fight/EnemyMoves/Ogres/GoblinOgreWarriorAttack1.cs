@@ -12,7 +12,7 @@ namespace Game.Fight.EnemyMoves.Ogres;
 /// <summary>The ogre leaps to where the target stood and slams down with his belly.</summary>
 public sealed class GoblinOgreWarriorAttack1 : EnemyMove
 {
-    const float JumpHeight = 4;   // height of the jump, in units
+    const float JumpHeight = 4;   // in units
 
     [NamesClip] public string comboName = "attack/combo_3_";
     [NamesEffect] public string groundImpactObj = "wave-stomp";
@@ -37,7 +37,7 @@ public sealed class GoblinOgreWarriorAttack1 : EnemyMove
         EndAttack(character);
     }
 
-    /// <summary>The slam, a second hit after that of the fall.</summary>
+    /// <summary>Hits again when he slams down. The fall itself already hits.</summary>
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         groundImpactEffecter.Active(Enemy.Object.Position, Enemy.GetFacing());

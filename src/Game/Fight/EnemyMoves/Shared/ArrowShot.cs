@@ -7,7 +7,7 @@ using Game.Fight.Enemies;
 
 namespace Game.Fight.EnemyMoves.Shared;
 
-/// <summary>A single arrow, then a rest.</summary>
+/// <summary>The archer shoots a single arrow and rests.</summary>
 public sealed class ArrowShot : EnemyMove
 {
     [Cell("rest s")] public float timeRest = 1;

@@ -12,11 +12,11 @@ namespace Game.Fight.EnemyMoves.Shared;
 /// <summary>A dying bomber lights his fuse, runs at the hunters for a moment, and explodes. Nothing can interrupt him.</summary>
 public sealed class BomberSuicide : EnemyMove
 {
-    /// <summary>The bomber waits below a target that is less than this far to his left or right, in units.</summary>
+    /// <summary>The bomber stops below a target that is less than this far to his left or right, in units.</summary>
     const float RightBelow = 0.3f;
 
-    [Cell("follows s")] public float timeFollowPlayer = 1;
-    [Cell("blast radius")] public float rangeBomb = 2;
+    [Cell("follows s")] public float timeFollowPlayer = 1;   // longest run, in seconds
+    [Cell("blast radius")] public float rangeBomb = 2;   // in units
 
     /// <summary>Distance to the target at which the bomber stops running, in units.</summary>
     public float minDistance = 1.2f;

@@ -8,7 +8,7 @@ namespace Game.Fight.EnemyMoves.Shared;
 
 /// <summary>An enemy's template and moves.</summary>
 /// <param name="enemyName">The name of its template.</param>
-/// <param name="enemy">The enemy as the template describes it. It never fights itself.</param>
+/// <param name="enemy">The template's values, to look them up. It has no object and never fights.</param>
 /// <param name="listAttacks">Moves that the enemy chooses by distance, shortest reach first.</param>
 /// <param name="listTriggeredMoves">Moves with a trigger of their own.</param>
 public sealed record AttackDataHolder(string enemyName, EnemyController enemy, List<EnemyMove> listAttacks, List<EnemyMove> listTriggeredMoves);
@@ -22,6 +22,7 @@ public sealed class EnemyAttackDataHolder : TableData
     /// <summary>All enemies. Entry i is the enemy with id i + 1.</summary>
     [NotAuthored] public List<AttackDataHolder> listEnemyAttackDatas = [];
 
+    /// <summary>The template and moves of the enemy with that id.</summary>
     public AttackDataHolder Of(int id) => listEnemyAttackDatas[id - 1];
 
     protected internal override void Read(Spreadsheets sheets)

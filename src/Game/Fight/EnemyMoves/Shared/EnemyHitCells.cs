@@ -9,6 +9,7 @@ static class EnemyHitCells
 {
     const string EffectsColumn = "effects";
 
+    /// <summary>Reads one hit: its damage in percent of the enemy's attack, its status effects and its speed.</summary>
     public static ComboHit Read(RowData row) => new(row.Int("damage %"), ReadEffects(row), row.Int("speed", whenBlank: 0));
 
     /// <summary>
@@ -26,6 +27,7 @@ static class EnemyHitCells
         return [.. kinds.Zip(groups.Skip(1), (kind, pair) => ReadEffect(row, kind, pair.Split(';')))];
     }
 
+    /// <param name="pair">Value and duration.</param>
     static GameStatusEffect ReadEffect(RowData row, BattleEffectType kind, string[] pair) =>
         pair.Length == 2
             ? new GameStatusEffect(kind, duration: row.ParseDec(pair[1], EffectsColumn), value: row.ParseDec(pair[0], EffectsColumn))

@@ -13,24 +13,25 @@ public abstract partial class EnemyMove
 {
     const float LongestStandstill = 0.25f;   // seconds after which an enemy that does not advance counts as blocked
 
-    IEnumerable<Wait>? run;   // kept for later runs of the move
-    float runGoalX, runSpeed, runMinDistance;   // parameters of the last RunTo; runEnd is the distance to the goal at which the run ends
+    IEnumerable<Wait>? run;   // what RunTo returns, kept for later runs
+    float runGoalX, runSpeed, runMinDistance;   // parameters of the last call of RunTo
 
     /// <summary>
-    /// Runs to where the target stands now, and does not follow it. The parameters are those of <see cref="RunTo"/>.
+    /// Runs to where the target stands now, and does not follow it. Speed and distance are those of <see cref="RunTo"/>.
     /// </summary>
     protected IEnumerable<Wait> RunToTarget(float speed, float minDistance) =>
         RunTo(Controller.Target?.GetTransfrom().Position.X ?? Enemy.Object.Position.X, speed, minDistance);
 
-    /// <summary>Runs until the place is nearer than minDistance. An obstacle ends the run too, and so do 3 s.</summary>
+    /// <summary>Turns to a place and runs until it is near. The run also ends at an obstacle, or after 3 s.</summary>
     /// <param name="speed">In the unit of the tables: 50 means one unit per second.</param>
+    /// <param name="minDistance">The run ends this close to the place, in units.</param>
     protected IEnumerable<Wait> RunTo(float goalX, float speed, float minDistance)
     {
         (runGoalX, runSpeed, runMinDistance) = (goalX, speed, minDistance);
         return run ??= Run();
     }
 
-    /// <summary>The run that the last call of <see cref="RunTo"/> has described.</summary>
+    /// <summary>Runs with the parameters of the last call of <see cref="RunTo"/>.</summary>
     IEnumerable<Wait> Run()
     {
         const float LongestRun = 3;
@@ -49,7 +50,7 @@ public abstract partial class EnemyMove
         Enemy.StopImediatelyWithOutAnim(0);
     }
 
-    /// <summary>Rushes straight ahead while goesOn returns true, at most for these seconds, and not into an obstacle.</summary>
+    /// <summary>Rushes straight ahead while goesOn returns true. An obstacle ends the rush, and so does its time.</summary>
     /// <param name="speed">In units per second, unlike that of <see cref="RunTo"/>.</param>
     protected IEnumerable<Wait> Rush(float speed, float maxSeconds, Func<bool> goesOn)
     {
@@ -65,7 +66,7 @@ public abstract partial class EnemyMove
         Enemy.StopImediatelyWithOutAnim(0);
     }
 
-    /// <summary>A heavy step, which shakes the picture as much as the animation's mark says.</summary>
+    /// <summary>Plays the sound of a step, and shakes the picture as much as the animation's mark says.</summary>
     protected void HeavyStep(AnimationEvent mark)
     {
         CameraController.Instance?.ShakeCam(mark.Int, mark.Float);
@@ -73,10 +74,11 @@ public abstract partial class EnemyMove
     }
 
     /// <summary>
-    /// Leaps onto a place, and falls faster than it rose. On the way down the enemy's body can hit once. The leap ends on the
-    /// ground, or after 4 s.
+    /// Leaps onto a place. The enemy falls faster than it rises, and can hit once on the way down. The leap ends on the ground,
+    /// or after 4 s.
     /// </summary>
     /// <param name="rise">Height of the leap, in units.</param>
+    /// <param name="onFalling">Called once, when the enemy begins to fall.</param>
     protected IEnumerable<Wait> Leap(float toX, float rise, ComboHit? hit, Action? onFalling = null)
     {
         const float Fall = 3, LongestFlight = 4;   // falling, the enemy has three times its weight

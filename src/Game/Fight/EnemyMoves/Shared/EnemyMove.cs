@@ -18,7 +18,8 @@ namespace Game.Fight.EnemyMoves.Shared;
 /// </summary>
 public abstract partial class EnemyMove : AttackScriptableObject
 {
-    const float GiantSize = 1.6f, HunterMiddle = 1.4f;   // factor on the effects of giants; height of a hunter's middle, in units
+    const float GiantSize = 1.6f;   // factor on the size of effects, for giants
+    const float HunterMiddle = 1.4f;   // height of a hunter's middle above its feet, in units
 
     /// <summary>
     /// The name of the move's tab, under which templates also list it. By default it is that of the class, which some moves
@@ -28,7 +29,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
 
     /// <summary>Chance in percent to make the move when the distance has chosen it, and not a random other one.</summary>
     public int rateAttack { get; private set; } = 100;
-    int rateTrueAttackGiant = 100;   // the same chance for giants
+    int rateTrueAttackGiant = 100;   // rateAttack for giants
 
     /// <summary>Reach of giants, in units.</summary>
     float rangeGiant = 1;
@@ -39,12 +40,11 @@ public abstract partial class EnemyMove : AttackScriptableObject
     /// </summary>
     public float randomReach { get; private set; } = float.PositiveInfinity;
 
-    /// <summary>Hits or shots since the move began.</summary>
+    /// <summary>Hits or shots since the move began, if the move counts them. It begins at 0.</summary>
     protected int count;
 
-    // Kept for later runs of the move, to save memory
-    IEnumerable<Wait>? slashes;
-    Func<bool>? hasEnded;
+    IEnumerable<Wait>? slashes;   // what SlashTwice returns, kept for later runs of the move
+    Func<bool>? hasEnded;   // HasEnded as a delegate, kept to save memory
 
     (string Name, double End) playing;   // the animation that a move waits for, and the game time of its end
 
@@ -65,6 +65,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
         CellFields.Fill(this, tab);
     }
 
+    /// <summary>Largest distance to the target at which the enemy chooses this move, in units.</summary>
     public float ReachFor(bool isGiant) => isGiant ? rangeGiant : range;
 
     /// <summary>Chance in percent that no random move replaces this one.</summary>
@@ -99,7 +100,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
         return Wait.Until(hasEnded ??= HasEnded);
     }
 
-    /// <summary>Whether the animation has ended. If hit stops have delayed an attack mark, that gets up to 1 s more.</summary>
+    /// <summary>Whether the animation has ended. An attack mark that hit stops have delayed gets up to 1 s more.</summary>
     bool HasEnded()
     {
         const double Tolerance = 1e-6, LongestDelay = 1;
@@ -109,7 +110,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
     }
 
     /// <summary>
-    /// Lets the enemy rest for some seconds, in which the hunters can safely attack. Bosses rest less in their second act.
+    /// Lets the enemy rest for some seconds, in which the hunters can safely attack. Bosses rest for less in their second act.
     /// </summary>
     protected Wait RestFor(float seconds)
     {
@@ -140,7 +141,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
         return Enemy.CheckAttack(hit);
     }
 
-    /// <summary>Attacks with the next of the move's hits, and shows the effect that belongs to it.</summary>
+    /// <summary>Attacks with the next of the move's hits, and shows the effect with the same index.</summary>
     protected void Slash(Effecter[] effects)
     {
         var hit = count++ % Math.Max(1, hitNumber);
@@ -160,7 +161,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
         slash.Active(middle with { Y = Math.Max(middle.Y, Enemy.Position.Y + Math.Min(depth, HunterMiddle * look.size)) }, Enemy.GetFacing());
     }
 
-    /// <summary>Growls, slashes in three stages, rests with the animation of the last one, and ends the move.</summary>
+    /// <summary>Growls, slashes twice, rests for some seconds and ends the move.</summary>
     protected IEnumerable<Wait> SlashTwice(float rest) => slashes ??= DoSlashTwice(rest);
 
     IEnumerable<Wait> DoSlashTwice(float rest)
@@ -179,7 +180,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
         if (Controller.Target is { } target) Enemy.FaceCheck(target.GetTransfrom().Position.X);
     }
 
-    /// <summary>An explosion around the enemy's feet, which hits a hunter in range.</summary>
+    /// <summary>Shows an explosion at the enemy and hits a hunter within range of its feet, in units.</summary>
     protected void Blast(EffectEnemyName look, float range, ComboHit? hit)
     {
         var here = Enemy.Object.Position;

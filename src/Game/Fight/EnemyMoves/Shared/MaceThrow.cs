@@ -10,11 +10,12 @@ using Game.Fight.Enemies.Projectiles;
 
 namespace Game.Fight.EnemyMoves.Shared;
 
-/// <summary>The ogre throws his mace to where the player stood, runs after it and picks it up.</summary>
+/// <summary>The ogre throws his mace at where the player stood when the move began, runs after it and picks it up.</summary>
 public sealed class MaceThrow : EnemyMove
 {
     const string Combo = "attack/combo_4_";
-    const float LongestRush = 2, PickUpDistance = 2.7f;   // seconds of the run to the mace; distance at which he can pick it up, in units
+    const float LongestRush = 2;   // longest run to the mace, in seconds
+    const float PickUpDistance = 2.7f;   // from which he can pick up the mace, in units
 
     [Cell("rest s")] public float timeRest = 1;
     [NamesEffect] public string rushEffect = "dash", maceTemp = "ThrownMace";
@@ -47,7 +48,7 @@ public sealed class MaceThrow : EnemyMove
         EndAttack(character);
     }
 
-    /// <summary>Hits hunters between ogre and mace, but only once. Returns whether the mace is still out of reach.</summary>
+    /// <summary>Called in each frame of the run: hits hunters in his way, but only once. Returns false at the mace.</summary>
     bool KeepsRunning()
     {
         if (!hasHit && Enemy.CheckAttack(Hit(1)))
@@ -72,7 +73,7 @@ public sealed class MaceThrow : EnemyMove
         else if (mark.Name == "shake") HeavyStep(mark);
     }
 
-    /// <summary>Puts the mace back into the ogre's hand, even if the move was cancelled.</summary>
+    /// <summary>Also puts the mace back into the ogre's hand, even if the move was cancelled.</summary>
     public override void EndAttack(Character character)
     {
         mace.Hide();

@@ -4,7 +4,7 @@ using Game.Fight.Enemies;
 
 namespace Game.Fight.EnemyMoves.Shared;
 
-/// <summary>Marks a text that names an enemy's move. The enemy's figure must have the clips of that move.</summary>
+/// <summary>Marks a field that names moves of an enemy. The enemy's figure must have the clips of these moves.</summary>
 public sealed class NamesMoveAttribute : NamesAttribute
 {
     public override string? Mistake(string name, object holder)

@@ -6,7 +6,7 @@ using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.EnemyMoves.Shared;
 
-/// <summary>Slashes on the spot: one for each attack mark in the animation.</summary>
+/// <summary>The enemy slashes on the spot, once for each attack mark in the animation.</summary>
 public sealed class Slashes : EnemyMove
 {
     [NamesClip] public string comboName = "attack/combo_1";
