@@ -8,12 +8,15 @@ public sealed class BaseStatData
     /// <summary>Poise. In the table it is a percentage of health; Apply converts it to an amount.</summary>
     public int knockBackHp;
 
-    /// <summary>Chance of a critical hit, and its extra damage, in percent.</summary>
-    public float critRate, critDamage;
+    public float critRate;   // chance of a critical hit in percent
+    public float critDamage;   // additional damage of a critical hit in percent
     public float moveSpeed;   // units per second
 
-    /// <summary>How much more damage hits from behind deal, and how much less hits from the front, in percent.</summary>
-    public int increaseDmgBehind, reduceDmg;
+    /// <summary>How much more damage the enemy takes from behind, in percent.</summary>
+    public int increaseDmgBehind;
+
+    /// <summary>How much less damage the enemy takes from the front, in percent.</summary>
+    public int reduceDmg;
 
     public BaseStatData Copy() => (BaseStatData)MemberwiseClone();
 
@@ -32,5 +35,5 @@ public sealed class BaseStatData
     public override string ToString() => $"{id} {level} {atk}";
 }
 
-/// <summary>What an enemy gains per level within a bracket of 25 levels.</summary>
+/// <summary>What an enemy gains for every level above 1, if its own level is in a certain bracket of 25 levels.</summary>
 public sealed record EnemyStatIncreasementData(int attackInc, int hpInc, int defInc);

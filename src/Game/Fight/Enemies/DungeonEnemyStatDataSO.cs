@@ -3,7 +3,7 @@ using Game.Core.Registry;
 
 namespace Game.Fight.Enemies;
 
-/// <summary>An enemy's stats at level 1, and its growth in each bracket of 25 levels.</summary>
+/// <summary>An enemy's stats at level 1, and its gains per level for each bracket of 25 levels.</summary>
 public sealed record EnemyStatData(BaseStatData baseStat, List<EnemyStatIncreasementData> increasementData);
 
 /// <summary>The stats of every enemy at every level.</summary>
@@ -16,7 +16,7 @@ public sealed class DungeonEnemyStatDataSO : TableData
 
     /// <summary>
     /// Returns a new object, which the caller may change. Level 0 is the tutorial's dummy, whatever the id. Levels beyond the
-    /// table grow like the last bracket.
+    /// table use the last bracket.
     /// </summary>
     public BaseStatData Get(int id, int level)
     {
@@ -31,7 +31,7 @@ public sealed class DungeonEnemyStatDataSO : TableData
     protected internal override void Read(Spreadsheets sheets) =>
         stats = [.. Tables.enemyAttackHolder.listEnemyAttackDatas.Select(one => Stats(sheets.Tab($"dataEnemyConfig/{one.enemyName}"), one.enemy.id))];
 
-    /// <summary>Reads an enemy's tab: the first row has the stats at level 1, and each row the growth in one bracket.</summary>
+    /// <summary>Reads an enemy's tab: the first row has the stats at level 1, and each row the gains of one bracket.</summary>
     internal static EnemyStatData Stats(GSheetData tab, int id) => new(Base(tab[1], id), [.. tab.Rows.Select(Growth)]);
 
     static BaseStatData Base(RowData row, int id) => new()

@@ -5,14 +5,14 @@ namespace Game.Fight.Enemies;
 /// <summary>How assassins vanish and attack from another place.</summary>
 public abstract partial class EnemyController
 {
-    /// <summary>Makes the enemy and its health bar invisible, and the enemy invulnerable. It stays on the ground.</summary>
+    /// <summary>Hides the health bar and makes the enemy invulnerable. The move's animation hides the figure.</summary>
     public void Vanish()
     {
         getDmgBox.IsOn = false;
         RaiseVisible(false, isQuick: true);
     }
 
-    /// <summary>Makes the enemy and its health bar visible, and the enemy vulnerable unless it is dead.</summary>
+    /// <summary>Shows the health bar and makes a living enemy vulnerable. The next animation shows the figure.</summary>
     public void Reappear()
     {
         if (!isDead) getDmgBox.IsOn = true;
