@@ -10,11 +10,11 @@ namespace Game.Fight.Enemies;
 sealed class BlockedShots
 {
     const int MostInRow = 2;   // missed shots in a row after which a place counts as blocked
-    // In units: how far from the goal, to the side, a good shot may end; radius of a blocked place
-    const float LargestMiss = 1, BlockedRadius = 2;
-    const double BlockedSeconds = 5;
+    const float LargestMiss = 1;   // how far short of its goal a shot may end without counting as missed, in units
+    const float BlockedRadius = 2;   // distance around the archer in which further shots count as blocked, in units
+    const double BlockedSeconds = 5;   // for which a place counts as blocked
 
-    int blockedInRow;
+    int blockedInRow;   // missed shots in a row
     Vector2 blockedPlace;   // where the enemy stood when its shots missed
     double blockedUntil;   // game time
 
@@ -24,6 +24,7 @@ sealed class BlockedShots
     public bool IsBlocked(Vector2 place) => Clock.Now < blockedUntil && Vector2.Distance(place, blockedPlace) < BlockedRadius;
 
     /// <summary>Records where a shot at a goal has ended. A shot that gets near the goal resets the count.</summary>
+    /// <param name="from">Where the enemy stood.</param>
     public void Add(Vector2 from, Vector2 goal, Vector2 end)
     {
         var way = Vector2.Abs(goal - from);

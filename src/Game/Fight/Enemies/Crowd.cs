@@ -14,22 +14,21 @@ static class Crowd
     /// <summary>Melee enemies that may attack at the same time, and as many ranged ones.</summary>
     const int MaxAttackers = 2;
 
-    // In seconds
-    const double BetweenAttacks = 0.3;
-    const double LongestWait = 2.5;      // after this an enemy attacks even if others are still busy
-    const double RequestLifetime = 0.25; // an enemy that has not asked again for this long has given up its turn
+    const double BetweenAttacks = 0.3;   // shortest time between the starts of two attacks, in seconds
+    const double LongestWait = 2.5;      // seconds after which an enemy attacks even if others are still busy
+    const double RequestLifetime = 0.25; // an enemy that has not asked again for so many seconds has given up its turn
 
     /// <summary>Distance that two enemies keep, relative to the sum of their half widths.</summary>
     const float Spacing = 1.1f;
 
-    const float HunterHalfWidth = 0.5f;
+    const float HunterHalfWidth = 0.5f;  // units
     const float HunterPriority = 4;      // factor on the push away from the hunter, so that enemies behind do not outweigh it
     const float PushWhileAttacking = 0.1f;   // factor on the push that an attacking enemy receives
-    const float PushStrength = 5;        // shared by weight: two equal enemies move with half of it
-    const float FastestPush = 4;         // units per second
-    const float SameFloor = 1.5f;        // largest difference in height at which enemies push each other
-    // In units: height above the feet at which walls are searched, and the deepest step down that a push may cause
-    const float RayHeight = 0.6f, DeepestStep = 1;
+    const float PushStrength = 5;        // push between two enemies in the same place, shared by weight; 1 moves at FastestPush
+    const float FastestPush = 4;         // speed of the strongest push, in units per second
+    const float SameFloor = 1.5f;        // largest difference in height at which enemies push each other, in units
+    const float RayHeight = 0.6f;        // height above the feet at which a push looks for walls, in units
+    const float DeepestStep = 1;         // deepest step down that a push may cause, in units
 
     static readonly List<EnemyController> enemies = [];
 
@@ -41,12 +40,13 @@ static class Crowd
 
     // Arena walls
 
-    /// <summary>The walls of the current fight; infinite if there are none.</summary>
+    /// <summary>Positions of the walls of the current fight; infinite if there are none.</summary>
     public static (float Left, float Right) Fence { get; private set; } = (float.NegativeInfinity, float.PositiveInfinity);
 
-    /// <summary>Sets the walls of a fight. Enemies beyond them are brought back.</summary>
+    /// <summary>Tells enemies where the walls of a fight are. Enemies beyond them are brought back.</summary>
     public static void FenceIn(float left, float right) => Fence = (left, right);
 
+    /// <summary>Forgets the walls at the end of a fight. Does not remove them from the stage.</summary>
     public static void OpenFence() => Fence = (float.NegativeInfinity, float.PositiveInfinity);
 
     // Turns
@@ -95,7 +95,9 @@ static class Crowd
         enemy.Object.Position += new Vector2(Math.Clamp(push, -1, 1) * FastestPush * seconds, 0);
     }
 
-    /// <summary>The push that something at another position gives an enemy: negative to the left, 0 if it is far enough away.</summary>
+    /// <summary>The push that something at another position gives an enemy; negative to the left.</summary>
+    /// <param name="distance">Distance from which there is no push, in units.</param>
+    /// <param name="weight">Weight of what pushes.</param>
     static float Push(EnemyController enemy, Vector2 other, float distance, float weight)
     {
         var way = enemy.Position - other;

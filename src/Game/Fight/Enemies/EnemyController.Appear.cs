@@ -7,13 +7,15 @@ using Game.Shell.Sound;
 
 namespace Game.Fight.Enemies;
 
-/// <summary>Entering the stage: out of the ground, a vortex, a bush or a portal. Meanwhile the enemy does not act.</summary>
+/// <summary>
+/// Entering the stage: out of the ground, a vortex, a bush or a portal. Meanwhile the enemy does not act, unless it is hit.
+/// </summary>
 public abstract partial class EnemyController
 {
-    /// <summary>Units an enemy walks out of a portal.</summary>
+    /// <summary>How far an enemy walks out of a portal, in units.</summary>
     const float PortalDistance = 3.2f;
 
-    int defaultOrder;
+    int defaultOrder;   // drawing order of the figure after the entrance
 
     /// <summary>Freezes the enemy, invulnerable and without a health bar, and starts its entrance.</summary>
     public override void Appear(SpawnerType spawnerType)
@@ -76,6 +78,7 @@ public abstract partial class EnemyController
         OnAppearCompleted();
     }
 
+    /// <summary>Waits in a bush, where it cannot be hit, then jumps out.</summary>
     IEnumerator<Wait> FromBush()
     {
         Place(SortingLayer.Ground, -5);
@@ -87,6 +90,7 @@ public abstract partial class EnemyController
         OnAppearCompleted();
     }
 
+    /// <summary>Walks out of a portal. Can be hit from the beginning.</summary>
     void FromPortal()
     {
         Place(SortingLayer.Unit, -5);
@@ -103,7 +107,7 @@ public abstract partial class EnemyController
 
     void PlayGrowl() => soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(soundData.growlSFXs), 1);
 
-    /// <summary>Ends the entrance: the enemy can be hit, and acts. Does nothing if it is dead.</summary>
+    /// <summary>Ends the entrance: the enemy can be hit, and acts. Does nothing for a dead enemy.</summary>
     public override void OnAppearCompleted()
     {
         if (isDead) return;

@@ -12,33 +12,38 @@ namespace Game.Fight.Enemies;
 /// </summary>
 partial class EnemyController
 {
-    /// <summary>An enemy this far below its target, or beyond the arena's fence, is brought back into the fight.</summary>
-    const float DeepestFall = 30, BeyondTheFence = 0.5f;
+    const float DeepestFall = 30;   // an enemy this far below its target is brought back into the fight, in units
+    const float BeyondTheFence = 0.5f;   // an enemy this far outside the arena's walls is brought back too, in units
 
     const float SecondsBeforeJump = 0.3f;   // for which something must block an enemy's way before it jumps
 
-    // In units: the highest step an enemy jumps onto, half its usual width, and how far above the step the jump rises
-    const float HighestStep = 4.5f, HalfWidth = 0.9f, JumpClearance = 0.9f;
-
-    // In units: how far ahead a jump looks for the wall of a step, and how far behind that wall for its top
-    const float WidestHalfWidth = 1.3f, StepDepth = 0.3f;
+    const float HighestStep = 4.5f;   // that an enemy jumps onto, in units
+    const float HalfWidth = 0.9f;   // of a usual enemy, in units
+    const float JumpClearance = 0.9f;   // how far a jump rises above its step, in units
+    const float WidestHalfWidth = 1.3f;   // of the widest enemy: how far ahead a jump looks for the wall of a step, in units
+    const float StepDepth = 0.3f;   // how far behind that wall a jump looks for the top of the step, in units
 
     /// <summary>From a hunter's feet to its chest, where enemies aim.</summary>
     static readonly Vector2 chest = new(0, 1.4f);
-    const float HunterHeight = 2.7f, Margin = 0.3f, WalkableStep = 1.05f;   // units; enemies walk up or down steps of up to WalkableStep
+    const float HunterHeight = 2.7f;   // units
+    const float Margin = 0.3f;   // tolerance of searches for ground and of the reach of attacks, in units
+    const float WalkableStep = 1.05f;   // highest step that enemies walk up or down, in units
 
-    // Sideways speed in a leap: at most, and per unit of distance to the goal, in units per second. Then the leap's longest time in seconds
-    const float FastestSteering = 9, SteeringPerUnit = 7, LongestLeap = 2;
+    const float FastestSteering = 9;   // highest sideways speed in a leap, in units per second
+    const float SteeringPerUnit = 7;   // sideways speed per unit of distance to the leap's goal, in units per second
+    const float LongestLeap = 2;   // seconds
 
-    /// <summary>If the target's floor is this far above an enemy, the enemy counts as standing in a pit.</summary>
-    const float PitDepth = 2.5f, WidestPit = 6;   // in units; WidestPit is how far away the enemy looks for a wall to climb
+    const float PitDepth = 2.5f;   // an enemy this far below its target's floor counts as standing in a pit, in units
+    const float WidestPit = 6;   // how far away an enemy in a pit looks for a wall to climb, in units
 
-    float secondsBlocked, lastX;   // how long something has blocked the enemy's way, and its x position in the last physics step
+    float secondsBlocked;   // for which something has blocked the enemy's way
+    float lastX;   // position in the last physics step of walking
 
     readonly BlockedShots blockedShots = new();
 
-    // Current leap to another floor: its goal's x position and the time left. Then the height from which a fall through a platform began
-    float leapGoal, leapSecondsLeft, droppedFrom;
+    float leapGoal;   // x position where the current leap to another floor ends
+    float leapSecondsLeft;   // of that leap; 0 without one
+    float droppedFrom;   // height at which the last fall through a platform began
 
     /// <summary>Whether the enemy leaps to another floor. Leaps of attacks do not count.</summary>
     bool IsLeaping => leapSecondsLeft > 0;
@@ -80,7 +85,7 @@ partial class EnemyController
 
     /// <summary>
     /// Lets an enemy in a pit, with its target above the edge, run to a wall and jump out: its attacks would not reach. Returns
-    /// false if it is in no pit.
+    /// false if it is in no pit, or if no wall can be climbed.
     /// </summary>
     bool LeavePit(ITarget target)
     {
@@ -98,7 +103,7 @@ partial class EnemyController
         return true;
     }
 
-    /// <summary>Whether there is a wall on that side that the enemy can jump onto.</summary>
+    /// <summary>Whether there is a wall to the right (1) or left (-1) that the enemy can jump onto.</summary>
     bool CanClimbWall(int way)
     {
         var wall = Physics.Ray(Object.Position + new Vector2(0, 0.5f), new Vector2(way, 0), WidestPit, groundLayer);
@@ -128,8 +133,8 @@ partial class EnemyController
     // To other floors
 
     /// <summary>
-    /// Whether an attack can reach a target at that position: within the height of the hitbox for melee enemies, with a clear
-    /// line of fire for archers and the like.
+    /// Whether an attack can reach a target at that position, however far away: for melee enemies within the height of the
+    /// hitbox, for archers and the like with a clear line of fire.
     /// </summary>
     bool CanReach(Vector2 feet)
     {

@@ -162,7 +162,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
         else if (CanReach(feet) || !FollowPath() && !LeavePit(target)) Decide(feet.X);
     }
 
-    /// <summary>Attacks, walks or stands. x is the target's position.</summary>
+    /// <summary>Attacks the target if a move reaches it, else walks toward it or stands. x is the target's position.</summary>
     protected virtual void Decide(float x)
     {
         if (CheckDistanceAttack())

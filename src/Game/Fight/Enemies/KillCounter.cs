@@ -6,7 +6,10 @@ using Game.Shell.Start;
 
 namespace Game.Fight.Enemies;
 
-/// <summary>Counts the dead of each kind in the save, whatever killed them. Hunters and deaths in the village do not count. One object serves all scenes.</summary>
+/// <summary>
+/// Counts the dead enemies of each kind in the save, whatever killed them. Deaths in the village do not count. One object serves
+/// all scenes.
+/// </summary>
 public sealed class KillCounter : Component
 {
     protected override void OnCreated() => Character.onDie += Count;

@@ -14,13 +14,19 @@ namespace Game.Fight.Enemies;
 /// </summary>
 static class Pathfinder
 {
-    // The strip around the target: columns of 1 unit, floors in each, and units above and below the target
-    const int Columns = 51, Floors = 6, Half = Columns / 2;
-    const float Up = 13, Down = 12;
+    // The strip around the target
+    const int Columns = 51;   // each is 1 unit wide
+    const int Floors = 6;   // most floors in a column
+    const int Half = Columns / 2;   // columns to the left of the target
+    const float Up = 13, Down = 12;   // how far the strip reaches above and below the target, in units
     const double ScanInterval = 0.5;   // seconds between two measurements of the floors
 
-    // What enemies can do, in units
-    const float LargestStep = 1.05f, HighestJump = 7, Headroom = 1.7f, JumpClearance = 0.5f, PastTheEdge = 0.45f;
+    // What enemies can do
+    const float LargestStep = 1.05f;   // highest step that they walk up or down, in units
+    const float HighestJump = 7;   // in units
+    const float Headroom = 1.7f;   // a floor with less space above it is no place to stand on, in units
+    const float JumpClearance = 0.5f;   // space that a jump needs above its higher end, in units
+    const float PastTheEdge = 0.45f;   // how far beyond an edge they walk to fall off, in units
     const int WidestJump = 5;   // in columns
 
     /// <summary>Step by which a ray continues below a surface: thicker than any platform, thinner than any ground.</summary>
@@ -47,8 +53,7 @@ static class Pathfinder
     static readonly PriorityQueue<int, float> queue = new();
     static int targetId;   // id of the object around which the floors were measured
     static double scannedAt;   // game time of the last measurement
-    /// <summary>Position of the first column.</summary>
-    static int first;
+    static int first;   // x position of the first column
 
     /// <summary>
     /// Finds the next place on the way from an enemy's feet to the target. Returns false if no way is known, or if the enemy is
@@ -80,7 +85,7 @@ static class Pathfinder
         return own;   // the enemy is falling
     }
 
-    /// <summary>Index of the highest floor of a column at or below that height, or -1.</summary>
+    /// <summary>Index of the highest floor of a column below that height or a little above it, or -1.</summary>
     static int HighestPlaceBelow(int column, float height)
     {
         const float Tolerance = 0.8f;

@@ -6,12 +6,12 @@ using Game.Fight.Moves;
 
 namespace Game.Fight.Enemies;
 
-/// <summary>The pools of all projectiles and fires. They grow on demand; hidden objects are free.</summary>
+/// <summary>The pools of the fighters' projectiles and fires. They grow on demand; hidden objects are free.</summary>
 public sealed class PoolingManager : Component
 {
     public static PoolingManager? Instance { get; private set; }
 
-    // Templates. Those of the hunters' arrows are listed by effect skin
+    // Templates. Those of the hunters' arrows are listed by the outfit's index of effects
     [NamesTemplate] public List<string> normalArrowTemp = [], FinalArrowTemp = [], streamArrowTemp = [];
     [NamesTemplate] public string goblinArrowTemp = "";
 

@@ -22,8 +22,10 @@ public sealed class EnemyHealthBar : Component, ILateFrame
     /// <summary>Size of a bar with its texts, in units.</summary>
     static readonly Vector2 barSize = new(1.3f, 0.62f);
 
-    // A hunter's face, above the feet
-    const float Chin = 1.9f, Crown = 3.75f, FaceWidth = 1;
+    // In units, from a hunter's feet: a bar in this area covers the face
+    const float Chin = 1.9f;   // lowest height at which a bar covers the face
+    const float Crown = 3.75f;   // height from which a bar is clear of the face
+    const float FaceWidth = 1;   // distance to the side from which a bar is clear of the face
 
     /// <summary>The visible bars. Earlier ones get the lower rows.</summary>
     static readonly List<EnemyHealthBar> visibleBars = [];
@@ -44,8 +46,8 @@ public sealed class EnemyHealthBar : Component, ILateFrame
     float row;   // how far the bar is raised above its usual place, in units
     bool isCovered;   // another bar is shown in its place
     int hp, maxHp;
-    bool isVisible = true;
-    Routine fade;
+    bool isVisible = true;   // false while the enemy is hidden or still appears
+    Routine fade;   // fades the bar in when its enemy reappears
 
     bool IsHurt => hp < maxHp;
 
@@ -141,7 +143,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
         overlapFade.alpha = Interpolation.MoveToward(overlapFade.alpha, isCovered ? 0 : 1, Clock.FrameSeconds / HideSeconds);
     }
 
-    /// <summary>How far a bar must rise so as not to cover the hunter's face.</summary>
+    /// <summary>How far a bar at that place must rise so as not to cover the hunter's face; 0 if it does not cover it.</summary>
     static float AboveFace(Vector2 place)
     {
         if (PlayerController.Instance is not { isDead: false } hunter) return 0;
@@ -179,8 +181,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
         return way.X < barSize.X && way.Y < barSize.Y;
     }
 
-    // Enemies that hide, hide their bar too
-
+    /// <summary>Hides the bar with its enemy, or shows it again: at once if quick, else by fading it in.</summary>
     void OnVisible(bool isVisible, bool isQuick)
     {
         if (isVisible == this.isVisible) return;

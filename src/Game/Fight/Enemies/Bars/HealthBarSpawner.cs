@@ -14,7 +14,7 @@ namespace Game.Fight.Enemies.Bars;
 /// </summary>
 public sealed class HealthBarSpawner : Component, IFrame
 {
-    const float FadeSeconds = 0.15f;
+    const float FadeSeconds = 0.15f;   // for the bars to fade out when the stage darkens, or in again
 
     public static HealthBarSpawner? Instance { get; private set; }
 

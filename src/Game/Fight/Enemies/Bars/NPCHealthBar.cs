@@ -29,6 +29,7 @@ public sealed class NPCHealthBar : Component, ILateFrame
 
     protected override void OnDisabled() => Release();
 
+    /// <summary>Stops listening to the person. Does not hide the bar.</summary>
     void Release()
     {
         if (target != null) target.onHurt -= OnUpdate;

@@ -10,11 +10,12 @@ using Game.Shell.Sound;
 
 namespace Game.Fight.Enemies.Bosses;
 
-// The second act: a roar in the dark, then shorter rests. Some bosses pretend to die first.
+/// <summary>The second act: a roar in the dark, then shorter rests. Some bosses pretend to die first.</summary>
 public abstract partial class BossEnemy
 {
-    // Share of health below which the second act begins; factor on rests in it; size of the aura per unit of the boss's height
-    const float SecondActAt = 0.5f, SecondActRestFactor = 0.75f, AuraPerHeight = 0.62f;
+    const float SecondActAt = 0.5f;   // share of health below which the second act begins
+    const float SecondActRestFactor = 0.75f;   // factor on the rests after moves in the second act
+    const float AuraPerHeight = 0.62f;   // size of the aura per unit of the boss's height
     const int BehindTheBoss = -2;   // drawing order of the aura
 
     /// <summary>Seconds for which a boss that pretends to be dead lies still.</summary>
@@ -28,7 +29,7 @@ public abstract partial class BossEnemy
     /// <summary>Whether the second act has begun.</summary>
     [NotAuthored] public bool isInSecondAct;
 
-    bool isAuraShown;
+    bool isAuraShown;   // the stage is dark for as long
     Effecter? aura;
 
     public override float RestFactor => isInSecondAct ? SecondActRestFactor : 1;
@@ -37,7 +38,8 @@ public abstract partial class BossEnemy
     protected virtual void OnSecondAct() => (mutantHolder as BossHolder)?.ResetCooldown();
 
     /// <summary>
-    /// Begins the second act below half health, unless a revival will begin it. Otherwise decides as other enemies do.
+    /// Begins the second act once the boss is below half health and between two moves, unless a revival will begin it. Otherwise
+    /// decides as other enemies do.
     /// </summary>
     public override void BatchUpdate()
     {

@@ -16,7 +16,7 @@ public abstract partial class BossEnemy : MutantEnemy
 {
     const float DissolvePerSecond = 1.5f;   // share of the body that dissolves per second
 
-    bool isAlwaysImmune;   // canNotGetCC as the template sets it
+    bool isAlwaysImmune;   // to staggers and throws: canNotGetCC as the template sets it
 
     protected override void OnCreated()
     {

@@ -16,11 +16,13 @@ namespace Game.Fight.Enemies.Bosses;
 /// </summary>
 public sealed partial class BossHealthBar : Component, IFrame
 {
-    public Image img = null!, fadeBar = null!;
+    public Image img = null!;   // the health that is left
+    public Image fadeBar = null!;   // the pale strip, which drains after a hit
 
-    public Label? text, bossNameText;
-    public ParticleEffect? barPS;
-    public Rect? psTransform;
+    public Label? text;   // the health as a number
+    public Label? bossNameText;
+    public ParticleEffect? barPS;   // the sparks at the end of the strip
+    public Rect? psTransform;   // moves the sparks
 
     /// <summary>Whether the first giant gets the bar, for stages without a boss.</summary>
     [NotAuthored] public bool takesGiants;
@@ -69,7 +71,7 @@ public sealed partial class BossHealthBar : Component, IFrame
         Write(LocalizationHandler.LANGUAGE);
     }
 
-    /// <summary>Writes the name of the boss, again whenever the language changes.</summary>
+    /// <summary>Writes the name of the boss. Called again whenever the language changes.</summary>
     void Write(LanguageKey language)
     {
         if (bossNameText is not null && character is { } boss) bossNameText.Text = NameOf(boss);
@@ -98,6 +100,7 @@ public sealed partial class BossHealthBar : Component, IFrame
         if (!HasCall(Deactive)) CallLater(Deactive, 1);
     }
 
+    /// <summary>Stops listening to the boss and hides the bar.</summary>
     void Deactive()
     {
         Leave();

@@ -48,6 +48,6 @@ public sealed class KingKong : BossEnemy
     /// <summary>Fires a shell with a goblin inside. <paramref name="sumID"/> is the goblin's id.</summary>
     public void InitBomb(int sumID) => PoolingManager.Instance?.GetBombGoblinLaunch().SetUp(this, sumID);
 
-    /// <summary>Fires a shell that explodes.</summary>
+    /// <summary>Fires a shell that explodes and hits a hunter within that radius in units.</summary>
     public void InitBombNormal(ComboHit? hit, float radius) => PoolingManager.Instance?.GetTripleCannon().SetUpLaunch(this, hit, radius);
 }

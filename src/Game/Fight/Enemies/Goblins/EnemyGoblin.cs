@@ -7,7 +7,7 @@ namespace Game.Fight.Enemies.Goblins;
 /// <summary>The goblin soldier, small or giant.</summary>
 public sealed class EnemyGoblin : EnemyController
 {
-    /// <summary>Where the giant's scream comes from.</summary>
+    /// <summary>Where the effect of the giant's scream appears. Without it, at the feet.</summary>
     public GameObject? mouthTrans;
 
     /// <summary>Soldiers that have a move for it set themselves on fire after a while.</summary>

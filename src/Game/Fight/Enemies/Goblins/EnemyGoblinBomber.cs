@@ -23,10 +23,12 @@ public sealed class EnemyGoblinBomber : EnemyController, IBomber
     }
 
     /// <summary>Throws a bomb with the left or the right hand.</summary>
+    /// <param name="bombAngle">In degrees, above the way to the target.</param>
     public void InitNormalBomb(ComboHit? hit, float bombAngle, bool isLeft) =>
         PoolingManager.Instance?.GetBomberNormalBomb().SetUp(this, isLeft ? leftHandBombTrans : rightHandBombTrans, hit, bombAngle);
 
     /// <summary>Throws a bomb that scatters small ones with a hit of their own.</summary>
+    /// <param name="bombAngle">In degrees, above the way to the target.</param>
     public void InitBigBomb(ComboHit? hit, ComboHit? smallHit, float bombAngle) =>
         PoolingManager.Instance?.GetBomberBigBomb().SetUp(this, rightHandBombTrans, hit, smallHit, bombAngle);
 

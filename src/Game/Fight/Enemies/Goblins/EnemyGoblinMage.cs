@@ -8,7 +8,7 @@ namespace Game.Fight.Enemies.Goblins;
 public sealed class EnemyGoblinMage : EnemyController
 {
     public GameObject turtleMouthTrans = null!, wandTrans = null!;
-    public TurtleRider mageTrans = null!;
+    public TurtleRider mageTrans = null!;   // the mage who tumbles off; hidden until then
 
     public override void SetUp(BaseStatData statData)
     {

@@ -17,9 +17,9 @@ namespace Game.Fight.Enemies.Mutants;
 /// </summary>
 public sealed class MutantBomber : BossEnemy, IBomber
 {
-    const float FromWall = 4;   // distance from the wall to which he retreats, in units
-    const float ArenaWithoutWalls = 12;   // distance to each boundary where there is no wall, in units
-    const float LongestDeath = 5;   // seconds
+    const float FromWall = 4;   // how far in front of a wall his retreat ends, in units
+    const float ArenaWithoutWalls = 12;   // how far he retreats to a side without a wall, in units
+    const float LongestDeath = 5;   // seconds until his death goes on even without an explosion
 
     /// <summary>Seconds for which he runs from a hunter who keeps up with him. Then he attacks all the same.</summary>
     const double LongestRetreat = 1.6;
@@ -29,12 +29,12 @@ public sealed class MutantBomber : BossEnemy, IBomber
     /// <summary>The goblin bombers he has brought in.</summary>
     public readonly List<Character> listChildren = [];
 
-    GameObject currentBombTrans = null!;
-    float leftBoundary, rightBoundary;
+    GameObject currentBombTrans = null!;   // the hand that throws next
+    float leftBoundary, rightBoundary;   // x positions of the walls between which he retreats
 
     /// <summary>Distance below which he runs from the hunters, in units.</summary>
     float minDistance;
-    double retreatsSince = double.NaN;
+    double retreatsSince = double.NaN;   // game time at which he began to run from the hunters; NaN while he does not
     bool isDeadSuicide;   // he has exploded
 
     MutantBomberAttackHolder BomberMoves => (MutantBomberAttackHolder)mutantHolder!;

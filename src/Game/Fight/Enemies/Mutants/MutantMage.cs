@@ -9,7 +9,7 @@ public sealed class MutantMage : MutantEnemy
     /// <summary>The top of his staff.</summary>
     public GameObject staff = null!;
     public GameObject turtleMouth = null!;
-    public TurtleRider mageTrans = null!;
+    public TurtleRider mageTrans = null!;   // the mage who tumbles off; hidden until then
 
     public override void SetUp(BaseStatData statData)
     {

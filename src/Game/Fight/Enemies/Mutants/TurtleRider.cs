@@ -12,7 +12,7 @@ public sealed class TurtleRider : Component
     const float TumbleDistance = 1.7f;   // how far behind the turtle's middle the mage lands, in units
     const float LieSeconds = 0.5f;   // for which he lies still before he dissolves
 
-    /// <summary>The mage's seat on the turtle.</summary>
+    /// <summary>The mage's seat, relative to the turtle's feet in units.</summary>
     public Vector2 seat = new(0, 1.13f);
 
     SkeletonRenderer Figure => Get<SkeletonRenderer>()!;

@@ -12,14 +12,15 @@ public sealed class BomberBouncingBomb : ThrowInf
 {
     const float RestSpeedSquared = 2;   // below this the bomb counts as resting
 
-    /// <summary>Radius of the explosion in units, and seconds from coming to rest until it explodes.</summary>
-    public float explodeRange = 3, countTime = 1;
+    public float explodeRange = 3;   // radius of the explosion in units
+    public float countTime = 1;   // seconds from coming to rest until the bomb explodes
 
     readonly GroundMark mark = new();
     bool isCountDown;   // whether the bomb has come to rest
     float fuse;   // seconds left from then until it explodes
 
     /// <summary>Throws the bomb so that it first lands that many units to the right, or to the left if negative.</summary>
+    /// <param name="angle">Angle of the throw above the horizontal, in degrees.</param>
     public void SetUp(GameObject from, float toPosX, ComboHit? hit, Character own, float angle)
     {
         (owner, this.hit, isCountDown, fuse) = (own, hit, false, countTime);
@@ -39,7 +40,7 @@ public sealed class BomberBouncingBomb : ThrowInf
         if ((fuse -= seconds) < 0) Explosion();
     }
 
-    /// <summary>Hits a single target, even if several are in range.</summary>
+    /// <summary>Explodes, and hits a single target even if several are in range.</summary>
     void Explosion()
     {
         var point = Object.Position;

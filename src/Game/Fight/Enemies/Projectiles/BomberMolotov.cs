@@ -17,7 +17,7 @@ public sealed class BomberMolotov : BomberNormalBomb
     ComboHit? firePitHit;
     float aliveTimeFirePit;   // seconds for which the ground burns
 
-    /// <summary>Throws the bottle. The fire on the ground has a hit of its own, and lasts aliveTimeFirePit seconds.</summary>
+    /// <summary>Throws the bottle at the target. The fire has a hit of its own, and lasts aliveTimeFirePit seconds.</summary>
     public void SetUp(Character own, GameObject from, ComboHit? hit, ComboHit? firePitHit, float angle, float aliveTimeFirePit)
     {
         (this.firePitHit, this.aliveTimeFirePit) = (firePitHit, aliveTimeFirePit);

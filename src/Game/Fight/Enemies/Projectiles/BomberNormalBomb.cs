@@ -12,17 +12,16 @@ namespace Game.Fight.Enemies.Projectiles;
 /// <summary>A bomb thrown in an arc, which explodes at its first contact. Once its thrower is dead, it does no damage.</summary>
 public class BomberNormalBomb : TouchShot
 {
-    /// <summary>Largest factor on the usual speed, for distant targets.</summary>
-    const float LargestSpeedFactor = 1.7f;
-
-    // In units: how far below the thrower a target gets slower throws; where above its feet, and how deep, its floor is searched
-    const float FloorHeight = 1.5f, Margin = 0.3f, SearchDepth = 30;
+    const float LargestSpeedFactor = 1.7f;   // on the usual speed, for distant targets
+    const float FloorHeight = 1.5f;   // at a target this far below the thrower, the bomb may be thrown slower, in units
+    const float Margin = 0.3f;   // height above the target's feet from which its floor is searched, in units
+    const float SearchDepth = 30;   // how far below the target its floor is searched, in units
 
     const float SteepestAngle = 80;   // of a throw, in degrees
 
     /// <summary>
-    /// Throws the bomb out of a hand to the side that the thrower faces: at the usual speed, or faster if the target is far away.
-    /// The angle is added to that of the way up to the target's floor, in degrees.
+    /// Throws the bomb out of a hand to the side that the thrower faces: at the usual speed, faster if the target is far away, or
+    /// slower if it is far below. The angle is added to that of the way up to the target's floor, in degrees.
     /// </summary>
     public void SetUp(Character own, GameObject from, ComboHit? hit, float angle)
     {

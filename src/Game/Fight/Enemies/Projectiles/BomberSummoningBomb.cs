@@ -7,7 +7,7 @@ namespace Game.Fight.Enemies.Projectiles;
 /// <summary>The bomb king's bomb with a goblin bomber inside.</summary>
 public sealed class BomberSummoningBomb : GoblinCarrier
 {
-    /// <summary>Throws the bomb at that angle in degrees. Only the speed of the hit counts.</summary>
+    /// <summary>Throws the bomb at that angle above the horizontal, in degrees. The hit only gives the speed.</summary>
     public void SetUp(MutantBomber own, GameObject hand, ComboHit? hit, float angle)
     {
         Carry(own, passenger, own.listChildren);

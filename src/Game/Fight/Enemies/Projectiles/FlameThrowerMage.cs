@@ -21,8 +21,10 @@ public sealed class FlameThrowerMage : Component, IFixedStep, IFrame
     Character ec = null!;   // the fighter that breathes the fire
     GameObject mouth = null!;
     ComboHit? hit;
-    float timeDelay, timer;   // seconds between two hits, and to the next one
-    bool isThrowing, isFirstHit;
+    float timeDelay;   // seconds between two hits
+    float timer;   // seconds until the next hit
+    bool isThrowing;   // the jet burns
+    bool isFirstHit;   // the jet has not hit yet
 
     /// <summary>Makes a jet that belongs to a fighter and comes out of a point of its body, always horizontally.</summary>
     public static FlameThrowerMage Make(string template, Character owner, GameObject mouth, float timeDelay, ComboHit? hit)
@@ -66,6 +68,7 @@ public sealed class FlameThrowerMage : Component, IFixedStep, IFrame
         isFirstHit = false;
     }
 
+    /// <summary>Whether a living hunter is in the jet.</summary>
     bool IsOverLap() => PlayerController.Instance is { isDead: false } player && Physics.Touch(col, player.getDmgBox);
 
     protected override void OnDisabled() => isThrowing = false;

@@ -13,8 +13,8 @@ public sealed class GoblinArrow : ThrowInf
     /// <summary>Shown only on the heavy arrows of mutants.</summary>
     public GameObject? heavyLook;
 
-    // Factor on gravity for heavy arrows; distance to the target below which an arrow starts at the archer's middle, in units
-    const float HeavyGravity = 5, BowDistance = 0.6f;
+    const float HeavyGravity = 5;   // factor on gravity for heavy arrows
+    const float BowDistance = 0.6f;   // a target closer to the bow than this is shot from the archer's middle, in units
 
     const float SteepestAngle = 60;   // of a shot, up or down, in degrees
     static readonly Vector2 chest = new(0, 1.4f);   // from the target's feet to where the arrow is aimed
@@ -23,7 +23,7 @@ public sealed class GoblinArrow : ThrowInf
 
     /// <summary>
     /// Shoots the arrow at the target, as high as the distance requires. Without a target it leaves along the line from hand to
-    /// bow.
+    /// bow. A big arrow only looks bigger.
     /// </summary>
     public void SetUp(Character own, GameObject hand, GameObject bow, ComboHit? hit, bool isBig)
     {

@@ -8,8 +8,8 @@ using Game.Fight.Moves;
 namespace Game.Fight.Enemies.Projectiles;
 
 /// <summary>
-/// A kunai that flies through hunters and stops in a wall, or in the air when its time is up. There it stays, and still damages,
-/// until its owner fetches it.
+/// A kunai that flies through hunters and stops in a wall, or in the air when its time is up. There it stays until its owner
+/// fetches it, and still hits a hunter if it has not hit one before.
 /// </summary>
 public sealed class GoblinAssassinKunai : ThrowInf, ITriggerEnter
 {

@@ -41,14 +41,14 @@ public abstract class GoblinCarrier : ThrowInf, ICollisionEnter
         if (isCollision && (fuse -= seconds) <= 0) Explosion();
     }
 
-    /// <summary>Lets the goblin out, unless the boss has died meanwhile.</summary>
+    /// <summary>Breaks open, and lets the goblin out unless the boss has died meanwhile.</summary>
     void Explosion()
     {
         Deactive();
         if (!owner.isDead) Release(owner, passenger, Object.Position, children).Forget();
     }
 
-    /// <summary>Spawns the goblin and adds it to the boss's list.</summary>
+    /// <summary>Spawns the goblin at the boss's level and adds it to the boss's list.</summary>
     static async Task Release(Character boss, int id, Vector2 at, List<Character> children)
     {
         if (EnemyAddressableSpawner.Instance is not { } store) return;

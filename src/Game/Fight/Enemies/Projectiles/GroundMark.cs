@@ -8,7 +8,8 @@ namespace Game.Fight.Enemies.Projectiles;
 /// <summary>A ring on the ground that warns hunters where something will come down.</summary>
 sealed class GroundMark
 {
-    const float DrawnRadius = 2, SearchDepth = 30;   // radius of the ring at size 1, and how far below a point ground is searched, in units
+    const float DrawnRadius = 2;   // of the ring at size 1, in units
+    const float SearchDepth = 30;   // how far below a point ground is searched, in units
     static readonly LayerMask ground = LayerMask.Of(Layers.Platform);
 
     Effecter? ring;

@@ -49,6 +49,7 @@ public sealed class MageOrbSkill : TouchShot
         Shoot(new Vector2(dir, 0), hit.speed, burnsOut: false);
     }
 
+    /// <summary>Places the fireball and switches its gravity off.</summary>
     void Prepare(Character own, ComboHit? hit, Vector2 from)
     {
         (owner, this.hit) = (own, hit);

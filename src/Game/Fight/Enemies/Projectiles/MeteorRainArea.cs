@@ -23,14 +23,16 @@ public sealed class MeteorRainArea : Component, IFixedStep
     public SoundHandler? soundHandler;
 
     readonly GroundMark mark = new();
-    GoblinMageGiantAttack settings = null!;
+    GoblinMageGiantAttack settings = null!;   // the goblin mage's move, whose numbers every rain uses
     Character egm = null!;   // the mage
     ComboHit? hit;
-    float totalTime, timerDelay;   // seconds left, and to the next wave
+    float totalTime;   // seconds left in which waves begin; negative afterwards
+    float timerDelay;   // seconds until the next wave
 
     protected override void OnCreated() => settings = SheetDataManager.Instance.enemyAttackHolder.listEnemyAttacks.OfType<GoblinMageGiantAttack>().First();
 
     /// <summary>Lets meteors rain for totalTime seconds, after timeDelayFirstTime seconds with only the ring.</summary>
+    /// <param name="posX">Middle of the rain.</param>
     public void Active(Character egm, ComboHit? hit, float posX, float totalTime, float timeDelayFirstTime)
     {
         (this.egm, this.hit) = (egm, hit);
@@ -41,7 +43,7 @@ public sealed class MeteorRainArea : Component, IFixedStep
         soundHandler?.Loop("MeteorRainArea.groundFireSFX");
     }
 
-    /// <summary>One physics step: drops the waves, and hides the area after the last one.</summary>
+    /// <summary>One physics step: drops the waves, and hides the area a moment after the last one.</summary>
     public void Step(float seconds)
     {
         totalTime -= seconds;
@@ -57,6 +59,7 @@ public sealed class MeteorRainArea : Component, IFixedStep
         }
     }
 
+    /// <summary>Drops a random number of meteors.</summary>
     void DropWave()
     {
         soundHandler?.Play("MeteorRainArea.startFireSFX");

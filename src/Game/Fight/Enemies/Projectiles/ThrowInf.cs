@@ -18,10 +18,10 @@ public abstract class ThrowInf : Component, IFixedStep
 
     public Body rb = null!;
 
-    /// <summary>Units per second.</summary>
+    /// <summary>Speed in units per second. Most projectiles use that of their hit instead, if it has one.</summary>
     public float speed = 20;
 
-    /// <summary>The layers that stop the flight when they are straight ahead.</summary>
+    /// <summary>The layers that stop the flight when they are straight ahead. Only some projectiles look ahead.</summary>
     public LayerMask contactLayer;
 
     /// <summary>Shown while a fire pit has strengthened the projectile.</summary>

@@ -15,11 +15,10 @@ public sealed class ThrownRoof : TouchShot
     /// <summary>Distance at which the roof turns back, in units.</summary>
     public float distance = 13;
 
-    /// <summary>Height above the owner's feet, at the start and near the ground.</summary>
-    public float start = 4, low = 1.05f;
-
-    /// <summary>Distance from the owner at which the roof begins to sink, and at which it is near the ground.</summary>
-    public float sinksFrom = 4.2f, sinksTo = 8;
+    public float start = 4;   // height above the owner's feet close to the owner, in units
+    public float low = 1.05f;   // height above the owner's feet when the roof has sunk, in units
+    public float sinksFrom = 4.2f;   // distance from the owner at which the roof begins to sink, in units
+    public float sinksTo = 8;   // distance from the owner at which it has sunk, in units
 
     int side;   // to which the roof was thrown: 1 or -1
     float deceleration;   // units per second squared, toward the owner

@@ -5,7 +5,7 @@ using Game.Fight.Combat.Flow;
 
 namespace Game.Fight.Enemies.Projectiles;
 
-/// <summary>A projectile that reacts to hunters, people in side quests, ground and walls. It passes through enemies.</summary>
+/// <summary>A projectile that reacts to touching hunters, people in side quests, ground or walls, but no enemies.</summary>
 public abstract class TouchShot : ThrowInf, ITriggerEnter
 {
     public void TriggerEnter(Collider other)

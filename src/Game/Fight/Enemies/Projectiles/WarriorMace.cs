@@ -14,8 +14,7 @@ namespace Game.Fight.Enemies.Projectiles;
 /// </summary>
 public sealed class WarriorMace : TouchShot
 {
-    /// <summary>Degrees per second.</summary>
-    public float spin = 720;
+    public float spin = 720;   // degrees per second
 
     bool isHitPlayer;   // whether this throw has hit a hunter
 
