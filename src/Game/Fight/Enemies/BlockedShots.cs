@@ -9,16 +9,16 @@ namespace Game.Fight.Enemies;
 /// </summary>
 sealed class BlockedShots
 {
-    const int MostInRow = 2;   // missed shots in a row after which a place counts as blocked
+    const int MissesUntilBlocked = 2;   // missed shots in a row after which a place counts as blocked
     const float LargestMiss = 1;   // how far short of its goal a shot may end without counting as missed, in units
     const float BlockedRadius = 2;   // distance around the archer in which further shots count as blocked, in units
     const double BlockedSeconds = 5;   // for which a place counts as blocked
 
-    int blockedInRow;   // missed shots in a row
+    int missesInRow;
     Vector2 blockedPlace;   // where the enemy stood when its shots missed
     double blockedUntil;   // game time
 
-    public void Clear() => (blockedInRow, blockedUntil) = (0, 0);
+    public void Clear() => (missesInRow, blockedUntil) = (0, 0);
 
     /// <summary>Whether shots from that place, or from close to it, count as blocked now.</summary>
     public bool IsBlocked(Vector2 place) => Clock.Now < blockedUntil && Vector2.Distance(place, blockedPlace) < BlockedRadius;
@@ -29,7 +29,7 @@ sealed class BlockedShots
     {
         var way = Vector2.Abs(goal - from);
         var missedBy = (goal.X - end.X) * Math.Sign(goal.X - from.X);
-        blockedInRow = missedBy > LargestMiss || way.Y > way.X && missedBy < -LargestMiss ? blockedInRow + 1 : 0;   // above or below, a shot past the target counts too
-        if (blockedInRow >= MostInRow) (blockedInRow, blockedPlace, blockedUntil) = (0, from, Clock.Now + BlockedSeconds);
+        missesInRow = missedBy > LargestMiss || way.Y > way.X && missedBy < -LargestMiss ? missesInRow + 1 : 0;   // above or below, a shot past the target counts too
+        if (missesInRow >= MissesUntilBlocked) (missesInRow, blockedPlace, blockedUntil) = (0, from, Clock.Now + BlockedSeconds);
     }
 }

@@ -14,7 +14,7 @@ static class Crowd
     /// <summary>Melee enemies that may attack at the same time, and as many ranged ones.</summary>
     const int MaxAttackers = 2;
 
-    const double BetweenAttacks = 0.3;   // shortest time between the starts of two attacks, in seconds
+    const double SecondsBetweenAttacks = 0.3;   // at least, from start to start
     const double LongestWait = 2.5;      // seconds after which an enemy attacks even if others are still busy
     const double RequestLifetime = 0.25; // an enemy that has not asked again for so many seconds has given up its turn
 
@@ -64,7 +64,7 @@ static class Crowd
         {
             if (other == enemy || other.isBoss || other.isRanger != enemy.isRanger) continue;
             if (other.IsMidAttack) attackers++;
-            if (now - other.lastAttackTime < BetweenAttacks) return false;
+            if (now - other.lastAttackTime < SecondsBetweenAttacks) return false;
             if (now - other.lastRequestTime < RequestLifetime && other.waitingSince < enemy.waitingSince && !other.IsMidAttack && !other.isDead) return false;
         }
         return attackers < MaxAttackers || now - enemy.waitingSince > LongestWait;
@@ -97,12 +97,12 @@ static class Crowd
 
     /// <summary>The push that something at another position gives an enemy; negative to the left.</summary>
     /// <param name="distance">Distance from which there is no push, in units.</param>
-    /// <param name="weight">Weight of what pushes.</param>
-    static float Push(EnemyController enemy, Vector2 other, float distance, float weight)
+    /// <param name="pusherWeight">Weight of what pushes.</param>
+    static float Push(EnemyController enemy, Vector2 other, float distance, float pusherWeight)
     {
         var way = enemy.Position - other;
         if (Math.Abs(way.X) >= distance || Math.Abs(way.Y) > SameFloor) return 0;
         var side = way.X != 0 ? Math.Sign(way.X) : enemy.GetFacing() < 0 ? 1 : -1;
-        return side * (1 - Math.Abs(way.X) / distance) * PushStrength * weight / (weight + enemy.weight);
+        return side * (1 - Math.Abs(way.X) / distance) * PushStrength * pusherWeight / (pusherWeight + enemy.weight);
     }
 }

@@ -29,12 +29,12 @@ public sealed class DungeonEnemyStatDataSO : TableData
     }
 
     protected internal override void Read(Spreadsheets sheets) =>
-        stats = [.. Tables.enemyAttackHolder.listEnemyAttackDatas.Select(one => Stats(sheets.Tab($"dataEnemyConfig/{one.enemyName}"), one.enemy.id))];
+        stats = [.. Tables.enemyAttackHolder.listEnemyAttackDatas.Select(one => ReadEnemy(sheets.Tab($"dataEnemyConfig/{one.enemyName}"), one.enemy.id))];
 
     /// <summary>Reads an enemy's tab: the first row has the stats at level 1, and each row the gains of one bracket.</summary>
-    internal static EnemyStatData Stats(GSheetData tab, int id) => new(Base(tab[1], id), [.. tab.Rows.Select(Growth)]);
+    internal static EnemyStatData ReadEnemy(GSheetData tab, int id) => new(ReadBaseStats(tab[1], id), [.. tab.Rows.Select(ReadGains)]);
 
-    static BaseStatData Base(RowData row, int id) => new()
+    static BaseStatData ReadBaseStats(RowData row, int id) => new()
     {
         id = id,
         atk = row.Int("attack"), hp = row.Int("health"), def = row.Int("defence"),
@@ -44,5 +44,5 @@ public sealed class DungeonEnemyStatDataSO : TableData
         increaseDmgBehind = row.Int("% more from behind", whenBlank: 0), reduceDmg = row.Int("% less from the front", whenBlank: 0),
     };
 
-    static EnemyStatIncreasementData Growth(RowData row) => new(row.Int("attack per level"), row.Int("health per level"), row.Int("defence per level"));
+    static EnemyStatIncreasementData ReadGains(RowData row) => new(row.Int("attack per level"), row.Int("health per level"), row.Int("defence per level"));
 }

@@ -104,11 +104,11 @@ partial class EnemyController
     }
 
     /// <summary>Whether there is a wall to the right (1) or left (-1) that the enemy can jump onto.</summary>
-    bool CanClimbWall(int way)
+    bool CanClimbWall(int side)
     {
-        var wall = Physics.Ray(Object.Position + new Vector2(0, 0.5f), new Vector2(way, 0), WidestPit, groundLayer);
+        var wall = Physics.Ray(Object.Position + new Vector2(0, 0.5f), new Vector2(side, 0), WidestPit, groundLayer);
         if (!wall.IsHit) return false;
-        var top = Physics.Ray(new Vector2(wall.Point.X + HalfWidth * way, Object.Position.Y + HighestStep), -Vector2.UnitY, HighestStep, groundLayer);
+        var top = Physics.Ray(new Vector2(wall.Point.X + HalfWidth * side, Object.Position.Y + HighestStep), -Vector2.UnitY, HighestStep, groundLayer);
         return top.IsHit && top.Distance > 0;
     }
 

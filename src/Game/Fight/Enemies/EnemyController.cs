@@ -162,17 +162,17 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
         else if (CanReach(feet) || !FollowPath() && !LeavePit(target)) Decide(feet.X);
     }
 
-    /// <summary>Attacks the target if a move reaches it, else walks toward it or stands. x is the target's position.</summary>
-    protected virtual void Decide(float x)
+    /// <summary>Attacks the target if a move reaches it, else walks toward it or stands.</summary>
+    protected virtual void Decide(float targetX)
     {
         if (CheckDistanceAttack())
         {
-            FaceCheck(x);
+            FaceCheck(targetX);
             CancelMoving();
             StopImediatelyWithOutAnim(0);
             if (Crowd.RequestTurn(this) && attackHolder!.AttackWithRange(this, GetDistance())) (lastAttackTime, waitingSince) = (Clock.Now, 0);
         }
-        else if (Math.Abs(x - Object.Position.X) >= moveRange) Moving(x);
+        else if (Math.Abs(targetX - Object.Position.X) >= moveRange) Moving(targetX);
         else CancelMoving();
     }
 

@@ -17,7 +17,7 @@ static class Pathfinder
     // The strip around the target
     const int Columns = 51;   // each is 1 unit wide
     const int Floors = 6;   // most floors in a column
-    const int Half = Columns / 2;   // columns to the left of the target
+    const int HalfColumns = Columns / 2;   // columns to the left of the target
     const float Up = 13, Down = 12;   // how far the strip reaches above and below the target, in units
     const double ScanInterval = 0.5;   // seconds between two measurements of the floors
 
@@ -46,14 +46,14 @@ static class Pathfinder
     }
 
     /// <summary>
-    /// The floors of all columns, from the highest down. Column c begins at index c * Floors and has counts[c] of them.
+    /// The floors of all columns, from the highest down. Column c begins at index c * Floors and has floorCounts[c] of them.
     /// </summary>
     static readonly Place[] places = new Place[Columns * Floors];
-    static readonly int[] counts = new int[Columns];   // floors found in each column
+    static readonly int[] floorCounts = new int[Columns];   // floors found in each column
     static readonly PriorityQueue<int, float> queue = new();
     static int targetId;   // id of the object around which the floors were measured
     static double scannedAt;   // game time of the last measurement
-    static int first;   // x position of the first column
+    static int firstColumnX;
 
     /// <summary>
     /// Finds the next place on the way from an enemy's feet to the target. Returns false if no way is known, or if the enemy is
@@ -68,7 +68,7 @@ static class Pathfinder
         if (PlaceBelow(feet) is not (>= 0 and var here) || places[here].Cost == Unreachable || places[here].Next < 0) return false;
 
         var next = places[here].Next;
-        place = new Vector2(first + next / Floors, places[next].Height);
+        place = new Vector2(firstColumnX + next / Floors, places[next].Height);
         if (place.Y < places[here].Height - LargestStep) place.X += PastTheEdge * Math.Sign(next / Floors - here / Floors);
         dropsThrough = next / Floors == here / Floors && place.Y < places[here].Height;
         return true;
@@ -77,8 +77,8 @@ static class Pathfinder
     /// <summary>Index of the place below an enemy's feet, or -1. On an edge it may belong to the next column.</summary>
     static int PlaceBelow(Vector2 feet)
     {
-        var column = (int)MathF.Round(feet.X) - first;
-        var near = feet.X > first + column ? 1 : -1;
+        var column = (int)MathF.Round(feet.X) - firstColumnX;
+        var near = feet.X > firstColumnX + column ? 1 : -1;
         var own = HighestPlaceBelow(column, feet.Y);
         foreach (var one in (ReadOnlySpan<int>)[own, HighestPlaceBelow(column + near, feet.Y), HighestPlaceBelow(column - near, feet.Y)])
             if (one >= 0 && places[one].Height > feet.Y - LargestStep) return one;
@@ -90,7 +90,7 @@ static class Pathfinder
     {
         const float Tolerance = 0.8f;
         if (column is < 0 or >= Columns) return -1;
-        for (var i = 0; i < counts[column]; i++)   // from the highest down
+        for (var i = 0; i < floorCounts[column]; i++)   // from the highest down
             if (places[column * Floors + i].Height < height + Tolerance) return column * Floors + i;
         return -1;
     }
@@ -101,12 +101,12 @@ static class Pathfinder
     static void Scan(GameObject goal)
     {
         var target = goal.Position;
-        (targetId, scannedAt, first) = (goal.Id, Clock.Now, (int)MathF.Round(target.X) - Half);
+        (targetId, scannedAt, firstColumnX) = (goal.Id, Clock.Now, (int)MathF.Round(target.X) - HalfColumns);
         var (left, right) = Crowd.Fence;
         for (var column = 0; column < Columns; column++)
         {
-            counts[column] = 0;
-            if (first + column > left && first + column < right) MeasureColumn(column, target.Y + Up, target.Y - Down);
+            floorCounts[column] = 0;
+            if (firstColumnX + column > left && firstColumnX + column < right) MeasureColumn(column, target.Y + Up, target.Y - Down);
         }
         SearchFrom(PlaceBelow(target));
     }
@@ -115,9 +115,9 @@ static class Pathfinder
     static void MeasureColumn(int column, float top, float bottom)
     {
         var (from, ceiling) = (top, top);
-        while (from > bottom && counts[column] < Floors)
+        while (from > bottom && floorCounts[column] < Floors)
         {
-            var hit = Physics.Ray(new Vector2(first + column, from), -Vector2.UnitY, from - bottom, ground);
+            var hit = Physics.Ray(new Vector2(firstColumnX + column, from), -Vector2.UnitY, from - bottom, ground);
             if (!hit.IsHit) return;
             if (hit.Distance == 0)   // inside the ground
             {
@@ -127,7 +127,7 @@ static class Pathfinder
             }
             var (height, isPlatform) = (hit.Point.Y, hit.Collider!.IsOneWay);
             if (ceiling - height > Headroom)
-                places[column * Floors + counts[column]++] = new Place { Height = height, Ceiling = ceiling, IsPlatform = isPlatform, Cost = Unreachable, Next = -1 };
+                places[column * Floors + floorCounts[column]++] = new Place { Height = height, Ceiling = ceiling, IsPlatform = isPlatform, Cost = Unreachable, Next = -1 };
             from = height - PlatformDepth;
             if (!isPlatform) ceiling = from;
         }
@@ -147,7 +147,7 @@ static class Pathfinder
             if (cost > places[to].Cost) continue;
             var column = to / Floors;
             for (var beside = Math.Max(0, column - WidestJump); beside <= Math.Min(Columns - 1, column + WidestJump); beside++)
-                for (var i = 0; i < counts[beside]; i++)
+                for (var i = 0; i < floorCounts[beside]; i++)
                 {
                     var from = beside * Floors + i;
                     if (from == to || CostBetween(from, to, column - beside) is var stepCost && cost + stepCost >= places[from].Cost) continue;
@@ -186,7 +186,7 @@ static class Pathfinder
     static bool IsOpen(int column, float height)
     {
         var isOpen = true;   // also true for a gap without a bottom
-        for (var i = 0; i < counts[column]; i++)
+        for (var i = 0; i < floorCounts[column]; i++)
         {
             ref var place = ref places[column * Floors + i];
             if (place.Height < height) return height < place.Ceiling;

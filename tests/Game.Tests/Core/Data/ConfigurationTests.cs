@@ -23,7 +23,7 @@ public sealed class ConfigurationTests
             "attack|health|defence|crit chance %|crit damage %|poise % of health|units per second|"
             + "attack per level|health per level|defence per level|% more from behind|% less from the front",
             "100|1000|30|5|150|33|4.5|10|20|1", "|||||||12|30|1");
-        var stats = new DungeonEnemyStatDataSO { stats = [DungeonEnemyStatDataSO.Stats(soldier, id: 1)] };
+        var stats = new DungeonEnemyStatDataSO { stats = [DungeonEnemyStatDataSO.ReadEnemy(soldier, id: 1)] };
 
         var enemy = stats.Get(1, level);
 

@@ -25,7 +25,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
     // In units, from a hunter's feet: a bar in this area covers the face
     const float Chin = 1.9f;   // lowest height at which a bar covers the face
     const float Crown = 3.75f;   // height from which a bar is clear of the face
-    const float FaceWidth = 1;   // distance to the side from which a bar is clear of the face
+    const float FaceHalfWidth = 1;   // distance to the side from which a bar is clear of the face
 
     /// <summary>The visible bars. Earlier ones get the lower rows.</summary>
     static readonly List<EnemyHealthBar> visibleBars = [];
@@ -136,30 +136,30 @@ public sealed class EnemyHealthBar : Component, ILateFrame
     {
         if (target is null) return;
         var place = target.Object.LocalPosition + offset;
-        var above = AboveFace(place);
-        row += ((IsHurt ? FreeRow(place, above) : above) - row) * RowShare;
+        var above = RiseAboveFace(place);
+        row += ((IsHurt ? RiseAboveBars(place, above) : above) - row) * RowShare;
         Object.LocalPosition = place + new Vector2(0, row);
         isCovered = !IsHurt && IsCoveredByOther(place);
         overlapFade.alpha = Interpolation.MoveToward(overlapFade.alpha, isCovered ? 0 : 1, Clock.FrameSeconds / HideSeconds);
     }
 
     /// <summary>How far a bar at that place must rise so as not to cover the hunter's face; 0 if it does not cover it.</summary>
-    static float AboveFace(Vector2 place)
+    static float RiseAboveFace(Vector2 place)
     {
         if (PlayerController.Instance is not { isDead: false } hunter) return 0;
         var way = place - hunter.Object.Position;
-        return Math.Abs(way.X) < FaceWidth && way.Y is > Chin and < Crown ? Crown - way.Y : 0;
+        return Math.Abs(way.X) < FaceHalfWidth && way.Y is > Chin and < Crown ? Crown - way.Y : 0;
     }
 
     /// <summary>How far the bar must rise, beginning with that height, to clear the earlier bars of hurt enemies.</summary>
-    float FreeRow(Vector2 place, float free)
+    float RiseAboveBars(Vector2 place, float rise)
     {
         foreach (var other in visibleBars)
         {
             if (other == this) break;
-            if (other.IsHurt && other.Overlaps(place + new Vector2(0, free))) free = other.Object.LocalPosition.Y + barSize.Y - place.Y;
+            if (other.IsHurt && other.Overlaps(place + new Vector2(0, rise))) rise = other.Object.LocalPosition.Y + barSize.Y - place.Y;
         }
-        return free;
+        return rise;
     }
 
     /// <summary>Whether a bar of a hurt enemy, or an earlier visible one, takes that place.</summary>

@@ -16,7 +16,7 @@ public abstract partial class BossEnemy
     const float SecondActAt = 0.5f;   // share of health below which the second act begins
     const float SecondActRestFactor = 0.75f;   // factor on the rests after moves in the second act
     const float AuraPerHeight = 0.62f;   // size of the aura per unit of the boss's height
-    const int BehindTheBoss = -2;   // drawing order of the aura
+    const int AuraOrder = -2;   // drawing order of the aura
 
     /// <summary>Seconds for which a boss that pretends to be dead lies still.</summary>
     const float SecondsPlayingDead = 0.5f;
@@ -102,7 +102,7 @@ public abstract partial class BossEnemy
         aura ??= Effecter.Make("aura-zeduz-demon", Object.Parent);
         if (isOn)
         {
-            (aura.par.loops, aura.par.order) = (true, BehindTheBoss);
+            (aura.par.loops, aura.par.order) = (true, AuraOrder);
             aura.par.size = getDmgBox.Bounds.Size.Y * AuraPerHeight;
             aura.Active(Object.Position);
             CameraController.Instance?.ShowDark();

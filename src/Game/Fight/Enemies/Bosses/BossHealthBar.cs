@@ -37,15 +37,15 @@ public sealed partial class BossHealthBar : Component, IFrame
     {
         Character.onSpawn -= OnSpawn;
         Character.onSpawn += OnSpawn;
-        LocalizationHandler.onLanguageChanged += Write;
+        LocalizationHandler.onLanguageChanged += WriteName;
         if (character is null) Object.Hide();
     }
 
     protected override void OnDestroyed()
     {
         Character.onSpawn -= OnSpawn;
-        LocalizationHandler.onLanguageChanged -= Write;
-        Leave();
+        LocalizationHandler.onLanguageChanged -= WriteName;
+        StopListening();
     }
 
     /// <summary>Gives the bar to a new boss, or to a giant if <see cref="takesGiants"/> is set and the bar is free.</summary>
@@ -59,7 +59,7 @@ public sealed partial class BossHealthBar : Component, IFrame
     {
         CancelCall(Deactive);
         if (character is { isBoss: true, currentHp: > 0 } other && other != boss) HealthBarSpawner.Instance?.GiveBar(other);
-        Leave();
+        StopListening();
         character = boss;
         boss.onHurt += OnHurt;
         Clear();
@@ -68,11 +68,11 @@ public sealed partial class BossHealthBar : Component, IFrame
         Object.Show();
         barPS?.Play();
         if (psTransform is not null) psTransform.At = new Vector2(size / 2, 0);
-        Write(LocalizationHandler.LANGUAGE);
+        WriteName(LocalizationHandler.LANGUAGE);
     }
 
     /// <summary>Writes the name of the boss. Called again whenever the language changes.</summary>
-    void Write(LanguageKey language)
+    void WriteName(LanguageKey language)
     {
         if (bossNameText is not null && character is { } boss) bossNameText.Text = NameOf(boss);
     }
@@ -103,12 +103,12 @@ public sealed partial class BossHealthBar : Component, IFrame
     /// <summary>Stops listening to the boss and hides the bar.</summary>
     void Deactive()
     {
-        Leave();
+        StopListening();
         Object.Hide();
     }
 
     /// <summary>Stops listening to the boss. Does not hide the bar.</summary>
-    void Leave()
+    void StopListening()
     {
         if (character is not null) character.onHurt -= OnHurt;
         character = null;

@@ -17,7 +17,7 @@ namespace Game.Fight.Enemies.Mutants;
 /// </summary>
 public sealed class MutantBomber : BossEnemy, IBomber
 {
-    const float FromWall = 4;   // how far in front of a wall his retreat ends, in units
+    const float DistanceFromWall = 4;   // how far in front of a wall his retreat ends, in units
     const float ArenaWithoutWalls = 12;   // how far he retreats to a side without a wall, in units
     const float LongestDeath = 5;   // seconds until his death goes on even without an explosion
 
@@ -59,13 +59,13 @@ public sealed class MutantBomber : BossEnemy, IBomber
     // Keeping his distance
 
     /// <summary>Runs from a hunter who is too close; otherwise attacks, walks or stands as other enemies do.</summary>
-    protected override void Decide(float x)
+    protected override void Decide(float targetX)
     {
-        if (CheckDistanceAttack() && GetDistance() < minDistance && KeepsRetreating()) Moving(RetreatFrom(x));
+        if (CheckDistanceAttack() && GetDistance() < minDistance && KeepsRetreating()) Moving(RetreatFrom(targetX));
         else
         {
             retreatsSince = double.NaN;
-            base.Decide(x);
+            base.Decide(targetX);
         }
     }
 
@@ -96,7 +96,7 @@ public sealed class MutantBomber : BossEnemy, IBomber
     float RetreatFrom(float x)
     {
         var middle = (leftBoundary + rightBoundary) / 2;
-        var corner = Object.Position.X > middle ? rightBoundary - FromWall : leftBoundary + FromWall;
+        var corner = Object.Position.X > middle ? rightBoundary - DistanceFromWall : leftBoundary + DistanceFromWall;
         return Math.Abs(x - corner) < minDistance ? middle : corner;
     }
 

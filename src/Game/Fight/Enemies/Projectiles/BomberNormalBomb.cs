@@ -13,7 +13,7 @@ namespace Game.Fight.Enemies.Projectiles;
 public class BomberNormalBomb : TouchShot
 {
     const float LargestSpeedFactor = 1.7f;   // on the usual speed, for distant targets
-    const float FloorHeight = 1.5f;   // at a target this far below the thrower, the bomb may be thrown slower, in units
+    const float SlowerThrowDepth = 1.5f;   // at a target this far below the thrower, the bomb may be thrown slower, in units
     const float Margin = 0.3f;   // height above the target's feet from which its floor is searched, in units
     const float SearchDepth = 30;   // how far below the target its floor is searched, in units
 
@@ -33,7 +33,7 @@ public class BomberNormalBomb : TouchShot
         var (ahead, up) = (Math.Abs(goal.X - own.Position.X), (floor.IsHit ? floor.Point.Y : goal.Y) - own.Position.Y);
         angle = Math.Min(angle + float.RadiansToDegrees(MathF.Atan2(Math.Max(0, up), ahead)), SteepestAngle);
         var wanted = Math3d.GetSpeedWithAngleNew(from.Position, goal + Vector2.UnitY, angle, rb.GravityScale);
-        var least = up < -FloorHeight && wanted > 0 ? Math.Min(wanted, force) : force;   // slower at a target far below, or the bomb would fly over it
+        var least = up < -SlowerThrowDepth && wanted > 0 ? Math.Min(wanted, force) : force;   // slower at a target far below, or the bomb would fly over it
         Launch(Math3d.Direction(float.DegreesToRadians(angle), own.GetFacing()), Math.Clamp(wanted, least, force * LargestSpeedFactor));
         rb.AngularVelocity = -360 * own.GetFacing();
     }
