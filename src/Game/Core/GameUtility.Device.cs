@@ -32,6 +32,7 @@ partial class GameUtility
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or System.Security.SecurityException) { return null; }
     }
 
+    /// <summary>The hardware address of the first network card that has one, else <see cref="NoAddress"/>.</summary>
     static string NetworkAddress()
     {
         try

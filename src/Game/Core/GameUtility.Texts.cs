@@ -11,9 +11,11 @@ partial class GameUtility
         (1000, "M"), (900, "CM"), (500, "D"), (400, "CD"), (100, "C"), (90, "XC"), (50, "L"), (40, "XL"), (10, "X"), (9, "IX"), (5, "V"), (4, "IV"), (1, "I"),
     ];
 
-    // Vietnamese vowels, each followed by its five tones; then, for each vowel, its plain letter and mark, and the marks of the tones.
+    // The twelve Vietnamese vowels, each followed by itself with the five marks of tones
     const string Vowels = "aàáảãạăằắẳẵặâầấẩẫậeèéẻẽẹêềếểễệiìíỉĩịoòóỏõọôồốổỗộơờớởỡợuùúủũụưừứửữựyỳýỷỹỵ";
-    const string Plain = "aaaeeiooouuy", Shapes = " \u0306\u0302 \u0302  \u0302\u031b \u031b ", Tones = " \u0300\u0301\u0309\u0303\u0323";
+    const string Plain = "aaaeeiooouuy";   // the plain letter of each vowel
+    const string Shapes = " \u0306\u0302 \u0302  \u0302\u031b \u031b ";   // each vowel's mark, or a blank
+    const string Tones = " \u0300\u0301\u0309\u0303\u0323";   // the marks of the tones; the blank is for the vowel without one
     const char DotBelow = '\u0323', Horn = '\u031b';
 
     /// <summary>A Roman numeral: 1994 is MCMXCIV. Empty for 0; "?" below 0 and above 3999.</summary>
@@ -51,7 +53,7 @@ partial class GameUtility
     /// <summary>Returns the text unchanged, since English has no accents.</summary>
     public static string ToEnglish(string text) => text;
 
-    /// <summary>Splits a letter into the plain letter and its marks. A dot below comes first, but not before a horn.</summary>
+    /// <summary>Returns the plain letter, then its marks. A dot below comes first of them, but not before a horn.</summary>
     static string SplitMarks(char letter)
     {
         if (letter is 'đ' or 'Đ') return letter == 'đ' ? "d" : "D";

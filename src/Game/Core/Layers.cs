@@ -7,12 +7,14 @@ public static class Layers
 {
     public const int Default = 0;
     public const int Interface = 5;
-    public const int Player = 11;
+    public const int Player = 11;   // the hunters
     public const int Enemy = 12;
+
+    /// <summary>Weapons of fighters, traps, and things that can be smashed.</summary>
     public const int HitBox = 13;
     public const int Platform = 14;
     public const int Wall = 15;
-    public const int BoundingBox = 16;
+    public const int BoundingBox = 16;   // touches nothing
 
     /// <summary>Projectiles of enemies.</summary>
     public const int Projectile = 17;

@@ -22,8 +22,8 @@ public sealed class TimeManager : Component, IFrame
     public static event Action? onDailyRefresh;
 
     bool isChecking;
-    double nextCheck;
-    DateTime dayEnds;
+    double nextCheck;   // Clock.Now of the next regular check
+    DateTime dayEnds;   // when the next daily reset is due
 
     /// <summary>The local date and time. All features use this clock.</summary>
     public static DateTime GetCurrentTime() => Clock.Today;

@@ -28,7 +28,10 @@ public sealed class CellAttribute(string heading) : Attribute
 /// <summary>Fills the fields of an object that have a <see cref="CellAttribute"/>.</summary>
 public static class CellFields
 {
-    /// <summary>Fields whose attribute names no tab are read from every tab passed.</summary>
+    /// <summary>
+    /// Fills the fields from the tabs. A field whose attribute names no tab must have its heading in all tabs passed: the last
+    /// one counts.
+    /// </summary>
     public static void Fill(object target, params ReadOnlySpan<GSheetData> tabs)
     {
         foreach (var field in target.GetType().GetFields())

@@ -7,9 +7,10 @@ namespace Game.Core.Data;
 /// <summary>A hunter rank and its requirements.</summary>
 public sealed class DiduzaRankSO
 {
-    public int rank;
-    public string rankName = "Unranked";
-    public int requiredLevel, requiredHonorPoint;
+    public int rank;   // 0 is the lowest
+    public string rankName = "Unranked";   // in English; players see the title
+    public int requiredLevel;   // account level
+    public int requiredHonorPoint;
 
     /// <summary>The rank's name in the player's language.</summary>
     public string Title => LocalizationHandler.GetText($"DiduzaClan/Rank{rank}", rankName);

@@ -5,7 +5,7 @@ public sealed class GSheetData
 {
     const int Duplicate = -1;   // instead of a column number: the heading appears twice
 
-    Dictionary<string, int>? columns;
+    Dictionary<string, int>? columns;   // column numbers by heading, null until they are first needed
 
     /// <summary>The name of the tab's file without its number and extension: "combat".</summary>
     public string Name { get; init; } = "";
@@ -19,7 +19,7 @@ public sealed class GSheetData
     /// <summary>Number of rows, the headings included.</summary>
     public int Count => GSheetCells.Length;
 
-    /// <summary>Row 0 holds the headings.</summary>
+    /// <summary>A row by its number. Row 0 holds the headings. Throws if the tab has fewer rows.</summary>
     public RowData this[int row] =>
         row < Count ? new RowData(GSheetCells[row], row, this) : throw new CellException(Source, Count, 0, $"row {row} is missing");
 

@@ -10,51 +10,52 @@ namespace Game.Core.Data;
 /// </summary>
 public sealed class GameInfo : TableData
 {
-    // Hunters: one entry per hunter, 0 Zeduz, 1 Rovo
+    // Hunters: the arrays have one entry per hunter, 0 Zeduz, 1 Rovo
 
+    /// <summary>Each hunter's stat at account level 1, without equipment and ability points.</summary>
     public int[] attackBases = [], hpBases = [], defBases = [];
 
-    /// <summary>In percent. A critical damage of 150 is one and a half times the normal one.</summary>
-    public int[] critRateBases = [], critDmgBases = [];
+    public int[] critRateBases = [];   // each hunter's chance of a critical hit, in percent
+    public int[] critDmgBases = [];   // each hunter's critical damage in percent: 150 is one and a half times the normal damage
 
-    /// <summary>Poise: the damage a hunter takes before staggering.</summary>
+    /// <summary>Each hunter's poise: the damage it takes before it staggers.</summary>
     public int[] knockBackBases = [];
 
-    /// <summary>Added per account level above 1.</summary>
+    /// <summary>What each account level above 1 adds to a hunter's stat.</summary>
     public int[] attackIncreasements = [], hpIncreasements = [], defIncreasements = [];
 
-    /// <summary>Added per ability point spent.</summary>
+    /// <summary>What each ability point spent on a stat adds to it.</summary>
     public int[] attackIncreasementPerPoints = [], hpIncreasementPerPoints = [], defIncreasementPerPoints = [];
 
-    public int totalCharacter = 2;
+    public int totalCharacter = 2;   // number of hunters
 
-    /// <summary>The keys of the hunters' names.</summary>
+    /// <summary>The text keys of the hunters' names.</summary>
     [NamesText] public List<string> characterNameList = ["Common/Zeduz", "Common/Rovo"];
 
-    /// <summary>Requirements and prices of the levels, for each of the three skills.</summary>
+    /// <summary>Requirements and prices of the skill levels, for each of the three skills.</summary>
     public List<SkillUpgradeInfos> skillUpgradeInfos = [];
 
     // Experience and poise
 
-    /// <summary>The experience for a level before the growth below is applied.</summary>
+    /// <summary>The experience that an account level needs, without growth: see <see cref="UserData.GetRequireExp"/>.</summary>
     public int expBase = 250;
 
-    /// <summary>How much the experience for a level grows per level, in hundredths: 120 is a fifth more each time.</summary>
+    /// <summary>The needed experience in percent of that for the level before: 120 is a fifth more each time.</summary>
     public int expIncreasement = 120;
 
-    /// <summary>Subtracted from the level before the growth is applied, see <see cref="UserData.GetRequireExp"/>.</summary>
+    /// <summary>Subtracted from the account level before growth is applied, see <see cref="UserData.GetRequireExp"/>.</summary>
     public float secondExpIncreasement = 0.4f;
 
-    /// <summary>Seconds in which poise refills from 0.</summary>
+    /// <summary>Seconds in which a fighter's poise refills from 0.</summary>
     public float totalTimeIncreaseFullKnockbackHp = 1;
 
-    /// <summary>Seconds after a hit until poise begins to refill.</summary>
+    /// <summary>Seconds after a hit until a fighter's poise begins to refill.</summary>
     public float timeDelayIncreasingKnockbackHp = 2.5f;
 
     // Wishes
 
-    /// <summary>Chances in percent by rank.</summary>
-    public List<int> gachaRate = [], gachaPremiumRate = [];
+    public List<int> gachaRate = [];   // a normal wish's chance of each quality in percent, from Common on
+    public List<int> gachaPremiumRate = [];   // the same for a legend wish
 
     [Cell("wish-prices", "ten legend wishes gems")] public int priceMultiPremiumGacha = 2610;
     [Cell("wish-prices", "legend wish gems")] public int pricePremiumGacha = 300;
@@ -64,8 +65,8 @@ public sealed class GameInfo : TableData
 
     // Combat
 
-    [Cell("combat", "swap s")] public float timeCoolDownChangeCharacter = 10;
-    [Cell("combat", "dash s")] public float timeCoolDownDash = 2;
+    [Cell("combat", "swap s")] public float timeCoolDownChangeCharacter = 10;   // cooldown of swapping the hunters
+    [Cell("combat", "dash s")] public float timeCoolDownDash = 2;   // cooldown of the hunters' dash
 
     /// <summary>If false, hunters are invulnerable during a dash.</summary>
     [Cell("combat", "hit while dashing")] public bool gethitWhileDashing = true;
@@ -79,61 +80,76 @@ public sealed class GameInfo : TableData
     /// <summary>The game asks for a review after the level with this number, in every episode of the campaign.</summary>
     [Cell("combat", "review after level")] public int rateLevel = 5;
 
+    /// <summary>How many free packs of the shop's daily offer the player can take per day.</summary>
     [Cell("combat", "hot-sale claims a day")] public int totalAdClaimGemShop = 3;
+
+    // Burns that enemies cause: each hit restarts the burn and adds a stack
+
     [Cell("combat", "enemy burn stacks")] public int maxEnemyBurnStack = 2;
-    [Cell("combat", "enemy burn tick s", Minimum = 0.1f)] public float timeBetweenEnemyBurn = 1;
-    [Cell("combat", "enemy burn % per stack")] public float enemyBurnDmgPerHit = 1;
-    [Cell("combat", "enemy burn s")] public float enemyBurnTime = 5;
+    [Cell("combat", "enemy burn tick s", Minimum = 0.1f)] public float timeBetweenEnemyBurn = 1;   // from one damage to the next
+    [Cell("combat", "enemy burn % per stack")] public float enemyBurnDmgPerHit = 1;   // of the burning fighter's maximum health
+    [Cell("combat", "enemy burn s")] public float enemyBurnTime = 5;   // after the last hit
+
+    /// <summary>What each damage by its own fire takes from a burning mutant, in percent of its maximum health.</summary>
     [Cell("combat", "self-burn %")] public int selfBurnDmg = 1;
 
-    /// <summary>Seconds between two hits that a burning mutant takes from its own fire.</summary>
+    /// <summary>Seconds from one damage that a burning mutant takes from its own fire to the next.</summary>
     public float selfBurnTime = 1;
 
-    /// <summary>The impulse that pushes a killed fighter back.</summary>
+    /// <summary>The impulse that pushes a killed fighter back. Heavy ones get a fifth of it.</summary>
     public float forceKnockBack = 100;
 
-    /// <summary>The cooldown of a cancelled skill, in percent of the full one.</summary>
+    /// <summary>The cooldown of a skill that is cancelled before it hits, in percent of the full one.</summary>
     public int coolDownWhenCancelSkill = 30;
 
-    /// <summary>Seconds until a hunter's arrow disappears.</summary>
+    /// <summary>Seconds that a hunter's arrow flies before it disappears.</summary>
     public float timeArrowAppear = 0.5f;
 
-    /// <summary>How strongly enemies shake when hit.</summary>
+    /// <summary>How far enemies shake when hit, in fiftieths of a world unit.</summary>
     public float normalShakeRange = 3;
 
-    /// <summary>How strongly hunters shake when hit.</summary>
+    /// <summary>How far hunters shake when hit, in fiftieths of a world unit.</summary>
     public float characterShakeRange = 1;
 
     // Auto-play: distances in world units
 
-    /// <summary>The hunters heal if one has less health than the first percentage, or both have less than the second.</summary>
+    /// <summary>The hunters heal if one of them has less health than this, in percent.</summary>
     [Cell("auto-play", "low health %: one hunter")] public int HpPercentCheckEachChar = 75;
+
+    /// <summary>The hunters also heal if both have less health than this, in percent.</summary>
     [Cell("auto-play", "low health %: both")] public int HpPercentCheckBothChar = 60;
 
-    /// <summary>The hunter is surrounded if more than this many enemies are within the radius.</summary>
+    /// <summary>Enemies within this radius can surround the hunter.</summary>
     [Cell("auto-play", "safe radius")] public float safeZoneRadius = 1;
+
+    /// <summary>The hunter is surrounded if more enemies than this are in the safe radius.</summary>
     [Cell("auto-play", "enemies in it")] public int maxEnemyInSafeZone = 3;
 
+    /// <summary>A hunter that is closer to a wall than this counts as standing at it.</summary>
     [Cell("auto-play", "distance from walls")] public float minDistanceWithBoundary = 1;
 
-    /// <summary>The hunter evades when more attacks are about to hit than the limits below allow. Projectiles count within this radius.</summary>
+    /// <summary>Projectiles and bombers with a lit fuse are a danger to the hunter within this radius.</summary>
     [Cell("auto-play", "danger radius")] public float characterBoundaryRadius = 3;
+
+    /// <summary>Zeduz evades if more attacks and projectiles than this are about to hit.</summary>
     [Cell("auto-play", "hits before Zeduz dodges")] public int maxNumOfHitZeduz = 4;
+
+    /// <summary>Rovo evades if more attacks and projectiles than this are about to hit.</summary>
     [Cell("auto-play", "hits before Rovo dodges")] public int maxNumOfHitRovo = 4;
 
-    // Energy: seconds per point, caps and prices
+    // Energy: seconds per point, limits and prices
 
     [Cell("energy", "s per energy", Minimum = 1)] public int energyRecoverTime = 864;
-    [Cell("energy", "most energy", Minimum = 1)] public int energyMax = 100;
+    [Cell("energy", "most energy", Minimum = 1)] public int energyMax = 100;   // energy refills up to this, in new profiles
 
     /// <summary>How much of the energy spent on a level its first win refunds, in percent.</summary>
     [Cell("energy", "% back at first win", MayBeBlank = true)] public int energyFirstWinBack = 100;
 
-    [Cell("energy", "campaign")] public int energyCampaignRequire = 5;
-    [Cell("energy", "sub-level")] public int energyChallengeRequire = 5;
-    [Cell("energy", "dungeon")] public int energyDungeonRequire = 20;
-    [Cell("energy", "event dungeon")] public int energyEventDungeonRequire = 20;
-    [Cell("energy", "most tower tickets", Minimum = 1)] public int towerTicketMax = 10;
+    [Cell("energy", "campaign")] public int energyCampaignRequire = 5;   // price of a level
+    [Cell("energy", "sub-level")] public int energyChallengeRequire = 5;   // price of a hidden level of the campaign
+    [Cell("energy", "dungeon")] public int energyDungeonRequire = 20;   // price of a dungeon run
+    [Cell("energy", "event dungeon")] public int energyEventDungeonRequire = 20;   // price of a run in a holiday's dungeon
+    [Cell("energy", "most tower tickets", Minimum = 1)] public int towerTicketMax = 10;   // tickets refill up to this
     [Cell("energy", "s per ticket", Minimum = 1)] public int ticketRecoverTime = 3600;
 
     /// <summary>The equipment level shown next to each sub-stat. Only a label: changing it unlocks nothing.</summary>
@@ -141,10 +157,10 @@ public sealed class GameInfo : TableData
 
     // By hunter rank
 
-    /// <summary>How many raids and auto-plays, together, are allowed per day.</summary>
+    /// <summary>How many raids and auto-plays, together, each hunter rank allows per day.</summary>
     public int[] autoLimit = [2, 3, 4, 5, 6, 7, 8, 9, 10];
 
-    /// <summary>Extra experience in percent.</summary>
+    /// <summary>Extra experience that each hunter rank gives, in percent.</summary>
     public int[] bonusEXPRates = [];
 
     // Weapons in use
@@ -152,15 +168,16 @@ public sealed class GameInfo : TableData
     /// <summary>The skills' pictures: three per weapon, in the order of <see cref="WeaponName"/> from the katana on.</summary>
     public string[] listIconSkill = [.. Enumerable.Range(0, 12).Select(static skill => $"icons/skills/{skill}")];
 
-    /// <summary>Weapons that wishes and scrolls can give: the last two digits of their item ids.</summary>
+    /// <summary>Weapons in use: the last two digits of their item ids.</summary>
     public List<string> listWeaponActivedId = ["00", "03"];
 
-    /// <summary>Weapons that wishes can give, by kind.</summary>
+    /// <summary>Weapons in use, by kind.</summary>
     public List<WeaponName> listWeaponActivedName = [WeaponName.katana, WeaponName.bow];
 
     /// <summary>The weapons that each hunter can wear.</summary>
     public WeaponCanbeEquipPerChar[] weaponCanEquipPerChars = [new([WeaponName.katana]), new([WeaponName.bow])];
 
+    /// <summary>The weapons that one hunter can wear.</summary>
     public sealed record WeaponCanbeEquipPerChar(List<WeaponName> listWeaponCanbeEquip)
     {
         public WeaponCanbeEquipPerChar() : this([]) { }
@@ -214,7 +231,7 @@ public sealed class GameInfo : TableData
         }),
     ];
 
-    /// <summary>The chances by rank, up to the first rank whose cell is blank or missing.</summary>
+    /// <summary>The chances by quality, up to the first quality whose cell is blank or missing.</summary>
     static List<int> Chances(RowData row) =>
         [.. Enum.GetNames<EquipRank>().TakeWhile(rank => row.Has(rank) && !row.IsBlank(rank)).Select(rank => row.Int(rank))];
 }

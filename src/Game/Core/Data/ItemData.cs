@@ -12,7 +12,7 @@ public sealed class ItemData : IconInf
 {
     public string id;
 
-    /// <summary>The English name. Players see the text of the item's key, if there is one.</summary>
+    /// <summary>The English name. Players see the text with the item's key instead, if there is one.</summary>
     public string itemName = "";
     public SetEffect setType;
     public EquipRank quality;
@@ -41,6 +41,7 @@ public sealed class ItemData : IconInf
 
     /// <summary>Does nothing: this is the dictionary entry itself.</summary>
     public override void Init() { }
+    /// <summary>How many the player owns.</summary>
     public override int GetRemainingValue() => CurrencyKind.ById(GetId())?.Amount ?? DataManager.Instance.playerInventory.FindItem(this)?.amount ?? 0;
     public override string? ToIcon() => icon;
 
@@ -62,6 +63,7 @@ public sealed class ItemData : IconInf
         : GetItemType() is >= 0 and <= 4 ? (EquipRank)Part(4, 2)
         : EquipRank.Common;
 
+    /// <summary>The number formed by some digits of the id.</summary>
     int Part(int from, int length) =>
         int.Parse(id.AsSpan(from, length), System.Globalization.NumberStyles.None, System.Globalization.CultureInfo.InvariantCulture);
 }

@@ -6,13 +6,13 @@ namespace Game.Core.Data;
 /// <summary>The entries for all item ids of the game.</summary>
 public sealed class ItemDictionaryDataSO : TableData
 {
-    const string Armour = "01";   // these items have a picture per rank
+    const string Armour = "01";   // how the ids of armour pieces begin: each has its own picture, named after its id
 
     Dictionary<string, ItemData> items = [];
 
     public IReadOnlyCollection<ItemData> Items => items.Values;
 
-    /// <summary>Throws for an unknown id. For ids from outside the game, use <see cref="TryGet"/>.</summary>
+    /// <summary>The entry for an item id. Throws for an unknown one; <see cref="TryGet"/> does not.</summary>
     public ItemData GetById(string id) =>
         items.TryGetValue(id, out var item) ? item : throw new KeyNotFoundException($"there is no item \"{id}\"");
 

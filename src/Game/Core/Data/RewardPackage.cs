@@ -25,7 +25,7 @@ public sealed class RewardPackage
     /// <summary>Converts rewards from a table or a save.</summary>
     public static List<RewardPackage> Of(IEnumerable<RewardInfo> lines) => [.. lines.Select(static line => new RewardPackage(line))];
 
-    /// <summary>Adds up the amounts of equal items, for showing them.</summary>
+    /// <summary>One reward per item with the sum of its amounts, for showing them.</summary>
     public static List<RewardPackage> SumByItem(IEnumerable<RewardPackage> lines) =>
         [.. lines.GroupBy(static line => line.item).Select(static same => new RewardPackage(same.Key, same.Sum(static line => line.amount)))];
 

@@ -78,7 +78,7 @@ static class SheetJson
         return [.. rows];
     }
 
-    /// <summary>Numbers become their shortest text.</summary>
+    /// <summary>The text of a cell. Numbers become their shortest text.</summary>
     static string ReadCell(ref Utf8JsonReader reader) => reader.TokenType switch
     {
         JsonTokenType.String => reader.ValueSpan.IsEmpty ? "" : reader.GetString()!,
@@ -86,13 +86,16 @@ static class SheetJson
         _ => throw new JsonException($"a cell must be a text or a number, not a {reader.TokenType}"),
     };
 
+    /// <summary>Reads the next token. Throws if there is none.</summary>
     static JsonTokenType Next(ref Utf8JsonReader reader) => reader.Read() ? reader.TokenType : throw new JsonException("the text ends too early");
 
+    /// <summary>Reads the next token. Throws if it is another one than expected.</summary>
     static void Expect(ref Utf8JsonReader reader, JsonTokenType token)
     {
         if (Next(ref reader) != token) throw new JsonException($"expected a {token}, found a {reader.TokenType}");
     }
 
+    /// <summary>Reads the name of the next member. Throws if it is another one than expected.</summary>
     static void Expect(ref Utf8JsonReader reader, string member)
     {
         Expect(ref reader, JsonTokenType.PropertyName);

@@ -8,7 +8,7 @@ partial class DataManager
 {
     /// <summary>
     /// Loads the newest copy of the save that can be used, or creates a new save if there are no copies. Throws if there are
-    /// copies but none can be used now: then nothing is written, and the player can try again.
+    /// copies but none can be used now: then nothing is written, and the player can try again. Returns what to tell the player.
     /// </summary>
     async Task<SaveTrouble> Open()
     {

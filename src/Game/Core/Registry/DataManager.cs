@@ -13,7 +13,9 @@ namespace Game.Core.Registry;
 /// </summary>
 public sealed partial class DataManager : Component, IFrame
 {
-    const int AutoSaveSeconds = 30, FocusSaveSeconds = 5, CheckSeconds = 1;
+    const int AutoSaveSeconds = 30;   // from one autosave to the next
+    const int FocusSaveSeconds = 5;   // at least, between two saves for losing the focus
+    const int CheckSeconds = 1;   // from one call of CheckTime to the next
 
     public static DataManager Instance { get; private set; } = null!;
 
@@ -27,7 +29,7 @@ public sealed partial class DataManager : Component, IFrame
     [NotAuthored] public bool isAlive;
 
     double lastSaveTime;   // Clock.RealNow when the game was loaded, or last saved for losing the focus
-    Task? settingUp;
+    Task? settingUp;   // the last attempt to load the save; null before the first
 
     protected override void OnCreated()
     {
@@ -46,7 +48,7 @@ public sealed partial class DataManager : Component, IFrame
     /// <summary>Loads the save at the start of the game. Further calls return the same task, or try again if it failed.</summary>
     public Task SetUpData() => settingUp = settingUp is null or { IsFaulted: true } ? SetUp() : settingUp;
 
-    /// <summary>Loads the save, writes it at once, and starts the regular saves.</summary>
+    /// <summary>Loads the save, writes it at once, and starts the autosaves and the regular checks of the time.</summary>
     async Task SetUp()
     {
         SaveStatus.ReportLoad(await Open());

@@ -19,7 +19,7 @@ public sealed class SheetDataManager : Component
 
     const int DelayBeforeBuilding = 500;   // milliseconds for the loading screen to appear
 
-    readonly Dictionary<Type, DataAsset> objects = [];
+    readonly Dictionary<Type, DataAsset> objects = [];   // configuration objects by class
     Spreadsheets? sheets;   // set only while tables are read
 
     /// <summary>All configuration objects can be used.</summary>
@@ -34,9 +34,10 @@ public sealed class SheetDataManager : Component
     /// <summary>The configuration object of a class: a copy of the asset with the class's name, filled from its tables.</summary>
     public T Table<T>() where T : DataAsset => (T)Table(typeof(T));
 
+    /// <summary>The configuration object of a class. The first call creates it.</summary>
     DataAsset Table(Type type) => objects.TryGetValue(type, out var known) ? known : Create(type);
 
-    /// <summary>Creates a configuration object. It reads its tables only during <see cref="Build"/>.</summary>
+    /// <summary>Creates a configuration object. Only during <see cref="Build"/> does it also read its tables.</summary>
     DataAsset Create(Type type)
     {
         var made = objects[type] = Assets.Has(type.Name) ? Assets.Data<DataAsset>(type.Name) : (DataAsset)Activator.CreateInstance(type)!;
@@ -84,7 +85,7 @@ public sealed class SheetDataManager : Component
         if (Unpack() is { } found) Build(found);
     }
 
-    /// <summary>Returns null, and sets <see cref="failure"/>, if the package cannot be read.</summary>
+    /// <summary>Reads the package. Returns null, and sets <see cref="failure"/>, if that fails.</summary>
     Spreadsheets? Unpack()
     {
         failure = null;

@@ -36,6 +36,7 @@ public abstract class TableData : DataAsset
     /// <summary>Reads a part of an object with many tabs. A mistake in it is reported, and the other parts are still read.</summary>
     protected void ReadPart(Action read) => Tables.TryRead(this, read);
 
+    /// <summary>All classes that derive from this one.</summary>
     internal static IEnumerable<Type> Types =>
         typeof(TableData).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(TableData)) && !type.IsAbstract);
 }

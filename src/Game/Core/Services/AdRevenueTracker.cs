@@ -14,6 +14,7 @@ public readonly record struct ImpressionData(double revenue, string platform, st
 /// <summary>All advertising services report here what they have shown; analytics and attribution listen.</summary>
 public static class AdRevenueTracker
 {
+    /// <summary>Raised after each advertisement that was shown.</summary>
     public static event Action<ImpressionData>? sendRevenueEvent;
 
     public static void Send(ImpressionData impression) => sendRevenueEvent?.Invoke(impression);

@@ -20,7 +20,7 @@ public static class AnalyticsController
         catch (Exception error) { Engine.Log.Error(error, $"reporting {eventName}"); }
     }
 
-    /// <summary>Reports an advertisement that was shown.</summary>
+    /// <summary>Reports an advertisement that was shown, and what it has earned, as an event.</summary>
     public static void SendRevenue(ImpressionData seen)
     {
         var parameters = new List<(string, object)>();

@@ -12,8 +12,9 @@ public interface IAttribution
 /// <summary>Reports the first start of the game, and later advertising revenue, to the attribution service.</summary>
 public static class AttributionHandler
 {
-    const string FirstVersion = "FirstVersion";
+    const string FirstVersion = "FirstVersion";   // this preference holds the version that was started first
 
+    /// <summary>The attribution service in use.</summary>
     public static IAttribution Tracker { get; set; } = new LoggedAttribution();
 
     /// <summary>Where the player got the game, such as the name of a shop. It comes from the program's command line.</summary>

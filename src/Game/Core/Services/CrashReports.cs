@@ -11,8 +11,9 @@ public static class CrashReports
 {
     const string FlagName = "crashed";
 
-    static string flagFile = "";
+    static string flagFile = "";   // path of an empty file that exists after a crash, until the player has been told
 
+    /// <summary>The game's version: 1.2.3.</summary>
     public static string Version { get; } = typeof(CrashReports).Assembly.GetName().Version!.ToString(3);
 
     /// <summary>The path of the log file if the game has crashed and the player has not been told yet, else null.</summary>
@@ -33,7 +34,7 @@ public static class CrashReports
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or ArgumentException) { }   // the log already has the error
     }
 
-    /// <summary>Call this once the player has been told about the crash.</summary>
+    /// <summary>Forgets the crash, once the player has been told about it.</summary>
     public static void MarkRead()
     {
         UnreadLog = null;

@@ -10,6 +10,7 @@ namespace Game.Core.Services;
 /// </summary>
 public static class GiftsOfTheDay
 {
+    /// <summary>How often each gift was taken today.</summary>
     static Dictionary<string, int> Taken => DataManager.Instance.userProgressSaveData.giftsTaken;
 
     /// <summary>How often the gift can still be taken today.</summary>

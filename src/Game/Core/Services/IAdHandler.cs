@@ -13,6 +13,7 @@ public interface IAdHandler
     bool IsRewardAvailable() => false;
     void LoadRewardedAd() { }
 
+    /// <summary>Shows an advertisement for whose end the player gets a reward.</summary>
     /// <param name="onRewarded">Called once the advertisement is closed, with true if the player has earned the reward.</param>
     void ShowRewardedAd(Action<bool> onRewarded) => onRewarded(false);
 

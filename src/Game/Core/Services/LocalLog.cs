@@ -40,6 +40,7 @@ public sealed class LocalLog : IAnalytics
         if (level == LogLevel.Error) Write($"ERROR {text}{(trace == null ? "" : Environment.NewLine + trace)}");
     }
 
+    /// <summary>Appends a line with the current time to the file.</summary>
     void Write(string line)
     {
         if (home.Length > 1) line = line.Replace(home, "~");

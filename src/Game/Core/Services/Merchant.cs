@@ -25,6 +25,7 @@ public sealed class MerchantPrices : TableData
 {
     readonly Dictionary<string, (CurrencyType Currency, int Amount)> prices = [];
 
+    /// <summary>The price of a product; null if the merchant does not sell it.</summary>
     public (CurrencyType Currency, int Amount)? Of(string productId) => prices.TryGetValue(productId, out var price) ? price : null;
 
     public void Set(string productId, CurrencyType currency, int amount) => prices[productId] = (currency, amount);

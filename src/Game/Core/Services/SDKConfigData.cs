@@ -8,10 +8,13 @@ public sealed class SDKConfigData : DataAsset
 {
     public SDKIdConfig sdkIdConfig = new();
     public AdConfig adConfig = new();
+
+    /// <summary>For testing the services. The game itself does not read these.</summary>
     public bool useAdTest_AdsService, adapterDebug, intergrationHelper;
     public AttributionEnvironment attributionEnvironment;
 }
 
+/// <summary>Whether the attribution service counts what it receives (production) or only tests it (sandbox).</summary>
 public enum AttributionEnvironment { Sandbox, Production }
 
 /// <summary>Keys and ids that the services need.</summary>
@@ -19,6 +22,7 @@ public sealed class SDKIdConfig
 {
     public ID[] ids = [];
 
+    /// <summary>The values of one kind of key or id.</summary>
     public sealed class ID
     {
         public EIDType key;
@@ -26,6 +30,7 @@ public sealed class SDKIdConfig
     }
 }
 
+/// <summary>Keys and ids of an advertising service, of a service that mediates between several, and of attribution.</summary>
 [JsonConverter(typeof(JsonStringEnumConverter<EIDType>))]
 public enum EIDType
 {
@@ -42,11 +47,13 @@ public sealed class AdConfig
     public int? Get(EAdConfigProperty key) => Array.Find(configs, config => config.key == key)?.value;
 }
 
+/// <summary>One setting for advertisements.</summary>
 public sealed class AdProperty
 {
     public EAdConfigProperty key;
     public int value;
 }
 
+/// <summary>Settings for advertisements. The game reads only OPENAD_ENABLED and SKIP_AD: 0 is no, 1 is yes.</summary>
 [JsonConverter(typeof(JsonStringEnumConverter<EAdConfigProperty>))]
 public enum EAdConfigProperty { STARTAFTER, COOLDOWN, GAMECOUNT, OPENAD_ENABLED, SKIP_AD }

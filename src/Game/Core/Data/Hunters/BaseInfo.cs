@@ -4,17 +4,21 @@ namespace Game.Core.Data.Hunters;
 public class BaseInfo
 {
     public int attack = 1;
-
-    /// <summary>In percent: the chance of a critical hit, and its damage, where 100 is a normal hit.</summary>
-    public float critRate, critDmg;
-
-    public int def, hp;
+    public float critRate;   // chance of a critical hit, in percent
+    public float critDmg;   // damage of a critical hit in percent of a normal one
+    public int def;   // defence
+    public int hp;   // maximum health
 
     /// <summary>Poise: the damage a fighter takes before it staggers.</summary>
     public int knockBackHp;
 
-    public float movementSpeed = 10;
+    public float movementSpeed = 10;   // in units per second
 
-    /// <summary>Less damage from the front and more from behind, in percentage points. If the first is 0, the second is ignored.</summary>
-    public int reduceDmgFront, increaseDmgBehind = 100;
+    /// <summary>How much less damage the fighter takes from the front, in percentage points.</summary>
+    public int reduceDmgFront;
+
+    /// <summary>
+    /// How much more damage the fighter takes from behind, in percentage points. Ignored if <see cref="reduceDmgFront"/> is 0.
+    /// </summary>
+    public int increaseDmgBehind = 100;
 }

@@ -6,8 +6,8 @@ namespace Game.Core.Data.Hunters;
 // Calculates a hunter's stats in this order: level and ability points, equipment, set bonus, sub-stats, percentages.
 partial class CharacterInfo
 {
-    const int BaseCritDamage = 150;
-    const int PiecesForFirstBonus = 3, PiecesForBothBonuses = 5;
+    const int BaseCritDamage = 150;   // in percent; used only while the tables are not loaded
+    const int PiecesForFirstBonus = 3, PiecesForBothBonuses = 5;   // worn pieces of a set
 
     /// <summary>
     /// Calculates all stats and the combat power again. Call it after any change of level, points or equipment. Does
@@ -19,7 +19,7 @@ partial class CharacterInfo
             FinalStat(DataManager.Instance.userSaveData.level, DataManager.Instance.playerInventory);
     }
 
-    /// <summary>Uses the level and inventory of a save that is not the current one.</summary>
+    /// <summary>Calculates all stats and the combat power again, with the account level and inventory of this save.</summary>
     public void FinalStat(FullSavePackage save) => FinalStat(save.userSaveData!.level, save.playerInventory!);
 
     void FinalStat(int accountLevel, PlayerInventory inventory)
@@ -41,6 +41,7 @@ partial class CharacterInfo
         combatPower = (int)MathF.Floor((power + 1) * ((attack + (int)((double)attack * critRate * critDmg / 10000)) * 1.6f + hp + def * 9.3f));
     }
 
+    /// <summary>Sets the stats to what account level and ability points give.</summary>
     void AddLevelAndPoints(GameInfo info, int levelsGained)
     {
         if (id >= info.attackBases.Length) return;   // the tables are not loaded
@@ -52,7 +53,7 @@ partial class CharacterInfo
         knockBackHp = info.knockBackBases[id];
     }
 
-    /// <summary>Adds the worn pieces. Returns what they add to the factor for combat power.</summary>
+    /// <summary>Adds the stats of the worn pieces. Returns what the pieces add to the factor for combat power.</summary>
     float AddEquipment(PlayerInventory inventory, int levelsGained)
     {
         var factors = SheetDataManager.Instance.equipInfo;

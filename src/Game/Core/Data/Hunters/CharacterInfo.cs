@@ -15,18 +15,19 @@ public sealed partial class CharacterInfo : BaseInfo
     /// <summary>Unique ids of the worn pieces by <see cref="EquipName"/>; an empty text is an empty slot.</summary>
     public List<string> listEquips = [];
 
-    /// <summary>Unique ids of the worn skins.</summary>
+    /// <summary>The unique id of the worn skin; null or empty without one.</summary>
     public string? weaponSkin, outfitSkin;
 
-    /// <summary>Percentages from equipment, already included in the stats.</summary>
+    /// <summary>By how many percent equipment raises the stat. The stat already includes it.</summary>
     [JsonIgnore] public float attackPercent, defPercent, hpPercent;
 
+    /// <summary>One number for the hunter's strength, calculated from its stats and equipment.</summary>
     public int combatPower;
 
     /// <summary>Sums of the active sub-stats of all worn pieces, by <see cref="StatName"/>.</summary>
     public float[] vlSubStats = new float[StatKinds];
 
-    /// <summary>The worn pieces of each set.</summary>
+    /// <summary>The worn pieces of each set, also of sets without any.</summary>
     public List<SetHolder> listSetHolders = [];
 
     /// <summary>The set with the most worn pieces.</summary>
@@ -35,11 +36,10 @@ public sealed partial class CharacterInfo : BaseInfo
     /// <summary>How many pieces of <see cref="currentSetEffect"/> are worn.</summary>
     public int numOfSetEquiped;
 
-    // Ability points, spent and left
-    [JsonPropertyName("dpp")] public int defPoint;
-    [JsonPropertyName("hpp")] public int hpPoint;
-    [JsonPropertyName("atpp")] public int attPoint;
-    [JsonPropertyName("rmp")] public int remainPoint;
+    [JsonPropertyName("dpp")] public int defPoint;   // ability points spent on defence
+    [JsonPropertyName("hpp")] public int hpPoint;   // ability points spent on health
+    [JsonPropertyName("atpp")] public int attPoint;   // ability points spent on attack
+    [JsonPropertyName("rmp")] public int remainPoint;   // free ability points
 
     /// <summary>Levels of the three skills; 0 if not learnt.</summary>
     public int[] pointInSkills = [1, 0, 0];
@@ -67,8 +67,10 @@ public sealed partial class CharacterInfo : BaseInfo
     /// <summary>The kind of the worn weapon. Without one: katana for Zeduz, bow for Rovo.</summary>
     [JsonIgnore] public WeaponName Weapon => GetEquipment(0)?.weapName ?? (id == 0 ? WeaponName.katana : WeaponName.bow);
 
+    /// <summary>The piece worn in a slot, numbered as in <see cref="EquipName"/>; null if the slot is empty.</summary>
     public Equipment? GetEquipment(int slot) => GetEquipment(slot, DataManager.Instance.playerInventory);
 
+    /// <summary>The piece worn in a slot, looked up in this inventory; null if the slot is empty.</summary>
     public Equipment? GetEquipment(int slot, PlayerInventory inventory) => inventory.FindItem(listEquips.ElementAtOrDefault(slot)) as Equipment;
 
     public WeaponSkin? GetWeapSkin(PlayerInventory inventory) => inventory.FindItem(weaponSkin) as WeaponSkin;
@@ -77,19 +79,20 @@ public sealed partial class CharacterInfo : BaseInfo
     /// <summary>The item id that decides how the weapon looks: the skin's, else the weapon's own. Empty without either.</summary>
     public string GetWeaponSkinID() => GetWeaponSkinID(DataManager.Instance.playerInventory);
 
-    /// <summary>The item id that decides how the weapon looks, with the items of this inventory. Empty without skin and weapon.</summary>
+    /// <summary>The same, with the skin and weapon looked up in this inventory.</summary>
     public string GetWeaponSkinID(PlayerInventory inventory) => ((IconInf?)GetWeapSkin(inventory) ?? GetEquipment(0, inventory))?.GetId() ?? "";
 
     /// <summary>The item id of the worn outfit; "-1" without one.</summary>
     public string GetSkinID() => GetSkinID(DataManager.Instance.playerInventory);
 
-    /// <summary>The item id of the worn outfit in this inventory; "-1" without one.</summary>
+    /// <summary>The item id of the worn outfit, looked up in this inventory; "-1" without one.</summary>
     public string GetSkinID(PlayerInventory inventory) => GetOutfitSkin(inventory)?.GetId() ?? "-1";
 
     /// <summary>
-    /// Puts an item into a slot and returns the unique id of the previous one. The stats change with the next
-    /// <see cref="FinalStat()"/>. Does nothing if the item's amount is 0.
+    /// Puts a piece into a slot and returns the unique id of the previous one. The stats change with the next
+    /// <see cref="FinalStat()"/>. If the player has used the piece up, the slot stays as it is.
     /// </summary>
+    /// <param name="uniqueId">The piece's unique id; an empty text empties the slot.</param>
     public string Equip(string uniqueId, int slot)
     {
         while (listEquips.Count < Slots) listEquips.Add("");
@@ -134,6 +137,7 @@ public sealed partial class CharacterInfo : BaseInfo
         currentSetEffect = numOfSetEquiped > 0 ? fullest.name : SetEffect.none;
     }
 
+    /// <summary>The unique ids of the worn armour pieces of a set.</summary>
     IEnumerable<string> WornPieces(SetEffect set)
     {
         for (var slot = (int)EquipName.helmet; slot < listEquips.Count; slot++)

@@ -7,7 +7,7 @@ namespace Game.Core.Data.Hunters;
 /// <summary>The two hunters of a save.</summary>
 public sealed class CharacterInfos : ISavePart
 {
-    public List<CharacterInfo> listCharacter = [];
+    public List<CharacterInfo> listCharacter = [];   // Zeduz, Rovo
 
     bool ISavePart.Repair()
     {

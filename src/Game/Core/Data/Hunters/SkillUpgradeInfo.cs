@@ -8,6 +8,7 @@ public sealed class SkillUpgradeInfos
 {
     public List<SkillUpgradeInfo> list = [];
 
-    /// <summary>The highest level that an account level allows; -1 if it does not even allow the first.</summary>
+    /// <summary>The highest skill level that an account level allows; -1 if it does not even allow the first.</summary>
+    /// <param name="level">The account level.</param>
     public int GetMaxLevelSkillOfLevel(int level) => list.TakeWhile(step => step.levelRequirement <= level).LastOrDefault()?.level ?? -1;
 }

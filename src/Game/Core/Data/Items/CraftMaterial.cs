@@ -19,7 +19,7 @@ public sealed class CraftMaterial : IconInf
         return item;
     }
 
-    /// <summary>Leaves <see cref="IconInf.uniqueId"/> null, for materials that are not in the inventory. Ignores type and set.</summary>
+    /// <summary>Creates a material without a unique id, for one that is not in the inventory. Ignores type and set.</summary>
     public static CraftMaterial CreateNonUniqueID(int amount, int typeId, int setId, int rankId, int itemId) =>
         new() { amount = amount, rank = (EquipRank)rankId, materialType = (MaterialType)itemId };
 

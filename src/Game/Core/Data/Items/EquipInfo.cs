@@ -6,8 +6,11 @@ namespace Game.Core.Data.Items;
 /// <summary>What worn equipment gives besides its stats: set bonuses and combat power.</summary>
 public sealed class EquipInfo : DataAsset
 {
-    /// <summary>What a piece adds to the factor for combat power, by rank, and how much more per account level.</summary>
-    public float[] cpBase = [], cpPerlevel = [];
+    /// <summary>What a worn piece adds to the factor for combat power at account level 1, by the piece's rank.</summary>
+    public float[] cpBase = [];
+
+    /// <summary>How much more a worn piece adds to that factor per account level above 1, by the piece's rank.</summary>
+    public float[] cpPerlevel = [];
 
     /// <summary>The bonuses by <see cref="SetEffect"/>; the first entry is for no set.</summary>
     public SetStats[] setEffects = [];
@@ -16,7 +19,7 @@ public sealed class EquipInfo : DataAsset
     [NamesDrawing] public string emptySlot = "";
 }
 
-/// <summary>The two bonuses of a set: the first from 3 worn pieces on, the second from 5.</summary>
+/// <summary>The two bonuses of a set: the first from 3 worn pieces on, the second, too, from 5.</summary>
 public sealed class SetStats
 {
     public Stat[] stats = [];
@@ -25,9 +28,9 @@ public sealed class SetStats
 /// <summary>The range in which each kind of sub-stat is rolled, both ends included.</summary>
 public sealed class SubstatBonusSO : TableData
 {
-    public SubstatBonusMinMax[] data = [];
+    public SubstatBonusMinMax[] data = [];   // by StatName
 
-    /// <summary>The table's rows are in the order of <see cref="StatName"/>.</summary>
+    /// <summary>The range for a kind of sub-stat.</summary>
     public SubstatBonusMinMax Of(StatName kind) => data[(int)kind];
 
     protected internal override void Read(Spreadsheets sheets) =>
@@ -37,4 +40,5 @@ public sealed class SubstatBonusSO : TableData
 /// <summary>The lowest and highest value of a sub-stat, both included.</summary>
 public readonly record struct SubstatBonusMinMax(int min, int max);
 
+/// <summary>The rows of the table of sub-stats. They correspond to <see cref="StatName"/>, which the game uses.</summary>
 public enum SubstatBonusType { AtkIncrease, HpIncrease, ArmorIncrease, AtkBonus, HpBonus, ArmorBonus, CritRateBonus, CritDamageBonus }

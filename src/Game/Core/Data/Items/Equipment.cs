@@ -11,16 +11,18 @@ public sealed class Equipment : IconInf
 {
     public const int HighestLevel = EquipmentDataSO.Levels;
 
-    const int SubStats = 4, LevelsPerSubStat = 3, StatKinds = 8;
+    const int SubStats = 4;   // of each piece
+    const int LevelsPerSubStat = 3;   // from one active sub-stat to the next
+    const int StatKinds = 8;   // number of StatName
     const int VariantPacks = 3;   // main-stat variants of pendants, rings and boots
-    const int UnknownPack = -1;
+    const int UnknownPack = -1;   // the piece is from an older save that holds no pack
 
-    public EquipName name;
-    public WeaponName weapName;
+    public EquipName name;   // the slot
+    public WeaponName weapName;   // none for armour
     public SetEffect setName;
     public EquipRank rank;
     public int level;
-    public Stat? mainStat;
+    public Stat? mainStat;   // null until the piece is set up
     public Stat[] subStats = [];
 
     /// <summary>Rerolled sub-stats, while the player has not yet chosen between them and the current ones.</summary>
@@ -38,7 +40,7 @@ public sealed class Equipment : IconInf
     /// <summary>An empty piece, to be filled from a save.</summary>
     public Equipment() { }
 
-    /// <summary>A new piece with freshly rolled stats.</summary>
+    /// <summary>A new piece at level 1 with randomly rolled stats.</summary>
     public Equipment(EquipName slot, WeaponName weapon, SetEffect set, EquipRank rank)
     {
         (name, weapName, setName, this.rank, level) = (slot, weapon, set, rank, 1);
@@ -97,6 +99,7 @@ public sealed class Equipment : IconInf
         _ => 2,
     });
 
+    /// <summary>Sets the main stat to the table's value for the piece's slot, rank and level.</summary>
     void ReadMainStat(int pack)
     {
         mainStat = Table.GetMainStat(name, pack, rank, level).Clone();

@@ -8,15 +8,16 @@ namespace Game.Core.Data.Items;
 /// </summary>
 public sealed class EquipmentDataSO : TableData
 {
-    public const int Ranks = 8, Levels = 15;
+    public const int Ranks = 8;   // number of EquipRank
+    public const int Levels = 15;   // of each piece
 
-    public List<EquipmentGroup> groups = [];
+    public List<EquipmentGroup> groups = [];   // by slot
 
     /// <summary>Each slot has a tab with its name. A pack takes 15 rows, one per level.</summary>
     protected internal override void Read(Spreadsheets sheets) =>
         groups = [.. Enum.GetValues<EquipName>().Select(slot => new EquipmentGroup([.. sheets.Rows($"dataGameInfo/{slot}").Chunk(Levels).Select(ReadPack)]))];
 
-    /// <summary>The second word of a pack's name is its kind of stat.</summary>
+    /// <summary>Reads a pack from the rows of its levels. The second word of its name is its kind of stat.</summary>
     static EquipmentPack ReadPack(RowData[] levels)
     {
         var kind = ConvertStatType(levels[0]["pack"].Split(' ').ElementAtOrDefault(1));
@@ -37,7 +38,7 @@ public sealed class EquipmentDataSO : TableData
         _ => StatName.attack,
     };
 
-    /// <summary>The stat for a level, counted from 1. The object belongs to the table: clone it before keeping it.</summary>
+    /// <summary>A piece's main stat. Levels begin at 1. The object belongs to the table: clone it before keeping it.</summary>
     public Stat GetMainStat(EquipName slot, int pack, EquipRank rank, int level) =>
         groups[(int)slot].packs[pack].rankPacks[(int)rank].equipmentStats[level - 1];
 

@@ -16,8 +16,8 @@ public abstract class IconInf
 
     public int amount = 1;
 
-    /// <summary>How many were ever gained and spent.</summary>
-    public int totalEarn, totalSpend;
+    public int totalEarn;   // how many the player has ever gained
+    public int totalSpend;   // how many the player has ever spent
 
     /// <summary>Older saves subtracted this from <see cref="amount"/> while an item was in a selection slot. Loading adds it again.</summary>
     public int processingQuantity;
@@ -25,7 +25,7 @@ public abstract class IconInf
     /// <summary>The player has not looked at the item yet.</summary>
     public bool isNew;
 
-    /// <summary>The parts of the item id, set only in dictionary entries.</summary>
+    /// <summary>Type, set, rank and kind: the four parts of the item id. Set only in dictionary entries.</summary>
     public int id1, id2, id3, id4;
 
     /// <summary>The dictionary entry, null until <see cref="GetItem"/> has looked it up.</summary>
@@ -33,13 +33,19 @@ public abstract class IconInf
 
     // The id
 
+    /// <summary>The first part of the item id: the number of an <see cref="ItemType"/>.</summary>
     public abstract int GetTypeID();
+
+    /// <summary>The second part of the item id: the set from 0, or for skins the hunter or weapon.</summary>
     public abstract int GetSetID();
+
+    /// <summary>The third part of the item id: the number of an <see cref="EquipRank"/>.</summary>
     public abstract int GetRankID();
 
     /// <summary>The last part of the item id: the kind of item within its type.</summary>
     public abstract int GetItemTypeID();
 
+    /// <summary>The item id with its eight digits, also for currencies that have a short id.</summary>
     public virtual string GetId() => $"{GetTypeID():00}{GetSetID():00}{GetRankID():00}{GetItemTypeID():00}";
 
     /// <summary>Gives the item a new random <see cref="uniqueId"/>.</summary>
@@ -64,7 +70,10 @@ public abstract class IconInf
     /// <summary>A copy of this item. Classes whose items are never copied return the item itself.</summary>
     public virtual IconInf Clone() => this;
 
+    /// <summary>What the item can be used for, the most important first.</summary>
     public IReadOnlyList<Purpose> GetPurpose() => ItemUses.Of(this).Purposes;
+
+    /// <summary>Where the item is found, the most important place first.</summary>
     public IReadOnlyList<Place> GetPlaceToFind() => ItemUses.Of(this).Places;
 
     // Gaining and spending
@@ -72,7 +81,7 @@ public abstract class IconInf
     /// <summary>How many the player owns: the balance if this is a currency, else <see cref="amount"/>.</summary>
     public virtual int GetRemainingValue() => CurrencyKind.ById(GetId())?.Amount ?? amount;
 
-    /// <summary>Adds to the amount, without overflow.</summary>
+    /// <summary>Adds to the amount, without logging it.</summary>
     public void Achieve(int value)
     {
         amount = int.CreateSaturating((long)amount + value);
@@ -80,6 +89,8 @@ public abstract class IconInf
     }
 
     /// <summary>Adds to the amount and logs where the items came from.</summary>
+    /// <param name="adLocation">Where the player has watched an advertisement for the items; None without one.</param>
+    /// <param name="productId">The product, if the items were bought in the store.</param>
     public void Achieve(int value, Place place, Place adLocation, string? productId)
     {
         var before = GetRemainingValue();
@@ -87,14 +98,14 @@ public abstract class IconInf
         ResourceLog.LogChange(GetId(), value, place, before, totalSpend, totalEarn, adLocation, productId);
     }
 
-    /// <summary>Subtracts from the amount, down to 0.</summary>
+    /// <summary>Subtracts from the amount, down to 0, without logging it.</summary>
     public void Spend(int value)
     {
         amount = Math.Max(0, amount - value);
         totalSpend = int.CreateSaturating(totalSpend + Math.Abs((long)value));
     }
 
-    /// <summary>Subtracts from the amount and logs what the items were spent on.</summary>
+    /// <summary>Subtracts from the amount, down to 0, and logs what the items were spent on.</summary>
     public void Spend(int value, Place place)
     {
         var before = GetRemainingValue();

@@ -50,7 +50,10 @@ public sealed class PlayerInventory : ISavePart
     public List<IconInf> GetAllItem() =>
         [.. scrolls, .. craftMaterials, .. supportItems, .. weaps.list, .. listWeaponSkin, .. listOutfitSkin, .. currencyItems, .. equips.list];
 
-    /// <summary>Updates loaded items: main stats to the current tables, and amounts by <see cref="IconInf.processingQuantity"/>.</summary>
+    /// <summary>
+    /// Updates loaded items: main stats get the values of the current tables, and <see cref="IconInf.processingQuantity"/> is
+    /// added to amounts.
+    /// </summary>
     public void Verify()
     {
         foreach (var piece in equips.list)
@@ -108,7 +111,7 @@ public sealed class PlayerInventory : ISavePart
         }
     }
 
-    /// <summary>Puts a new item into one of the lists above, and marks it as not looked at yet.</summary>
+    /// <summary>Adds a new item to one of the inventory's lists and to all items, and marks it as not looked at yet.</summary>
     public void AddItem<T>(List<T> list, T item) where T : IconInf
     {
         item.isNew = true;
@@ -122,7 +125,7 @@ public sealed class Equipments
 {
     public List<Equipment> list = [];
 
-    /// <summary>Adds a new piece, also to the inventory's index of all items. Always returns true.</summary>
+    /// <summary>Adds a new piece to this list and to the inventory's list of all items. Always returns true.</summary>
     public bool AddEquipment(Equipment piece)
     {
         Registry.DataManager.Instance.playerInventory.AddItem(list, piece);

@@ -46,7 +46,7 @@ public sealed class ScrollBlueprint : IconInf
             ? Create(amount, (int)ItemType.WeaponScroll, SetEffect.none, rank, (int)weapon - 1)
             : Create(amount, (int)ItemType.ArmourScroll, set, rank, (int)slot - 1);
 
-    /// <summary>Leaves <see cref="IconInf.uniqueId"/> null, for scrolls that are not in the inventory.</summary>
+    /// <summary>Creates a scroll without a unique id, for one that is not in the inventory.</summary>
     public static ScrollBlueprint CreateNonUniqueID(int amount, int typeId, int setId, int rankId, int itemId) => new()
     {
         amount = amount,

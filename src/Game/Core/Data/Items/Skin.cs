@@ -7,7 +7,7 @@ public abstract class Skin : IconInf
     public SkinEquipName equipName;
     public EquipRank rank;
 
-    /// <summary>The skin's number.</summary>
+    /// <summary>The skin's number, which is the last part of its item id.</summary>
     public int skinName;
 
     /// <summary>The hunter or weapon that the skin is for: skins belong to no set.</summary>

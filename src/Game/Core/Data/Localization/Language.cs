@@ -18,6 +18,7 @@ public enum LanguageKey
 /// <param name="SystemLanguages">The system languages for which the first start chooses this one. Without any, only players choose it.</param>
 public sealed record Language(string Name, string Code, NumberFormatInfo Numbers, params string[] SystemLanguages)
 {
+    // Named after the separator of thousands
     static readonly NumberFormatInfo
         withCommas = NumberFormatInfo.InvariantInfo,
         withPoints = new() { NumberGroupSeparator = ".", NumberDecimalSeparator = "," },

@@ -11,7 +11,7 @@ public sealed class LocalizationDataSO
 {
     public Dictionary<string, LocalizationTextPackage> dictionary = [];
 
-    /// <summary>Null for an unknown key. Keys are case-sensitive.</summary>
+    /// <summary>The text of a key, or null for an unknown one. Keys are case-sensitive.</summary>
     public LocalizationTextPackage? Get(string key) => dictionary.TryGetValue(key, out var text) ? text : null;
 }
 
@@ -23,7 +23,7 @@ public sealed class LocalizationCollectionSO : TableData
     public int GetTotalLanguage() => collections.Count;
     public LocalizationDataSO Get(LanguageKey language) => collections[(int)language];
 
-    /// <summary>If a key is repeated, its first row counts. Blank cells take the English text.</summary>
+    /// <summary>Reads all texts. If a key is repeated, its first row counts. Blank cells take the English text.</summary>
     protected internal override void Read(Spreadsheets sheets)
     {
         var tab = sheets.Tab("dataLocalization/texts");

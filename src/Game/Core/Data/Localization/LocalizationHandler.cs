@@ -9,8 +9,8 @@ namespace Game.Core.Data.Localization;
 /// <summary>The player's language, and all texts in it.</summary>
 public static class LocalizationHandler
 {
-    /// <summary>Preferences: whether the first start has chosen a language, and the language.</summary>
-    const string ChosenKey = "Lang", LanguagePreference = "Language";
+    const string ChosenKey = "Lang";   // this preference exists once the first start has chosen a language
+    const string LanguagePreference = "Language";   // this preference holds the number of the LanguageKey
 
     public static LanguageKey LANGUAGE { get; private set; }
 

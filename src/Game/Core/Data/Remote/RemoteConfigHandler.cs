@@ -7,6 +7,7 @@ using Game.Core.Services;
 
 namespace Game.Core.Data.Remote;
 
+/// <summary>Holidays with an event of their own. Default: none.</summary>
 public enum HolidayEventType { Default, Halloween, Chirstmas }
 
 /// <summary>
@@ -21,7 +22,7 @@ public sealed class RemoteConfigHandler : Component
 
     public static RemoteConfigHandler Instance { get; private set; } = null!;
 
-    /// <summary>The path of the file, set by the program.</summary>
+    /// <summary>The path of the JSON file with the settings, set by the program.</summary>
     public static string SettingsFile { get; set; } = "";
 
     /// <summary>The settings have been read, or outside services cannot be used.</summary>
@@ -33,7 +34,7 @@ public sealed class RemoteConfigHandler : Component
     /// <summary>Default if the settings name no holiday. The game's own calendar then decides.</summary>
     public HolidayEventType holidayEvent { get; private set; }
 
-    /// <summary>The messages, still compressed.</summary>
+    /// <summary>The messages for the player's inbox as JSON, which may be compressed. Empty if there are none.</summary>
     public string inbox { get; private set; } = "";
 
     protected override void OnCreated()
@@ -45,7 +46,7 @@ public sealed class RemoteConfigHandler : Component
 
     protected override void OnStart() => Begin().Forget();
 
-    /// <summary>Reads the settings if outside services can be used.</summary>
+    /// <summary>Waits until outside services have started, then reads the settings. Skips that if they cannot be used.</summary>
     async Task Begin()
     {
         if (await CloudServicesManager.Init()) GetDataAndActive();

@@ -8,9 +8,10 @@ namespace Game.Core.Data.Rewards;
 /// <summary>Grants rewards: coins, experience, items. Each grant names the <see cref="Place"/> that it comes from.</summary>
 public sealed class RewardHandleController
 {
+    /// <param name="adLocation">Where the player has watched an advertisement for the reward; None without one.</param>
     public delegate void OnRewardClaimed(RewardPackage rewardPackage, Place place, Place adLocation);
 
-    const int RandomScrollRank = (int)EquipRank.Epic;
+    const int RandomScrollRank = (int)EquipRank.Epic;   // of the scrolls that surprises become
 
     public static RewardHandleController Instance { get; } = new();
 
@@ -24,7 +25,7 @@ public sealed class RewardHandleController
         DataManager.Instance.fullSavePackage.SaveSoon();
     }
 
-    /// <summary>Grants one reward. It is saved with the next write.</summary>
+    /// <summary>Grants one reward. Does not write the file: the next write includes the reward.</summary>
     public void ApplyReward(RewardPackage rewardPackage, Place place, Place adLocation = Place.None, string? productId = null)
     {
         ClaimReward(rewardPackage, place, adLocation, productId);

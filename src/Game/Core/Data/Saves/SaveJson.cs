@@ -89,6 +89,7 @@ public static class SaveJson
         writer.WriteRawValue(text[..length], skipInputValidation: true);
     }
 
+    /// <summary>Reads a value also from a text, a boolean or null, which older files may hold instead.</summary>
     sealed class Lenient<T>(Action<Utf8JsonWriter, T> write, Func<object?, IFormatProvider, T> convert) : JsonConverter<T> where T : struct
     {
         public override bool HandleNull => true;

@@ -12,6 +12,8 @@ namespace Game.Core.Data.Saves;
 /// </summary>
 public static class SaveRepair
 {
+    /// <summary>The fields of a class that are saved and can hold null.</summary>
+    /// <param name="Fresh">A new object, which has the default values. Null if the class needs constructor arguments.</param>
     sealed record TypeMembers(object? Fresh, (FieldInfo Field, bool MayBeNull)[] Members);
 
     static readonly ConcurrentDictionary<Type, TypeMembers> types = [];
@@ -60,6 +62,7 @@ public static class SaveRepair
         return true;
     }
 
+    /// <summary>Finds the fields to check in objects of a class.</summary>
     static TypeMembers Inspect(Type type)
     {
         var nullability = new NullabilityInfoContext();
@@ -71,6 +74,7 @@ public static class SaveRepair
         ]);
     }
 
+    /// <summary>Repairs the entries of a collection. Returns whether there was any damage.</summary>
     static bool RepairAll(ICollection values)
     {
         var item = values.GetType() is { IsArray: true } type ? type.GetElementType()! : values.GetType().GenericTypeArguments[^1];
@@ -81,6 +85,7 @@ public static class SaveRepair
         return found;
     }
 
+    /// <summary>Removes the keys whose value is null. Returns whether there were any.</summary>
     static bool RemoveNulls(IDictionary map)
     {
         var empty = map.Keys.Cast<object>().Where(key => map[key] == null).ToList();
@@ -88,6 +93,7 @@ public static class SaveRepair
         return empty.Count > 0;
     }
 
+    /// <summary>Removes the entries that are null. Returns whether there were any.</summary>
     static bool RemoveNulls(IList list)
     {
         var before = list.Count;

@@ -25,6 +25,7 @@ public static class SaveStatus
     /// <summary>Raised with each request to save. Screens then show the small spinning icon.</summary>
     public static event Action? Saving;
 
+    /// <summary>Raises <see cref="Saving"/>.</summary>
     internal static void RaiseSaving() => Saving?.Invoke();
 
     /// <summary>Sets <see cref="Trouble"/> after loading.</summary>

@@ -20,7 +20,8 @@ public sealed class SaveUtility
     readonly byte[] secretKey;
     readonly ConcurrentBag<ArrayBufferWriter<byte>> spareBuffers = [];
     readonly Lock writing = new();
-    long lastSnapshot, lastWritten;   // numbers of snapshots
+    long lastSnapshot;   // number of the newest snapshot
+    long lastWritten;   // number of the newest snapshot that is in the file
 
     public SaveUtility(string folder, byte[] secretKey)
     {
@@ -45,9 +46,10 @@ public sealed class SaveUtility
         return Task.Run(() => Write(snapshot));
     }
 
-    /// <summary>All states passed to the methods above have been written.</summary>
+    /// <summary>The file holds the newest data passed to <see cref="Save"/> or <see cref="SaveInBackground"/>.</summary>
     public bool IsUpToDate => Volatile.Read(ref lastWritten) == lastSnapshot;
 
+    /// <summary>A state of the save as JSON. Newer ones have higher numbers.</summary>
     readonly record struct Snapshot(long Number, ArrayBufferWriter<byte> Json);
 
     Snapshot Serialize<T>(T data)
@@ -82,6 +84,7 @@ public sealed class SaveUtility
 
     // Reading
 
+    /// <summary>The save that <see cref="Find"/> has read. Record and version are null if it has found none.</summary>
     /// <param name="Version">The path of the file that was read.</param>
     /// <param name="IsDamaged">Whether a newer version was damaged.</param>
     public readonly record struct Found<T>(T? Record, string? Version, bool IsDamaged);
@@ -120,7 +123,7 @@ public sealed class SaveUtility
     /// <summary>Renames a version, so that it is never overwritten.</summary>
     public void SetAside(string version) => file.SetAside(version);
 
-    /// <summary>Returns null if the file is missing, or damaged: then the reason is logged.</summary>
+    /// <summary>Reads one version. Returns null if the file is missing, or damaged: then the reason is logged.</summary>
     public T? Read<T>(string path) where T : class
     {
         if (!File.Exists(path)) return null;

@@ -5,13 +5,13 @@ namespace Game.Core.Data.Saves;
 /// <summary>The weekly and the monthly card. A card is active for 7 or 30 days after its latest purchase.</summary>
 public static class Subscriptions
 {
-    public const string Weekly = "subpack_weekly_beta_4.99", Monthly = "subpack_monthly_beta_14.99";
+    public const string Weekly = "subpack_weekly_beta_4.99", Monthly = "subpack_monthly_beta_14.99";   // product ids
 
-    const int WeeklyDays = 7, MonthlyDays = 30;
+    const int WeeklyDays = 7, MonthlyDays = 30;   // how long a card is active
 
     public static bool IsActive(string card) => EndOf(card) > TimeManager.GetCurrentTime();
 
-    /// <summary>Null for a card that was never bought.</summary>
+    /// <summary>When a card expires or has expired. Null for a card that was never bought.</summary>
     public static DateTime? EndOf(string card) =>
         DataManager.Instance.userSaveData.transactionData.GetLatestReceipt(card) is { } receipt
             ? GameDay.FromTicks(receipt.purchaseDateTick).AddDays(card == Weekly ? WeeklyDays : MonthlyDays)

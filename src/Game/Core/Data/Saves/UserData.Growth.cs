@@ -24,9 +24,10 @@ partial class UserData
         ResourceLog.LogChange(CurrencyKind.Experience.Id, gain, place, lastExp);
     }
 
+    /// <summary>Whether there is enough experience for the next account level.</summary>
     public bool CanLevelUp() => exp >= GetRequireExp(level);
 
-    /// <summary>The experience needed at a level to reach the next one.</summary>
+    /// <summary>The experience needed at an account level to reach the next one; out of reach at the highest level.</summary>
     public static int GetRequireExp(int level)
     {
         if (level >= HighestLevel) return int.MaxValue;
@@ -85,7 +86,11 @@ partial class UserData
     bool IsMet(DiduzaRankSO rank) => level >= rank.requiredLevel && honorPoint >= rank.requiredHonorPoint;
 
     public int GetRank() => rankInfo;
+
+    /// <summary>The rank after the player's; null at the highest.</summary>
     public DiduzaRankSO? GetNextRank() => rankInfo + 1 < Ranks.Count ? Ranks[rankInfo + 1] : null;
+
+    /// <summary>Whether there is a next rank and the player meets its requirements.</summary>
     public bool CanRankUp() => GetNextRank() is { } next && IsMet(next);
 
     /// <summary>Raises the hunter rank by one, up to the highest, without checking the requirements: see <see cref="CanRankUp"/>.</summary>

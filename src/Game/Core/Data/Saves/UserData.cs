@@ -11,12 +11,13 @@ namespace Game.Core.Data.Saves;
 /// </summary>
 public sealed partial class UserData : ISavePart
 {
-    public const int HighestLevel = 70, LongestName = 16;
+    public const int HighestLevel = 70;   // of the account
+    public const int LongestName = 16;   // characters
 
     /// <summary>Ability points that each hunter gets per account level.</summary>
     public const int StatPointsPerLevel = 3;
 
-    const int Functions = 10;
+    const int Functions = 10;   // features in isFunctionUnlocked
 
     public LoginData? loginData;
     public double utcOffset;   // old
@@ -27,7 +28,7 @@ public sealed partial class UserData : ISavePart
     public int exp;
 
     public int honorPoint;
-    public int level = 1;
+    public int level = 1;   // the account level
     public int battlePointFree, battlePointPremium, levelTier;   // old
     public int avatarId;   // old
 
@@ -46,25 +47,27 @@ public sealed partial class UserData : ISavePart
     /// <summary>Unlocked features by <see cref="FunctionType"/>. Tower and challenges are not in it, see <see cref="IsOpen"/>.</summary>
     public bool[] isFunctionUnlocked = new bool[Functions];
 
-    /// <summary>See <see cref="Lesson"/>.</summary>
+    /// <summary>The current lesson in the village, as the number of <see cref="Lesson"/>.</summary>
     public int functionTutStep;
 
     /// <summary>The experience before the last gain.</summary>
     public int lastExp;
 
-    /// <summary>Starts of this game day after the first.</summary>
+    /// <summary>How often the game was started again on this game day, after the first start.</summary>
     public int loginCountOfDay;
 
-    /// <summary><see cref="CheckRank"/> has run.</summary>
+    /// <summary><see cref="CheckRank"/> has run for this profile.</summary>
     public bool isRankValidated;
 
-    /// <summary>Seconds of play.</summary>
+    /// <summary>For how many seconds the game has run with this profile, in all.</summary>
     public float timePlay;
 
-    /// <summary>The times below with the same names, as they are saved.</summary>
-    public long startDailyRewardDayByTick, firstTimeLoginByTick, timeGetNormalGachaByTick, timeGetPremiumGachaByTick;
+    public long startDailyRewardDayByTick;   // old
+    public long firstTimeLoginByTick;   // firstTimeLogin, as it is saved
+    public long timeGetNormalGachaByTick;   // timeGetNormalGacha, as it is saved
+    public long timeGetPremiumGachaByTick;   // timeGetPremiumGacha, as it is saved
 
-    /// <summary>When the free legend wishes were last renewed. The field above with nearly the same name holds the same time.</summary>
+    /// <summary>The same time as <see cref="timeGetPremiumGacha"/>, in ticks. The game decides by this field.</summary>
     public long timeGetPremiumGachaByTicks;
 
     /// <summary>When the wheel was last spun for free, in ticks.</summary>
@@ -84,20 +87,24 @@ public sealed partial class UserData : ISavePart
 
     public int[] array = new int[28];   // old
     public int[] arrayTotalCheckIn = new int[4];   // old
-    public int premiumGachaCount;   // legend wishes since the last guaranteed epic scroll
+    public int premiumGachaCount;   // single legend wishes since the last guaranteed epic scroll
     public bool isOpenGacha;   // the pool of legend wishes has been filled once
 
+    /// <summary>The current lesson in the village.</summary>
     [JsonIgnore] public VillageLesson Lesson { get => (VillageLesson)functionTutStep; set => functionTutStep = (int)value; }
 
-    /// <summary>The last two are when the free wishes were last renewed, not when one was taken.</summary>
-    [JsonIgnore] public DateTime startDailyRewardDay, firstTimeLogin, timeGetNormalGacha, timeGetPremiumGacha;
+    [JsonIgnore] public DateTime startDailyRewardDay;   // old
+    [JsonIgnore] public DateTime firstTimeLogin;   // the first start with this profile
+    [JsonIgnore] public DateTime timeGetNormalGacha;   // when the free wishes were last renewed, not when one was taken
+    [JsonIgnore] public DateTime timeGetPremiumGacha;   // when the free legend wishes were last renewed, not when one was taken
 
+    /// <summary>Raised by <see cref="Update"/>: something in the account has changed.</summary>
     public event Action<UserData>? onUpdated;
 
     /// <summary>Raised with the new account level.</summary>
     public event Action<UserData, int>? onLevelUp;
 
-    double playTimeUpdated;   // when timePlay was last raised
+    double playTimeUpdated;   // Clock.RealNow when timePlay was last raised
 
     public UserData()
     {
@@ -148,7 +155,7 @@ public sealed partial class UserData : ISavePart
         foreach (var purchase in transactionData.receipt) purchase.purchaseDateTick = Math.Min(purchase.purchaseDateTick, now.Ticks);
     }
 
-    /// <summary>Runs at every start, and counts the starts of the game day.</summary>
+    /// <summary>Prepares the account at every start of the game, and counts the starts of the game day.</summary>
     public void Init()
     {
         var now = TimeManager.GetCurrentTime();
@@ -170,7 +177,7 @@ public sealed partial class UserData : ISavePart
         return true;
     }
 
-    /// <summary>The start of the player's id, for screens.</summary>
+    /// <summary>The first six characters of the player's id, for screens.</summary>
     [JsonIgnore] public string ShortId => loginData is { id.Length: >= 6 } login ? login.id[..6].ToUpperInvariant() : "";
 
     /// <summary>Tells the screens that something has changed. Does not save.</summary>
@@ -226,9 +233,10 @@ public sealed partial class UserData : ISavePart
     public void ClearGemDouble() => Array.Fill(gemDoubleList, 1);
 }
 
+/// <summary>Identifies the player.</summary>
 public sealed class LoginData
 {
-    public string id = "";
+    public string id = "";   // random
     public string linkId = "";   // of the linked account; empty if there is none
 }
 

@@ -8,26 +8,27 @@ public sealed class UserProgressSaveData : ISavePart
 {
     public const int DaysBetweenPremiumWishes = 3;
 
-    /// <summary>
-    /// How often limited features were used: today for missed daily gifts, for raids and auto-play, and for the shop's daily
-    /// offer; in all for the stamps of the first offer; this week for free reforge stones. The features count it.
-    /// </summary>
-    public int dailyGiftReclaimAd, autoCountOfDay, firstPurchaseAdCount, adClaimGemShopCount, claimFreeRerollStone;
+    // How often limited features were used. The features count it themselves
 
-    /// <summary>Free wishes taken since they were last renewed.</summary>
-    public int adClaimNormalGachaCount, adClaimPremiumGachaCount;
+    public int dailyGiftReclaimAd;   // missed daily gifts taken today
+    public int autoCountOfDay;   // raids and auto-plays today
+    public int firstPurchaseAdCount;   // stamps collected for the first offer
+    public int adClaimGemShopCount;   // free packs of the shop's daily offer taken today
+    public int claimFreeRerollStone;   // free reforging stones taken this week
+    public int adClaimNormalGachaCount;   // free wishes taken since they were last renewed
+    public int adClaimPremiumGachaCount;   // free legend wishes taken since they were last renewed
 
-    /// <summary>The furthest open level of the campaign when the save was loaded.</summary>
-    public int currentChapter, currentEpisode, currentStage;
+    // A summary of the player's progress
+
+    public int currentChapter, currentEpisode, currentStage;   // the furthest open level of the campaign when the save was loaded
     public float revenue;   // old
     public int totalCoinSpend, totalCoinAchieve, totalGemSpend, totalGemAchieve, totalEnergySpend, totalEnergyAchieve;
-
-    /// <summary>Account level and hunter rank when the save was loaded.</summary>
-    public int currentLevel, currentRank;
+    public int currentLevel;   // the account level when the save was loaded
+    public int currentRank;   // the hunter rank when the save was loaded
     public int totalIapCount, totalAdCount;   // old
-    public int totalOnlineTime;   // seconds
-    /// <summary>Wishes and legend wishes that were spent and earned, as currencies.</summary>
-    public int totalGachaNormalSpend, totalGachaLegendarySpend, totalGachaNormalEarn, totalGachaLegendaryEarn;
+    public int totalOnlineTime;   // seconds that the game had run when the save was loaded
+    public int totalGachaNormalSpend, totalGachaLegendarySpend;   // wishes and legend wishes spent
+    public int totalGachaNormalEarn, totalGachaLegendaryEarn;   // wishes and legend wishes earned
     public string? playerId;   // old
 
     /// <summary>Numbers of defeated enemies: "EnemyGoblin_True" counts the giant ones of a kind, "EnemyGoblin_False" the others.</summary>
@@ -105,4 +106,5 @@ public sealed class UserProgressSaveData : ISavePart
     }
 }
 
+/// <summary>What the player has done with a message: nothing, read it, or claimed its rewards.</summary>
 public enum InboxStatus { None, Read, Claimed }

@@ -3,7 +3,7 @@ using Game.Core.Registry;
 
 namespace Game.Core.Data.Saves;
 
-/// <summary>Everything the player has bought in the store, in order.</summary>
+/// <summary>Everything the player has bought in the store, or earned without paying, in order.</summary>
 public sealed class UserTransactionData
 {
     public List<PurchaseReceipt> receipt = [];
@@ -32,12 +32,13 @@ public sealed class UserTransactionData
     }
 }
 
+/// <summary>A purchase in the store.</summary>
 public sealed class PurchaseReceipt
 {
     /// <summary>The id of the product.</summary>
     public string id = "";
-    public string transactionID = "";
-    public long purchaseDateTick;
+    public string transactionID = "";   // unique; equals the product's id if the product was earned
+    public long purchaseDateTick;   // ticks of local time
 
     /// <summary>Not saved, so it is only set until the game ends. See <see cref="purchaseDateTick"/>.</summary>
     [JsonIgnore] public DateTime purchaseDate;

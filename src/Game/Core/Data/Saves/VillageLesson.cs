@@ -6,6 +6,7 @@ namespace Game.Core.Data.Saves;
 /// </summary>
 public enum VillageLesson
 {
+    /// <summary>The player has finished all lessons.</summary>
     Over = -1,
 
     /// <summary>Waits for the end of the first dungeon run, after which the lessons begin.</summary>

@@ -11,7 +11,8 @@ public enum EncryptionType { AES_CBC_SHA_256, AES_CBC }
 /// </summary>
 public static class EncryptionService
 {
-    const int KeyIterations = 100, BlockSize = 16, ShortestSalt = 8;   // the last two in bytes
+    const int KeyIterations = 100;
+    const int BlockSize = 16, ShortestSalt = 8;   // bytes
     const char Delimiter = '.';   // between the hash and the encrypted text
 
     /// <summary>With <see cref="EncryptionType.AES_CBC_SHA_256"/>, the result begins with the text's hash.</summary>

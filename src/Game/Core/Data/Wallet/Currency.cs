@@ -12,13 +12,13 @@ public sealed class Currency : ISavePart
     public int limitEnergy;
 
     public int normalWish, legendWish;
-    public int towerTicket = 10, limitTowerTicket = 10;
+    public int towerTicket = 10;
+    public int limitTowerTicket = 10;   // tower tickets refill by themselves up to this
 
-    /// <summary>When the refill of the next point began, in ticks of local time.</summary>
-    public long rechargeDate, ticketRechargeDate;
-
-    /// <summary>Whether a countdown to the next point is running.</summary>
-    public bool isRecharging, isTicketRecharging;
+    public long rechargeDate;   // when the refill of the next energy began, in ticks of local time
+    public long ticketRechargeDate;   // the same for the next tower ticket
+    public bool isRecharging;   // a countdown to the next energy is running
+    public bool isTicketRecharging;   // a countdown to the next tower ticket is running
 
     void ISavePart.SetStartValues()
     {

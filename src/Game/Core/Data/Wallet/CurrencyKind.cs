@@ -10,8 +10,13 @@ namespace Game.Core.Data.Wallet;
 /// </summary>
 public sealed class CurrencyKind(string reward, string id)
 {
+    /// <summary>Returns a reference to a field of the wallet.</summary>
     public delegate ref T WalletField<T>(Currency wallet);
+
+    /// <summary>Returns a reference to a saved sum or counter.</summary>
     public delegate ref int TotalField(UserProgressSaveData totals);
+
+    /// <summary>Gives the player an amount. The parameters are those of <see cref="Add"/>.</summary>
     public delegate void Grant(int amount, Place place, Place adLocation, string? productId);
 
     public static readonly CurrencyKind
@@ -93,11 +98,13 @@ public sealed class CurrencyKind(string reward, string id)
 
     public string? Picture { get; init; }
 
-    /// <summary>The text key of the message for players who have too little.</summary>
+    /// <summary>The text key of the message for players who have too little. Null: a panel shows where to find more.</summary>
     public string? NotEnoughText { get; init; }
 
-    /// <summary>What the currency can be used for and where it is found, the most important first.</summary>
+    /// <summary>What the currency can be used for, the most important first.</summary>
     public Purpose[] Uses { get; init; } = [];
+
+    /// <summary>Where the currency is found, the most important place first.</summary>
     public Place[] Places { get; init; } = [];
 
     /// <summary>The balance in the wallet. Null if the currency is kept elsewhere: as an item in the inventory, or see <see cref="Read"/>.</summary>
@@ -112,10 +119,13 @@ public sealed class CurrencyKind(string reward, string id)
     /// <summary>How the balance refills over time; null if it does not.</summary>
     public Refilling? Refills { get; init; }
 
-    /// <summary>Read and change the amounts of honour and experience, which are neither in the wallet nor in the inventory.</summary>
+    /// <summary>Returns the amount of honour or experience, which are neither in the wallet nor in the inventory.</summary>
     Func<int>? Read { get; init; }
+
+    /// <summary>Adds honour or experience; null for other currencies.</summary>
     Grant? Give { get; init; }
 
+    /// <summary>How a balance refills over time.</summary>
     /// <param name="Limit">The balance refills by itself up to this number.</param>
     /// <param name="Since">When the refill of the next point began, in ticks of local time.</param>
     public sealed record Refilling(WalletField<int> Limit, WalletField<long> Since, WalletField<bool> IsRunning, Func<GameInfo, int> SecondsPerPoint);
@@ -126,7 +136,7 @@ public sealed class CurrencyKind(string reward, string id)
     /// <summary>The last two digits of the item id.</summary>
     int Number => int.Parse(Id.AsSpan(^2));
 
-    /// <summary>Null for free offers and real money.</summary>
+    /// <summary>The currency of a price. Null for free offers and real money.</summary>
     public static CurrencyKind? Of(CurrencyType type)
     {
         foreach (var kind in All)
@@ -142,7 +152,7 @@ public sealed class CurrencyKind(string reward, string id)
         Balance?.Invoke(DataManager.Instance.currency) ?? Read?.Invoke() ?? Bag.FindItem((int)ItemType.Currency, 0, 0, Number)?.amount ?? 0;
 
     /// <summary>Gives the player an amount, wherever the currency is kept.</summary>
-    /// <param name="adLocation">Where an advertisement has doubled the amount, if one has.</param>
+    /// <param name="adLocation">Where the player has watched an advertisement for the amount; None without one.</param>
     /// <param name="productId">The product, if the amount was bought in the store.</param>
     public void Add(int amount, Place place, Place adLocation = Place.None, string? productId = null)
     {

@@ -10,19 +10,20 @@ namespace Game.Core.Data.Wallet;
 /// </summary>
 public sealed class CurrencyManager : Component
 {
-    public const int NoLimit = -1;
+    public const int NoLimit = -1;   // as a limit: the balance does not refill
 
     /// <summary>A changed balance: its new value, its limit or <see cref="NoLimit"/>, and the change.</summary>
     public delegate void OnUpdate(CurrencyKind currency, int value, int maxValue, int changeValue);
 
     public static CurrencyManager Instance { get; private set; } = null!;
 
+    /// <summary>Raised after each change of a balance.</summary>
     public static event OnUpdate? onUpdated;
 
-    /// <summary>Raised when the countdown to the next point begins.</summary>
+    /// <summary>Raised when the countdown to the next point begins, or continues after the game was closed or paused.</summary>
     public static event Action<CurrencyKind>? onRecharge;
 
-    /// <summary>Raised every second with the seconds left until the next point.</summary>
+    /// <summary>Raised every second during a countdown, with the seconds left until the next point.</summary>
     public event Action<CurrencyKind, int>? onChargeTimeUpdate;
 
     readonly Dictionary<CurrencyKind, Refill> refills;
@@ -72,7 +73,7 @@ public sealed class CurrencyManager : Component
 
     // Refunds for stages that do not open
 
-    Action? refund;
+    Action? refund;   // pays back the price of the loading stage; null if no stage is loading
 
     /// <summary>Remembers what a stage has cost while it loads, to refund it if loading fails or the player closes the window.</summary>
     public void HoldRefund(CurrencyKind kind, int amount, Place place) => refund = () => kind.Add(amount, place);

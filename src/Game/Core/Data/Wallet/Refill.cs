@@ -8,7 +8,7 @@ namespace Game.Core.Data.Wallet;
 /// </summary>
 sealed class Refill
 {
-    const int TickSeconds = 1;
+    const int TickSeconds = 1;   // from one check of the countdown to the next
 
     readonly CurrencyManager owner;
     readonly CurrencyKind kind;
@@ -29,6 +29,7 @@ sealed class Refill
     /// <summary>Seconds until the next point.</summary>
     public int SecondsLeft => (int)Math.Clamp(SecondsPerPoint - (long)Elapsed, 0, int.MaxValue);
 
+    /// <summary>Seconds since the refill of the next point began.</summary>
     double Elapsed => (TimeManager.GetCurrentTime() - GameDay.FromTicks(Since)).TotalSeconds;
 
     /// <summary>Starts a countdown unless one is running.</summary>
@@ -41,7 +42,7 @@ sealed class Refill
         owner.CallLater(tick, TickSeconds);
     }
 
-    /// <summary>Starts the countdown if the balance is below its limit, else stops it.</summary>
+    /// <summary>Called after each change of the balance: starts the countdown if it is below its limit, else stops it.</summary>
     public void BalanceChanged()
     {
         if (Balance < Limit)

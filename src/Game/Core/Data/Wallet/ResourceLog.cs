@@ -16,11 +16,13 @@ public interface IResourceLog
     void LogRankUp(int rank) { }
 }
 
+/// <summary>Reports what players earn, spend and buy to the current <see cref="IResourceLog"/>.</summary>
 public static class ResourceLog
 {
     public static IResourceLog Current { get; set; } = new NoLog();
 
     /// <summary>Reports a change of an amount as earned, spent or, with a product, as bought.</summary>
+    /// <param name="change">Below 0 for spending.</param>
     /// <param name="before">The amount before the change.</param>
     public static void LogChange(string id, int change, Place place, int before,
         int totalSpent = 0, int totalEarned = 0, Place adLocation = Place.None, string? productId = null)
