@@ -26,25 +26,26 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     /// <summary>How much the camera rises per unit of additional zoom, to show more sky instead of more ground.</summary>
     const float RisePerZoom = 6;
 
-    /// <summary>How far the camera looks ahead of a fall: in units for each unit per second, and at most.</summary>
-    const float LookDown = 0.12f, MostLookDown = 4;
+    /// <summary>How far the camera looks below a falling hunter, in units for each unit per second of its speed.</summary>
+    const float LookDown = 0.12f;
+    const float MostLookDown = 4;   // most units that the camera looks below a falling hunter
+    const float FollowShare = 0.12f;   // share of the remaining way that the camera covers per frame
+    const float FollowShareInJumps = 0.22f;   // the same for the vertical way while the hunter is in the air
 
-    /// <summary>Share of the remaining way that the camera covers per frame, normally and during jumps.</summary>
-    const float FollowShare = 0.12f, FollowShareInJumps = 0.22f;
-
-    /// <summary>Largest vertical movement per frame, in units. The deepest fall is about as fast.</summary>
+    /// <summary>Most units that the camera moves up or down per frame. The deepest fall is about as fast.</summary>
     const float FastestRise = 0.7f;
 
     /// <summary>How far the camera is ahead of the hunter, in the direction that the hunter faces, in units.</summary>
     const float LookAhead = 1.6f;
-    const float ZoomPerStep = 0.03f;   // share of the remaining change
-    const float CloseUpPerFrame = 0.12f;   // the same for close-ups
-    const float FarBelowStage = 10;   // units
+    const float ZoomPerStep = 0.03f;   // share of the zoom's remaining change per physics step
+    const float CloseUpPerFrame = 0.12f;   // share of a close-up's remaining change per frame
+    const float FarBelowStage = 10;   // units below the stage at which only fallen objects can be
 
     /// <summary>Share of a push that is left in the next frame.</summary>
     const float PushLeftPerFrame = 0.78f;
-    const float DarkestAlpha = 0.8f;
-    const float FlashAlpha = 0.9f, FlashSeconds = 0.12f;
+    const float DarkestAlpha = 0.8f;   // opacity of the dark sheet
+    const float FlashAlpha = 0.9f;   // opacity of a flash at its beginning
+    const float FlashSeconds = 0.12f;
 
     public static CameraController? Instance { get; private set; }
 
@@ -57,15 +58,19 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     /// </summary>
     [NotAuthored] public GameObject? Hunter { get; set => field = Target = value; }
 
-    /// <summary>What the camera follows now.</summary>
+    /// <summary>What the camera follows now. Null: it stands still.</summary>
     [NotAuthored] public GameObject? Target { get; set; }
 
-    Collider? bound;
+    Collider? bound;   // the area that limits the view; null if there is none
     Vector2 focus;   // what the camera looks at, before the stage limits the view
-    float ahead;   // how far it is ahead of the hunter now, in units
-    float zoom = 1, zoomGoal = 1;   // 1 is the normal view, larger values show more
-    float closeUp = 1, closeUpGoal = 1;   // factor on the zoom
-    float shakePower, shakeSeconds, shakeTime;   // shakeTime: seconds since the shake began
+    float ahead;   // how far the camera is to the right of the hunter now, in units; negative to the left
+    float zoom = 1;   // 1 is the normal view, larger values show more
+    float zoomGoal = 1;   // the zoom that the camera approaches
+    float closeUp = 1;   // factor on the zoom
+    float closeUpGoal = 1;   // the factor that the close-up approaches
+    float shakePower;   // of the last shake, at its beginning
+    float shakeSeconds;   // length of the last shake
+    float shakeTime;   // seconds since the last shake began
     Vector2 push;   // current displacement of the picture, in units
     float darkGoal;   // opacity that the dark sheet approaches
     bool isPlaced;   // false: the next frame jumps to the target instead of gliding
@@ -105,11 +110,13 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     // Shaking and zooming
 
     /// <summary>Shakes the picture, less and less over some seconds. A new shake replaces the old one; 0 and 0 end it.</summary>
+    /// <param name="power">At 8, the picture moves by about half a unit.</param>
     public void ShakeCam(float power, float seconds) => (shakePower, shakeSeconds, shakeTime) = (power, seconds, 0);
 
     /// <summary>Moves the picture by some units, from where it springs back. Only the strongest push counts.</summary>
     public void Push(Vector2 way) { if (way.LengthSquared() > push.LengthSquared()) push = way; }
 
+    /// <summary>Power of the running shake now; 0 if there is none.</summary>
     float Shake => shakeTime < shakeSeconds ? shakePower * (1 - shakeTime / shakeSeconds) : 0;
 
     /// <summary>Zooms slowly. 1 is the normal view, larger values show more.</summary>
@@ -142,7 +149,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
 
     /// <summary>Darkens the stage gradually, until <see cref="HideDark"/>.</summary>
     public void ShowDark() => darkGoal = DarkestAlpha;
-    public void HideDark() => darkGoal = 0;
+    public void HideDark() => darkGoal = 0;   // brightens the stage gradually
 
     /// <summary>Ends the darkness at once instead of fading it.</summary>
     public void DeactiveDark()
@@ -181,6 +188,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
         Object.DrawOffset = push + (Shake > 0 && Clock.Scale > 0 ? ShakeOffset() : Vector2.Zero);   // not during a pause, which would never end the shake
     }
 
+    /// <summary>Moves <see cref="focus"/> toward the target, by the part of the way for one frame.</summary>
     void Follow(GameObject target)
     {
         var place = target.Position + PictureOffset(target);

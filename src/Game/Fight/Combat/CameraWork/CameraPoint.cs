@@ -12,15 +12,17 @@ public sealed class CameraPoint : Component, ITriggerEnter, ITriggerLeave, IFixe
     public GameObject centerTransform = null!;
     public float zoom = 1;   // 1 is the normal view, larger values show more
 
-    const float LongestMove = 2;   // seconds
+    const float LongestMove = 2;   // most seconds in which the camera glides to the place, or back
     const float NearEnough = 0.1f;   // units from the goal at which a move ends
 
     /// <summary>Share of the remaining way that is left after a physics step.</summary>
     const float WayLeftPerStep = 0.96f;
 
-    Vector2 centerPoint, way;   // the place to show; the way that is left to the goal
-    float timer;   // seconds left for the move
-    bool isOn, isReleasing;
+    Vector2 centerPoint;   // the place to show
+    Vector2 way;   // from the goal of the camera's move to where the camera is now
+    float timer;   // seconds left for the move; 0 if there is none
+    bool isOn;   // the camera shows the place, or moves there or back
+    bool isReleasing;   // the camera moves back to the hunter
 
     protected override void OnStart() => centerPoint = centerTransform.Position;
 
@@ -57,6 +59,7 @@ public sealed class CameraPoint : Component, ITriggerEnter, ITriggerLeave, IFixe
         CameraController.Instance?.SetCameraSize(1);
     }
 
+    /// <summary>Lets the camera follow the hunter again, unless it already follows something else.</summary>
     void ReleaseCamera()
     {
         if (CameraController.Instance is { } rig && rig.Target == centerTransform) rig.Target = rig.Hunter;

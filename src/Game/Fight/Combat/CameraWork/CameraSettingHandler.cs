@@ -17,6 +17,7 @@ public sealed class CameraSettingHandler : Component
 
     protected override void OnDisabled() => SettingPanel.onGraphicChanged -= SetActivePostProcessing;
 
+    /// <summary>Shows or hides the light effects.</summary>
     public void SetActivePostProcessing(bool active)
     {
         if (settings is not null) settings.Shown = active;
