@@ -9,7 +9,7 @@ public static class CombatTables
 {
     extension(SheetDataManager tables)
     {
-        public ComboConfigSO comboData => tables.Table<ComboConfigSO>();
-        public BattleEffectDataSO battleEffectData => tables.Table<BattleEffectDataSO>();
+        public ComboConfigSO comboData => tables.Table<ComboConfigSO>();   // the tiers of the hit counter
+        public BattleEffectDataSO battleEffectData => tables.Table<BattleEffectDataSO>();   // the usual strength of burns
     }
 }

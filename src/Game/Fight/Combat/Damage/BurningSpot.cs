@@ -23,6 +23,7 @@ public abstract class BurningSpot : Component, IFrame, ITriggerEnter
     /// <summary>Seconds until it stops burning.</summary>
     float aliveTime;
 
+    /// <summary>Shows the spot at a place and lets it burn for some seconds.</summary>
     protected void Ignite(Vector2 pos, float timeAlive)
     {
         CancelAllCalls();
@@ -35,7 +36,7 @@ public abstract class BurningSpot : Component, IFrame, ITriggerEnter
         audioHandler?.Loop("BurningSpot.fireLoopSFX", volume);
     }
 
-    /// <summary>Only counts down the time that the fire burns.</summary>
+    /// <summary>Counts down the time that the fire burns, and ends it.</summary>
     public void Frame()
     {
         if (aliveTime <= 0) return;
@@ -69,7 +70,7 @@ public abstract class BurningSpot : Component, IFrame, ITriggerEnter
     /// <summary>Called when something enters the fire, but not again while it stays inside.</summary>
     protected abstract void Burn(Collider other);
 
-    /// <summary>The fighter that a collider belongs to, or null if it burns already.</summary>
+    /// <summary>The fighter that a collider belongs to; null if there is none or it burns already.</summary>
     public static Character? FighterToBurn(Collider other) =>
         HitBox.FighterOf(other) is { } target && !target.GetEffectHandler().IsBurning ? target : null;
 }

@@ -5,7 +5,8 @@ namespace Game.Fight.Combat.Damage;
 /// <summary>The critical roll, and the damage reduction by defence.</summary>
 public static class DamageCalculator
 {
-    /// <summary>Rolls for a critical hit, which deals critDmg percent of the attack. Defence is not included.</summary>
+    /// <summary>Returns a hit's damage before defence: att, or critDmg percent of it for a critical hit.</summary>
+    /// <param name="critRate">Chance of a critical hit in percent.</param>
     public static int NormalAttack(int att, float critRate, float critDmg, out bool isCrit)
     {
         isCrit = Dice.Range(0f, 100f) < critRate;

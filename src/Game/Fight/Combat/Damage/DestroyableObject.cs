@@ -11,7 +11,8 @@ namespace Game.Fight.Combat.Damage;
 /// <summary>An object that breaks after some hits, such as a crate or a pot. Each hit makes it wobble and flash.</summary>
 public class DestroyableObject : Component
 {
-    const int WobbleSteps = 10, ShakingSteps = 8;   // physics steps of the wobble; after the shaking ones the object only settles
+    const int WobbleSteps = 10;   // length of the wobble in physics steps
+    const int ShakingSteps = 8;   // physics steps of the wobble in which the object shakes and flashes; then it settles
 
     static readonly Color HitColor = Color.Parse("#ff5a5a");
 
@@ -26,6 +27,7 @@ public class DestroyableObject : Component
 
     protected override void OnCreated() => defaultScale = Object.Scale;
 
+    /// <summary>Key in the sound catalogue.</summary>
     protected virtual string BreakSound => "DestroyableObject.breakSFX";
 
     public void SetHitCount(int hitCount) => hitToDestroy = hitCount;
@@ -60,6 +62,7 @@ public class DestroyableObject : Component
         Vanish();
     }
 
+    /// <summary>Removes the broken object from view.</summary>
     protected virtual void Vanish() => Object.Hide();
 
     IEnumerator<Wait> Wobble()

@@ -9,24 +9,29 @@ namespace Game.Fight.Combat.Damage;
 /// <summary>A line of fire that grows behind a fighter. Sets enemies on fire that touch it and don't burn yet.</summary>
 public sealed class FireLine : Component, IFixedStep
 {
-    const float Height = 1, SecondsBetweenChecks = 0.1f;   // height of the fire in units; time between two searches for enemies in it
+    const float Height = 1;   // of the fire, in units
+    const float SecondsBetweenChecks = 0.1f;   // from one search for enemies in the fire to the next
 
     public ParticleEffect flames = null!;
 
     /// <summary>Seconds the fire keeps burning after it has stopped growing.</summary>
     public float lingerSeconds = 1;
 
-    readonly Collider[] found = new Collider[16];
-    Character character = null!;
+    readonly Collider[] found = new Collider[16];   // what the last search found; reused to avoid garbage
+    Character character = null!;   // the fighter who draws the line
     Func<Character, bool>? isGrowing;
     bool isActivating;   // still growing
-    int burnDamage;
-    float burnTime, timeBetweenBurn;   // seconds
+    int burnDamage;   // percent of the fighter's attack per tick
+    float burnTime;   // seconds for which an enemy burns
+    float timeBetweenBurn;   // seconds between two ticks of an enemy's burn
     Vector2 from, to;   // ends of the line
-    float secondsLeft, secondsToCheck;
+    float secondsLeft;   // until the fire ends; counted only once it has stopped growing
+    float secondsToCheck;   // until the next search for enemies in the fire
 
     /// <summary>Starts the line at the fighter's feet.</summary>
-    /// <param name="burnDamage">Percent of the fighter's attack.</param>
+    /// <param name="burnDamage">Percent of the fighter's attack that an enemy takes per tick.</param>
+    /// <param name="burnTime">Seconds for which an enemy burns once it has touched the line.</param>
+    /// <param name="timeBetweenBurn">Seconds between two ticks.</param>
     /// <param name="isGrowing">The line grows until this returns false. Without it, it grows until <see cref="NextPhase"/>.</param>
     public void SetUp(Character character, int burnDamage, float burnTime, float timeBetweenBurn, Func<Character, bool>? isGrowing = null)
     {
@@ -58,6 +63,7 @@ public sealed class FireLine : Component, IFixedStep
         Burn();
     }
 
+    /// <summary>Sets enemies on fire that touch the line.</summary>
     void Burn()
     {
         var count = Physics.OverlapBox(Vector2.Min(from, to), Vector2.Max(from, to) + new Vector2(0, Height), character.hitLayer, found);

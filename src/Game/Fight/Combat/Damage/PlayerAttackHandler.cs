@@ -17,13 +17,11 @@ namespace Game.Fight.Combat.Damage;
 /// </summary>
 public sealed class PlayerAttackHandler : Component
 {
-    // Length of the hit stop in frames
-    const int LightHitStop = 3, HeavyHitStop = 6;
-
+    const int LightHitStop = 3;   // length of the hit stop in frames
+    const int HeavyHitStop = 6;   // the same for critical, final and deadly hits
     const float FramesPerSecond = 60;
-
-    // How far a hunter's hit pushes the camera, in world units
-    const float LightPush = 0.08f, HeavyPush = 0.22f;
+    const float LightPush = 0.08f;   // how far a hunter's hit pushes the camera, in units
+    const float HeavyPush = 0.22f;   // the same for critical, final and deadly hits
 
     Character? owner;
 
@@ -35,6 +33,7 @@ public sealed class PlayerAttackHandler : Component
     /// <summary>Deals a melee hit. Returns false if the target is invulnerable.</summary>
     /// <param name="isFinalAttack">Staggers the target regardless of its poise.</param>
     /// <param name="isUpdate">Has no effect.</param>
+    /// <param name="hit">Damage and status effects. If null, the hit deals 100 percent of the attack and has no effects.</param>
     /// <param name="bonusDmg">Additional damage, in percentage points.</param>
     /// <param name="skillType">The skill that hits, from 1 to 3, or 0 for an attack.</param>
     public bool Attack(Character target, bool isFinalAttack, bool isUpdate, ComboHit? hit, int bonusDmg = 0, int skillType = 0, bool isFirstHit = true)
@@ -50,7 +49,7 @@ public sealed class PlayerAttackHandler : Component
         return true;
     }
 
-    /// <summary>Deals the hit of a projectile.</summary>
+    /// <summary>Deals the hit of a projectile and plays its sound. Does nothing if the target is invulnerable.</summary>
     /// <param name="isFinalAttack">Staggers the target regardless of its poise.</param>
     /// <param name="isUpdate">Has no effect.</param>
     /// <param name="forceDir">Side to which the hit pushes: 1, -1 or 0.</param>
@@ -130,6 +129,6 @@ public sealed class PlayerAttackHandler : Component
     /// <summary>Factor on the damage by the target's cards.</summary>
     static float DamageTaken(Character target) => (100 + (target.Get<IHitBonus>()?.DamageTaken ?? 0)) / 100f;
 
-    /// <summary>Percent of the attack that counts. Less than 100 for the enemies of some dungeons.</summary>
+    /// <summary>Percent of the attack that counts. A dungeon may change it for its enemies.</summary>
     int AttackPercent => Owner is PlayerController ? 100 : GameController.Current?.enemyNeftAttack ?? 100;
 }

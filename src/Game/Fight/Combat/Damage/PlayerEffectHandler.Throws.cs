@@ -15,14 +15,12 @@ public sealed partial class PlayerEffectHandler
     /// <summary>Additional upward speed for each unit that a juggled fighter is too low, so that the next attack can hit it.</summary>
     const float JuggleCatchUpSpeed = 3;
 
-    /// <summary>Sideways speed of a fighter thrown up: it lands a step away, in front of its attacker.</summary>
+    /// <summary>Sideways impulse on a fighter thrown up: it lands a step away, in front of its attacker.</summary>
     const float ThrowDriftSpeed = 1.5f;
 
-    Routine throwRoutine;
-
-    // Reused to avoid garbage
-    IEnumerable<Wait>? knockBack, knockUp, stagger;
-    Character thrower = null!;   // who caused the last knockback or throw
+    Routine throwRoutine;   // the running knockback, throw or forced stagger
+    IEnumerable<Wait>? knockBack, knockUp, stagger;   // reused to avoid garbage
+    Character thrower = null!;   // the fighter that caused the last knockback or throw
     float throwForce;   // impulse of that knockback or throw
 
     /// <summary>Whether the fighter is pushed back, thrown, or still lying on the ground afterwards.</summary>
@@ -30,14 +28,16 @@ public sealed partial class PlayerEffectHandler
 
     bool IsImmuneToThrows => Owner.canNotGetCC || Owner.isGiant || Owner.isBoss;
 
-    /// <summary>Pushes the fighter back and to the ground.</summary>
+    /// <summary>Pushes the fighter back and to the ground, unless it is immune.</summary>
+    /// <param name="force">Impulse.</param>
     public void ApplyKnockback(Character attacker, float force)
     {
         if (IsImmuneToThrows || !Owner.CanBeStaggered() || IsHunterDown) return;
         StartThrow(isUp: false, attacker, force);
     }
 
-    /// <summary>Throws a light fighter into the air. Hunters are pushed back instead.</summary>
+    /// <summary>Throws a light fighter into the air, unless it is immune. Hunters are pushed back instead.</summary>
+    /// <param name="force">Impulse.</param>
     public void ApplyKnockup(Character attacker, float force)
     {
         if (Owner.rb.Mass > 1 || IsImmuneToThrows || !Owner.CanBeStaggered() || IsHunterDown) return;
@@ -79,6 +79,7 @@ public sealed partial class PlayerEffectHandler
         isKnockback = false;
     }
 
+    /// <summary>The fighter is pushed back, lies for a moment and stands up.</summary>
     IEnumerable<Wait> KnockBack()
     {
         OnThrowBegan();
@@ -90,6 +91,7 @@ public sealed partial class PlayerEffectHandler
         OnThrowEnded();
     }
 
+    /// <summary>The fighter flies up, lands and stands up.</summary>
     IEnumerable<Wait> KnockUp()
     {
         OnThrowBegan();
@@ -138,5 +140,6 @@ public sealed partial class PlayerEffectHandler
         return Math.Abs(Owner.rb.Velocity.X * Owner.rb.Mass / (2 * push));
     }
 
+    /// <summary>The length of an animation for standing up, or the default if the fighter has none (0).</summary>
     static float StandUpSeconds(float seconds) => seconds > 0 ? seconds : DefaultStandUpSeconds;
 }

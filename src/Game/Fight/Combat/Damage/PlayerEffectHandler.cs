@@ -9,41 +9,48 @@ using Game.Fight.Combat.Fighters;
 namespace Game.Fight.Combat.Damage;
 
 /// <summary>
-/// The status effects on one fighter: timed statuses and burns. Knockbacks and throws are in
-/// PlayerEffectHandler.Throws.cs.
+/// The status effects on one fighter, a hunter or an enemy. This file holds timed statuses and burns,
+/// PlayerEffectHandler.Throws.cs knockbacks and throws.
 /// </summary>
 public sealed partial class PlayerEffectHandler : Component, IFixedStep
 {
-    const int MaxBurns = 3;
+    const int MaxBurns = 3;   // at the same time, without those by enemies
 
+    /// <summary>A status that ends after some seconds.</summary>
     struct TimedStatus
     {
         public BattleEffectType Kind;
         public float SecondsLeft;
-        public EffectAbstract? Effect;
+        public EffectAbstract? Effect;   // shown on the fighter meanwhile
         public Action? OnEnded;
     }
 
+    /// <summary>One running burn by a hunter.</summary>
     struct BurnState
     {
         public Character Attacker;
-        public float SecondsLeft, Tick, SecondsToTick;
-        public int Damage, SkillSource;
-        public bool IsByBow;
+        public float SecondsLeft;
+        public float Tick;   // seconds from one tick to the next
+        public float SecondsToTick;
+        public int Damage;   // per tick
+        public int SkillSource;   // the skill that caused the burn, from 1 to 3, or 0 for an attack
+        public bool IsByBow;   // a death by this burn counts for the bow
     }
 
-    readonly List<TimedStatus> statuses = [];
+    readonly List<TimedStatus> statuses = [];   // at most one of each kind
     readonly List<BurnState> burns = [];
-    readonly bool[] styleBuffs = new bool[Enum.GetValues<StyleBuffType>().Length];
+    readonly bool[] styleBuffs = new bool[Enum.GetValues<StyleBuffType>().Length];   // by StyleBuffType: whether it is active
     Character? owner;
     int enemyBurnStack;   // hits that strengthen the burn by enemies
     int brokenArmour;   // percentage of the last reduction of the defence, even if that is over
-    Routine enemyBurn;
+    Routine enemyBurn;   // the running burn by enemies
 
     Character Owner => owner ??= Get<Character>()!;
     static GameInfo Info => SheetDataManager.Instance.gameInfo;
 
-    /// <summary>Removes all effects, for a fighter that spawns anew. Each status calls back as if it had ended.</summary>
+    /// <summary>
+    /// Removes all effects, for a fighter that spawns anew. Also ends throws. Each status calls back as if its time were over.
+    /// </summary>
     public void Clear()
     {
         foreach (var status in statuses.ToArray()) End(status);
@@ -130,7 +137,8 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         return false;
     }
 
-    /// <summary>Reduces the fighter's defence by a percentage for some time. Returns false if it is already reduced.</summary>
+    /// <summary>Reduces the fighter's defence by a percentage for some seconds. Returns false if it is already reduced.</summary>
+    /// <param name="status">ArmorBreak or ArmorMelt. Its sign is shown meanwhile.</param>
     public bool BreakArmour(int percent, float duration, BattleEffectType status)
     {
         if (BrokenArmour > 0) return false;
@@ -145,7 +153,11 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
 
     /// <summary>Marks a style as active until it is removed. Other code reads the mark; nothing happens here.</summary>
     public void ApplyEffect(StyleBuffType type) => styleBuffs[(int)type] = true;
+
+    /// <summary>Marks a style as inactive.</summary>
     public void RemoveEffect(StyleBuffType type) => styleBuffs[(int)type] = false;
+
+    /// <summary>Whether a style is marked as active.</summary>
     public bool IsEffectApplied(StyleBuffType type) => styleBuffs[(int)type];
 
     public void Step(float seconds)
@@ -193,6 +205,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     /// <param name="timeBetweenBurn">Seconds between two ticks; 0 for the value of the tables.</param>
     /// <param name="burnDamage">Percent of the attacker's attack per tick.</param>
     /// <param name="skillSource">The skill that caused the burn, from 1 to 3, or 0 for an attack.</param>
+    /// <param name="isByBow">A death counts for the bow. If null, it counts for the attacker's current weapon.</param>
     public void ApplyBurnDamage(Character attacker, float burnTime, float timeBetweenBurn, int burnDamage, int skillSource = 0, bool? isByBow = null)
     {
         if (Owner.isDead || burnCount >= MaxBurns) return;
@@ -234,7 +247,8 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     }
 
     /// <summary>
-    /// Burns caused by enemies. Each hit restarts the burn and makes it stronger, in percent of the fighter's own health.
+    /// Burns the fighter as enemies do. Each call restarts the burn and makes it stronger, in percent of the fighter's own
+    /// health.
     /// </summary>
     /// <param name="burnTime">Seconds.</param>
     /// <param name="burnDamage">Percent of the fighter's maximum health per tick, for each hit so far.</param>
@@ -247,6 +261,8 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         enemyBurn = StartRoutine(EnemyBurn(attacker, burnTime, (int)(enemyBurnStack * burnDamage * Owner.cInfo.hp / 100)));
     }
 
+    /// <summary>The ticks of a burn by enemies.</summary>
+    /// <param name="damage">Per tick, before defence.</param>
     IEnumerator<Wait> EnemyBurn(Character attacker, float burnTime, int damage)
     {
         for (var start = Clock.SceneSeconds; Clock.SceneSeconds - start <= burnTime;)
@@ -258,6 +274,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         enemyBurnStack = 0;
     }
 
+    /// <summary>Shows flames on the fighter and deals the damage of one tick.</summary>
     void BurnOnce(Character attacker, int damage, int skillSource = 0, bool? isByBow = null)
     {
         EffectManager.Instance?.Get(EffectName.BodyFlames).Active(Owner);
