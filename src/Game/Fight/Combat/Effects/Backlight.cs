@@ -11,18 +11,19 @@ namespace Game.Fight.Combat.Effects;
 /// </summary>
 public sealed class Backlight : Component, IFrame
 {
-    const float Seconds = 0.34f, FlareSeconds = 0.12f;   // duration of the light, and of the pale flare at its beginning
-
-    // Draw orders: between backdrop and ground, and between fighters and effects
-    const int BehindGround = -900, InFrontOfFighters = 19;
+    const float Seconds = 0.34f;   // duration of the light
+    const float FlareSeconds = 0.12f;   // duration of the pale flare at its beginning
+    const int BehindGround = -900;   // draw order between backdrop and ground
+    const int InFrontOfFighters = 19;   // draw order between fighters and effects
 
     static readonly Color Shadow = new(0.2f, 0.18f, 0.36f), Flare = new(1, 0.98f, 0.9f);
 
-    ColorSheet sheet = null!;
+    ColorSheet sheet = null!;   // fills the background with the light
     GameObject rays = null!;
     Color light;
-    float left;   // seconds
+    float left;   // seconds until the light ends
 
+    /// <summary>Creates the hidden light below the camera's object.</summary>
     public static Backlight Make(GameObject camera)
     {
         var home = new GameObject("Backlight", camera, shown: false);

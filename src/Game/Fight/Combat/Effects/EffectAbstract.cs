@@ -21,6 +21,8 @@ public abstract class EffectAbstract : Component, IFrame
     /// Plays the effect where it is. Returns null, like the other forms, if the class does not support this form.
     /// </summary>
     public virtual EffectAbstract? Active() => null;
+
+    /// <summary>Plays the effect at a place.</summary>
     public virtual EffectAbstract? Active(Vector2 pos) => null;
 
     /// <summary>Plays at a place, facing right (1) or left (-1).</summary>
@@ -38,6 +40,7 @@ public abstract class EffectAbstract : Component, IFrame
     /// <summary>Makes the effect follow an object, without becoming its child.</summary>
     public virtual EffectAbstract SetParent(GameObject parent) => Follow(parent, Vector2.Zero);
 
+    /// <summary>Keeps the effect at a distance from an object until it is hidden.</summary>
     protected EffectAbstract Follow(GameObject target, Vector2 offset)
     {
         (followedTarget, this.offset) = (target, offset);
@@ -46,7 +49,7 @@ public abstract class EffectAbstract : Component, IFrame
 
     protected void StopFollowing() => followedTarget = null;
 
-    public virtual void Deactive() => Object.Hide();
+    public virtual void Deactive() => Object.Hide();   // ends the effect at once
 
     public virtual void Frame()
     {

@@ -15,12 +15,12 @@ public sealed class EffectManager : Component
 {
     public static EffectManager? Instance { get; private set; }
 
-    public List<EffectHolder<EffectName>> effects = [];
-    public List<EffectHolder<EffectEnemyName>> enemyEffects = [];
+    public List<EffectHolder<EffectName>> effects = [];   // what each effect looks like
+    public List<EffectHolder<EffectEnemyName>> enemyEffects = [];   // the same for effects of enemies' moves
 
     Dictionary<EffectName, EffectPool> generalPools = [];
     Dictionary<EffectEnemyName, EffectPool> enemyPools = [];
-    readonly Dictionary<string, EffectPool> drawnPools = [];
+    readonly Dictionary<string, EffectPool> drawnPools = [];   // by clip
     SoundHandler sound = null!;
 
     protected override void OnCreated()
@@ -40,7 +40,8 @@ public sealed class EffectManager : Component
     /// <summary>Returns an idle, hidden effect of an enemy's move, which the caller must start. Plays its sound.</summary>
     public Effecter GetEnemyEffects(EffectEnemyName name) => (Effecter)enemyPools[name].Take();
 
-    /// <summary>Returns an idle drawn effect by the name of its clip, in any size.</summary>
+    /// <summary>Returns an idle, hidden effect by the name of its clip. The caller must start it.</summary>
+    /// <param name="size">Factor on the size of the drawing.</param>
     public Effecter Drawn(string clip, float size = 1)
     {
         if (!drawnPools.TryGetValue(clip, out var pool)) drawnPools[clip] = pool = new EffectPool(clip, Object);
@@ -64,6 +65,7 @@ public sealed class EffectManager : Component
 
     // Frequent effects
 
+    /// <summary>Shows sparks where the katana hits.</summary>
     public void PlayeMeleeImpact(Vector2 pos) => Get(EffectName.MeleeSpark).Active(pos);
 
     /// <summary>Shows the impact of an arrow.</summary>
@@ -96,7 +98,7 @@ public sealed class EffectManager : Component
 /// <summary>The pool of one effect.</summary>
 /// <param name="look">The template or drawn effect.</param>
 /// <param name="home">Parent of all copies.</param>
-/// <param name="noise">The sound's name in the catalogue.</param>
+/// <param name="noise">Key of the effect's sound in the catalogue.</param>
 sealed class EffectPool(string look, GameObject home, SoundHandler? soundHandler = null, string noise = "")
 {
     readonly List<EffectAbstract> copies = [];

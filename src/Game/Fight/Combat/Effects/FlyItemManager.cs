@@ -43,7 +43,8 @@ public sealed class FlyItem : Component
 {
     public ParticleEffect ps = null!;
 
-    /// <summary>Flies to the target, in 1 s at speed 1. Calls back on arrival, or when the target is destroyed.</summary>
+    /// <summary>Shows the light and lets it fly to the target. Calls back on arrival, or when the target is destroyed.</summary>
+    /// <param name="speed">At 1 the flight takes a second, at 2 half a second.</param>
     public void SetUp(GameObject from, GameObject target, float speed, Action? onArrived = null)
     {
         Object.Position = from.Position;

@@ -11,14 +11,14 @@ public sealed class GhostEffect : Component
 {
     /// <summary>Seconds between two images.</summary>
     public float timeDelay = 0.05f;
-    public float fadeSeconds = 0.25f;
+    public float fadeSeconds = 0.25f;   // until an image has disappeared
 
-    /// <summary>Colour of the images of each hunter.</summary>
+    /// <summary>Colour of the images, by hunter.</summary>
     public List<Color> colors = [];
 
     Routine running;
-    IEnumerable<Wait>? images;
-    int hunter;
+    IEnumerable<Wait>? images;   // the routine, reused to avoid garbage
+    int hunter;   // whose colour the images have
 
     /// <summary>Leaves images in that hunter's colour until <see cref="CancelGhosting"/>.</summary>
     public void Ghosting(int hunter)
@@ -28,6 +28,7 @@ public sealed class GhostEffect : Component
         running = StartRoutine(images ??= LeaveImages());
     }
 
+    /// <summary>Leaves no more images. Existing ones fade.</summary>
     public void CancelGhosting() => running.Stop();
 
     IEnumerable<Wait> LeaveImages()

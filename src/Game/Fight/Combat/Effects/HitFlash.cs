@@ -16,11 +16,13 @@ public sealed class HitFlash : Component, IFixedStep
     Character figure = null!;
     Color tint;
     float angle = MathF.Tau;   // progress of the flicker; it ends at a full circle
-    float shakeRange;   // the figure shifts by up to this many units times the length of a physics step
+    float shakeRange;
 
     protected override void OnCreated() => figure = Get<Character>()!;
     protected override void OnDisabled() => angle = MathF.Tau;
 
+    /// <summary>Starts the flicker.</summary>
+    /// <param name="shakeRange">The figure shifts by up to this many units times the length of a physics step.</param>
     public void Play(float shakeRange) => (angle, tint, this.shakeRange) = (0, Color.White, shakeRange);
 
     /// <summary>Ends the flicker at once and gives the figure back its normal colour.</summary>

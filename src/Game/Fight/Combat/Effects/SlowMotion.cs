@@ -6,10 +6,13 @@ namespace Game.Fight.Combat.Effects;
 /// <summary>Slows game time down, then lets it return to its normal speed. Waits during a pause.</summary>
 public sealed class SlowMotion : Component, IFrame
 {
-    static SlowMotion? current;
+    static SlowMotion? current;   // the component of the present scene
 
-    float slowest, seconds, passed;   // speed of game time at the beginning; duration and time since then, in real seconds
+    float slowest;   // speed of game time at the beginning; 1 is normal
+    float seconds;   // duration, in real time
+    float passed;   // real seconds since the beginning
 
+    /// <summary>Slows game time down at once. It then returns to its normal speed.</summary>
     /// <param name="scale">Speed of game time at the beginning; 1 is normal.</param>
     /// <param name="seconds">Real seconds until game time has its normal speed again.</param>
     public static void Begin(float scale, float seconds)

@@ -9,6 +9,7 @@ namespace Game.Fight.Combat.Effects;
 /// <summary>A small sign that stays above a fighter's head for as long as the status lasts.</summary>
 public sealed class StatusSign : EffectAbstract
 {
+    // Names of the icons, by BattleEffectType
     static readonly string[] icons = [.. Enum.GetValues<BattleEffectType>().Select(static kind => $"icons/status/{(int)kind}")];
 
     public SpriteRenderer icon = null!;
@@ -16,7 +17,7 @@ public sealed class StatusSign : EffectAbstract
     /// <summary>Height above the body, in units.</summary>
     public float heightAboveBody = 0.5f;
 
-    Vector2 above;
+    Vector2 above;   // from the fighter's feet to the sign
 
     public override bool IsUsing() => Object.Shown;
 
