@@ -28,10 +28,10 @@ public abstract class AnimControl : Component
     /// <summary>The stagger of hunters. Enemies have two others.</summary>
     public string getHit = "get_hit/";
     public string restAnim = "idle/tired";
-    public string[] knockBackAnims = ["knock_back/start", "knock_back/end", "knock_back/stand_up"];
-    public string[] knockupAnims = ["knock_up/start", "knock_up/mid", "knock_up/end"];
+    public string[] knockBackAnims = ["knock_back/start", "knock_back/end", "knock_back/stand_up"];   // in this order
+    public string[] knockupAnims = ["knock_up/start", "knock_up/mid", "knock_up/end"];   // rising, falling, standing up
 
-    /// <summary>Joined names, since they are needed for nearly every animation.</summary>
+    /// <summary>Full names by weapon and state, kept since nearly every animation needs one.</summary>
     readonly Dictionary<(string, string), string> names = [];
 
     protected Character character = null!;
@@ -46,11 +46,18 @@ public abstract class AnimControl : Component
     /// <summary>Selects the figure to animate. Enemies have only one and ignore the index.</summary>
     public abstract void SetUp(int startIndex);
 
+    /// <summary>Plays an animation at once.</summary>
     public AnimationEntry SetAnim(string animName, bool isLoop = false) => Player.Set(animName, isLoop);
-    public AnimationEntry AddAnim(string animName, bool isLoop = false) => Player.Queue(animName, isLoop);   // after the current animation
+
+    /// <summary>Plays an animation after the current one.</summary>
+    public AnimationEntry AddAnim(string animName, bool isLoop = false) => Player.Queue(animName, isLoop);
+
+    /// <summary>Plays an animation at once.</summary>
+    /// <param name="group">Beginning of the name, such as the weapon: "katana/".</param>
     public AnimationEntry SetAnim(string group, string animName, bool isLoop = false) => Player.Set(Name(group, animName), isLoop);
 
     /// <summary>Plays an animation after the current one.</summary>
+    /// <param name="group">Beginning of the name, such as the weapon: "katana/".</param>
     public AnimationEntry AddAnim(string group, string animName, bool isLoop = false) => Player.Queue(Name(group, animName), isLoop);
     public AnimationEntry? CurrentTrack => Player.Current;
     public bool IsUsingAnim(string s) => Player.IsPlaying(s);
@@ -72,6 +79,7 @@ public abstract class AnimControl : Component
     /// <summary>Seconds until the current animation ends.</summary>
     public float TimeLeft => Player.Current is { } entry ? Math.Max(0, entry.Duration - entry.Time) : 0;
 
+    /// <summary>The full name of an animation: weapon and state joined.</summary>
     protected string Name(string weapon, string state)
     {
         if (weapon.Length == 0) return state;
@@ -83,8 +91,8 @@ public abstract class AnimControl : Component
 
     public AnimationEntry Idle(string weapon) => SetAnim(Name(weapon, idleNormal), true);
     public AnimationEntry IdleFight(string weapon) => SetAnim(Name(weapon, idleFight), true);
-    public AnimationEntry AddIdle(string weapon) => AddAnim(Name(weapon, idleNormal), true);
-    public AnimationEntry AddIdleFight(string weapon) => AddAnim(Name(weapon, idleFight), true);
+    public AnimationEntry AddIdle(string weapon) => AddAnim(Name(weapon, idleNormal), true);   // after the current animation
+    public AnimationEntry AddIdleFight(string weapon) => AddAnim(Name(weapon, idleFight), true);   // after the current animation
     public AnimationEntry Walk(string weapon) => SetAnim(Name(weapon, walk), true);
     public AnimationEntry Dash(string weapon) => SetAnim(Name(weapon, dash), true);
     public AnimationEntry JumpFalling(string weapon) => SetAnim(Name(weapon, jumpFalling));
@@ -107,8 +115,11 @@ public abstract class AnimControl : Component
 
     /// <summary>Plays the start of a jump, and after it the falling animation in a loop.</summary>
     public AnimationEntry Jump(string weapon) => PlayThen(SetAnim(Name(weapon, jump)), Name(weapon, jumpFalling));
+
+    /// <summary>Plays the second jump in the air, and after it the falling animation in a loop.</summary>
     public AnimationEntry JumpDouble(string weapon) => PlayThen(SetAnim(Name(weapon, jumpDouble)), Name(weapon, jumpFalling));
 
+    /// <summary>Lets a loop follow an animation that has just begun. Returns that animation.</summary>
     AnimationEntry PlayThen(AnimationEntry first, string loop)
     {
         AddAnim(loop, true);
@@ -125,7 +136,10 @@ public abstract class AnimControl : Component
         AddAnim(dieEnd);
     }
 
+    /// <summary>Plays the rise of a throw, and after it the fall in a loop.</summary>
     public void KnockUp(string weapon) => PlayThen(SetAnim(Name(weapon, knockupAnims[0])), Name(weapon, knockupAnims[1]));
+
+    /// <summary>Plays the first part of a knockback, the push.</summary>
     public void KnockBackStart(string weapon) => SetAnim(Name(weapon, knockBackAnims[0]));
 
     /// <summary>Plays the second part of a knockback. Enemies leave out the first.</summary>

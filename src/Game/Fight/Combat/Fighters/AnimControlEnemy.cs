@@ -7,8 +7,8 @@ namespace Game.Fight.Combat.Fighters;
 public sealed class AnimControlEnemy : AnimControl, IAnimated
 {
     public string scream = "scream", rise = "rise";
-    public string blackhole = "appear/blackhole";
-    public string tussock = "appear/tussock";
+    public string blackhole = "appear/blackhole";   // the loop in a vortex; with "_2", the way out
+    public string tussock = "appear/tussock";   // the loop in a bush; with "_2", the way out
 
     public AnimationPhase Phase => AnimationPhase.Controllers;
 
@@ -26,15 +26,19 @@ public sealed class AnimControlEnemy : AnimControl, IAnimated
     /// <summary>Plays the scream and returns its length in seconds; 0 for enemies without that animation.</summary>
     public float Scream() => Once(scream);
 
-    /// <summary>Stands up from the ground.</summary>
+    /// <summary>Stands up from the ground. Returns the length in seconds; 0 for enemies without that animation.</summary>
     public float StandUp() => Once(rise);
 
     /// <summary>Loops in a vortex until the enemy comes out of it.</summary>
     public void WaitInVortex() => Loop(blackhole);
+
+    /// <summary>Comes out of the vortex. Returns the length in seconds.</summary>
     public float LeaveVortex() => Once(blackhole + "_2");
 
-    /// <summary>Returns the length of one loop in seconds.</summary>
+    /// <summary>Loops in a bush until the enemy comes out of it. Returns the length of one loop in seconds.</summary>
     public float WaitInBush() => Loop(tussock);
+
+    /// <summary>Comes out of the bush. Returns the length in seconds.</summary>
     public float LeaveBush() => Once(tussock + "_2");
 
     /// <summary>Plays an animation again and again. Returns its length in seconds, or 0 if the figure has none.</summary>

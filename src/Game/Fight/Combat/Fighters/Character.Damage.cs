@@ -18,17 +18,16 @@ namespace Game.Fight.Combat.Fighters;
 /// </summary>
 public abstract partial class Character
 {
-    const string Refill = nameof(DoIncreasing);
+    const string Refill = nameof(DoIncreasing);   // name of the routine that refills the poise
 
     HitFlash? flash;
-    Vector2 pointAtt;   // where the last hit came from, relative to the fighter
+    Vector2 pointAtt;   // where the hit of the last stagger came from, relative to the fighter
     StaggerImmunity staggerImmunity;
     Routine ieGetHit;   // the running stagger
 
-    // Reused to avoid garbage
-    IEnumerable<Wait>? stagger, increasing;
+    IEnumerable<Wait>? stagger, increasing;   // routines, reused to avoid garbage
     Action? refilling;
-    Action Refilling => refilling ??= IncreaseGetHitHp;
+    Action Refilling => refilling ??= IncreaseGetHitHp;   // one delegate for all delayed calls
 
     static GameInfo Info => SheetDataManager.Instance.gameInfo;
 
@@ -44,7 +43,9 @@ public abstract partial class Character
     /// <param name="dmgDeal">The damage before defence.</param>
     /// <param name="isUpdate">Has no effect.</param>
     /// <param name="isTrueGetHit">Staggers the fighter regardless of its poise.</param>
+    /// <param name="skillSource">The skill that hits, from 1 to 3, or 0 for an attack.</param>
     /// <param name="cantGetHit">Leaves the poise unchanged.</param>
+    /// <param name="isFirstHit">The first hit of its attack, for listeners that count attacks.</param>
     /// <param name="isByBow">The hit counts for the bow. If null, it counts for the attacker's current weapon.</param>
     public virtual void Hurt(int dmgDeal, Character dmgSource, bool isUpdate = false, bool isTrueGetHit = false, bool isCrit = false,
         BattleEffectType battleEffectType = BattleEffectType.None, int skillSource = 0, bool cantGetHit = false, bool isFirstHit = false,
@@ -64,6 +65,8 @@ public abstract partial class Character
     /// <summary>
     /// Takes the hit of a projectile. It always counts for the bow, and <see cref="onTakingDamage"/> is not raised.
     /// </summary>
+    /// <param name="transSource">The projectile.</param>
+    /// <param name="forceDir">Side to which a deadly hit pushes the body: 1, -1 or 0.</param>
     public virtual void HurtByProjectile(int dmgDeal, Character attacker, GameObject transSource, bool isUpdate = false, bool isTrueGetHit = false,
         bool isCrit = false, BattleEffectType battleEffectType = BattleEffectType.None, int forceDir = 0, int skillSource = 0, bool isFirstHit = true)
     {
@@ -194,6 +197,7 @@ public abstract partial class Character
     /// </summary>
     protected bool UpdateStaggerImmunity(float seconds) => staggerImmunity.Update(seconds, isCC);
 
+    /// <summary>Refills the poise at once.</summary>
     void RefillPoise()
     {
         canResistanceHit = true;
@@ -257,6 +261,7 @@ public abstract partial class Character
     public void ChangeColorWhenHit() => Flash.Play(ShakeRange);
     public void StopChangeColor() => Flash.Stop();
 
+    /// <summary>How far the figure shakes when it is hit: see <see cref="HitFlash.Play"/>.</summary>
     protected virtual float ShakeRange => Info.normalShakeRange;
 
     /// <summary>Shows scraps of paper where the weapon hit the body.</summary>
@@ -269,7 +274,7 @@ public abstract partial class Character
         effects.Blood(isCrit, point, point.X > source.Position.X ? 1 : -1, this);
     }
 
-    /// <summary>Turns toward where the last hit came from.</summary>
+    /// <summary>Turns toward where the hit of the last stagger came from.</summary>
     public void FlipWhenGetHit()
     {
         if (pointAtt.X != 0) Flip(Math.Sign(pointAtt.X));

@@ -7,7 +7,7 @@ using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.Fighters;
 
-/// <summary>Healing, the melee hit test of enemies, death and revival.</summary>
+/// <summary>Healing, the melee hit test of enemies, death, revival, and showing and hiding the fighter.</summary>
 public abstract partial class Character
 {
     /// <summary>The most seconds for which a body falls before it dissolves.</summary>
@@ -23,7 +23,7 @@ public abstract partial class Character
     /// <summary>Health after all heals that are still running.</summary>
     public int HealedHp => healing.HealedHp;
 
-    /// <summary>Heals a percentage every few seconds until the fighter dies.</summary>
+    /// <summary>Heals a percentage of the maximum health every few seconds, until the fighter dies or is hidden.</summary>
     public void ActiveHealRegen(int healthRegenRate, int healthRegenDelay) => healing.Regenerate(healthRegenRate, healthRegenDelay);
 
     // Attacking
@@ -112,6 +112,7 @@ public abstract partial class Character
     protected virtual void Dissolve() => StartRoutine(DoDissolve(), nameof(DoDissolve));
 
     /// <summary>Waits until the body lies on the ground, dissolves it and returns the object to its pool.</summary>
+    /// <param name="perSecond">Share of the body that dissolves per second.</param>
     protected IEnumerator<Wait> DoDissolve(float perSecond = 0.75f)
     {
         for (var falling = 0f; falling < LongestFall && !IsGrounded(); falling += Clock.FrameSeconds) yield return Wait.Frame;
@@ -142,7 +143,7 @@ public abstract partial class Character
 
     // Showing
 
-    public void Hide() => Object.Hide();
+    public void Hide() => Object.Hide();   // raises no event, like Show
 
     /// <summary>Shows the fighter in its normal colour. Unlike <see cref="SetActive"/>, raises no event.</summary>
     public void Show()

@@ -9,8 +9,9 @@ namespace Game.Fight.Combat.Fighters;
 public abstract partial class Character
 {
     Routine jumpToTargetCC;   // the running dash of JumpToTarget
-    IEnumerable<Wait>? jump;
-    float jumpGoal, jumpSeconds;   // horizontal position; duration
+    IEnumerable<Wait>? jump;   // the routine of that dash, reused to avoid garbage
+    float jumpGoal;   // horizontal position toward which the fighter dashes
+    float jumpSeconds;   // duration of the dash
 
     // Facing
 
@@ -22,20 +23,21 @@ public abstract partial class Character
         Object.Facing = x;
     }
 
-    public int GetFacing() => Object.Facing;
+    public int GetFacing() => Object.Facing;   // 1 to the right, -1 to the left
 
-    /// <summary>Turns toward a position.</summary>
+    /// <summary>Turns toward a horizontal position, and makes that the direction of the next movement.</summary>
     public void FaceCheck(float position)
     {
         direction = Object.Position.X < position ? 1 : -1;
         Flip(direction);
     }
 
-    /// <summary>Sets the direction of the next movement. Neither turns nor moves the fighter.</summary>
+    /// <summary>Sets the direction of the next movement: -1, 0 or 1. Neither turns nor moves the fighter.</summary>
     public void SetDirection(int dir) => direction = dir;
 
     // Moving
 
+    /// <summary>Moves in the current direction, at the fighter's own speed.</summary>
     public virtual void Move() => MoveWithVel(cInfo.movementSpeed);
 
     /// <summary>Moves in the current direction, at a speed in units per second plus bonuses.</summary>
@@ -91,6 +93,7 @@ public abstract partial class Character
 
     // Ground
 
+    /// <summary>Whether ground is directly below. Doesn't change <see cref="isAirborne"/>.</summary>
     public virtual bool IsGrounded() => Physics.Ray(Object.Position, -Object.Up, 0.1f, groundLayer).IsHit;
 
     /// <summary>Whether a ray hits ground.</summary>
@@ -110,6 +113,7 @@ public abstract partial class Character
         else if (IsGroundBelow(minDistanceCheckGround)) isAirborne = false;
     }
 
+    /// <summary>Whether ground is that near below any of the feet.</summary>
     protected bool IsGroundBelow(float distance)
     {
         foreach (var sole in listCheckBellowTrans)
@@ -174,10 +178,13 @@ public abstract partial class Character
 
     // Appearing
 
-    /// <summary>Walks out of a portal.</summary>
+    /// <summary>Walks out of a portal to a place, then calls back.</summary>
     public virtual void DoAppearPortal(Vector2 toPos, Action onEnded) => StartRoutine(WalkTo(toPos, onEnded));
 
-    /// <summary>Ends after the time for the way, even if a slope or wall has stopped the fighter. A hit ends it early.</summary>
+    /// <summary>
+    /// Walks to a place, then calls back. Ends after the time for the way, even if a slope or wall has stopped the fighter. A hit
+    /// ends it early.
+    /// </summary>
     IEnumerator<Wait> WalkTo(Vector2 toPos, Action onEnded)
     {
         const float pace = 2, nearEnough = 0.45f;

@@ -20,12 +20,13 @@ public abstract partial class Character : Component, ISpawnable
 {
     // Events
 
+    /// <summary>Called before damage takes health. May change the damage.</summary>
     public delegate void DamageTaken(Character character, ref int damage);
 
     /// <summary>Raised when a hunter kills an enemy: killer, victim.</summary>
     public static event Action<Character, Character>? onPlayerKill;
 
-    /// <summary>Raised once per death: victim, killer, and the skill that killed it.</summary>
+    /// <summary>Raised once per death: victim, killer, and the skill that killed it, from 1 to 3, or 0 for an attack.</summary>
     public static event Action<Character, Character?, int>? onDie;
 
     /// <summary>Raised whenever a fighter is shown. This includes hunters who are revived.</summary>
@@ -49,7 +50,7 @@ public abstract partial class Character : Component, ISpawnable
     /// <summary>Raised when a hunter begins to cast a skill: its index, 0 to 2.</summary>
     public event Action<int>? onSkill;
 
-    /// <summary>Raised when a skill hits, which it may do several times.</summary>
+    /// <summary>Raised when a skill hits, which it may do several times: its index, 0 to 2.</summary>
     public event Action<int>? onSkillFinished;
 
     /// <summary>Raised by the hunters once a second.</summary>
@@ -65,19 +66,19 @@ public abstract partial class Character : Component, ISpawnable
     public float weight = 1;
     public float height = 1;   // factor on the height of the health bar above the feet
     public float radBlood;   // distance from the middle at which scraps of paper fly off, in units
-    public GameObject? middlePointTrans;
+    public GameObject? middlePointTrans;   // the middle of the body; without it, the feet count
 
     /// <summary>Where a mage gathers its fire.</summary>
     public GameObject? attackPoint;
-    public GameObject? weaponTrans;
+    public GameObject? weaponTrans;   // the weapon: scraps of paper fly where it touches a victim
 
     /// <summary>Points at the feet from which rays look for ground.</summary>
     public List<GameObject> listCheckBellowTrans = [];
     public Collider hitBox = null!;   // the area that melee attacks hit
     public Collider getDmgBox = null!;   // the area in which the fighter can be hit
-    public LayerMask hitLayer;
+    public LayerMask hitLayer;   // what the fighter's attacks can hit
     public LayerMask groundLayer;
-    public float minDistanceCheckGround = 0.5f;   // length of these rays, in units
+    public float minDistanceCheckGround = 0.5f;   // length of the rays that look for ground below the feet, in units
     public bool isFight;   // stands in a fight pose
     public bool canNotGetCC;   // immune to staggers and throws
 
@@ -87,7 +88,7 @@ public abstract partial class Character : Component, ISpawnable
 
     /// <summary>The fighter's name in the sound catalogue.</summary>
     [NamesSound] public string sounds = "";
-    CharacterSoundDataSO? voice;
+    CharacterSoundDataSO? voice;   // the value of soundData once it is known
     public SoundHandler? soundHandler;
     public Effecter? reduceImpactEffecter;   // shown when a hit from the front is weakened
 
@@ -100,12 +101,13 @@ public abstract partial class Character : Component, ISpawnable
 
     // State of the current life
 
-    public BaseInfo cInfo { get; protected set; } = new();
+    public BaseInfo cInfo { get; protected set; } = new();   // the fighter's stats, without bonuses
     public AnimControl animControl { get; protected set; } = null!;
-    public AttackHolderScriptableObject? attackHolder { get; protected set; }
+    public AttackHolderScriptableObject? attackHolder { get; protected set; }   // the fighter's moves
     public readonly StatBonusHandler statBonusHandler = new();
     public int level { get; protected set; } = 1;
     [NotAuthored] public int currentHp = 1;
+
     /// <summary>The poise that is left.</summary>
     public int currentKnockBackHp { get; protected set; }
     public bool isDead { get; protected set; }
@@ -116,17 +118,17 @@ public abstract partial class Character : Component, ISpawnable
     [NotAuthored] public bool isAdditionalMonster;   // called by a boss, and not counted among the enemies of the fight
     [NotAuthored] public bool isRunning, isAirborne;
     [NotAuthored] public bool isCC;   // cannot act, mostly since it is staggered or thrown
-    [NotAuthored] public bool isVulnerable = true;
+    [NotAuthored] public bool isVulnerable = true;   // one of several conditions: see CanBeHurt
 
     /// <summary>Whether poise protects the fighter from staggers. False from a stagger until the poise is full again.</summary>
     protected bool canResistanceHit;
 
-    /// <summary>-1, 0 or 1; unlike the facing, 0 while standing.</summary>
+    /// <summary>Direction of the movement: -1, 0 or 1. Unlike the facing, it may be 0 while the fighter stands.</summary>
     public int direction { get; protected set; }
 
     /// <summary>Prefix of all animation names: "katana/", "bow/" or nothing.</summary>
     public string currentWeapName { get; protected set; } = "";
-    protected Character? lastDmgSource;
+    protected Character? lastDmgSource;   // the last attacker
     protected float preGravity = 1;   // the fighter's normal gravity scale
 
     protected int lastDmgSkillSource;   // skill of the last hit: 1 to 3, or 0 for an attack
@@ -220,12 +222,13 @@ public abstract partial class Character : Component, ISpawnable
 
     // Values
 
-    /// <summary>Includes bonuses.</summary>
+    /// <summary>Maximum health with all bonuses.</summary>
     public int GetMaxHealth() => (int)(cInfo.hp + (long)cInfo.hp * statBonusHandler.bonusMaxHealth / 100);
 
     /// <summary>Maximum health of the hunter who waits; 0 for enemies.</summary>
     public virtual int GetOtherMaxHealth() => 0;
 
+    /// <summary>The middle of the body.</summary>
     public Vector2 GetMidPos() => (middlePointTrans ?? Object).Position;
 
     /// <summary>Distance to the target that the enemies chase; very far if there is none.</summary>

@@ -8,10 +8,10 @@ namespace Game.Fight.Combat.Fighters;
 /// <summary>Heals a fighter gradually, a tenth of the remaining amount per frame. Several heals run one after the other.</summary>
 sealed class Healing(Character owner)
 {
-    readonly Queue<int> queue = new();
-    int remaining;   // of the running heal
+    readonly Queue<int> queue = new();   // heals that wait for the running one
+    int remaining;   // health that the running heal has still to restore
     int lifeNumber;   // counts how often all heals were ended
-    (int Percent, int Seconds)? regeneration;
+    (int Percent, int Seconds)? regeneration;   // percent of the maximum health, and how often; null if there is none
 
     /// <summary>Adds a heal to the queue. Does nothing for a dead, hidden or unhurt fighter.</summary>
     public void Start(int health)
@@ -21,7 +21,10 @@ sealed class Healing(Character owner)
         if (!owner.isHealing) owner.StartRoutine(Run());
     }
 
-    /// <summary>Also works for a fighter that has spawned but is not shown yet, since cards and rules act on the spawn.</summary>
+    /// <summary>
+    /// Heals a percentage of the maximum health every few seconds. Also works for a fighter that has spawned but is not shown
+    /// yet, since cards and rules act on the spawn.
+    /// </summary>
     public void Regenerate(int percent, int delaySeconds)
     {
         regeneration = (percent, delaySeconds);
@@ -34,7 +37,7 @@ sealed class Healing(Character owner)
         if (regeneration is { } one) owner.StartRoutine(RunRegeneration(one.Percent, one.Seconds));
     }
 
-    /// <summary>Ends all heals. Running routines notice the changed number and end.</summary>
+    /// <summary>Ends all heals and the regeneration. Running routines notice the changed number and end.</summary>
     public void Stop()
     {
         lifeNumber++;
@@ -55,6 +58,7 @@ sealed class Healing(Character owner)
         queue.Clear();
     }
 
+    /// <summary>Applies the heals in the queue one after the other, each gradually.</summary>
     IEnumerator<Wait> Run()
     {
         var mine = lifeNumber;

@@ -3,7 +3,7 @@ using Engine.Physics;
 
 namespace Game.Fight.Combat.Fighters;
 
-/// <summary>An additional collider that belongs to a fighter.</summary>
+/// <summary>Marks an additional collider in which a fighter can be hit.</summary>
 public sealed class HitBox : Component
 {
     public Character character = null!;

@@ -7,8 +7,8 @@ namespace Game.Fight.Combat.Fighters;
 public interface ISpawnable
 {
     void SetPosition(Vector2 worldPosition, int facing);
-    void SetActive(bool active);
-    void Clear();
+    void SetActive(bool active);   // shows or hides it
+    void Clear();   // returns it to its pool
 }
 
 /// <summary>What enemies chase.</summary>
@@ -16,7 +16,7 @@ public interface ITarget
 {
     bool IsDead();
     GameObject GetTransfrom();
-    int GetFacing();
+    int GetFacing();   // 1 to the right, -1 to the left
 }
 
 /// <summary>A figure that is no fighter but can be hit, such as people in side quests.</summary>

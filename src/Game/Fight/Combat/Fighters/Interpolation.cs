@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game.Fight.Combat.Fighters;
 
-/// <summary>Interpolation by steps.</summary>
+/// <summary>Moves values a step toward a goal.</summary>
 static class Interpolation
 {
     /// <summary>Moves toward a goal by at most that distance.</summary>
@@ -13,6 +13,7 @@ static class Interpolation
         return length <= most || length == 0 ? goal : from + way * (most / length);
     }
 
+    /// <summary>Changes a number toward a goal by at most that much.</summary>
     public static float MoveToward(float from, float goal, float most) =>
         Math.Abs(goal - from) <= most ? goal : from + Math.Sign(goal - from) * most;
 

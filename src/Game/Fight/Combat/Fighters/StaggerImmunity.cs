@@ -6,12 +6,14 @@ namespace Game.Fight.Combat.Fighters;
 /// </summary>
 struct StaggerImmunity
 {
-    const float MaxHeldSeconds = 1.6f, ImmuneSeconds = 2.8f;
+    const float MaxHeldSeconds = 1.6f;   // seconds in staggers and throws after which the fighter becomes immune
+    const float ImmuneSeconds = 2.8f;   // duration of the immunity
 
     /// <summary>How much <see cref="heldSeconds"/> falls per second in which the fighter is free.</summary>
     const float Recovery = 0.4f;
 
-    float heldSeconds, immuneSeconds;
+    float heldSeconds;   // recent seconds in staggers and throws
+    float immuneSeconds;   // left of the immunity; 0 or less if there is none
 
     /// <summary>Immune to staggers and throws.</summary>
     public readonly bool IsActive => immuneSeconds > 0 || heldSeconds >= MaxHeldSeconds;
