@@ -23,6 +23,7 @@ public static class Controller
     /// Opens a stage of any mode: changes the scene and calls setUp, which also closes the loading screen. If that fails, the
     /// player gets back the cost of the entry and returns to the village with a message.
     /// </summary>
+    /// <param name="stage">Returns the stage of the new scene, or null until it exists.</param>
     public static void Open<T>(string scene, Func<T?> stage, Func<T, Task> setUp) where T : GameController
     {
         LeaveStage();

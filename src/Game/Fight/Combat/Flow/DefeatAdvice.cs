@@ -13,8 +13,10 @@ public sealed class DefeatAdvice
     const int FewDashes = 3;
 
     readonly PlayerController hunters;
-    int dashes, skills;   // since the fight began; of skills, every hit counts
-    bool hasBegun, beganWounded;   // wounded: with less than half of the health of both hunters together
+    int dashes;   // since the fight began
+    int skills;   // hits of skills since the fight began
+    bool hasBegun;   // false until the first fight
+    bool beganWounded;   // the hunters together had less than half of their health when the fight began
 
     public DefeatAdvice(PlayerController hunters)
     {
@@ -23,14 +25,17 @@ public sealed class DefeatAdvice
         hunters.onSkillFinished += _ => skills++;
     }
 
-    /// <summary>Resets the counters at the beginning of a fight.</summary>
+    /// <summary>Resets the counters at the beginning of a fight, and notes whether the hunters are wounded.</summary>
     public void Begin()
     {
         (hasBegun, dashes, skills) = (true, 0, 0);
         beganWounded = hunters.currentHp + hunters.storeCurrentHp < (hunters.GetMaxHealth() + hunters.GetOtherMaxHealth()) / 2;
     }
 
-    /// <summary>Key of the advice, or null. Mistakes in the fight come before what was forgotten in the village.</summary>
+    /// <summary>
+    /// Key of the advice's text; null if the player made no mistake. Mistakes in the fight come before what was forgotten in the
+    /// village.
+    /// </summary>
     public string? Key
     {
         get
@@ -46,7 +51,7 @@ public sealed class DefeatAdvice
         }
     }
 
-    /// <summary>Key of the advice for players who keep losing without mistakes: how to get stronger.</summary>
+    /// <summary>Key of the text for players who keep losing without mistakes: how to get stronger.</summary>
     public static string KeyWithoutMistakes =>
         DataManager.Instance.userSaveData.IsOpen(FunctionType.BlackSmith)
         && DataManager.Instance.playerInventory.supportItems.Exists(static item => item is { itemType: EnhanceItemType.EnhanceStone, amount: > 0 })

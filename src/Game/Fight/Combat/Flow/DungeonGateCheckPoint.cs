@@ -9,7 +9,7 @@ namespace Game.Fight.Combat.Flow;
 /// <summary>The exit of a stage. In campaigns it is always open; in dungeons it opens once all enemies are defeated.</summary>
 public sealed class DungeonGateCheckPoint : Component, ITriggerStay, IFrame, IBlinkTrigger
 {
-    public PropRenderer portal = null!;
+    public PropRenderer portal = null!;   // the picture of the gate, open or shut
 
     /// <summary>Whether the gate leads into a sub-level of the campaign.</summary>
     public bool subLevelGate;
@@ -18,7 +18,7 @@ public sealed class DungeonGateCheckPoint : Component, ITriggerStay, IFrame, IBl
     /// <summary>Whether the hunters have left through the gate.</summary>
     public bool isPlayerInside { get; private set; }
 
-    GameController? stage;
+    GameController? stage;   // the stage whose end opens the gate
     bool isHumming;
 
     public bool IsOpen { get; private set; }

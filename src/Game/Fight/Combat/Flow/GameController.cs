@@ -28,7 +28,7 @@ public abstract class GameController : Component
     /// <summary>Whether the stage can still be won or lost.</summary>
     public virtual bool isProcessing { get; protected set; }
 
-    [NotAuthored] public ITarget? enemyTarget;
+    [NotAuthored] public ITarget? enemyTarget;   // what all enemies chase
 
     /// <summary>The exit of the stage.</summary>
     [NotAuthored] public DungeonGateCheckPoint? gate;

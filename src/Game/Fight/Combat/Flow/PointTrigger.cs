@@ -30,6 +30,7 @@ public sealed class PointTrigger : Component, ISpawnable, ITriggerEnter, IBlinkT
 
     void IBlinkTrigger.Crossed() => StepIn();
 
+    /// <summary>Hides the area and calls the action.</summary>
     void StepIn()
     {
         var call = action;

@@ -7,7 +7,7 @@ namespace Game.Fight.Combat.Hud;
 /// <summary>One tier of the hit counter.</summary>
 public sealed class ComboConfig
 {
-    /// <summary>Names of the tier's pictures.</summary>
+    /// <summary>Names of the pictures of the badge's background and of the tier's rank.</summary>
     [NamesDrawing] public string backSprite = "", comboSprite = "";
 
     /// <summary>The longest gap in seconds between two hits of a series.</summary>

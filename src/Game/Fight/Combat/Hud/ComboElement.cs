@@ -14,14 +14,17 @@ namespace Game.Fight.Combat.Hud;
 /// </summary>
 public abstract class ComboElement : Component
 {
-    public float shakePower = 10, shakeTimer = 0.2f;   // canvas units; seconds
+    public float shakePower = 10;   // how far the element shakes at a hit, in canvas units
+    public float shakeTimer = 0.2f;   // seconds for which it shakes
 
     protected float hitCoolDown = 4;   // of the current tier: longest gap between two hits, in seconds
-    protected int requireHitCount = 5, comboIndex = -1, hitCount;   // hits to the next tier, current tier, hits in it
-    protected double lastHitTime;
-    Vector2 defaultPos;
-    Routine showC, shakeC;
-    IEnumerable<Wait>? show, shake;   // kept, since each hit restarts them
+    protected int requireHitCount = 5;   // hits from the current tier to the next
+    protected int comboIndex = -1;   // the current tier; -1 before the first
+    protected int hitCount;   // hits in the current tier
+    protected double lastHitTime;   // scene time
+    Vector2 defaultPos;   // resting place of the part that shakes
+    Routine showC, shakeC;   // the running animations
+    IEnumerable<Wait>? show, shake;   // their routines, kept since each hit restarts them
 
     protected static ComboConfig[] Tiers => SheetDataManager.Instance.comboData.configs;
 
@@ -66,6 +69,7 @@ public abstract class ComboElement : Component
         showC = StartRoutine(show ??= DoShow());
     }
 
+    /// <summary>The animation: the element appears, pulses, fades and is hidden.</summary>
     protected abstract IEnumerable<Wait> DoShow();
 
     // Motions, one value per physics step
@@ -74,7 +78,7 @@ public abstract class ComboElement : Component
     protected static readonly Vector2[] Pulses =
         [.. Enumerable.Range(0, 300).Select(static step => new Vector2(1 + MathF.Sin(step * MathF.PI / 50) / 20)), Vector2.One];
 
-    /// <summary>Values that rise from 0 to almost 1, ever more slowly.</summary>
+    /// <summary>Values that rise from 0 to almost 1, ever more slowly. There are half as many as steps.</summary>
     protected static float[] EaseOut(int steps) =>
         [.. Enumerable.Range(0, (steps + 1) / 2).Select(step => MathF.Sin(step * MathF.PI / steps))];
 

@@ -10,13 +10,14 @@ public sealed class ComboViewHandler : ComboElement
 {
     static readonly float[] Opening = EaseOut(18), FadeIn = EaseOut(15), FadeOut = EaseOut(12);
 
-    public Image backImg = null!, comboImg = null!;
+    public Image backImg = null!, comboImg = null!;   // background; rank
 
     /// <summary>The part that shakes. It contains both pictures.</summary>
     public Rect holder = null!;
 
-    /// <summary>Played when the badge opens, when its rank appears, and while it stays.</summary>
-    public ParticleEffect? startPS, ps, idlePS;
+    public ParticleEffect? startPS;   // played when the badge opens
+    public ParticleEffect? ps;   // played when the rank appears
+    public ParticleEffect? idlePS;   // played while the badge stays
 
     protected override Rect Shaken => holder;
 

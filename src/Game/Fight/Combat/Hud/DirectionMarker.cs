@@ -12,7 +12,7 @@ namespace Game.Fight.Combat.Hud;
 /// </summary>
 public sealed class DirectionMarker : Component, IFrame
 {
-    const float Near = 5;   // units
+    const float Near = 5;   // units from the place at which the marker disappears
 
     /// <summary>Half the size of the area along whose edge the marker moves, in canvas units.</summary>
     static readonly Vector2 edge = new(600, 400);
@@ -22,7 +22,8 @@ public sealed class DirectionMarker : Component, IFrame
     public Rect marker = null!;
     public GameObject markerArrow = null!;
 
-    GameObject? target, templateTarget;
+    GameObject? target;   // where the marker leads; null if it is hidden
+    GameObject? templateTarget;   // stands at the goal when that is a place, not an object
 
     protected override void OnCreated() => Instance = this;
     protected override void OnStart() { if (target is null) marker.Object.Hide(); }

@@ -12,10 +12,10 @@ sealed class DrainingBar(Image fill, Image trail, Label? text)
     /// <summary>Share of the whole bar that drains per second.</summary>
     const float DrainSpeed = 0.3f;
 
-    int last = -1;   // the value shown last
+    int last = -1;   // the value shown last; -1 if there is none
     float goal = 1;   // the share of the bar to which the strip drains
     bool isDraining;
-    Color color = trail.color.WithAlpha(0);
+    Color color = trail.color.WithAlpha(0);   // of the strip
     float pulse;   // phase of the strip's pulsing opacity, in radians
 
     /// <summary>Lets the next value appear without draining.</summary>

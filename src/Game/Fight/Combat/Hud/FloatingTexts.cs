@@ -23,7 +23,7 @@ public sealed class DamageText : PopText
     /// <summary>Colour of the outline, for damage to enemies and to hunters.</summary>
     public Color enemyRim = Color.Black, hunterRim = Color.Black;
 
-    /// <summary>By BattleEffectType.</summary>
+    /// <summary>Colours of the damage by status effects, by BattleEffectType.</summary>
     public List<Color> effectColors = [];
 
     /// <summary>Sets outline and height for the fighter who was hit, so that the number does not cover the hit.</summary>
@@ -67,11 +67,9 @@ public sealed class BattleEffectText : PopText
     static readonly string[] soundKeys = [.. Enum.GetNames<BattleEffectType>().Select(static kind => $"BattleEffectText.effectSFXs {kind}")];
     static readonly string[] icons = [.. Enum.GetValues<BattleEffectType>().Select(static kind => $"icons/status/{(int)kind}")];
 
-    // By BattleEffectType
-
-    /// <summary>Key of each effect's name, in the area "Status" of the texts.</summary>
+    /// <summary>Keys of the names in the area "Status" of the texts, by BattleEffectType.</summary>
     public List<string> effectTexts = [];
-    public List<Color> effectColors = [];
+    public List<Color> effectColors = [];   // of the names, by BattleEffectType
     public SoundHandler? soungHandler;
 
     public SpriteRenderer icon = null!;

@@ -7,7 +7,8 @@ namespace Game.Fight.Combat.Hud;
 /// <summary>A health bar of the hunters. After a swap it does not drain, since it shows the other hunter's health.</summary>
 public sealed class HealthBarControl : Component, IFrame
 {
-    public Image img = null!, fadeBar = null!;
+    public Image img = null!;   // the health
+    public Image fadeBar = null!;   // the pale strip behind it, which makes a loss visible
 
     /// <summary>Value and maximum.</summary>
     public Label? text;

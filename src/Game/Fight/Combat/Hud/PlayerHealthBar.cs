@@ -14,7 +14,7 @@ namespace Game.Fight.Combat.Hud;
 public sealed class PlayerHealthBar : Component
 {
     const float PartnerScale = 0.5f;   // size of the partner's face
-    const float SharePerStep = 0.2f;   // share of the remaining way per physics step
+    const float SharePerStep = 0.2f;   // share of the remaining way that faces move per physics step
 
     public HealthBarControl hpBar = null!;
 
@@ -29,10 +29,10 @@ public sealed class PlayerHealthBar : Component
     public List<Image> characterLights = [];   // by hunter; lit for the active one
     public Label? levelText, nameText;
 
-    Vector2 activePlace, partnerPlace;
-    Routine swap;
-    IEnumerable<Wait>? swapping;
-    int current;
+    Vector2 activePlace, partnerPlace;   // where the faces of the active hunter and of the partner are
+    Routine swap;   // the running animation of a swap
+    IEnumerable<Wait>? swapping;   // its routine, reused to avoid garbage
+    int current;   // the hunter who comes in with that swap
     PlayerController? player;
 
     protected override void OnCreated() =>
@@ -63,7 +63,7 @@ public sealed class PlayerHealthBar : Component
         player.save.userSaveData.onUpdated -= ShowLevel;
     }
 
-    /// <summary>Writes name and level again, since the language has changed.</summary>
+    /// <summary>Writes name and level. Called again whenever the language changes.</summary>
     void Write(LanguageKey language)
     {
         ShowName(player!.currentCharacter);
@@ -135,6 +135,7 @@ public sealed class PlayerHealthBar : Component
         (stored.LocalPosition, stored.Scale) = (partnerPlace, new Vector2(PartnerScale));
     }
 
+    /// <summary>Sets the opacity of the light at a hunter's face.</summary>
     void SetLight(int hunter, float alpha) => characterLights[hunter].color = characterLights[hunter].color.WithAlpha(alpha);
 
     void ShowName(int hunter)

@@ -35,7 +35,11 @@ public abstract class PopText : EffectAbstract, IFixedStep
     Phase phase;
     Color color;
     Vector2 drift;   // units per physics step
-    float growSize, settleSize, settleSecondsLeft, scale, alpha, speed;   // speed: growth per second
+    float growSize;   // the size to which the text grows first
+    float settleSize;   // the size at which it then settles
+    float settleSecondsLeft;   // until it fades
+    float scale, alpha;   // now
+    float speed;   // growth per second
     int side;   // to which the text drifts: -1 or 1
 
     public override bool IsUsing() => Object.Shown;
@@ -109,8 +113,10 @@ public abstract class PopText : EffectAbstract, IFixedStep
         }
     }
 
+    /// <summary>Width and height that other texts leave free, in units.</summary>
     Vector2 Size => new Vector2(text.Extent.X + pictureWidth + text.Extent.Y * Gap, text.Extent.Y * DigitHeight) * scale;
 
+    /// <summary>Shows the present size and opacity.</summary>
     void Apply()
     {
         words.Scale = new Vector2(scale);
