@@ -19,6 +19,7 @@ public sealed class AnimControlPlayer : AnimControl
 
     SkeletonRenderer Figure(int hunter) => Object.Child(hunter).Get<SkeletonRenderer>()!;
 
+    /// <summary>Name of the skin that a hunter's figure wears.</summary>
     public string SkinOf(int hunter) => Figure(hunter).skin;
 
     /// <summary>Puts both hunters into their saved outfits.</summary>
@@ -32,6 +33,7 @@ public sealed class AnimControlPlayer : AnimControl
     }
 
     /// <summary>Puts both hunters into one set of skins. The ID is the last four digits of its items' IDs.</summary>
+    /// <param name="isTrial">Set-up then leaves these skins on, instead of the save's outfits.</param>
     public void SetSkin(string skinID, bool isTrial)
     {
         isTrialSkin = isTrial;

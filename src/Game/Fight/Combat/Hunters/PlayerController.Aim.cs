@@ -11,15 +11,19 @@ namespace Game.Fight.Combat.Hunters;
 public sealed partial class PlayerController
 {
     // Units from the hunter's middle to an enemy's body
-    const float ArmsLength = 1, FarthestStep = 5.5f, SkillReach = 10, ArrowReach = 14;
-    internal const float BladeReach = 3;
+
+    const float ArmsLength = 1;   // up to here, an attack makes no step
+    const float FarthestStep = 5.5f;   // up to here, Zeduz's attack reaches an enemy with a long step
+    const float SkillReach = 10;   // up to here, a skill of Zeduz turns the hunter to an enemy behind
+    const float ArrowReach = 14;   // up to here, Rovo aims at enemies
+    internal const float BladeReach = 3;   // up to here, the katana hits without a long step
 
     const float HighestLift = 6.5f;   // height above the ground up to which air attacks lift the hunter, in units
 
     /// <summary>Factor on the step toward an enemy out of reach.</summary>
     const float LongStepFactor = 4;
 
-    /// <summary>Distance at which an attack reaches an enemy: Zeduz's with its step, Rovo's with an arrow.</summary>
+    /// <summary>Units within which an attack reaches an enemy: Zeduz's with its step, Rovo's with an arrow.</summary>
     float Reach => isRanger ? ArrowReach : FarthestStep;
 
     /// <summary>An enemy stands right in front of the hunter.</summary>
@@ -48,7 +52,7 @@ public sealed partial class PlayerController
     /// <summary>No enemy stands in the line of fire ahead, or one behind is clearly nearer.</summary>
     bool IsBetterShotBehind => ShotLength(-GetFacing()) * 2 < ShotLength(GetFacing());
 
-    /// <summary>Length of a shot at the best target on that side; infinite if there is none.</summary>
+    /// <summary>Length in units of a shot at the best target on that side; infinite if there is none.</summary>
     /// <param name="side">1 to the right, -1 to the left.</param>
     float ShotLength(int side) => Aim.At(GetMidPos(), new Vector2(side, 0), LayerMask.Of(Layers.Enemy), groundLayer).Length;
 

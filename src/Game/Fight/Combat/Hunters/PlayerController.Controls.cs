@@ -15,9 +15,11 @@ public sealed partial class PlayerController
 
     Routine dash;
     IEnumerable<Wait>? dashRoutine;   // reused to avoid garbage
-    double dashBegan = double.MinValue, directionPressedAt, leftGroundAt;
+    double dashBegan = double.MinValue;   // game time of the last dash
+    double directionPressedAt;   // game time of the last press of a direction
+    double leftGroundAt;   // game time at which the hunter ran off an edge; 0 after a jump
 
-    /// <summary>Called every frame with the held direction (-1, 0 or 1).</summary>
+    /// <summary>Lets the hunter run, turn or stop. Called every frame with the held direction (-1, 0 or 1).</summary>
     /// <param name="pressDown">The direction was pressed in this frame.</param>
     public void HorizontalInput(int x, bool pressDown)
     {
@@ -60,7 +62,7 @@ public sealed partial class PlayerController
     /// <summary>A direction pressed during an attack ends it, unless the player wants to attack again.</summary>
     bool RunEndsAttack => MayRun && directionPressedAt > Moves!.AttackBegan && OnScreenKeyHandler.Instance is not { WantsToAttack: true };
 
-    /// <summary>Called in every frame without a held direction.</summary>
+    /// <summary>Stops a running hunter and plays the idle animation. Called in every frame without a held direction.</summary>
     void StopRunning()
     {
         if (isRunning)

@@ -18,7 +18,7 @@ namespace Game.Fight.Combat.Hunters;
 /// <summary>Attacks, the katana's hit test, juggling, swapping, death and revival.</summary>
 public sealed partial class PlayerController
 {
-    const float HeavyHitShare = 0.1f;   // share of the maximum health
+    const float HeavyHitShare = 0.1f;   // a hit that takes this share of the maximum health vibrates the gamepad
 
     readonly List<Character> listAirHitEnemies = [];   // enemies that the plunge takes down
     double timerChangeCharacter;   // game time of the last swap
@@ -82,9 +82,11 @@ public sealed partial class PlayerController
 
     /// <summary>No attack and no skill is running. The hunter may still be staggered or dead.</summary>
     public bool CanAttack() => Moves is not ({ isAttacking: true } or { isSkilling: true });
-    public bool CanMove() => !isCC && !isDead;
+    public bool CanMove() => !isCC && !isDead;   // may be true during an attack or skill
 
     /// <summary>The katana's hit test: hits everything that touches its hitbox. Returns whether anything did.</summary>
+    /// <param name="isFinalAttack">The hit ends a combo: it staggers enemies regardless of their poise.</param>
+    /// <param name="skillType">The skill that hits, from 1 to 3, or 0 for an attack.</param>
     public bool CheckAttack(bool isFinalAttack, ComboHit? hit, int skillType = 0)
     {
         var (isHit, hasHitFighter) = (false, false);
@@ -137,6 +139,8 @@ public sealed partial class PlayerController
         return arrow;
     }
 
+    /// <summary>Plays a shout for a shot.</summary>
+    /// <param name="isFinal">The shot ends a combo.</param>
     public void BowAttackSFX(bool isFinal) => Play(isFinal ? soundData.finalAttackSFXs : soundData.attackSFXs);
 
     // Juggling: the plunge that ends the air combo pulls enemies in the air down with it
@@ -265,7 +269,7 @@ public sealed partial class PlayerController
 
     // Death and revival
 
-    /// <summary>Swaps to the other hunter if it is alive; otherwise the fight is lost.</summary>
+    /// <summary>Swaps to the other hunter if it has at least 2 health; otherwise the hunters are defeated.</summary>
     public override void Dead()
     {
         if (storeCurrentHp >= 2)
@@ -301,7 +305,7 @@ public sealed partial class PlayerController
         smokeChangePS?.Play();
     }
 
-    /// <summary>Sends a spark from every killed enemy to the hunter.</summary>
+    /// <summary>Sends a small light from every enemy that the hunters have killed to them.</summary>
     void OnKilled(Character victim, Character? killer, int skillSource)
     {
         if (killer != this || victim == this) return;

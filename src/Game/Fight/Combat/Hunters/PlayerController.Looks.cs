@@ -14,6 +14,7 @@ public sealed partial class PlayerController
     /// <summary>Plays the active hunter's shout of victory.</summary>
     public void Cheer() => Play(soundData.winSFXs);
 
+    /// <summary>Plays one of several sounds at random.</summary>
     void Play(string[] clips, float volume = 1) => soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(clips), volume);
 
     public override void Idle()
@@ -79,6 +80,7 @@ public sealed partial class PlayerController
         Play(soundData.landSFXs);
     }
 
+    /// <summary>Shows a puff of smoke with its sound, for hunters who appear or disappear.</summary>
     public void ShowSmoke()
     {
         soundHandler?.PlaySFX(soundData.appearSFX, 0.6f);

@@ -119,9 +119,10 @@ public sealed partial class PlayerController
         cInfos[hunter].GetEquipment(0, save.playerInventory)?.weapName is { } held and not WeaponName.none ? held
         : hunter == Zeduz ? WeaponName.katana : WeaponName.bow;
 
+    // Prefixes of animation names, by kind of weapon: "katana/"
     static readonly string[] weaponFolders = Array.ConvertAll(Enum.GetNames<WeaponName>(), static name => name + "/");
 
-    /// <summary>Makes a hunter the active one.</summary>
+    /// <summary>Makes a hunter the active one, with its stats, moves, weapon and voice. Doesn't show its figure.</summary>
     void Activate(int hunter)
     {
         currentCharacter = hunter;

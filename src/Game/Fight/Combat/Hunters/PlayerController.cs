@@ -23,11 +23,12 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     /// <summary>Upward speed from which a jumping hunter doesn't look for ground, so that it passes through platforms.</summary>
     const float RisingFast = 10;
 
-    // Rays for the ground start this far above the feet. Ground deeper than this counts as a pit, since no step is as high.
-    const float RayStart = 0.5f, PitDepth = 3.5f;
+    const float RayStart = 0.5f;   // how far above the feet rays for the ground start, in units
+    const float PitDepth = 3.5f;   // units below the feet from which ground counts as a pit, since no step is as high
 
-    // Seconds of invulnerability after a trap has put the hunter back, after it stands up from a throw, and after a revival
-    const double InvulnerableAfterTrap = 1.5, InvulnerableAfterThrow = 0.4, InvulnerableAfterRevival = 5;
+    const double InvulnerableAfterTrap = 1.5;   // seconds from when a trap has put the hunter back
+    const double InvulnerableAfterThrow = 0.4;   // seconds from when the hunter has stood up
+    const double InvulnerableAfterRevival = 5;   // seconds
 
     public static PlayerController? Instance { get; private set; }
 
@@ -39,17 +40,22 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
     /// <summary>Child 0 is Zeduz's figure, child 1 Rovo's.</summary>
     public GameObject animPars = null!;
-    public GameObject? bowTrans, swordTrans, fHandBone;   // fHandBone: the hand in which Rovo gathers fire
+    public GameObject? bowTrans, swordTrans;
+    public GameObject? fHandBone;   // the hand in which Rovo gathers fire
     public CapsuleCollider playerCollider = null!;
-    public float forceToJump = 30;
-    public float dashSpeed = 40;
-    public float timeDash = 0.25f;
+    public float forceToJump = 30;   // upward speed at the start of a jump, in units per second
+    public float dashSpeed = 40;   // units per second
+    public float timeDash = 0.25f;   // length of a dash in seconds
     public bool zeduzOnly;   // leaves out Rovo's moves
 
     /// <summary>The hunters' names in the sound catalogue.</summary>
     [NamesSound] public List<string> soundDatas = ["Zeduz", "Rovo"];
-    // Played at a swap, a double jump, a jump, a dash and a step; the last when the hunters appear, disappear or revive
-    public ParticleEffect? changePar, jumpElectricPS, jumpSmokePS, preDash, footStepEffect, smokeChangePS;
+    public ParticleEffect? changePar;   // played at a swap
+    public ParticleEffect? jumpElectricPS;   // played at the second jump in the air
+    public ParticleEffect? jumpSmokePS;   // played at a jump from the ground
+    public ParticleEffect? preDash;   // played when a dash begins
+    public ParticleEffect? footStepEffect;
+    public ParticleEffect? smokeChangePS;   // played when the hunters appear, disappear or revive
     public GhostEffect? ghostEffecter;
 
     /// <summary>Where the glow of a weapon is attached, by kind of weapon.</summary>
@@ -57,9 +63,9 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
     // State
 
-    public readonly CharacterInfo[] cInfos = new CharacterInfo[2];
-    public readonly AttackPlayerScriptable?[] attackHolders = new AttackPlayerScriptable?[2];
-    [NotAuthored] public FullSavePackage save = null!;
+    public readonly CharacterInfo[] cInfos = new CharacterInfo[2];   // stats, by hunter
+    public readonly AttackPlayerScriptable?[] attackHolders = new AttackPlayerScriptable?[2];   // moves, by hunter
+    [NotAuthored] public FullSavePackage save = null!;   // whose equipment and skills the hunters have
 
     /// <summary>Whether the set-up loads the player's save. False for hunters with a save of their own.</summary>
     [NotAuthored] public bool isUser = true;
@@ -88,16 +94,17 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
     int storeCurrentKnback;   // poise of the hunter who waits
     bool isOnMovingPlatform;
-    Collider? groundHit;
+    Collider? groundHit;   // the ground that the last ray has hit
     bool isInGround;   // the last ray for the ground began inside it
     Vector2 lastGroundPosition;   // where a hunter who has fallen out of the stage returns
-    Body? movingPlatform;
+    Body? movingPlatform;   // on which the hunter stands
     float platformSpeed;   // horizontal speed that the platform last gave the hunter
-    bool isInit, isDoubleJump;
+    bool isInit;   // the last set-up has succeeded
+    bool isDoubleJump;   // the hunter has jumped again in the air, and cannot do so until it lands
     int framesToGroundCheck = 3;
     int framesToGlowCheck = 5;   // until the weapon's glow may dim
-    float secondsToUpdateState = 1;
-    double invulnerableUntil;
+    float secondsToUpdateState = 1;   // until onUpdateState is raised again
+    double invulnerableUntil;   // game time
 
     public AnimControlPlayer Figure => (AnimControlPlayer)animControl;
     public AttackPlayerScriptable? Moves => (AttackPlayerScriptable?)attackHolder;
@@ -112,7 +119,10 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
     // Each frame and step
 
-    /// <summary>Updates trail and glow in every frame, and the search for ground in every fourth.</summary>
+    /// <summary>
+    /// Updates trail and glow in every frame, and looks for ground in every fourth. Raises <see cref="Character.onUpdateState"/>
+    /// once a second.
+    /// </summary>
     public void Frame()
     {
         if (isRunning && !isDead) Moves?.effectInSkin?.ActiveRunningEffect();
@@ -216,7 +226,10 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     public RayHit GroundAt(float offset) =>
         Physics.Ray(Object.Position + new Vector2(offset, RayStart), -Vector2.UnitY, RayStart + PitDepth, groundLayer);
 
-    /// <summary>How far the ground there lies below the feet; negative if higher.</summary>
+    /// <summary>
+    /// How many units the ground at that horizontal distance lies below the feet: negative if it is higher, and the largest
+    /// number for a pit.
+    /// </summary>
     float GroundDepth(float offset) => GroundAt(offset) is { IsHit: true } ground ? ground.Distance - RayStart : float.MaxValue;
 
     /// <summary>Also remembers the ground that was hit, to move along with platforms.</summary>
