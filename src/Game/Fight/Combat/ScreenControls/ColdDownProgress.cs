@@ -7,7 +7,7 @@ namespace Game.Fight.Combat.ScreenControls;
 /// <summary>The cooldown of a control on the screen: a ring that shrinks until the control is ready.</summary>
 public sealed class ColdDownProgress : Component, IFrame
 {
-    public Image? progressImg;
+    public Image? progressImg;   // the ring
 
     /// <summary>Shown during the cooldown. It contains the ring.</summary>
     public GameObject? look;
@@ -18,7 +18,7 @@ public sealed class ColdDownProgress : Component, IFrame
     /// <summary>Whether no cooldown is running.</summary>
     public bool isReady { get; private set; } = true;
 
-    double readyAt;   // game time
+    double readyAt;   // game time at which the cooldown ends
     float seconds;   // length of the whole cooldown
     Action? onDone;
 

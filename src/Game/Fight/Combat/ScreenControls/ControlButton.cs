@@ -11,20 +11,20 @@ namespace Game.Fight.Combat.ScreenControls;
 public sealed class ControlButton : Component
 {
     public ControlAction action;
-    public GameObject? button;
+    public GameObject? button;   // hidden while the control is locked
 
     /// <summary>The picture of the skill, for controls that have one.</summary>
     public Image? icon;
-    public ColdDownProgress? ring;
+    public ColdDownProgress? ring;   // the cooldown
     public ControlLockIcon? lockIcon;
-
-    /// <summary>Played when a lesson asks for this control, and when the control is ready again.</summary>
-    public ParticleEffect? highLight, ready;
+    public ParticleEffect? highLight;   // played while a lesson asks for this control
+    public ParticleEffect? ready;   // played when the cooldown has ended
 
     /// <summary>Shows the key or gamepad button, see <see cref="ControlsLayout"/>.</summary>
     public KeyCap? hint;
 
-    /// <summary>Position and size while the player does not use touch.</summary>
-    public Vector2 placeInRow;
-    public float scaleInRow = 1;
+    // While the player does not use touch, the controls form a row
+
+    public Vector2 placeInRow;   // position in the row, in canvas units
+    public float scaleInRow = 1;   // size in the row; 1 is the size for touch
 }

@@ -13,9 +13,9 @@ namespace Game.Fight.Combat.ScreenControls;
 /// </summary>
 public sealed class ControlsLayout : Component, IFrame
 {
-    const float Speed = 0.22f;   // share of the remaining way per frame
+    const float Speed = 0.22f;   // share of the remaining way that controls move per frame between the layouts
     const float CapDrop = 42;   // how far key caps hang below the middle of their button, in canvas units
-    const string MirroredKey = "ControlsMirrored";
+    const string MirroredKey = "ControlsMirrored";   // of the preference
 
     public FadeGroup stick = null!;
 
@@ -23,10 +23,11 @@ public sealed class ControlsLayout : Component, IFrame
     public Rect stickBase = null!;
 
     ControlButton[] buttons = [];
-    Vector2[] homes = [];   // places of the buttons for touch
-    float row = 1, width;   // row: 0 in the layout for touch, 1 in the row; width: of the screen, in canvas units
-    Vector2 stickHome;
-    Device shown = Device.None;
+    Vector2[] homes = [];   // places of the buttons for touch, for right-handed players
+    float row = 1;   // 0 in the layout for touch, 1 in the row, between them on the way
+    float width;   // of the screen, in canvas units
+    Vector2 stickHome;   // place of the stick's base, for right-handed players
+    Device shown = Device.None;   // the device whose keys the controls show
 
     /// <summary>The device for which the controls are arranged.</summary>
     public static Device Device { get; private set; } = Device.Keys;
@@ -74,6 +75,7 @@ public sealed class ControlsLayout : Component, IFrame
         Place();
     }
 
+    /// <summary>Whether a press has just begun beside all buttons.</summary>
     static bool IsFreeAreaTapped()
     {
         foreach (var pointer in Pointers.Down)

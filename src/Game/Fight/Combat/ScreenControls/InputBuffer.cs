@@ -13,7 +13,7 @@ sealed class InputBuffer
     const int MostPresses = 2;
 
     readonly Queue<double> ends = new(MostPresses);   // game time at which each press expires
-    ControlAction action;
+    ControlAction action;   // the control of all buffered presses
 
     /// <summary>The buffered control; null if there is none.</summary>
     public ControlAction? Next

@@ -13,17 +13,17 @@ public sealed class JoyStick : Component, IPointerDown, IPointerUp, IFrame
     /// <summary>Farthest distance of the knob from the middle, in canvas units.</summary>
     const float Reach = 90;
 
-    /// <summary>Shown while the stick is pressed, and while it is released.</summary>
-    public GameObject? enableObj, disableObj;
+    public GameObject? enableObj;   // shown while the stick is pressed
+    public GameObject? disableObj;   // shown while the stick is released
+    public Rect moveTrans = null!;   // the base
+    public Rect circleTrans = null!;   // the knob, a child of the base
 
-    /// <summary>The base, and the knob as its child.</summary>
-    public Rect moveTrans = null!, circleTrans = null!;
-
-    bool isClick, isInit;
+    bool isClick;   // a finger is on the stick
+    bool isInit;   // the resting place is known
     Vector2 startPos;   // resting place of the base
     Pointer? finger;
 
-    /// <summary>-90 to 90; any value but 0 is a direction.</summary>
+    /// <summary>How far the knob is pushed to the side, from -90 to 90. Any value but 0 is a direction.</summary>
     public float HorizontalAxis => circleTrans.At.X;
 
     /// <summary>Whether a finger is on the stick.</summary>
@@ -31,6 +31,7 @@ public sealed class JoyStick : Component, IPointerDown, IPointerUp, IFrame
 
     protected override void OnStart() => Init();
 
+    /// <summary>Remembers the resting place of the base, once.</summary>
     void Init()
     {
         if (isInit) return;

@@ -13,12 +13,12 @@ namespace Game.Fight.Combat.ScreenControls;
 /// <summary>Cooldowns, icons, locks and highlights of the controls.</summary>
 public sealed partial class OnScreenKeyHandler
 {
-    const int Skills = 3;
+    const int Skills = 3;   // of each hunter
 
     /// <summary>Skills with less than this many seconds left after a swap become ready without a flash.</summary>
     const float ShortestFlashed = 0.1f;
 
-    public Image? attackImg, iconCharacterImg;
+    public Image? attackImg, iconCharacterImg;   // pictures on the attack and on the swap button
 
     /// <summary>Pictures of the attack button, by kind of weapon, beginning with the katana.</summary>
     public List<Sprite> listAttackSprites = [];
@@ -107,6 +107,7 @@ public sealed partial class OnScreenKeyHandler
         if (deadMarker is not null && pc is not null) deadMarker.Shown = pc.storeCurrentHp <= 0;
     }
 
+    /// <param name="weapon">Kind of weapon, beginning with 0 for the katana.</param>
     void ShowSkillIcons(int weapon)
     {
         for (var id = 0; id < Skills; id++)
@@ -121,9 +122,12 @@ public sealed partial class OnScreenKeyHandler
         if (seconds > 0) CountDown(control, seconds, seconds > ShortestFlashed);
     }
 
+    /// <summary>Shows a cooldown on a control.</summary>
+    /// <param name="flashes">The control flashes at the end, with a sound.</param>
     void CountDown(ControlAction control, float seconds, bool flashes = true) =>
         coolDownTimers[(int)control]?.CoolDown(seconds, flashes ? readyNotices[(int)control] : null);
 
+    /// <summary>Lets a control flash with a sound, since its cooldown has ended.</summary>
     void OnReady(ControlAction control)
     {
         readyPs[(int)control]?.Play();

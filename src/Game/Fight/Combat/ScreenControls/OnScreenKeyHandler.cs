@@ -25,15 +25,16 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
 
     // By control; filled from the controls below this object, and empty where a control has no such part
 
-    public readonly GameObject?[] controlBtns = new GameObject?[Count];
-    public readonly Image?[] listImages = new Image?[Count];
+    public readonly GameObject?[] controlBtns = new GameObject?[Count];   // hidden while the control is locked
+    public readonly Image?[] listImages = new Image?[Count];   // pictures of the skills; hidden until a skill is unlocked
     public readonly ColdDownProgress?[] coolDownTimers = new ColdDownProgress?[Count];
     public readonly ControlLockIcon?[] lockIconObjs = new ControlLockIcon?[Count];
-    public readonly ParticleEffect?[] highLightPs = new ParticleEffect?[Count], readyPs = new ParticleEffect?[Count];
+    public readonly ParticleEffect?[] highLightPs = new ParticleEffect?[Count];   // played while a lesson asks for the control
+    public readonly ParticleEffect?[] readyPs = new ParticleEffect?[Count];   // played when the cooldown has ended
 
     readonly Action[] readyNotices = new Action[Count];   // called when the cooldown of a control ends
 
-    /// <summary>Whether a control can be used: it is not locked, and its skill is not running.</summary>
+    /// <summary>Whether a control can be used, by control: it is not locked, and its skill is not running.</summary>
     public readonly bool[] canDoAction = new bool[Count];
 
     /// <summary>Whether the attack button is held.</summary>
@@ -46,8 +47,9 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
 
     PlayerController? pc;
     int x;   // direction held in this frame: -1, 0 or 1
-    bool isPressDown, prevJoyStickState;
-    float prevHorizontalJoy;
+    bool isPressDown;   // the direction was pressed in this frame
+    bool prevJoyStickState;   // a direction or the stick was held in the last frame
+    float prevHorizontalJoy;   // direction in the last frame: negative to the left, 0 for none
 
     /// <summary>A direction, -1 or 1, that is ignored until its key is released; 0 for none.</summary>
     int ignoredDirection;
@@ -109,7 +111,9 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         else if (isAttacking) player.ContinueAttacking();
     }
 
-    /// <summary>The horizontal direction of the stick or, while no finger is on it, of keys and gamepad.</summary>
+    /// <summary>
+    /// The horizontal direction of the stick or, while no finger is on it, of keys and gamepad: negative to the left, 0 for none.
+    /// </summary>
     float Axis(out bool isHeld)
     {
         if (joyStick is { } stick && stick.GetJoystickState())
@@ -123,11 +127,13 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         return way;
     }
 
+    /// <summary>The direction held with keys or gamepad: -1, 0 or 1.</summary>
     static int HeldDirection => Control.Direction(Controls.Left, Controls.Right);
 
     /// <summary>Ignores the held direction until its key is pressed again: it would lead back into the hazard.</summary>
     public void IgnoreHeldDirection() => ignoredDirection = HeldDirection;
 
+    /// <summary>Turns new presses of keys, gamepad and mouse into actions. Directions are read in <see cref="Axis"/>.</summary>
     void ReadKeys()
     {
         if (Controls.Attack.WentUp || Devices.WentUp(Key.MouseLeft)) EndAttack();
@@ -214,6 +220,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         return true;
     }
 
+    /// <summary>Dashes and shows the cooldown. Returns false if the hunter cannot dash now.</summary>
     bool Dash(PlayerController player)
     {
         if (coolDownTimers[(int)ControlAction.Dash] is { isReady: false } || !player.Dash()) return false;
@@ -221,7 +228,10 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         return true;
     }
 
-    /// <summary>Casts a skill. Its button is blocked until the skill ends; then the cooldown is shown.</summary>
+    /// <summary>
+    /// Casts a skill. Its button is blocked until the skill ends; then the cooldown is shown. Returns false if the hunter cannot
+    /// cast it now.
+    /// </summary>
     bool Cast(PlayerController player, ControlAction control)
     {
         // The skill may already have ended when Skill returns.
@@ -246,6 +256,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         x = 0;
     }
 
+    /// <summary>Whether the hunters are ready and the control can be used. Ignores cooldowns.</summary>
     bool IsUsable(ControlAction action, out PlayerController player)
     {
         player = pc!;
