@@ -16,7 +16,7 @@ namespace Game.Village.Gallery;
 /// <summary>Fills the second page of the developers' scene "KitSheet" with example data.</summary>
 public sealed class KitDemo : Component
 {
-    static readonly string[] goods = ["04000000", "04000001", "04000002", "04000003"];
+    static readonly string[] itemIds = ["04000000", "04000001", "04000002", "04000003"];
 
     public CellList bag = null!, rows = null!;
     public GameObject needs = null!, coins = null!, experience = null!;
@@ -26,7 +26,7 @@ public sealed class KitDemo : Component
     protected override void OnStart()
     {
         ReadTables();
-        Begin().Forget();
+        FillPage().Forget();
     }
 
     /// <summary>Loads texts and tables, unless they are already loaded.</summary>
@@ -38,7 +38,7 @@ public sealed class KitDemo : Component
     }
 
     /// <summary>Loads the save, changes its progress and wallet, and fills the page.</summary>
-    async Task Begin()
+    async Task FillPage()
     {
         var save = DataManager.Instance;
         await save.SetUpData();
@@ -60,14 +60,14 @@ public sealed class KitDemo : Component
         cells.Items = pieces;
         cells.Chosen = pieces[5];
 
-        rows.Bind<int, RewardView>(static (row, place) => row.SetUp(new RewardPackage(ItemData.Of(goods[place]), 12))).Items = [0, 1, 2, 3];
+        rows.Bind<int, RewardView>(static (row, place) => row.SetUp(new RewardPackage(ItemData.Of(itemIds[place]), 12))).Items = [0, 1, 2, 3];
         foreach (var (need, place) in needs.AllBelow<NeedView>(includeHidden: true).Select(static (need, place) => (need, place)))
-            need.SetUp(ItemData.Of(goods[place]), 33 - 8 * place, place == 2 ? 4 : 96);
+            need.SetUp(ItemData.Of(itemIds[place]), 33 - 8 * place, place == 2 ? 4 : 96);
 
-        cheap.SetUp(40, CurrencyType.gem, Place.Shop, () => Pay(cheap));
-        dear.SetUp(2300, CurrencyType.gem, Place.Shop, () => Pay(dear));
-        free.SetUp(0, CurrencyType.free, Place.Shop, () => Pay(free));
-        craft.SetUp(9000, CurrencyType.coin, Place.Craft, () => Pay(craft));
+        cheap.SetUp(40, CurrencyType.gem, Place.Shop, () => PlayPurchase(cheap));
+        dear.SetUp(2300, CurrencyType.gem, Place.Shop, () => PlayPurchase(dear));
+        free.SetUp(0, CurrencyType.free, Place.Shop, () => PlayPurchase(free));
+        craft.SetUp(9000, CurrencyType.coin, Place.Craft, () => PlayPurchase(craft));
 
         hours.For(TimeSpan.FromSeconds(165), static () => QuickMessagePopup.Say("The time is over"));
         days.For(new TimeSpan(18, 5, 42, 10));
@@ -75,7 +75,7 @@ public sealed class KitDemo : Component
     }
 
     /// <summary>Only shows pictures that fly from the button, as after a purchase.</summary>
-    void Pay(PriceButton button)
+    void PlayPurchase(PriceButton button)
     {
         FlyingPictures.Send(SpriteLibrary.Get("ui/icon-exp"), button.Object, experience);
         FlyingPictures.Send(new RewardPackage(ItemData.Of("100"), 6), button.Object);

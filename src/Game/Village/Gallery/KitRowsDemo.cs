@@ -8,13 +8,12 @@ namespace Game.Village.Gallery;
 /// <summary>Fills the third page of the developers' scene "KitSheet" with example rows.</summary>
 public sealed class KitRowsDemo : Component
 {
-    /// <param name="Pay">The id of the item to be earned.</param>
-    sealed record Goal(string Text, int Done, int Target, string Pay)
+    sealed record Goal(string Text, int Done, int Target, string RewardId)
     {
         public bool IsClaimed { get; set; }
     }
 
-    static readonly string[] hunters = ["Lanternfox", "Old Turtle", "Papercut", "Quiet Heron", "Moth and Moon", "Tea at Dusk"];
+    static readonly string[] playerNames = ["Lanternfox", "Old Turtle", "Papercut", "Quiet Heron", "Moth and Moon", "Tea at Dusk"];
 
     public CellList goals = null!, ranks = null!;
 
@@ -31,7 +30,7 @@ public sealed class KitRowsDemo : Component
         Cells<Goal, GoalView> rows = null!;
         rows = goals.Bind<Goal, GoalView>((row, goal) =>
         {
-            row.SetUp(sword, goal.Text, goal.Done, goal.Target, [Line("103", 5), Line(goal.Pay, 300)], goal.IsClaimed, Claim);
+            row.SetUp(sword, goal.Text, goal.Done, goal.Target, [RewardOf("103", 5), RewardOf(goal.RewardId, 300)], goal.IsClaimed, Claim);
 
             void Claim()
             {
@@ -40,14 +39,14 @@ public sealed class KitRowsDemo : Component
                 rows.Refresh();
             }
         });
-        rows.Order = static (a, b) => Turn(a).CompareTo(Turn(b));
+        rows.Order = static (a, b) => SortKey(a).CompareTo(SortKey(b));
         rows.Items = all;
-        var places = ranks.Bind<int, RankView>((row, place) => row.SetUp(place, hunters[place - 1], (tower, $"{290 - 8 * place}")));
-        places.Items = Enumerable.Range(1, hunters.Length);
+        var places = ranks.Bind<int, RankView>((row, place) => row.SetUp(place, playerNames[place - 1], (tower, $"{290 - 8 * place}")));
+        places.Items = Enumerable.Range(1, playerNames.Length);
     }
 
     /// <summary>Sorts goals that can be claimed to the top, and claimed ones to the end.</summary>
-    static int Turn(Goal goal) => goal.IsClaimed ? 2 : goal.Done >= goal.Target ? 0 : 1;
+    static int SortKey(Goal goal) => goal.IsClaimed ? 2 : goal.Done >= goal.Target ? 0 : 1;
 
-    static RewardPackage Line(string item, int amount) => new(ItemData.Of(item), amount);
+    static RewardPackage RewardOf(string itemId, int amount) => new(ItemData.Of(itemId), amount);
 }

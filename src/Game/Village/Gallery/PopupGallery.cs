@@ -20,11 +20,11 @@ public sealed class PopupGallery : Component
     {
         LocalizationHandler.Init();
         if (!SheetDataManager.Instance.isReady) SheetDataManager.Instance.InitData();
-        Begin().Forget();
+        AddButtons().Forget();
     }
 
     /// <summary>Fills the save with example progress and adds the buttons.</summary>
-    async Task Begin()
+    async Task AddButtons()
     {
         var save = DataManager.Instance;
         await save.SetUpData();

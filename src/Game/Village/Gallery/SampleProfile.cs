@@ -10,14 +10,14 @@ namespace Game.Village.Gallery;
 /// <summary>Fills a save like that of a player after some weeks, so that no screen is empty.</summary>
 static class SampleProfile
 {
-    const int Level = 24, Pieces = 40;   // the account level, and how many pieces of equipment are added
+    const int AccountLevel = 24, Pieces = 40;   // the account level, and how many pieces of equipment are added
 
-    /// <summary>Ends all lessons. Adds progress and items unless the player has already reached <see cref="Level"/>.</summary>
+    /// <summary>Ends all lessons. Adds progress and items unless the player has already reached <see cref="AccountLevel"/>.</summary>
     public static void Fill(DataManager save)
     {
         (save.campaignSaveData.isTutorialFinished, save.userSaveData.Lesson) = (true, VillageLesson.Over);   // the back key does not work during lessons
-        if (save.userSaveData.level >= Level) return;
-        while (save.userSaveData.level < Level) save.userSaveData.LevelUp();
+        if (save.userSaveData.level >= AccountLevel) return;
+        while (save.userSaveData.level < AccountLevel) save.userSaveData.LevelUp();
         (save.currency.coin, save.currency.gem, save.currency.normalWish, save.currency.legendWish) = (24_850, 1_320, 12, 3);
 
         FillDungeons(save.dungeonSave);

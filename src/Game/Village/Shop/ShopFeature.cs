@@ -15,14 +15,14 @@ sealed class ShopFeature : Feature
 {
     public static readonly Door Shop = new(static () => Open(ShopTag.HotSale), FunctionType.Shop);
 
-    static bool IsOpen => DataManager.Instance.userSaveData.IsOpen(FunctionType.Shop);
+    static bool IsUnlocked => DataManager.Instance.userSaveData.IsOpen(FunctionType.Shop);
 
     protected internal override void Register()
     {
         Store.onPurchased += LogPurchase;
 
-        AddNotice(NoticeType.Shop, static () => IsOpen && FreePacks.DailyOffer.IsLeft);
-        AddNotice(NoticeType.FreeReroll, static () => IsOpen && FreePacks.ReforgeStone.IsLeft);
+        AddNotice(NoticeType.Shop, static () => IsUnlocked && FreePacks.DailyOffer.IsLeft);
+        AddNotice(NoticeType.FreeReroll, static () => IsUnlocked && FreePacks.ReforgeStone.IsLeft);
 
         AddPlace(Place.Shop, Shop.Open, FunctionType.Shop);
         AddPlace(Place.IAP, Shop.Open, FunctionType.Shop);

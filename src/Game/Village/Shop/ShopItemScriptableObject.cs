@@ -36,8 +36,8 @@ public sealed class ShopItemScriptableObject : TableData
 
         hotSaleTabDaily = Packs(Tab("hot-daily"), CurrencyType.IAP);
         hotSaleTabWeekly = Packs(Tab("hot-weekly"), CurrencyType.IAP);
-        subPackWeekly = [Card(Tab("sub-weekly")[1])];
-        subPackMonthly = [Card(Tab("sub-monthly")[1])];
+        subPackWeekly = [ReadCard(Tab("sub-weekly")[1])];
+        subPackMonthly = [ReadCard(Tab("sub-monthly")[1])];
         materialTabCrafting = Packs(Tab("craft-materials"), CurrencyType.gem);
         materialTabEnhance = Packs(Tab("enhance-materials"), CurrencyType.gem);
         gemTab = Packs(Tab("gems"), CurrencyType.IAP);
@@ -63,20 +63,20 @@ public sealed class ShopItemScriptableObject : TableData
     /// <param name="currency">What the packs cost. For IAP, a pack with the price 0 is free.</param>
     public static List<ShopButtonData> Packs(GSheetData tab, CurrencyType currency) => [.. tab.Rows.Select(row =>
     {
-        var pack = Priced(row, currency);
+        var pack = NewPack(row, currency);
         (pack.id, pack.honor, pack.listItem) = (row["id"], row.Int("honour"), Items(row));
         if (row.Has("limit")) pack.limit = row.Int("limit");
         return pack;
     })];
 
     /// <summary>If the store sells the pack, its price cell only matters if it is 0: then the pack is free.</summary>
-    static ShopButtonData Priced(RowData row, CurrencyType currency)
+    static ShopButtonData NewPack(RowData row, CurrencyType currency)
     {
         if (currency != CurrencyType.IAP) return new ShopButtonData(currency) { price = row.Int("price") };
         return new ShopButtonData(row["price"] == "0" ? CurrencyType.free : CurrencyType.IAP) { price = int.TryParse(row["price"], out var price) ? price : 0 };
     }
 
-    static ShopButtonData Card(RowData row) => new(CurrencyType.IAP) { honor = row.Int("honour"), listItem = Items(row), packEffect = row.Int("effect %") };
+    static ShopButtonData ReadCard(RowData row) => new(CurrencyType.IAP) { honor = row.Int("honour"), listItem = Items(row), packEffect = row.Int("effect %") };
 
     static List<ShopButtonData.ItemPack> Items(RowData row) =>
         [.. row.Rewards("item 1").Select(static line => new ShopButtonData.ItemPack(line.id, line.amount))];

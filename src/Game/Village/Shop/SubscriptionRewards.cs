@@ -18,20 +18,20 @@ namespace Game.Village.Shop;
 /// </summary>
 public sealed class SubscriptionRewards : Component
 {
-    protected override void OnCreated() => TimeManager.onDailyRefresh += GrantDay;
-    protected override void OnDestroyed() => TimeManager.onDailyRefresh -= GrantDay;
+    protected override void OnCreated() => TimeManager.onDailyRefresh += GrantToday;
+    protected override void OnDestroyed() => TimeManager.onDailyRefresh -= GrantToday;
 
     /// <summary>Pays for a day if the card was still active when it began, even if it has ended since.</summary>
-    static void GrantDay()
+    static void GrantToday()
     {
         var shop = SheetDataManager.Instance.shopItemData;
         var today = GameDay.Current(TimeManager.GetCurrentTime());
-        if (Subscriptions.EndOf(Subscriptions.Weekly) > today) GrantDay(shop.subPackWeekly);
-        if (Subscriptions.EndOf(Subscriptions.Monthly) > today) GrantDay(shop.subPackMonthly);
+        if (Subscriptions.EndOf(Subscriptions.Weekly) > today) GrantDailyItems(shop.subPackWeekly);
+        if (Subscriptions.EndOf(Subscriptions.Monthly) > today) GrantDailyItems(shop.subPackMonthly);
     }
 
     /// <summary>Grants all items of a card but the first, which comes only with the purchase.</summary>
-    static void GrantDay(List<ShopButtonData> packs)
+    static void GrantDailyItems(List<ShopButtonData> packs)
     {
         if (packs.FirstOrDefault() is not { } pack) return;
         List<RewardPackage> granted = [.. pack.listItem.Skip(1).Select(item => new RewardPackage(ItemData.Of(item.id), item.quantity))];

@@ -204,7 +204,7 @@ public sealed class PassTests : IDisposable
         Finish(Free.quests!.questSaveData[1]);   // 25 enemies, finished but not claimed
         Finish(Free.quests.questSaveData[0]);
         Free.Claim([Free.quests.questSaveData[0]]);
-        PassProducts.Grant(PassProducts.FreeQuests);
+        PassProducts.Grant(PassProducts.FreePassQuests);
         var honour = DataManager.Instance.userSaveData.honorPoint;
 
         var slay = Free.quests.questSaveData.Where(static quest => quest.id == 0).ToList();

@@ -50,14 +50,14 @@ public sealed class HolidayTable : TableData
         foreach (var (holiday, first, last) in holidays)
             foreach (var year in new[] { day.Year - 1, day.Year })
             {
-                var begin = InYear(first, year);
-                var end = InYear(last, last < first ? year + 1 : year).AddDays(1);
+                var begin = StartInYear(first, year);
+                var end = StartInYear(last, last < first ? year + 1 : year).AddDays(1);
                 if (day >= begin && day < end) return (holiday, end);
             }
         return null;
     }
 
-    static DateTime InYear(DateTime day, int year) => new(year, day.Month, day.Day, GameDay.BeginHour, 0, 0);
+    static DateTime StartInYear(DateTime day, int year) => new(year, day.Month, day.Day, GameDay.BeginHour, 0, 0);
 
     protected internal override void Read(Spreadsheets sheets)
     {
@@ -70,11 +70,11 @@ public sealed class HolidayTable : TableData
                 "Christmas" => HolidayEventType.Chirstmas,
                 _ => throw row.Fault("holiday", "this is Halloween or Christmas"),
             };
-            holidays.Add((holiday, Day(row, "first day"), Day(row, "last day")));
+            holidays.Add((holiday, ReadDay(row, "first day"), ReadDay(row, "last day")));
         }
     }
 
-    static DateTime Day(RowData row, string heading) =>
+    static DateTime ReadDay(RowData row, string heading) =>
         DateTime.TryParseExact(row[heading], "MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day)
             ? new DateTime(2001, day.Month, day.Day)
             : throw row.Fault(heading, "write a day as 10-31");

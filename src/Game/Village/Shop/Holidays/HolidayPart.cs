@@ -9,8 +9,8 @@ public sealed class HolidayPart : Component
     public HolidayEventType holiday;
 
     /// <summary>Shows the parts below an object that belong to this holiday, and hides those of others.</summary>
-    public static void Show(Component stall, Holiday today)
+    public static void Show(Component panel, Holiday shown)
     {
-        foreach (var part in stall.AllBelow<HolidayPart>(includeHidden: true)) part.Object.Shown = part.holiday == today.Event;
+        foreach (var part in panel.AllBelow<HolidayPart>(includeHidden: true)) part.Object.Shown = part.holiday == shown.Event;
     }
 }

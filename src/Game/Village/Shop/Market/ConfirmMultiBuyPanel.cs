@@ -13,7 +13,7 @@ namespace Game.Village.Shop.Market;
 /// </summary>
 public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>, IStacks
 {
-    const int MostPacks = 99;
+    const int MaxPacks = 99;
     const float HeightForOne = 519, HeightForMany = 630;   // of the popup, without and with the choice of an amount
 
     public Label nameTmp = null!, numberOfPackTmp = null!, ownedTmp = null!;
@@ -38,7 +38,7 @@ public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>, IS
         stepper.Object.Shown = offer.SellsMany;
         sheet.Size = sheet.Size with { Y = offer.SellsMany ? HeightForMany : HeightForOne };
         stepper.Changed -= SetUpInfo;
-        stepper.SetUp(1, MostPacks, 1);
+        stepper.SetUp(1, MaxPacks, 1);
         stepper.Changed += SetUpInfo;
         Show();
     }

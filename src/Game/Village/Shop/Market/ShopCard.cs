@@ -32,7 +32,7 @@ public sealed class ShopCard : Component
     public FadeGroup? paper;
     public GameObject? notice;
 
-    static readonly Color Doubled = Color.Parse("#b8402c");   // of a doubled amount
+    static readonly Color DoubledColor = Color.Parse("#b8402c");   // of a doubled amount
 
     /// <param name="onBought">Called after a purchase, and when a sold-out pack comes back.</param>
     public void SetUp(ShopOffer offer, Action onBought)
@@ -41,7 +41,7 @@ public sealed class ShopCard : Component
         nameTmp?.Text = offer.IsSold ? LocalizationHandler.GetText("ShopPanel/SoldOut") : offer.Name;
         var first = offer.Pack.listItem[0];
         numberTmp?.Text = string.Format(counted, GameUtility.Amount(offer.AmountOf(first)));
-        numberTmp?.color = offer.IsDoubled ? Doubled : Palette.Ink;
+        numberTmp?.color = offer.IsDoubled ? DoubledColor : Palette.Ink;
         x2TagObj?.Shown = offer.IsDoubled;
         oldNumberTmp?.Object.Shown = offer.IsDoubled;
         oldNumberTmp?.Text = GameUtility.Amount(PackContents.Amount(first.quantity));

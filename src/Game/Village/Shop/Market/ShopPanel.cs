@@ -55,7 +55,7 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
         tabs.Current = (int)tab;
         pages.Current = page;
         Show();
-        Greet();
+        SayPageText();
     }
 
     /// <summary>Called when the tab changes.</summary>
@@ -69,10 +69,10 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
     public void OnClickPage()
     {
         Refresh();
-        Greet();
+        SayPageText();
     }
 
-    void Greet() => speech.Say(Pages[pages.Current].Speech);
+    void SayPageText() => speech.Say(Pages[pages.Current].Speech);
 
     public override void Refresh()
     {
@@ -87,11 +87,11 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
         shown?.Fill(page.Offers, (card, offer) => card.SetUp(offer, Refresh));
         cards[0].Object.Parent!.Shown = shown is null;
         foreach (var card in cards) card.SetUp(Refresh);
-        ShowFree();
+        MarkFreePacks();
     }
 
     /// <summary>Puts a star on the tabs and pages that have a free pack.</summary>
-    void ShowFree()
+    void MarkFreePacks()
     {
         for (var tab = 0; tab < ShopTab.All.Length; tab++) Mark(tabs.Object.Children[tab], ShopTab.All[tab].Pages);
         for (var page = 0; page < Pages.Length; page++) Mark(pages.Object.Children[page], Pages[page]);

@@ -115,13 +115,13 @@ public sealed class ShopPage(Func<ShopItemScriptableObject, List<ShopButtonData>
 /// <summary>
 /// Limits how many free packs the player can take until the next reset. After the first one, each counts as a gift of the day.
 /// </summary>
-public sealed class FreePacks(CurrencyKind.TotalField taken, Func<int> most)
+public sealed class FreePacks(CurrencyKind.TotalField taken, Func<int> limit)
 {
     public static readonly FreePacks
         DailyOffer = new(static counters => ref counters.adClaimGemShopCount, static () => SheetDataManager.Instance.gameInfo.totalAdClaimGemShop),
         ReforgeStone = new(static counters => ref counters.claimFreeRerollStone, static () => 1);
 
     public ref int Taken => ref taken(DataManager.Instance.userProgressSaveData);
-    public int Limit => most();
+    public int Limit => limit();
     public bool IsLeft => Taken < Limit;
 }

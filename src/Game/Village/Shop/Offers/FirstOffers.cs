@@ -13,7 +13,7 @@ namespace Game.Village.Shop.Offers;
 /// </summary>
 public static class FirstOffers
 {
-    const string Seen = "OfferSeen";   // key of a preference: how many offers the player has seen
+    const string SeenKey = "OfferSeen";   // key of a preference: how many offers the player has seen
 
     /// <summary>The gift of the day that brings a stamp.</summary>
     [GiftOfTheDay] public const string Gift = nameof(Place.FirstPurchase);
@@ -78,7 +78,7 @@ public static class FirstOffers
     // The popup that opens by itself
 
     /// <summary>The popup may open by itself: the shop is unlocked, and there is a stamp or an offer that the player has not seen yet.</summary>
-    public static bool ShouldShow => DataManager.Instance.userSaveData.IsOpen(FunctionType.Shop) && (CanStamp || !IsOver && Preferences.GetInt(Seen) <= Step);
+    public static bool ShouldShow => DataManager.Instance.userSaveData.IsOpen(FunctionType.Shop) && (CanStamp || !IsOver && Preferences.GetInt(SeenKey) <= Step);
 
-    public static void MarkSeen() => Preferences.Set(Seen, Step + 1);
+    public static void MarkSeen() => Preferences.Set(SeenKey, Step + 1);
 }

@@ -15,7 +15,7 @@ namespace Game.Village.Shop.Offers;
 /// <summary>Shows the three special offers of <see cref="FirstOffers"/>, and sells the current one.</summary>
 public sealed class FirstPurchasePackPanel : SinglePanel<FirstPurchasePackPanel>, IOnPurchased
 {
-    const float Turn = 14;   // degrees by which stamps lean, to either side
+    const float StampAngle = 14;   // degrees by which stamps lean, to either side
 
     public LocalizationTextUI titleText = null!;
     public List<OfferParcel> parcels = [];
@@ -72,7 +72,7 @@ public sealed class FirstPurchasePackPanel : SinglePanel<FirstPurchasePackPanel>
             stamps[i].Shown = i < FirstOffers.StampsNeeded;
             var mark = stamps[i].Child(0);
             mark.Shown = i < FirstOffers.Stamps;
-            mark.Rotation = i % 2 == 0 ? Turn : -Turn / 2;
+            mark.Rotation = i % 2 == 0 ? StampAngle : -StampAngle / 2;
         }
         watchBtn.SetUp(FirstOffers.Gift);
     }

@@ -32,11 +32,11 @@ public sealed class GrowRewardPackManager : Component, IOnPurchased
     }
 
     /// <summary>Claims all available rewards of the pack. If the clicked one is not available, shows its details.</summary>
-    void Claim(int clicked)
+    void Claim(int clickedTier)
     {
-        if (!growPackData.IsReady(clicked))
+        if (!growPackData.IsReady(clickedTier))
         {
-            var (item, amount) = (growPackData.RewardOf(clicked).item, growPackData.RewardOf(clicked).amount);
+            var (item, amount) = (growPackData.RewardOf(clickedTier).item, growPackData.RewardOf(clickedTier).amount);
             ItemDetails.Of(item)?.Invoke(item, amount);
             return;
         }

@@ -97,7 +97,7 @@ public sealed class BattlePassDetailPanel : Component
 
     void ShowRewards()
     {
-        IReadOnlyList<BattlePassSaveData.RewardData> all = isLocked ? BattlePassSaveData.RewardsOf(Season.Season) : pass.rewards!;
+        IReadOnlyList<BattlePassSaveData.RewardData> all = isLocked ? BattlePassSaveData.RewardsOf(Look.Season) : pass.rewards!;
         rows!.Items = all.Select(static (row, index) => (index + 1, row));
         var next = SeasonLook.NextSkinLevel(shownLevel);
         prizeLantern.SetUp(next, isLit: next <= shownLevel, isPrize: true);
@@ -106,7 +106,7 @@ public sealed class BattlePassDetailPanel : Component
         prize.Look.Count = "";
     }
 
-    SeasonLook Season => new(pass.type, SheetDataManager.Instance.battlePassCollectionData.GetData(pass.type).data[season]);
+    SeasonLook Look => new(pass.type, SheetDataManager.Instance.battlePassCollectionData.GetData(pass.type).data[season]);
 
     void ShowLevel()
     {
@@ -172,7 +172,7 @@ public sealed class BattlePassDetailPanel : Component
         }
         ShowLevel();
         if (xpBar.Object.Shown) xpBar.SetValueTween(pass.currentXP, pass.XpRequired);
-        if (pass.level == Levels && pass.CountPay() > 0) BattlePassClearPanel.Create(panel => panel.SetUp(Season, ClaimAll));
+        if (pass.level == Levels && pass.CountPay() > 0) BattlePassClearPanel.Create(panel => panel.SetUp(Look, ClaimAll));
     }
 
     /// <summary>Claims the rewards of a level. If that is not possible, offers the pass or shows the reward's details.</summary>
@@ -226,7 +226,7 @@ public sealed class BattlePassDetailPanel : Component
     /// <summary>Offers the premium pass; for the free pass, offers to unlock all quests.</summary>
     public void UnlockAllQuest()
     {
-        if (pass.type == BattlePassType.Premium) BattlePassUnlockPanel.Create(panel => panel.SetUp(Season, RefreshIfOpen));
+        if (pass.type == BattlePassType.Premium) BattlePassUnlockPanel.Create(panel => panel.SetUp(Look, RefreshIfOpen));
         else BattlePassUnlockAllQuestPanel.Create(panel => panel.SetUp(RefreshIfOpen));
     }
 

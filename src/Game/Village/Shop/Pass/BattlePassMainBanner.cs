@@ -45,7 +45,7 @@ public sealed class BattlePassMainBanner : Component
     {
         (this.pass, this.season, this.onClick, isLocked, isCleared) = (pass, season, onClick, pass.seasonId < season, season < pass.seasonId);
         var isRunning = !isLocked && !isCleared;
-        Fill(look);
+        ShowLook(look);
         Get<Button>()!.IsMain = isRunning;
         Object.Scale = new Vector2(isRunning ? 1 : InactiveScale);
         (levelObj.Shown, clearObj.Shown, lockObj.Shown, shade.Shown) = (isRunning, isCleared, isLocked, isLocked);
@@ -64,7 +64,7 @@ public sealed class BattlePassMainBanner : Component
     public void SetUp(SeasonLook look, bool isLocked, Action<BattlePassMainBanner> onClick)
     {
         this.onClick = onClick;
-        Fill(look);
+        ShowLook(look);
         zeduz.color = rovo.color = isLocked ? LockedColor : Color.White;
         foreach (var ornament in ornaments) ornament.Hide();
         moon.Show();
@@ -73,7 +73,7 @@ public sealed class BattlePassMainBanner : Component
         rovo.Object.Placement!.At = new Vector2(126, FigureY);
     }
 
-    void Fill(SeasonLook look)
+    void ShowLook(SeasonLook look)
     {
         cloth.Sprite = SpriteLibrary.Get(look.Cloth);
         crest.Sprite = SpriteLibrary.Get(look.Crest);

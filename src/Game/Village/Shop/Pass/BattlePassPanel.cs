@@ -20,7 +20,7 @@ namespace Game.Village.Shop.Pass;
 public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
 {
     // For the banner's way to the side; between two checks whether the reward popup has closed.
-    const float MoveSeconds = 0.4f, SeasonEndDelay = 0.3f;
+    const float MoveSeconds = 0.4f, RewardCheckSeconds = 0.3f;
     const string SeasonsBackdrop = "shop/theatre";
 
     public LocalizationTextUI titleText = null!, otherText = null!;
@@ -49,7 +49,7 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
 
     public void SetUp(BattlePassType type)
     {
-        Leave();
+        Unsubscribe();
         this.type = type;
         pass = DataManager.Instance.BPSaveData[(int)type];
         pass.onSeasonEnded += OnSeasonEnded;
@@ -136,7 +136,7 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
     /// <summary>Tells the player that the season is over, after the popup with its last rewards has closed.</summary>
     void AnnounceSeasonEnd()
     {
-        if (RewardPanel.Instance is { Object.Shown: true }) CallLater(AnnounceSeasonEnd, SeasonEndDelay);
+        if (RewardPanel.Instance is { Object.Shown: true }) CallLater(AnnounceSeasonEnd, RewardCheckSeconds);
         else MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("BattlePass/FinishSeason")));
     }
 
@@ -152,12 +152,12 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
 
     public override void Clear()
     {
-        Leave();
+        Unsubscribe();
         base.Clear();
     }
 
     /// <summary>Stops listening to the shown pass.</summary>
-    void Leave()
+    void Unsubscribe()
     {
         if (pass == null) return;
         pass.onSeasonEnded -= OnSeasonEnded;

@@ -9,7 +9,7 @@ namespace Game.Village.Shop.Pass;
 /// <summary>A quest of a pass in the list of quests.</summary>
 public sealed class BattlePassQuestTab : Component
 {
-    const float BesidePay = 213, BesideUnlock = 264;   // from the title's end to the right edge
+    const float MarginBesideXP = 213, MarginBesideUnlock = 264;   // from the title's end to the right edge
 
     public Image paper = null!;
     public Label questTitleText = null!, xpText = null!;
@@ -33,7 +33,7 @@ public sealed class BattlePassQuestTab : Component
         questTitleText.Text = quest.Quest.GetTitle();
         questTitleText.color = quest.isClaimed ? Palette.Ink2 : Palette.Ink;
         var title = (Rect)questTitleText.Object.Placement!;
-        title.Margin = title.Margin with { Z = quest.isLocked ? BesideUnlock : BesidePay };
+        title.Margin = title.Margin with { Z = quest.isLocked ? MarginBesideUnlock : MarginBesideXP };
         bar.SetValue(done, target);
         xpText.Text = quest.rewardXP.ToString();
         claimBtn.Shown = pass.CanClaim(quest);

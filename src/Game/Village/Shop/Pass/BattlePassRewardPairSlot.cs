@@ -9,7 +9,7 @@ namespace Game.Village.Shop.Pass;
 /// <summary>A level of the pass with its one or two rewards.</summary>
 public sealed class BattlePassRewardPairSlot : Component
 {
-    static readonly Color Lit = Color.Parse("#5fcfa8"), Dark = Color.Parse("#2b2f57");   // of the cord
+    static readonly Color LitColor = Color.Parse("#5fcfa8"), DarkColor = Color.Parse("#2b2f57");   // of the cord
 
     BattlePassSaveData.RewardData? row;
     ItemView? clicked;
@@ -30,7 +30,7 @@ public sealed class BattlePassRewardPairSlot : Component
     {
         this.row = row;
         lantern.SetUp(level, isLit, SeasonLook.HasSkin(level));
-        cord.color = isLit ? Lit : Dark;
+        cord.color = isLit ? LitColor : DarkColor;
         ((Rect)Object.Placement!).Width = row.rewards.Length > 1 ? pairWidth : singleWidth;
         itemIcons.Fill(row.rewards, (icon, reward) =>
         {

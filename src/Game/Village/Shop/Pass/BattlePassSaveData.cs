@@ -74,7 +74,7 @@ public sealed class BattlePassSaveData : ISavePart
     /// </summary>
     [JsonIgnore] public BattlePassSeasonData? Season => Data.data.ElementAtOrDefault(seasonId) is { rewards.Count: > 0 } season ? season : null;
 
-    bool IsOpen => isBattlePassUnlocked && Season != null;
+    bool IsInUse => isBattlePassUnlocked && Season != null;
 
     /// <summary>The experience needed from this level to the next.</summary>
     [JsonIgnore] public int XpRequired => Data.xpRequires[Math.Min(level, Levels - 1)];
@@ -195,7 +195,7 @@ public sealed class BattlePassSaveData : ISavePart
 
     // Quests
 
-    public bool CanClaim(QuestSaveData.QuestData quest) => IsOpen && quest is { isFinished: true, isClaimed: false, isLocked: false };
+    public bool CanClaim(QuestSaveData.QuestData quest) => IsInUse && quest is { isFinished: true, isClaimed: false, isLocked: false };
 
     /// <summary>Whether the task belongs to a quest of this pass.</summary>
     public bool HasQuestFor(TaskDataSO task) => quests?.questSaveData.Exists(quest => quest.CountsWith(task)) == true;
@@ -256,7 +256,7 @@ public sealed class BattlePassSaveData : ISavePart
 
     // Rewards
 
-    public bool CanClaim(RewardData row) => IsOpen && row is { isUnlock: true, isClaimed: false };
+    public bool CanClaim(RewardData row) => IsInUse && row is { isUnlock: true, isClaimed: false };
 
     /// <summary>Grants the rewards that can be claimed, and saves. Returns what was granted.</summary>
     public List<RewardPackage> Claim(params IEnumerable<RewardData> rows)

@@ -21,7 +21,7 @@ public sealed class BattlePassUnlockAllQuestPanel : SinglePanel<BattlePassUnlock
         Show();
     }
 
-    public override void Refresh() => buy.SetUp(PassProducts.FreeQuests, this);
+    public override void Refresh() => buy.SetUp(PassProducts.FreePassQuests, this);
 
     void IOnPurchased.OnPurchaseCompleted(string productId)
     {

@@ -32,7 +32,7 @@ public sealed class BattlePassUnlockPanel : SinglePanel<BattlePassUnlockPanel>, 
     public override void Refresh()
     {
         var isOwner = DataManager.Instance.BPSaveData[(int)BattlePassType.Premium].isBattlePassUnlocked;
-        var quests = isOwner ? PassProducts.PremiumQuests : PassProducts.PremiumAndQuests;
+        var quests = isOwner ? PassProducts.PremiumPassQuests : PassProducts.PremiumAndQuests;
         pass.Object.Parent!.Shown = !isOwner;
         passHonour.Text = GameUtility.Amount(PassProducts.HonourOf(PassProducts.Premium));
         passAndQuestsHonour.Text = GameUtility.Amount(PassProducts.HonourOf(quests));

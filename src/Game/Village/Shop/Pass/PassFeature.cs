@@ -31,13 +31,13 @@ sealed class PassFeature : Feature
     /// <summary>Fills a pass with example progress, unless it already has some.</summary>
     static void FillExample(BattlePassSaveData pass)
     {
-        const int Days = 12, Quests = 46, Taken = 11;   // days since the start, finished quests, claimed levels
+        const int DaysSinceStart = 12, FinishedQuests = 46, ClaimedLevels = 11;
         if (pass.level > 0) return;
-        pass.startDate = pass.startDate.AddDays(-Days);
+        pass.startDate = pass.startDate.AddDays(-DaysSinceStart);
         pass.UpdateStatus();
-        foreach (var quest in pass.quests!.questSaveData.Take(Quests)) quest.isFinished = true;
-        pass.Claim(pass.quests.questSaveData.Take(Quests - 1));
-        foreach (var row in pass.rewards!.Take(Taken)) row.isClaimed = true;
+        foreach (var quest in pass.quests!.questSaveData.Take(FinishedQuests)) quest.isFinished = true;
+        pass.Claim(pass.quests.questSaveData.Take(FinishedQuests - 1));
+        foreach (var row in pass.rewards!.Take(ClaimedLevels)) row.isClaimed = true;
     }
 
     static SeasonLook Look(int season) =>

@@ -7,19 +7,19 @@ namespace Game.Village.Shop.Pass;
 /// <summary>The products of the passes.</summary>
 static class PassProducts
 {
-    public const string Premium = "battle_pass_14.99", PremiumAndQuests = "battle_pass_24.99", FreeQuests = "battle_pass_free_quests";
+    public const string Premium = "battle_pass_14.99", PremiumAndQuests = "battle_pass_24.99", FreePassQuests = "battle_pass_free_quests";
 
     /// <summary>All quests, for owners of the premium pass. Costs the difference between the two products above.</summary>
-    public const string PremiumQuests = "battle_pass_quests";
+    public const string PremiumPassQuests = "battle_pass_quests";
 
     /// <summary>The honour that comes with a product; 0 for an unknown one.</summary>
-    public static int HonourOf(string product) => product switch { Premium => 100, PremiumAndQuests => 120, PremiumQuests => 20, FreeQuests => 50, _ => 0 };
+    public static int HonourOf(string product) => product switch { Premium => 100, PremiumAndQuests => 120, PremiumPassQuests => 20, FreePassQuests => 50, _ => 0 };
 
     /// <summary>Grants a product that was bought. Returns the honour that comes with it, or null for an unknown product.</summary>
     public static RewardPackage? Grant(string product)
     {
         if (HonourOf(product) == 0) return null;
-        var pass = DataManager.Instance.BPSaveData[(int)(product == FreeQuests ? BattlePassType.Free : BattlePassType.Premium)];
+        var pass = DataManager.Instance.BPSaveData[(int)(product == FreePassQuests ? BattlePassType.Free : BattlePassType.Premium)];
         if (product is Premium or PremiumAndQuests) pass.UnlockBattlePass();
         if (product != Premium) pass.UnlockAllQuest();
 

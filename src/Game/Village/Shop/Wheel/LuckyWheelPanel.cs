@@ -97,7 +97,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     {
         var isFree = IsFree;
         spinText.textID = isFree ? "LuckyWheelPanel/Free" : "LuckyWheelPanel/Ticket";
-        spinBtn.mayPay = isFree ? null : MaySpin;
+        spinBtn.mayPay = isFree ? null : MayPayTicket;
         if (isFree) spinBtn.SetUp(0, CurrencyType.ticket, Place.LuckyWheel, OnClickAdsSpin);
         else spinBtn.SetUp(1, CurrencyType.ticket, Place.LuckyWheel, () => Spin(isAd: false));
         spinBtn.priceText.Object.Shown = !isFree;
@@ -121,7 +121,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     }
 
     /// <summary>Whether a ticket may be spent now. Plays a sound if so; without a connection, tells the player.</summary>
-    bool MaySpin()
+    bool MayPayTicket()
     {
         if (isSpinning || !Connection.RequireInternet()) return false;
         SoundManager.Play("LuckyWheelPanel.confirmSFX");
@@ -189,7 +189,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
         {
             speed = Math.Max(-TopSpeed, speed - deltaVelo);
             turned += speed;
-            Step(speed);
+            TurnBy(speed);
             yield return Wait.Frame;
         }
 
@@ -199,21 +199,21 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
         prev = ran;
         for (var frames = (ahead + 360 * cycles) / TopSpeed; frames > 0; frames--)
         {
-            Step(speed);
+            TurnBy(speed);
             yield return Wait.Frame;
         }
 
         while (speed <= 0)
         {
             speed += deltaVelo;
-            Step(speed);
+            TurnBy(speed);
             yield return Wait.Frame;
         }
         Rest(prize);
     }
 
     /// <summary>Turns the wheel by some degrees, and lets the pins click.</summary>
-    void Step(float speed)
+    void TurnBy(float speed)
     {
         wheelTrans.Rotation += speed;
         if (Clock.Now < nextTick) return;

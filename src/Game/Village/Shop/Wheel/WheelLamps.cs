@@ -12,7 +12,7 @@ public sealed class WheelLamps : Component, IFrame
     const int Lamps = 24, Runners = 3;   // runners: points of light that run around the spinning wheel
     const float Size = 78, RoundsASecond = 0.8f, BreathSeconds = 3;   // a lamp's size; the runners' speed; the length of a slow pulse
 
-    static readonly Color Light = Color.Parse("#ffe2a0");
+    static readonly Color LightColor = Color.Parse("#ffe2a0");
 
     readonly List<Image> lights = [];
 
@@ -29,22 +29,22 @@ public sealed class WheelLamps : Component, IFrame
             var angle = MathF.Tau * (i + 0.5f) / Lamps;
             var place = lamp.Add<Rect>();
             (place.Size, place.At) = (new Vector2(Size), radius * new Vector2(MathF.Sin(angle), MathF.Cos(angle)));
-            lights.Add(lamp.Add(new Image { Sprite = SpriteLibrary.Get("ui/glow"), color = Light }));
+            lights.Add(lamp.Add(new Image { Sprite = SpriteLibrary.Get("ui/glow"), color = LightColor }));
         }
     }
 
     public void Frame()
     {
         var time = (float)Clock.RealNow;
-        for (var i = 0; i < Lamps; i++) lights[i].color = Light.WithAlpha(isRunning ? Running(time, i) : Breathing(time, i));
+        for (var i = 0; i < Lamps; i++) lights[i].color = LightColor.WithAlpha(isRunning ? BrightnessRunning(time, i) : BrightnessPulsing(time, i));
     }
 
     /// <summary>A lamp's brightness while three points of light run around the wheel, each with a fading tail.</summary>
-    static float Running(float time, int lamp)
+    static float BrightnessRunning(float time, int lamp)
     {
         var behind = Runners * ((float)lamp / Lamps - time * RoundsASecond);
         return 1 - (behind - MathF.Floor(behind));
     }
 
-    static float Breathing(float time, int lamp) => 0.4f + (lamp % 2 == 0 ? 0.25f : -0.25f) * MathF.Sin(MathF.Tau * time / BreathSeconds);
+    static float BrightnessPulsing(float time, int lamp) => 0.4f + (lamp % 2 == 0 ? 0.25f : -0.25f) * MathF.Sin(MathF.Tau * time / BreathSeconds);
 }
