@@ -15,9 +15,9 @@ namespace Game.Village.Blacksmith.Forge;
 [Template("BlackSmith_CraftPanel")]
 public sealed class CraftPanel : ForgeScreen<CraftPanel>
 {
-    const int Helmets = 1;   // the page of helmets
+    const int HelmetPage = 1;
 
-    static readonly string[] tabKeys = ["TabWeapon", "TabHelmet", "TabArmor", "TabPendant", "TabRing", "TabBoots"];
+    static readonly string[] pageNameKeys = ["TabWeapon", "TabHelmet", "TabArmor", "TabPendant", "TabRing", "TabBoots"];
 
     public static event Action<IconInf>? onCraft;
 
@@ -35,14 +35,14 @@ public sealed class CraftPanel : ForgeScreen<CraftPanel>
 
     protected override void SetUpChooser(RecipePanel chooser)
     {
-        var kinds = tabKeys.Select((key, slot) => new RecipePanel.Page(
+        var kinds = pageNameKeys.Select((key, slot) => new RecipePanel.Page(
             $"icons/slots/{slot}", "BlackSmith_ChoseRecipePanel/" + key, item => item is ScrollBlueprint scroll && (int)scroll.equipName == slot,
-            IsUnusable: IsLesson ? IsTooExpensive : null));   // the pointer hand points at the first scroll, so it must be affordable
-        chooser.SetUp(SetMainItem, [.. kinds], IsLesson ? Helmets : 0, isForScrolls: true);
+            IsUnusable: IsLesson ? LacksMaterials : null));   // the pointer hand points at the first scroll, so it must be affordable
+        chooser.SetUp(SetMainItem, [.. kinds], IsLesson ? HelmetPage : 0, isForScrolls: true);
     }
 
     /// <summary>Whether materials for the scroll are missing. The price in coins does not matter.</summary>
-    static bool IsTooExpensive(IconInf scroll) => Forging.CraftNeeds((ScrollBlueprint)scroll).Any(static need => !need.IsMet);
+    static bool LacksMaterials(IconInf scroll) => Forging.CraftNeeds((ScrollBlueprint)scroll).Any(static need => !need.IsMet);
 
     protected override void ShowMainItem()
     {

@@ -65,7 +65,7 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
         var copies = ChosenHelpers.Count(static helper => helper is Equipment);
         savingText.Text = copies == 0 ? "" : $"-{copies * 100 / 3}%";
         Show(materialSlots, Forging.EvolveNeeds(Piece, ChosenHelpers));
-        (workBtn.mayPay, workBtn.question) = (MayEvolve, Question);
+        (workBtn.mayPay, workBtn.question) = (MayEvolve, ConfirmationText);
         workBtn.SetUp(Forging.EvolvePrice(Piece), CurrencyType.coin, Place.Evolve, Evolve);
     }
 
@@ -110,7 +110,7 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
     }
 
     /// <summary>The question to ask before an enhanced piece is used up; null if none is.</summary>
-    string? Question() => ChosenHelpers.Any(static helper => helper is Equipment { level: >= 2 }) ? LocalizationHandler.GetText("BlackSmith/ConfirmEvol") : null;
+    string? ConfirmationText() => ChosenHelpers.Any(static helper => helper is Equipment { level: >= 2 }) ? LocalizationHandler.GetText("BlackSmith/ConfirmEvol") : null;
 
     void Evolve()
     {

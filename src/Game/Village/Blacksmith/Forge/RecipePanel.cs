@@ -30,7 +30,7 @@ public sealed class RecipePanel : SinglePanel<RecipePanel>
         new("icons/slots/1", "InventoryPanel/Equipments", static item => item is Equipment { name: not EquipName.weapon }, IsUnusable: isUnusable),
     ];
 
-    const int NewPieceLevel = 1;   // the level of a new piece; scrolls are sorted as if they had it
+    const int LevelOfScrolls = 1;   // the level of a new piece; scrolls are sorted as if they had it
 
     public Tabs tabs = null!;
 
@@ -76,7 +76,7 @@ public sealed class RecipePanel : SinglePanel<RecipePanel>
     {
         var found = ItemsOn(tabs.Current);
         Cells.Items = pages[tabs.Current].IsConsumed
-            ? [.. found.OrderBy(static item => (item as Equipment)?.level ?? NewPieceLevel).ThenByDescending(static item => item is Equipment)]
+            ? [.. found.OrderBy(static item => (item as Equipment)?.level ?? LevelOfScrolls).ThenByDescending(static item => item is Equipment)]
             : [.. found.OrderByDescending(item => IsUsable(item, tabs.Current))
                 .ThenByDescending(static item => item is Equipment piece && ItemView.WearerOf(piece) >= 0)
                 .ThenByDescending(static item => item.GetRankID())

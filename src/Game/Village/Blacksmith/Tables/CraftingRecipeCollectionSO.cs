@@ -33,9 +33,9 @@ public sealed class CraftingRecipeCollectionSO : TableData
     public CraftingRecipeDataSO GetRecipe(int blueprintType, int blueprintRank) =>
         recipes[blueprintType == 0 ? blueprintRank : blueprintRank + Ranks];
 
-    protected internal override void Read(Spreadsheets sheets) => recipes = [.. sheets.Rows("dataCraftingRecipe/recipes").Select(Recipe)];
+    protected internal override void Read(Spreadsheets sheets) => recipes = [.. sheets.Rows("dataCraftingRecipe/recipes").Select(ReadRecipe)];
 
-    static CraftingRecipeDataSO Recipe(RowData row)
+    static CraftingRecipeDataSO ReadRecipe(RowData row)
     {
         var rank = (EquipRank)((row.Number - 1) % Ranks);
         return new CraftingRecipeDataSO

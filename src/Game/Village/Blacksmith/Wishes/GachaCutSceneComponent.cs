@@ -16,7 +16,7 @@ namespace Game.Village.Blacksmith.Wishes;
 public sealed class GachaCutSceneComponent : Component
 {
     const float SecondsBetweenCards = 0.07f;
-    const string Flying = "Fly", Landed = "Landed";   // states of the lantern's animation
+    const string FlyingState = "Fly", LandedState = "Landed";   // of the lantern's animation
 
     /// <summary>The page with the lanterns to choose from, and the animation that replaces it.</summary>
     public GameObject selectContent = null!, gachaContent = null!;
@@ -61,7 +61,7 @@ public sealed class GachaCutSceneComponent : Component
         card.SetUp(wish);
         gachaRecipeInfo.SetUp(wish.Scroll, wish.Scroll.amount);
         rays.color = Palette.Of(wish.Scroll.rank).WithAlpha(wish.Scroll.rank >= EquipRank.Rare ? 0.75f : 0.3f);
-        singleView.Get<AnimationController>()!.Play(Flying);
+        singleView.Get<AnimationController>()!.Play(FlyingState);
     }
 
     /// <summary>Opens the single scroll. The animation calls this when the scroll has arrived.</summary>
@@ -75,7 +75,7 @@ public sealed class GachaCutSceneComponent : Component
     void ShowTen(IReadOnlyList<Wish> wishes)
     {
         for (var i = 0; i < listCards.Count; i++) listCards[i].SetUp(wishes[i], i, UpdateButtons);
-        multiView.Get<AnimationController>()!.Play(Flying);
+        multiView.Get<AnimationController>()!.Play(FlyingState);
         SoundManager.Instance?.PlaySFX(SFX.gachaCardMove, 1);
         UpdateButtons();
     }
@@ -107,17 +107,17 @@ public sealed class GachaCutSceneComponent : Component
     /// <summary>Called by the back key and by a click beside the scrolls. The first press opens all scrolls, the next closes the view.</summary>
     public void CloseGachaContent()
     {
-        if (singleView.Shown && singleView.Get<AnimationController>() is { StateName: not Landed } show)
+        if (singleView.Shown && singleView.Get<AnimationController>() is { StateName: not LandedState } show)
         {
-            show.Play(Landed);
+            show.Play(LandedState);
             OpenSingle();
         }
         else if (multiView.Shown && ClosedCards > 0) OnOpenAll();
-        else Leave();
+        else ReturnToLanterns();
     }
 
     /// <summary>Returns to the page with the lanterns.</summary>
-    void Leave()
+    void ReturnToLanterns()
     {
         opening.Stop();
         gachaContent.Hide();

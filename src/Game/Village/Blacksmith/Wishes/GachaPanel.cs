@@ -79,15 +79,15 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         NoticeIcon.RecheckState();
     }
 
-    protected override void OnEnabled() => CurrencyManager.onUpdated += OnUpdated;
+    protected override void OnEnabled() => CurrencyManager.onUpdated += OnCurrencyChanged;
 
     protected override void OnDisabled()
     {
-        CurrencyManager.onUpdated -= OnUpdated;
+        CurrencyManager.onUpdated -= OnCurrencyChanged;
         base.OnDisabled();
     }
 
-    void OnUpdated(CurrencyKind currency, int value, int max, int change)
+    void OnCurrencyChanged(CurrencyKind currency, int value, int max, int change)
     {
         if (currency == CurrencyKind.NormalWish || currency == CurrencyKind.LegendWish) SetUpPrice();
     }
@@ -114,8 +114,8 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     /// <summary>Offers a legend wish: one that the player owns, or else one for gems.</summary>
     void SetUpPremiumButton(PriceButton button)
     {
-        if (DataManager.Instance.currency.legendWish > 0) SetUpButton(button, 1, CurrencyType.legendWish, Premium);
-        else SetUpButton(button, Info.pricePremiumGacha, CurrencyType.gem, Premium);
+        if (DataManager.Instance.currency.legendWish > 0) SetUpButton(button, 1, CurrencyType.legendWish, MakeLegendWish);
+        else SetUpButton(button, Info.pricePremiumGacha, CurrencyType.gem, MakeLegendWish);
     }
 
     /// <summary>Sets price and action of a wish button. In the lesson, only the one for normal wishes works.</summary>
@@ -159,7 +159,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
             if (!isEarned) return;
             Progress.adClaimPremiumGachaCount++;
             lastCurrency = CurrencyType.free;
-            Premium();
+            MakeLegendWish();
         });
     }
 
@@ -172,7 +172,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     });
 
     /// <summary>After the last free wish, none is offered again: a quick second press would pay for it.</summary>
-    void Premium() => ShowWishes(GachaType.Premium, Wishing.Premium(), lastCurrency == CurrencyType.free && !Wishing.HasFreePremium ? null : button =>
+    void MakeLegendWish() => ShowWishes(GachaType.Premium, Wishing.Premium(), lastCurrency == CurrencyType.free && !Wishing.HasFreePremium ? null : button =>
     {
         if (Wishing.HasFreePremium) SetUpButton(button, 0, CurrencyType.legendWish, PremiumGachaWithAd);
         else SetUpPremiumButton(button);

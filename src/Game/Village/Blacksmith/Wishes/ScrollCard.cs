@@ -14,7 +14,7 @@ namespace Game.Village.Blacksmith.Wishes;
 /// <summary>A scroll that a wish has brought: rolled up until the player opens it.</summary>
 public sealed class ScrollCard : Component, IHasTooltip
 {
-    const string Closed = "Closed", Opens = "Open";
+    const string ClosedState = "Closed", OpeningState = "Open";
 
     public Image sheet = null!, icon = null!, glow = null!;
     public Label nameText = null!, noteText = null!;
@@ -42,7 +42,7 @@ public sealed class ScrollCard : Component, IHasTooltip
         noteText.Text = scroll.equipName == EquipName.weapon ? Qualities.NameOf(rank) : LocalizationHandler.GetText($"Common/Set/{scroll.setEffect}");
         newSeal.Shown = wish.IsNew;
         Object.Show();
-        Get<AnimationController>()!.Play(Closed);
+        Get<AnimationController>()!.Play(ClosedState);
     }
 
     /// <summary>Opens the scroll. If it is already open, shows its details.</summary>
@@ -55,7 +55,7 @@ public sealed class ScrollCard : Component, IHasTooltip
         }
         IsOpened = true;
         PressFilter.MeaningChanged();
-        Get<AnimationController>()!.Play(Opens);
+        Get<AnimationController>()!.Play(OpeningState);
         var isEpic = wish.Scroll.rank >= EquipRank.Epic;
         if (isEpic)
         {
