@@ -16,9 +16,10 @@ namespace Game.Village.Gallery;
 /// <summary>Fills the second page of the developers' scene "KitSheet" with example data.</summary>
 public sealed class KitDemo : Component
 {
-    static readonly string[] itemIds = ["04000000", "04000001", "04000002", "04000003"];
+    static readonly string[] itemIds = ["04000000", "04000001", "04000002", "04000003"];   // of the materials in the examples
 
     public CellList bag = null!, rows = null!;
+    /// <summary>The rows of needed materials; the coin counter, which is not used; the bar to which pictures fly.</summary>
     public GameObject needs = null!, coins = null!, experience = null!;
     public PriceButton cheap = null!, dear = null!, free = null!, craft = null!;
     public Countdown hours = null!, days = null!, quests = null!;
@@ -74,7 +75,7 @@ public sealed class KitDemo : Component
         quests.For(new TimeSpan(5, 42, 10));
     }
 
-    /// <summary>Only shows pictures that fly from the button, as after a purchase.</summary>
+    /// <summary>Lets pictures fly from the button as after a purchase. Charges and grants nothing.</summary>
     void PlayPurchase(PriceButton button)
     {
         FlyingPictures.Send(SpriteLibrary.Get("ui/icon-exp"), button.Object, experience);

@@ -8,6 +8,7 @@ namespace Game.Village.Gallery;
 /// <summary>Fills the third page of the developers' scene "KitSheet" with example rows.</summary>
 public sealed class KitRowsDemo : Component
 {
+    /// <summary>A goal in the example list.</summary>
     sealed record Goal(string Text, int Done, int Target, string RewardId)
     {
         public bool IsClaimed { get; set; }

@@ -11,6 +11,7 @@ namespace Game.Village.Gallery;
 /// <summary>The developers' scene "Popups": a button for every popup, which opens it with example data.</summary>
 public sealed class PopupGallery : Component
 {
+    /// <summary>The popups by name, each with the function that opens it with example data.</summary>
     public static IReadOnlyList<(string Name, Action Open)> Samples => FeatureRegistry.Samples;
 
     /// <summary>Holds the buttons.</summary>

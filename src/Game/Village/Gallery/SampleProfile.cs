@@ -10,9 +10,11 @@ namespace Game.Village.Gallery;
 /// <summary>Fills a save like that of a player after some weeks, so that no screen is empty.</summary>
 static class SampleProfile
 {
-    const int AccountLevel = 24, Pieces = 40;   // the account level, and how many pieces of equipment are added
+    const int AccountLevel = 24, Pieces = 40;   // pieces: how many weapons are added, and as many pieces of armour
 
-    /// <summary>Ends all lessons. Adds progress and items unless the player has already reached <see cref="AccountLevel"/>.</summary>
+    /// <summary>
+    /// Ends all lessons. Unless the player has reached <see cref="AccountLevel"/>, sets progress and wallet and adds items.
+    /// </summary>
     public static void Fill(DataManager save)
     {
         (save.campaignSaveData.isTutorialFinished, save.userSaveData.Lesson) = (true, VillageLesson.Over);   // the back key does not work during lessons

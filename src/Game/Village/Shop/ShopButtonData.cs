@@ -12,7 +12,7 @@ public sealed class ShopButtonData(CurrencyType currencyType)
     public List<ItemPack> listItem = [];
     public CurrencyType currencyType = currencyType;
 
-    /// <summary>Not used if the store sells the pack: it sets the price.</summary>
+    /// <summary>The price in <see cref="currencyType"/>. Not used if the store sells the pack: it sets the price.</summary>
     public int price;
 
     /// <summary>Honour granted with the pack.</summary>
@@ -26,5 +26,6 @@ public sealed class ShopButtonData(CurrencyType currencyType)
 
     public int packEffect = -1;   // in percent; read from the table, but not used
 
+    /// <summary>An item of the pack, and how many of it the pack contains.</summary>
     public readonly record struct ItemPack(string id, int quantity);
 }

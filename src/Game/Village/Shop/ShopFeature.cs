@@ -11,6 +11,7 @@ using Game.Village.Shop.Market;
 
 namespace Game.Village.Shop;
 
+/// <summary>Registers the shop: its tabs, the sellers of currencies, and the red dots for free packs.</summary>
 sealed class ShopFeature : Feature
 {
     public static readonly Door Shop = new(static () => Open(ShopTag.HotSale), FunctionType.Shop);
@@ -50,6 +51,7 @@ sealed class ShopFeature : Feature
         AnalyticsController.LogEvent("item_purchase", ("product_id", productId), ("transaction_id", receipt), ("revenue", (double)price));
     }
 
+    /// <summary>Opens a page of the shop. When the shop closes, open forge screens show what was bought.</summary>
     static void Open(ShopTag tag, int page = 0) => ShopPanel.Create(shop => shop.SetUp(tag, BlacksmithFeature.UpdateForges, page));
 
     /// <summary>

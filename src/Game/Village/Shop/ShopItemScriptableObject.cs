@@ -6,6 +6,7 @@ namespace Game.Village.Shop;
 /// <summary>All packs that the game sells or gives away.</summary>
 public sealed class ShopItemScriptableObject : TableData
 {
+    /// <summary>The packs of the daily and of the weekly offers.</summary>
     public List<ShopButtonData> hotSaleTabDaily = [], hotSaleTabWeekly = [];
 
     /// <summary>The weekly and the monthly card, in lists of one.</summary>
@@ -20,14 +21,17 @@ public sealed class ShopItemScriptableObject : TableData
     /// </summary>
     public List<ShopButtonData> firstPurchaseData = [], secondPurchaseData = [], thirdPurchaseData = [];
 
+    /// <summary>Per holiday: the bundles that the store sells ("Event"), and the packs that cost candy ("ShopEvent").</summary>
     public List<ShopButtonData> halloweenEvent = [], halloweenShopEvent = [], xmasEvent = [], xmasShopEvent = [];
 
     /// <summary>The growth funds by product id.</summary>
     public Dictionary<string, GrowPackData> growPackDatas = [];
 
+    /// <summary>A pack of a growth fund: its product id, the honour that comes with the purchase, and its rewards.</summary>
     public sealed record GrowPackData(string id, int honorPoint, TierGrowPackData[] data);
 
-    /// <param name="requiredLevel">The account level that opens the tier.</param>
+    /// <summary>A reward of a growth fund's pack. Its honour and its id are not used: those of the pack count.</summary>
+    /// <param name="requiredLevel">The account level from which the reward can be claimed.</param>
     public sealed record TierGrowPackData(int requiredLevel, int honorPoint, string id, RewardInfo reward);
 
     protected internal override void Read(Spreadsheets sheets)
@@ -69,19 +73,24 @@ public sealed class ShopItemScriptableObject : TableData
         return pack;
     })];
 
-    /// <summary>If the store sells the pack, its price cell only matters if it is 0: then the pack is free.</summary>
+    /// <summary>
+    /// Creates a pack with its price, but without items. Among packs of the store, those with the price 0 are free.
+    /// </summary>
     static ShopButtonData NewPack(RowData row, CurrencyType currency)
     {
         if (currency != CurrencyType.IAP) return new ShopButtonData(currency) { price = row.Int("price") };
         return new ShopButtonData(row["price"] == "0" ? CurrencyType.free : CurrencyType.IAP) { price = int.TryParse(row["price"], out var price) ? price : 0 };
     }
 
+    /// <summary>Reads the weekly or the monthly card.</summary>
     static ShopButtonData ReadCard(RowData row) => new(CurrencyType.IAP) { honor = row.Int("honour"), listItem = Items(row), packEffect = row.Int("effect %") };
 
     static List<ShopButtonData.ItemPack> Items(RowData row) =>
         [.. row.Rewards("item 1").Select(static line => new ShopButtonData.ItemPack(line.id, line.amount))];
 
-    /// <summary>Reads one row per tier. The first row also has the products' ids and honour.</summary>
+    /// <summary>
+    /// Reads the three packs of a growth fund: a row per level, the first one also with ids and honour of the packs.
+    /// </summary>
     void ReadFund(GSheetData tab)
     {
         foreach (var track in (string[])["free", "paid", "VIP"])

@@ -21,7 +21,7 @@ public sealed class SubscriptionRewards : Component
     protected override void OnCreated() => TimeManager.onDailyRefresh += GrantToday;
     protected override void OnDestroyed() => TimeManager.onDailyRefresh -= GrantToday;
 
-    /// <summary>Pays for a day if the card was still active when it began, even if it has ended since.</summary>
+    /// <summary>Grants the day's items of each card that was active when the day began, even if it has ended since.</summary>
     static void GrantToday()
     {
         var shop = SheetDataManager.Instance.shopItemData;
@@ -30,7 +30,7 @@ public sealed class SubscriptionRewards : Component
         if (Subscriptions.EndOf(Subscriptions.Monthly) > today) GrantDailyItems(shop.subPackMonthly);
     }
 
-    /// <summary>Grants all items of a card but the first, which comes only with the purchase.</summary>
+    /// <summary>Grants and shows all items of a card but the first, which comes only with the purchase.</summary>
     static void GrantDailyItems(List<ShopButtonData> packs)
     {
         if (packs.FirstOrDefault() is not { } pack) return;

@@ -14,7 +14,7 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Shop.Holidays;
 
-/// <summary>Sells the bundles of a holiday.</summary>
+/// <summary>Sells the bundles of Halloween or Christmas. Their prices come from the store.</summary>
 [Template("EventBundleShopPanel")]
 public sealed class HalloweenBundlePanel : SinglePanel<HalloweenBundlePanel>
 {
@@ -40,9 +40,13 @@ public sealed class EventBundleView : Component, IOnPurchased
 {
     public Image picture = null!;
 
-    /// <summary>The pictures and amounts of its items. Spare ones are hidden.</summary>
+    /// <summary>The pictures of its items and honour. Spare ones are hidden.</summary>
     public List<Image> icons = [];
+
+    /// <summary>The amounts below the pictures, in the same order.</summary>
     public List<Label> amounts = [];
+
+    /// <summary>How often the player can still buy the bundle.</summary>
     public Label limitText = null!;
     public PriceButton buy = null!;
     public GameObject soldOutObj = null!;

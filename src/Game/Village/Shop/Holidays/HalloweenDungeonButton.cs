@@ -14,16 +14,16 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Shop.Holidays;
 
-/// <summary>Starts one of a holiday's dungeons. Continuing a run costs nothing.</summary>
+/// <summary>Starts one of the dungeons of Halloween or Christmas. Continuing a run costs nothing.</summary>
 public sealed class HalloweenDungeonButton : Component
 {
     public Image icon = null!;
     public Label titleText = null!, stageText = null!, costText = null!;
     public GameObject costObj = null!, lockObj = null!;
 
-    int id, price;   // the dungeon's id; the price in energy
-    Place place;
-    bool isUnlocked, hasRaids;   // with raids, a click first asks whether to play or to send the hunters
+    int id, price;   // the dungeon's id; the price in energy, 0 to continue a run
+    Place place;   // under which the energy is logged
+    bool isUnlocked, hasRaids;   // if it has raids, a press first asks whether to play the dungeon or to send the hunters
     Func<bool> tryStart = static () => true;
 
     /// <param name="number">The dungeon's index among the three.</param>
@@ -46,7 +46,9 @@ public sealed class HalloweenDungeonButton : Component
         lockObj.Shown = !isUnlocked;
     }
 
-    /// <summary>Called when the button is pressed: starts the dungeon, asks whether to play or raid, or tells what is missing.</summary>
+    /// <summary>
+    /// Called when the button is pressed: starts the dungeon, asks whether to play or raid, or tells what is missing.
+    /// </summary>
     public void OnSelect()
     {
         if (!isUnlocked)

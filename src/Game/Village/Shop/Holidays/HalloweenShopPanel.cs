@@ -11,10 +11,11 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Shop.Holidays;
 
-/// <summary>The holiday shop, in which everything costs candy.</summary>
+/// <summary>The shop of Halloween or Christmas, in which everything costs candy.</summary>
 [Template("EventShopPanel")]
 public sealed class HalloweenShopPanel : SinglePanel<HalloweenShopPanel>
 {
+    /// <summary>The packs on the first and on the second shelf.</summary>
     public List<CandyOffer> normalBtns = [], epicBtns = [];
 
     Holiday holiday = null!;
@@ -36,9 +37,10 @@ public sealed class HalloweenShopPanel : SinglePanel<HalloweenShopPanel>
 /// <summary>A pack in the holiday shop. The first press asks for confirmation, a second one soon after it buys.</summary>
 public sealed class CandyOffer : Component
 {
-    const float ConfirmSeconds = 3;   // how long the second press is awaited
+    const float ConfirmSeconds = 3;   // after the first press, within which a second one buys
 
     public ItemView card = null!;
+    /// <summary>How often the player can still buy the pack.</summary>
     public Label limitText = null!;
     public PriceButton buy = null!;
     public GameObject soldOutObj = null!;
@@ -70,6 +72,7 @@ public sealed class CandyOffer : Component
 
     void StopConfirming() => SetConfirming(false);
 
+    /// <summary>Shows the price, or asks for the second press.</summary>
     void SetConfirming(bool isConfirming)
     {
         this.isConfirming = isConfirming;
@@ -79,6 +82,7 @@ public sealed class CandyOffer : Component
         buy.SetUp(data.price, data.currencyType, Place.HalloweenShop, Grant);
     }
 
+    /// <summary>Grants the pack, saves it and shows it, unless the player has already bought all of them.</summary>
     void Grant()
     {
         if (data.PurchasesLeft <= 0) return;

@@ -7,11 +7,13 @@ namespace Game.Village.Shop.Holidays;
 /// <summary>The dungeons, skins and packs of a holiday.</summary>
 /// <param name="FirstDungeon">The id of the first of its three dungeons.</param>
 /// <param name="Set">The last four digits of its skins' item ids.</param>
-/// <param name="SkinPack">The product with both outfits.</param>
-/// <param name="SimpleIdPart">Part of the product ids on the first shelf of the candy shop. For the second shelf: <paramref name="EpicIdPart"/>.</param>
+/// <param name="SkinPack">The product id of the pack with both outfits.</param>
+/// <param name="Place">Under which purchases and energy are logged.</param>
+/// <param name="SimpleIdPart">Part of the ids of the packs on the first shelf of the candy shop.</param>
+/// <param name="EpicIdPart">The same for the second shelf.</param>
 public sealed record Holiday(HolidayEventType Event, int FirstDungeon, string Set, string SkinPack, Place Place, CurrencyType Candy, string SimpleIdPart, string EpicIdPart)
 {
-    const int OutfitIndex = 3;   // of the pack with the outfits
+    const int OutfitIndex = 3;   // index of the pack with the outfits
 
     public static readonly Holiday
         Halloween = new(
@@ -26,6 +28,7 @@ public sealed record Holiday(HolidayEventType Event, int FirstDungeon, string Se
     /// <summary>The bundles, then the pack with the outfits.</summary>
     public List<ShopButtonData> Packs => Event == HolidayEventType.Halloween ? Shop.halloweenEvent : Shop.xmasEvent;
 
+    /// <summary>The packs that cost candy.</summary>
     public List<ShopButtonData> CandyShop => Event == HolidayEventType.Halloween ? Shop.halloweenShopEvent : Shop.xmasShopEvent;
 
     /// <summary>The pack with the outfits.</summary>

@@ -12,7 +12,7 @@ namespace Game.Village.Shop.Holidays;
 /// </summary>
 public static class HolidayCalendar
 {
-    /// <summary>False ignores the table, for tests that must not depend on the date.</summary>
+    /// <summary>Whether the table counts. Tests that must not depend on the date set it to false.</summary>
     public static bool IsOn { get; set; } = true;
 
     /// <summary>The current holiday and its end; both default if there is none.</summary>
@@ -41,6 +41,7 @@ public static class HolidayCalendar
 /// <summary>The days of each holiday, the same every year. A holiday can begin in December and end in January.</summary>
 public sealed class HolidayTable : TableData
 {
+    /// <summary>The first and the last day of each holiday. Their year means nothing.</summary>
     readonly List<(HolidayEventType Holiday, DateTime First, DateTime Last)> holidays = [];
 
     /// <summary>The holiday on a game day, and when it ends; null if there is none.</summary>
@@ -57,6 +58,7 @@ public sealed class HolidayTable : TableData
         return null;
     }
 
+    /// <summary>When the game day of this date begins in another year.</summary>
     static DateTime StartInYear(DateTime day, int year) => new(year, day.Month, day.Day, GameDay.BeginHour, 0, 0);
 
     protected internal override void Read(Spreadsheets sheets)
@@ -74,6 +76,7 @@ public sealed class HolidayTable : TableData
         }
     }
 
+    /// <summary>Reads month and day from a cell such as "10-31".</summary>
     static DateTime ReadDay(RowData row, string heading) =>
         DateTime.TryParseExact(row[heading], "MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day)
             ? new DateTime(2001, day.Month, day.Day)

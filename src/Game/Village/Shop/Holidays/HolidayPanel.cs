@@ -18,9 +18,15 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased, IShowsRaid
 {
     public List<HalloweenDungeonButton> buttons = [];
     public SkeletonGraphic zeduz = null!, rovo = null!;
+    /// <summary>The contents of the pack with the outfits.</summary>
     public RewardStripView rewardView = null!;
+    /// <summary>Sells the outfits.</summary>
     public PriceButton purchaseBtn = null!;
+
+    /// <summary>Shown in its place once the player owns the outfits: leads to them in the dressing room.</summary>
     public GameObject equipBtn = null!;
+
+    /// <summary>The time until the holiday ends. The screen closes then.</summary>
     public Countdown untilEnd = null!;
 
     bool isStarted;   // a dungeon is already starting
@@ -50,7 +56,7 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased, IShowsRaid
         ShowOutfits();
     }
 
-    /// <summary>Returns true only for the first call, so that quick presses do not start two dungeons.</summary>
+    /// <summary>Whether a dungeon may start. True only for the first call, so that quick presses do not start two.</summary>
     bool TryStart()
     {
         if (isStarted) return false;
@@ -75,7 +81,7 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased, IShowsRaid
         equipBtn.Show();
     }
 
-    /// <summary>Opens the skins in the dressing room.</summary>
+    /// <summary>Closes the screen and opens the skins in the dressing room.</summary>
     public void EquipSkin()
     {
         Close();
@@ -86,9 +92,11 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased, IShowsRaid
         });
     }
 
+    /// <summary>Shows both hunters in the outfits, with a button to try them on.</summary>
     public void PreviewSkin() =>
         PreviewBattlePassPanel.Create(panel => panel.SetUp(Holiday.Set, "shop/season-lantern", HolidaysFeature.HolidayEvent));
 
+    /// <summary>Opens the shop for bundles.</summary>
     public void ShowBundleShop() => HalloweenBundlePanel.Create(panel => panel.SetUp(Holiday));
 
     /// <summary>Opens the shop in which everything costs candy.</summary>

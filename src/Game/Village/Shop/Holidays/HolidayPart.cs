@@ -8,7 +8,7 @@ public sealed class HolidayPart : Component
 {
     public HolidayEventType holiday;
 
-    /// <summary>Shows the parts below an object that belong to this holiday, and hides those of others.</summary>
+    /// <summary>Shows the parts of a panel that belong to this holiday, and hides those of others.</summary>
     public static void Show(Component panel, Holiday shown)
     {
         foreach (var part in panel.AllBelow<HolidayPart>(includeHidden: true)) part.Object.Shown = part.holiday == shown.Event;

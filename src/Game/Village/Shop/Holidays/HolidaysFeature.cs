@@ -4,8 +4,10 @@ using Game.Shell.Features;
 
 namespace Game.Village.Shop.Holidays;
 
+/// <summary>Registers the screens of Halloween and Christmas.</summary>
 sealed class HolidaysFeature : Feature
 {
+    /// <summary>Opens the screen of the current holiday.</summary>
     public static readonly Door HolidayEvent = new(static () => Open(HolidayCalendar.Current));
 
     protected internal override void Register()
@@ -18,7 +20,9 @@ sealed class HolidaysFeature : Feature
         AddSample("CandyCart", static () => HalloweenShopPanel.Create(static panel => panel.SetUp(Holiday.Halloween)));
     }
 
-    /// <summary>Does nothing without a holiday, for players who return from its dungeons after the last day.</summary>
+    /// <summary>
+    /// Opens a holiday's screen. Does nothing without one: a player can return from its dungeon after the last day.
+    /// </summary>
     static void Open(HolidayEventType holiday)
     {
         if (holiday == HolidayEventType.Halloween) HalloweenPanel.Create(static panel => panel.SetUp());

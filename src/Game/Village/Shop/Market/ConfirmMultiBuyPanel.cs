@@ -13,9 +13,10 @@ namespace Game.Village.Shop.Market;
 /// </summary>
 public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>, IStacks
 {
-    const int MaxPacks = 99;
-    const float HeightForOne = 519, HeightForMany = 630;   // of the popup, without and with the choice of an amount
+    const int MaxPacks = 99;   // in one purchase
+    const float HeightForOne = 519, HeightForMany = 630;   // heights of the popup, without and with the choice of an amount
 
+    /// <summary>The pack's name; packs times the amount in each, "3 × 50"; how many of its item the player owns.</summary>
     public Label nameTmp = null!, numberOfPackTmp = null!, ownedTmp = null!;
     public Image icon = null!;
     public Rect sheet = null!;

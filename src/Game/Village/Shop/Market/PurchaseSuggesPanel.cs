@@ -18,14 +18,19 @@ public sealed class PurchaseSuggesPanel : SinglePanel<PurchaseSuggesPanel>
     public Label balanceTmp = null!;
     public Image balanceSign = null!;
 
+    /// <summary>The tab whose currency is sold, and the price that could not be paid, or 0.</summary>
     (ShopTag Type, int Needed) shown;
 
-    /// <summary>What the popup has shown before, if the player lacked gems for it. It returns to that after the purchase.</summary>
+    /// <summary>
+    /// What the popup showed before, if the player could not pay for it. It returns to that after the purchase.
+    /// </summary>
     (ShopTag Type, int Needed)? previous;
 
+    /// <summary>The tab of the shop that sells the same currency.</summary>
     public ShopTag Sells => shown.Type;
 
-    /// <param name="needed">The price that could not be paid, if it is known.</param>
+    /// <param name="type">The tab whose currency the popup sells.</param>
+    /// <param name="needed">The price that could not be paid; 0 if it is not known.</param>
     public void SetUp(ShopTag type, int needed = 0)
     {
         previous = IsOpen && type != shown.Type ? shown : null;

@@ -12,28 +12,33 @@ namespace Game.Village.Shop.Market;
 /// <summary>Shows a pack with its price. The parts that may be null are left out where they are not needed.</summary>
 public sealed class ShopCard : Component
 {
-    const float SoldAlpha = 0.45f;   // of a sold-out pack
+    const float SoldAlpha = 0.45f;   // opacity of a sold-out pack
 
     public Image picture = null!;
     public PriceButton priceBtn = null!;
 
-    /// <summary>The pack's name.</summary>
+    /// <summary>The pack's name, or that it is sold out.</summary>
     public Label? nameTmp;
 
-    /// <summary>The amount of its first item, and the amount without doubling.</summary>
+    /// <summary>The amount of its first item, and the amount without doubling, which is hidden unless it is doubled.</summary>
     public Label? numberTmp, oldNumberTmp;
     public GameObject? x2TagObj;
 
     /// <summary>The format of the amount, such as "× {0}".</summary>
     public string counted = "{0}";
 
-    /// <summary>The items of a pack with several.</summary>
+    /// <summary>All items of the pack with their amounts.</summary>
     public List<ItemLine> lines = [];
+
+    /// <summary>The sheet with name and amounts. It fades when the pack is sold out.</summary>
     public FadeGroup? paper;
+
+    /// <summary>Marks a free pack that can be taken now.</summary>
     public GameObject? notice;
 
     static readonly Color DoubledColor = Color.Parse("#b8402c");   // of a doubled amount
 
+    /// <summary>Shows a pack. Its button opens <see cref="ConfirmMultiBuyPanel"/>, or takes a free pack at once.</summary>
     /// <param name="onBought">Called after a purchase, and when a sold-out pack comes back.</param>
     public void SetUp(ShopOffer offer, Action onBought)
     {

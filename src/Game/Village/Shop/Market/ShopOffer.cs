@@ -19,6 +19,7 @@ namespace Game.Village.Shop.Market;
 /// <param name="place">Index of the pack on its page.</param>
 public sealed class ShopOffer(ShopButtonData pack, ShopPage page, int place) : IOnPurchased
 {
+    /// <summary>The gift of the day that each free pack but the first uses up.</summary>
     [GiftOfTheDay] const string Gift = nameof(Place.Shop);
 
     public ShopButtonData Pack => pack;
@@ -27,17 +28,19 @@ public sealed class ShopOffer(ShopButtonData pack, ShopPage page, int place) : I
     /// <summary>The name of the pack's own drawing, or of its item's if it has none.</summary>
     public string Picture => SpriteLibrary.Has($"icons/shop/{pack.id}") ? $"icons/shop/{pack.id}" : ItemData.Of(pack.listItem[0].id).ToIcon()!;
 
+    /// <summary>The pack's own name, or that of its first item if it has none.</summary>
     public string Name => page.PackNames is { } names ? LocalizationHandler.GetText($"{names}{place}") : ItemName;
 
     /// <summary>The name of the pack's first item, "Wood".</summary>
     public string ItemName => ItemDetails.FullNameOf(ItemData.Of(pack.listItem[0].id));
 
+    /// <summary>For each pack on the page, 1 until it is bought. Null if purchases are not limited.</summary>
     int[]? Flags => page.Flags?.Invoke(DataManager.Instance.userSaveData);
 
-    /// <summary>The first purchase of the week gives twice as much.</summary>
+    /// <summary>The next purchase gives twice as much, since it is the first of the week.</summary>
     public bool IsDoubled => page.DoublesFirst && Flags![place] == 1;
 
-    /// <summary>Sold out until the next reset. Packs that are only doubled once never are.</summary>
+    /// <summary>Sold out until the next reset. Packs whose first purchase is doubled never sell out.</summary>
     public bool IsSold => IsFree ? !page.Free.IsLeft : !page.DoublesFirst && Flags?[place] == 0;
 
     /// <summary>The amount of an item, including doubling and the bonus of the monthly card.</summary>
@@ -73,9 +76,10 @@ public sealed class ShopOffer(ShopButtonData pack, ShopPage page, int place) : I
 
     Action? onBought;
 
+    /// <summary>Under which the purchase is logged.</summary>
     Place Place => IsFree ? Place.ShopFreeGem : page.Place;
 
-    /// <summary>Called after the player has paid. All but the first free pack use up a gift of the day.</summary>
+    /// <summary>Grants the packs that the player has paid. Each free pack but the first uses up a gift of the day.</summary>
     void Claim(int packs)
     {
         if (IsSold) return;
@@ -88,7 +92,7 @@ public sealed class ShopOffer(ShopButtonData pack, ShopPage page, int place) : I
 
     public void OnPurchaseCompleted(string productId) => Grant(productId);
 
-    /// <summary>Grants the packs and marks the offer as taken.</summary>
+    /// <summary>Grants, saves and shows the packs, and marks the offer as taken.</summary>
     void Grant(string? productId, int packs = 1)
     {
         var granted = PackContents.Of(pack, Multiplier, packs);

@@ -14,9 +14,10 @@ namespace Game.Village.Shop.Market;
 /// <summary>The shop. <see cref="ShopTab"/> describes what it sells.</summary>
 public sealed class ShopPanel : SinglePanel<ShopPanel>
 {
+    /// <summary>The tabs of the shop, and the pages of the current tab.</summary>
     public Tabs tabs = null!, pages = null!;
 
-    /// <summary>Cards for packs with several items, for coins and gems, and for several of one item. A page uses one of these lists.</summary>
+    /// <summary>Cards for packs with several items, for coins and gems, and for one kind of item. A page uses one list.</summary>
     public List<ShopCard> bundleCards = [], currencyCards = [], itemCards = [];
 
     /// <summary>The weekly and the monthly card.</summary>
@@ -25,13 +26,14 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
     /// <summary>The time until first purchases are doubled again. Hidden while all still are.</summary>
     public Countdown timerWeekTmp = null!;
 
+    /// <summary>The timer with its background.</summary>
     public GameObject timerObj = null!;
     public SpeechView speech = null!;
     public SkeletonGraphic merchant = null!;
 
     ShopPage[] Pages => ShopTab.All[tabs.Current].Pages;
 
-    /// <summary>Adds the tabs before the created hook of <see cref="tabs"/>, which collects them.</summary>
+    /// <summary>Adds a button for each tab, before the created hook of <see cref="tabs"/> collects them.</summary>
     public override void PostInit()
     {
         base.PostInit();
@@ -72,6 +74,7 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
         SayPageText();
     }
 
+    /// <summary>Lets the merchant say what belongs to the current page.</summary>
     void SayPageText() => speech.Say(Pages[pages.Current].Speech);
 
     public override void Refresh()
@@ -101,7 +104,7 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
 
     protected override void OnEnabled() => CallLater(Tick, 1, every: 1);
 
-    /// <summary>Plays the ticking of the clock in the picture.</summary>
+    /// <summary>Called every second: ticks like the clock in the picture, unless another screen covers the shop.</summary>
     void Tick()
     {
         if (PanelManager.Instance?.Screen == this) SoundManager.Play("ShopPanel.clockSFX");

@@ -5,12 +5,14 @@ using Game.Core.Registry;
 
 namespace Game.Village.Shop.Market;
 
-/// <summary>The tabs of the shop, from top to bottom.</summary>
+/// <summary>The tabs of the shop, from top to bottom. SubPack sells the weekly and the monthly card.</summary>
 public enum ShopTag { HotSale, SubPack, Materials, Gem, Coins, Enegry, TowerTicket }
 
-/// <summary>Describes a tab of the shop. To add one, add its name to <see cref="ShopTag"/> and an entry to <see cref="All"/>.</summary>
+/// <summary>
+/// Describes a tab of the shop. To add one, add its name to <see cref="ShopTag"/> and an entry to <see cref="All"/>.
+/// </summary>
 /// <param name="Title">The key of the text on the tab.</param>
-/// <param name="Icon">The drawing on the tab.</param>
+/// <param name="Icon">The name of the drawing on the tab.</param>
 public sealed record ShopTab(ShopTag Tag, string Title, string Icon, params ShopPage[] Pages)
 {
     /// <summary>In the order of <see cref="ShopTag"/>.</summary>
@@ -69,7 +71,9 @@ public sealed record ShopTab(ShopTag Tag, string Title, string Icon, params Shop
 
     public static ShopTab Of(ShopTag tag) => All[(int)tag];
 
-    /// <summary>The currency that the tab sells. Its first page is also offered wherever the player has too little of it.</summary>
+    /// <summary>
+    /// The currency that the tab sells. Its first page is also offered wherever the player has too little of it.
+    /// </summary>
     public CurrencyType? Currency { get; init; }
 
     /// <summary>Packs of other tabs cost this currency.</summary>
@@ -97,14 +101,16 @@ public sealed class ShopPage(Func<ShopItemScriptableObject, List<ShopButtonData>
     /// <summary>For each pack, 1 until it is bought. Null if purchases are not limited.</summary>
     public Func<UserData, int[]>? Flags { get; init; }
 
-    /// <summary>Packs with a flag of 1 give twice as much, and the others are still sold.</summary>
+    /// <summary>The first purchase of each pack gives twice as much. Later ones are sold as usual.</summary>
     public bool DoublesFirst { get; init; }
 
-    /// <summary>Sold packs and doubles come back on Monday instead of the next day.</summary>
+    /// <summary>Sold-out packs and doubled purchases come back on Monday instead of the next day.</summary>
     public bool IsWeekly { get; init; }
 
+    /// <summary>Limits the free packs of the page.</summary>
     public FreePacks Free { get; init; } = FreePacks.DailyOffer;
 
+    /// <summary>The packs of the page, with their current state.</summary>
     public IEnumerable<ShopOffer> Offers =>
         packs(SheetDataManager.Instance.shopItemData).Select((pack, place) => new ShopOffer(pack, this, place));
 
@@ -117,11 +123,14 @@ public sealed class ShopPage(Func<ShopItemScriptableObject, List<ShopButtonData>
 /// </summary>
 public sealed class FreePacks(CurrencyKind.TotalField taken, Func<int> limit)
 {
+    /// <summary>The free packs of the daily offers and of the page with reforge stones.</summary>
     public static readonly FreePacks
         DailyOffer = new(static counters => ref counters.adClaimGemShopCount, static () => SheetDataManager.Instance.gameInfo.totalAdClaimGemShop),
         ReforgeStone = new(static counters => ref counters.claimFreeRerollStone, static () => 1);
 
+    /// <summary>How many the player has taken since the last reset.</summary>
     public ref int Taken => ref taken(DataManager.Instance.userProgressSaveData);
     public int Limit => limit();
+    /// <summary>The player can take another one.</summary>
     public bool IsLeft => Taken < Limit;
 }

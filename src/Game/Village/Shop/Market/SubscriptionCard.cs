@@ -15,10 +15,11 @@ namespace Game.Village.Shop.Market;
 /// <summary>Sells the weekly or the monthly card, and shows the remaining days of an active one.</summary>
 public sealed class SubscriptionCard : Component, IOnPurchased
 {
-    static readonly Color UnlitColor = Color.Parse("#8f87a8");
+    static readonly Color UnlitColor = Color.Parse("#8f87a8");   // of lanterns for days that are over
 
     public bool isMonthly;
-    /// <summary>A lantern for each day. Those of the remaining days are lit.</summary>
+
+    /// <summary>A lantern for each day. Those of the remaining days are lit; all of them if the card is not active.</summary>
     public GameObject lanterns = null!;
 
     /// <summary>The items that come once, with the purchase, and those that come every day.</summary>

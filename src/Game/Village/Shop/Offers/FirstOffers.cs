@@ -50,7 +50,7 @@ public static class FirstOffers
     /// <summary>The player can get today's stamp. False once the first offer is taken.</summary>
     public static bool CanStamp => Step == 0 && GiftsOfTheDay.Left(Gift) > 0;
 
-    /// <summary>Adds a stamp. Returns true if it was the last one needed: then the first offer is granted.</summary>
+    /// <summary>Adds a stamp and saves. Returns true if it was the last one needed: then the first offer is granted.</summary>
     public static bool Stamp(out List<RewardPackage> goods)
     {
         goods = [];
@@ -65,9 +65,12 @@ public static class FirstOffers
         return goods.Count > 0;
     }
 
-    /// <summary>Grants an offer that was bought. The store records the purchase, which makes the next offer the current one.</summary>
+    /// <summary>
+    /// Grants an offer that was bought. The store records the purchase, which makes the next offer the current one.
+    /// </summary>
     public static List<RewardPackage> Grant(string product) => Grant(Array.IndexOf(products, product), isAd: false);
 
+    /// <param name="isAd">The offer was earned with stamps. Only recorded.</param>
     static List<RewardPackage> Grant(int step, bool isAd)
     {
         var goods = ItemsOf(step);
@@ -77,8 +80,11 @@ public static class FirstOffers
 
     // The popup that opens by itself
 
-    /// <summary>The popup may open by itself: the shop is unlocked, and there is a stamp or an offer that the player has not seen yet.</summary>
+    /// <summary>
+    /// The popup may open by itself: the shop is unlocked, and there is a stamp or an offer that the player has not seen yet.
+    /// </summary>
     public static bool ShouldShow => DataManager.Instance.userSaveData.IsOpen(FunctionType.Shop) && (CanStamp || !IsOver && Preferences.GetInt(SeenKey) <= Step);
 
+    /// <summary>Remembers that the player has seen the current offer.</summary>
     public static void MarkSeen() => Preferences.Set(SeenKey, Step + 1);
 }

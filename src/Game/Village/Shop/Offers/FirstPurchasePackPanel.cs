@@ -15,9 +15,10 @@ namespace Game.Village.Shop.Offers;
 /// <summary>Shows the three special offers of <see cref="FirstOffers"/>, and sells the current one.</summary>
 public sealed class FirstPurchasePackPanel : SinglePanel<FirstPurchasePackPanel>, IOnPurchased
 {
-    const float StampAngle = 14;   // degrees by which stamps lean, to either side
+    const float StampAngle = 14;   // degrees by which every other stamp leans; those between lean half as far to the other side
 
     public LocalizationTextUI titleText = null!;
+    /// <summary>The three offers in their order.</summary>
     public List<OfferParcel> parcels = [];
 
     /// <summary>Points from the popup's lower part to the current offer.</summary>
@@ -30,7 +31,11 @@ public sealed class FirstPurchasePackPanel : SinglePanel<FirstPurchasePackPanel>
 
     /// <summary>Everything about stamps, shown only for the first offer: the stamps, and the button to get one.</summary>
     public GameObject stampsObj = null!;
+
+    /// <summary>The fields for stamps. The first child of each is its stamp.</summary>
     public List<GameObject> stamps = [];
+
+    /// <summary>The button for the stamp of the day.</summary>
     public GiftButton watchBtn = null!;
 
     /// <summary>The width of the price button beside the stamps, and without them.</summary>
@@ -77,7 +82,7 @@ public sealed class FirstPurchasePackPanel : SinglePanel<FirstPurchasePackPanel>
         watchBtn.SetUp(FirstOffers.Gift);
     }
 
-    /// <summary>Takes the stamp of the day.</summary>
+    /// <summary>Takes the stamp of the day. The last one needed brings the first offer.</summary>
     public void WatchAd()
     {
         if (!FirstOffers.CanStamp) return;

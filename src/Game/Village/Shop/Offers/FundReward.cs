@@ -16,12 +16,15 @@ public sealed class FundReward : Component, IHasTooltip
     Action? onClick;
     RewardPackage? reward;
 
+    /// <summary>The reward, and the tag behind its amount.</summary>
     public Image picture = null!, tag = null!;
     public Label amount = null!;
     public GameObject glow = null!, check = null!, notice = null!;
 
     string? IHasTooltip.Tooltip => reward is { } line ? ItemDetails.NameOf(line.item) : null;
 
+    /// <param name="isAvailable">The reward can be claimed now.</param>
+    /// <param name="onClick">Called for each click, even if the reward cannot be claimed.</param>
     public void SetUp(RewardPackage reward, bool isClaimed, bool isAvailable, Action onClick)
     {
         (this.reward, this.onClick) = (reward, onClick);

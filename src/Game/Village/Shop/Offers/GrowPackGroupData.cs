@@ -8,7 +8,7 @@ namespace Game.Village.Shop.Offers;
 /// <summary>The two growth funds, each with a free, a paid and a VIP pack. A pack's index is fund * 3 + track.</summary>
 public sealed class GrowPackGroupData : ISavePart
 {
-    public const int Tracks = 3;
+    public const int Tracks = 3;   // packs in a fund: free, paid, VIP
 
     const int Tiers = 11, FirstFree = 0, SecondFree = Tracks;   // rewards in a pack; the indices of the free packs
 
@@ -61,11 +61,12 @@ public sealed class GrowPackGroupData : ISavePart
     }
 }
 
+/// <summary>A pack of a growth fund in the save: whether the player owns it, and which rewards are claimed.</summary>
 public sealed class GrowPackData
 {
     public string id = "";
     public bool isUnlocked;
-    public bool[] tierClaimState = [];   // true for claimed rewards
+    public bool[] tierClaimState = [];   // for each reward, whether it is claimed
 
     public GrowPackData() { }
     public GrowPackData(string id, bool isUnlocked, int tiers) => (this.id, this.isUnlocked, tierClaimState) = (id, isUnlocked, new bool[tiers]);

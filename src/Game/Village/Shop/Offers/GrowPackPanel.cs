@@ -17,14 +17,20 @@ public sealed class GrowPackPanel : SinglePanel<GrowPackPanel>
 {
     const float CordSpeed = 1;   // cord lengths per second
 
+    /// <summary>The fund's free, paid and VIP pack.</summary>
     public List<GrowRewardPackManager> rewardHandles = [];
+
+    /// <summary>A lantern for each level that brings rewards.</summary>
     public List<LevelLantern> levelMarkers = [];
 
     /// <summary>The lit part of the cord with the lanterns. It grows with the account level.</summary>
     public Rect levelProgress = null!;
     public float cordLength = 1290;   // its width when all lanterns are lit
 
+    /// <summary>The account level.</summary>
     public Label levelText = null!;
+
+    /// <summary>The experience towards the next account level.</summary>
     public Image levelBar = null!;
 
     /// <summary>Leads to the other fund. Hidden until the second one is open.</summary>
@@ -61,6 +67,7 @@ public sealed class GrowPackPanel : SinglePanel<GrowPackPanel>
         otherText.textID = type == 0 ? "Home/GemPack2" : "GrowPackPanel/Title";
     }
 
+    /// <summary>Shows the other fund.</summary>
     public void ShowOther() => SetUp(1 - type);
 
     /// <summary>Tells the player that the second fund has opened, and offers to show it.</summary>
@@ -74,6 +81,7 @@ public sealed class GrowPackPanel : SinglePanel<GrowPackPanel>
         }));
     }
 
+    /// <summary>Lights the cord from its start to the account level.</summary>
     IEnumerator<Wait> LightCord()
     {
         var target = LitShare(User.level, [.. Funds.packs![type * GrowPackGroupData.Tracks].Offer.data.Select(static tier => tier.requiredLevel)]);
@@ -85,7 +93,9 @@ public sealed class GrowPackPanel : SinglePanel<GrowPackPanel>
         levelProgress.Width = target * cordLength;
     }
 
-    /// <summary>The lit share of the cord. The lanterns hang at equal distances, and between two of them the light grows with the level.</summary>
+    /// <summary>
+    /// The lit share of the cord, from 0 to 1. It grows evenly between two lanterns, which hang at equal distances.
+    /// </summary>
     /// <param name="lanterns">The account level of each lantern.</param>
     public static float LitShare(int level, int[] lanterns)
     {

@@ -13,7 +13,7 @@ public sealed class GrowRewardPackManager : Component, IOnPurchased
 {
     public CellList rewardList = null!;
 
-    /// <summary>Null for the free pack.</summary>
+    /// <summary>Sells the pack. Null for the free one.</summary>
     public PriceButton? buy;
 
     GrowPackData growPackData = null!;

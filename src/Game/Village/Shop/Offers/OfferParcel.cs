@@ -15,6 +15,7 @@ namespace Game.Village.Shop.Offers;
 /// </summary>
 public sealed class OfferParcel : Component, IHasTooltip, IPointerClick, ISelectable
 {
+    /// <summary>The wrapping paper, and the picture of the offer.</summary>
     public Image paper = null!, picture = null!;
     public GameObject locked = null!, taken = null!, glow = null!;
 
@@ -22,6 +23,7 @@ public sealed class OfferParcel : Component, IHasTooltip, IPointerClick, ISelect
 
     string? IHasTooltip.Tooltip => goods;
 
+    /// <param name="product">The product id, after which the picture is named.</param>
     /// <param name="ahead">How many offers come before this one: 0 for the current one, below 0 if it is taken.</param>
     public void SetUp(string product, IEnumerable<RewardPackage> goods, int ahead)
     {

@@ -3,6 +3,7 @@ using Game.Shell.Features;
 
 namespace Game.Village.Shop.Offers;
 
+/// <summary>Registers the three special offers (PurchasePack) and the two growth funds (GrowPack).</summary>
 sealed class OffersFeature : Feature
 {
     public static readonly Door

@@ -6,7 +6,7 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Shop.Pass;
 
-/// <summary>Celebrates the last level of a season's pass. Closing it claims all remaining rewards.</summary>
+/// <summary>Celebrates that the player has reached a season's last level. Closing it claims all remaining rewards.</summary>
 [Template("FinishBattlePassPanel")]
 public sealed class BattlePassClearPanel : SinglePanel<BattlePassClearPanel>
 {

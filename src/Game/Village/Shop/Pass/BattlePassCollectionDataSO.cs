@@ -4,6 +4,7 @@ using Game.Core.Registry;
 
 namespace Game.Village.Shop.Pass;
 
+/// <summary>The two passes. Each has its own seasons, quests and rewards.</summary>
 public enum BattlePassType { Free, Premium }
 
 /// <summary>One season of a pass. Banner and number come from the asset, the rest from the table.</summary>
@@ -24,12 +25,17 @@ public sealed class BattlePassSeasonData
     /// <summary>In the order of the days. All seasons of a pass have the same quests.</summary>
     public List<QuestPackage> quests = [];
 
+    /// <summary>A quest: a task that brings experience for the pass.</summary>
+    /// <param name="id">The id of the task.</param>
     /// <param name="config">The task's target.</param>
+    /// <param name="xp">The experience that the quest brings.</param>
     public readonly record struct QuestPackage(int id, int[] config, int xp);
 }
 
+/// <summary>A pass as the tables describe it.</summary>
 public sealed class BattlePassData
 {
+    /// <summary>The seasons in their order.</summary>
     public List<BattlePassSeasonData> data = [];
 
     /// <summary>Entry i is the experience needed from level i to i + 1.</summary>
@@ -39,8 +45,9 @@ public sealed class BattlePassData
 /// <summary>The free pass and the premium pass.</summary>
 public sealed class BattlePassCollectionDataSO : TableData
 {
-    public const int Levels = 30;
+    public const int Levels = 30;   // in each season
 
+    /// <summary>In the order of <see cref="BattlePassType"/>.</summary>
     public List<BattlePassData> data = [new(), new()];
 
     public BattlePassData GetData(BattlePassType type) => data[(int)type];

@@ -29,29 +29,36 @@ public sealed class BattlePassDetailPanel : Component
 
     public CellList levels = null!, questTabs = null!;
 
-    /// <summary>The next skin among the rewards, which stays visible while the player scrolls.</summary>
+    /// <summary>The level of the next skin among the rewards.</summary>
     public LevelLantern prizeLantern = null!;
+
+    /// <summary>The next skin among the rewards, which stays visible while the player scrolls.</summary>
     public ItemView prize = null!;
 
+    /// <summary>The reached level, the next one, the day of the shown quests, and a tip.</summary>
     public Label levelText = null!, nextText = null!, dayText = null!, tipText = null!;
     public ProgressBarUI xpBar = null!;
 
     /// <summary>The place in the bar to which claimed experience flies.</summary>
     public GameObject xpTip = null!;
 
-    /// <summary>The time until the shown quests begin, instead of the tip.</summary>
+    /// <summary>The time until the shown quests begin. Written in place of the tip.</summary>
     public Countdown untilQuests = null!;
 
     public GameObject unlockAllQuestBtn = null!, claimBtn = null!, claimNotice = null!;
+
+    /// <summary>How many quests and rewards can be claimed.</summary>
     public Label claimCount = null!;
 
     /// <summary>Shows the price of the premium pass, and opens <see cref="BattlePassUnlockPanel"/>.</summary>
     public PriceButton buyBtn = null!;
+
+    /// <summary>Shown in place of the quests if the season has not begun.</summary>
     public GameObject questLockObj = null!;
 
     BattlePassSaveData pass = null!;
-    int season, shownLevel;   // the level rises in steps after a claim, later than in the save
-    bool isLocked;   // a later season is shown
+    int season, shownLevel;   // the shown level rises in steps after a claim, later than the one in the save
+    bool isLocked;   // the shown season has not begun
     Cells<(int Level, BattlePassSaveData.RewardData Row), BattlePassRewardPairSlot>? rows;
     Cells<QuestSaveData.QuestData, BattlePassQuestTab>? quests;
 
@@ -95,6 +102,7 @@ public sealed class BattlePassDetailPanel : Component
         claimCount.Text = claimable.ToString();
     }
 
+    /// <summary>Shows the rewards of all levels, and the next skin among them.</summary>
     void ShowRewards()
     {
         IReadOnlyList<BattlePassSaveData.RewardData> all = isLocked ? BattlePassSaveData.RewardsOf(Look.Season) : pass.rewards!;
@@ -106,6 +114,7 @@ public sealed class BattlePassDetailPanel : Component
         prize.Look.Count = "";
     }
 
+    /// <summary>The look of the shown season.</summary>
     SeasonLook Look => new(pass.type, SheetDataManager.Instance.battlePassCollectionData.GetData(pass.type).data[season]);
 
     void ShowLevel()
@@ -154,6 +163,7 @@ public sealed class BattlePassDetailPanel : Component
         RefreshClaims();
     }
 
+    /// <summary>Lets the shown level rise to the one in the save.</summary>
     void OnExperienceArrived()
     {
         if (IsActive) StartRoutine(RaiseLevel(), nameof(RaiseLevel));

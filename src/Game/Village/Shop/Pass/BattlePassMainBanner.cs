@@ -12,7 +12,7 @@ namespace Game.Village.Shop.Pass;
 public sealed class BattlePassMainBanner : Component
 {
     const float InactiveScale = 0.875f;   // of banners whose season is not running
-    const float FigureScale = 1.3f, FigureY = -252;   // size and position of the figures beside the rewards
+    const float FigureScale = 1.3f, FigureY = -252;   // of the figures, when the banner stands beside the rewards
 
     static readonly Color LockedColor = Color.Parse("#3b3560");
 
@@ -33,8 +33,13 @@ public sealed class BattlePassMainBanner : Component
     public GameObject notice = null!;
     public Label noticeText = null!;
 
+    /// <summary>The index of the season.</summary>
     public int season { get; private set; }
+
+    /// <summary>The season comes after the current one.</summary>
     public bool isLocked { get; private set; }
+
+    /// <summary>The season comes before the current one.</summary>
     public bool isCleared { get; private set; }
 
     Action<BattlePassMainBanner>? onClick;
@@ -57,6 +62,7 @@ public sealed class BattlePassMainBanner : Component
         WriteLevel();
     }
 
+    /// <summary>Writes the reached level. Only for banners on the page with all seasons.</summary>
     public void WriteLevel() =>
         levelText.Text = $"{LocalizationHandler.GetText("Common/LevelText", "Level")} {pass!.level} / {BattlePassCollectionDataSO.Levels}";
 
@@ -73,6 +79,7 @@ public sealed class BattlePassMainBanner : Component
         rovo.Object.Placement!.At = new Vector2(126, FigureY);
     }
 
+    /// <summary>Shows the name, the drawings and the outfits of a season.</summary>
     void ShowLook(SeasonLook look)
     {
         cloth.Sprite = SpriteLibrary.Get(look.Cloth);

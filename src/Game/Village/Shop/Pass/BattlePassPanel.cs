@@ -19,10 +19,11 @@ namespace Game.Village.Shop.Pass;
 /// </summary>
 public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
 {
-    // For the banner's way to the side; between two checks whether the reward popup has closed.
-    const float MoveSeconds = 0.4f, RewardCheckSeconds = 0.3f;
-    const string SeasonsBackdrop = "shop/theatre";
+    const float MoveSeconds = 0.4f;   // for the banner's way to the side
+    const float RewardCheckSeconds = 0.3f;   // between two checks whether the reward popup has closed
+    const string SeasonsBackdrop = "shop/theatre";   // the drawing behind the banners
 
+    /// <summary>The names of the shown pass, and of the other one on the button that leads to it.</summary>
     public LocalizationTextUI titleText = null!, otherText = null!;
     public Image backdrop = null!;
 
@@ -33,8 +34,10 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
     /// <summary>The banner that moves to the side and stays beside the rewards.</summary>
     public BattlePassMainBanner highLightedBanner = null!;
 
-    /// <summary>Where the chosen banner moves to, beside the rewards. The next field is its scale there.</summary>
+    /// <summary>Where the chosen banner moves to, beside the rewards.</summary>
     public Vector2 bannerHighLightPos = new(-714, 93);
+
+    /// <summary>The scale of the chosen banner beside the rewards.</summary>
     public float highLightScale = 0.73f;
 
     public BattlePassDetailPanel detailPanel = null!;
@@ -44,6 +47,7 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
     BattlePassSaveData? pass;
 
     BattlePassSaveData Pass => pass!;
+
     /// <summary>The pass as the tables describe it.</summary>
     BattlePassData Data => SheetDataManager.Instance.battlePassCollectionData.GetData(type);
 
@@ -73,6 +77,7 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
         if (!move.IsRunning) SetUp(type == BattlePassType.Free ? BattlePassType.Premium : BattlePassType.Free);
     }
 
+    /// <summary>Shows the page with the banners of all seasons.</summary>
     void ShowSeasons()
     {
         move.Stop();
@@ -114,6 +119,7 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
         detailPanel.SetUp(Pass, banner.season);
     }
 
+    /// <summary>Shows both hunters in the outfits of the season.</summary>
     void ShowPreview(SeasonLook look) =>
         PreviewBattlePassPanel.Create(panel => panel.SetUp(look, type == BattlePassType.Free ? PassFeature.BattlePassFree : PassFeature.BattlePassPremium));
 

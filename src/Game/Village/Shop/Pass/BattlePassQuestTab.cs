@@ -14,13 +14,18 @@ public sealed class BattlePassQuestTab : Component
     public Image paper = null!;
     public Label questTitleText = null!, xpText = null!;
     public ProgressBarUI bar = null!;
+    /// <summary>One of them is shown: the button that claims, the mark of a claimed quest, or its experience.</summary>
     public GameObject claimBtn = null!, finishedBtn = null!, xp = null!;
 
     /// <summary>Unlocks the quest with a gift of the day.</summary>
     public GiftButton unlockBtn = null!;
+
+    /// <summary>The text of that button: "Claim" if the quest is already finished, else "Unlock".</summary>
     public LocalizationTextUI unlockText = null!;
 
-    /// <summary>Shown while the quest's experience cannot be claimed: the player does not own the pass, or the quest begins tomorrow.</summary>
+    /// <summary>
+    /// Shown while the quest's experience cannot be claimed: the player does not own the pass, or the quest begins tomorrow.
+    /// </summary>
     public GameObject lockObj = null!;
 
     BattlePassDetailPanel detailPanel = null!;

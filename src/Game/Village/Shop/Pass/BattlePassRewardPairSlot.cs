@@ -12,7 +12,7 @@ public sealed class BattlePassRewardPairSlot : Component
     static readonly Color LitColor = Color.Parse("#5fcfa8"), DarkColor = Color.Parse("#2b2f57");   // of the cord
 
     BattlePassSaveData.RewardData? row;
-    ItemView? clicked;
+    ItemView? clicked;   // the reward that was clicked last
 
     public LevelLantern lantern = null!;
 
@@ -20,7 +20,7 @@ public sealed class BattlePassRewardPairSlot : Component
     public Flat cord = null!;
     public List<ItemView> itemIcons = [];
 
-    /// <summary>Its width with one reward and with two.</summary>
+    /// <summary>The width of the slot with one reward, and with two.</summary>
     public float singleWidth = 156, pairWidth = 300;
 
     /// <param name="isLit">The player has reached the level.</param>

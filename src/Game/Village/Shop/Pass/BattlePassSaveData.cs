@@ -19,7 +19,7 @@ public sealed class BattlePassSaveData : ISavePart
 
     const string FreeKey = "UserData/FREEBP", PremiumKey = "UserData/PremiumBP";
     const int Levels = BattlePassCollectionDataSO.Levels, Days = 30;   // "Days" is the length of a season
-    const int LeftOverXP = 70;   // experience that a loaded season gets if all its quests are claimed
+    const int LeftOverXP = 70;   // the experience towards the next level after loading, if all quests are claimed
 
     /// <summary>Raised when a new day starts more quests.</summary>
     public event Action? onDailyUpdate;
@@ -27,7 +27,7 @@ public sealed class BattlePassSaveData : ISavePart
     /// <summary>Raised when a season is completed, after the next one has begun, if there is one.</summary>
     public event Action? onSeasonEnded;
 
-    public string key = "";
+    public string key = "";   // saved, but not used
     public BattlePassType type;
 
     /// <summary>The index of the season in the tables.</summary>
@@ -40,7 +40,11 @@ public sealed class BattlePassSaveData : ISavePart
     public int day;
 
     public bool isEnded;   // saved, but not used
+
+    /// <summary>The two dates below, in ticks: this is how they are saved.</summary>
     public long startDateByTick, lastQuestUpdateDateByTick;
+
+    /// <summary>The player has bought the unlocking of all quests of the season.</summary>
     public bool isAllQuestUnlocked;
 
     /// <summary>The player owns the pass. Always true for the free one.</summary>
@@ -63,7 +67,7 @@ public sealed class BattlePassSaveData : ISavePart
         /// <summary>Read from the tables at every start.</summary>
         [JsonIgnore] public RewardPackage[] rewards = [];
 
-        public bool isClaimed, isUnlock;
+        public bool isClaimed, isUnlock;   // unlocked: the player has reached the level
     }
 
     BattlePassData Data => SheetDataManager.Instance.battlePassCollectionData.GetData(type);
@@ -74,6 +78,7 @@ public sealed class BattlePassSaveData : ISavePart
     /// </summary>
     [JsonIgnore] public BattlePassSeasonData? Season => Data.data.ElementAtOrDefault(seasonId) is { rewards.Count: > 0 } season ? season : null;
 
+    /// <summary>The player owns the pass, and this version of the game has its season.</summary>
     bool IsInUse => isBattlePassUnlocked && Season != null;
 
     /// <summary>The experience needed from this level to the next.</summary>
@@ -120,6 +125,7 @@ public sealed class BattlePassSaveData : ISavePart
         AddXP(0);
     }
 
+    /// <summary>The day of the season at a time: from 0 to the given last one.</summary>
     int DayOf(DateTime now, int last) => Math.Clamp((int)(GameDay.StartOf(now) - startDate).TotalDays, 0, last);
 
     /// <summary>Continues the saved quests, or creates those of the season.</summary>
@@ -216,7 +222,9 @@ public sealed class BattlePassSaveData : ISavePart
         return xp;
     }
 
-    /// <summary>The quests to show: those of one day, see <see cref="QuestSaveData.DayToShow"/>, or all once they are unlocked.</summary>
+    /// <summary>
+    /// The quests to show: those of one day, see <see cref="QuestSaveData.DayToShow"/>, or all once they are unlocked.
+    /// </summary>
     public IReadOnlyList<QuestSaveData.QuestData> GetAvailableQuests() =>
         Season == null || quests == null ? []
         : isAllQuestUnlocked ? quests.questSaveData
@@ -231,13 +239,16 @@ public sealed class BattlePassSaveData : ISavePart
     /// <summary>Some quests are locked, or begin on a later day.</summary>
     [JsonIgnore] public bool HasClosedQuests => !isAllQuestUnlocked && (day < Days - 1 || quests?.questSaveData.Exists(static quest => quest.isLocked) == true);
 
+    /// <summary>Unlocks a single quest, and saves.</summary>
     public void Unlock(QuestSaveData.QuestData quest)
     {
         quest.isLocked = false;
         DataManager.Instance.fullSavePackage.SaveSoon();
     }
 
-    /// <summary>Unlocks and starts all quests of the season. Removes claimed ones, and joins those to defeat enemies into one.</summary>
+    /// <summary>
+    /// Unlocks and starts all quests of the season. Removes claimed ones, and joins those to defeat enemies into one.
+    /// </summary>
     public void UnlockAllQuest()
     {
         if (isAllQuestUnlocked || Season == null || quests == null) return;
@@ -271,6 +282,6 @@ public sealed class BattlePassSaveData : ISavePart
         return granted;
     }
 
-    /// <summary>How many quests and rewards can be claimed now.</summary>
+    /// <summary>How many quests and rows of rewards can be claimed now.</summary>
     public int CountPay() => (quests?.questSaveData.Count(CanClaim) ?? 0) + (rewards?.Count(CanClaim) ?? 0);
 }

@@ -10,12 +10,19 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Shop.Pass;
 
-/// <summary>Sells the premium pass, alone or with all quests unlocked. To owners of the pass, sells only the unlocking of all quests.</summary>
+/// <summary>
+/// Sells the premium pass, alone or with all quests unlocked. To owners of the pass, sells only the unlocking of all quests.
+/// </summary>
 [Template("BattlePassIAPUnlockAllQuestPanel")]
 public sealed class BattlePassUnlockPanel : SinglePanel<BattlePassUnlockPanel>, IOnPurchased
 {
+    /// <summary>Sells the pass; sells the pass with all quests, or only the quests to owners of the pass.</summary>
     public PriceButton pass = null!, passAndQuests = null!;
+
+    /// <summary>The honour that comes with each of the two offers.</summary>
     public Label passHonour = null!, passAndQuestsHonour = null!;
+
+    /// <summary>The name of the second offer.</summary>
     public LocalizationTextUI questsName = null!;
     public SkeletonGraphic zeduz = null!, rovo = null!;
 

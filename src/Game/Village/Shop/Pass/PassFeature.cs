@@ -3,6 +3,7 @@ using Game.Shell.Features;
 
 namespace Game.Village.Shop.Pass;
 
+/// <summary>Registers the free and the premium pass, with red dots that count what can be claimed.</summary>
 sealed class PassFeature : Feature
 {
     public static readonly Door
@@ -40,6 +41,7 @@ sealed class PassFeature : Feature
         foreach (var row in pass.rewards!.Take(ClaimedLevels)) row.isClaimed = true;
     }
 
+    /// <summary>The look of a season of the premium pass.</summary>
     static SeasonLook Look(int season) =>
         new(BattlePassType.Premium, SheetDataManager.Instance.battlePassCollectionData.GetData(BattlePassType.Premium).data[season]);
 }

@@ -4,18 +4,23 @@ using Game.Core.Registry;
 
 namespace Game.Village.Shop.Pass;
 
-/// <summary>The products of the passes.</summary>
+/// <summary>The ids of the products of both passes, what they unlock, and how much honour they bring.</summary>
 static class PassProducts
 {
+    /// <summary>The premium pass, alone and with all its quests unlocked; all quests of the free pass.</summary>
     public const string Premium = "battle_pass_14.99", PremiumAndQuests = "battle_pass_24.99", FreePassQuests = "battle_pass_free_quests";
 
-    /// <summary>All quests, for owners of the premium pass. Costs the difference between the two products above.</summary>
+    /// <summary>
+    /// All quests of the premium pass, for its owners. Costs what <see cref="PremiumAndQuests"/> costs more than the pass.
+    /// </summary>
     public const string PremiumPassQuests = "battle_pass_quests";
 
     /// <summary>The honour that comes with a product; 0 for an unknown one.</summary>
     public static int HonourOf(string product) => product switch { Premium => 100, PremiumAndQuests => 120, PremiumPassQuests => 20, FreePassQuests => 50, _ => 0 };
 
-    /// <summary>Grants a product that was bought. Returns the honour that comes with it, or null for an unknown product.</summary>
+    /// <summary>
+    /// Grants a product that was bought. Returns the honour that comes with it, or null for an unknown product.
+    /// </summary>
     public static RewardPackage? Grant(string product)
     {
         if (HonourOf(product) == 0) return null;

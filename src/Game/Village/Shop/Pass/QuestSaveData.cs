@@ -12,9 +12,11 @@ public sealed class QuestSaveData
 
     public List<QuestData> questSaveData = [];
 
+    /// <summary>How many quests begin each day.</summary>
     int PerDay => questSaveData.Count / Days;
 
-    /// <param name="areLocked">Locks the quests of each day from the fifth on.</param>
+    /// <summary>Creates the quests of a season.</summary>
+    /// <param name="areLocked">Locks all but the first four quests of each day.</param>
     public static QuestSaveData Of(BattlePassSeasonData season, bool areLocked)
     {
         var all = season.quests.Select(static quest => new QuestData { id = quest.id, configs = [.. quest.config], rewardXP = quest.xp });
@@ -24,6 +26,7 @@ public sealed class QuestSaveData
         return quests;
     }
 
+    /// <summary>The index of a quest among those of its day.</summary>
     int PlaceInDay(int index) => PerDay == 0 ? index : index % PerDay;
 
     /// <summary>Removes quests whose task this version of the game does not have.</summary>
@@ -84,6 +87,7 @@ public sealed class QuestSaveData
         foreach (var quest in questSaveData) quest.isLocked = false;
     }
 
+    /// <summary>A quest of a pass: its task, its progress, and the experience that it brings.</summary>
     public sealed class QuestData
     {
         /// <summary>The id of the task.</summary>
@@ -91,7 +95,7 @@ public sealed class QuestSaveData
 
         public int[] configs = [];   // the task's parameters, with the target first
         public int progress;
-        public bool isFinished, isLocked, isClaimed;
+        public bool isFinished, isLocked, isClaimed;   // a locked quest counts, but must be unlocked before it can be claimed
         public int rewardXP;
         public long startTime, lastUpdateTime;   // saved, but not used
 

@@ -9,10 +9,13 @@ public readonly record struct SeasonLook(BattlePassType Type, BattlePassSeasonDa
     /// <summary>The levels whose second reward is a skin: for the katana, the bow, Zeduz and Rovo.</summary>
     static readonly int[] SkinLevels = [1, 10, 20, 30];
 
+    /// <summary>"free" or "premium", as in the names of the drawings.</summary>
     string Kind => Type.ToString().ToLowerInvariant();
 
-    /// <summary>The text key of its name.</summary>
+    /// <summary>The text key of the season's name.</summary>
     public string NameKey => $"BattlePass/{Type}Season{Season.seasonId}";
+
+    /// <summary>The drawing of the banner itself; its emblem is <see cref="Crest"/>.</summary>
     public string Cloth => $"shop/season-cloth-{Kind}-{Season.seasonId}";
     public string Crest => Season.bannerIcon;
 

@@ -12,13 +12,15 @@ public sealed class LuckyWheelDataSO : TableData
     /// <summary>Game days between two free spins.</summary>
     [Cell("days between free spins")] public int dayClaim = 2;
 
+    /// <summary>The prizes of the segments, counter-clockwise.</summary>
     public List<LuckyWheelRewardOptionInfo> listOptions = [];
 
+    /// <summary>A prize of the wheel: an item and its amount.</summary>
     /// <param name="rate">Chance in percent.</param>
     public readonly record struct LuckyWheelRewardOptionInfo(string id, float rate, int amount);
 
-    /// <summary>When the next free spin is available: at the start of the game day <c>dayClaim</c> days after the last one, or at once if there was none yet.</summary>
-    /// <param name="lastTicks">The time of the last free spin in ticks; 0 if there was none.</param>
+    /// <summary>When the next free spin is available: <see cref="dayClaim"/> game days after the last one.</summary>
+    /// <param name="lastTicks">The time of the last free spin in ticks. 0 if there was none: then one is available now.</param>
     public DateTime NextFree(long lastTicks) => lastTicks == 0 ? DateTime.MinValue : GameDay.StartOf(GameDay.FromTicks(lastTicks)).AddDays(dayClaim);
 
     protected internal override void Read(Spreadsheets sheets)

@@ -27,8 +27,10 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     const float SegmentDegrees = 360f / LuckyWheelDataSO.Segments;
     const int FastForward = 6;   // how many times faster the wheel spins after the player has tried to leave
     const float SlowTick = 0.2f, FastTick = 0.1f;   // seconds between two clicks of the pins
+    /// <summary>The gift of the day that a free spin uses up.</summary>
     [GiftOfTheDay] const string Gift = nameof(Place.LuckyWheel);
 
+    /// <summary>The part that turns.</summary>
     public GameObject wheelTrans = null!;
 
     /// <summary>The segments in the order of the table, counter-clockwise.</summary>
@@ -37,11 +39,17 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     /// <summary>Spins the wheel: for free if that is possible, else for a ticket.</summary>
     public PriceButton spinBtn = null!;
     public LocalizationTextUI spinText = null!;
+
+    /// <summary>Marks the button while a spin is free.</summary>
     public GameObject freeNotice = null!;
+
+    /// <summary>Opens the popup that sells tickets.</summary>
     public Button bundleBtn = null!;
 
-    /// <summary>The time until the next free spin.</summary>
+    /// <summary>Holds the timer. Hidden while a spin is free.</summary>
     public GameObject waitObj = null!;
+
+    /// <summary>The time until the next free spin.</summary>
     public Countdown timer = null!;
 
     public WheelLamps lamps = null!;
@@ -56,14 +64,16 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
 
     public bool isSpinning { get; private set; }
 
-    int ran, prev;   // the segments of this spin and of the last one
+    int ran, prev;   // index of the segment where this spin stops, and where the last one did
     double nextTick;   // when the pins click again
     bool showsChances, isHurried;   // the segments show chances instead of amounts; the player has tried to leave during a spin
 
     static LuckyWheelDataSO Data => SheetDataManager.Instance.luckyWheelDataSO;
 
+    /// <summary>When the next free spin is available.</summary>
     public static DateTime NextFree => Data.NextFree(DataManager.Instance.userSaveData.timeGetSpinByTick);
 
+    /// <summary>A free spin is available now.</summary>
     public static bool IsFree => NextFree <= TimeManager.GetCurrentTime();
 
     /// <summary>Opens the screen with the wheel in its first position. Does nothing while it spins.</summary>
@@ -76,10 +86,11 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
 
     public override void Refresh()
     {
-        if (!isSpinning) ShowSegments();   // this puts out the light of the last prize
+        if (!isSpinning) ShowSegments();
         ShowPrice();
     }
 
+    /// <summary>Shows the prizes with their amounts or chances, and puts out all lights.</summary>
     void ShowSegments()
     {
         for (var i = 0; i < listOptions.Count; i++) listOptions[i].SetUp(Data.listOptions[i], showsChances);
@@ -134,7 +145,9 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
         if (!isSpinning) LuckyWheelBundlePanel.Create(static panel => panel.SetUp());
     }
 
-    /// <summary>Draws and grants a prize, then spins the wheel. If the screen was closed meanwhile, only shows the prize.</summary>
+    /// <summary>
+    /// Draws and grants a prize, then spins the wheel. If the screen was closed meanwhile, only shows the prize.
+    /// </summary>
     /// <param name="isAd">The spin cost a gift of the day. Only recorded.</param>
     void Spin(bool isAd)
     {
@@ -144,7 +157,9 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
         else StartRoutine(Run(Turn(result, prize)));
     }
 
-    /// <summary>Draws a segment by the chances. If they add up to less than 100%, the last one gets the rest.</summary>
+    /// <summary>
+    /// Draws the index of a prize by the chances. If they add up to less than 100%, the last one gets the rest.
+    /// </summary>
     public static int CalculateResult()
     {
         var (drawn, sum) = (Dice.Range(0f, 100f), 0f);
@@ -153,6 +168,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     }
 
     /// <summary>Grants the prize of a segment, and saves.</summary>
+    /// <param name="isAd">The spin cost a gift of the day. Only recorded.</param>
     public static List<RewardPackage> OnReward(LuckyWheelDataSO.LuckyWheelRewardOptionInfo info, bool isAd)
     {
         var prize = SurpriseScrolls.Open([new RewardPackage(ItemData.Of(info.id), info.amount)]);
@@ -160,6 +176,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
         return prize;
     }
 
+    /// <summary>Shows a prize that was already granted.</summary>
     public static void OnShowReward(List<RewardPackage> prize) => RewardPanel.Create(panel => panel.SetUp(prize));
 
     // The wheel
@@ -212,7 +229,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
         Rest(prize);
     }
 
-    /// <summary>Turns the wheel by some degrees, and lets the pins click.</summary>
+    /// <summary>Turns the wheel by some degrees, and plays the click of the pins when it is due.</summary>
     void TurnBy(float speed)
     {
         wheelTrans.Rotation += speed;

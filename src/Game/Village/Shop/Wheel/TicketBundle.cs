@@ -11,7 +11,7 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Shop.Wheel;
 
-/// <summary>A pack of tickets for the lucky wheel, with its price.</summary>
+/// <summary>A pack of tickets for the lucky wheel with its price, which is in gems if the store does not sell it.</summary>
 public sealed class TicketBundle : Component, IOnPurchased
 {
     public Image picture = null!;
@@ -34,5 +34,6 @@ public sealed class TicketBundle : Component, IOnPurchased
 
     void IOnPurchased.OnPurchaseCompleted(string productId) => Grant();
 
+    /// <summary>Grants, saves and shows the tickets and the honour.</summary>
     void Grant() => PackContents.Grant(PackContents.Of(data), Place.LuckyWheel, data.id);
 }

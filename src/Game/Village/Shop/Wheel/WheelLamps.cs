@@ -19,7 +19,7 @@ public sealed class WheelLamps : Component, IFrame
     /// <summary>The distance of the lamps from the centre.</summary>
     public float radius = 390;
 
-    [NotAuthored] public bool isRunning;
+    [NotAuthored] public bool isRunning;   // the wheel spins, and the light runs around it
 
     protected override void OnCreated()
     {
@@ -46,5 +46,6 @@ public sealed class WheelLamps : Component, IFrame
         return 1 - (behind - MathF.Floor(behind));
     }
 
+    /// <summary>A lamp's brightness while the wheel rests: every other lamp grows brighter while the rest grow darker.</summary>
     static float BrightnessPulsing(float time, int lamp) => 0.4f + (lamp % 2 == 0 ? 0.25f : -0.25f) * MathF.Sin(MathF.Tau * time / BreathSeconds);
 }
