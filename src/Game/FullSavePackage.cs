@@ -32,7 +32,7 @@ public sealed class FullSavePackage
     /// <summary>The scrolls that legend wishes can draw. Null until the player first opens that page.</summary>
     public List<RewardInfo>? premiumGachaPools;
 
-    public CharacterInfos cis = null!;
+    public CharacterInfos cis = null!;   // the two hunters
     public CampaignSaveData campaignSaveData = null!;
     public UserData userSaveData = null!;
     public DungeonGroupSaveData dungeonSave = null!;
@@ -42,11 +42,11 @@ public sealed class FullSavePackage
 
     public DiduzaClanSaveData diduzaClanSaveData = null!;
     public Currency currency = null!;
-    public UserProgressSaveData userProgressSaveData = null!;
+    public UserProgressSaveData userProgressSaveData = null!;   // counters, such as those of daily limits
     public DailyGiftSaveData dailyGiftData = null!;
-    public AchievementSaveData achievementSaveData = null!;
-    public OfflineRewardControl offlineRewardControl = null!;
-    [JsonPropertyName("gp2")] public GrowPackGroupData growPackSaveData = null!;
+    public AchievementSaveData achievementSaveData = null!;   // conquests
+    public OfflineRewardControl offlineRewardControl = null!;   // the forest watch
+    [JsonPropertyName("gp2")] public GrowPackGroupData growPackSaveData = null!;   // the growth funds
     [JsonPropertyName("tsd2")] public TowerSaveData towerSaveData = null!;
 
     readonly SaveQueue queue;
@@ -94,12 +94,12 @@ public sealed class FullSavePackage
     static readonly FieldInfo[] partFields =
         [.. typeof(FullSavePackage).GetFields().Where(static field => field.FieldType.IsAssignableTo(typeof(ISavePart)))];
 
-    /// <summary>All existing parts. Enumerating them every second must not allocate, hence the struct.</summary>
+    /// <summary>All existing parts, with both passes. Enumerating them every second must not allocate, hence the struct.</summary>
     PartEnumerator Parts => new(this);
 
     struct PartEnumerator(FullSavePackage save)
     {
-        int next;
+        int next;   // index among the fields that hold a part, then among the passes
 
         public ISavePart Current { get; private set; } = null!;
         public readonly PartEnumerator GetEnumerator() => this;
@@ -143,10 +143,13 @@ public sealed class FullSavePackage
         }
     }
 
+    /// <summary>The daily reset of all parts.</summary>
     internal void BeginDay(DateTime now) => CallAll(part => part.BeginDay(now), "daily reset");
+    /// <summary>Called every second: all parts start and end what depends on the time.</summary>
     internal void CheckTime() => CallAll(static part => part.CheckTime(), "periodic check");
 
     /// <summary>Calls all parts. An exception in one does not keep the others from being called.</summary>
+    /// <param name="what">What the call does, for the log.</param>
     void CallAll(Action<ISavePart> call, string what)
     {
         foreach (var part in Parts)
@@ -154,13 +157,16 @@ public sealed class FullSavePackage
             catch (Exception error) { Log.Error(error, $"{what} of {part.GetType().Name}"); }
     }
 
+    /// <summary>Called when this save is no longer in use: all parts remove their event handlers.</summary>
     internal void End() => CallAll(static part => part.End(), "closing");
 
+    /// <summary>Called before writing: all parts convert their times to the ticks that are saved.</summary>
     internal void UpdateTicks()
     {
         foreach (var part in Parts) part.UpdateTicks();
     }
 
+    /// <summary>Converts the saved ticks of all parts back to times.</summary>
     void ReadTicks()
     {
         foreach (var part in Parts) part.ReadTicks();

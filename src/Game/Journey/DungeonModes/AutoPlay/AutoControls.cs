@@ -10,7 +10,7 @@ namespace Game.Journey.DungeonModes.AutoPlay;
 /// </summary>
 public sealed class AutoControls
 {
-    int lastDirection;
+    int lastDirection;   // held in the frame before
 
     /// <summary>The direction held in this frame: -1, 0 or 1. A task must set it again in every frame.</summary>
     public int Direction { get; set; }
@@ -31,7 +31,7 @@ public sealed class AutoControls
         lastDirection = Direction;
     }
 
-    /// <summary>Releases the held direction.</summary>
+    /// <summary>Releases the held direction at once, for the end of auto-play.</summary>
     public void LetGo()
     {
         (lastDirection, Direction) = (0, 0);
@@ -40,9 +40,10 @@ public sealed class AutoControls
 
     public bool Jump() => Hunter.Jump();
     public bool Attack() => Hunter.Attack();
+    /// <summary>Uses skill 0, 1 or 2. Returns false if the hunter cannot use it now.</summary>
     public bool Skill(int id) => Hunter.Skill(id);
 
-    /// <summary>Dashes to the left (-1) or right (1).</summary>
+    /// <summary>Dashes to the left (-1) or right (1). Returns false if the hunter cannot dash now.</summary>
     public bool Dash(int way)
     {
         if (!Hunter.IsCooldDownDash()) return false;
@@ -51,6 +52,9 @@ public sealed class AutoControls
         return Hunter.Dash();
     }
 
+    /// <summary>
+    /// False during the cooldown or a stagger, if the other hunter is dead, and with the style that swaps the hunters by itself.
+    /// </summary>
     public static bool CanSwap => Hunter is { SecondsToSwap: 0, storeCurrentHp: > 1, isCC: false }
         && !Hunter.GetEffectHandler().IsEffectApplied(StyleBuffType.TwinTactic);
 

@@ -15,27 +15,42 @@ namespace Game.Journey.DungeonModes.AutoPlay;
 public sealed class AutoMovement(AutoControls controls)
 {
     const float Gravity = DoubleJump.Gravity;
-    // Units. A target more than PitDepth below firm ground counts as lying in a pit. MaxOvershoot: how far a jump may pass its target
-    // before the hunter turns back. A target that moves less than SameTargetDistance counts as the same
-    const float ReachedDistance = 0.35f, EasyJumpDistance = 6, PitDepth = 1.5f, MaxOvershoot = 1.5f, SameTargetDistance = 3, MinProgress = 1;
-    const float StepOffSeconds = 0.45f, MaxWaitSeconds = 2.5f, StuckSeconds = 1.5f, MaxRideSeconds = 10, MaxDetourSeconds = 10, StraightRunSeconds = 3;
+    const float ReachedDistance = 0.35f;   // horizontal distance at which a position counts as reached, in units
+    const float EasyJumpDistance = 6;      // for wider jumps, the hunter waits until a moving platform is nearest, in units
+    const float PitDepth = 1.5f;           // a target farther below firm ground lies in a pit, in units
+    const float MaxOvershoot = 1.5f;       // how far a jump may pass its target before the hunter turns back, in units
+    const float SameTargetDistance = 3;    // a target that has moved less counts as the same, in units
+    const float MinProgress = 1;           // the hunter must come this much nearer for it to count as progress, in units
+
+    const float StepOffSeconds = 0.45f;    // this long after its start, a jump is over if the hunter is on the ground
+    const float MaxWaitSeconds = 2.5f;     // longest wait for a trap or projectile in the way
+    const float StuckSeconds = 1.5f;       // a hunter that has not moved on for this long is stuck
+    const float MaxRideSeconds = 10;       // the same while it stands on a moving platform
+    const float MaxDetourSeconds = 10;     // longest time without coming nearer to the target
+    const float StraightRunSeconds = 3;    // after that, the hunter ignores the path and runs straight for this long
     const float Pause = 0.25f;   // seconds without a call after which a new walk begins
 
     readonly PathFinder paths = new();
     readonly DangerSensor dangers = new();
-    Collider? stage;
-    StageSet? set;
-    PathFinder.Spot? goal;   // where the current jump leads
+    Collider? stage;   // the bounds of the scanned stage
+    StageSet? set;   // the platforms of the scanned stage, if it is in a dungeon
+    PathFinder.Spot? goal;   // where the current jump leads; null if the hunter is not jumping to another floor
     PathFinder.Move? taken;   // the last jump, until the hunter has landed
-    /// <summary>Game times in seconds. While the hunter does not wait, <c>waitsSince</c> has its highest value.</summary>
-    double lastMoved, leapStart, waitsSince = double.MaxValue, stoodSince, struggleUntil;
-    float lastX, leapX;   // X positions: where the hunter last made progress, and where the jump began
-    int struggleWay, leapWay;   // directions (-1 or 1) while getting free, and of the jump
+    double lastMoved;   // game time of the last frame of a walk
+    double leapStart;   // game time at which the jump began
+    double waitsSince = double.MaxValue;   // game time at which the hunter began to wait; MaxValue if it does not wait
+    double stoodSince;   // game time at which the hunter last moved on, or stood still on purpose
+    double struggleUntil;   // until this game time, a stuck hunter jumps to one side to get free
 
-    // The target, the shortest distance to it so far and its time, and until when the hunter ignores the path and runs straight
-    Vector2 target;
-    float nearest;
-    double nearestTime, straightUntil;
+    float lastX;   // X position at which the hunter last moved on
+    float leapX;   // X position at which the jump began
+    int struggleWay;   // direction in which a stuck hunter jumps, -1 or 1
+    int leapWay;   // direction of the jump, -1 or 1
+
+    Vector2 target;   // the position to reach
+    float nearest;   // shortest distance to the target so far
+    double nearestTime;   // game time at which the hunter was that near
+    double straightUntil;   // until this game time, the hunter ignores the path and runs straight; 0 if it follows the path
 
     static PlayerController Hunter => PlayerController.Instance!;
     internal DangerSensor Dangers => dangers;
@@ -66,7 +81,7 @@ public sealed class AutoMovement(AutoControls controls)
     /// <summary>Gives up the current jump. Does not stop the hunter: the controls do.</summary>
     public void Stop() => (goal, struggleUntil) = (null, 0);
 
-    /// <summary>Moves on toward a position and returns whether the hunter has reached it. Call it in every frame.</summary>
+    /// <summary>Moves toward a position for one frame. Returns true if the hunter already stands there.</summary>
     /// <param name="near">Horizontal distance at which the position counts as reached.</param>
     public bool Go(Vector2 to, float near = ReachedDistance)
     {
@@ -103,7 +118,7 @@ public sealed class AutoMovement(AutoControls controls)
         return true;
     }
 
-    /// <summary>The nearest position where a hunter can stand.</summary>
+    /// <summary>The nearest position where a hunter can stand; the given one while no stage has been scanned.</summary>
     public Vector2 Floor(Vector2 place) => paths.IsEmpty ? place : paths.At(place).Place;
 
     /// <summary>Runs toward an X position, unless the hunter is already near it.</summary>

@@ -5,16 +5,20 @@ using Game.Shell.Panels;
 
 namespace Game.Journey.DungeonModes.AutoPlay;
 
-/// <summary>Asks whether auto-play may begin. The fight is paused meanwhile; the back key means no.</summary>
+/// <summary>
+/// Asks whether auto-play may begin. The caller pauses the fight meanwhile, and counts the use. The back key means no.
+/// </summary>
 public sealed class AutoPlayPanel : SinglePanel<AutoPlayPanel>, IFrame
 {
-    const float DegreesPerSecond = 90;
+    const float DegreesPerSecond = 90;   // of the turning sign
 
-    public Label left = null!, switchLeft = null!;
+    public Label left = null!;   // how many uses are left today
+    public Label switchLeft = null!;   // the same, beside the switch that stays bright
     public GameObject sign = null!;
 
     Action<bool>? onAction;
 
+    /// <param name="onAction">Called with the answer.</param>
     public void SetUp(Action<bool> onAction)
     {
         this.onAction = onAction;

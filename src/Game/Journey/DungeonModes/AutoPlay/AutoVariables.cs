@@ -7,13 +7,15 @@ namespace Game.Journey.DungeonModes.AutoPlay;
 /// <summary>Data that the tasks of auto-play share.</summary>
 public sealed class AutoVariables
 {
-    /// <summary>
-    /// The stage's <see cref="Dungeon.Run.DungeonPhase"/>, and how many attacks each hunter tolerates at once before it flees.
-    /// </summary>
-    public int dungeonPhase, numOfHitZeduz, numOfHitRovo;
+    /// <summary>What the stage begins with: a number of <see cref="Dungeon.Run.DungeonPhase"/>.</summary>
+    public int dungeonPhase;
 
-    /// <summary>The nearest walls on both sides, and the middle between them.</summary>
-    public float rightBoundaryPosX, leftBoundaryPosX, centerPosX;
+    public int numOfHitZeduz;   // Zeduz flees from more attacks and projectiles at once than this
+    public int numOfHitRovo;   // Rovo flees from more attacks and projectiles at once than this
+
+    public float rightBoundaryPosX;   // X position of the nearest wall to the right
+    public float leftBoundaryPosX;   // X position of the nearest wall to the left
+    public float centerPosX;   // X position in the middle between both walls
 
     /// <summary>
     /// All enemies that have spawned and not died. Some may have left the stage otherwise: use <see cref="Enemies"/>.
@@ -38,6 +40,7 @@ public sealed class AutoVariables
     /// <summary>The enemies that can be fought now.</summary>
     public EnemyList Enemies => new(listTarget);
 
+    /// <summary>Enumerates the living enemies of a list that are on the stage.</summary>
     public readonly struct EnemyList(List<Character> all)
     {
         public bool IsEmpty
@@ -53,7 +56,7 @@ public sealed class AutoVariables
 
         public struct Enumerator(List<Character> all)
         {
-            int next;
+            int next;   // index in the list
 
             public Character Current { get; private set; } = null!;
 

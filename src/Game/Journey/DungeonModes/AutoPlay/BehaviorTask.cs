@@ -4,6 +4,7 @@ using Game.Journey.Dungeon.Run;
 
 namespace Game.Journey.DungeonModes.AutoPlay;
 
+/// <summary>The result of a task in one frame. Running: it needs more frames.</summary>
 public enum Outcome { Failure = 1, Success, Running }
 
 /// <summary>
@@ -16,9 +17,10 @@ public abstract class BehaviorTask : DataAsset
 
     protected static PlayerController Hunter => PlayerController.Instance!;
 
+    /// <summary>The active hunter is Rovo.</summary>
     protected static bool IsArcher => Hunter.currentCharacter == PlayerController.Rovo;
 
-    /// <summary>Null in the campaign.</summary>
+    /// <summary>The dungeon run; null in the campaign.</summary>
     protected static BattleDungeonController? Run => BattleDungeonController.Instance;
     protected static PlayerDungeonBehaviorController Auto => PlayerDungeonBehaviorController.Instance!;
     protected static AutoVariables Variables => Auto.variables;
@@ -64,7 +66,7 @@ public abstract class ConditionTask : BehaviorTask
     protected sealed override Outcome OnUpdate() => Holds ? Outcome.Success : Outcome.Failure;
 }
 
-/// <summary>Runs its tasks in order until one does not fail. Begins with the first one in every frame.</summary>
+/// <summary>Runs its tasks in order until one does not fail. Fails if all do. Begins with the first in every frame.</summary>
 public class Selector : BehaviorTask
 {
     public List<BehaviorTask> tasks = [];
@@ -82,7 +84,7 @@ public class Selector : BehaviorTask
     protected sealed override Outcome OnUpdate() => ContinuesOn;
 }
 
-/// <summary>Runs its tasks in order as long as they succeed. Begins with the first one in every frame.</summary>
+/// <summary>Runs its tasks in order as long as they succeed. Succeeds if all do. Begins with the first in every frame.</summary>
 public sealed class Sequence : Selector
 {
     protected override Outcome ContinuesOn => Outcome.Success;
@@ -103,8 +105,8 @@ public sealed class AutoPlayTree : DataAsset
 {
     public List<BehaviorTask> tasks = [];
 
-    /// <summary>The tasks that need more frames, in this frame and in the last one.</summary>
-    List<BehaviorTask> running = [], before = [];
+    List<BehaviorTask> running = [];   // the tasks that need more frames
+    List<BehaviorTask> before = [];   // those that needed more frames one frame ago
 
     /// <summary>One frame: runs the tasks up to the first that does not fail, and ends those that it has replaced.</summary>
     public void Tick()
@@ -117,6 +119,7 @@ public sealed class AutoPlayTree : DataAsset
             if (!running.Contains(task)) task.End();
     }
 
+    /// <summary>Ends all tasks that are running.</summary>
     public void Stop()
     {
         foreach (var task in running) task.End();

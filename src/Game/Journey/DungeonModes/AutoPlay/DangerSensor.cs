@@ -15,13 +15,18 @@ namespace Game.Journey.DungeonModes.AutoPlay;
 /// </summary>
 sealed class DangerSensor
 {
-    // How far and how long the sensor looks ahead, in which steps, and the hunter's size in units
-    const float SightRadius = 8, SecondsAhead = 0.5f, TimeStep = 0.05f, MaxAttackSeconds = 0.7f, HalfWidth = 0.75f, HunterHeight = 2.9f;
+    const float SightRadius = 8;   // traps and projectiles farther from the hunter are ignored, in units
+    const float SecondsAhead = 0.5f;   // traps and projectiles are predicted for this long, unless the caller says otherwise
+    const float TimeStep = 0.05f;   // seconds from one predicted position to the next
+    const float MaxAttackSeconds = 0.7f;   // melee attacks that land later are ignored
+    const float HalfWidth = 0.75f;   // half the width of a hunter, in units
+    const float HunterHeight = 2.9f;   // in units
 
+    /// <summary>An attack, projectile or trap that is about to hit the hunter.</summary>
     /// <param name="Seconds">Time until it hits; infinite if nothing does.</param>
     /// <param name="IsMelee">A melee attack, not a projectile or trap.</param>
     /// <param name="From">The X position of the attacker, projectile or trap.</param>
-    /// <param name="Top">Its height above the hunter's feet.</param>
+    /// <param name="Top">Height of its upper edge above the hunter's feet, in units.</param>
     /// <param name="IsHeavy">The attacker is a boss, a giant or another heavy enemy.</param>
     public readonly record struct Danger(float Seconds, bool IsMelee, float From, float Top, bool IsHeavy)
     {
@@ -29,14 +34,14 @@ sealed class DangerSensor
     }
 
     static readonly Danger none = new(float.PositiveInfinity, false, 0, 0, false);
-    static readonly LayerMask dangerous = LayerMask.Of(Layers.Projectile);
+    static readonly LayerMask dangerous = LayerMask.Of(Layers.Projectile);   // holds traps, too
 
     /// <summary>A projectile or trap near the hunter. The speed is in units per second.</summary>
     readonly record struct Thing(Bounds Box, Vector2 Speed);
 
     readonly List<Thing> things = [];
-    /// <summary>Positions of projectiles and traps by collider, in this frame and in the last one.</summary>
-    Dictionary<int, Vector2> places = [], former = [];
+    Dictionary<int, Vector2> places = [];   // positions of projectiles and traps, by the id of their collider
+    Dictionary<int, Vector2> former = [];   // the same one frame ago
 
     static PlayerController Hunter => PlayerController.Instance!;
 
@@ -96,7 +101,7 @@ sealed class DangerSensor
         return from - HalfWidth < leftWall || to - at.X < at.X - from ? 1 : -1;
     }
 
-    /// <summary>The first melee attack that would hit the hunter if it stood still.</summary>
+    /// <summary>The first melee attack that would hit the hunter if it stood still. Only attacks that have begun count.</summary>
     public static Danger NextAttack(AutoVariables.EnemyList enemies)
     {
         var (first, feet) = (none, Hunter.Position);

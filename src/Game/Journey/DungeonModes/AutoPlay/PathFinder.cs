@@ -14,35 +14,40 @@ namespace Game.Journey.DungeonModes.AutoPlay;
 /// </summary>
 sealed class PathFinder
 {
-    // Distance between scanned X positions, highest step on foot, and the free space that a standing hunter needs
-    const float ColumnDistance = 0.8f, MaxStepHeight = 0.75f, Headroom = 2.7f, HalfWidth = 0.55f;
+    const float ColumnDistance = 0.8f;   // between two scanned X positions, in units
+    const float MaxStepHeight = 0.75f;   // highest step that a hunter can walk up, in units
+    const float Headroom = 2.7f;   // free height that a standing hunter needs, in units
+    const float HalfWidth = 0.55f;   // half the free width that a standing hunter needs, in units
 
-    // Above the feet of the archer, and of the target
-    const float BowHeight = 1.75f, LowestHit = 0.6f;
+    const float BowHeight = 1.75f;   // height of a shot arrow above the archer's feet, in units
+    const float LowestHit = 0.6f;   // lowest height above a target's feet at which an arrow hits it, in units
 
-    // Longest jumps that are tried, as a share of a full double jump; the second value counts once a jump has failed
-    const float EasyEffort = 0.85f, HardestEffort = 0.93f;
-    const float JumpHeight = 5.2f, DoubleJumpHeight = 10;
+    const float EasyEffort = 0.85f;   // longest jump that is tried at first, as a share of a full double jump
+    const float HardestEffort = 0.93f;   // the same once a jump has failed
+    const float JumpHeight = 5.2f;   // of a single jump, in units
+    const float DoubleJumpHeight = 10;   // in units
 
-    // A failed jump costs as much as a detour of ten units, and so do all jumps that begin near it
-    const int MaxFailures = 20;
-    const float FailureCost = 10, HardJumpCost = 10, SameJumpDistance = 6;
+    const int MaxFailures = 20;   // how many failed jumps are remembered
+    const float FailureCost = 10;   // added for each failure of a jump: as much as a detour of so many units
+    const float HardJumpCost = 10;   // added for a jump that is tried only because another one has failed, in units
+    const float SameJumpDistance = 6;   // jumps between the same floors that begin nearer together count as one, in units
 
     /// <summary>Tag of an arena's walls, which exist only during its fight.</summary>
     internal const string Fence = "Wall";
 
     /// <summary>A position where a hunter can stand.</summary>
+    /// <param name="Floor">The number of its floor. On foot, a hunter reaches only positions of the same floor.</param>
     /// <param name="Platform">The moving platform that passes here; null on firm ground.</param>
     public readonly record struct Spot(Vector2 Place, int Floor, MovingPlatform? Platform);
 
     /// <summary>The next step of a path; a leap leads to another floor.</summary>
     public readonly record struct Move(Spot From, Spot To, bool IsLeap);
 
-    static readonly Vector2 chest = new(0, 1.5f);
+    static readonly Vector2 chest = new(0, 1.5f);   // from a fighter's feet, in units
     static readonly LayerMask ground = LayerMask.Of(Layers.Platform);
 
     readonly List<Spot> spots = [];
-    readonly List<Bounds> pits = [];
+    readonly List<Bounds> pits = [];   // the hunter must not land there
 
     /// <summary>The latest failed jumps. One that failed twice is listed twice.</summary>
     readonly List<Move> failed = [];
@@ -55,6 +60,7 @@ sealed class PathFinder
     public bool IsEmpty => spots.Count == 0;
 
     /// <summary>Scans a stage for all positions where a hunter can stand.</summary>
+    /// <param name="root">The object that holds the stage's pits and moving platforms.</param>
     public void Read(Bounds stage, GameObject root)
     {
         spots.Clear();
@@ -76,7 +82,8 @@ sealed class PathFinder
         foreach (var platform in root.AllBelow<MovingPlatform>()) AddPlatform(platform);
     }
 
-    /// <summary>The next surface below a position, without moving platforms and the walls of arenas.</summary>
+    /// <summary>The next surface below a position; null if there is none. Ignores moving platforms and arena walls.</summary>
+    /// <param name="deepest">The Y position at which the search ends.</param>
     static Vector2? FloorBelow(Vector2 from, float deepest)
     {
         while (from.Y > deepest)
@@ -105,10 +112,11 @@ sealed class PathFinder
         return true;
     }
 
+    /// <summary>A hunter that stood there would fall into a pit.</summary>
     bool IsPit(Vector2 floor) => pits.Exists(pit =>
         floor.X > pit.Min.X - HalfWidth && floor.X < pit.Max.X + HalfWidth && floor.Y > pit.Min.Y - 3 && floor.Y < pit.Max.Y + 0.5f);
 
-    /// <summary>The floor of a neighbouring spot at about the same height; null if there is none.</summary>
+    /// <summary>The floor's number of a neighbouring spot at about the same height; null if there is none.</summary>
     static int? FloorBeside(Vector2 floor, List<Spot> neighbours)
     {
         foreach (var one in neighbours)
@@ -170,7 +178,10 @@ sealed class PathFinder
         ways.Clear();
     }
 
-    /// <summary>Computes the cheapest path from every spot to a floor, within the arena's walls.</summary>
+    /// <summary>
+    /// Computes the cheapest path from every spot to a floor, within the arena's walls. Returns the index of the next spot for
+    /// each; -1 for spots without a path, and for those on the floor itself.
+    /// </summary>
     int[] ComputePaths(int floor)
     {
         var next = new int[spots.Count];
@@ -204,6 +215,7 @@ sealed class PathFinder
         }
     }
 
+    /// <summary>The spot lies between the arena's walls.</summary>
     bool IsInside(int spot) => spots[spot].Place.X >= fence.Left + HalfWidth && spots[spot].Place.X <= fence.Right - HalfWidth;
 
     /// <summary>The cost of a jump, roughly in units of running. Long jumps and moving platforms cost much more.</summary>
@@ -230,7 +242,7 @@ sealed class PathFinder
             && IsOpen(new Vector2(to.X, top), to + new Vector2(0, 0.5f), isDown: true);
     }
 
-    /// <summary>How much of a full double jump a distance needs; 1 is all of it.</summary>
+    /// <summary>The share of a full double jump that a distance needs: 1 is all of it, more is out of reach.</summary>
     static float Effort(Vector2 way)
     {
         var fall = Math.Max(0, JumpHeight * 2 - way.Y);

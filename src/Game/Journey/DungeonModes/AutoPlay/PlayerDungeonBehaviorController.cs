@@ -18,7 +18,7 @@ namespace Game.Journey.DungeonModes.AutoPlay;
 /// </summary>
 public sealed class PlayerDungeonBehaviorController : Component, IFrame
 {
-    const float MaxWallDistance = 100;
+    const float MaxWallDistance = 100;   // how far from the hunter walls are searched, in units
 
     public static PlayerDungeonBehaviorController? Instance { get; private set; }
 
@@ -31,9 +31,9 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
 
     AutoPlayTree behavior = null!;
     AutoMovement? movement;
-    double nextWallSearch;
+    double nextWallSearch;   // game time
 
-    /// <summary>The danger that the hunter has noticed and evades.</summary>
+    /// <summary>The last danger near the hunter, which it evades if it notices it in time.</summary>
     internal DangerSensor.Danger danger;
 
     public AutoMovement Movement => movement ??= new AutoMovement(controls);
@@ -106,6 +106,7 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
         variables.centerPosX = (variables.rightBoundaryPosX + variables.leftBoundaryPosX) / 2;
     }
 
+    /// <summary>The X position of a wall to the left (-1) or right (1); null if there is none.</summary>
     static float? FindWall(int way)
     {
         float? first = null;

@@ -7,22 +7,30 @@ using Game.Fight.Combat.Hunters;
 namespace Game.Journey.DungeonModes.AutoPlay;
 
 /// <summary>
-/// Golden puppet threads on the hunter's head, controls and knees during auto-play. They come down when it begins, follow the
+/// Golden puppet threads on the hunter's head, hands and knees during auto-play. They come down when it begins, follow the
 /// joints, and fall when it ends.
 /// </summary>
 public sealed class PuppetThreads : Renderer, IFrame
 {
-    const float Length = 24, Width = 0.035f, BeadRadius = 0.07f, TopNarrowing = 0.3f, LoweringSeconds = 0.35f, FallSeconds = 0.7f, FallAcceleration = 30;
+    const float Length = 24;   // units
+    const float Width = 0.035f;   // units
+    const float BeadRadius = 0.07f;   // of the bright bead at each joint, in units
+    const float TopNarrowing = 0.3f;   // how much nearer together the threads are at the top: 0 not at all, 1 in one point
+    const float LoweringSeconds = 0.35f;
+    const float FallSeconds = 0.7f;   // the threads fade out meanwhile
+    const float FallAcceleration = 30;   // units that a thread falls in its first second
 
     static readonly string[] joints = ["thread-head", "thread-hand-near", "thread-hand-far", "thread-knee-near", "thread-knee-far"];
-    static readonly Color gold = Color.Parse("#ffe3a0d0"), shine = Color.Parse("#fff4dc");
+    static readonly Color gold = Color.Parse("#ffe3a0d0");   // of the threads
+    static readonly Color shine = Color.Parse("#fff4dc");   // of the beads
 
-    readonly Vector2[] ends = new Vector2[joints.Length];
-    /// <summary>How far the threads have come down, from 0 to 1, and the seconds since they began to fall.</summary>
-    float drawn, fallen = FallSeconds;
+    readonly Vector2[] ends = new Vector2[joints.Length];   // the lower end of each thread
+    float drawn;   // how far the threads have come down, from 0 to 1
+    float fallen = FallSeconds;   // seconds since the threads began to fall; 0 while they hang
 
     public PuppetThreads() => order = 11;   // in front of the hunters
 
+    /// <summary>Auto-play is on and the hunter is visible, so the threads hang.</summary>
     static bool Hangs =>
         PlayerDungeonBehaviorController.Instance is { isActive: true } && PlayerController.Instance is { isRespawning: false, animPars.Shown: true };
 

@@ -17,13 +17,13 @@ namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
 /// </summary>
 public abstract class SelectCard : BehaviorTask
 {
-    const float SecondsToLook = 3;
+    const float SecondsToLook = 3;   // before the first card is chosen
 
-    /// <summary>Seconds between choosing and confirming.</summary>
+    /// <summary>Seconds between choosing and confirming a card, and before the next one.</summary>
     public float timeDelayConfirm = 2;
 
     double timer;   // game time of the next step
-    BuffCard? buffCard;
+    BuffCard? buffCard;   // the card to confirm next
 
     protected sealed override void OnStart()
     {
@@ -49,6 +49,7 @@ public abstract class SelectCard : BehaviorTask
         return Outcome.Running;
     }
 
+    /// <summary>The panel with the cards is open. Otherwise the task fails.</summary>
     protected abstract bool IsOpen { get; }
 
     /// <summary>The card to choose next; null if there is nothing to choose now.</summary>
@@ -68,6 +69,7 @@ public abstract class SelectCard : BehaviorTask
         return open.Find(static card => card.Buff!.buffLevel > 0) ?? Dice.Pick(open);
     }
 
+    /// <summary>Decides between cards: a simple one is worth more if the style rewards those, then a rarer one.</summary>
     static (bool, CardRarelity) Worth(BuffCardSO card) => (card.IsSimple && Hunter.GetEffectHandler().IsEffectApplied(StyleBuffType.CommonPlay), card.rarelity);
 }
 
@@ -78,7 +80,7 @@ public sealed class SelectCardInDungeon : SelectCard
     protected override BuffCard? Choice => Best(BuffSelectPanel.Instance!.cards);
 }
 
-/// <summary>Takes the style of a run.</summary>
+/// <summary>Chooses the style of a run.</summary>
 public sealed class SelectStyle : SelectCard
 {
     protected override bool IsOpen => StyleSelectPanel.Instance is { IsOpen: true };
@@ -109,12 +111,14 @@ public sealed class SelectCardInFountain : SelectCard
         return Math.Min(one, other) < info.HpPercentCheckEachChar || Math.Max(one, other) < info.HpPercentCheckBothChar;
     }
 
+    /// <summary>Health in percent of its maximum.</summary>
     static int Share(int health, int most) => most > 0 ? (int)(health * 100L / most) : 0;
 }
 
 /// <summary>Continues from the panel that a finished stage shows.</summary>
 public sealed class MoveToNextInFountain : BehaviorTask
 {
+    /// <summary>Seconds for which the player can read the panel.</summary>
     public float timeDelayConfirm = 2;
 
     double timer;   // game time of the next step
@@ -134,7 +138,7 @@ public sealed class MoveToNextInFountain : BehaviorTask
 /// <summary>Accepts side quests and turns the pages of dialogues.</summary>
 public sealed class AnswerDialogs : BehaviorTask
 {
-    const float SecondsToRead = 1.5f;
+    const float SecondsToRead = 1.5f;   // for each question or page
 
     double timer;   // game time of the next step
 
@@ -152,10 +156,11 @@ public sealed class AnswerDialogs : BehaviorTask
         return Outcome.Running;
     }
 
+    /// <summary>The panel if it is open, otherwise null.</summary>
     static T? Open<T>(T? panel) where T : Panel => panel is { IsOpen: true } ? panel : null;
 }
 
-/// <summary>Waits while the hunters are dead: only the player decides about a revival.</summary>
+/// <summary>Waits while the hunters are dead or the run is lost: only the player decides about a revival.</summary>
 public sealed class CheckRevive : BehaviorTask
 {
     protected override Outcome OnUpdate() => Run is { isLost: true } || Hunter.isDead ? Outcome.Running : Outcome.Success;

@@ -36,7 +36,7 @@ public sealed class IsDanger : ConditionTask
     protected override bool Holds => isNearSuicidingBomber || numOfHit > (IsArcher ? Variables.numOfHitRovo : Variables.numOfHitZeduz);
 }
 
-/// <summary>A giant's attack is about to hit the hunter. Uses what <see cref="IsDanger"/> has found last.</summary>
+/// <summary>One of the attacks that <see cref="IsDanger"/> has found last comes from a giant.</summary>
 public sealed class IsGiantAttack : ConditionTask
 {
     protected override bool Holds => Variables.listHitBox.Exists(static box => box.Owner<Character>() is { isGiant: true });
@@ -48,14 +48,15 @@ public sealed class IsGiantAttack : ConditionTask
 /// </summary>
 public sealed class NoticesDanger : ConditionTask
 {
-    // How long before its hit an attack or projectile is noticed, and the pause after which a danger counts as a new one
-    const float AttackNoticeSeconds = 0.16f, ProjectileNoticeSeconds = 0.26f, SameDangerSeconds = 0.5f, MaxAttention = 10;
+    const float AttackNoticeSeconds = 0.16f;   // how long before its hit a melee attack is noticed
+    const float ProjectileNoticeSeconds = 0.26f;   // how long before its hit a projectile or trap is noticed
+    const float SameDangerSeconds = 0.5f;   // after a pause of this length, a danger counts as a new one
+    const float MaxAttention = 10;   // the attention with which hunters notice every danger
+    const float StayAwaySeconds = 0.25f;   // a hunter that has jumped away stays away for this long
 
-    /// <summary>Seconds for which a hunter that has jumped away stays away.</summary>
-    const float StayAwaySeconds = 0.25f;
-
-    double firstSeen, lastSeen;
-    bool isNoticed;
+    double firstSeen;   // game time at which the current danger appeared
+    double lastSeen;   // game time at which there was last a danger
+    bool isNoticed;   // the hunter notices the current danger
 
     protected override bool Holds
     {
@@ -79,7 +80,7 @@ public sealed class NoticesDanger : ConditionTask
 /// <summary>Jumps over low dangers and dashes through others. If neither is possible, runs away.</summary>
 public sealed class EvadeDanger : BehaviorTask
 {
-    const float LowDangerHeight = 1.7f;
+    const float LowDangerHeight = 1.7f;   // the hunter jumps over lower projectiles and traps, in units
 
     protected override Outcome OnUpdate()
     {
@@ -96,7 +97,8 @@ public sealed class EvadeDanger : BehaviorTask
         return Outcome.Success;
     }
 
-    /// <summary>The direction past the attacker, unless a wall is there.</summary>
+    /// <summary>The direction of a dash past the attacker, or the other one if a wall is in the way.</summary>
+    /// <param name="from">The attacker's X position.</param>
     static int PastAttacker(float from)
     {
         var way = from > Hunter.Position.X ? 1 : -1;

@@ -45,13 +45,20 @@ public sealed class DoSkill : BehaviorTask
 /// </summary>
 public sealed class GetUnstuck : BehaviorTask
 {
-    const double StuckSeconds = 10, IgnoreDangerSeconds = 4, DetourSeconds = 2;
+    const double StuckSeconds = 10;   // longest time without progress
+    const double IgnoreDangerSeconds = 4;
+    const double DetourSeconds = 2;   // how long the hunter runs to the other side
     const double Pause = 3;   // seconds without an update after which another fight begins
-    const float MinProgress = 1, NearDistance = 4, WallDistance = 2;
+    const float MinProgress = 1;   // the hunter must come this much nearer for it to count as progress, in units
+    const float NearDistance = 4;   // the hunter attacks from the other side only if an enemy is nearer than this, in units
+    const float WallDistance = 2;   // between the end of the detour and the wall, in units
 
-    double lastUpdate, lastProgress, detourUntil;
+    double lastUpdate;   // game time
+    double lastProgress;   // game time
+    double detourUntil;   // game time
     int health;   // of all enemies together
-    float nearest, x;   // distance of the nearest enemy at the last progress; where the detour leads
+    float nearest;   // distance of the nearest enemy at the last progress
+    float x;   // X position to which the detour leads
 
     protected override Outcome OnUpdate()
     {
@@ -86,9 +93,11 @@ public sealed class IgnoresDanger : ConditionTask
 /// </summary>
 public sealed class IsOtherHunterBetter : ConditionTask
 {
-    const float HealthLead = 0.25f, MinHealth = 0.15f, SecondsBetweenSwaps = 7;
+    const float HealthLead = 0.25f;   // by which the other hunter must be ahead to have clearly more, as a share of full health
+    const float MinHealth = 0.15f;   // a hunter with less health is never better, as a share of full health
+    const float SecondsBetweenSwaps = 7;   // before skills alone are a reason for the next swap
 
-    double lastSwap = double.MinValue;
+    double lastSwap = double.MinValue;   // game time
 
     protected override bool Holds
     {

@@ -21,6 +21,7 @@ public sealed class CanMove : ConditionTask
     protected override bool Holds => Hunter.CanMove();
 }
 
+/// <summary>The active hunter is Zeduz.</summary>
 public sealed class IsZeduz : ConditionTask
 {
     protected override bool Holds => Hunter.currentCharacter == PlayerController.Zeduz;
@@ -31,6 +32,7 @@ public sealed class IsAttacking : ConditionTask
     protected override bool Holds => Hunter.Moves is { isAttacking: true };
 }
 
+/// <summary>The hunter is using a skill.</summary>
 public sealed class IsSkilling : ConditionTask
 {
     protected override bool Holds => Hunter.Moves is { isSkilling: true };

@@ -20,7 +20,7 @@ public sealed class DoMove : BehaviorTask
     }
 }
 
-/// <summary>Turns the hunter to its target position.</summary>
+/// <summary>Turns the hunter toward its target position, without moving it.</summary>
 public sealed class DoFlipToMoveTarget : BehaviorTask
 {
     protected override Outcome OnUpdate()
@@ -75,11 +75,14 @@ public sealed class DoDash : BehaviorTask
     internal static int Escape => Hunter.Position.X > Variables.centerPosX ? -1 : 1;
 }
 
-/// <summary>Moves to a wall, away from the enemies, until few are near.</summary>
+/// <summary>
+/// Moves to the nearer wall, or to the other one if the hunter already stands there, until few enemies are near.
+/// </summary>
 public sealed class MoveToSafePosition : BehaviorTask
 {
     /// <summary>Distance at which the wall counts as reached.</summary>
     public float minDistance = 0.15f;
+    /// <summary>The layer of the enemies that are counted.</summary>
     public LayerMask layer = LayerMask.Of(Layers.Enemy);
 
     Vector2 toPos;
@@ -159,7 +162,7 @@ public sealed class MoveToSideQuest : BehaviorTask
 /// <summary>Breaks the cage of a side quest's captive. New guards spawn until it is broken.</summary>
 public sealed class BreakCage : BehaviorTask
 {
-    const float CageDistance = 1.8f;
+    const float CageDistance = 1.8f;   // between the captive and the attacking hunter, in units
 
     protected override Outcome OnUpdate()
     {
@@ -179,9 +182,10 @@ public sealed class BreakCage : BehaviorTask
 /// </summary>
 public sealed class WaitForEnemies : BehaviorTask
 {
-    const float WaitSeconds = 3, SecondsPerSide = 5;
+    const float WaitSeconds = 3;   // in the middle, before the search
+    const float SecondsPerSide = 5;   // of the search
 
-    double since;
+    double since;   // game time at which the wait began
 
     protected override void OnStart() => since = Clock.Now;
 

@@ -30,11 +30,13 @@ public sealed class IsCardLevel : ConditionTask
     protected override bool Holds => Variables.dungeonPhase == (int)DungeonPhase.BuffCard;
 }
 
+/// <summary>The hunters are at a fountain.</summary>
 public sealed class IsFountainLevel : ConditionTask
 {
     protected override bool Holds => Variables.dungeonPhase == (int)DungeonPhase.Fountain;
 }
 
+/// <summary>The stage begins with the way to its fight: no cards are offered, and it is no fountain.</summary>
 public sealed class IsNormalLevel : ConditionTask
 {
     protected override bool Holds => Variables.dungeonPhase == (int)DungeonPhase.Normal;

@@ -22,6 +22,7 @@ public sealed class IsEnemyAlive : ConditionTask
 /// <summary>More enemies are near the hunter than the safe zone allows.</summary>
 public sealed class InClosed : ConditionTask
 {
+    /// <summary>The layer of the enemies that are counted.</summary>
     public LayerMask layer = LayerMask.Of(Layers.Enemy);
 
     protected override bool Holds
@@ -43,10 +44,11 @@ public sealed class InClosed : ConditionTask
     }
 }
 
-/// <summary>Targets the nearest enemy. Switches only when another one is clearly nearer.</summary>
+/// <summary>Targets the nearest enemy and its position. Switches only when another one is clearly nearer.</summary>
 public class SetTarget : BehaviorTask
 {
-    const float MaxDistance = 100, SwitchMargin = 2.5f;
+    const float MaxDistance = 100;   // enemies farther away are ignored, in units
+    const float SwitchMargin = 2.5f;   // another enemy must be this much nearer than the target, in units
 
     protected override Outcome OnUpdate()
     {
@@ -76,8 +78,9 @@ public sealed class IsTargetDead : ConditionTask
 /// <summary>The target is within range at about the same height, with nothing solid in between.</summary>
 public sealed class IsTargetInRange : ConditionTask
 {
-    /// <summary>Longest and shortest distance, and the largest difference in height.</summary>
-    public float range = 3, nearest, height = 2.2f;
+    public float range = 3;   // longest horizontal distance, in units
+    public float nearest;   // shortest horizontal distance, in units
+    public float height = 2.2f;   // largest difference in height, in units
 
     protected override bool Holds =>
         Variables.target is { } target && Math.Abs(target.Position.X - Hunter.Position.X) is var far && far < range && far >= nearest
@@ -87,7 +90,7 @@ public sealed class IsTargetInRange : ConditionTask
 /// <summary>The hunter has reached its target position.</summary>
 public sealed class IsMoveToTarget : ConditionTask
 {
-    public float minDistance = 0.5f;
+    public float minDistance = 0.5f;   // horizontal distance at which the position counts as reached, in units
 
     protected override bool Holds => Math.Abs(Variables.targetPos.X - Hunter.Position.X) < minDistance && Math.Abs(Variables.targetPos.Y - Hunter.Position.Y) < 2;
 }
@@ -98,10 +101,11 @@ public sealed class IsMoveToTarget : ConditionTask
 /// </summary>
 public sealed class SetMoveTargetBeside : BehaviorTask
 {
-    const float WallDistance = 1, Step = 1.5f;
+    const float WallDistance = 1;   // shortest distance between the spot and a wall, in units
+    const float Step = 1.5f;   // between two spots that are tried, in units
 
-    /// <summary>Largest distance from the target, and largest difference in height.</summary>
-    public float distance = 1.8f, height = 1;
+    public float distance = 1.8f;   // largest distance between the spot and the target, in units
+    public float height = 1;   // largest difference in height, in units
 
     protected override Outcome OnUpdate()
     {
