@@ -94,7 +94,7 @@ public sealed class FullSavePackage
     static readonly FieldInfo[] partFields =
         [.. typeof(FullSavePackage).GetFields().Where(static field => field.FieldType.IsAssignableTo(typeof(ISavePart)))];
 
-    /// <summary>All existing parts, with both passes. Enumerating them every second must not allocate, hence the struct.</summary>
+    /// <summary>All existing parts, with both passes. A struct, since enumerating them every second must not allocate.</summary>
     PartEnumerator Parts => new(this);
 
     struct PartEnumerator(FullSavePackage save)

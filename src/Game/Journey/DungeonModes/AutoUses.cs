@@ -6,7 +6,7 @@ namespace Game.Journey.DungeonModes;
 /// <summary>The daily limit for raids and auto-play, which share one counter.</summary>
 public static class AutoUses
 {
-    /// <summary>Grows with the hunter rank.</summary>
+    /// <summary>How many uses each day has. Grows with the hunter rank.</summary>
     static int ADay
     {
         get

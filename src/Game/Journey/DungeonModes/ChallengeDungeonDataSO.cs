@@ -17,11 +17,11 @@ public sealed class ChallengeDungeonDataSO : TableData
         "enemies regain health", "enemy speed", "time limit",
     ];
 
-    /// <summary>By dungeon and tier, like the rewards.</summary>
-    int[][][] challengeIds = [];
-    RewardInfo[][][] rewards = [];
-    Strength[] strengths = [];
+    int[][][] challengeIds = [];   // by dungeon and tier
+    RewardInfo[][][] rewards = [];   // of the first clear, by dungeon and tier
+    Strength[] strengths = [];   // by the first dungeon, ascending
 
+    /// <summary>How hard the challenges are in some dungeons.</summary>
     /// <param name="FromDungeon">The first dungeon with these values; they last until the next entry's.</param>
     /// <param name="Challenges">How hard each challenge is, by its id.</param>
     /// <param name="Levels">Added to every enemy's level, by tier.</param>
@@ -42,6 +42,7 @@ public sealed class ChallengeDungeonDataSO : TableData
 
     /// <summary>Levels that a tier adds to the one shown above enemies. This does not change their strength.</summary>
     public int GetShownIncrease(int dungeonId, int tier) => StrengthOf(dungeonId).ShownLevels[tier];
+    /// <summary>The rewards of a tier's first clear.</summary>
     public RewardInfo[] GetTierRewards(int dungeonId, int tier) => rewards[dungeonId][tier];
 
     Strength StrengthOf(int dungeon) => strengths.Last(strength => strength.FromDungeon <= dungeon);
@@ -60,6 +61,6 @@ public sealed class ChallengeDungeonDataSO : TableData
         ];
     }
 
-    /// <summary>One row for each tier of each dungeon.</summary>
+    /// <summary>Reads a table with a row for each tier of each dungeon. Returns the values by dungeon and tier.</summary>
     static T[][] PerTier<T>(IEnumerable<RowData> rows, Func<RowData, T> read) => [.. rows.Chunk(Tiers).Select(tiers => tiers.Select(read).ToArray())];
 }

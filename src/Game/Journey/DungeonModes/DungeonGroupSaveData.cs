@@ -11,21 +11,21 @@ namespace Game.Journey.DungeonModes;
 /// </summary>
 public sealed partial class DungeonGroupSaveData : ISavePart
 {
-    public const int FirstEventDungeon = 100;
+    public const int FirstEventDungeon = 100;   // event dungeons have this id or a higher one
 
-    const int HighestTier = 2;
+    const int HighestTier = 2;   // counted from 0
 
     /// <summary>The highest open dungeon.</summary>
     public int currentDungeon;
 
     /// <summary>Not used, but part of the save's format.</summary>
     public int maxDungeonStage;
-    [JsonPropertyName("ds")] public Dictionary<int, DungeonSaveData> dungeonSaveData = [];
+    [JsonPropertyName("ds")] public Dictionary<int, DungeonSaveData> dungeonSaveData = [];   // by dungeon id
 
     /// <summary>How many dungeons have all their challenge tiers done.</summary>
     public int maxChallenge;
 
-    [JsonPropertyName("cd")] public Dictionary<int, ChallengeDungeonSaveData>? challengeDungeonSaveData;
+    [JsonPropertyName("cd")] public Dictionary<int, ChallengeDungeonSaveData>? challengeDungeonSaveData;   // by dungeon id
 
     /// <summary><see cref="ClearFinishedRuns"/> has run.</summary>
     [JsonPropertyName("cs3")] public bool checkStage;

@@ -11,6 +11,7 @@ using Game.Shell.Popups;
 
 namespace Game.Journey.DungeonModes;
 
+/// <summary>Registers the screens of challenges and the tower, and sample popups of all dungeon modes.</summary>
 sealed class DungeonModesFeature : Feature
 {
     public static readonly Door

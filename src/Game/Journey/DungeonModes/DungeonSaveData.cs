@@ -4,7 +4,14 @@ using Game.Core.Data;
 namespace Game.Journey.DungeonModes;
 
 /// <summary>How far a stage had come when its run was left.</summary>
-public enum StageStep { Begin, Ready, Cleared, Fountain, SideQuest }
+public enum StageStep
+{
+    Begin,       // before its cards
+    Ready,       // before or during its fight
+    Cleared,     // after its fight, before the hunters left it
+    Fountain,    // at the fountain that follows it
+    SideQuest,   // at the side quest that follows it
+}
 
 /// <summary>One dungeon, challenge tier or tower: whether it is open and cleared, and the run in progress.</summary>
 public sealed class DungeonSaveData
@@ -12,7 +19,7 @@ public sealed class DungeonSaveData
     /// <summary>The value of <see cref="fastestClearTime"/> before the first clear.</summary>
     public const int NeverCleared = 999999999;
 
-    /// <summary>The identity of the run in progress.</summary>
+    /// <summary>Identifies the run in progress. Empty if there is none.</summary>
     [JsonPropertyName("bid")] public string? battleId;
 
     public int id;
@@ -23,16 +30,19 @@ public sealed class DungeonSaveData
     /// <summary>Auto-play is allowed for the rest of the run.</summary>
     [JsonPropertyName("at")] public bool isAuto;
 
-    /// <summary>The player may enter it; has cleared it at least once; has played it (the game only reads this).</summary>
-    public bool isUnlocked, isFinished, isPlayed;
+    public bool isUnlocked;   // the player may enter it
+    public bool isFinished;   // the player has cleared it at least once
+    public bool isPlayed;   // the player has played it; the game reads this, but never sets it
     /// <summary>Revivals in the current stage.</summary>
     public int reviveCount;
 
     /// <summary>The hunters are dead, and the player has not yet decided about a revival.</summary>
     [JsonPropertyName("bt")] public bool isBeaten;
 
-    /// <summary>The current stage, from 0, and the progress within it.</summary>
+    /// <summary>The current stage, from 0. In a tower: how many floors are cleared.</summary>
     public int stage;
+
+    /// <summary>The progress within the current stage.</summary>
     [JsonPropertyName("sp")] public StageStep step;
 
     /// <summary>The platform set of each stage. Kept after the run, so that the next one begins with other sets.</summary>
@@ -41,17 +51,15 @@ public sealed class DungeonSaveData
     /// <summary>The number of stages won in the best run.</summary>
     public int bestStage;
 
-    /// <summary>Health of the two hunters.</summary>
+    /// <summary>Health of Zeduz and Rovo in the current run.</summary>
     public int[]? currentHP = new int[2];
 
-    public DungeonBuffSaveData[]? buffs;
+    public DungeonBuffSaveData[]? buffs;   // the cards that the hunters hold
 
-    /// <summary>The ids of the cards on offer, and how often the player has exchanged them.</summary>
-    public int[]? offer;
-    public int offerDeals;
-
-    [JsonPropertyName("rw")] public List<RewardInfo> allReward = [];
-    public long startTimeTick;
+    public int[]? offer;   // ids of the cards on offer
+    public int offerDeals;   // how often the player has exchanged the cards on offer
+    [JsonPropertyName("rw")] public List<RewardInfo> allReward = [];   // of the current run; already granted
+    public long startTimeTick;   // when the current run began, in ticks
 
     /// <summary>Seconds played in the current run.</summary>
     public int timePlay;
@@ -94,7 +102,7 @@ public sealed class DungeonSaveData
         return copy;
     }
 
-    /// <summary>Adds rewards, one entry per item id.</summary>
+    /// <summary>Adds rewards to the run's list, which has one entry per item id. Does not grant them.</summary>
     public void AddReward(List<RewardInfo> rewardInfos)
     {
         foreach (var reward in rewardInfos)
@@ -109,7 +117,8 @@ public sealed class DungeonSaveData
 /// <summary>A buff card that the hunters hold.</summary>
 public sealed class DungeonBuffSaveData
 {
-    public int id, level;
+    public int id;
+    public int level;   // from 0
 
     /// <summary>The card's one-time effect has been applied.</summary>
     public bool isUsed;
@@ -123,13 +132,13 @@ public sealed class DungeonBuffSaveData
 /// <summary>The three challenge tiers of a dungeon.</summary>
 public sealed class ChallengeDungeonSaveData
 {
-    /// <summary>The dungeon.</summary>
+    /// <summary>The id of the dungeon.</summary>
     public int level;
 
     /// <summary>The highest open tier; -1 for none.</summary>
     public int currentTier = -1;
 
-    public DungeonSaveData[]? dungeonSaveDatas;
+    public DungeonSaveData[]? dungeonSaveDatas;   // by tier
 
     /// <summary>Creates the records of the tiers if there are none, and returns this object.</summary>
     public ChallengeDungeonSaveData Init()

@@ -15,6 +15,7 @@ namespace Game.Journey.DungeonModes;
 /// <param name="More">A finished text below the words.</param>
 public sealed record ModeNews(Door Door, string Ribbon, string Title, string Words, string More = "")
 {
+    // Settings that exist once the mode has been announced
     const string TowerTold = "InstructionTower", ChallengesTold = "InstructionChallenge";
 
     /// <summary>

@@ -11,7 +11,8 @@ namespace Game.Journey.DungeonModes;
 /// <summary>The climb of one tower season. When the season is over, the climb starts again at the first tower.</summary>
 public sealed class TowerSaveData : ISavePart
 {
-    public const int FirstTower = 100000, Towers = 3;
+    public const int FirstTower = 100000;   // id of the first tower; the others follow
+    public const int Towers = 3;   // in each season
 
     /// <summary>The climbs of this season, by tower id.</summary>
     [JsonPropertyName("ts")] public Dictionary<int, DungeonSaveData> saves = [];
@@ -19,7 +20,7 @@ public sealed class TowerSaveData : ISavePart
     /// <summary>The tower being climbed, from 0; 3 when all are cleared.</summary>
     public int current;
 
-    [JsonPropertyName("ss")] public int season;
+    [JsonPropertyName("ss")] public int season;   // from 0
 
     /// <summary>
     /// The season from which a wrong clock has last gone back; -1 for none. Returning to it does not count as a new season, so
@@ -33,8 +34,8 @@ public sealed class TowerSaveData : ISavePart
     /// <summary>Floors climbed in the last season in which the player took part.</summary>
     [JsonPropertyName("ls")] public int lastFloors;
 
-    /// <summary>The beginning of the first season, and the end of the current one.</summary>
-    [JsonIgnore] public DateTime startTime, towerSeasonEndDate;
+    [JsonIgnore] public DateTime startTime;   // of the first season
+    [JsonIgnore] public DateTime towerSeasonEndDate;   // of the current season
 
     void ISavePart.Begin() => Init();
 
@@ -60,7 +61,7 @@ public sealed class TowerSaveData : ISavePart
         towerSeasonEndDate = startTime + length * (season + 1.0);
     }
 
-    /// <summary>Publishes the final result on the leaderboard and resets the climb.</summary>
+    /// <summary>Keeps the final result on the local leaderboard and resets the climb.</summary>
     void EndSeason()
     {
         var (floors, moment) = TowerLeaderBoard.ResultOf(this);
@@ -83,6 +84,7 @@ public sealed class TowerSaveData : ISavePart
     /// <summary>All towers of the season are cleared.</summary>
     [JsonIgnore] public bool IsAllClear => current >= Towers;
 
+    /// <summary>The id of the tower being climbed, or of the last one if all are cleared.</summary>
     int CurrentId => FirstTower + Math.Min(current, Towers - 1);
 
     /// <summary>

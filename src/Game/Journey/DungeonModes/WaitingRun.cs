@@ -8,6 +8,7 @@ using Game.Shell.Sound;
 namespace Game.Journey.DungeonModes;
 
 /// <summary>A run that was left and can be continued for free. Tower climbs don't count: each needs a ticket.</summary>
+/// <param name="Dungeon">The dungeon's id.</param>
 /// <param name="Tier">The tier of a challenge, otherwise <see cref="BattleDungeonController.NoChallenge"/>.</param>
 public sealed record WaitingRun(int Dungeon, int Tier, DungeonSaveData Record)
 {

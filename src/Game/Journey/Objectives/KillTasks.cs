@@ -20,6 +20,7 @@ public abstract class KillTask : TaskDataSO
     /// <summary>Whether the enemy is of the right kind.</summary>
     public virtual bool Matches(Character victim) => true;
     /// <summary>Whether the enemy was defeated in the right way.</summary>
+    /// <param name="skillSource">The skill that defeated it, from 1 to 3; 0 for an attack.</param>
     protected virtual bool Counts(Character victim, int skillSource) => true;
 }
 
@@ -29,15 +30,18 @@ public abstract class KindSlayTask(EnemyKind kind) : KillTask
     public override bool Matches(Character victim) => victim is EnemyController enemy && enemy.kinds.Contains(kind);
 }
 
+/// <summary>Counts all enemies.</summary>
 [Objective(0, "ui/icon-sword", Figure = "goblin-soldier")]
 public sealed class MonsterSlayTask : KillTask;
 
+/// <summary>Counts enemies whose last hit was not by the bow.</summary>
 [Objective(1, "ui/icon-katana", Figure = "goblin-soldier")]
 public sealed class MonsterSlayMeleeTask : KillTask
 {
     protected override bool Counts(Character victim, int skillSource) => !victim.wasHitByBow;
 }
 
+/// <summary>Counts enemies whose last hit was by the bow.</summary>
 [Objective(2, "ui/icon-bow", Figure = "goblin-archer")]
 public sealed class MonsterSlayRangeTask : KillTask
 {

@@ -18,15 +18,16 @@ public abstract class InTimeTask : TaskDataSO
     /// <summary>A stage of its kind is open. A time that began in one must not end in the next scene.</summary>
     protected abstract bool IsInStage { get; }
 
-    /// <summary>Starts the clock.</summary>
+    /// <summary>Called when a stage begins: starts its clock.</summary>
     protected void OnBegin() => startTime = Clock.SceneSeconds;
 
-    /// <summary>Finishes the task if the stage was won in time.</summary>
+    /// <summary>Called when a stage has been won: finishes the task if that was in time.</summary>
     protected void OnEnd() => Check();
 
     /// <summary>Leaves out seconds in which the hunters could not act.</summary>
     protected void Exclude(double seconds) { if (startTime >= 0) startTime += seconds; }
 
+    /// <summary>Forgets a stage that has already begun. Derived classes also subscribe to events of their stages.</summary>
     protected override void Subscribe() => startTime = -1;
     protected override void Unsubscribe() => startTime = -1;
 
@@ -95,7 +96,7 @@ public sealed class CampaignTask4 : TaskDataSO
     /// <summary>Seconds within which hits by traps count as one, so that a flame costs no more than other mistakes.</summary>
     const double TrapHitInterval = 0.5;
 
-    double lastTrapHit;   // also one that did not count
+    double lastTrapHit;   // Clock.SceneSeconds of the last hit by a trap, also of one that did not count
 
     protected override void Subscribe()
     {
@@ -119,6 +120,7 @@ public sealed class CampaignTask4 : TaskDataSO
         lastTrapHit = Clock.SceneSeconds;
     }
 
+    /// <summary>Counts a hit if it hurt the hunters.</summary>
     void Count(Character victim)
     {
         if (victim is PlayerController) progress++;

@@ -7,7 +7,15 @@ using Game.Shell.Features;
 namespace Game.Journey.Objectives;
 
 /// <summary>The feature that owns a running task.</summary>
-public enum TaskOwner { Star, ClanDaily, ClanChallenge, RankTrial, BattlePass, Conquest }
+public enum TaskOwner
+{
+    Star,            // a star of a campaign level
+    ClanDaily,       // a clan quest of the day
+    ClanChallenge,   // a clan quest with a time limit
+    RankTrial,       // the trial for the next hunter rank
+    BattlePass,
+    Conquest,        // a long-term objective
+}
 
 /// <summary>
 /// An objective, such as defeating enemies or winning in time. The collection holds a template of each kind. Features start
@@ -18,7 +26,7 @@ public abstract class TaskDataSO
     /// <summary>Raised for every task that is reached.</summary>
     public static event Action<TaskDataSO>? onFinished;
 
-    /// <summary>Set by the owner, which saves the progress.</summary>
+    /// <summary>Called with the new progress. Set by the owner, which saves it.</summary>
     public Action<int>? onProgressChanged;
 
     readonly ObjectiveAttribute kind;
@@ -26,7 +34,7 @@ public abstract class TaskDataSO
     protected TaskDataSO() => kind = GetType().GetCustomAttribute<ObjectiveAttribute>()
         ?? throw new InvalidOperationException($"{GetType().Name} has no ObjectiveAttribute");
 
-    /// <summary>Its number in tables and saves, also in the key of its title.</summary>
+    /// <summary>The number of its kind in tables and saves, also in the key of its title.</summary>
     public int id => kind.Id;
 
     /// <summary>Not used: each feature holds the rewards of its own quests.</summary>
@@ -34,7 +42,8 @@ public abstract class TaskDataSO
     public bool isFinished;
     /// <summary>The task's numbers from its table. The first is usually the target.</summary>
     protected int[] configs = [];
-    public int target;
+    public int target;   // the progress that finishes the task, or its limit: see IsLimit
+    /// <summary>The feature that owns the task.</summary>
     public TaskOwner type { get; private set; }
 
     int taskProgress;
@@ -125,6 +134,7 @@ public abstract class TaskDataSO
         Check();
     }
 
+    /// <summary>Marks the task as finished, and tells the owner, then everybody else.</summary>
     void Finish()
     {
         Log.Info("FINISH " + GetTitle());

@@ -18,10 +18,10 @@ public sealed class ArtViewer : Component, IFrame
 {
     static readonly string[] themes = ["forest", "village", "marsh", "castle", "mine", "snow", "tower"];
 
-    public WorldText label = null!;
+    public WorldText label = null!;   // names the figure and its clip
 
     SkeletonRenderer? figure;
-    int theme, figureIndex, clip;
+    int theme, figureIndex, clip;   // indices of what is shown
 
     /// <summary>One frame: does what the pressed keys ask for.</summary>
     public void Frame()
@@ -44,6 +44,7 @@ public sealed class ArtViewer : Component, IFrame
         CameraController.Instance?.SetUp(map.Find("Camera/Bounds")!.Get<Collider>());
     }
 
+    /// <summary>Replaces the figure by the one that many places further in the list, and plays its first clip.</summary>
     void ShowFigure(int step)
     {
         var names = SkeletonLibrary.Names.Order().ToArray();

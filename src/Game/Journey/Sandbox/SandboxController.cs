@@ -22,10 +22,12 @@ namespace Game.Journey.Sandbox;
 /// </summary>
 public sealed class SandboxController : GameController, IFrame
 {
+    /// <summary>The enemies of the keys F1 to F6.</summary>
     static readonly string[] enemyTemplates = ["GoblinSoldier", "GoblinArcher", "GoblinAssassin", "GiantSoldier", "GiantArcher", "GiantAssassin"];
 
-    static readonly List<EnemyController> spawned = [];
+    static readonly List<EnemyController> spawned = [];   // all enemies so far, also dead ones
 
+    /// <summary>Templates of cut scenes in which a boss arrives.</summary>
     static readonly string[] arrivals = ["SamuraiArrival", "CrimsonArrival", "ApeArrival", "BombKingArrival"];
 
     static readonly Key[] digits = [.. Enumerable.Range((int)Key.Digit0, 10).Select(static key => (Key)key)];
@@ -48,6 +50,7 @@ public sealed class SandboxController : GameController, IFrame
         Begin().Forget();
     }
 
+    /// <summary>Loads the profile, prepares the hunters and spawns the first enemy.</summary>
     async Task Begin()
     {
         await DataManager.Instance.SetUpData();
@@ -64,8 +67,9 @@ public sealed class SandboxController : GameController, IFrame
         Spawn(enemyTemplates[0], 8);
     }
 
-    int tens = -1, nextArrival;   // the first of two typed digits, or -1; and the next cut scene
-    GameObject? arrival;
+    int tens = -1;   // the first of two typed digits; -1 before it
+    int nextArrival;   // index of the next cut scene
+    GameObject? arrival;   // the last cut scene
 
     void Revive() => PlayerController.Instance!.Revive();
 
@@ -99,7 +103,7 @@ public sealed class SandboxController : GameController, IFrame
             foreach (var enemy in spawned) enemy.Hide();
     }
 
-    /// <summary>Lets the enemy that was spawned last perform one of its moves.</summary>
+    /// <summary>Lets the enemy that was spawned last perform one of its moves, counted from 0.</summary>
     static void PlayMove(int number)
     {
         if (spawned.LastOrDefault() is not { isDead: false, attackHolder: NormalEnemiesAttackHolder moves } enemy) return;
@@ -134,6 +138,8 @@ public sealed class SandboxController : GameController, IFrame
         scene.SetUp(static () => { });
     }
 
+    /// <param name="fighter">The enemy's template.</param>
+    /// <param name="x">The X position.</param>
     internal static void Spawn(string fighter, float x, bool isBoss = false)
     {
         var enemy = Assets.Copy(fighter).Get<EnemyController>()!;

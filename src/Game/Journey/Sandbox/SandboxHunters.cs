@@ -17,7 +17,7 @@ static class SandboxHunters
     /// <summary>Weapon levels from one strength of their glow to the next. Each outfit shows another one.</summary>
     const int LevelsPerGlow = 5;
 
-    static int worn;
+    static int worn;   // index of the current outfit
 
     /// <summary>Sets the hunters up from a copy of a save, with all skills learnt.</summary>
     public static void SetUp(PlayerController player, FullSavePackage own)

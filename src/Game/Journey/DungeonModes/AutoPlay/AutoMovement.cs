@@ -25,9 +25,9 @@ public sealed class AutoMovement(AutoControls controls)
     const float StepOffSeconds = 0.45f;    // this long after its start, a jump is over if the hunter is on the ground
     const float MaxWaitSeconds = 2.5f;     // longest wait for a trap or projectile in the way
     const float StuckSeconds = 1.5f;       // a hunter that has not moved on for this long is stuck
-    const float MaxRideSeconds = 10;       // the same while it stands on a moving platform
+    const float MaxRideSeconds = 10;       // a hunter that has stood on a moving platform for this long is stuck
     const float MaxDetourSeconds = 10;     // longest time without coming nearer to the target
-    const float StraightRunSeconds = 3;    // after that, the hunter ignores the path and runs straight for this long
+    const float StraightRunSeconds = 3;    // how long the hunter ignores a path that has not worked, and runs straight
     const float Pause = 0.25f;   // seconds without a call after which a new walk begins
 
     readonly PathFinder paths = new();

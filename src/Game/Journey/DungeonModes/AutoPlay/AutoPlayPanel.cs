@@ -13,7 +13,7 @@ public sealed class AutoPlayPanel : SinglePanel<AutoPlayPanel>, IFrame
     const float DegreesPerSecond = 90;   // of the turning sign
 
     public Label left = null!;   // how many uses are left today
-    public Label switchLeft = null!;   // the same, beside the switch that stays bright
+    public Label switchLeft = null!;   // how many uses are left today, beside the switch that stays bright
     public GameObject sign = null!;
 
     Action<bool>? onAction;

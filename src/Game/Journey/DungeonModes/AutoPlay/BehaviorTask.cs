@@ -106,7 +106,7 @@ public sealed class AutoPlayTree : DataAsset
     public List<BehaviorTask> tasks = [];
 
     List<BehaviorTask> running = [];   // the tasks that need more frames
-    List<BehaviorTask> before = [];   // those that needed more frames one frame ago
+    List<BehaviorTask> before = [];   // the tasks that needed more frames one frame ago
 
     /// <summary>One frame: runs the tasks up to the first that does not fail, and ends those that it has replaced.</summary>
     public void Tick()

@@ -41,7 +41,7 @@ sealed class DangerSensor
 
     readonly List<Thing> things = [];
     Dictionary<int, Vector2> places = [];   // positions of projectiles and traps, by the id of their collider
-    Dictionary<int, Vector2> former = [];   // the same one frame ago
+    Dictionary<int, Vector2> former = [];   // positions of projectiles and traps one frame ago, by the id of their collider
 
     static PlayerController Hunter => PlayerController.Instance!;
 

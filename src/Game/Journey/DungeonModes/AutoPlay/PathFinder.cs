@@ -23,7 +23,7 @@ sealed class PathFinder
     const float LowestHit = 0.6f;   // lowest height above a target's feet at which an arrow hits it, in units
 
     const float EasyEffort = 0.85f;   // longest jump that is tried at first, as a share of a full double jump
-    const float HardestEffort = 0.93f;   // the same once a jump has failed
+    const float HardestEffort = 0.93f;   // longest jump that is tried once one has failed, as a share of a full double jump
     const float JumpHeight = 5.2f;   // of a single jump, in units
     const float DoubleJumpHeight = 10;   // in units
 

@@ -17,7 +17,7 @@ public sealed class ChallengeInfo : Component, ICell
     /// <summary>Shown when all tiers are cleared.</summary>
     public GameObject finishMarkObj = null!;
 
-    /// <summary>One for each tier.</summary>
+    /// <summary>The masks, one for each tier.</summary>
     public List<ChallengeDifficultyIcon> icons = [];
 
     int dungeon;
@@ -44,6 +44,7 @@ public sealed class ChallengeInfo : Component, ICell
 /// <summary>A small mask that shows whether a tier is cleared, open or locked.</summary>
 public sealed class ChallengeDifficultyIcon : Component
 {
+    // Colours of the paper
     static readonly Color done = Color.Parse("#cfe6d4"), open = Color.Parse("#ffdf9e"), locked = Color.Parse("#c9b795");
 
     public Graphic paper = null!;

@@ -29,6 +29,7 @@ public sealed class ChallengeRules
         if (challenges.Count > 0) Character.onSpawn += OnCharacterSpawn;
     }
 
+    /// <summary>Removes all rules. They stop watching the run.</summary>
     public void Clear()
     {
         Character.onSpawn -= OnCharacterSpawn;

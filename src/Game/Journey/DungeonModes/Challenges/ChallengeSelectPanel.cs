@@ -21,11 +21,11 @@ namespace Game.Journey.DungeonModes.Challenges;
 /// </summary>
 public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
 {
-    const int MaxRulesWithHelp = 2;
+    const int MaxRulesWithHelp = 2;   // below a longer list of rules, there is no room for the help
 
     public CellList dungeons = null!, rules = null!;
 
-    /// <summary>One for each tier.</summary>
+    /// <summary>The large masks, one for each tier.</summary>
     public List<TierMask> masks = [];
     public GameObject help = null!, clearObj = null!;
     public RewardStripView rewardView = null!;
@@ -57,7 +57,7 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
         }
     }
 
-    /// <summary>Selects the tier with a waiting run, or else the newest one.</summary>
+    /// <summary>Opens the screen. Selects the tier with a waiting run, or else the newest one.</summary>
     public void SetUp()
     {
         var waiting = WaitingRun.InChallenges;
@@ -119,6 +119,7 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
 }
 
 /// <summary>The player's progress in a dungeon's challenge tiers.</summary>
+/// <param name="Record">Null if all tiers are locked.</param>
 public readonly record struct ChallengeTiers(ChallengeDungeonSaveData? Record)
 {
     /// <summary>The tiers of a dungeon. All are locked until the player has reached the dungeon itself.</summary>
@@ -144,13 +145,14 @@ public readonly record struct ChallengeTiers(ChallengeDungeonSaveData? Record)
 /// <summary>A tier's mask. The selected one is larger and lit.</summary>
 public sealed class TierMask : Component, IFrame
 {
-    const float EasePerFrame = 0.2f, UnselectedScale = 0.78f;
+    const float EasePerFrame = 0.2f;   // share of the remaining growth
+    const float UnselectedScale = 0.78f;
 
     public Image mask = null!, ribbon = null!;
     public GameObject lockObj = null!, light = null!, best = null!;
     public Label bestTimeText = null!;
 
-    float size = UnselectedScale;
+    float size = UnselectedScale;   // the scale that the mask approaches
 
     public void SetUp(int tier, ChallengeTiers tiers, bool isChosen)
     {

@@ -15,7 +15,8 @@ namespace Game.Journey.DungeonModes.Challenges;
 /// </summary>
 public sealed class ChallengeStrip : Component
 {
-    public GameObject limits = null!, signs = null!;
+    public GameObject limits = null!;   // holds the large tags
+    public GameObject signs = null!;   // holds the small icons
 
     /// <summary>Moved down to make room while there are rules.</summary>
     public Rect? below;
@@ -23,7 +24,7 @@ public sealed class ChallengeStrip : Component
     /// <summary>Shows the tier.</summary>
     public Image? tierSign;
 
-    float usualY = float.NaN;   // of the object below
+    float usualY = float.NaN;   // Y position of the object below when there are no rules; NaN until it is known
 
     /// <summary>Shows the rules of the running dungeon.</summary>
     public void SetUp()
@@ -49,12 +50,12 @@ public sealed class ChallengeTag : Component, IFrame, IHasTooltip
 
     public Image icon = null!;
     public Label text = null!;
-    public Image? paper, strip;
+    public Image? paper, strip;   // null on small icons
 
     string? IHasTooltip.Tooltip => challenge is null ? null : DungeonChallengeDataSO.Describe(challenge.id, challenge.Strength);
 
     DungeonChallengeDataSO? challenge;
-    string shown = "";
+    string shown = "";   // the text at the last change
     float pulse;   // what is left of the pulse, from 1 to 0
 
     public void SetUp(DungeonChallengeDataSO challenge)
@@ -66,6 +67,7 @@ public sealed class ChallengeTag : Component, IFrame, IHasTooltip
         pulse = 0;
     }
 
+    /// <summary>Shows how much of the limit is left. Starts a pulse if the rule is nearly broken.</summary>
     void Refresh(DungeonChallengeDataSO rule)
     {
         if (rule.Status == shown) return;

@@ -12,7 +12,7 @@ namespace Game.Journey.DungeonModes.Challenges;
 /// </summary>
 public abstract class DungeonChallengeDataSO : DataAsset
 {
-    public int id;
+    public int id;   // index among the columns of its table
 
     /// <summary>The rule's number in this dungeon: hits, seconds or percent.</summary>
     public int Strength { get; private set; }
@@ -66,7 +66,7 @@ public abstract class DungeonChallengeDataSO : DataAsset
     /// <summary>The card would make it impossible to keep the rule.</summary>
     public virtual bool Forbids(BuffCardSO card) => false;
 
-    /// <summary>The least health that keeps the rule, given the maximum health.</summary>
+    /// <summary>The least health that keeps the rule, given the maximum health; 0 if the rule does not limit it.</summary>
     public virtual int LeastHealth(int most) => 0;
 
     /// <summary>Whether the rule is still kept.</summary>
@@ -81,11 +81,12 @@ public abstract class DungeonChallengeDataSO : DataAsset
     /// <summary>The text during the fight, such as "Limit 3/5".</summary>
     public virtual string Status => string.Format(LocalizationHandler.GetText($"Challenge/ChallengeDetail{id}", "{0}"), Strength);
 
+    /// <summary>Checks the rule and reports the result. If it was broken, the run is lost.</summary>
     protected void ReportResult() => onResult?.Invoke(this, Check());
     protected void RaiseUpdated() => onUpdated?.Invoke(this);
 }
 
-/// <summary>The ten kinds, in the order of their ids.</summary>
+/// <summary>A template of each of the ten challenge rules, in the order of their ids.</summary>
 public sealed class ChallengeCollection : DataAsset
 {
     public List<DungeonChallengeDataSO> challenges = [];

@@ -54,10 +54,10 @@ public sealed class MonsterSpeedIncreaseChallengeSO : MonsterChallengeSO
     protected override void Strengthen(Character enemy, StatBonusHandler bonus) => bonus.bonusMoveSpeed = Strength;
 }
 
-/// <summary>Enemies regain health. The samurai does not.</summary>
+/// <summary>Enemies regain a share of their health every few seconds. The samurai does not.</summary>
 public sealed class MonsterHealthRegenChallengeSO : MonsterChallengeSO
 {
-    const int Seconds = 3;
+    const int Seconds = 3;   // from one healing to the next
 
     protected override void Strengthen(Character enemy, StatBonusHandler bonus)
     {

@@ -48,6 +48,7 @@ public sealed class BloodChallengeDataSO : DungeonChallengeDataSO
     PlayerController? player;
     int maxHp;
 
+    /// <summary>The active hunter's health in percent of its maximum.</summary>
     int Percent => maxHp <= 0 ? 0 : (int)((long)progress * 100 / maxHp);
 
     public override bool CanLose => true;
@@ -80,7 +81,7 @@ public sealed class BloodChallengeDataSO : DungeonChallengeDataSO
 /// <summary>Limits the seconds of fighting.</summary>
 public sealed class DungeonTimeChallengeSO : StageLimit
 {
-    bool isActive;
+    bool isActive;   // a fight is going on
 
     public override bool KeepsTime => true;
     public override float Left => (float)SecondsLeft / Math.Max(1, Strength);

@@ -15,16 +15,18 @@ namespace Game.Journey.DungeonModes.Leaderboards;
 /// </summary>
 public abstract class LeaderBoardHandler
 {
-    const double CacheSeconds = 600;
+    const double CacheSeconds = 600;   // how long a page from the service is reused
     const int MaxReplyBytes = 1 << 18;
 
-    readonly string? postUrl, getUrl;
+    readonly string? postUrl;   // of the service; null if it does not accept results
+    readonly string? getUrl;   // of the service; null if the leaderboard is local
     readonly LocalLeaderboard local;
-    readonly Dictionary<(int, int), (DownloadData Page, double At)> pages = [];
+    readonly Dictionary<(int, int), (DownloadData Page, double At)> pages = [];   // by first place and count; At: the time of the reply
 
     /// <summary>Longest time to wait for the service.</summary>
     public static TimeSpan Timeout { get; set; } = TimeSpan.FromSeconds(5);
 
+    /// <param name="name">The name under which a local leaderboard is stored.</param>
     /// <param name="postSetting">The setting with the address to which results are sent.</param>
     /// <param name="getSetting">The setting with the address from which they are read.</param>
     protected LeaderBoardHandler(string name, string postSetting, string getSetting)

@@ -22,7 +22,7 @@ public sealed record LeaderBoardEntry(int rank, string name, string score, strin
 /// <summary>Parses the service's replies. Returns null for anything unexpected, since the data comes from outside.</summary>
 static class LeaderboardReplies
 {
-    const int PlaceField = 5;
+    const int PlaceField = 5;   // index of the field with the player's place
 
     /// <summary>
     /// Reads a page of results from a reply such as
@@ -56,6 +56,7 @@ static class LeaderboardReplies
         return null;
     }
 
+    /// <summary>A member of an entry as text; empty if it is missing.</summary>
     static string Text(JsonElement entry, string member) =>
         !entry.TryGetProperty(member, out var value) ? "" : value.ValueKind switch
         {

@@ -6,13 +6,14 @@ using Engine.Storage;
 namespace Game.Journey.DungeonModes.Leaderboards;
 
 /// <summary>A result of one player.</summary>
+/// <param name="Id">The player's login id and the season: each pair has one result.</param>
 /// <param name="Round">The season, or "" if the leaderboard has none.</param>
 public sealed record LocalResult(string Id, string Name, long Score, long Seconds, string Round = "");
 
 /// <summary>A leaderboard of this machine's players. It is stored with the settings, so it survives a deleted save.</summary>
 sealed class LocalLeaderboard(string name)
 {
-    const int MaxResults = 100;
+    const int MaxResults = 100;   // lower places are removed
 
     readonly string key = "Board/" + name;
 

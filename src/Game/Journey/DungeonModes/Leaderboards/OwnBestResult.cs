@@ -14,13 +14,14 @@ public readonly record struct NextGoal(string Name, List<RewardPackage> Rewards)
 /// <summary>The upper part of a local leaderboard: the player's best result with its medal, and the next goals.</summary>
 public sealed class OwnBestResult : Component
 {
-    const int Medals = 3;
+    const int Medals = 3;   // how many different ones exist
 
     public Image medal = null!;
     public Label scoreText = null!, noteText = null!;
     public List<NextGoalRow> rows = [];
 
     /// <param name="note">Shown beside the score, such as the time.</param>
+    /// <param name="aims">The next goals.</param>
     public void SetUp(long score, string note, IEnumerable<NextGoal> aims)
     {
         (scoreText.Text, noteText.Text) = (GameUtility.Amount((int)score), note);
@@ -41,6 +42,7 @@ public sealed class NextGoalRow : Component
     public Label nameText = null!;
     public RewardStripView rewards = null!;
 
+    /// <param name="isFirst">The line begins with "Next".</param>
     public void SetUp(NextGoal aim, bool isFirst)
     {
         nameText.Text = isFirst ? string.Format(LocalizationHandler.GetText("LeaderBoardPanel/Next", "Next: {0}"), aim.Name) : aim.Name;

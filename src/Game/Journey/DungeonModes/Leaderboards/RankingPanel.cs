@@ -19,15 +19,17 @@ namespace Game.Journey.DungeonModes.Leaderboards;
 public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
 {
     const int PageSize = 10, MaxPages = 101;
-    const float FullHeight = 810, BestHeight = 474, GapAboveList = 27;   // heights of the panel, and of the best result with the first goal
+    const float FullHeight = 810;   // of the best result without a list below it, in canvas units
+    const float BestHeight = 474;   // of the best result above a list, in canvas units
+    const float GapAboveList = 27;   // canvas units
 
     public CellList list = null!;
     public PageTurner pages = null!;
     public Label placeText = null!, powerText = null!, scoreText = null!;
 
-    /// <summary>Only on a local leaderboard: the player's best result; and the hunters' power, in place of the rank.</summary>
-    public OwnBestResult best = null!;
-    public GameObject mine = null!, strength = null!;
+    public OwnBestResult best = null!;   // only on a local leaderboard
+    public GameObject mine = null!;   // only on a shared leaderboard: the player's place, power and score
+    public GameObject strength = null!;   // only on a local leaderboard: the hunters' power
     public Label strengthText = null!;
 
     Cells<LeaderBoardEntry, RankView> rows = null!;
@@ -89,7 +91,7 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
         rows.Refresh();
     }
 
-    /// <summary>Publishes the player's result first, so that the first page already contains it.</summary>
+    /// <summary>Publishes the player's result, so that the first page already contains it. Then loads that and the player's place.</summary>
     async Task Open()
     {
         if (Mine is { Score: > 0 } mine) await Board.PublishScore(mine.Score, mine.Seconds);
@@ -100,6 +102,7 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
         WritePlace();
     }
 
+    /// <summary>Writes the player's place and shows its medal. Writes "..." until the place is known.</summary>
     void WritePlace()
     {
         best.ShowMedal(place);
@@ -213,7 +216,7 @@ public sealed class TowerLeaderBoardPanel : RankingPanel<TowerLeaderBoardPanel>
 /// <summary>A line with the rewards that a place on the tower's leaderboard brings at the end of the season.</summary>
 public sealed class LBRewardRow : Component, ICell
 {
-    const string AllOthers = "1000";
+    const string AllOthers = "1000";   // the rank of the last row, which is for all lower places
 
     public Image paper = null!;
     public Label rankText = null!;

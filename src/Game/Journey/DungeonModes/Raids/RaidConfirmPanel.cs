@@ -17,6 +17,7 @@ public sealed class RaidConfirmPanel : SinglePanel<RaidConfirmPanel>
 
     int dungeonId;
 
+    /// <param name="price">In energy.</param>
     /// <param name="mayStart">Called before anything is paid; false cancels the payment.</param>
     public void SetUp(int dungeonId, int price, Func<bool> mayStart, Action onPaid)
     {

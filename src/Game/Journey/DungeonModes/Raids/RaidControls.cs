@@ -25,7 +25,8 @@ public sealed class RaidControls : Component
     public GameObject raidProgressObj = null!;
     public Label autoCountText = null!;
 
-    int dungeonId, price;
+    int dungeonId;
+    int price;   // in energy
 
     static DungeonGroupSaveData Save => DataManager.Instance.dungeonSave;
 
@@ -45,6 +46,7 @@ public sealed class RaidControls : Component
         raidBtn.priceText.Object.Shown = raidBtn.sign.Object.Shown = may;
     }
 
+    /// <summary>Updates the buttons after a raid has begun or ended.</summary>
     public void Refresh() => SetUp(dungeonId, price, isLocked: false);
 
     /// <summary>The reason why no raid can be started now; null if one can.</summary>

@@ -21,12 +21,12 @@ public sealed class RaidPanel : SinglePanel<RaidPanel>, IShowsRaidResult, IFrame
     public Label timeText = null!;
     public RewardStripView rewards = null!;
     public GiftButton skipBtn = null!;
-    public Image road = null!;
+    public Image road = null!;   // fills with the progress
 
     /// <summary>Marks the progress on the road.</summary>
     public GameObject seal = null!;
 
-    int shownSeconds;
+    int shownSeconds;   // of the time that is written now; -1 to write it again
 
     static DungeonGroupSaveData Save => DataManager.Instance.dungeonSave;
 

@@ -30,6 +30,7 @@ public sealed class ShadowFight : Component
         }
     }
 
+    /// <summary>Plays one clip once, then another one in a loop.</summary>
     static void Play(SkeletonGraphic fighter, string clip, string then)
     {
         fighter.Animation.Set(clip);

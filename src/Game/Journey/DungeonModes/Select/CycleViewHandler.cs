@@ -15,25 +15,26 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
 {
     const float PlaceEase = 0.35f, ScaleEase = 0.42f;   // share of the remaining distance, per frame
     const float QueuedSpeed = 4;                        // speed factor while turns are queued
-    const float PlaceReached = 0.25f, ScaleReached = 0.1f;   // an icon this near to its goal has arrived
+    const float PlaceReached = 0.25f;   // an icon this near to its target position has arrived, in canvas units
+    const float ScaleReached = 0.1f;   // the largest difference between the scale of an icon that has arrived and its target
     const float DragWidth = 180;                        // canvas units for one turn
     const double IgnoreInputSeconds = 0.3;             // the click that opened the screen must not turn it
     const int MaxQueuedTurns = 3;
 
     public List<DungeonModeIcon> objects = [];
 
-    public Vector2 leftSide = new(-600, 0), rightSide = new(600, 0), center;
-    public Vector2 sideScale = new(0.6f), centerScale = Vector2.One, hideScale = new(0, 0);
+    public Vector2 leftSide = new(-600, 0), rightSide = new(600, 0), center;   // positions of the icons, in canvas units
+    public Vector2 sideScale = new(0.6f), centerScale = Vector2.One, hideScale = new(0, 0);   // scales of the icons
 
     readonly Queue<int> queueAction = new();   // directions of the queued turns, -1 or 1
-    readonly (Vector2 At, Vector2 Scale)[] goals = new (Vector2, Vector2)[4];
+    readonly (Vector2 At, Vector2 Scale)[] goals = new (Vector2, Vector2)[4];   // for each icon
     List<CycleItemData> data = [];
     Action onChanged = static () => { }, onChosen = static () => { };
     /// <summary>The index of the icon in the middle.</summary>
     int centerIndex = 1;
-    /// <summary>The speed factor of the current turn, and the canvas units dragged since the last one.</summary>
-    float swapSpeedRatio = 1, dragged;
-    double startTime;
+    float swapSpeedRatio = 1;   // speed factor of the current turn
+    float dragged;   // canvas units since the drag last turned the carousel
+    double startTime;   // real time at which the screen was opened
 
     /// <summary>The index of the dungeon in the middle.</summary>
     public int selectedIndex { get; private set; }
@@ -90,6 +91,7 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
         onChanged();
     }
 
+    /// <summary>Shows the right dungeon in the icon that many places to the right of the middle.</summary>
     void ShowDungeonAt(int place) => IconAt(place).SetUp(data[Mod(selectedIndex + place, data.Count)]);
 
     /// <summary>Sets each icon's target position, and what a click on it does.</summary>
@@ -139,6 +141,7 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
         return false;
     }
 
+    /// <summary>The remainder, also of negative values: from 0 to count - 1.</summary>
     static int Mod(int value, int count) => (value % count + count) % count;
 
     // The pointer

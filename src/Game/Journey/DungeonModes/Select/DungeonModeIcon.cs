@@ -11,11 +11,14 @@ namespace Game.Journey.DungeonModes.Select;
 /// <summary>A dungeon in the carousel, drawn as a small theatre. At the sides it also shows the player's progress.</summary>
 public sealed class DungeonModeIcon : Component, IFrame, ISelectable
 {
-    const float Waiting = 1, Turning = 1.75f, Entered = 0.25f;   // width of the curtains
-    const float EasePerFrame = 0.2f;
-    const float MinMiddleScale = 0.95f;
+    const float Waiting = 1;   // horizontal scale of the curtains while the carousel stands still
+    const float Turning = 1.75f;   // horizontal scale of the curtains while the carousel turns
+    const float Entered = 0.25f;   // horizontal scale of the curtains while the dungeon is being started
+    const float EasePerFrame = 0.2f;   // share of the remaining distance by which the curtains move
+    const float MinMiddleScale = 0.95f;   // a larger icon is in the middle
 
-    static readonly Color dark = Color.Parse("#6a5f90"), aside = Color.Parse("#b9b2cf");
+    static readonly Color dark = Color.Parse("#6a5f90");   // of a locked dungeon
+    static readonly Color aside = Color.Parse("#b9b2cf");   // of a dungeon at the side
 
     public Image icon = null!;
     public GameObject lockObj = null!, note = null!, noteCheck = null!, noteLock = null!;
@@ -45,6 +48,7 @@ public sealed class DungeonModeIcon : Component, IFrame, ISelectable
         WriteTexts();
     }
 
+    /// <summary>Writes the name and the progress in the current language.</summary>
     public void WriteTexts()
     {
         titleText.Text = DungeonModeDataSO.NameOf(data.id);
@@ -90,9 +94,12 @@ public sealed class DungeonModeIcon : Component, IFrame, ISelectable
 }
 
 /// <summary>The player's progress in a dungeon: of the waiting run, or else of the best one.</summary>
+/// <param name="Won">How many stages are won.</param>
+/// <param name="Stages">How many stages the dungeon has.</param>
+/// <param name="IsRunning">A run is waiting to be continued.</param>
 public readonly record struct DungeonProgress(int Won, int Stages, bool IsCleared, bool IsRunning)
 {
-    const int UsualStages = 30;
+    const int UsualStages = 30;   // of dungeons that are only announced
 
     public static DungeonProgress Of(int id)
     {
@@ -106,5 +113,6 @@ public readonly record struct DungeonProgress(int Won, int Stages, bool IsCleare
         ? string.Format(LocalizationHandler.GetText("InGame/StageBanner"), Won + 1, Stages)
         : string.Format(LocalizationHandler.GetText("Dungeon/Best"), Won, Stages);
 
+    /// <summary>The share of the stages that are won, from 0 to 1.</summary>
     public float Share => (float)Won / Stages;
 }

@@ -25,8 +25,8 @@ namespace Game.Journey.DungeonModes.Select;
 /// <summary>The screen for choosing a dungeon. The one in the middle of the carousel can be played or raided.</summary>
 public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>, IShowsRaidResult, IFrame
 {
-    const int CurtainDelay = 700;     // ms
-    const float GrowthPerFrame = 1.012f;
+    const int CurtainDelay = 700;   // ms in which the curtains open before the dungeon loads
+    const float GrowthPerFrame = 1.012f;   // factor on the scale of the dungeon that is being started
 
     public CycleViewHandler cycleView = null!;
 
@@ -104,6 +104,7 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
         ShowLamps(selected);
     }
 
+    /// <summary>Colours a lamp for each dungeon: locked, open or cleared. The selected one is larger.</summary>
     void ShowLamps(int selected)
     {
         while (lampImages.Count < itemDatas.Count) lampImages.Add(Assets.Copy("DungeonLamp", lamps).Get<Image>()!);

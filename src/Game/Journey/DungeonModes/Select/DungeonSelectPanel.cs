@@ -11,6 +11,7 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.DungeonModes.Select;
 
+/// <summary>The kinds of runs that <see cref="DungeonSelectPanel"/> offers.</summary>
 public enum DungeonType { Dungeon, Challenge }
 
 /// <summary>Offers a card for each kind of run. The player selects and pays one, and the caller is told which.</summary>
@@ -36,7 +37,7 @@ public sealed class DungeonSelectPanel : SinglePanel<DungeonSelectPanel>
         foreach (var card in cards) card.Select(card == chosen);
     }
 
-    /// <summary>Closes with the chosen mode, whose price has been paid.</summary>
+    /// <summary>Closes and passes on the chosen kind, whose price has been paid.</summary>
     internal void OnConfirm(DungeonType type) => Answer(ref onSelect, type);
 }
 
@@ -58,9 +59,10 @@ public sealed class DungeonCard : Component
         Get<AnimationController>()!.Play("Deal");
     }
 
+    /// <summary>Shows or hides the card's mark and its button.</summary>
     public void Select(bool isChosen) => selectedMark.Shown = confirmBtn.Object.Shown = isChosen;
 
-    /// <summary>Called by a click on the card.</summary>
+    /// <summary>Called by a click on the card: selects it, or says why it is locked.</summary>
     public void OnSelect()
     {
         if (lockObj.Shown)

@@ -63,7 +63,7 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
         tower.Refresh();
     }
 
-    /// <summary>Shows the number and rewards of the selected floor.</summary>
+    /// <summary>Shows the selected floor's number, and its rewards or those of the next floor that has some.</summary>
     void ShowFloor(DungeonGroupData floors, int floor, DungeonSaveData record)
     {
         var number = (record.id - TowerSaveData.FirstTower) * floors.stages.Count + floor + 1;
@@ -75,6 +75,7 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
         rewards.SetUp(RewardsOf(floors, next), isClaimed: next >= 0 && next < record.stage);
     }
 
+    /// <summary>The rewards of a floor; none if it is -1.</summary>
     static List<RewardPackage> RewardsOf(DungeonGroupData floors, int floor) =>
         floor < 0 ? [] : RewardPackage.Of(GameUtility.ApplyBonusOnReward(floors.rewardData[floor].rewardInfos));
 
@@ -103,7 +104,7 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
         TowerSeasonPanel.Create(static panel => panel.SetUp());
     }
 
-    /// <summary>Begins a climb. The ticket has been paid.</summary>
+    /// <summary>Begins a climb. The ticket has been paid; if the season is over, the player gets it back.</summary>
     void StartTower()
     {
         CurrencyManager.Instance.HoldRefund(CurrencyKind.TowerTicket, 1, Place.TowerDungeon);
@@ -128,7 +129,7 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
 /// <summary>Shows the time until the season ends.</summary>
 public sealed class TowerSeasonTimeBanner : Component, IFrame
 {
-    string shown = "";
+    string shown = "";   // the text that is written now
 
     public Label timeLeftText = null!;
 
@@ -150,7 +151,7 @@ public sealed class TowerSeasonTimeBanner : Component, IFrame
 public sealed class TowerSeasonPanel : SinglePanel<TowerSeasonPanel>
 {
     const int Towers = 3;
-    const float SecondsBetweenTowers = 0.3f;
+    const float SecondsBetweenTowers = 0.3f;   // from one tower that unfolds to the next
 
     public Label seasonText = null!, lastText = null!;
 

@@ -20,16 +20,21 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
     const float FullHeight = 240;   // of the selected floor, in canvas units
     const float NextHeight = 0.46f, NextWidth = 0.86f;       // scale of the floor above the selected one
     const float HeightRatio = 0.862f, WidthRatio = 0.962f;   // of each further floor to the one below it
-    const float UsualShare = 0.54f, BossShare = 0.8f;   // visible share of the selected floor's height; more for a boss
-    const float EasePerFrame = 0.16f, DragPerFloor = 60;   // share of the remaining distance; canvas units
+    const float UsualShare = 0.54f;   // visible share of the selected floor's height
+    const float BossShare = 0.8f;   // visible share of the selected floor's height if it has a boss
+    const float EasePerFrame = 0.16f;   // share of the remaining distance
+    const float DragPerFloor = 60;   // canvas units
 
-    public GameObject floors = null!, crown = null!, hunters = null!;
+    public GameObject floors = null!;   // holds the floors
+    public GameObject crown = null!;   // the tower's roof
+    public GameObject hunters = null!;   // shown at the next floor to climb
 
-    readonly List<TowerStageRow> rows = [];
+    readonly List<TowerStageRow> rows = [];   // the floors that can be seen, from below
     DungeonGroupData data = new();
     Action<int> onShown = static _ => { };
-    /// <summary>The number of floors in the towers before this one, the next floor to climb, and the selected floor.</summary>
-    int below, current, goal;
+    int below;   // number of floors in the towers before this one
+    int current;   // next floor to climb, from 0
+    int goal;   // selected floor, from 0
     float scrolled;   // the floor at the scroll position; between two floors while scrolling
     float dragged;    // canvas units since the drag last selected another floor
     float visibleShare = UsualShare;   // of the selected floor's height
@@ -57,11 +62,13 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
         Arrange();
     }
 
+    /// <summary>The visible share of a floor's height while it is selected.</summary>
     float VisibleShareOf(int floor) => data.stages[floor].warning == TowerStageRow.Boss ? BossShare : UsualShare;
 
     public void Up() => Select(goal + 1);
     public void Down() => Select(goal - 1);
 
+    /// <summary>Selects a floor, or the nearest one that exists, and scrolls to it.</summary>
     void Select(int floor)
     {
         floor = Math.Clamp(floor, 0, data.stages.Count - 1);
@@ -107,6 +114,7 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
 
     /// <summary>The vertical scale of a floor, given its distance from the scroll position in floors.</summary>
     static float Squeeze(float away) => away <= 0 ? 1 : away < 1 ? 1 + (NextHeight - 1) * away : NextHeight * MathF.Pow(HeightRatio, away - 1);
+    /// <summary>The horizontal scale of a floor, given its distance from the scroll position in floors.</summary>
     static float Width(float away) => away <= 0 ? 1 - 0.1f * away : away < 1 ? 1 + (NextWidth - 1) * away : NextWidth * MathF.Pow(WidthRatio, away - 1);
 
     /// <summary>The vertical position of a floor, given its distance from the scroll position in floors.</summary>
@@ -137,14 +145,15 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
 /// <summary>One floor of the tower: dark, or lit if it is cleared or next. Every fifth has a gift, every tenth a boss.</summary>
 public sealed class TowerStageRow : Component
 {
-    public const int Gift = 1, Boss = 2;   // marks of a stage
+    public const int Gift = 1;   // the warning of a stage that stands for a floor with a gift
+    public const int Boss = 2;   // the warning of a stage that stands for a floor with a boss
 
     public Image stageImg = null!, tag = null!, sign = null!;
     public Label stageText = null!;
     public GameObject finishObj = null!, tagObj = null!, doors = null!;
 
-    /// <summary>The floor shown, counted through all towers of the season, and the next floor to climb at that time.</summary>
-    int shown = -1, shownCurrent = -1;
+    int shown = -1;   // the floor shown, counted through all towers of the season
+    int shownCurrent = -1;   // the next floor to climb when this one was last drawn
 
     /// <param name="below">Floors of the towers before this one.</param>
     /// <param name="current">The next floor to climb.</param>
