@@ -6,8 +6,8 @@ namespace Game.Journey.DungeonModes;
 /// <summary>The daily limit for raids and auto-play, which share one counter.</summary>
 public static class AutoUses
 {
-    /// <summary>How many uses each day has. Grows with the hunter rank.</summary>
-    static int ADay
+    /// <summary>Grows with the hunter rank.</summary>
+    static int LimitPerDay
     {
         get
         {
@@ -17,7 +17,7 @@ public static class AutoUses
     }
 
     /// <summary>Uses left today, for raids and auto-play together.</summary>
-    public static int Left => Math.Max(0, ADay - DataManager.Instance.userProgressSaveData.autoCountOfDay);
+    public static int Left => Math.Max(0, LimitPerDay - DataManager.Instance.userProgressSaveData.autoCountOfDay);
 
     /// <summary>"2 left today".</summary>
     public static string LeftToday => string.Format(LocalizationHandler.GetText("Dungeon/AutoRemain"), Left);

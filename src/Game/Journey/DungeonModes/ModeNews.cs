@@ -25,14 +25,14 @@ public sealed record ModeNews(Door Door, string Ribbon, string Title, string Wor
     public static ModeNews? Next()
     {
         var tower = DataManager.Instance.towerSaveData;
-        if (IsOpen(FunctionType.Tower) && tower.saves.Count == 0 && IsFirst(TowerTold))
+        if (IsOpen(FunctionType.Tower) && tower.saves.Count == 0 && IsFirstTime(TowerTold))
             return new ModeNews(DungeonModesFeature.Tower, "Common/NewModeUnlock", "Tower/TowerUnlock", "Tower/TowerUnlockDes");
         if (IsOpen(FunctionType.Tower) && tower.isNewSeason)
         {
             tower.isNewSeason = false;   // so that the tower's own popup does not repeat it
             return new ModeNews(DungeonModesFeature.Tower, "Tower/NewSeasonUnlock", "Tower/DungeonTitle100000", "Tower/TowerReset", TowerSeasonPanel.LastClimb);
         }
-        return IsOpen(FunctionType.Challenges) && !HasTriedChallenges && IsFirst(ChallengesTold)
+        return IsOpen(FunctionType.Challenges) && !HasTriedChallenges && IsFirstTime(ChallengesTold)
             ? new ModeNews(DungeonModesFeature.Challenges, "Common/NewModeUnlock", "Dungeon/ChallengeUnlock", "Dungeon/ChallengeUnlockDes")
             : null;
     }
@@ -42,10 +42,10 @@ public sealed record ModeNews(Door Door, string Ribbon, string Title, string Wor
     public void Tell(Action<bool> answered) => RewardUnlockPanel.Create(panel => panel.SetUp(Ribbon, Title, Words, answered, More));
 
     /// <summary>Returns true only once for each key, also after a restart of the game.</summary>
-    static bool IsFirst(string told)
+    static bool IsFirstTime(string setting)
     {
-        if (Preferences.Has(told)) return false;
-        Preferences.Set(told, 1);
+        if (Preferences.Has(setting)) return false;
+        Preferences.Set(setting, 1);
         return true;
     }
 

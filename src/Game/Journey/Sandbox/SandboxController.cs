@@ -67,7 +67,7 @@ public sealed class SandboxController : GameController, IFrame
         Spawn(enemyTemplates[0], 8);
     }
 
-    int tens = -1;   // the first of two typed digits; -1 before it
+    int firstDigit = -1;   // the first of two typed digits; -1 before it
     int nextArrival;   // index of the next cut scene
     GameObject? arrival;   // the last cut scene
 
@@ -114,14 +114,14 @@ public sealed class SandboxController : GameController, IFrame
     /// <summary>After two digits, spawns the enemy with that number.</summary>
     void TypeDigit(int digit)
     {
-        if (tens < 0)
+        if (firstDigit < 0)
         {
-            tens = digit;
+            firstDigit = digit;
             return;
         }
         var cast = SheetDataManager.Instance.enemyAttackHolder;
-        if (tens * 10 + digit is > 0 and var id && id <= cast.listEnemyAttackDatas.Count) SpawnAhead(cast.Of(id).enemyName);
-        tens = -1;
+        if (firstDigit * 10 + digit is > 0 and var id && id <= cast.listEnemyAttackDatas.Count) SpawnAhead(cast.Of(id).enemyName);
+        firstDigit = -1;
     }
 
     /// <summary>Spawns an enemy in front of the hunters, as a boss while the left Ctrl key is held.</summary>

@@ -17,7 +17,7 @@ static class SandboxHunters
     /// <summary>Weapon levels from one strength of their glow to the next. Each outfit shows another one.</summary>
     const int LevelsPerGlow = 5;
 
-    static int worn;   // index of the current outfit
+    static int outfitIndex;
 
     /// <summary>Sets the hunters up from a copy of a save, with all skills learnt.</summary>
     public static void SetUp(PlayerController player, FullSavePackage own)
@@ -26,7 +26,7 @@ static class SandboxHunters
         copy.playerInventory.Init();
         copy.userSaveData.level = Math.Max(copy.userSaveData.level, LevelOfAllSkills);
         foreach (var hunter in copy.cis.listCharacter) hunter.pointInSkills = [.. hunter.pointInSkills.Select(static points => Math.Max(points, 1))];
-        (player.save, player.isUser, worn) = (copy, false, 0);
+        (player.save, player.isUser, outfitIndex) = (copy, false, 0);
         player.SetUp();
     }
 
@@ -41,11 +41,11 @@ static class SandboxHunters
     /// <summary>Puts on the next outfit, and changes the glow of the weapons.</summary>
     public static void ChangeOutfit(PlayerController player)
     {
-        worn = (worn + 1) % outfits.Length;
-        if (worn == 0) player.Figure.isTrialSkin = false;
-        else player.Figure.SetSkin(outfits[worn], isTrial: true);
+        outfitIndex = (outfitIndex + 1) % outfits.Length;
+        if (outfitIndex == 0) player.Figure.isTrialSkin = false;
+        else player.Figure.SetSkin(outfits[outfitIndex], isTrial: true);
         foreach (var hunter in player.save.cis.listCharacter)
-            if (hunter.GetEquipment(0, player.save.playerInventory) is { } weapon) weapon.level = worn * LevelsPerGlow;
+            if (hunter.GetEquipment(0, player.save.playerInventory) is { } weapon) weapon.level = outfitIndex * LevelsPerGlow;
         player.SetUp();
     }
 }

@@ -34,21 +34,21 @@ public sealed class AutoMovement(AutoControls controls)
     readonly DangerSensor dangers = new();
     Collider? stage;   // the bounds of the scanned stage
     StageSet? set;   // the platforms of the scanned stage, if it is in a dungeon
-    PathFinder.Spot? goal;   // where the current jump leads; null if the hunter is not jumping to another floor
-    PathFinder.Move? taken;   // the last jump, until the hunter has landed
+    PathFinder.Spot? leapGoal;   // where the current jump leads; null if the hunter is not jumping to another floor
+    PathFinder.Move? lastLeap;   // the last jump, until the hunter has landed
     double lastMoved;   // game time of the last frame of a walk
     double leapStart;   // game time at which the jump began
     double waitsSince = double.MaxValue;   // game time at which the hunter began to wait; MaxValue if it does not wait
     double stoodSince;   // game time at which the hunter last moved on, or stood still on purpose
     double struggleUntil;   // until this game time, a stuck hunter jumps to one side to get free
 
-    float lastX;   // X position at which the hunter last moved on
+    float progressX;   // X position at which the hunter last moved on
     float leapX;   // X position at which the jump began
     int struggleWay;   // direction in which a stuck hunter jumps, -1 or 1
     int leapWay;   // direction of the jump, -1 or 1
 
     Vector2 target;   // the position to reach
-    float nearest;   // shortest distance to the target so far
+    float nearestDistance;   // shortest distance to the target so far
     double nearestTime;   // game time at which the hunter was that near
     double straightUntil;   // until this game time, the hunter ignores the path and runs straight; 0 if it follows the path
 
@@ -56,7 +56,7 @@ public sealed class AutoMovement(AutoControls controls)
     internal DangerSensor Dangers => dangers;
 
     /// <summary>The hunter is jumping to another floor.</summary>
-    public bool IsLeaping => goal != null;
+    public bool IsLeaping => leapGoal != null;
 
     /// <summary>How often the hunter got stuck.</summary>
     public int TimesStuck { get; private set; }
@@ -66,27 +66,27 @@ public sealed class AutoMovement(AutoControls controls)
     /// </summary>
     public void BeginFrame()
     {
-        dangers.Look();
+        dangers.FindHazards();
         if (CameraController.Instance?.Stage is { } open && (open != stage || StageSet.Current != set || paths.IsEmpty))
         {
             (stage, set) = (open, StageSet.Current);
-            (goal, taken) = (null, null);
+            (leapGoal, lastLeap) = (null, null);
             var root = open.Object;
             while (root.Parent is { } parent && root.Find("Ground") is null) root = parent;
             paths.Read(open.Bounds, root);
         }
-        if (goal is { } spot) SteerLeap(spot);
+        if (leapGoal is { } spot) SteerLeap(spot);
     }
 
     /// <summary>Gives up the current jump. Does not stop the hunter: the controls do.</summary>
-    public void Stop() => (goal, struggleUntil) = (null, 0);
+    public void Stop() => (leapGoal, struggleUntil) = (null, 0);
 
     /// <summary>Moves toward a position for one frame. Returns true if the hunter already stands there.</summary>
     /// <param name="near">Horizontal distance at which the position counts as reached.</param>
     public bool Go(Vector2 to, float near = ReachedDistance)
     {
         var feet = Hunter.Position;
-        if (!paths.IsEmpty && paths.At(to).Place is var firm && firm.Y - to.Y > PitDepth) to = firm;   // the position lies in a pit
+        if (!paths.IsEmpty && paths.SpotAt(to).Place is var firm && firm.Y - to.Y > PitDepth) to = firm;   // the position lies in a pit
         if (Math.Abs(to.X - feet.X) <= near && Math.Abs(to.Y - feet.Y) < 2.5f && !Hunter.isAirborne) return true;
         var isNew = Clock.Now > lastMoved + Pause || lastMoved > Clock.Now;   // a new walk
         if (isNew) Rest();
@@ -96,7 +96,7 @@ public sealed class AutoMovement(AutoControls controls)
         if (TriesToGetFree(feet)) return false;
         if (Hunter.isAirborne || paths.IsEmpty || paths.Next(feet, to) is not { } move) HoldToward(to.X, near);
         else if (!move.IsLeap) Walk(to.X, near);
-        else Leave(move, feet);
+        else ApproachLeap(move, feet);
         return false;
     }
 
@@ -107,19 +107,19 @@ public sealed class AutoMovement(AutoControls controls)
     bool GoesStraight(Vector2 to, Vector2 feet, bool isNew)
     {
         var far = Vector2.Distance(to, feet);
-        if (isNew || Vector2.Distance(to, target) > SameTargetDistance || far < nearest - MinProgress) (target, nearest, nearestTime) = (to, far, Clock.Now);
-        if (Clock.Now > nearestTime + MaxDetourSeconds) (nearest, nearestTime, straightUntil) = (far, Clock.Now, Clock.Now + StraightRunSeconds);
+        if (isNew || Vector2.Distance(to, target) > SameTargetDistance || far < nearestDistance - MinProgress) (target, nearestDistance, nearestTime) = (to, far, Clock.Now);
+        if (Clock.Now > nearestTime + MaxDetourSeconds) (nearestDistance, nearestTime, straightUntil) = (far, Clock.Now, Clock.Now + StraightRunSeconds);
         if (isNew || Clock.Now > straightUntil) straightUntil = 0;
         if (straightUntil == 0) return false;
 
-        (goal, taken) = (null, null);
+        (leapGoal, lastLeap) = (null, null);
         HoldToward(to.X);
         if (Hunter.rb.Velocity is { X: > -1 and < 1, Y: <= 0 }) controls.Jump();
         return true;
     }
 
     /// <summary>The nearest position where a hunter can stand; the given one while no stage has been scanned.</summary>
-    public Vector2 Floor(Vector2 place) => paths.IsEmpty ? place : paths.At(place).Place;
+    public Vector2 Floor(Vector2 place) => paths.IsEmpty ? place : paths.SpotAt(place).Place;
 
     /// <summary>Runs toward an X position, unless the hunter is already near it.</summary>
     void HoldToward(float x, float near = 0.2f)
@@ -135,7 +135,7 @@ public sealed class AutoMovement(AutoControls controls)
     {
         HoldToward(x, near);
         if (controls.Direction == 0) return;
-        var danger = dangers.Ahead(controls.Direction, 0.35f);
+        var danger = dangers.NextHazard(controls.Direction, 0.35f);
         if (danger.IsNone)
         {
             waitsSince = double.MaxValue;
@@ -144,13 +144,13 @@ public sealed class AutoMovement(AutoControls controls)
         waitsSince = Math.Min(waitsSince, Clock.Now);
         if (danger.Top < 1.6f && danger.Seconds < 0.2f) controls.Jump();
         else if (Clock.Now - waitsSince > MaxWaitSeconds && Hunter.IsCooldDownDash()) controls.Dash(controls.Direction);
-        else if (Clock.Now - waitsSince < 2 * MaxWaitSeconds && dangers.Ahead(0).IsNone) controls.Direction = 0;
+        else if (Clock.Now - waitsSince < 2 * MaxWaitSeconds && dangers.NextHazard(0).IsNone) controls.Direction = 0;
     }
 
     // To another floor
 
     /// <summary>Walks to the place where the jump begins, waits there until it is safe, then jumps.</summary>
-    void Leave(in PathFinder.Move move, Vector2 feet)
+    void ApproachLeap(in PathFinder.Move move, Vector2 feet)
     {
         var step = move.To.Place - move.From.Place;
         if (move.From.Platform is { } under)
@@ -172,7 +172,7 @@ public sealed class AutoMovement(AutoControls controls)
             return;
         }
         if (Math.Abs(step.X) <= 1 && Math.Abs(step.Y) <= 0.8f) HoldToward(move.To.Place.X, 0);
-        else if (dangers.Ahead(Math.Sign(step.X)).IsNone || Clock.Now - waitsSince > MaxWaitSeconds) Leap(move);
+        else if (dangers.NextHazard(Math.Sign(step.X)).IsNone || Clock.Now - waitsSince > MaxWaitSeconds) Leap(move);
         else waitsSince = Math.Min(waitsSince, Clock.Now);
 
         // Jump when the distance is easy, or when the platform comes no nearer.
@@ -185,17 +185,17 @@ public sealed class AutoMovement(AutoControls controls)
     {
         var to = move.To;
         var way = to.Place - Hunter.Position;
-        (goal, leapStart, leapX, leapWay, waitsSince) = (to, Clock.Now, Hunter.Position.X, Math.Sign(way.X), double.MaxValue);
-        if ((way.Y > -0.8f || Math.Abs(way.X) > 2) && controls.Jump()) taken = move;   // otherwise the hunter steps over the edge
+        (leapGoal, leapStart, leapX, leapWay, waitsSince) = (to, Clock.Now, Hunter.Position.X, Math.Sign(way.X), double.MaxValue);
+        if ((way.Y > -0.8f || Math.Abs(way.X) > 2) && controls.Jump()) lastLeap = move;   // otherwise the hunter steps over the edge
         SteerLeap(to);
     }
 
     /// <summary>Marks a jump as failed if the hunter has landed on the floor where it began.</summary>
     void LearnFromLeap(Vector2 feet)
     {
-        if (Hunter.isAirborne || taken is not { } leap) return;
-        if (paths.At(feet).Floor == leap.From.Floor) paths.ReportFailure(leap);
-        taken = null;
+        if (Hunter.isAirborne || lastLeap is not { } leap) return;
+        if (paths.SpotAt(feet).Floor == leap.From.Floor) paths.ReportFailure(leap);
+        lastLeap = null;
     }
 
     /// <summary>One frame of a running jump: steers it, with a second jump and a dash if they are needed.</summary>
@@ -204,7 +204,7 @@ public sealed class AutoMovement(AutoControls controls)
         var (feet, speed) = (Hunter.Position, Hunter.rb.Velocity);
         if (Clock.Now > leapStart + (Hunter.isAirborne ? 3 : StepOffSeconds))
         {
-            goal = null;
+            leapGoal = null;
             return;
         }
         var place = spot.Platform?.Position ?? spot.Place;
@@ -233,13 +233,13 @@ public sealed class AutoMovement(AutoControls controls)
             if (!Hunter.isAirborne || Hunter.rb.Velocity.Y < 0) controls.Jump();
             return true;
         }
-        if (Math.Abs(feet.X - lastX) > 0.5f || waitsSince < double.MaxValue && Clock.Now - waitsSince < 2 * MaxWaitSeconds)
+        if (Math.Abs(feet.X - progressX) > 0.5f || waitsSince < double.MaxValue && Clock.Now - waitsSince < 2 * MaxWaitSeconds)
         {
-            (lastX, stoodSince) = (feet.X, Clock.Now);
+            (progressX, stoodSince) = (feet.X, Clock.Now);
             return false;
         }
         if (paths.IsEmpty) return false;
-        var patience = paths.At(feet).Platform != null ? MaxRideSeconds : StuckSeconds * (1 + TimesStuck % 3);
+        var patience = paths.SpotAt(feet).Platform != null ? MaxRideSeconds : StuckSeconds * (1 + TimesStuck % 3);
         if (Clock.Now - stoodSince < patience) return false;
         TimesStuck++;
         struggleWay = TimesStuck % 2 == 0 ? -1 : 1;

@@ -106,16 +106,16 @@ public sealed class AutoPlayTree : DataAsset
     public List<BehaviorTask> tasks = [];
 
     List<BehaviorTask> running = [];   // the tasks that need more frames
-    List<BehaviorTask> before = [];   // the tasks that needed more frames one frame ago
+    List<BehaviorTask> formerlyRunning = [];   // the tasks that needed more frames one frame ago
 
     /// <summary>One frame: runs the tasks up to the first that does not fail, and ends those that it has replaced.</summary>
     public void Tick()
     {
-        (running, before) = (before, running);
+        (running, formerlyRunning) = (formerlyRunning, running);
         running.Clear();
         foreach (var task in tasks)
             if (task.Tick(running) != Outcome.Failure) break;
-        foreach (var task in before)
+        foreach (var task in formerlyRunning)
             if (!running.Contains(task)) task.End();
     }
 

@@ -16,7 +16,7 @@ namespace Game.Journey.DungeonModes.AutoPlay;
 sealed class DangerSensor
 {
     const float SightRadius = 8;   // traps and projectiles farther from the hunter are ignored, in units
-    const float SecondsAhead = 0.5f;   // traps and projectiles are predicted for this long, unless the caller says otherwise
+    const float DefaultSecondsAhead = 0.5f;   // traps and projectiles are predicted for this long, unless the caller says otherwise
     const float TimeStep = 0.05f;   // seconds from one predicted position to the next
     const float MaxAttackSeconds = 0.7f;   // melee attacks that land later are ignored
     const float HalfWidth = 0.75f;   // half the width of a hunter, in units
@@ -37,27 +37,27 @@ sealed class DangerSensor
     static readonly LayerMask dangerous = LayerMask.Of(Layers.Projectile);   // holds traps, too
 
     /// <summary>A projectile or trap near the hunter. The speed is in units per second.</summary>
-    readonly record struct Thing(Bounds Box, Vector2 Speed);
+    readonly record struct Hazard(Bounds Box, Vector2 Speed);
 
-    readonly List<Thing> things = [];
-    Dictionary<int, Vector2> places = [];   // positions of projectiles and traps, by the id of their collider
-    Dictionary<int, Vector2> former = [];   // positions of projectiles and traps one frame ago, by the id of their collider
+    readonly List<Hazard> hazards = [];
+    Dictionary<int, Vector2> positions = [];   // positions of projectiles and traps, by the id of their collider
+    Dictionary<int, Vector2> formerPositions = [];   // positions of projectiles and traps one frame ago, by the id of their collider
 
     static PlayerController Hunter => PlayerController.Instance!;
 
     /// <summary>Called once a frame: finds projectiles and traps near the hunter.</summary>
-    public void Look()
+    public void FindHazards()
     {
-        (places, former) = (former, places);
-        places.Clear();
-        things.Clear();
+        (positions, formerPositions) = (formerPositions, positions);
+        positions.Clear();
+        hazards.Clear();
         foreach (var collider in Physics.OverlapCircle(Hunter.GetMidPos(), SightRadius, dangerous))
         {
             if (collider.Get<FlameThrower>() is { IsDangerous: false } || collider.Get<ThrowInf>() is { isDeactive: true }) continue;
             var box = collider.Bounds;
-            var speed = former.TryGetValue(collider.Id, out var place) ? (box.Centre - place) / Clock.FrameSeconds : collider.Body?.Velocity ?? default;
-            places[collider.Id] = box.Centre;
-            things.Add(new Thing(box, speed));
+            var speed = formerPositions.TryGetValue(collider.Id, out var place) ? (box.Centre - place) / Clock.FrameSeconds : collider.Body?.Velocity ?? default;
+            positions[collider.Id] = box.Centre;
+            hazards.Add(new Hazard(box, speed));
         }
     }
 
@@ -65,16 +65,16 @@ sealed class DangerSensor
     /// The first projectile or trap that would hit the hunter if it ran left (-1), stood still (0) or ran right (1).
     /// </summary>
     /// <param name="within">How many seconds to look ahead.</param>
-    public Danger Ahead(int way, float within = SecondsAhead)
+    public Danger NextHazard(int way, float within = DefaultSecondsAhead)
     {
         var (first, feet, speed) = (none, Hunter.Position, new Vector2(way * Hunter.cInfo.movementSpeed, 0));
-        foreach (var thing in things)
+        foreach (var hazard in hazards)
             for (var t = 0f; t < Math.Min(within, first.Seconds); t += TimeStep)
             {
                 var at = feet + speed * t;
-                var (min, max) = (thing.Box.Min + thing.Speed * t, thing.Box.Max + thing.Speed * t);
+                var (min, max) = (hazard.Box.Min + hazard.Speed * t, hazard.Box.Max + hazard.Speed * t);
                 if (min.X > at.X + HalfWidth || max.X < at.X - HalfWidth || min.Y > at.Y + HunterHeight || max.Y < at.Y) continue;
-                first = new Danger(t, false, thing.Box.Centre.X, max.Y - at.Y, false);
+                first = new Danger(t, false, hazard.Box.Centre.X, max.Y - at.Y, false);
                 break;
             }
         return first;
@@ -90,7 +90,7 @@ sealed class DangerSensor
         for (var grown = true; grown;)
         {
             grown = false;
-            foreach (var (box, _) in things)
+            foreach (var (box, _) in hazards)
             {
                 if (box.Min.X > to + HalfWidth || box.Max.X < from - HalfWidth || box.Min.Y > at.Y + HunterHeight || box.Max.Y < at.Y) continue;
                 if (box.Min.X >= from && box.Max.X <= to) continue;

@@ -53,9 +53,9 @@ sealed class PathFinder
     readonly List<Move> failed = [];
 
     /// <summary>For each target floor: the index of the next spot from every spot, or -1.</summary>
-    readonly Dictionary<int, int[]> ways = [];
+    readonly Dictionary<int, int[]> nextSpots = [];
     (float Left, float Right) fence;   // X positions of the arena's walls
-    int floors;   // number of floors found
+    int floorCount;
 
     public bool IsEmpty => spots.Count == 0;
 
@@ -66,16 +66,16 @@ sealed class PathFinder
         spots.Clear();
         pits.Clear();
         failed.Clear();
-        ways.Clear();
-        floors = 0;
+        nextSpots.Clear();
+        floorCount = 0;
         foreach (var pit in root.AllBelow<DamagedTeleTrigger>()) pits.Add(pit.Get<Collider>()!.Bounds);
 
         var (left, column) = (new List<Spot>(), new List<Spot>());
         for (var x = stage.Min.X + 1; x < stage.Max.X; x += ColumnDistance)
         {
             column.Clear();
-            for (var from = new Vector2(x, stage.Max.Y + 2); FloorBelow(from, stage.Min.Y - 6) is { } floor; from = Under(floor))
-                if (HasRoom(floor) && !IsPit(floor)) column.Add(new Spot(floor, FloorBeside(floor, left) ?? floors++, null));
+            for (var from = new Vector2(x, stage.Max.Y + 2); FloorBelow(from, stage.Min.Y - 6) is { } floor; from = FreeBelow(floor))
+                if (HasRoom(floor) && !IsPit(floor)) column.Add(new Spot(floor, FloorBeside(floor, left) ?? floorCount++, null));
             spots.AddRange(column);
             (left, column) = (column, left);
         }
@@ -91,13 +91,13 @@ sealed class PathFinder
             var hit = Physics.Ray(from, -Vector2.UnitY, from.Y - deepest, ground);
             if (!hit.IsHit) return null;
             if (hit.Collider!.Tag is not ("MovingPlatform" or Fence) && hit.Distance > 0) return hit.Point;
-            from = Under(hit.Point);
+            from = FreeBelow(hit.Point);
         }
         return null;
     }
 
     /// <summary>The next free position below a surface.</summary>
-    static Vector2 Under(Vector2 surface)
+    static Vector2 FreeBelow(Vector2 surface)
     {
         do surface.Y -= 0.4f;
         while (surface.Y > -60 && Physics.FirstInCircle(surface, 0.05f, ground) is not null);
@@ -128,7 +128,7 @@ sealed class PathFinder
     void AddPlatform(MovingPlatform platform)
     {
         if (platform.wayTrans is not { Children.Count: >= 2 } way) return;
-        var floor = floors++;
+        var floor = floorCount++;
         var (start, end) = (way.Children[^2].Position, way.Children[^1].Position);
         for (var done = 0f; done <= 1; done += 1 / Math.Max(1, Vector2.Distance(start, end)))
             spots.Add(new Spot(Vector2.Lerp(start, end, done), floor, platform));
@@ -137,7 +137,7 @@ sealed class PathFinder
     // Paths
 
     /// <summary>The spot where a fighter stands, or will land. Not allowed while <see cref="IsEmpty"/>.</summary>
-    public Spot At(Vector2 feet)
+    public Spot SpotAt(Vector2 feet)
     {
         var (best, least) = (spots[0], float.MaxValue);
         foreach (var spot in spots)
@@ -154,14 +154,14 @@ sealed class PathFinder
     /// <summary>The next step of the path to a goal; null if no path is known.</summary>
     public Move? Next(Vector2 feet, Vector2 goal)
     {
-        var (here, there) = (At(feet), At(goal));
+        var (here, there) = (SpotAt(feet), SpotAt(goal));
         if (here.Floor == there.Floor) return new Move(here, there, IsLeap: false);
         if (fence != Crowd.Fence)
         {
             fence = Crowd.Fence;
-            ways.Clear();
+            nextSpots.Clear();
         }
-        if (!ways.TryGetValue(there.Floor, out var next)) ways[there.Floor] = next = ComputePaths(there.Floor);
+        if (!nextSpots.TryGetValue(there.Floor, out var next)) nextSpots[there.Floor] = next = ComputePaths(there.Floor);
         var from = spots.IndexOf(here);
         if (next[from] < 0) return null;
         if (spots[next[from]].Floor == here.Floor) from = next[from];
@@ -175,7 +175,7 @@ sealed class PathFinder
     {
         if (failed.Count == MaxFailures) failed.RemoveAt(0);
         failed.Add(leap);
-        ways.Clear();
+        nextSpots.Clear();
     }
 
     /// <summary>
@@ -190,20 +190,20 @@ sealed class PathFinder
         Array.Fill(next, -1);
         Array.Fill(costs, float.MaxValue);
         for (var i = 0; i < spots.Count; i++)
-            if (spots[i].Floor == floor && IsInside(i)) Reach(i, -1, 0);
+            if (spots[i].Floor == floor && IsInArena(i)) Reach(i, -1, 0);
         while (open.TryDequeue(out var to, out var cost))
         {
             if (cost > costs[to]) continue;
             for (var from = 0; from < spots.Count; from++)
             {
-                if (spots[from].Floor == floor || !IsInside(from)) continue;
+                if (spots[from].Floor == floor || !IsInArena(from)) continue;
                 var way = Vector2.Abs(spots[to].Place - spots[from].Place);
                 if (spots[from].Floor == spots[to].Floor)
                 {
                     // On the same floor, walk straight to the spot where the jump begins.
                     if (next[to] >= 0 && spots[next[to]].Floor != spots[to].Floor && cost + way.X < costs[from]) Reach(from, to, cost + way.X);
                 }
-                else if (cost + Cost(from, to) is var price && price < costs[from] && CanLeap(spots[from].Place, spots[to].Place)) Reach(from, to, price);
+                else if (cost + LeapCost(from, to) is var price && price < costs[from] && CanLeap(spots[from].Place, spots[to].Place)) Reach(from, to, price);
             }
         }
         return next;
@@ -216,10 +216,10 @@ sealed class PathFinder
     }
 
     /// <summary>The spot lies between the arena's walls.</summary>
-    bool IsInside(int spot) => spots[spot].Place.X >= fence.Left + HalfWidth && spots[spot].Place.X <= fence.Right - HalfWidth;
+    bool IsInArena(int spot) => spots[spot].Place.X >= fence.Left + HalfWidth && spots[spot].Place.X <= fence.Right - HalfWidth;
 
     /// <summary>The cost of a jump, roughly in units of running. Long jumps and moving platforms cost much more.</summary>
-    float Cost(int from, int to)
+    float LeapCost(int from, int to)
     {
         var (start, end) = (spots[from], spots[to]);
         var way = end.Place - start.Place;
@@ -259,11 +259,11 @@ sealed class PathFinder
     /// <summary>
     /// Nothing solid lies between two fighters. For arrows, platforms count as solid too, since their edges stop arrows.
     /// </summary>
-    public static bool Sees(Vector2 feet, Vector2 others, bool byArrow)
+    public static bool Sees(Vector2 feet, Vector2 otherFeet, bool byArrow)
     {
-        if (!byArrow) return IsOpen(feet + chest, others + chest);
+        if (!byArrow) return IsOpen(feet + chest, otherFeet + chest);
         var bow = feet.Y + BowHeight;
-        return IsOpen(feet with { Y = bow }, others with { Y = Math.Clamp(bow, others.Y + LowestHit, others.Y + BowHeight) }, isDown: true);
+        return IsOpen(feet with { Y = bow }, otherFeet with { Y = Math.Clamp(bow, otherFeet.Y + LowestHit, otherFeet.Y + BowHeight) }, isDown: true);
     }
 
     /// <summary>Nothing solid lies between two points. One-way platforms only count on the way down.</summary>

@@ -24,9 +24,9 @@ public sealed class PuppetThreads : Renderer, IFrame
     static readonly Color gold = Color.Parse("#ffe3a0d0");   // of the threads
     static readonly Color shine = Color.Parse("#fff4dc");   // of the beads
 
-    readonly Vector2[] ends = new Vector2[joints.Length];   // the lower end of each thread
-    float drawn;   // how far the threads have come down, from 0 to 1
-    float fallen = FallSeconds;   // seconds since the threads began to fall; 0 while they hang
+    readonly Vector2[] lowerEnds = new Vector2[joints.Length];   // of the threads
+    float lowered;   // how far the threads have come down, from 0 to 1
+    float secondsFallen = FallSeconds;   // seconds since the threads began to fall; 0 while they hang
 
     public PuppetThreads() => order = 11;   // in front of the hunters
 
@@ -37,21 +37,21 @@ public sealed class PuppetThreads : Renderer, IFrame
     /// <summary>One frame in which the threads come down or fall.</summary>
     public void Frame()
     {
-        if (Hangs) (drawn, fallen) = (Math.Min(1, drawn + Clock.FrameSeconds / LoweringSeconds), 0);
-        else if (drawn > 0) (drawn, fallen) = fallen < FallSeconds ? (drawn, fallen + Clock.FrameSeconds) : (0, fallen);
+        if (Hangs) (lowered, secondsFallen) = (Math.Min(1, lowered + Clock.FrameSeconds / LoweringSeconds), 0);
+        else if (lowered > 0) (lowered, secondsFallen) = secondsFallen < FallSeconds ? (lowered, secondsFallen + Clock.FrameSeconds) : (0, secondsFallen);
     }
 
     protected override void Paint(DrawList list, in PaintState state)
     {
-        if (drawn == 0 || PlayerController.Instance is not { } hunter) return;
-        if (fallen == 0) FollowJoints(hunter);
-        var drop = new Vector2(0, -FallAcceleration * fallen * fallen);
-        var fade = 1 - fallen / FallSeconds;
-        foreach (var end in ends)
+        if (lowered == 0 || PlayerController.Instance is not { } hunter) return;
+        if (secondsFallen == 0) FollowJoints(hunter);
+        var drop = new Vector2(0, -FallAcceleration * secondsFallen * secondsFallen);
+        var fade = 1 - secondsFallen / FallSeconds;
+        foreach (var end in lowerEnds)
         {
-            var top = new Vector2(float.Lerp(end.X, ends[0].X, TopNarrowing), end.Y + Length);
-            Stretch(list, top + drop, Vector2.Lerp(top, end, drawn) + drop, state.ToWindow, gold.WithAlpha(gold.A * fade) * state.Tint);
-            if (drawn == 1 && fallen == 0) ColorSheet.Fill(list, end - new Vector2(BeadRadius), end + new Vector2(BeadRadius), state.ToWindow, shine * state.Tint);
+            var top = new Vector2(float.Lerp(end.X, lowerEnds[0].X, TopNarrowing), end.Y + Length);
+            DrawThread(list, top + drop, Vector2.Lerp(top, end, lowered) + drop, state.ToWindow, gold.WithAlpha(gold.A * fade) * state.Tint);
+            if (lowered == 1 && secondsFallen == 0) ColorSheet.Fill(list, end - new Vector2(BeadRadius), end + new Vector2(BeadRadius), state.ToWindow, shine * state.Tint);
         }
     }
 
@@ -59,11 +59,10 @@ public sealed class PuppetThreads : Renderer, IFrame
     {
         var figure = hunter.animPars.Child(hunter.currentCharacter);
         for (var i = 0; i < joints.Length; i++)
-            if (figure.Find(joints[i]) is { } joint) ends[i] = joint.Position;
+            if (figure.Find(joints[i]) is { } joint) lowerEnds[i] = joint.Position;
     }
 
-    /// <summary>Draws a thread between two positions.</summary>
-    static void Stretch(DrawList list, Vector2 from, Vector2 to, in Matrix3x2 toWindow, Color color)
+    static void DrawThread(DrawList list, Vector2 from, Vector2 to, in Matrix3x2 toWindow, Color color)
     {
         var way = to - from;
         var placed = Matrix3x2.CreateRotation(MathF.Atan2(way.Y, way.X)) * Matrix3x2.CreateTranslation(from) * toWindow;

@@ -21,7 +21,7 @@ public abstract class LeaderBoardHandler
     readonly string? postUrl;   // of the service; null if it does not accept results
     readonly string? getUrl;   // of the service; null if the leaderboard is local
     readonly LocalLeaderboard local;
-    readonly Dictionary<(int, int), (DownloadData Page, double At)> pages = [];   // by first place and count; At: the time of the reply
+    readonly Dictionary<(int, int), (DownloadData Page, double At)> pages = [];   // by first place and count
 
     /// <summary>Longest time to wait for the service.</summary>
     public static TimeSpan Timeout { get; set; } = TimeSpan.FromSeconds(5);

@@ -21,11 +21,10 @@ public sealed class OwnBestResult : Component
     public List<NextGoalRow> rows = [];
 
     /// <param name="note">Shown beside the score, such as the time.</param>
-    /// <param name="aims">The next goals.</param>
-    public void SetUp(long score, string note, IEnumerable<NextGoal> aims)
+    public void SetUp(long score, string note, IEnumerable<NextGoal> goals)
     {
         (scoreText.Text, noteText.Text) = (GameUtility.Amount((int)score), note);
-        rows.Fill(aims.Index(), static (row, aim) => row.SetUp(aim.Item, isFirst: aim.Index == 0));
+        rows.Fill(goals.Index(), static (row, goal) => row.SetUp(goal.Item, isFirst: goal.Index == 0));
     }
 
     /// <summary>Shows the medal for a place, counted from 0; from the third on always the same. Without a result it is pale.</summary>
@@ -43,9 +42,9 @@ public sealed class NextGoalRow : Component
     public RewardStripView rewards = null!;
 
     /// <param name="isFirst">The line begins with "Next".</param>
-    public void SetUp(NextGoal aim, bool isFirst)
+    public void SetUp(NextGoal goal, bool isFirst)
     {
-        nameText.Text = isFirst ? string.Format(LocalizationHandler.GetText("LeaderBoardPanel/Next", "Next: {0}"), aim.Name) : aim.Name;
-        rewards.SetUp(aim.Rewards);
+        nameText.Text = isFirst ? string.Format(LocalizationHandler.GetText("LeaderBoardPanel/Next", "Next: {0}"), goal.Name) : goal.Name;
+        rewards.SetUp(goal.Rewards);
     }
 }

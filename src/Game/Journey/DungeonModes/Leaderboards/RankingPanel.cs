@@ -19,8 +19,8 @@ namespace Game.Journey.DungeonModes.Leaderboards;
 public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
 {
     const int PageSize = 10, MaxPages = 101;
-    const float FullHeight = 810;   // of the best result without a list below it, in canvas units
-    const float BestHeight = 474;   // of the best result above a list, in canvas units
+    const float BestHeightAlone = 810;   // of the best result without a list below it, in canvas units
+    const float BestHeightAboveList = 474;   // of the best result above a list, in canvas units
     const float GapAboveList = 27;   // canvas units
 
     public CellList list = null!;
@@ -73,7 +73,7 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
         if (!Board.IsShared)
         {
             var others = (Rect)list.Object.Placement!;
-            others.Margin = others.Margin with { Y = BestHeight + GapAboveList };
+            others.Margin = others.Margin with { Y = BestHeightAboveList + GapAboveList };
         }
         Show();
         Open().Forget();
@@ -91,7 +91,7 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
         rows.Refresh();
     }
 
-    /// <summary>Publishes the player's result, so that the first page already contains it. Then loads that and the player's place.</summary>
+    /// <summary>Publishes the player's result, then loads the first page, which already contains it, and the place.</summary>
     async Task Open()
     {
         if (Mine is { Score: > 0 } mine) await Board.PublishScore(mine.Score, mine.Seconds);
@@ -142,7 +142,7 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
         pages.Object.Shown = page > 1 || rows.Shown.Count == PageSize;
         // A list with only the player's line would repeat the best result above it.
         list.Object.Shown = Board.IsShared || page > 1 || rows.Shown.Count > (Mine.Score > 0 ? 1 : 0);
-        ((Rect)best.Object.Placement!).Height = list.Object.Shown ? BestHeight : FullHeight;
+        ((Rect)best.Object.Placement!).Height = list.Object.Shown ? BestHeightAboveList : BestHeightAlone;
     }
 
     /// <summary>Shows the hunters of an entry's player, then returns to the leaderboard.</summary>

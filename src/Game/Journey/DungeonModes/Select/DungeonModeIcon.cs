@@ -11,14 +11,14 @@ namespace Game.Journey.DungeonModes.Select;
 /// <summary>A dungeon in the carousel, drawn as a small theatre. At the sides it also shows the player's progress.</summary>
 public sealed class DungeonModeIcon : Component, IFrame, ISelectable
 {
-    const float Waiting = 1;   // horizontal scale of the curtains while the carousel stands still
-    const float Turning = 1.75f;   // horizontal scale of the curtains while the carousel turns
-    const float Entered = 0.25f;   // horizontal scale of the curtains while the dungeon is being started
+    const float RestingCurtainScale = 1;   // horizontal scale of the curtains while the carousel stands still
+    const float TurningCurtainScale = 1.75f;   // horizontal scale of the curtains while the carousel turns
+    const float OpenCurtainScale = 0.25f;   // horizontal scale of the curtains while the dungeon is being started
     const float EasePerFrame = 0.2f;   // share of the remaining distance by which the curtains move
     const float MinMiddleScale = 0.95f;   // a larger icon is in the middle
 
-    static readonly Color dark = Color.Parse("#6a5f90");   // of a locked dungeon
-    static readonly Color aside = Color.Parse("#b9b2cf");   // of a dungeon at the side
+    static readonly Color lockedColor = Color.Parse("#6a5f90");
+    static readonly Color sideColor = Color.Parse("#b9b2cf");   // of a dungeon at the side
 
     public Image icon = null!;
     public GameObject lockObj = null!, note = null!, noteCheck = null!, noteLock = null!;
@@ -70,9 +70,9 @@ public sealed class DungeonModeIcon : Component, IFrame, ISelectable
     {
         isInMiddle = Object.Scale.X > MinMiddleScale;
         note.Shown = !isInMiddle;
-        icon.color = !data.isUnlocked ? dark : isInMiddle ? Color.White : aside;
+        icon.color = !data.isUnlocked ? lockedColor : isInMiddle ? Color.White : sideColor;
         var turns = Owner<CycleViewHandler>() is { isProcessing: true };
-        var wide = isEntered ? Entered : turns ? Turning : Waiting;
+        var wide = isEntered ? OpenCurtainScale : turns ? TurningCurtainScale : RestingCurtainScale;
         foreach (var curtain in curtains)
             curtain.Scale = new Vector2(curtain.Scale.X + (MathF.Sign(curtain.Scale.X) * wide - curtain.Scale.X) * EasePerFrame, 1);
     }
@@ -85,10 +85,10 @@ public sealed class DungeonModeIcon : Component, IFrame, ISelectable
 
     bool ISelectable.Turn(int direction)
     {
-        var table = Owner<CycleViewHandler>()!;
-        if (direction > 0) table.Next();
-        else table.Previous();
-        Selection.Select(table.IconAt(0).Object);
+        var carousel = Owner<CycleViewHandler>()!;
+        if (direction > 0) carousel.Next();
+        else carousel.Previous();
+        Selection.Select(carousel.IconAt(0).Object);
         return true;
     }
 }

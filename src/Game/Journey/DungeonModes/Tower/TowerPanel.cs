@@ -53,7 +53,7 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
         Show();
         tower.SetUp(floors, Save.IsAllClear ? floors.stages.Count : Math.Min(record.stage, floors.stages.Count - 1),
             (record.id - TowerSaveData.FirstTower) * floors.stages.Count, floor => ShowFloor(floors, floor, record));
-        Welcome();
+        AnnounceNewSeason();
     }
 
     public override void Refresh()
@@ -97,7 +97,7 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
     }
 
     /// <summary>Announces a new season, once.</summary>
-    static void Welcome()
+    static void AnnounceNewSeason()
     {
         if (!Save.isNewSeason) return;
         Save.isNewSeason = false;

@@ -32,9 +32,9 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
     readonly List<TowerStageRow> rows = [];   // the floors that can be seen, from below
     DungeonGroupData data = new();
     Action<int> onShown = static _ => { };
-    int below;   // number of floors in the towers before this one
+    int floorsBelow;   // number of floors in the towers before this one
     int current;   // next floor to climb, from 0
-    int goal;   // selected floor, from 0
+    int selected;   // selected floor, from 0
     float scrolled;   // the floor at the scroll position; between two floors while scrolling
     float dragged;    // canvas units since the drag last selected another floor
     float visibleShare = UsualShare;   // of the selected floor's height
@@ -44,13 +44,13 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
     /// <param name="onShown">Called with the selected floor, now and after every change.</param>
     public void SetUp(DungeonGroupData data, int current, int below, Action<int> onShown)
     {
-        (this.data, this.current, this.below, this.onShown) = (data, current, below, onShown);
+        (this.data, this.current, this.floorsBelow, this.onShown) = (data, current, below, onShown);
         while (rows.Count < FloorsAbove + 2) rows.Add(Assets.Copy("TowerFloor", floors).Get<TowerStageRow>()!);
         foreach (var row in rows) row.Object.SiblingIndex = 0;   // higher floors are drawn behind
         crown.SiblingIndex = 0;
-        scrolled = goal = -1;
+        scrolled = selected = -1;
         Select(Math.Min(current, data.stages.Count - 1));
-        (scrolled, visibleShare) = (goal, VisibleShareOf(goal));
+        (scrolled, visibleShare) = (selected, VisibleShareOf(selected));
         Arrange();
     }
 
@@ -58,23 +58,23 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
     public void Refresh()
     {
         if (data.stages.Count == 0) return;   // before the first SetUp
-        onShown(goal);
+        onShown(selected);
         Arrange();
     }
 
     /// <summary>The visible share of a floor's height while it is selected.</summary>
     float VisibleShareOf(int floor) => data.stages[floor].warning == TowerStageRow.Boss ? BossShare : UsualShare;
 
-    public void Up() => Select(goal + 1);
-    public void Down() => Select(goal - 1);
+    public void Up() => Select(selected + 1);
+    public void Down() => Select(selected - 1);
 
     /// <summary>Selects a floor, or the nearest one that exists, and scrolls to it.</summary>
     void Select(int floor)
     {
         floor = Math.Clamp(floor, 0, data.stages.Count - 1);
-        if (floor == goal) return;
-        if (goal >= 0) SoundManager.Play("TowerView.stepSFX");
-        goal = floor;
+        if (floor == selected) return;
+        if (selected >= 0) SoundManager.Play("TowerView.stepSFX");
+        selected = floor;
         onShown(floor);
     }
 
@@ -83,10 +83,10 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
     {
         if (Devices.PressedOrRepeated(Key.PageUp) || Devices.PressedOrRepeated(Key.Q) || Devices.PressedOrRepeated(PadButton.LeftShoulder)) Up();
         if (Devices.PressedOrRepeated(Key.PageDown) || Devices.PressedOrRepeated(Key.E) || Devices.PressedOrRepeated(PadButton.RightShoulder)) Down();
-        if (scrolled == goal) return;
-        scrolled += (goal - scrolled) * EasePerFrame;
-        visibleShare += (VisibleShareOf(goal) - visibleShare) * EasePerFrame;
-        if (MathF.Abs(goal - scrolled) < 0.01f) (scrolled, visibleShare) = (goal, VisibleShareOf(goal));
+        if (scrolled == selected) return;
+        scrolled += (selected - scrolled) * EasePerFrame;
+        visibleShare += (VisibleShareOf(selected) - visibleShare) * EasePerFrame;
+        if (MathF.Abs(selected - scrolled) < 0.01f) (scrolled, visibleShare) = (selected, VisibleShareOf(selected));
         Arrange();
     }
 
@@ -100,25 +100,25 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
             rows[i].Object.Shown = floor >= 0 && floor < data.stages.Count;
             if (!rows[i].Object.Shown) continue;
             var away = floor - scrolled;
-            rows[i].SetUp(data, floor, below, current, isNear: away > -1.5f && away < 3.5f);
-            rows[i].Object.LocalPosition = new Vector2(0, Height(away));
-            rows[i].Stretch(new Vector2(Width(away), Squeeze(away)));
+            rows[i].SetUp(data, floor, floorsBelow, current, isNear: away > -1.5f && away < 3.5f);
+            rows[i].Object.LocalPosition = new Vector2(0, PositionY(away));
+            rows[i].Stretch(new Vector2(WidthScale(away), HeightScale(away)));
         }
         var top = Math.Min(data.stages.Count - scrolled, FloorsAbove + 1);
-        crown.LocalPosition = new Vector2(0, Height(top));
-        crown.Scale = new Vector2(MathF.Max(0.62f, Width(top) * 0.9f));
+        crown.LocalPosition = new Vector2(0, PositionY(top));
+        crown.Scale = new Vector2(MathF.Max(0.62f, WidthScale(top) * 0.9f));
         var reached = Math.Min(current, data.stages.Count - 1);
-        hunters.LocalPosition = new Vector2(hunters.LocalPosition.X, Height(reached - scrolled));
+        hunters.LocalPosition = new Vector2(hunters.LocalPosition.X, PositionY(reached - scrolled));
         hunters.Shown = MathF.Abs(reached - scrolled) < 0.6f;
     }
 
     /// <summary>The vertical scale of a floor, given its distance from the scroll position in floors.</summary>
-    static float Squeeze(float away) => away <= 0 ? 1 : away < 1 ? 1 + (NextHeight - 1) * away : NextHeight * MathF.Pow(HeightRatio, away - 1);
+    static float HeightScale(float away) => away <= 0 ? 1 : away < 1 ? 1 + (NextHeight - 1) * away : NextHeight * MathF.Pow(HeightRatio, away - 1);
     /// <summary>The horizontal scale of a floor, given its distance from the scroll position in floors.</summary>
-    static float Width(float away) => away <= 0 ? 1 - 0.1f * away : away < 1 ? 1 + (NextWidth - 1) * away : NextWidth * MathF.Pow(WidthRatio, away - 1);
+    static float WidthScale(float away) => away <= 0 ? 1 - 0.1f * away : away < 1 ? 1 + (NextWidth - 1) * away : NextWidth * MathF.Pow(WidthRatio, away - 1);
 
     /// <summary>The vertical position of a floor, given its distance from the scroll position in floors.</summary>
-    float Height(float away)
+    float PositionY(float away)
     {
         if (away <= 0) return away * FullHeight * UsualShare;
         var squeezed = NextHeight * (1 - MathF.Pow(HeightRatio, Math.Max(0, away - 1))) / (1 - HeightRatio);
@@ -136,10 +136,10 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
         dragged -= pointer.Delta.Y;
         var steps = (int)(dragged / DragPerFloor);
         dragged -= steps * DragPerFloor;
-        Select(goal + steps);
+        Select(selected + steps);
     }
 
-    void IWheeled.OnWheel(float notches) => Select(goal + Math.Sign(notches));
+    void IWheeled.OnWheel(float notches) => Select(selected + Math.Sign(notches));
 }
 
 /// <summary>One floor of the tower: dark, or lit if it is cleared or next. Every fifth has a gift, every tenth a boss.</summary>
@@ -152,7 +152,7 @@ public sealed class TowerStageRow : Component
     public Label stageText = null!;
     public GameObject finishObj = null!, tagObj = null!, doors = null!;
 
-    int shown = -1;   // the floor shown, counted through all towers of the season
+    int shownFloor = -1;   // the floor shown, counted through all towers of the season
     int shownCurrent = -1;   // the next floor to climb when this one was last drawn
 
     /// <param name="below">Floors of the towers before this one.</param>
@@ -162,8 +162,8 @@ public sealed class TowerStageRow : Component
     {
         var mark = data.stages[floor].warning;
         tagObj.Shown = isNear || mark >= Gift && floor % 10 == 9 && floor - current < 22;
-        if (shown == floor + below && shownCurrent == current) return;
-        (shown, shownCurrent) = (floor + below, current);
+        if (shownFloor == floor + below && shownCurrent == current) return;
+        (shownFloor, shownCurrent) = (floor + below, current);
 
         var isLit = floor <= current;
         stageImg.Sprite = SpriteLibrary.Get(mark == Boss ? isLit ? "modes/tower-floor-boss" : "modes/tower-floor-boss-dark"

@@ -99,7 +99,7 @@ public sealed class SelectCardInFountain : SelectCard
             var fountain = BonusBuffSelectPanel.Instance!;
             if (fountain.healthCard.IsConfirmed || fountain.buffCard.IsConfirmed) return null;
             if (fountain.healthCard.IsChosen || fountain.buffCard.IsChosen) return fountain.healthCard.IsChosen ? fountain.healthCard : fountain.buffCard;
-            var (mine, other) = (Share(Hunter.currentHp, Hunter.GetMaxHealth()), Share(Hunter.storeCurrentHp, Hunter.GetOtherMaxHealth()));
+            var (mine, other) = (PercentOf(Hunter.currentHp, Hunter.GetMaxHealth()), PercentOf(Hunter.storeCurrentHp, Hunter.GetOtherMaxHealth()));
             return fountain.buffCard.Object.Shown && !NeedsDrink(mine, other) ? fountain.buffCard : fountain.healthCard;
         }
     }
@@ -111,8 +111,7 @@ public sealed class SelectCardInFountain : SelectCard
         return Math.Min(one, other) < info.HpPercentCheckEachChar || Math.Max(one, other) < info.HpPercentCheckBothChar;
     }
 
-    /// <summary>Health in percent of its maximum.</summary>
-    static int Share(int health, int most) => most > 0 ? (int)(health * 100L / most) : 0;
+    static int PercentOf(int health, int max) => max > 0 ? (int)(health * 100L / max) : 0;
 }
 
 /// <summary>Continues from the panel that a finished stage shows.</summary>

@@ -62,7 +62,7 @@ public sealed class NoticesDanger : ConditionTask
     {
         get
         {
-            var shot = Auto.Movement.Dangers.Ahead(Auto.controls.Direction);
+            var shot = Auto.Movement.Dangers.NextHazard(Auto.controls.Direction);
             var attack = DangerSensor.NextAttack(Variables.Enemies);
             var danger = shot.Seconds <= ProjectileNoticeSeconds ? shot : attack.Seconds <= AttackNoticeSeconds ? attack : default;
             if (danger.Seconds == 0 && danger.Top == 0) return isNoticed && Hunter.isAirborne && Clock.Now - lastSeen is >= 0 and < StayAwaySeconds;

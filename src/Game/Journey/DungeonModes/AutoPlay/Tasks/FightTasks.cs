@@ -57,7 +57,7 @@ public sealed class GetUnstuck : BehaviorTask
     double lastProgress;   // game time
     double detourUntil;   // game time
     int health;   // of all enemies together
-    float nearest;   // distance of the nearest enemy at the last progress
+    float nearestDistance;   // distance of the nearest enemy at the last progress
     float x;   // X position to which the detour leads
 
     protected override Outcome OnUpdate()
@@ -66,12 +66,12 @@ public sealed class GetUnstuck : BehaviorTask
         lastUpdate = Clock.Now;
         var (sum, near) = (0, float.MaxValue);
         foreach (var foe in Variables.Enemies) (sum, near) = (sum + foe.currentHp, Math.Min(near, Vector2.Distance(foe.Position, Hunter.Position)));
-        if (isNew || sum != health || near < nearest - MinProgress) (lastProgress, health, nearest) = (Clock.Now, sum, near);
+        if (isNew || sum != health || near < nearestDistance - MinProgress) (lastProgress, health, nearestDistance) = (Clock.Now, sum, near);
         if (isNew) detourUntil = Variables.ignoresDangerUntil = 0;
         if (Clock.Now >= lastProgress + StuckSeconds)
         {
             Auto.controls.Swap();
-            (lastProgress, nearest, Variables.ignoresDangerUntil) = (Clock.Now, near, Clock.Now + IgnoreDangerSeconds);
+            (lastProgress, nearestDistance, Variables.ignoresDangerUntil) = (Clock.Now, near, Clock.Now + IgnoreDangerSeconds);
             if (near < NearDistance) detourUntil = Clock.Now + DetourSeconds;
             x = Hunter.Position.X < Variables.centerPosX ? Variables.rightBoundaryPosX - WallDistance : Variables.leftBoundaryPosX + WallDistance;
         }
@@ -107,14 +107,13 @@ public sealed class IsOtherHunterBetter : ConditionTask
             var (mine, other) = (Hunter.currentHp / (float)Hunter.GetMaxHealth(), Hunter.storeCurrentHp / (float)Hunter.GetOtherMaxHealth());
             if (other < MinHealth) return false;
             var isDue = other > mine + HealthLead
-                || Clock.Now > lastSwap + SecondsBetweenSwaps && other > mine - HealthLead && Ready(1 - Hunter.currentCharacter) > Ready(Hunter.currentCharacter);
+                || Clock.Now > lastSwap + SecondsBetweenSwaps && other > mine - HealthLead && CountReadySkills(1 - Hunter.currentCharacter) > CountReadySkills(Hunter.currentCharacter);
             if (isDue || lastSwap > Clock.Now) lastSwap = Clock.Now;
             return isDue;
         }
     }
 
-    /// <summary>How many skills a hunter could use now.</summary>
-    static int Ready(int hunter)
+    static int CountReadySkills(int hunter)
     {
         var ready = 0;
         if (Hunter.attackHolders[hunter] is { } moves)

@@ -66,13 +66,13 @@ public sealed class DoDash : BehaviorTask
     protected override Outcome OnUpdate()
     {
         if (isDashed) return Hunter.isDashing ? Outcome.Running : Outcome.Success;
-        if (!Auto.controls.Dash(Escape)) return Outcome.Failure;
+        if (!Auto.controls.Dash(RoomierSide)) return Outcome.Failure;
         isDashed = true;
         return isWaittingDashFinish ? Outcome.Running : Outcome.Success;
     }
 
     /// <summary>The direction with more room: -1 or 1.</summary>
-    internal static int Escape => Hunter.Position.X > Variables.centerPosX ? -1 : 1;
+    internal static int RoomierSide => Hunter.Position.X > Variables.centerPosX ? -1 : 1;
 }
 
 /// <summary>
