@@ -7,13 +7,13 @@ public static class GameDay
 
     const int TimeZoneHours = 26;   // hours between the first and the last time zone
 
-    static readonly TimeSpan Begin = TimeSpan.FromHours(BeginHour);
+    static readonly TimeSpan BeginTime = TimeSpan.FromHours(BeginHour);
     static readonly DateTime OldestSave = new(2026, 1, 1);   // no save is older than this
     static readonly long LatestTicks = new DateTime(9000, 1, 1).Ticks;   // leaves room to add days
 
     /// <summary>The start (07:00) of the game day that contains this moment.</summary>
     public static DateTime StartOf(DateTime moment) =>
-        moment.TimeOfDay >= Begin || moment.Date == DateTime.MinValue ? moment.Date + Begin : moment.Date + Begin - TimeSpan.FromDays(1);
+        moment.TimeOfDay >= BeginTime || moment.Date == DateTime.MinValue ? moment.Date + BeginTime : moment.Date + BeginTime - TimeSpan.FromDays(1);
 
     /// <summary>The start of the following game day.</summary>
     public static DateTime NextStart(DateTime moment) => StartOf(moment).AddDays(1);
@@ -31,7 +31,7 @@ public static class GameDay
     /// time is followed by a reset.
     /// </summary>
     public static DateTime LastSecondBeforeReset(DateTime moment) =>
-        moment.Date + Begin + TimeSpan.FromDays(moment.TimeOfDay > Begin ? 1 : 0) - TimeSpan.FromSeconds(1);
+        moment.Date + BeginTime + TimeSpan.FromDays(moment.TimeOfDay > BeginTime ? 1 : 0) - TimeSpan.FromSeconds(1);
 
     /// <summary>The start of the current game day, for code that runs during the daily reset: it may come up to a second early.</summary>
     public static DateTime Current(DateTime now) => StartOf(now.AddSeconds(1));

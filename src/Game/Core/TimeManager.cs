@@ -74,12 +74,12 @@ public sealed class TimeManager : Component, IFrame
     static void StartNewDay()
     {
         Log.Info("new game day");
-        Call(DataManager.Instance.OnCheckNewDay);
-        foreach (var handler in Delegate.EnumerateInvocationList(onDailyRefresh)) Call(handler);
+        CallSafely(DataManager.Instance.OnCheckNewDay);
+        foreach (var handler in Delegate.EnumerateInvocationList(onDailyRefresh)) CallSafely(handler);
     }
 
     /// <summary>Calls a handler. Its exceptions are only logged.</summary>
-    static void Call(Action handler)
+    static void CallSafely(Action handler)
     {
         try { handler(); }
         catch (Exception error) { Log.Error(error, "daily reset"); }

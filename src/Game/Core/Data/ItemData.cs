@@ -26,8 +26,8 @@ public sealed class ItemData : IconInf
     public ItemData(string id)
     {
         this.id = id;
-        if (id.Length >= 8) (id1, id2, id3, id4) = (Part(0, 2), Part(2, 2), Part(4, 2), Part(6, 2));
-        else (id1, id4) = ((int)ItemType.Currency, Part(2, 1));
+        if (id.Length >= 8) (id1, id2, id3, id4) = (DigitsOfId(0, 2), DigitsOfId(2, 2), DigitsOfId(4, 2), DigitsOfId(6, 2));
+        else (id1, id4) = ((int)ItemType.Currency, DigitsOfId(2, 1));
         setType = GetSetType();
         quality = GetEquipRank();
     }
@@ -49,21 +49,21 @@ public sealed class ItemData : IconInf
     public override IconInf Clone() => new ItemData(id);
 
     /// <summary>The number formed by the id's first two characters: 10 for the short ids.</summary>
-    public int GetItemType() => Part(0, 2);
+    public int GetItemType() => DigitsOfId(0, 2);
 
     /// <summary>The set from the table. If it has none, armour and armour scrolls take it from their id.</summary>
     public SetEffect GetSetType() =>
         setType != SetEffect.none ? setType
-        : GetItemType() is 1 or 3 ? (SetEffect)(Part(2, 2) + 1)
+        : GetItemType() is 1 or 3 ? (SetEffect)(DigitsOfId(2, 2) + 1)
         : SetEffect.none;
 
     /// <summary>The quality from the table. If it has none, equipment, scrolls and materials take it from their id.</summary>
     public EquipRank GetEquipRank() =>
         quality != EquipRank.Common ? quality
-        : GetItemType() is >= 0 and <= 4 ? (EquipRank)Part(4, 2)
+        : GetItemType() is >= 0 and <= 4 ? (EquipRank)DigitsOfId(4, 2)
         : EquipRank.Common;
 
     /// <summary>The number formed by some digits of the id.</summary>
-    int Part(int from, int length) =>
+    int DigitsOfId(int from, int length) =>
         int.Parse(id.AsSpan(from, length), System.Globalization.NumberStyles.None, System.Globalization.CultureInfo.InvariantCulture);
 }

@@ -6,7 +6,7 @@ namespace Game.Core.Data;
 /// <summary>The entries for all item ids of the game.</summary>
 public sealed class ItemDictionaryDataSO : TableData
 {
-    const string Armour = "01";   // how the ids of armour pieces begin: each has its own picture, named after its id
+    const string ArmourIdStart = "01";   // how the ids of armour pieces begin: each has its own picture, named after its id
 
     Dictionary<string, ItemData> items = [];
 
@@ -36,13 +36,13 @@ public sealed class ItemDictionaryDataSO : TableData
         var item = new ItemData(id)
         {
             itemName = row["name"],
-            setType = Named<SetEffect>(row["set"]),
-            quality = Named<EquipRank>(row["quality"]),
-            icon = id.StartsWith(Armour) ? $"icons/armour/{id}" : $"icons/items/{row.Int("icon")}",
+            setType = ParseOrDefault<SetEffect>(row["set"]),
+            quality = ParseOrDefault<EquipRank>(row["quality"]),
+            icon = id.StartsWith(ArmourIdStart) ? $"icons/armour/{id}" : $"icons/items/{row.Int("icon")}",
         };
         if (!items.TryAdd(item.id, item)) throw row.Fault("id", $"item \"{item.id}\" appears twice");
     }
 
     /// <summary>The value with exactly this name, else the default: none or Common.</summary>
-    static T Named<T>(string name) where T : struct, Enum => Enum.IsDefined(typeof(T), name) ? Enum.Parse<T>(name) : default;
+    static T ParseOrDefault<T>(string name) where T : struct, Enum => Enum.IsDefined(typeof(T), name) ? Enum.Parse<T>(name) : default;
 }

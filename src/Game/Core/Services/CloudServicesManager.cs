@@ -36,10 +36,10 @@ public static class CloudServicesManager
     public static Task<DependencyStatus> AlwaysAvailable() => Task.FromResult(DependencyStatus.Available);
 
     /// <summary>Returns whether services can be used. The first call checks it, for at most 5 seconds.</summary>
-    public static Task<bool> Init() => start ??= Begin();
+    public static Task<bool> Init() => start ??= RunCheck();
 
     /// <summary>Runs the check. Returns whether services can be used; errors and a timeout count as no.</summary>
-    static async Task<bool> Begin()
+    static async Task<bool> RunCheck()
     {
         try
         {

@@ -31,7 +31,7 @@ public class ToolkitTests
     public void Decompression_stops_at_its_size_limit()
     {
         var bomb = CompressService.Compress(new string('x', 3_000_000));
-        Assert.Throws<InvalidDataException>(() => CompressService.Decompress(CompressType.GZIP, bomb, most: 1_000_000));
+        Assert.Throws<InvalidDataException>(() => CompressService.Decompress(CompressType.GZIP, bomb, maxBytes: 1_000_000));
     }
 
     [Theory]

@@ -30,7 +30,7 @@ partial class CharacterInfo
         attackPercent = defPercent = hpPercent = 0;
         vlSubStats = new float[StatKinds];
 
-        AddLevelAndPoints(SheetDataManager.Instance.gameInfo, accountLevel - 1);
+        SetBaseStats(SheetDataManager.Instance.gameInfo, accountLevel - 1);
         var power = AddEquipment(inventory, accountLevel - 1);
         AddSetBonus();
         for (var kind = 0; kind < StatKinds; kind++) Add((StatName)kind, vlSubStats[kind]);
@@ -42,7 +42,7 @@ partial class CharacterInfo
     }
 
     /// <summary>Sets the stats to what account level and ability points give.</summary>
-    void AddLevelAndPoints(GameInfo info, int levelsGained)
+    void SetBaseStats(GameInfo info, int levelsGained)
     {
         if (id >= info.attackBases.Length) return;   // the tables are not loaded
         attack = info.attackBases[id] + info.attackIncreasements[id] * levelsGained + info.attackIncreasementPerPoints[id] * attPoint;

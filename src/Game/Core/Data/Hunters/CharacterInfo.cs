@@ -131,14 +131,14 @@ public sealed partial class CharacterInfo : BaseInfo
     /// <summary>Counts the worn pieces of each set, and stores which set has the most. Weapons belong to no set.</summary>
     public void CheckCurrentSet()
     {
-        listSetHolders = [.. Enumerable.Range(1, Sets).Select(set => new SetHolder((SetEffect)set, WornPieces((SetEffect)set)))];
+        listSetHolders = [.. Enumerable.Range(1, Sets).Select(set => new SetHolder((SetEffect)set, WornPieceIds((SetEffect)set)))];
         var fullest = listSetHolders.MaxBy(static holder => holder.list.Count)!;
         numOfSetEquiped = fullest.list.Count;
         currentSetEffect = numOfSetEquiped > 0 ? fullest.name : SetEffect.none;
     }
 
     /// <summary>The unique ids of the worn armour pieces of a set.</summary>
-    IEnumerable<string> WornPieces(SetEffect set)
+    IEnumerable<string> WornPieceIds(SetEffect set)
     {
         for (var slot = (int)EquipName.helmet; slot < listEquips.Count; slot++)
             if (GetEquipment(slot)?.setName == set) yield return listEquips[slot];

@@ -84,11 +84,11 @@ public sealed class Equipment : IconInf
             EquipName.helmet or EquipName.armor => 0,
             _ => variant,
         };
-        ReadMainStat(packIndex);
+        SetMainStatFromTable(packIndex);
     }
 
     /// <summary>Updates the main stat after a change of level or rank. The slot and the kind of stat determine the pack in the table.</summary>
-    public void UpdateStat() => ReadMainStat((name, mainStat?.name) switch
+    public void UpdateStat() => SetMainStatFromTable((name, mainStat?.name) switch
     {
         (EquipName.weapon, _) => WeaponPack,
         (EquipName.helmet or EquipName.armor, _) => 0,
@@ -100,7 +100,7 @@ public sealed class Equipment : IconInf
     });
 
     /// <summary>Sets the main stat to the table's value for the piece's slot, rank and level.</summary>
-    void ReadMainStat(int pack)
+    void SetMainStatFromTable(int pack)
     {
         mainStat = Table.GetMainStat(name, pack, rank, level).Clone();
         valueStats[(int)mainStat.name] = mainStat.value;
@@ -146,7 +146,7 @@ public sealed class Equipment : IconInf
     public static Stat[] CreateSubStat()
     {
         var rolled = new Stat[SubStats];
-        for (var i = 0; i < SubStats; i++) SetUpValueSubStat(rolled, RollKind(), i);
+        for (var i = 0; i < SubStats; i++) SetUpValueSubStat(rolled, RollStatKind(), i);
         return rolled;
     }
 
@@ -157,7 +157,7 @@ public sealed class Equipment : IconInf
         stats[index] = new Stat(kind, Dice.Range(min, max + 1), isActive: false);
     }
 
-    static StatName RollKind() => (StatName)Dice.Range(0, StatKinds);
+    static StatName RollStatKind() => (StatName)Dice.Range(0, StatKinds);
 
     /// <summary>Sets the sub-stats and activates as many as the level allows.</summary>
     public void SetUpSubStat(Stat[] stats)

@@ -44,10 +44,10 @@ public sealed class RemoteConfigHandler : Component
         if (Object.Parent is null) Object.Survives = true;
     }
 
-    protected override void OnStart() => Begin().Forget();
+    protected override void OnStart() => ReadWhenServicesStarted().Forget();
 
     /// <summary>Waits until outside services have started, then reads the settings. Skips that if they cannot be used.</summary>
-    async Task Begin()
+    async Task ReadWhenServicesStarted()
     {
         if (await CloudServicesManager.Init()) GetDataAndActive();
         else isReady = true;

@@ -6,21 +6,21 @@ namespace Game.Core.Data.Saves;
 /// <summary>Combines all requests of a frame into one write: a single reward already causes several.</summary>
 sealed class SaveQueue(FullSavePackage save)
 {
-    Action<int>? waiting;
+    Action<int>? waitingCallbacks;
 
     /// <summary>Writes the save in the next frame, then calls back with 0, or with -1 if writing failed.</summary>
     public void Request(Action<int> onSaved)
     {
-        var isFirst = waiting == null;
-        waiting += onSaved;
-        if (isFirst) Write().Forget();
+        var isFirst = waitingCallbacks == null;
+        waitingCallbacks += onSaved;
+        if (isFirst) WriteInNextFrame().Forget();
     }
 
-    async Task Write()
+    async Task WriteInNextFrame()
     {
         await Tasks.NextFrame();
-        var callbacks = waiting!;
-        waiting = null;
+        var callbacks = waitingCallbacks!;
+        waitingCallbacks = null;
 
         var isWritten = false;
         try

@@ -24,12 +24,12 @@ public static class SaveRepair
         switch (record)
         {
             case null or string: return false;
-            case IDictionary map: return RemoveNulls(map) | RepairAll(map.Values);
-            case IList list: return list is not Array && RemoveNulls(list) | RepairAll(list);
+            case IDictionary map: return RemoveNulls(map) | RepairEntries(map.Values);
+            case IList list: return list is not Array && RemoveNulls(list) | RepairEntries(list);
         }
 
         var found = false;
-        var type = types.GetOrAdd(record.GetType(), Inspect);
+        var type = types.GetOrAdd(record.GetType(), FindMembers);
         foreach (var (field, mayBeNull) in type.Members)
         {
             var value = field.GetValue(record);
@@ -63,7 +63,7 @@ public static class SaveRepair
     }
 
     /// <summary>Finds the fields to check in objects of a class.</summary>
-    static TypeMembers Inspect(Type type)
+    static TypeMembers FindMembers(Type type)
     {
         var nullability = new NullabilityInfoContext();
         return new TypeMembers(type.GetConstructor(Type.EmptyTypes) == null ? null : Activator.CreateInstance(type),
@@ -75,7 +75,7 @@ public static class SaveRepair
     }
 
     /// <summary>Repairs the entries of a collection. Returns whether there was any damage.</summary>
-    static bool RepairAll(ICollection values)
+    static bool RepairEntries(ICollection values)
     {
         var item = values.GetType() is { IsArray: true } type ? type.GetElementType()! : values.GetType().GenericTypeArguments[^1];
         if (item.IsValueType || item == typeof(string)) return false;

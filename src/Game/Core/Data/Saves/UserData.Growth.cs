@@ -83,7 +83,7 @@ partial class UserData
 
     static List<DiduzaRankSO> Ranks => SheetDataManager.Instance.rankCollection.list;
 
-    bool IsMet(DiduzaRankSO rank) => level >= rank.requiredLevel && honorPoint >= rank.requiredHonorPoint;
+    bool MeetsRequirements(DiduzaRankSO rank) => level >= rank.requiredLevel && honorPoint >= rank.requiredHonorPoint;
 
     public int GetRank() => rankInfo;
 
@@ -91,7 +91,7 @@ partial class UserData
     public DiduzaRankSO? GetNextRank() => rankInfo + 1 < Ranks.Count ? Ranks[rankInfo + 1] : null;
 
     /// <summary>Whether there is a next rank and the player meets its requirements.</summary>
-    public bool CanRankUp() => GetNextRank() is { } next && IsMet(next);
+    public bool CanRankUp() => GetNextRank() is { } next && MeetsRequirements(next);
 
     /// <summary>Raises the hunter rank by one, up to the highest, without checking the requirements: see <see cref="CanRankUp"/>.</summary>
     public void RankUp()
@@ -105,7 +105,7 @@ partial class UserData
     public void CheckRank()
     {
         if (isRankValidated) return;
-        var allowed = Math.Max(0, Ranks.TakeWhile(IsMet).Count() - 1);
+        var allowed = Math.Max(0, Ranks.TakeWhile(MeetsRequirements).Count() - 1);
         rankInfo = Math.Min(rankInfo, allowed);
         isRankValidated = true;
     }

@@ -47,7 +47,7 @@ public sealed class UserProgressSaveData : ISavePart
     {
         Init();
         ApplyData();
-        CheckPremiumWishes(TimeManager.GetCurrentTime());
+        RenewPremiumWishesIfDue(TimeManager.GetCurrentTime());
     }
 
     void ISavePart.End() => Clear();
@@ -58,11 +58,11 @@ public sealed class UserProgressSaveData : ISavePart
         giftsTaken.Clear();
         if (DataManager.Instance.userSaveData.IsNewWeek(now)) claimFreeRerollStone = 0;
         DataManager.Instance.userSaveData.SetTimeClaimNormalGacha();
-        CheckPremiumWishes(now);
+        RenewPremiumWishesIfDue(now);
     }
 
     /// <summary>Renews the free legend wishes every third game day.</summary>
-    void CheckPremiumWishes(DateTime now)
+    void RenewPremiumWishesIfDue(DateTime now)
     {
         var user = DataManager.Instance.userSaveData;
         if (user.timeGetPremiumGachaByTicks >= GameDay.Current(now).AddDays(1 - DaysBetweenPremiumWishes).Ticks) return;

@@ -13,31 +13,31 @@ public static class CompressService
 
     public static string Compress(CompressType type, string text)
     {
-        Require(type);
+        RequireKnown(type);
         using var packed = new MemoryStream();
         using (var gzip = new GZipStream(packed, CompressionLevel.Optimal)) gzip.Write(Encoding.UTF8.GetBytes(text));
         return Convert.ToBase64String(packed.ToArray());
     }
 
     /// <summary>
-    /// Throws if the text was not compressed this way, or has more than <paramref name="most"/> bytes when decompressed: a
+    /// Throws if the text was not compressed this way, or has more than <paramref name="maxBytes"/> bytes when decompressed: a
     /// small text from outside could otherwise fill the memory.
     /// </summary>
-    public static string Decompress(CompressType type, string text, int most = 64 << 20)
+    public static string Decompress(CompressType type, string text, int maxBytes = 64 << 20)
     {
-        Require(type);
+        RequireKnown(type);
         using var gzip = new GZipStream(new MemoryStream(Convert.FromBase64String(text)), CompressionMode.Decompress);
         using var plain = new MemoryStream();
         Span<byte> part = stackalloc byte[4096];
         for (int length; (length = gzip.Read(part)) > 0;)
         {
             plain.Write(part[..length]);
-            if (plain.Length > most) throw new InvalidDataException($"the text has more than {most} bytes when decompressed");
+            if (plain.Length > maxBytes) throw new InvalidDataException($"the text has more than {maxBytes} bytes when decompressed");
         }
         return Encoding.UTF8.GetString(plain.GetBuffer(), 0, (int)plain.Length);
     }
 
-    static void Require(CompressType type)
+    static void RequireKnown(CompressType type)
     {
         if (type != CompressType.GZIP) throw new ArgumentOutOfRangeException(nameof(type));
     }

@@ -18,8 +18,8 @@ public static class EncryptionService
     /// <summary>With <see cref="EncryptionType.AES_CBC_SHA_256"/>, the result begins with the text's hash.</summary>
     public static string Encrypt(EncryptionType type, string secretKey, string saltKey, string text)
     {
-        Require(type);
-        using var aes = Cipher(secretKey, saltKey, out var start);
+        RequireKnown(type);
+        using var aes = CreateCipher(secretKey, saltKey, out var start);
         var cipher = Convert.ToBase64String(aes.EncryptCbc(Encoding.UTF8.GetBytes(text), start));
         return type == EncryptionType.AES_CBC ? cipher : HashService.Hash(text) + Delimiter + cipher;
     }
@@ -27,8 +27,8 @@ public static class EncryptionService
     /// <summary>Returns null if the text does not match the hash it came with. Throws if it cannot be decrypted.</summary>
     public static string? Decrypt(EncryptionType type, string secretKey, string saltKey, string text)
     {
-        Require(type);
-        using var aes = Cipher(secretKey, saltKey, out var start);
+        RequireKnown(type);
+        using var aes = CreateCipher(secretKey, saltKey, out var start);
         if (type == EncryptionType.AES_CBC) return Plain(text);
 
         var parts = text.Split(Delimiter, StringSplitOptions.RemoveEmptyEntries);
@@ -40,7 +40,7 @@ public static class EncryptionService
     }
 
     /// <param name="start">The initialisation vector.</param>
-    static Aes Cipher(string secretKey, string saltKey, out byte[] start)
+    static Aes CreateCipher(string secretKey, string saltKey, out byte[] start)
     {
         var salt = Encoding.UTF8.GetBytes(saltKey);
         if (salt.Length < ShortestSalt) throw new ArgumentException($"the salt needs {ShortestSalt} bytes or more", nameof(saltKey));
@@ -51,7 +51,7 @@ public static class EncryptionService
         return aes;
     }
 
-    static void Require(EncryptionType type)
+    static void RequireKnown(EncryptionType type)
     {
         if (!Enum.IsDefined(type)) throw new ArgumentOutOfRangeException(nameof(type));
     }

@@ -42,12 +42,12 @@ public sealed class CurrencyKind(string reward, string id)
         },
         Honour = new("103", "09000003")
         {
-            Read = static () => Profile.honorPoint, Give = static (amount, place, _, productId) => Profile.AddHonorPoint(amount, place, productId),
+            Read = static () => Profile.honorPoint, GiveAmount = static (amount, place, _, productId) => Profile.AddHonorPoint(amount, place, productId),
             Uses = [Purpose.RankUp], Places = [Place.Quest, Place.IAP],
         },
         Experience = new("104", "09000004")
         {
-            Read = static () => Profile.exp, Give = static (amount, place, _, _) => Profile.AddExp(amount, place),
+            Read = static () => Profile.exp, GiveAmount = static (amount, place, _, _) => Profile.AddExp(amount, place),
             Uses = [Purpose.LevelUp], Places = [Place.Adventure, Place.Dungeon],
         },
         Candy = new("105", "09000005")
@@ -123,7 +123,7 @@ public sealed class CurrencyKind(string reward, string id)
     Func<int>? Read { get; init; }
 
     /// <summary>Adds honour or experience; null for other currencies.</summary>
-    Grant? Give { get; init; }
+    Grant? GiveAmount { get; init; }
 
     /// <summary>How a balance refills over time.</summary>
     /// <param name="Limit">The balance refills by itself up to this number.</param>
@@ -157,7 +157,7 @@ public sealed class CurrencyKind(string reward, string id)
     public void Add(int amount, Place place, Place adLocation = Place.None, string? productId = null)
     {
         if (Balance != null) CurrencyManager.Instance.Change(this, amount, place, adLocation, productId);
-        else if (Give != null) Give(amount, place, adLocation, productId);
+        else if (GiveAmount != null) GiveAmount(amount, place, adLocation, productId);
         else Bag.GetOrAddStack((int)ItemType.Currency, 0, 0, Number).Achieve(amount, place, adLocation, productId);
     }
 

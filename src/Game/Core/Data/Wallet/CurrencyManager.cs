@@ -91,6 +91,6 @@ public sealed class CurrencyManager : Component
 
     // Called by the refills
 
-    internal static void RaiseRecharge(CurrencyKind kind) => onRecharge?.Invoke(kind);
-    internal void RaiseChargeTime(CurrencyKind kind, int seconds) => onChargeTimeUpdate?.Invoke(kind, seconds);
+    internal static void ReportCountdown(CurrencyKind kind) => onRecharge?.Invoke(kind);
+    internal void ReportSecondsLeft(CurrencyKind kind, int seconds) => onChargeTimeUpdate?.Invoke(kind, seconds);
 }

@@ -24,21 +24,21 @@ sealed class Refill
     int SecondsPerPoint => rule.SecondsPerPoint(SheetDataManager.Instance.gameInfo);
 
     /// <summary>Adds points through the wallet, which calls <see cref="BalanceChanged"/>.</summary>
-    void Credit(int points) => owner.Change(kind, points, Place.Recharge);
+    void AddPoints(int points) => owner.Change(kind, points, Place.Recharge);
 
     /// <summary>Seconds until the next point.</summary>
-    public int SecondsLeft => (int)Math.Clamp(SecondsPerPoint - (long)Elapsed, 0, int.MaxValue);
+    public int SecondsLeft => (int)Math.Clamp(SecondsPerPoint - (long)SecondsElapsed, 0, int.MaxValue);
 
     /// <summary>Seconds since the refill of the next point began.</summary>
-    double Elapsed => (TimeManager.GetCurrentTime() - GameDay.FromTicks(Since)).TotalSeconds;
+    double SecondsElapsed => (TimeManager.GetCurrentTime() - GameDay.FromTicks(Since)).TotalSeconds;
 
     /// <summary>Starts a countdown unless one is running.</summary>
-    public void Start()
+    public void StartCountdown()
     {
         if (IsRunning) return;
         IsRunning = true;
         Since = TimeManager.GetCurrentTime().Ticks;
-        CurrencyManager.RaiseRecharge(kind);
+        CurrencyManager.ReportCountdown(kind);
         owner.CallLater(tick, TickSeconds);
     }
 
@@ -47,7 +47,7 @@ sealed class Refill
     {
         if (Balance < Limit)
         {
-            Start();
+            StartCountdown();
             return;
         }
         IsRunning = false;
@@ -67,32 +67,32 @@ sealed class Refill
         Balance = Math.Max(0, Balance);
         if (!IsRunning)
         {
-            Start();
+            StartCountdown();
             return;
         }
 
-        var points = SecondsPerPoint > 0 ? (int)Math.Clamp(Elapsed / SecondsPerPoint, 0, Limit - Balance) : 0;
+        var points = SecondsPerPoint > 0 ? (int)Math.Clamp(SecondsElapsed / SecondsPerPoint, 0, Limit - Balance) : 0;
         if (Balance + points < Limit)
         {
             Since += points * (long)SecondsPerPoint * TimeSpan.TicksPerSecond;
-            CurrencyManager.RaiseRecharge(kind);
+            CurrencyManager.ReportCountdown(kind);
             owner.CallLater(tick, TickSeconds);
         }
         else IsRunning = false;
-        Credit(points);
+        AddPoints(points);
     }
 
     /// <summary>Runs every second during a countdown: reports the time left, and adds the point at the end.</summary>
     public void Tick()
     {
         var left = SecondsLeft;
-        owner.RaiseChargeTime(kind, left);
+        owner.ReportSecondsLeft(kind, left);
         if (left > 0) owner.CallLater(tick, TickSeconds);
         else if (SecondsPerPoint > 0) CatchUp();   // several points may be due, if the game was stopped for a while
         else
         {
             IsRunning = false;
-            Credit(1);
+            AddPoints(1);
         }
     }
 }
