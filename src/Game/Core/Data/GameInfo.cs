@@ -198,6 +198,7 @@ public sealed class GameInfo : TableData
         bonusEXPRates = [.. Tab("bonus-exp").Rows.Select(static row => row.Int("extra experience %"))];
     }
 
+    /// <summary>Reads the hunters' stats, and from the first row also the settings of experience and poise.</summary>
     void ReadHunters(GSheetData tab)
     {
         int[] PerHunter(string heading) => [.. tab.Rows.Take(totalCharacter).Select(row => row.Int(heading))];

@@ -10,7 +10,7 @@ namespace Game.Core.Data;
 /// </summary>
 public sealed class ItemData : IconInf
 {
-    public string id;
+    public string id;   // as in the table: for currencies, it can be a short one, unlike GetId()
 
     /// <summary>The English name. Players see the text with the item's key instead, if there is one.</summary>
     public string itemName = "";

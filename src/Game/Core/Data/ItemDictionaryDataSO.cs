@@ -6,7 +6,7 @@ namespace Game.Core.Data;
 /// <summary>The entries for all item ids of the game.</summary>
 public sealed class ItemDictionaryDataSO : TableData
 {
-    const string ArmourIdStart = "01";   // how the ids of armour pieces begin: each has its own picture, named after its id
+    const string ArmourIdStart = "01";   // each armour piece has its own picture, named after its id
 
     Dictionary<string, ItemData> items = [];
 

@@ -13,13 +13,13 @@ public static class GiftsOfTheDay
     /// <summary>How often each gift was taken today.</summary>
     static Dictionary<string, int> Taken => DataManager.Instance.userProgressSaveData.giftsTaken;
 
-    /// <summary>How often the gift can still be taken today.</summary>
+    /// <summary>How often the gift with this name can still be taken today.</summary>
     public static int Left(string place) => Math.Max(0, SheetDataManager.Instance.Table<GiftTable>().TimesADay(place) - Taken.GetValueOrDefault(place));
 
-    /// <summary>When the gift can be taken again; null if it can be taken now.</summary>
+    /// <summary>When the gift with this name can be taken again; null if it can be taken now.</summary>
     public static DateTime? AvailableAgain(string place) => Left(place) > 0 ? null : GameDay.NextStart(TimeManager.GetCurrentTime());
 
-    /// <summary>Counts a gift as taken and saves; the caller grants it. Returns false if none is left today.</summary>
+    /// <summary>Counts the gift with this name as taken, and saves. The caller grants it. Returns false if none is left.</summary>
     internal static bool Take(string place)
     {
         if (Left(place) == 0) return false;
@@ -49,10 +49,10 @@ public sealed class GiftTable : TableData
 
     readonly Dictionary<string, int> timesADay = [];
 
-    /// <summary>How often a gift can be taken per game day: 0 for an unknown one, or <see cref="Unlimited"/>.</summary>
+    /// <summary>How often a gift can be taken per game day, by its name: 0 for an unknown one, or <see cref="Unlimited"/>.</summary>
     public int TimesADay(string place) => timesADay.GetValueOrDefault(place);
 
-    /// <summary>Sets how often a gift can be taken per game day.</summary>
+    /// <summary>Sets how often the gift with this name can be taken per game day.</summary>
     public void Set(string place, int times) => timesADay[place] = times;
 
     protected internal override void Read(Spreadsheets sheets)

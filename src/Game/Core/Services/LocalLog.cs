@@ -10,7 +10,7 @@ namespace Game.Core.Services;
 /// </summary>
 public sealed class LocalLog : IAnalytics
 {
-    const long MaxBytes = 1 << 20;
+    const long MaxBytes = 1 << 20;   // of the file, before a new one begins
 
     static readonly string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
 

@@ -68,6 +68,7 @@ partial class CharacterInfo
         return power;
     }
 
+    /// <summary>Adds the bonuses of the set with the most worn pieces, if there are enough of them.</summary>
     void AddSetBonus()
     {
         if (numOfSetEquiped < PiecesForFirstBonus) return;
@@ -75,6 +76,7 @@ partial class CharacterInfo
         foreach (var bonus in bonuses.Take(numOfSetEquiped >= PiecesForBothBonuses ? 2 : 1)) Add(bonus.name, bonus.value);
     }
 
+    /// <summary>Adds a bonus to the stat, or to the percentage by which the stat is raised at the end.</summary>
     void Add(StatName stat, float value)
     {
         switch (stat)

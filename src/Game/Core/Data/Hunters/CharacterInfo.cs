@@ -7,7 +7,7 @@ namespace Game.Core.Data.Hunters;
 /// <summary>A hunter in the save: equipment, skill levels and ability points, and the stats and combat power that follow from them.</summary>
 public sealed partial class CharacterInfo : BaseInfo
 {
-    const int Slots = 6, StatKinds = 8, Sets = 3;
+    const int Slots = 6, StatKinds = 8, Sets = 3;   // numbers of EquipName, StatName and SetEffect without none
 
     /// <summary>0 Zeduz with the katana, 1 Rovo with the bow.</summary>
     public int id;

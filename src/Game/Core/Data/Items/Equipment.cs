@@ -109,7 +109,7 @@ public sealed class Equipment : IconInf
     /// <summary>Sets a copy of a main stat. <see cref="valueStats"/> stays as it is.</summary>
     public void SetMainStat(Stat stat) => mainStat = new Stat(stat.name, stat.value, isActive: true);
 
-    /// <summary>Updates the main stat of a loaded piece to the current tables.</summary>
+    /// <summary>Updates the main stat of a loaded piece to the current tables. Also limits its level to 1 to 15.</summary>
     public void RecheckMainStat()
     {
         level = Math.Clamp(level, 1, HighestLevel);

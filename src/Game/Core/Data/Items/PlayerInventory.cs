@@ -71,10 +71,11 @@ public sealed class PlayerInventory : ISavePart
         }
     }
 
+    /// <summary>The item with a unique id; null if there is none.</summary>
     public IconInf? FindItem(string? uniqueId) =>
         string.IsNullOrEmpty(uniqueId) ? null : allItems.GetValueOrDefault(uniqueId);
 
-    /// <summary>The entry of an item id, even if its amount is 0.</summary>
+    /// <summary>The player's entry for an item id, even if its amount is 0; null if there is none.</summary>
     public IconInf? FindItem(int typeId, int setId, int rankId, int itemId)
     {
         foreach (var (_, item) in allItems)
@@ -83,7 +84,7 @@ public sealed class PlayerInventory : ISavePart
         return null;
     }
 
-    /// <summary>The player's entry of a dictionary entry, or of another item with the same item id.</summary>
+    /// <summary>The player's entry with the same item id as another item or dictionary entry; null if there is none.</summary>
     public IconInf? FindItem(IconInf item) => FindItem(item.GetTypeID(), item.GetSetID(), item.GetRankID(), item.GetItemTypeID());
 
     /// <summary>The entry of a stackable item. Creates it if there is none.</summary>

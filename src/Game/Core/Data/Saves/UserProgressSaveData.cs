@@ -6,7 +6,7 @@ namespace Game.Core.Data.Saves;
 /// <summary>Counters for daily limits, earned and spent currencies, kills and purchases; the status of messages; a summary.</summary>
 public sealed class UserProgressSaveData : ISavePart
 {
-    public const int DaysBetweenPremiumWishes = 3;
+    public const int DaysBetweenPremiumWishes = 3;   // from one renewal of the free legend wishes to the next
 
     // How often limited features were used. The features count it themselves
 

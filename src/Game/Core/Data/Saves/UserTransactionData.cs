@@ -23,6 +23,7 @@ public sealed class UserTransactionData
         return true;
     }
 
+    /// <summary>Adds a receipt with the current time, and saves.</summary>
     void Add(string productId, string transactionId)
     {
         var now = TimeManager.GetCurrentTime();

@@ -18,6 +18,8 @@ sealed class Refill
     public Refill(CurrencyManager owner, CurrencyKind kind) => (this.owner, this.kind, rule, tick) = (owner, kind, kind.Refills!, Tick);
 
     ref int Balance => ref kind.Balance!(owner.currency);
+
+    /// <summary>When the refill of the next point began, in ticks of local time.</summary>
     ref long Since => ref rule.Since(owner.currency);
     ref bool IsRunning => ref rule.IsRunning(owner.currency);
     int Limit => rule.Limit(owner.currency);
