@@ -9,14 +9,14 @@ sealed class AirborneZoom
 {
     const float Headroom = 4.6f;   // units in view above the hunter's feet
     const float BelowGround = 2;   // units in view below the ground, so that the row of controls covers ground, not enemies
-    const float DeepestGround = 16;   // how far below the hunter to look for ground during its attacks, in units
+    const float SearchDepthInAttacks = 16;   // how far below the hunter to look for ground during its attacks, in units
 
     /// <summary>
     /// How far below the hunter to look for ground without an attack, in units. A double jump rises by almost 13; deeper
     /// ground comes into view during the fall.
     /// </summary>
-    const float DeepestBelowJumps = 13;
-    const float Widest = 1.5f;   // largest zoom
+    const float SearchDepth = 13;
+    const float MaxZoom = 1.5f;
     const float SharePerFrame = 0.1f;   // share of the remaining change of the zoom per frame
     const float SecondsAhead = 0.2f;   // seconds by which the zoom anticipates a rise
 
@@ -29,9 +29,9 @@ sealed class AirborneZoom
     /// <param name="halfHeight">Half the height of the view without this zoom, in units.</param>
     public void Update(Character? fighter, float halfHeight)
     {
-        ground = fighter is { isAirborne: true } ? GroundBelow(fighter, fighter.attackHolder is { isActivating: true } ? DeepestGround : DeepestBelowJumps) : null;
+        ground = fighter is { isAirborne: true } ? GroundBelow(fighter, fighter.attackHolder is { isActivating: true } ? SearchDepthInAttacks : SearchDepth) : null;
         var needed = ground is { } floor ? (fighter!.Position.Y + Math.Max(0, fighter.rb.Velocity.Y) * SecondsAhead + Headroom - floor + BelowGround) / 2 / halfHeight : 1;
-        Zoom += (Math.Clamp(needed, 1, Widest) - Zoom) * SharePerFrame;
+        Zoom += (Math.Clamp(needed, 1, MaxZoom) - Zoom) * SharePerFrame;
     }
 
     /// <summary>Returns the height for the camera: the wanted one, or a lower one that keeps the ground in view.</summary>

@@ -28,12 +28,12 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
 
     /// <summary>How far the camera looks below a falling hunter, in units for each unit per second of its speed.</summary>
     const float LookDown = 0.12f;
-    const float MostLookDown = 4;   // most units that the camera looks below a falling hunter
+    const float MaxLookDown = 4;   // most units that the camera looks below a falling hunter
     const float FollowShare = 0.12f;   // share of the remaining way that the camera covers per frame
     const float FollowShareInJumps = 0.22f;   // the same for the vertical way while the hunter is in the air
 
     /// <summary>Most units that the camera moves up or down per frame. The deepest fall is about as fast.</summary>
-    const float FastestRise = 0.7f;
+    const float MaxVerticalStep = 0.7f;
 
     /// <summary>How far the camera is ahead of the hunter, in the direction that the hunter faces, in units.</summary>
     const float LookAhead = 1.6f;
@@ -61,7 +61,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     /// <summary>What the camera follows now. Null: it stands still.</summary>
     [NotAuthored] public GameObject? Target { get; set; }
 
-    Collider? bound;   // the area that limits the view; null if there is none
+    Collider? viewLimit;   // the area that limits the view; null if there is none
     Vector2 focus;   // what the camera looks at, before the stage limits the view
     float ahead;   // how far the camera is to the right of the hunter now, in units; negative to the left
     float zoom = 1;   // 1 is the normal view, larger values show more
@@ -90,15 +90,15 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     }
 
     /// <summary>Keeps the view inside an area; null removes that limit.</summary>
-    public void SetUp(Collider? cameraBound) => bound = cameraBound;
+    public void SetUp(Collider? cameraBound) => viewLimit = cameraBound;
 
     /// <summary>The area that limits the view; null if there is none.</summary>
-    public Collider? Stage => bound;
+    public Collider? Stage => viewLimit;
 
     public Vector2 GetPos() => Object.Position;
 
     /// <summary>Whether a point is far below the stage, where only fallen objects can be.</summary>
-    public bool IsFarBelow(Vector2 point) => bound is { } stage && point.Y < stage.Bounds.Min.Y - FarBelowStage;
+    public bool IsFarBelow(Vector2 point) => viewLimit is { } stage && point.Y < stage.Bounds.Min.Y - FarBelowStage;
 
     /// <summary>Moves and zooms to the target at once instead of gliding there.</summary>
     public void Snap() => (isPlaced, zoom) = (false, zoomGoal);
@@ -117,7 +117,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     public void Push(Vector2 way) { if (way.LengthSquared() > push.LengthSquared()) push = way; }
 
     /// <summary>Power of the running shake now; 0 if there is none.</summary>
-    float Shake => shakeTime < shakeSeconds ? shakePower * (1 - shakeTime / shakeSeconds) : 0;
+    float CurrentShakePower => shakeTime < shakeSeconds ? shakePower * (1 - shakeTime / shakeSeconds) : 0;
 
     /// <summary>Zooms slowly. 1 is the normal view, larger values show more.</summary>
     public void SetCameraSize(float size) => zoomGoal = size;
@@ -185,7 +185,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
         if (Target != null) Follow(Target!);
         Object.Position = Confine(focus, camera.HalfSize);
         push *= PushLeftPerFrame;
-        Object.DrawOffset = push + (Shake > 0 && Clock.Scale > 0 ? ShakeOffset() : Vector2.Zero);   // not during a pause, which would never end the shake
+        Object.DrawOffset = push + (CurrentShakePower > 0 && Clock.Scale > 0 ? ShakeOffset() : Vector2.Zero);   // not during a pause, which would never end the shake
     }
 
     /// <summary>Moves <see cref="focus"/> toward the target, by the part of the way for one frame.</summary>
@@ -203,11 +203,11 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
             return;
         }
         var flies = hunter is { isAirborne: true };
-        if (flies) place.Y += Math.Clamp(hunter!.rb.Velocity.Y * LookDown, -MostLookDown, 0);
+        if (flies) place.Y += Math.Clamp(hunter!.rb.Velocity.Y * LookDown, -MaxLookDown, 0);
         var way = place - focus;
         focus.X += Excess(way.X, deadZone.X) * FollowShare;
         var wanted = focus.Y + Excess(way.Y, flies && way.Y > 0 ? Camera.HalfHeight - MarginAboveJumps : deadZone.Y);
-        focus.Y += Math.Clamp((airborneZoom.KeepGroundInView(wanted, Camera.HalfHeight) - focus.Y) * (flies ? FollowShareInJumps : FollowShare), -FastestRise, FastestRise);
+        focus.Y += Math.Clamp((airborneZoom.KeepGroundInView(wanted, Camera.HalfHeight) - focus.Y) * (flies ? FollowShareInJumps : FollowShare), -MaxVerticalStep, MaxVerticalStep);
     }
 
     /// <summary>The part of a distance that exceeds the free range on either side; 0 within it.</summary>
@@ -224,8 +224,8 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     /// <summary>Keeps the view inside the stage. A stage smaller than the view is centred.</summary>
     Vector2 Confine(Vector2 place, Vector2 half)
     {
-        if (bound == null) return place;
-        var area = bound!.Bounds;
+        if (viewLimit == null) return place;
+        var area = viewLimit!.Bounds;
         float Inside(float at, float min, float max, float reach) =>
             max - min <= 2 * reach ? (min + max) / 2 : Math.Clamp(at, min + reach, max - reach);
         return new Vector2(Inside(place.X, area.Min.X, area.Max.X, half.X), Inside(place.Y, area.Min.Y, area.Max.Y, half.Y));
@@ -235,6 +235,6 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     Vector2 ShakeOffset()
     {
         var t = (float)Clock.RealNow * 60;
-        return new Vector2(MathF.Sin(t * 1.13f) + MathF.Sin(t * 0.71f), MathF.Cos(t * 0.97f) + MathF.Sin(t * 1.61f)) * (Shake * 0.035f);
+        return new Vector2(MathF.Sin(t * 1.13f) + MathF.Sin(t * 0.71f), MathF.Cos(t * 0.97f) + MathF.Sin(t * 1.61f)) * (CurrentShakePower * 0.035f);
     }
 }
