@@ -117,7 +117,7 @@ public sealed class PlayerAttackHandler : Component
             Owner.cInfo.critRate + bonus.bonusCritRate + (Owner.isRanger ? bonus.bonusRangeCritRate : bonus.bonusMeleeCritRate),
             Owner.cInfo.critDmg + bonus.bonusCritDamage, out isCrit);
         status = Owner.Get<IHitBonus>()?.ShowHit(target, isFinalAttack, skillType, isCrit) ?? BattleEffectType.None;
-        return (int)(spread / 100 * DamageTaken(target) * damage);
+        return (int)(spread / 100 * DamageTakenFactor(target) * damage);
     }
 
     /// <summary>
@@ -127,7 +127,7 @@ public sealed class PlayerAttackHandler : Component
     bool IsBowHit(ComboHit? hit) => hit is { weapon: not WeaponName.none } ? hit.weapon == WeaponName.bow : Owner.isRanger;
 
     /// <summary>Factor on the damage by the target's cards.</summary>
-    static float DamageTaken(Character target) => (100 + (target.Get<IHitBonus>()?.DamageTaken ?? 0)) / 100f;
+    static float DamageTakenFactor(Character target) => (100 + (target.Get<IHitBonus>()?.DamageTaken ?? 0)) / 100f;
 
     /// <summary>Percent of the attack that counts. A dungeon may change it for its enemies.</summary>
     int AttackPercent => Owner is PlayerController ? 100 : GameController.Current?.enemyNeftAttack ?? 100;

@@ -85,7 +85,7 @@ public sealed partial class PlayerEffectHandler
         OnThrowBegan();
         if (Owner is PlayerController) Owner.animControl.KnockBackStart(Owner.currentWeapName);
         else Owner.animControl.KnockBackMid(Owner.currentWeapName);
-        for (var flight = Push(); flight > 0 || IsFalling; flight -= Clock.FrameSeconds) yield return Wait.Frame;
+        for (var flight = PushBack(); flight > 0 || IsFalling; flight -= Clock.FrameSeconds) yield return Wait.Frame;
         yield return Wait.Seconds(Info.timeRestKnockback);
         if (Owner is not PlayerController) yield return Wait.Seconds(StandUpSeconds(Owner.animControl.KnockBackEnd(Owner.currentWeapName)));
         OnThrowEnded();
@@ -131,7 +131,7 @@ public sealed partial class PlayerEffectHandler
     }
 
     /// <summary>Pushes the fighter away from its attacker and returns the seconds until it rests.</summary>
-    float Push()
+    float PushBack()
     {
         Owner.FlipWhenKnockback(thrower.Object);
         var push = throwForce * Dice.Range(1f, 1.05f);

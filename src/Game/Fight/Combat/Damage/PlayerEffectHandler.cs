@@ -30,7 +30,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     {
         public Character Attacker;
         public float SecondsLeft;
-        public float Tick;   // seconds from one tick to the next
+        public float SecondsBetweenTicks;
         public float SecondsToTick;
         public int Damage;   // per tick
         public int SkillSource;   // the skill that caused the burn, from 1 to 3, or 0 for an attack
@@ -214,7 +214,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         var damage = (int)((long)burnDamage * attacker.cInfo.attack / 100);
         var burn = new BurnState
         {
-            Attacker = attacker, SecondsLeft = burnTime, Tick = tick, SecondsToTick = tick,
+            Attacker = attacker, SecondsLeft = burnTime, SecondsBetweenTicks = tick, SecondsToTick = tick,
             Damage = damage, SkillSource = skillSource, IsByBow = isByBow ?? attacker.isRanger,
         };
         burns.Add(burn);
@@ -240,7 +240,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
                 continue;
             }
             var isDue = burn.SecondsToTick <= seconds / 2;
-            if (isDue) burn.SecondsToTick += burn.Tick;
+            if (isDue) burn.SecondsToTick += burn.SecondsBetweenTicks;
             burns[i] = burn;
             if (isDue) BurnOnce(burn.Attacker, burn.Damage, burn.SkillSource, burn.IsByBow);
         }

@@ -54,17 +54,17 @@ public abstract class AnimControl : Component
 
     /// <summary>Plays an animation at once.</summary>
     /// <param name="group">Beginning of the name, such as the weapon: "katana/".</param>
-    public AnimationEntry SetAnim(string group, string animName, bool isLoop = false) => Player.Set(Name(group, animName), isLoop);
+    public AnimationEntry SetAnim(string group, string animName, bool isLoop = false) => Player.Set(FullName(group, animName), isLoop);
 
     /// <summary>Plays an animation after the current one.</summary>
     /// <param name="group">Beginning of the name, such as the weapon: "katana/".</param>
-    public AnimationEntry AddAnim(string group, string animName, bool isLoop = false) => Player.Queue(Name(group, animName), isLoop);
+    public AnimationEntry AddAnim(string group, string animName, bool isLoop = false) => Player.Queue(FullName(group, animName), isLoop);
     public AnimationEntry? CurrentTrack => Player.Current;
     public bool IsUsingAnim(string s) => Player.IsPlaying(s);
-    public bool IsIdleAnim(string weapon, bool isFight) => Player.IsPlaying(Name(weapon, isFight ? idleFight : idleNormal));
+    public bool IsIdleAnim(string weapon, bool isFight) => Player.IsPlaying(FullName(weapon, isFight ? idleFight : idleNormal));
 
     /// <summary>Whether the tired animation is playing.</summary>
-    public bool IsRest(string weapon) => Player.IsPlaying(Name(weapon, restAnim));
+    public bool IsRest(string weapon) => Player.IsPlaying(FullName(weapon, restAnim));
     public bool Has(string animName) => Player.Has(animName);
 
     /// <summary>Changes the speed of the current animation only.</summary>
@@ -80,7 +80,7 @@ public abstract class AnimControl : Component
     public float TimeLeft => Player.Current is { } entry ? Math.Max(0, entry.Duration - entry.Time) : 0;
 
     /// <summary>The full name of an animation: weapon and state joined.</summary>
-    protected string Name(string weapon, string state)
+    protected string FullName(string weapon, string state)
     {
         if (weapon.Length == 0) return state;
         if (!names.TryGetValue((weapon, state), out var name)) names[(weapon, state)] = name = weapon + state;
@@ -89,38 +89,38 @@ public abstract class AnimControl : Component
 
     // States
 
-    public AnimationEntry Idle(string weapon) => SetAnim(Name(weapon, idleNormal), true);
-    public AnimationEntry IdleFight(string weapon) => SetAnim(Name(weapon, idleFight), true);
-    public AnimationEntry AddIdle(string weapon) => AddAnim(Name(weapon, idleNormal), true);   // after the current animation
-    public AnimationEntry AddIdleFight(string weapon) => AddAnim(Name(weapon, idleFight), true);   // after the current animation
-    public AnimationEntry Walk(string weapon) => SetAnim(Name(weapon, walk), true);
-    public AnimationEntry Dash(string weapon) => SetAnim(Name(weapon, dash), true);
-    public AnimationEntry JumpFalling(string weapon) => SetAnim(Name(weapon, jumpFalling));
-    public AnimationEntry JumpGrounding(string weapon) => SetAnim(Name(weapon, jumpGrounding));
-    public AnimationEntry Rest(string weapon) => SetAnim(Name(weapon, restAnim), true);
-    public AnimationEntry Die(string weapon) => SetAnim(Name(weapon, die));
+    public AnimationEntry Idle(string weapon) => SetAnim(FullName(weapon, idleNormal), true);
+    public AnimationEntry IdleFight(string weapon) => SetAnim(FullName(weapon, idleFight), true);
+    public AnimationEntry AddIdle(string weapon) => AddAnim(FullName(weapon, idleNormal), true);   // after the current animation
+    public AnimationEntry AddIdleFight(string weapon) => AddAnim(FullName(weapon, idleFight), true);   // after the current animation
+    public AnimationEntry Walk(string weapon) => SetAnim(FullName(weapon, walk), true);
+    public AnimationEntry Dash(string weapon) => SetAnim(FullName(weapon, dash), true);
+    public AnimationEntry JumpFalling(string weapon) => SetAnim(FullName(weapon, jumpFalling));
+    public AnimationEntry JumpGrounding(string weapon) => SetAnim(FullName(weapon, jumpGrounding));
+    public AnimationEntry Rest(string weapon) => SetAnim(FullName(weapon, restAnim), true);
+    public AnimationEntry Die(string weapon) => SetAnim(FullName(weapon, die));
 
     /// <summary>Plays the run animation, faster with a speed bonus. Doesn't restart it.</summary>
     public AnimationEntry Run(string weapon)
     {
-        if (IsUsingAnim(Name(weapon, runNormal))) return Player.Current!;
-        var entry = SetAnim(Name(weapon, runNormal), true);
+        if (IsUsingAnim(FullName(weapon, runNormal))) return Player.Current!;
+        var entry = SetAnim(FullName(weapon, runNormal), true);
         entry.TimeScale = 1 + character.statBonusHandler.bonusMoveSpeed / 100f;
         return entry;
     }
 
     /// <summary>Plays the run animation of a fight, always at the same speed. Doesn't restart it.</summary>
     public AnimationEntry RunFight(string weapon) =>
-        IsUsingAnim(Name(weapon, runFight)) ? Player.Current! : SetAnim(Name(weapon, runFight), true);
+        IsUsingAnim(FullName(weapon, runFight)) ? Player.Current! : SetAnim(FullName(weapon, runFight), true);
 
     /// <summary>Plays the start of a jump, and after it the falling animation in a loop.</summary>
-    public AnimationEntry Jump(string weapon) => PlayThen(SetAnim(Name(weapon, jump)), Name(weapon, jumpFalling));
+    public AnimationEntry Jump(string weapon) => QueueLoop(SetAnim(FullName(weapon, jump)), FullName(weapon, jumpFalling));
 
     /// <summary>Plays the second jump in the air, and after it the falling animation in a loop.</summary>
-    public AnimationEntry JumpDouble(string weapon) => PlayThen(SetAnim(Name(weapon, jumpDouble)), Name(weapon, jumpFalling));
+    public AnimationEntry JumpDouble(string weapon) => QueueLoop(SetAnim(FullName(weapon, jumpDouble)), FullName(weapon, jumpFalling));
 
     /// <summary>Lets a loop follow an animation that has just begun. Returns that animation.</summary>
-    AnimationEntry PlayThen(AnimationEntry first, string loop)
+    AnimationEntry QueueLoop(AnimationEntry first, string loop)
     {
         AddAnim(loop, true);
         return first;
@@ -132,24 +132,24 @@ public abstract class AnimControl : Component
     /// <summary>Falls on its back and stays down.</summary>
     public void DeadBack(string weapon)
     {
-        SetAnim(Name(weapon, knockBackAnims[0]));
+        SetAnim(FullName(weapon, knockBackAnims[0]));
         AddAnim(dieEnd);
     }
 
     /// <summary>Plays the rise of a throw, and after it the fall in a loop.</summary>
-    public void KnockUp(string weapon) => PlayThen(SetAnim(Name(weapon, knockupAnims[0])), Name(weapon, knockupAnims[1]));
+    public void KnockUp(string weapon) => QueueLoop(SetAnim(FullName(weapon, knockupAnims[0])), FullName(weapon, knockupAnims[1]));
 
     /// <summary>Plays the first part of a knockback, the push.</summary>
-    public void KnockBackStart(string weapon) => SetAnim(Name(weapon, knockBackAnims[0]));
+    public void KnockBackStart(string weapon) => SetAnim(FullName(weapon, knockBackAnims[0]));
 
     /// <summary>Plays the second part of a knockback. Enemies leave out the first.</summary>
-    public void KnockBackMid(string weapon) => SetAnim(Name(weapon, knockBackAnims[1]));
+    public void KnockBackMid(string weapon) => SetAnim(FullName(weapon, knockBackAnims[1]));
 
     /// <summary>Plays the landing after a throw and returns its length in seconds.</summary>
-    public float KnockUpEnd(string weapon) => SetAnim(Name(weapon, knockupAnims[2])).Duration;
+    public float KnockUpEnd(string weapon) => SetAnim(FullName(weapon, knockupAnims[2])).Duration;
 
     /// <summary>Plays the standing up after a knockback and returns its length in seconds.</summary>
-    public float KnockBackEnd(string weapon) => SetAnim(Name(weapon, knockBackAnims[2])).Duration;
+    public float KnockBackEnd(string weapon) => SetAnim(FullName(weapon, knockBackAnims[2])).Duration;
 
     // Animation events
 

@@ -18,16 +18,16 @@ namespace Game.Fight.Combat.Fighters;
 /// </summary>
 public abstract partial class Character
 {
-    const string Refill = nameof(DoIncreasing);   // name of the routine that refills the poise
+    const string PoiseRefillRoutine = nameof(DoIncreasing);
 
     HitFlash? flash;
     Vector2 pointAtt;   // where the hit of the last stagger came from, relative to the fighter
     StaggerImmunity staggerImmunity;
     Routine ieGetHit;   // the running stagger
 
-    IEnumerable<Wait>? stagger, increasing;   // routines, reused to avoid garbage
-    Action? refilling;
-    Action Refilling => refilling ??= IncreaseGetHitHp;   // one delegate for all delayed calls
+    IEnumerable<Wait>? stagger, poiseRefill;   // routines, reused to avoid garbage
+    Action? startPoiseRefill;
+    Action StartPoiseRefill => startPoiseRefill ??= IncreaseGetHitHp;   // one delegate for all delayed calls
 
     static GameInfo Info => SheetDataManager.Instance.gameInfo;
 
@@ -56,7 +56,7 @@ public abstract partial class Character
         (lastDmgSkillSource, wasHitByBow) = (skillSource, isByBow ?? dmgSource.isRanger);
         onHit?.Invoke(this, dmgSource, isFirstHit);
         lastDmgSource = dmgSource;
-        dmgDeal = ThroughDefence(dmgDeal);
+        dmgDeal = DamageAfterDefence(dmgDeal);
         onTakingDamage?.Invoke(this, ref dmgDeal);
         LoseHealth(dmgDeal);
         TakeDmg(dmgDeal, dmgSource.Object, isUpdate, isTrueGetHit, isCrit, battleEffectType, dmgSource.GetFacing(), cantGetHit);
@@ -75,7 +75,7 @@ public abstract partial class Character
         (lastDmgSkillSource, wasHitByBow) = (skillSource, true);
         onHit?.Invoke(this, attacker, isFirstHit);
         lastDmgSource = attacker;
-        dmgDeal = ThroughDefence(dmgDeal);
+        dmgDeal = DamageAfterDefence(dmgDeal);
         LoseHealth(dmgDeal);
         TakeDmg(dmgDeal, transSource, isUpdate, isTrueGetHit, isCrit, battleEffectType, forceDir, cantGetHit: false);
     }
@@ -98,7 +98,7 @@ public abstract partial class Character
     public float GetDef() => Math.Max(0, (long)cInfo.def * Math.Max(0, 100 + statBonusHandler.bonusDefence - this.GetEffectHandler().BrokenArmour) / 100f);
 
     /// <summary>The damage that is left after the fighter's defence.</summary>
-    int ThroughDefence(int damage) => cInfo.def == 0 ? damage : (int)(damage / DamageCalculator.DefenceDivisor(GetDef()));
+    int DamageAfterDefence(int damage) => cInfo.def == 0 ? damage : (int)(damage / DamageCalculator.DefenceDivisor(GetDef()));
 
     void LoseHealth(int damage) => currentHp = Math.Max(0, currentHp - damage);
 
@@ -148,27 +148,27 @@ public abstract partial class Character
     protected virtual void GetHitCheck(int finalDmg, GameObject source, bool isTrueGetHit)
     {
         if (IsHeavy && isCC) return;   // bosses and giants stand up again, however fast the hits come
-        StopRoutines(Refill);
-        CancelCall(Refilling);
+        StopRoutines(PoiseRefillRoutine);
+        CancelCall(StartPoiseRefill);
         if (canResistanceHit)
         {
             currentKnockBackHp -= finalDmg;
             if (currentKnockBackHp > 0 && !isTrueGetHit)
             {
-                CallLater(Refilling, Info.timeDelayIncreasingKnockbackHp);
+                CallLater(StartPoiseRefill, Info.timeDelayIncreasingKnockbackHp);
                 return;
             }
         }
         if (!CanBeStaggered())
         {
-            RefillPoise();
+            RefillPoiseAtOnce();
             return;
         }
         if (!canResistanceHit && isCC) StopCDGetHit();
 
         pointAtt = source.Position - Object.Position;
         GetHit();
-        CallLater(Refilling, Info.timeDelayIncreasingKnockbackHp);
+        CallLater(StartPoiseRefill, Info.timeDelayIncreasingKnockbackHp);
     }
 
     /// <summary>Staggers the fighter, unless it is immune or being thrown.</summary>
@@ -185,7 +185,7 @@ public abstract partial class Character
         canResistanceHit = false;
         yield return Wait.Seconds(GetHitAnim());
         isCC = false;
-        if (IsHeavy) RefillPoise();
+        if (IsHeavy) RefillPoiseAtOnce();
     }
 
     /// <summary>False only while the fighter is immune because it was held down for too long.</summary>
@@ -197,8 +197,7 @@ public abstract partial class Character
     /// </summary>
     protected bool UpdateStaggerImmunity(float seconds) => staggerImmunity.Update(seconds, isCC);
 
-    /// <summary>Refills the poise at once.</summary>
-    void RefillPoise()
+    void RefillPoiseAtOnce()
     {
         canResistanceHit = true;
         currentKnockBackHp = cInfo.knockBackHp;
@@ -227,8 +226,8 @@ public abstract partial class Character
     void IncreaseGetHitHp()
     {
         if (isCC || isDead) return;
-        StopRoutines(Refill);
-        StartRoutine(increasing ??= DoIncreasing(), Refill);
+        StopRoutines(PoiseRefillRoutine);
+        StartRoutine(poiseRefill ??= DoIncreasing(), PoiseRefillRoutine);
     }
 
     /// <summary>Refills the poise gradually. Once full, it protects from staggers again.</summary>

@@ -18,7 +18,7 @@ public abstract partial class Character
     protected Character() => healing = new Healing(this);
 
     /// <summary>Heals gradually. Does nothing for a dead, hidden or unhurt fighter.</summary>
-    public void Heal(int health) => healing.Start(health);
+    public void Heal(int health) => healing.Add(health);
 
     /// <summary>Health after all heals that are still running.</summary>
     public int HealedHp => healing.HealedHp;

@@ -14,7 +14,7 @@ sealed class Healing(Character owner)
     (int Percent, int Seconds)? regeneration;   // percent of the maximum health, and how often; null if there is none
 
     /// <summary>Adds a heal to the queue. Does nothing for a dead, hidden or unhurt fighter.</summary>
-    public void Start(int health)
+    public void Add(int health)
     {
         if (!owner.Object.IsActive || owner.isDead || owner.currentHp >= owner.GetMaxHealth()) return;
         queue.Enqueue(health);
@@ -87,7 +87,7 @@ sealed class Healing(Character owner)
         for (var mine = lifeNumber; mine == lifeNumber && !owner.isDead;)
         {
             yield return Wait.Seconds(delaySeconds);
-            Start((int)((long)owner.GetMaxHealth() * percent / 100));
+            Add((int)((long)owner.GetMaxHealth() * percent / 100));
             while (owner.isHealing) yield return Wait.Frame;
         }
     }

@@ -58,8 +58,8 @@ public sealed class AnimControlPlayer : AnimControl
         if (character is not PlayerController { Moves.isSkilling: true }) base.Hold(frames);
     }
 
-    public bool IsLanding(string weapon) => IsUsingAnim(Name(weapon, jumpGrounding));
+    public bool IsLanding(string weapon) => IsUsingAnim(FullName(weapon, jumpGrounding));
 
     /// <summary>Hunters have only one stagger animation; its name ends in the slash.</summary>
-    public override float GetHit(string weapon) => SetAnim(Name(weapon, getHit)).Duration;
+    public override float GetHit(string weapon) => SetAnim(FullName(weapon, getHit)).Duration;
 }

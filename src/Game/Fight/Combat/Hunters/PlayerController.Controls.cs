@@ -46,9 +46,9 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Turns the hunter and lets it run. During an attack it only turns, unless running ends the attack.</summary>
-    void StartRunning(int x, bool isFresh)
+    void StartRunning(int x, bool pressDown)
     {
-        if (isFresh) directionPressedAt = Clock.Now;
+        if (pressDown) directionPressedAt = Clock.Now;
         if (IsMoveActive)
         {
             if (direction != x) Flip(x);

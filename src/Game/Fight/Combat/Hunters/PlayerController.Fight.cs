@@ -141,7 +141,7 @@ public sealed partial class PlayerController
 
     /// <summary>Plays a shout for a shot.</summary>
     /// <param name="isFinal">The shot ends a combo.</param>
-    public void BowAttackSFX(bool isFinal) => Play(isFinal ? soundData.finalAttackSFXs : soundData.attackSFXs);
+    public void BowAttackSFX(bool isFinal) => PlayOneOf(isFinal ? soundData.finalAttackSFXs : soundData.attackSFXs);
 
     // Juggling: the plunge that ends the air combo pulls enemies in the air down with it
 
@@ -283,7 +283,7 @@ public sealed partial class PlayerController
 
         CancelAllSkill();
         CancelAttack();
-        Play(soundData.dieSFXs);
+        PlayOneOf(soundData.dieSFXs);
         isDead = true;
         StopImediatelyWithOutAnim(0);
         DieAnim();

@@ -12,10 +12,10 @@ namespace Game.Fight.Combat.Hunters;
 public sealed partial class PlayerController
 {
     /// <summary>Plays the active hunter's shout of victory.</summary>
-    public void Cheer() => Play(soundData.winSFXs);
+    public void Cheer() => PlayOneOf(soundData.winSFXs);
 
     /// <summary>Plays one of several sounds at random.</summary>
-    void Play(string[] clips, float volume = 1) => soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(clips), volume);
+    void PlayOneOf(string[] clips, float volume = 1) => soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(clips), volume);
 
     public override void Idle()
     {
@@ -37,8 +37,8 @@ public sealed partial class PlayerController
     {
         if (isDead) return;
         jumpSmokePS?.Play();
-        Play(soundData.jumpWhooshSFXs);
-        if (Dice.Value > 0.5f) Play(soundData.jumpSFXs);
+        PlayOneOf(soundData.jumpWhooshSFXs);
+        if (Dice.Value > 0.5f) PlayOneOf(soundData.jumpSFXs);
         Figure.Jump(currentWeapName);
     }
 
@@ -46,16 +46,16 @@ public sealed partial class PlayerController
     {
         if (isDead) return;
         jumpElectricPS?.Play();
-        Play(soundData.jumpWhooshSFXs);
-        Play(soundData.zapSFXs, 0.8f);
-        if (Dice.Value > 0.5f) Play(soundData.doubleJumpSFXs);
+        PlayOneOf(soundData.jumpWhooshSFXs);
+        PlayOneOf(soundData.zapSFXs, 0.8f);
+        if (Dice.Value > 0.5f) PlayOneOf(soundData.doubleJumpSFXs);
         Figure.JumpDouble(currentWeapName);
     }
 
     public override void DashAnim()
     {
         if (isDead) return;
-        Play(soundData.dashSFXs);
+        PlayOneOf(soundData.dashSFXs);
         Figure.Dash(currentWeapName);
     }
 
@@ -65,7 +65,7 @@ public sealed partial class PlayerController
     public override float GetHitAnim()
     {
         if (isDead) return 0;
-        Play(soundData.parrySFXs);
+        PlayOneOf(soundData.parrySFXs);
         return Figure.GetHit(currentWeapName);
     }
 
@@ -77,7 +77,7 @@ public sealed partial class PlayerController
         Figure.JumpGrounding(currentWeapName);
         if (isAction) Figure.AddIdleFight(currentWeapName);
         else Figure.AddIdle(currentWeapName);
-        Play(soundData.landSFXs);
+        PlayOneOf(soundData.landSFXs);
     }
 
     /// <summary>Shows a puff of smoke with its sound, for hunters who appear or disappear.</summary>
