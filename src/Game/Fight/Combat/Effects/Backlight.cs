@@ -11,7 +11,7 @@ namespace Game.Fight.Combat.Effects;
 /// </summary>
 public sealed class Backlight : Component, IFrame
 {
-    const float Seconds = 0.34f;   // duration of the light
+    const float LightSeconds = 0.34f;
     const float FlareSeconds = 0.12f;   // duration of the pale flare at its beginning
     const int BehindGround = -900;   // draw order between backdrop and ground
     const int InFrontOfFighters = 19;   // draw order between fighters and effects
@@ -39,7 +39,7 @@ public sealed class Backlight : Component, IFrame
     /// <summary>Shows rays of a colour behind a place for a third of a second.</summary>
     public void Shine(Color light, Vector2 from)
     {
-        (this.light, left) = (light, Seconds);
+        (this.light, left) = (light, LightSeconds);
         rays.Position = from;
         sheet.color = Flare;
         Object.Show();
@@ -48,7 +48,7 @@ public sealed class Backlight : Component, IFrame
     public void Frame()
     {
         left -= Clock.RealFrameSeconds;
-        sheet.color = Color.Lerp(light, Flare, Math.Clamp(1 - (Seconds - left) / FlareSeconds, 0, 1));
+        sheet.color = Color.Lerp(light, Flare, Math.Clamp(1 - (LightSeconds - left) / FlareSeconds, 0, 1));
         if (left <= 0) Object.Hide();
     }
 }

@@ -12,7 +12,7 @@ namespace Game.Fight.Combat.Hud;
 /// </summary>
 public sealed class DirectionMarker : Component, IFrame
 {
-    const float Near = 5;   // units from the place at which the marker disappears
+    const float HideDistance = 5;   // units from the place at which the marker disappears
 
     /// <summary>Half the size of the area along whose edge the marker moves, in canvas units.</summary>
     static readonly Vector2 edge = new(600, 400);
@@ -47,7 +47,7 @@ public sealed class DirectionMarker : Component, IFrame
     public void Frame()
     {
         if (!marker.Object.Shown || PlayerController.Instance is not { } player) return;
-        if (target is not { } goal || Vector2.Distance(goal.Position, player.Position) < Near)
+        if (target is not { } goal || Vector2.Distance(goal.Position, player.Position) < HideDistance)
         {
             target = null;
             marker.Object.Hide();

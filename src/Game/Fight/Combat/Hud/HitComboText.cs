@@ -44,10 +44,10 @@ public sealed class HitComboText : ComboElement
     {
         foreach (var part in FadeIn)
         {
-            Look(1.6f - 0.6f * part, part);
+            SetLook(1.6f - 0.6f * part, part);
             yield return Wait.Step;
         }
-        Look(1, 1);
+        SetLook(1, 1);
         foreach (var pulse in Pulses)
         {
             Object.Scale = pulse;
@@ -55,14 +55,14 @@ public sealed class HitComboText : ComboElement
         }
         foreach (var part in FadeOut)
         {
-            Look(1 - part / 5, 1 - part);
+            SetLook(1 - part / 5, 1 - part);
             yield return Wait.Step;
         }
         Object.Hide();
     }
 
     /// <summary>Sets size and opacity of the text.</summary>
-    void Look(float scale, float alpha)
+    void SetLook(float scale, float alpha)
     {
         Object.Scale = new Vector2(scale);
         hitText.color = hitText.color.WithAlpha(alpha);

@@ -23,7 +23,7 @@ public sealed class ControlsLayout : Component, IFrame
     public Rect stickBase = null!;
 
     ControlButton[] buttons = [];
-    Vector2[] homes = [];   // places of the buttons for touch, for right-handed players
+    Vector2[] touchPlaces = [];   // places of the buttons for touch, for right-handed players
     float row = 1;   // 0 in the layout for touch, 1 in the row, between them on the way
     float width;   // of the screen, in canvas units
     Vector2 stickHome;   // place of the stick's base, for right-handed players
@@ -56,7 +56,7 @@ public sealed class ControlsLayout : Component, IFrame
     {
         stickHome = stickBase.At;
         buttons = [.. AllBelow<ControlButton>(includeHidden: true).Where(static button => button.hint is not null)];
-        homes = [.. buttons.Select(static button => button.Get<Rect>()!.At)];
+        touchPlaces = [.. buttons.Select(static button => button.Get<Rect>()!.At)];
         Show(Device.Keys);
         PlaceStick();
         Place();
@@ -104,7 +104,7 @@ public sealed class ControlsLayout : Component, IFrame
         stick.ignoresPresses = shown != Device.Touch;
         for (var i = 0; i < buttons.Length; i++)
         {
-            var home = IsMirrored ? homes[i] with { X = -width - homes[i].X } : homes[i];
+            var home = IsMirrored ? touchPlaces[i] with { X = -width - touchPlaces[i].X } : touchPlaces[i];
             buttons[i].Get<Rect>()!.At = Vector2.Lerp(home, buttons[i].placeInRow, row);
             buttons[i].Object.Scale = new Vector2(1 + (buttons[i].scaleInRow - 1) * row);
         }

@@ -9,10 +9,10 @@ namespace Game.Fight.Combat.ScreenControls;
 /// </summary>
 sealed class InputBuffer
 {
-    const float Seconds = 0.25f;   // for which a press is kept
+    const float KeptSeconds = 0.25f;   // after which a press expires
     const int MostPresses = 2;
 
-    readonly Queue<double> ends = new(MostPresses);   // game time at which each press expires
+    readonly Queue<double> expiryTimes = new(MostPresses);   // of each press, in game time
     ControlAction action;   // the control of all buffered presses
 
     /// <summary>The buffered control; null if there is none.</summary>
@@ -20,27 +20,27 @@ sealed class InputBuffer
     {
         get
         {
-            while (ends.Count > 0 && ends.Peek() < Clock.Now) ends.Dequeue();
-            return ends.Count > 0 ? action : null;
+            while (expiryTimes.Count > 0 && expiryTimes.Peek() < Clock.Now) expiryTimes.Dequeue();
+            return expiryTimes.Count > 0 ? action : null;
         }
     }
 
     /// <summary>Buffers a press. It replaces those of other controls; only attacks add up, to two.</summary>
     public void Add(ControlAction action)
     {
-        if (action != this.action || action != ControlAction.Attack) ends.Clear();
-        if (ends.Count == MostPresses) ends.Dequeue();
+        if (action != this.action || action != ControlAction.Attack) expiryTimes.Clear();
+        if (expiryTimes.Count == MostPresses) expiryTimes.Dequeue();
         this.action = action;
-        ends.Enqueue(Clock.Now + Seconds);
+        expiryTimes.Enqueue(Clock.Now + KeptSeconds);
     }
 
     /// <summary>Keeps all presses for a frame longer. Called while the hit of a skill is still to come.</summary>
     public void Extend()
     {
-        for (var i = ends.Count; i > 0; i--) ends.Enqueue(ends.Dequeue() + Clock.FrameSeconds);
+        for (var i = expiryTimes.Count; i > 0; i--) expiryTimes.Enqueue(expiryTimes.Dequeue() + Clock.FrameSeconds);
     }
 
-    public void RemoveFirst() => ends.TryDequeue(out _);
+    public void RemoveFirst() => expiryTimes.TryDequeue(out _);
 
-    public void Clear() => ends.Clear();
+    public void Clear() => expiryTimes.Clear();
 }

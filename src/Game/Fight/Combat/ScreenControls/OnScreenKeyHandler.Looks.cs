@@ -43,7 +43,7 @@ public sealed partial class OnScreenKeyHandler
         foreach (var ring in coolDownTimers) ring?.SetUp();
         if (pc is not { IsReady: true } player) return;
 
-        Restart(ControlAction.Dash, player.SecondsToDash);   // the fight may have been paused during the cooldown
+        RestartCoolDown(ControlAction.Dash, player.SecondsToDash);   // the fight may have been paused during the cooldown
         OnSwapUI(player.currentCharacter);
         SetLockControl(player.GetEffectHandler().IsEffectApplied(StyleBuffType.TwinTactic) ? [ControlAction.Switch] : lockedByLesson);
     }
@@ -90,8 +90,8 @@ public sealed partial class OnScreenKeyHandler
     {
         if (pc is not { } player) return;
         ShowFallen();
-        Restart(ControlAction.Switch, player.SecondsToSwap);
-        for (var skill = 0; skill < Skills; skill++) Restart(ControlAction.Skill1 + skill, SkillSeconds(skill));
+        RestartCoolDown(ControlAction.Switch, player.SecondsToSwap);
+        for (var skill = 0; skill < Skills; skill++) RestartCoolDown(ControlAction.Skill1 + skill, SkillSeconds(skill));
 
         if (iconCharacterImg is not null) iconCharacterImg.Sprite = listIconSprites[1 - id];
         var weapon = (int)player.WeaponOf(id) - 1;
@@ -116,7 +116,7 @@ public sealed partial class OnScreenKeyHandler
     }
 
     /// <summary>Replaces the cooldown shown on a control. With 0 seconds or less, the control is ready.</summary>
-    void Restart(ControlAction control, float seconds)
+    void RestartCoolDown(ControlAction control, float seconds)
     {
         coolDownTimers[(int)control]?.SetUp();
         if (seconds > 0) CountDown(control, seconds, seconds > ShortestFlashed);

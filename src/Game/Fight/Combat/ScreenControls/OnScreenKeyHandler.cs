@@ -107,7 +107,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         }
         prevHorizontalJoy = axis;
         player.HorizontalInput(x, isPressDown);
-        if (buffer.Next is { } control && Do(control)) buffer.RemoveFirst();
+        if (buffer.Next is { } control && TryToAct(control)) buffer.RemoveFirst();
         else if (isAttacking) player.ContinueAttacking();
     }
 
@@ -198,11 +198,11 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     {
         if (!IsUsable(action, out _)) return;
         buffer.Clear();
-        if (!Do(action)) buffer.Add(action);
+        if (!TryToAct(action)) buffer.Add(action);
     }
 
     /// <summary>Lets the hunter act. Returns false if that is not possible now.</summary>
-    bool Do(ControlAction action)
+    bool TryToAct(ControlAction action)
     {
         if (!IsUsable(action, out var player)) return false;
         var isDone = action switch
