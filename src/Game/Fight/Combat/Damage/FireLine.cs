@@ -24,7 +24,8 @@ public sealed class FireLine : Component, IFixedStep
     int burnDamage;   // percent of the fighter's attack per tick
     float burnTime;   // seconds for which an enemy burns
     float timeBetweenBurn;   // seconds between two ticks of an enemy's burn
-    Vector2 from, to;   // ends of the line
+    Vector2 from;   // where the line began
+    Vector2 to;   // the end that grows
     float secondsLeft;   // until the fire ends; counted only once it has stopped growing
     float secondsToCheck;   // until the next search for enemies in the fire
 

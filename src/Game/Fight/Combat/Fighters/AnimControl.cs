@@ -28,7 +28,7 @@ public abstract class AnimControl : Component
     /// <summary>The stagger of hunters. Enemies have two others.</summary>
     public string getHit = "get_hit/";
     public string restAnim = "idle/tired";
-    public string[] knockBackAnims = ["knock_back/start", "knock_back/end", "knock_back/stand_up"];   // in this order
+    public string[] knockBackAnims = ["knock_back/start", "knock_back/end", "knock_back/stand_up"];   // fall, its end, standing up
     public string[] knockupAnims = ["knock_up/start", "knock_up/mid", "knock_up/end"];   // rising, falling, standing up
 
     /// <summary>Full names by weapon and state, kept since nearly every animation needs one.</summary>
@@ -139,7 +139,7 @@ public abstract class AnimControl : Component
     /// <summary>Plays the rise of a throw, and after it the fall in a loop.</summary>
     public void KnockUp(string weapon) => QueueLoop(SetAnim(FullName(weapon, knockupAnims[0])), FullName(weapon, knockupAnims[1]));
 
-    /// <summary>Plays the first part of a knockback, the push.</summary>
+    /// <summary>Plays the first part of a knockback, the fall.</summary>
     public void KnockBackStart(string weapon) => SetAnim(FullName(weapon, knockBackAnims[0]));
 
     /// <summary>Plays the second part of a knockback. Enemies leave out the first.</summary>

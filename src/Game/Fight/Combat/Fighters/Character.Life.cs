@@ -143,7 +143,7 @@ public abstract partial class Character
 
     // Showing
 
-    public void Hide() => Object.Hide();   // raises no event, like Show
+    public void Hide() => Object.Hide();
 
     /// <summary>Shows the fighter in its normal colour. Unlike <see cref="SetActive"/>, raises no event.</summary>
     public void Show()

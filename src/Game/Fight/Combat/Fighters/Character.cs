@@ -26,7 +26,10 @@ public abstract partial class Character : Component, ISpawnable
     /// <summary>Raised when a hunter kills an enemy: killer, victim.</summary>
     public static event Action<Character, Character>? onPlayerKill;
 
-    /// <summary>Raised once per death: victim, killer, and the skill that killed it, from 1 to 3, or 0 for an attack.</summary>
+    /// <summary>
+    /// Raised once per death: victim, last attacker (null if there was none), and the skill of the last hit, from 1 to 3, or 0 for
+    /// an attack. The attacker may have hit earlier, if a trap has killed the victim.
+    /// </summary>
     public static event Action<Character, Character?, int>? onDie;
 
     /// <summary>Raised whenever a fighter is shown. This includes hunters who are revived.</summary>

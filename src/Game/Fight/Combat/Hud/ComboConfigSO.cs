@@ -7,8 +7,8 @@ namespace Game.Fight.Combat.Hud;
 /// <summary>One tier of the hit counter.</summary>
 public sealed class ComboConfig
 {
-    /// <summary>Names of the pictures of the badge's background and of the tier's rank.</summary>
-    [NamesDrawing] public string backSprite = "", comboSprite = "";
+    [NamesDrawing] public string backSprite = "";   // picture of the badge's background
+    [NamesDrawing] public string comboSprite = "";   // picture of the tier's rank
 
     /// <summary>The longest gap in seconds between two hits of a series.</summary>
     public float cooldown = 4;

@@ -23,8 +23,9 @@ public abstract class ComboElement : Component
     protected int hitCount;   // hits in the current tier
     protected double lastHitTime;   // scene time
     Vector2 defaultPos;   // resting place of the part that shakes
-    Routine showC, shakeC;   // the running animations
-    IEnumerable<Wait>? show, shake;   // their routines, kept since each hit restarts them
+    Routine showC;   // the running animation of DoShow
+    Routine shakeC;   // the running shake
+    IEnumerable<Wait>? show, shake;   // reused to avoid garbage, since each hit restarts them
 
     protected static ComboConfig[] Tiers => SheetDataManager.Instance.comboData.configs;
 

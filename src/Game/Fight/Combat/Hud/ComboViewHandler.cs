@@ -10,7 +10,8 @@ public sealed class ComboViewHandler : ComboElement
 {
     static readonly float[] Opening = EaseOut(18), FadeIn = EaseOut(15), FadeOut = EaseOut(12);
 
-    public Image backImg = null!, comboImg = null!;   // background; rank
+    public Image backImg = null!;   // the background
+    public Image comboImg = null!;   // the rank
 
     /// <summary>The part that shakes. It contains both pictures.</summary>
     public Rect holder = null!;

@@ -20,8 +20,8 @@ public sealed class DamageText : PopText
     public Color normalColor = Color.White;
     public Color critColor = new(1, 0.7f, 0.3f);
 
-    /// <summary>Colour of the outline, for damage to enemies and to hunters.</summary>
-    public Color enemyRim = Color.Black, hunterRim = Color.Black;
+    public Color enemyRim = Color.Black;   // colour of the outline for damage to enemies
+    public Color hunterRim = Color.Black;   // colour of the outline for damage to hunters
 
     /// <summary>Colours of the damage by status effects, by BattleEffectType.</summary>
     public List<Color> effectColors = [];

@@ -29,7 +29,8 @@ public sealed class PlayerHealthBar : Component
     public List<Image> characterLights = [];   // by hunter; lit for the active one
     public Label? levelText, nameText;
 
-    Vector2 activePlace, partnerPlace;   // where the faces of the active hunter and of the partner are
+    Vector2 activePlace;   // of the active hunter's face
+    Vector2 partnerPlace;   // of the partner's face
     Routine swap;   // the running animation of a swap
     IEnumerable<Wait>? swapping;   // its routine, reused to avoid garbage
     int current;   // the hunter who comes in with that swap

@@ -156,6 +156,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
         framesToGlowCheck--;
     }
 
+    /// <summary>Moves a running hunter, or one on a moving platform, and brings back one who has fallen out of the stage.</summary>
     public void Step(float seconds)
     {
         if (CameraController.Instance is { } view && view.IsFarBelow(Object.Position)) ReturnToStage();

@@ -18,7 +18,8 @@ public sealed partial class OnScreenKeyHandler
     /// <summary>Skills with less than this many seconds left after a swap become ready without a flash.</summary>
     const float ShortestFlashed = 0.1f;
 
-    public Image? attackImg, iconCharacterImg;   // pictures on the attack and on the swap button
+    public Image? attackImg;   // on the attack button: the weapon
+    public Image? iconCharacterImg;   // on the swap button: the hunter who would come in
 
     /// <summary>Pictures of the attack button, by kind of weapon, beginning with the katana.</summary>
     public List<Sprite> listAttackSprites = [];
@@ -107,7 +108,7 @@ public sealed partial class OnScreenKeyHandler
         if (deadMarker is not null && pc is not null) deadMarker.Shown = pc.storeCurrentHp <= 0;
     }
 
-    /// <param name="weapon">Kind of weapon, beginning with 0 for the katana.</param>
+    /// <summary>Shows the pictures of the skills for a kind of weapon, beginning with 0 for the katana.</summary>
     void ShowSkillIcons(int weapon)
     {
         for (var id = 0; id < Skills; id++)
