@@ -16,7 +16,7 @@ public sealed partial class PlayerEffectHandler
     const float JuggleCatchUpSpeed = 3;
 
     /// <summary>Sideways impulse on a fighter thrown up: it lands a step away, in front of its attacker.</summary>
-    const float ThrowDriftSpeed = 1.5f;
+    const float ThrowDriftImpulse = 1.5f;
 
     Routine throwRoutine;   // the running knockback, throw or forced stagger
     IEnumerable<Wait>? knockBack, knockUp, stagger;   // reused to avoid garbage
@@ -96,7 +96,7 @@ public sealed partial class PlayerEffectHandler
     {
         OnThrowBegan();
         Owner.animControl.KnockUp(Owner.currentWeapName);
-        Owner.rb.AddImpulse(new Vector2(thrower.GetFacing() * ThrowDriftSpeed, throwForce * Dice.Range(1f, 1.05f)));
+        Owner.rb.AddImpulse(new Vector2(thrower.GetFacing() * ThrowDriftImpulse, throwForce * Dice.Range(1f, 1.05f)));
         for (Owner.CheckAirBorne(); Owner.isAirborne; Owner.CheckAirBorne()) yield return Wait.Frame;
         PlayerController.Instance?.CheckReleaseEnemies(Owner);
         yield return Wait.Seconds(StandUpSeconds(Owner.animControl.KnockUpEnd(Owner.currentWeapName)));
