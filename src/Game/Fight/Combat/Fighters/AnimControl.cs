@@ -28,7 +28,7 @@ public abstract class AnimControl : Component
     /// <summary>The stagger of hunters. Enemies have two others.</summary>
     public string getHit = "get_hit/";
     public string restAnim = "idle/tired";
-    public string[] knockBackAnims = ["knock_back/start", "knock_back/end", "knock_back/stand_up"];   // fall, its end, standing up
+    public string[] knockBackAnims = ["knock_back/start", "knock_back/end", "knock_back/stand_up"];   // fall, end, rise
     public string[] knockupAnims = ["knock_up/start", "knock_up/mid", "knock_up/end"];   // rising, falling, standing up
 
     /// <summary>Full names by weapon and state, kept since nearly every animation needs one.</summary>

@@ -80,7 +80,7 @@ public abstract partial class Character
         TakeDmg(dmgDeal, transSource, isUpdate, isTrueGetHit, isCrit, battleEffectType, forceDir, cantGetHit: false);
     }
 
-    /// <summary>Takes damage from a trap. Defence doesn't reduce it. A death counts for the last attacker, if there was one.</summary>
+    /// <summary>Takes damage from a trap. Defence doesn't reduce it. A death counts for the last attacker, if any.</summary>
     public virtual void HurtThroughDefByObject(int dmgDeal, GameObject source, bool isUpdate = false, bool isTrueGetHit = false,
         bool isCrit = false, BattleEffectType battleEffectType = BattleEffectType.None)
     {

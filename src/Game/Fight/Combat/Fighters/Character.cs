@@ -27,8 +27,8 @@ public abstract partial class Character : Component, ISpawnable
     public static event Action<Character, Character>? onPlayerKill;
 
     /// <summary>
-    /// Raised once per death: victim, last attacker (null if there was none), and the skill of the last hit, from 1 to 3, or 0 for
-    /// an attack. The attacker may have hit earlier, if a trap has killed the victim.
+    /// Raised once per death: victim, last attacker (null if there was none), and the skill of its hit, from 1 to 3, or 0 for an
+    /// attack. If a trap has killed the victim, that hit was earlier.
     /// </summary>
     public static event Action<Character, Character?, int>? onDie;
 
