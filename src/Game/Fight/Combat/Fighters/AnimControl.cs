@@ -92,7 +92,7 @@ public abstract class AnimControl : Component
     public AnimationEntry Idle(string weapon) => SetAnim(FullName(weapon, idleNormal), true);
     public AnimationEntry IdleFight(string weapon) => SetAnim(FullName(weapon, idleFight), true);
     public AnimationEntry AddIdle(string weapon) => AddAnim(FullName(weapon, idleNormal), true);   // after the current animation
-    public AnimationEntry AddIdleFight(string weapon) => AddAnim(FullName(weapon, idleFight), true);   // after the current animation
+    public AnimationEntry AddIdleFight(string weapon) => AddAnim(FullName(weapon, idleFight), true);   // after the current one
     public AnimationEntry Walk(string weapon) => SetAnim(FullName(weapon, walk), true);
     public AnimationEntry Dash(string weapon) => SetAnim(FullName(weapon, dash), true);
     public AnimationEntry JumpFalling(string weapon) => SetAnim(FullName(weapon, jumpFalling));

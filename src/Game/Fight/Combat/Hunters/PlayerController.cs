@@ -156,7 +156,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
         framesToGlowCheck--;
     }
 
-    /// <summary>Moves a hunter who runs or stands on a moving platform. Brings back one who has fallen out of the stage.</summary>
+    /// <summary>Moves a hunter who runs or stands on a moving platform. Brings back one who has left the stage.</summary>
     public void Step(float seconds)
     {
         if (CameraController.Instance is { } view && view.IsFarBelow(Object.Position)) ReturnToStage();
