@@ -12,10 +12,10 @@ public sealed class BaseStatData
     public float critDamage;   // additional damage of a critical hit in percent
     public float moveSpeed;   // units per second
 
-    /// <summary>How much more damage the enemy takes from behind, in percent.</summary>
+    /// <summary>Percentage points added to each hit from behind. Only counts for enemies with reduceDmg.</summary>
     public int increaseDmgBehind;
 
-    /// <summary>How much less damage the enemy takes from the front, in percent.</summary>
+    /// <summary>Percentage points subtracted from each hit from the front.</summary>
     public int reduceDmg;
 
     public BaseStatData Copy() => (BaseStatData)MemberwiseClone();
