@@ -11,12 +11,13 @@ static class Aim
     /// <summary>Most degrees by which a shot is turned.</summary>
     const float MostTurn = 45;
 
-    /// <summary>The part of a target's height at its top and bottom that is not aimed at.</summary>
+    /// <summary>Share of a target's height, at its top and again at its bottom, that is not aimed at.</summary>
     const float Margin = 0.25f;
 
     /// <summary>
-    /// Returns the direction to the best target: near, almost straight ahead, and not behind ground. The length grows
-    /// with the angle. Without a target it is infinite, and the direction stays straight.
+    /// Returns the direction to the best target, which is near, almost straight ahead and not behind ground, and its distance,
+    /// which counts as longer the more the shot must turn. Without a target the direction stays straight, and the distance is
+    /// infinite.
     /// </summary>
     /// <param name="straight">Direction of the shot without a target; its length is 1.</param>
     public static (Vector2 Way, float Length) At(Vector2 bow, Vector2 straight, LayerMask targets, LayerMask ground)

@@ -13,16 +13,16 @@ public abstract class AttackHolderScriptableObject : DataAsset
 {
     public List<AttackScriptableObject> listAttacks = [];
 
-    /// <summary>Index of the next move.</summary>
+    /// <summary>Index of the next move of the combo. For enemies, which have no combos, of the move begun last.</summary>
     public int count { get; protected set; }
 
     /// <summary>A move or skill is running, or the combo waits for its next move.</summary>
     [NotAuthored] public bool isActivating;
 
-    /// <summary>A move is running.</summary>
+    /// <summary>A move is running, and no other can follow yet.</summary>
     [NotAuthored] public bool isAttacking;
 
-    /// <summary>The longest reach of the moves.</summary>
+    /// <summary>The longest reach of the moves in units; 0 for hunters.</summary>
     public float maxRangeAttack { get; protected set; }
 
     /// <summary>The one air combo of this jump is used up.</summary>
@@ -40,6 +40,7 @@ public abstract class AttackHolderScriptableObject : DataAsset
         isActivating = usedAirAttack = isAttacking = false;
     }
 
+    /// <summary>Whether the fighter is free to attack: neither staggered nor dead, nor in the middle of a move.</summary>
     public virtual bool CanAttack(Character character) => !character.isCC && !character.isDead && !isAttacking;
 
     /// <summary>Plays the next move of the combo. Returns false if the fighter cannot attack.</summary>
@@ -80,6 +81,7 @@ public abstract class AttackHolderScriptableObject : DataAsset
         cc = character.StartRoutine(airComboWindow ??= KeepComboOpen(character, EndJumpAttack));
     }
 
+    /// <summary>Waits while the next move can follow, then calls back.</summary>
     IEnumerable<Wait> KeepComboOpen(Character character, Action<Character> end)
     {
         for (; windowSecondsLeft > 0; windowSecondsLeft -= Clock.FrameSeconds) yield return Wait.Frame;
@@ -118,7 +120,9 @@ public abstract class AttackHolderScriptableObject : DataAsset
         else character.Idle();
     }
 
-    /// <summary>Allows a new air combo, after the hunter has left the ground or landed.</summary>
+    /// <summary>
+    /// Allows a new air combo, after the hunter has left the ground or landed. Any combo begins anew, on the ground too.
+    /// </summary>
     public void SetCanAirAttack()
     {
         usedAirAttack = false;

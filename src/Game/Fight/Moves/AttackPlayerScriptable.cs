@@ -18,17 +18,18 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
     /// <summary>Its tab in dataGameInfo; empty for weapons that no hunter uses.</summary>
     public string tab = "";
 
+    /// <summary>The moves of the air combo, in order. Those of the ground combo are in <c>listAttacks</c>.</summary>
     public List<AttackScriptableObject> listJumpAttacks = [];
     public List<SkillScriptableObject> listSkills = [];
 
-    /// <summary>Other forms of the skills with the same index, and whether the hunter casts those instead.</summary>
+    /// <summary>Other forms of the skills with the same index.</summary>
     public List<SkillScriptableObject> otherForms = [];
-    public bool castsOtherForms;
+    public bool castsOtherForms;   // the hunter casts those instead of the usual skills
 
     /// <summary>Weapon glows, sorted by the enhance level that they need.</summary>
     public List<WeaponEffectSO> weapEffects = [];
 
-    public bool isSkilling { get; private set; }
+    public bool isSkilling { get; private set; }   // a skill is running
     public EffectInSkin? effectInSkin { get; private set; }
     WeaponEffectSO? selectedEffect;
     PlayerAttackScriptable? lastAttack;
@@ -60,6 +61,8 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
     // Setting up
 
     /// <summary>Copies the moves for one hunter, with the effects of its outfit and the skill levels it has learnt.</summary>
+    /// <param name="player">Both hunters together.</param>
+    /// <param name="hunter">Index of the one who uses the weapon: Zeduz or Rovo.</param>
     public AttackPlayerScriptable InitForPlayer(PlayerController player, int hunter, EffectInSkin skin)
     {
         var set = new AttackPlayerScriptable { effectInSkin = skin, weapEffects = [.. weapEffects] };
@@ -84,7 +87,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
 
     // The weapon's glow
 
-    /// <summary>Selects the brightest glow that the weapon's level allows.</summary>
+    /// <summary>Creates the brightest glow that the weapon's enhance level allows, or none. It is dim at first.</summary>
     public void SetEffectSkin(int hunter, FullSavePackage save)
     {
         var level = PlayerController.Instance!.cInfos[hunter].GetEquipment(0, save.playerInventory)?.level ?? 0;
@@ -92,9 +95,9 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         selectedEffect?.Init(PlayerController.Instance);
     }
 
-    public void ShowOnAction() => selectedEffect?.Action();   // bright, in use
-    public void ShowFull() => selectedEffect?.OnIdle();   // dim, at rest
-    public void Clear() => selectedEffect?.Deactive();   // no glow
+    public void ShowOnAction() => selectedEffect?.Action();   // makes the glow bright, for a weapon in use
+    public void ShowFull() => selectedEffect?.OnIdle();   // makes the glow dim, for a weapon at rest
+    public void Clear() => selectedEffect?.Deactive();   // removes the glow, but not the moves
 
     // Attacking
 
@@ -113,6 +116,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         return player.isAirborne ? AttackInAir(player) : AttackOnGround(player);
     }
 
+    /// <summary>Whether an interrupted attack still blocks the next one.</summary>
     bool IsTooEarly => count == 0 ? ((PlayerAttackScriptable)listAttacks[0]).CheckFastAttack() : !isActivating && lastAttack is { } attack && attack.CheckFastAttack();
 
     /// <summary>Plays the next move of the air combo. Returns false once that combo is used up for this jump.</summary>
@@ -128,6 +132,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         return true;
     }
 
+    /// <summary>Stops the hunter and plays the next move of the ground combo. Always returns true.</summary>
     bool AttackOnGround(PlayerController player)
     {
         var wasRunning = player.isRunning;
@@ -147,6 +152,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         move.Attack(player);
     }
 
+    /// <summary>Cancels the running move. In the air, the combo keeps its position.</summary>
     public override void CancelAttack(Character character)
     {
         if (!isActivating) return;
@@ -179,7 +185,11 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
     /// <summary>Whether the hunter is free to cast a skill. Ignores cooldowns and skill levels.</summary>
     public bool CanUseSkill(Character character) => CanAttack(character) && !isSkilling;
 
-    /// <summary>Casts skill 0, 1 or 2, which cancels a running attack. Returns whether the cast has begun.</summary>
+    /// <summary>
+    /// Casts skill 0, 1 or 2. Returns whether the cast has begun. After its cooldown, a skill cancels a running attack, skill or
+    /// dash even if it then cannot be cast.
+    /// </summary>
+    /// <param name="onDone">Called when the skill ends or is cancelled.</param>
     public bool Skill(PlayerController player, int id, Action? onDone)
     {
         var skill = listSkills[id];
@@ -202,10 +212,10 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         isSkilling = isActivating = false;
     }
 
-    /// <summary>Called when a skill begins.</summary>
+    /// <summary>Called by a skill when it begins: from then on the hunter counts as busy.</summary>
     public void BeginSkill() => isActivating = isSkilling = true;
 
-    /// <summary>Called when a skill ends.</summary>
+    /// <summary>Called by a skill when it ends: the hunter is free again, and stands or falls.</summary>
     public void EndSkill(Character character)
     {
         isActivating = isSkilling = false;

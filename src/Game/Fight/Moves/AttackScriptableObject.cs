@@ -12,7 +12,7 @@ namespace Game.Fight.Moves;
 /// </summary>
 public abstract class AttackScriptableObject : DataAsset
 {
-    /// <summary>Reach in units.</summary>
+    /// <summary>Reach in units, by which enemies choose their moves. Hunters ignore it.</summary>
     public float range { get; protected set; } = 1.6f;
 
     protected int hitNumber = 1;   // number of hits
@@ -21,7 +21,7 @@ public abstract class AttackScriptableObject : DataAsset
     /// <summary>Its name in the tables; players never see it.</summary>
     public string attackName { get; protected set; } = "";
 
-    /// <summary>The moves that this copy belongs to.</summary>
+    /// <summary>The fighter's set of moves, to which this copy belongs.</summary>
     protected AttackHolderScriptableObject att = null!;
 
     /// <summary>The move is running.</summary>
@@ -98,6 +98,7 @@ public abstract class AttackScriptableObject : DataAsset
     /// <summary>Plays an animation and handles its events while the move runs.</summary>
     protected AnimationEntry Play(Character character, string animation, bool loop = false) => Play(character, "", animation, loop);
 
+    /// <param name="group">Beginning of the animation's name, such as "bow/".</param>
     protected AnimationEntry Play(Character character, string group, string animation, bool loop = false)
     {
         var entry = character.animControl.SetAnim(group, animation, loop);

@@ -12,7 +12,7 @@ public sealed class BowComboFinal : BowMove
     [NamesClip(Of = "rovo", After = "bow/")] public string comboName = "combo_3";
     /// <summary>Seconds until the glow of the charge appears.</summary>
     public float timeShowCharge = 0.1f;
-    public ComboEffectSO charge = new();
+    public ComboEffectSO charge = new();   // the glow at the bow before the shot
 
     protected override void OnInit()
     {

@@ -13,15 +13,17 @@ namespace Game.Fight.Moves;
 public sealed class BowSkill1 : SkillScriptableObject
 {
     const int Arrows = 5;   // in each volley
-    // Units between two arrows, speed of her drop in units per second, and how far a volley pushes the camera back
-    const float ArrowSpacing = 0.5f, FallSpeed = 80, Recoil = 0.3f;
+    const float ArrowSpacing = 0.5f;   // height from one arrow to the next, in units
+    const float FallSpeed = 80;   // of her drop to the ground, in units per second
+    const float Recoil = 0.3f;   // how far a volley pushes the camera back, in units
 
     /// <summary>The second volley begins this many seconds before the first one's animation ends.</summary>
     const float OverlapSeconds = 0.14f;
 
-    protected override int HitCount => 2;
+    protected override int HitCount => 2;   // volleys
 
-    public ComboEffectSO charge = new(), muzzle = new();
+    public ComboEffectSO charge = new();   // the glow at the bow before the first volley
+    public ComboEffectSO muzzle = new();   // the flash of each volley
 
     protected override void OnInit() => (charge, muzzle) = (charge.Init(EffectSkin, Hunter.bowTrans), muzzle.Init(EffectSkin));
 

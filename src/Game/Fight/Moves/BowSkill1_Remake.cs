@@ -15,16 +15,17 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
     /// <summary>How far each arrow pushes the camera back, in world units.</summary>
     const float Recoil = 0.1f;
 
-    /// <summary>Arrows by skill level.</summary>
+    /// <summary>Number of arrows. The entry for level n has index n - 1.</summary>
     List<int> totalArrows = [];
 
     /// <summary>Seconds for which an arrow flies.</summary>
     [Cell("seconds of flight")] public float timeAliveArrow = 1;
 
-    /// <summary>Largest distance above or below the bow at which an arrow starts.</summary>
+    /// <summary>Largest distance above or below the bow at which an arrow starts, in units.</summary>
     [Cell("height offset")] public float offsetY = 0.3f;
 
-    public ComboEffectSO charge = new(), muzzle = new();
+    public ComboEffectSO charge = new();   // the glow at the bow before the first arrow
+    public ComboEffectSO muzzle = new();   // the flash of each arrow
 
     protected override int HitCount => totalArrows[level - 1];
 

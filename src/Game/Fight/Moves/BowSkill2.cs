@@ -10,11 +10,12 @@ public sealed class BowSkill2 : ChargedSkill
 {
     protected override string Clip => "skill2/start";
 
-    /// <summary>Distance from the hunter in units, and duration in seconds.</summary>
-    public float distance = 3, timeAlive = 5;
+    public float distance = 3;   // from the hunter to the pit, in units
+    public float timeAlive = 5;   // seconds for which the pit burns
 
     FirePit_Remake? firePit;
 
+    /// <summary>The texts also state the strength of the burn.</summary>
     protected override float[] TextNumbers(SkillInfo info) => [info.dmg, info.listHits[0].listEffects[0].value];
 
     protected override void OnInit()

@@ -16,9 +16,8 @@ public sealed class BowSkill2_Remake : ChargedSkill
     /// <summary>Seconds between lighting two pits.</summary>
     [Cell("seconds between pits")] public float delayTime = 0.3f;
 
-    /// <summary>From the hunter to the first pit, and from pit to pit.</summary>
-    [Cell("first pit")] public float startDistance;
-    [Cell("between pits")] public float distance = 0.5f;
+    [Cell("first pit")] public float startDistance;   // from the hunter to the first pit, in units
+    [Cell("between pits")] public float distance = 0.5f;   // from pit to pit, in units
 
     FirePit_Spawner? firePitSpawner;
 

@@ -7,13 +7,15 @@ namespace Game.Fight.Moves;
 /// <summary>Rovo's ultimate: a huge arrow that flies through all enemies.</summary>
 public sealed class BowSkill3 : UltimateSkill
 {
-    /// <summary>Speed that the arrow gains in each step, in units per second. The drag in its template limits it.</summary>
+    /// <summary>
+    /// Speed that the arrow gains in each physics step, in units per second. The drag in its template limits the speed.
+    /// </summary>
     public float speed = 14;
 
     /// <summary>Units that the arrow flies.</summary>
     public float distance = 20;
 
-    /// <summary>Percentage of additional damage to giants and bosses.</summary>
+    /// <summary>How much more damage giants and bosses take, in percent.</summary>
     [Cell("% more on giants and bosses")] public int bonusOnGiants = 50;
 
     UltimateArrow? arrow;

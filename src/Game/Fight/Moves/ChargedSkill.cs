@@ -6,9 +6,9 @@ namespace Game.Fight.Moves;
 /// <summary>A skill with a single animation: the weapon glows until the hit or shot.</summary>
 public abstract class ChargedSkill : SkillScriptableObject
 {
-    public ComboEffectSO charge = new();
+    public ComboEffectSO charge = new();   // the weapon's glow
 
-    /// <summary>The animation; its event triggers the hit or shot.</summary>
+    /// <summary>Name of the animation. Its event triggers the hit or shot.</summary>
     protected abstract string Clip { get; }
 
     public override void Destroy() => charge.Clear();

@@ -13,12 +13,15 @@ namespace Game.Fight.Moves;
 /// </summary>
 public sealed class ComboEffectSO
 {
-    /// <summary>A drawn effect, without the ending for the outfit, or a template.</summary>
+    /// <summary>
+    /// A drawn effect, without the ending for the outfit, or a template. A template has its own size, order and spin, and loops
+    /// or not by itself.
+    /// </summary>
     [NamesEffect] public string effect = "";
 
     /// <summary>Position relative to the hunter's feet, or to the object that the effect is attached to.</summary>
     public Vector2 at;
-    public float size = 1;
+    public float size = 1;   // factor on the drawn size
 
     /// <summary>Rotation in degrees.</summary>
     public float turn;
@@ -37,9 +40,9 @@ public sealed class ComboEffectSO
     [NamesSound] public string sound = "";
 
     ParticleEffect? particles;
-    string? clip;
+    string? clip;   // of the sound
 
-    /// <summary>Creates a copy for one hunter.</summary>
+    /// <summary>Creates a copy for one hunter. Only copies can be played.</summary>
     /// <param name="mount">What the effect is attached to. Without it, the effect stays where it was played.</param>
     public ComboEffectSO Init(int effectSkin, GameObject? mount = null)
     {
@@ -82,7 +85,7 @@ public sealed class ComboEffectSO
     }
 
     public void Cancel() => particles?.Clear();   // removes the effect at once
-    public void Stop() => particles?.Stop();   // lets it end
+    public void Stop() => particles?.Stop();   // lets the effect fade out
 
     /// <summary>Destroys the effect. This copy can no longer play it.</summary>
     public void Clear()

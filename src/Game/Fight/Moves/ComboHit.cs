@@ -8,6 +8,8 @@ public sealed class ComboHit(int damage, List<GameStatusEffect> listEffects, int
 {
     /// <summary>Percent of the attacker's attack.</summary>
     public int damage = damage;
+
+    /// <summary>What the hit does to its victim besides the damage, such as burning.</summary>
     public readonly List<GameStatusEffect> listEffects = listEffects;
 
     /// <summary>Speed of the projectile or enemy, in units per second. Only EnemyMove.RunTo reads it in another unit.</summary>

@@ -12,7 +12,7 @@ public sealed class DragonEffectAnim : Component
     SkeletonRenderer anim = null!;
     Action<AnimationEntry>? hide;
 
-    /// <summary>Creates it hidden.</summary>
+    /// <summary>Creates the figure, hidden until <see cref="PlayEffect"/>.</summary>
     public static DragonEffectAnim Make(string figure)
     {
         var stage = new GameObject(figure, shown: false);

@@ -15,7 +15,7 @@ public sealed class EffectInSkin
     public static string VariantOf(string effect, int effectSkin) =>
         SpriteLibrary.HasEffect(effect + Endings[effectSkin]) ? effect + Endings[effectSkin] : effect;
 
-    /// <summary>The sound clip for an outfit.</summary>
+    /// <summary>The sound clip for an outfit, or null if the catalogue has none.</summary>
     public static string? SoundFor(string sound, int effectSkin) => SoundCatalogue.Clip($"{sound} (effect index {effectSkin})");
 
     /// <summary>Name of the figure's skin; "-1" without an outfit.</summary>

@@ -8,11 +8,11 @@ using Game.Fight.Enemies.Projectiles;
 
 namespace Game.Fight.Moves;
 
-/// <summary>A fire pit. It burns enemies that enter it and strengthens arrows that fly through it.</summary>
+/// <summary>Rovo's fire pit. It burns enemies and objects in it, and strengthens arrows that fly through it.</summary>
 public sealed class FirePit_Remake : BurningSpot
 {
-    // Additional damage of arrows in percentage points, and hits that a burning object takes after the first
-    const int ArrowBonus = 20, HitsOnBurningObjects = 5;
+    const int ArrowBonus = 20;   // additional damage of arrows, in percentage points
+    const int HitsOnBurningObjects = 5;   // that an object takes after the first, while it burns
 
     PlayerController hunter = null!;
     ComboHit? hit;

@@ -11,13 +11,14 @@ namespace Game.Fight.Moves;
 /// <summary>Lights a row of fire pits one after the other, each on the ground.</summary>
 public sealed class FirePit_Spawner : Component
 {
-    // The search for ground begins this far above a pit's planned position, and goes down by the depth; in units
-    const float Above = 5, Depth = 20;
+    const float Above = 5;   // height above a pit's planned position from which ground is searched, in units
+    const float Depth = 20;   // how far down from there ground is searched, in units
 
     readonly List<FirePit_Remake> firePits = [];
 
     protected override void OnCreated() => firePits.AddRange(AllBelow<FirePit_Remake>(includeHidden: true));
 
+    /// <summary>Gives the flames the look for an outfit.</summary>
     public void SetEffectSkin(int effectSkin)
     {
         foreach (var fire in AllBelow<ParticleEffect>(includeHidden: true)) fire.clip = EffectInSkin.VariantOf(fire.clip, effectSkin);
@@ -37,12 +38,15 @@ public sealed class FirePit_Spawner : Component
         StartRoutine(Light(hunter, pos, hit, delayTime, distance * hunter.GetFacing(), timeAlive));
     }
 
+    /// <summary>Extinguishes all pits.</summary>
     public void Deactive()
     {
         foreach (var pit in firePits) pit.Deactive();
         Object.Hide();
     }
 
+    /// <summary>Lights the pits one after the other, and waits until all have burnt out.</summary>
+    /// <param name="stride">Units from pit to pit; negative to the left.</param>
     IEnumerator<Wait> Light(PlayerController hunter, Vector2 at, ComboHit? hit, float delayTime, float stride, float timeAlive)
     {
         foreach (var pit in firePits)
@@ -55,7 +59,7 @@ public sealed class FirePit_Spawner : Component
         Object.Hide();
     }
 
-    /// <summary>The ground below or above a position; the nearest if there are several floors.</summary>
+    /// <summary>The nearest ground below a position or a little above it, or null if there is none.</summary>
     internal static Vector2? FindGround(Vector2 below)
     {
         Vector2? spot = null;

@@ -11,12 +11,14 @@ static class HitCells
 {
     const string Damage = "damage %", Kinds = "effect kinds", Values = "values", Durations = "durations", Ticks = "ticks";
 
+    /// <summary>Reads as many hits as the column "hits" says.</summary>
     public static List<ComboHit> Read(RowData row)
     {
         var damages = row[Damage].Split(' ');
         return [.. Enumerable.Range(0, row.Int("hits")).Select(hit => new ComboHit(row.ParseInt(At(damages, hit), Damage), Effects(row, hit), 0))];
     }
 
+    /// <summary>The status effects of the hit with that index. Throws if their numbers do not match.</summary>
     static List<GameStatusEffect> Effects(RowData row, int hit)
     {
         if (row.IsBlank(Kinds)) return [];

@@ -21,7 +21,10 @@ public abstract class HunterArrow : ThrowInf
     /// <summary>How deep an arrow sticks in its target, in world units.</summary>
     const float Depth = 0.55f;
 
-    /// <summary>Height above the feet. Rovo holds the bow above a goblin's head, and her arrows must not fly over it.</summary>
+    /// <summary>
+    /// Greatest height above the feet at which an arrow starts, in units. Rovo holds the bow above a goblin's head, and her
+    /// arrows must not fly over it.
+    /// </summary>
     internal const float MaxBowHeight = 1.75f;
 
     /// <summary>The sprite that remains stuck in the target.</summary>
@@ -53,6 +56,7 @@ public abstract class HunterArrow : ThrowInf
 
     Vector2 aim;   // direction of the bow when the arrow was placed
 
+    /// <summary>Limits the flight. Call it after placing the arrow, which sets the usual limit.</summary>
     public void SetTimeAlive(float seconds) => secondsLeft = seconds;
 
     /// <summary>Shoots in the direction the hunter faces, turned up or down to a target there.</summary>
@@ -82,6 +86,7 @@ public abstract class HunterArrow : ThrowInf
     /// Hits targets that the flight would miss: those between the archer and her bow and, if no arrow can fly to them,
     /// those close by on a step below or a platform above. Enemies go before objects.
     /// </summary>
+    /// <param name="length">Distance to the target of the shot, as <see cref="Aim.At"/> returns it.</param>
     void HitCloseTargets(float length)
     {
         const float bladeReach = PlayerController.BladeReach;
@@ -113,6 +118,7 @@ public abstract class HunterArrow : ThrowInf
         }
     }
 
+    /// <summary>Hits a fighter or an object. Ends the flight, unless the arrow pierces a fighter.</summary>
     void HitCollider(Collider other, Vector2 point)
     {
         if (HitBox.FighterOf(other) is { } target)
@@ -128,6 +134,7 @@ public abstract class HunterArrow : ThrowInf
         Deactive();
     }
 
+    /// <summary>Leaves an arrow sticking in a fighter, or in an object or wall if the target is null.</summary>
     void StickIn(Character? target, Vector2 point)
     {
         if (stuckSprite != null) EffectManager.Instance?.LeaveArrow(stuckSprite, target, point + dir * Depth, Object.Rotation);
@@ -141,10 +148,10 @@ public sealed class NormalArrow : HunterArrow
         owner.GetAttackHandler().AttackRange(target, Object, isFinalAttack: false, isUpdate: false, hit, bonusDmg, ForceDir, skillType);
 }
 
-/// <summary>The charged arrow. It always staggers and shakes the camera.</summary>
+/// <summary>The charged arrow. It staggers regardless of poise, and shakes the camera.</summary>
 public sealed class FinalArrow : HunterArrow
 {
-    public float forceShake = 7;
+    public float forceShake = 7;   // strength of the camera shake
 
     protected override void OnHitObject(Character target) =>
         owner.GetAttackHandler().AttackRange(target, Object, isFinalAttack: true, isUpdate: false, hit, bonusDmg, ForceDir, skillType);

@@ -6,7 +6,7 @@ namespace Game.Fight.Moves;
 /// <summary>The hunters' moves with each weapon, and the effects of their outfits.</summary>
 public sealed class HunterMoves : TableData
 {
-    /// <summary>By <see cref="WeaponName"/>.</summary>
+    /// <summary>The moves with each weapon, indexed by <see cref="WeaponName"/>.</summary>
     public List<AttackPlayerScriptable> weapons = [];
 
     public EffectInSkins effectInSkins = new();

@@ -13,7 +13,7 @@ public sealed class KatanaComboJump : PlayerAttackScriptable
 
     /// <summary>The animation's name.</summary>
     [NamesClip(Of = "zeduz", After = "katana/jump_attack/")] public string comboName = "combo_1";
-    public ComboEffectSO effect = new();
+    public ComboEffectSO effect = new();   // of the slash
 
     protected override void OnInit() => effect = effect.Init(EffectSkin);
     public override void Destroy() => effect.Clear();

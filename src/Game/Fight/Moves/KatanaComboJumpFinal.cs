@@ -7,18 +7,20 @@ using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.Moves;
 
-/// <summary>The plunge that ends the katana's air combo. Zeduz rises, then falls and takes enemies in the air down with him.</summary>
+/// <summary>
+/// The plunge that ends the katana's air combo. Zeduz rises, then falls and takes enemies in the air down with him.
+/// </summary>
 public sealed class KatanaComboJumpFinal : PlayerAttackScriptable
 {
-    const float FallSpeed = 80;   // units per second
+    const float FallSpeed = 80;   // at the start of the plunge, in units per second
 
     /// <summary>Name of the animations without their numbers 1 to 3.</summary>
     [NamesClip(Of = "zeduz")] public string comboName = "katana/jump_attack/combo_4_";
-    public ComboEffectSO effect = new();
-    public ComboEffectSO trail = new();
+    public ComboEffectSO effect = new();   // of the impact on the ground
+    public ComboEffectSO trail = new();   // at the sword during the fall
 
     Action<AnimationEntry>? airDrop;
-    bool isLanding;
+    bool isLanding;   // he has reached the ground
 
     /// <summary>The cut in the air doesn't hit; it only lifts him.</summary>
     public override bool HasDoneAllHits => isLanding && base.HasDoneAllHits;

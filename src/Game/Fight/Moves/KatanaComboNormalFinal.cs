@@ -12,7 +12,7 @@ public sealed class KatanaComboNormalFinal : PlayerAttackScriptable
     /// <summary>The animation's name.</summary>
     [NamesClip(Of = "zeduz", After = "katana/normal_attack/")] public string comboName = "combo_5";
 
-    /// <summary>One for each slash; the last one repeats.</summary>
+    /// <summary>One effect for each slash; the last one repeats.</summary>
     public List<ComboEffectSO> effects = [];
 
     protected override int HitCount => listHits.Count;

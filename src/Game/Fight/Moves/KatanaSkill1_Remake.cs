@@ -17,11 +17,11 @@ public sealed class KatanaSkill1_Remake : ChargedSkill
     /// <summary>Seconds between two hits on the same target.</summary>
     [Cell("seconds between cuts")] public float timeDelayTakeDmg = 0.3f;
 
-    /// <summary>Units per frame.</summary>
+    /// <summary>Units per frame, at 60 frames per second.</summary>
     [Cell("units per frame")] public float swordSpeed = 0.5f;
-    [Cell("flight")] public float maxDistance = 10;
+    [Cell("flight")] public float maxDistance = 10;   // units after which the sword disappears
 
-    /// <summary>Percentage of additional damage to attacking enemies.</summary>
+    /// <summary>How much more damage attacking enemies take, in percent.</summary>
     [Cell("% more on raised weapons")] public int bonusOnAttackers = 50;
 
     public ComboEffectSO slash = new();

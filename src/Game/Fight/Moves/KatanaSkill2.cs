@@ -8,10 +8,11 @@ namespace Game.Fight.Moves;
 /// <summary>Zeduz dashes ahead until he meets an enemy, and slashes.</summary>
 public sealed class KatanaSkill2 : SkillScriptableObject
 {
-    /// <summary>Speed in units per second, and the longest dash in seconds.</summary>
-    public float speed = 40, time = 0.5f;
+    public float speed = 40;   // of the dash, in units per second
+    public float time = 0.5f;   // the longest dash, in seconds
 
-    public ComboEffectSO charge = new(), slash = new();
+    public ComboEffectSO charge = new();   // played when the dash begins
+    public ComboEffectSO slash = new();
 
     protected override void OnInit() => (charge, slash) = (charge.Init(EffectSkin), slash.Init(EffectSkin));
 

@@ -15,20 +15,20 @@ public sealed class KatanaSkill2_Remake : SkillScriptableObject
     /// <summary>Seconds for which he is hidden and invulnerable.</summary>
     const float HiddenSeconds = 0.25f;
 
-    /// <summary>Chosen so that he lands when the attack hits.</summary>
+    /// <summary>Units per second, chosen so that he lands when the attack hits.</summary>
     const float FallSpeed = 22;
 
-    /// <summary>Width of the area in which enemies count as a group.</summary>
+    /// <summary>Width of the area in which enemies count as a group, in units.</summary>
     [Cell("width")] public float dmgSize = 3;
 
-    /// <summary>Largest distance to the group.</summary>
+    /// <summary>Largest distance to the group, in units.</summary>
     [Cell("search radius")] public float searchRadius = 8;
 
-    /// <summary>Strips into which he dissolves, and from which he reappears.</summary>
-    public ComboEffectSO vanish = new(), appear = new();
-    public ComboEffectSO stomp = new();
+    public ComboEffectSO vanish = new();   // strips into which he dissolves
+    public ComboEffectSO appear = new();   // strips from which he reappears
+    public ComboEffectSO stomp = new();   // of the hit
 
-    readonly KatanaSkill2_Remake_Check ahead = new(), behind = new();
+    readonly KatanaSkill2_Remake_Check ahead = new(), behind = new();   // search for the group on both sides
     bool isHidden;
 
     protected override void OnInit() => (vanish, appear, stomp) = (vanish.Init(EffectSkin), appear.Init(EffectSkin), stomp.Init(EffectSkin));
@@ -76,6 +76,7 @@ public sealed class KatanaSkill2_Remake : SkillScriptableObject
         vanish.Action(player);
     }
 
+    /// <summary>Shows a hidden hunter and ends his invulnerability.</summary>
     void Reappear(PlayerController player)
     {
         if (!isHidden) return;

@@ -6,22 +6,18 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Fight.Moves;
 
-/// <summary>Searches in one direction for the position from which an attack hits most enemies. Stops at walls and ground.</summary>
+/// <summary>
+/// Searches in one direction for the position from which an attack hits most enemies. Stops at walls and ground.
+/// </summary>
 sealed class KatanaSkill2_Remake_Check
 {
     const float Stride = 0.5f;   // units between two searched positions
 
-    // The attack's reach below and above the searched line
-    const float Below = 2.6f, Above = 0.9f;
-
-    /// <summary>The attack's reach behind the hunter.</summary>
-    const float Behind = 0.5f;
-
-    /// <summary>Height of the searched line above the feet.</summary>
-    const float Height = 2;
-
-    /// <summary>Distance on both sides in which there must be ground.</summary>
-    const float GroundMargin = 0.5f;
+    const float Below = 2.6f;   // the attack's reach below the searched line, in units
+    const float Above = 0.9f;   // the attack's reach above the searched line, in units
+    const float Behind = 0.5f;   // the attack's reach behind the hunter, in units
+    const float Height = 2;   // of the searched line above the feet, in units
+    const float GroundMargin = 0.5f;   // distance on both sides in which there must be ground, in units
 
     readonly HashSet<Character> holders = [];   // enemies in reach of the current position
 
@@ -31,7 +27,8 @@ sealed class KatanaSkill2_Remake_Check
     /// <summary>The first position with ground that reaches most enemies, or the last one searched if there are none.</summary>
     public Vector2 position { get; private set; }
 
-    /// <param name="width">The attack reaches half of it ahead. Enemies farther behind than <see cref="Behind"/> don't count.</param>
+    /// <summary>Sets <see cref="max"/> and <see cref="position"/>.</summary>
+    /// <param name="width">The attack reaches half of it ahead, in units. Behind the hunter it reaches less.</param>
     /// <param name="dir">1 to the right, -1 to the left.</param>
     /// <param name="distance">How far from the hunter to search, in units.</param>
     public void Search(PlayerController hunter, int dir, float width, float distance)
@@ -53,6 +50,6 @@ sealed class KatanaSkill2_Remake_Check
         }
     }
 
-    /// <summary>There is ground that doesn't move, neither a pit nor a moving platform.</summary>
+    /// <summary>Whether there is ground that far from the hunter, neither a pit nor a moving platform.</summary>
     static bool HasGround(PlayerController hunter, float offset) => hunter.GroundAt(offset) is { IsHit: true, Collider.Tag: not "MovingPlatform" };
 }

@@ -6,10 +6,10 @@ namespace Game.Fight.Moves;
 /// <summary>Zeduz's ultimate: one cut through everything in front of him.</summary>
 public sealed class KatanaSkill3 : UltimateSkill
 {
-    /// <summary>Width and height of the area that is hit.</summary>
+    /// <summary>Width and height of the area ahead that is hit, in units.</summary>
     public Vector2 size = new(15, 8);
 
-    /// <summary>Reach below the feet, since the ground may slope down.</summary>
+    /// <summary>Reach below the feet in units, since the ground may slope down.</summary>
     const float Below = 1.5f;
 
     protected override float ShakePower => 6;

@@ -19,7 +19,7 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
     /// <summary>The last hit has landed, or the last arrow flies.</summary>
     public virtual bool HasDoneAllHits => hitsDone >= HitCount;
 
-    /// <summary>Number of hits.</summary>
+    /// <summary>How often the animation hits. Each time may reach several enemies.</summary>
     protected virtual int HitCount => 1;
 
     /// <summary>Hits since the move began.</summary>
@@ -48,7 +48,7 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
     /// <summary>Creates the copy's effects.</summary>
     protected virtual void OnInit() { }
 
-    /// <summary>It is too early for a new combo: interrupting one must not allow faster attacks.</summary>
+    /// <summary>Whether it is too early for a new combo: interrupting one must not allow faster attacks.</summary>
     public bool CheckFastAttack() => timeLimit > Clock.Now;
 
     protected void BlockNewComboFor(float seconds) => timeLimit = Clock.Now + seconds;
@@ -59,6 +59,7 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
         base.Attack(character);
     }
 
+    /// <summary>Handles an event of the animation: a hit or shot, or the moment from which the next move can follow.</summary>
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         if (mark.Name == "cancel_tracking") AllowNextMove();

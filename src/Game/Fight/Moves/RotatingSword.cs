@@ -17,11 +17,11 @@ namespace Game.Fight.Moves;
 /// </summary>
 public sealed class RotatingSword : Component, IFrame
 {
-    const float FlightFramesPerSecond = 60;
+    const float FlightFramesPerSecond = 60;   // the frame rate to which the speed refers
 
     public float radius = 1.4f;   // how far from its middle the sword hits, in units
     public float degreesPerSecond = 1900;
-    public GameObject spin = null!;
+    public GameObject spin = null!;   // the part that spins
     public SpriteRenderer blade = null!;
     public ParticleEffect whirl = null!;
 
@@ -30,17 +30,22 @@ public sealed class RotatingSword : Component, IFrame
 
     Character source = null!;
     ComboHit? hit;
-    float timeAliveStop, timeTakeDmg, speed, maxDistance;   // see SetUp
-    float moveDistance, timer;   // units flown; seconds left at a wall
-    int bonusOnAttackers;
-    bool isMoving;
+    float timeAliveStop;   // seconds for which the sword spins at a wall
+    float timeTakeDmg;   // seconds between two hits on the same target
+    float speed;   // units per frame
+    float maxDistance;   // units after which the sword disappears
+    float moveDistance;   // units flown
+    float timer;   // seconds left at a wall
+    int bonusOnAttackers;   // how much more damage attacking enemies take, in percent
+    bool isMoving;   // false at a wall
     int dir;   // of the flight: 1 to the right, -1 to the left
 
     /// <summary>Throws the sword from the hunter's hand, also if it is still flying.</summary>
-    /// <param name="timeAliveStop">Seconds at a wall.</param>
+    /// <param name="timeAliveStop">Seconds for which the sword goes on hitting at a wall.</param>
     /// <param name="timeDelayTakeDmg">Seconds between two hits on the same target.</param>
-    /// <param name="speed">Units per frame.</param>
-    /// <param name="bonusOnAttackers">Percentage of additional damage to attacking enemies.</param>
+    /// <param name="speed">Units per frame, at 60 frames per second.</param>
+    /// <param name="maxDistance">Units after which the sword disappears.</param>
+    /// <param name="bonusOnAttackers">How much more damage attacking enemies take, in percent.</param>
     public void SetUp(Character source, ComboHit? hit, float timeAliveStop, float timeDelayTakeDmg, float speed, float maxDistance, int bonusOnAttackers)
     {
         (this.source, this.hit, this.bonusOnAttackers) = (source, hit, bonusOnAttackers);
@@ -55,6 +60,7 @@ public sealed class RotatingSword : Component, IFrame
 
     public void Deactive() => Object.Hide();
 
+    /// <summary>One frame: spins, hits and flies, or waits at a wall for its end.</summary>
     public void Frame()
     {
         spin.Rotation -= degreesPerSecond * Clock.FrameSeconds;
@@ -63,6 +69,7 @@ public sealed class RotatingSword : Component, IFrame
         else if ((timer -= Clock.FrameSeconds) < 0) Deactive();
     }
 
+    /// <summary>Moves the sword by that many units. It disappears at the end of its range, and stops at a wall.</summary>
     void Fly(float way)
     {
         Object.Position += new Vector2(way * dir, 0);
@@ -94,5 +101,6 @@ public sealed class RotatingSword : Component, IFrame
     /// <summary>Additional damage to attacking enemies, in percent of the hunter's attack.</summary>
     int Bonus(Character target) => target is EnemyController { IsMidAttack: true } ? (hit?.damage ?? 100) * bonusOnAttackers / 100 : 0;
 
+    /// <summary>The fighter or object to which a collider belongs, or null.</summary>
     static Component? FindTarget(Collider collider) => HitBox.FighterOf(collider) ?? (Component?)collider.Get<DestroyableObject>();
 }

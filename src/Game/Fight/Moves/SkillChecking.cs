@@ -9,20 +9,20 @@ namespace Game.Fight.Moves;
 public abstract class SkillChecking : DataAsset
 {
     public float range = 10;   // how far ahead of the hunter to look for enemies, in units
-    public LayerMask mask = LayerMask.Of(Layers.Enemy);
+    public LayerMask mask = LayerMask.Of(Layers.Enemy);   // what counts as an enemy
 
     /// <summary>Whether the attack or skill is worth using now; always, unless overridden.</summary>
     public virtual bool CanUsing() => true;
 }
 
-/// <summary>An enemy is in the line of sight.</summary>
+/// <summary>Worth it while an enemy is straight ahead.</summary>
 public sealed class NormalCheck : SkillChecking
 {
     public override bool CanUsing() =>
         PlayerController.Instance is { } hunter && Physics.Ray(hunter.GetMidPos(), new(hunter.GetFacing(), 0), range, mask).IsHit;
 }
 
-/// <summary>An enemy ahead is attacking, so that a stagger would interrupt it.</summary>
+/// <summary>Worth it while an enemy ahead is attacking, so that a stagger would interrupt it.</summary>
 public sealed class AttackingEnemyCheck : SkillChecking
 {
     public override bool CanUsing()
@@ -34,12 +34,12 @@ public sealed class AttackingEnemyCheck : SkillChecking
     }
 }
 
-/// <summary>Enough enemies are in reach of the ultimate.</summary>
+/// <summary>Worth it while enough enemies are in reach of the ultimate.</summary>
 public sealed class KatanaSkill3Check : SkillChecking
 {
     /// <summary>More enemies than this must be in reach.</summary>
     public int minEnemyRequire = 4;
-    public System.Numerics.Vector2 size = new(15, 8);
+    public System.Numerics.Vector2 size = new(15, 8);   // width and height of that reach, in units
 
     public override bool CanUsing()
     {

@@ -13,7 +13,7 @@ using Game.Shell.Sound;
 namespace Game.Fight.Moves;
 
 /// <summary>One level of a skill.</summary>
-/// <param name="dmg">Percent of the attack.</param>
+/// <param name="dmg">Damage of the first hit, in percent of the hunter's attack.</param>
 /// <param name="coolDown">Seconds.</param>
 public sealed record SkillInfo(int level, int dmg, int numberOfHit, float coolDown, List<ComboHit> listHits);
 
@@ -40,11 +40,11 @@ public abstract class SkillScriptableObject : DataAsset
 
     // Of each copy
 
-    /// <summary>0 if not learnt.</summary>
+    /// <summary>The level that the hunter has learnt; 0 if none.</summary>
     [NotAuthored] public int level;
     /// <summary>Seconds of the full cooldown, without bonuses.</summary>
     public float coolDown { get; private set; }
-    List<ComboHit> listHits = [];
+    List<ComboHit> listHits = [];   // of the learnt level
 
     /// <summary>Game time at which the cooldown ends.</summary>
     [NotAuthored] public double timeCoolDown;
@@ -53,16 +53,16 @@ public abstract class SkillScriptableObject : DataAsset
     /// <summary>The last hit has landed, or the last arrow flies.</summary>
     public bool HasDoneAllHits => hitsDone >= HitCount;
 
-    /// <summary>Number of hits.</summary>
+    /// <summary>How often the animation hits or shoots. Each time may reach several enemies.</summary>
     protected virtual int HitCount => 1;
 
-    int hitsDone;
+    int hitsDone;   // since the skill began
 
     protected PlayerController Hunter { get; private set; } = null!;
 
-    /// <summary>The moves that this copy belongs to.</summary>
+    /// <summary>The hunter's set of moves, to which this copy belongs.</summary>
     protected AttackPlayerScriptable Set { get; private set; } = null!;
-    protected int EffectSkin { get; private set; }
+    protected int EffectSkin { get; private set; }   // the outfit's index of effects
 
     Routine cc;   // of the running skill
     Action? onDone;
@@ -186,7 +186,9 @@ public abstract class SkillScriptableObject : DataAsset
         EndSkill();
     }
 
-    /// <summary>Starts the cooldown: a part of it when the cast begins, all of it when the skill hits.</summary>
+    /// <summary>
+    /// Starts the cooldown: a part of it when the cast begins, all of it when the skill hits. Also reports each hit.
+    /// </summary>
     /// <param name="success">The skill has hit.</param>
     protected void SetCoolDown(bool success)
     {

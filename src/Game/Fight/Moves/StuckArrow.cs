@@ -12,18 +12,22 @@ namespace Game.Fight.Moves;
 /// </summary>
 public sealed class StuckArrow : EffectAbstract
 {
-    const float Life = 1.3f, FadeSeconds = 0.2f;   // seconds until it is gone, and the last of them, in which it fades
+    const float Life = 1.3f;   // seconds until the arrow is gone
+    const float FadeSeconds = 0.2f;   // the last of them, in which it fades
 
-    /// <summary>Trembling: first angle in degrees, swings per second, and damping</summary>
-    const float Swing = 9, Swings = 16, Calming = 7;
+    const float Swing = 9;   // how far the arrow trembles at first, in degrees
+    const float Swings = 16;   // per second
+    const float Calming = 7;   // how fast the trembling fades: higher is faster
 
     public SpriteRenderer look = null!;
 
-    GameObject? target;
-    float angle, age;   // degrees; seconds
+    GameObject? target;   // null for the ground or a wall
+    float angle;   // of the arrow at rest, in degrees
+    float age;   // seconds since the arrow has hit
 
     public override bool IsUsing() => Object.Shown;
 
+    /// <summary>Shows the arrow in its target.</summary>
     /// <param name="body">The target; null for the ground or a wall.</param>
     public void Stick(Sprite arrow, GameObject? body, Vector2 tip, float angle)
     {

@@ -14,8 +14,10 @@ public sealed class UltimateArrow : ThrowInf, ITriggerEnter
     /// <summary>The drawn arrow, which depends on the outfit.</summary>
     public ParticleEffect look = null!;
 
-    float gain, distance, startPoint;   // gain: speed added in each step
-    int bonusOnGiants;
+    float gain;   // speed added in each physics step, in units per second; negative to the left
+    float distance;   // units after which the arrow disappears
+    float startPoint;   // x position
+    int bonusOnGiants;   // how much more damage giants and bosses take, in percent
 
     /// <summary>Sets the drawn arrow. Some outfits show a figure instead and have none.</summary>
     public void SetLook(string effect, int effectSkin)
@@ -25,7 +27,7 @@ public sealed class UltimateArrow : ThrowInf, ITriggerEnter
     }
 
     /// <summary>Shoots the arrow, even if it is still flying.</summary>
-    /// <param name="speed">Speed gained in each step, in units per second.</param>
+    /// <param name="speed">Speed gained in each physics step, in units per second.</param>
     public void SetUp(PlayerController hunter, Vector2 pos, float distance, float speed, ComboHit? hit, int bonusOnGiants)
     {
         (owner, this.hit, this.distance, startPoint, this.bonusOnGiants) = (hunter, hit, distance, pos.X, bonusOnGiants);

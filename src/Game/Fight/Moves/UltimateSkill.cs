@@ -9,7 +9,7 @@ namespace Game.Fight.Moves;
 /// <summary>A hunter's ultimate. The outfit decides how it is staged.</summary>
 public abstract class UltimateSkill : SkillScriptableObject
 {
-    /// <summary>By the outfit's index of effects.</summary>
+    /// <summary>How the ultimate is staged with each outfit, by the outfit's index of effects.</summary>
     public List<UltimateSkillEffectSO> effects = [];
 
     protected UltimateSkillEffectSO? selectedEffect { get; private set; }

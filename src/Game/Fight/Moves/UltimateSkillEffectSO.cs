@@ -23,7 +23,7 @@ public sealed class UltimateSkillEffectSO
     /// <summary>Volume of the music until the hit, relative to its usual volume.</summary>
     const float MuffledVolume = 0.3f;
 
-    /// <summary>Ending of the animation's name.</summary>
+    /// <summary>What follows "skill3/start" in the name of the hunter's animation.</summary>
     public string animation = "";
 
     /// <summary>Colour of the light behind the stage at the hit.</summary>
@@ -47,8 +47,8 @@ public sealed class UltimateSkillEffectSO
     /// <summary>Effects of the hit.</summary>
     public List<ComboEffectSO> impacts = [];
 
-    DragonEffectAnim? dragon;
-    Routine routine;
+    DragonEffectAnim? dragon;   // the figure
+    Routine routine;   // of the staging before the hit, then of the darkness after it
     IEnumerable<Wait>? staging, endingDarkness;
     int effectSkin;
     Dictionary<string, string?> clips = [];
@@ -116,6 +116,7 @@ public sealed class UltimateSkillEffectSO
         routine = character.StartRoutine(endingDarkness ??= EndDarkness());
     }
 
+    /// <summary>Ends the darkness and brings the music back, a moment after the hit.</summary>
     IEnumerable<Wait> EndDarkness()
     {
         yield return Wait.Seconds(Afterglow);
@@ -134,6 +135,7 @@ public sealed class UltimateSkillEffectSO
         MuffleMusic(false);
     }
 
+    /// <summary>Turns the music down, or back to its usual volume.</summary>
     static void MuffleMusic(bool isMuffled) => SoundManager.Instance?.MusicVolumeFactor = isMuffled ? MuffledVolume : 1;
 
     /// <summary>Plays one of the sounds, in the version for the outfit.</summary>

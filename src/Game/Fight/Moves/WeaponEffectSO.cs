@@ -8,7 +8,7 @@ namespace Game.Fight.Moves;
 /// <summary>The glow of a weapon with a high enhance level: dim at rest, bright in use.</summary>
 public sealed class WeaponEffectSO : DataAsset
 {
-    public int levelEnhanceRequire;
+    public int levelEnhanceRequire;   // the lowest enhance level with this glow
 
     /// <summary>The drawn effect.</summary>
     [NamesDrawnEffect] public string effect = "";
