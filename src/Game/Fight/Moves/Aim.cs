@@ -9,7 +9,7 @@ static class Aim
     const float Range = 16;   // how far away targets may be, also above and below, in units
 
     /// <summary>Most degrees by which a shot is turned.</summary>
-    const float MostTurn = 45;
+    const float MaxTurn = 45;
 
     /// <summary>Share of a target's height, at its top and again at its bottom, that is not aimed at.</summary>
     const float Margin = 0.25f;
@@ -20,10 +20,10 @@ static class Aim
     /// infinite.
     /// </summary>
     /// <param name="straight">Direction of the shot without a target; its length is 1.</param>
-    public static (Vector2 Way, float Length) At(Vector2 bow, Vector2 straight, LayerMask targets, LayerMask ground)
+    public static (Vector2 Direction, float Distance) At(Vector2 bow, Vector2 straight, LayerMask targets, LayerMask ground)
     {
         var (best, least) = (straight, float.PositiveInfinity);
-        var most = MathF.Cos(float.DegreesToRadians(MostTurn));
+        var most = MathF.Cos(float.DegreesToRadians(MaxTurn));
         var far = new Vector2(straight.X > 0 ? Range : -Range, Range);
         foreach (var target in Physics.OverlapBox(bow with { Y = bow.Y - Range }, bow + far, targets))
         {

@@ -128,7 +128,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         var move = listJumpAttacks[count];
         if (count + 1 < listJumpAttacks.Count) count++;
         else (usedAirAttack, count) = (true, 0);
-        Begin(move, player);
+        BeginMove(move, player);
         return true;
     }
 
@@ -142,11 +142,11 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         isActivating = true;
         var move = listAttacks[count % listAttacks.Count];
         count = (count + 1) % listAttacks.Count;
-        Begin(move, player);
+        BeginMove(move, player);
         return true;
     }
 
-    void Begin(AttackScriptableObject move, PlayerController player)
+    void BeginMove(AttackScriptableObject move, PlayerController player)
     {
         (lastAttack, AttackBegan) = ((PlayerAttackScriptable)move, Clock.Now);
         move.Attack(player);

@@ -35,7 +35,7 @@ public sealed class FirePit_Spawner : Component
         Deactive();
         Object.Show();
         if (FindGround(pos) is null) pos = hunter.Position;   // at an edge, the row begins at her feet
-        StartRoutine(Light(hunter, pos, hit, delayTime, distance * hunter.GetFacing(), timeAlive));
+        StartRoutine(LightPits(hunter, pos, hit, delayTime, distance * hunter.GetFacing(), timeAlive));
     }
 
     /// <summary>Extinguishes all pits.</summary>
@@ -47,7 +47,7 @@ public sealed class FirePit_Spawner : Component
 
     /// <summary>Lights the pits one after the other, and waits until all have burnt out.</summary>
     /// <param name="stride">Units from pit to pit; negative to the left.</param>
-    IEnumerator<Wait> Light(PlayerController hunter, Vector2 at, ComboHit? hit, float delayTime, float stride, float timeAlive)
+    IEnumerator<Wait> LightPits(PlayerController hunter, Vector2 at, ComboHit? hit, float delayTime, float stride, float timeAlive)
     {
         foreach (var pit in firePits)
         {
@@ -60,12 +60,12 @@ public sealed class FirePit_Spawner : Component
     }
 
     /// <summary>The nearest ground below a position or a little above it, or null if there is none.</summary>
-    internal static Vector2? FindGround(Vector2 below)
+    internal static Vector2? FindGround(Vector2 place)
     {
         Vector2? spot = null;
         var nearest = float.MaxValue;
-        foreach (var floor in Physics.RayAll(below + new Vector2(0, Above), -Vector2.UnitY, Depth, LayerMask.Of(Layers.Platform)))
-            if (floor.Distance > 0.1f && Math.Abs(floor.Point.Y - below.Y) < nearest) (spot, nearest) = (floor.Point, Math.Abs(floor.Point.Y - below.Y));
+        foreach (var floor in Physics.RayAll(place + new Vector2(0, Above), -Vector2.UnitY, Depth, LayerMask.Of(Layers.Platform)))
+            if (floor.Distance > 0.1f && Math.Abs(floor.Point.Y - place.Y) < nearest) (spot, nearest) = (floor.Point, Math.Abs(floor.Point.Y - place.Y));
         return spot;
     }
 }

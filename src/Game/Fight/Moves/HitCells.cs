@@ -26,7 +26,7 @@ static class HitCells
         var (kinds, values, durations) = (Group(row, Kinds, hit), Group(row, Values, hit), Group(row, Durations, hit));
         if (values.Length != kinds.Length || durations.Length != kinds.Length)
             throw row.Fault(Kinds, $"hit {hit} has {kinds.Length} effects, {values.Length} values and {durations.Length} durations");
-        var tick = Tick(row, hit);
+        var tick = TickSeconds(row, hit);
         return
         [
             .. kinds.Select((kind, i) => new GameStatusEffect(
@@ -45,7 +45,7 @@ static class HitCells
     /// The seconds between two ticks, the same for all effects of a hit. They stand in the hit's group, at the index of
     /// the hit. Skills that never burn have no such column.
     /// </summary>
-    static float Tick(RowData row, int hit)
+    static float TickSeconds(RowData row, int hit)
     {
         if (!row.Has(Ticks) || row.IsBlank(Ticks) || row[Ticks].Split(' ') is var groups && hit >= groups.Length) return 0;
         var tick = At(groups[hit].Split(';'), hit);

@@ -19,7 +19,7 @@ namespace Game.Fight.Moves;
 public abstract class HunterArrow : ThrowInf
 {
     /// <summary>How deep an arrow sticks in its target, in world units.</summary>
-    const float Depth = 0.55f;
+    const float StickDepth = 0.55f;
 
     /// <summary>
     /// Greatest height above the feet at which an arrow starts, in units. Rovo holds the bow above a goblin's head, and her
@@ -75,23 +75,23 @@ public abstract class HunterArrow : ThrowInf
     /// <summary>Shoots at a target near that direction, or straight ahead. Hits very close targets at once.</summary>
     void Shoot(Vector2 direction)
     {
-        (direction, var length) = Aim.At(Object.Position, direction, owner.hitLayer, owner.groundLayer);
+        (direction, var distance) = Aim.At(Object.Position, direction, owner.hitLayer, owner.groundLayer);
         Object.Facing = 1;
         Object.Rotation = float.RadiansToDegrees(MathF.Atan2(direction.Y, direction.X));
         Launch(direction, speed);
-        HitCloseTargets(length);
+        HitCloseTargets(distance);
     }
 
     /// <summary>
     /// Hits targets that the flight would miss: those between the archer and her bow and, if no arrow can fly to them,
     /// those close by on a step below or a platform above. Enemies go before objects.
     /// </summary>
-    /// <param name="length">Distance to the target of the shot, as <see cref="Aim.At"/> returns it.</param>
-    void HitCloseTargets(float length)
+    /// <param name="targetDistance">Distance to the target of the shot, as <see cref="Aim.At"/> returns it.</param>
+    void HitCloseTargets(float targetDistance)
     {
         const float bladeReach = PlayerController.BladeReach;
         var hunter = (PlayerController)owner;
-        var reach = length < bladeReach ? Math.Abs(Object.Position.X - owner.Position.X) : bladeReach;
+        var reach = targetDistance < bladeReach ? Math.Abs(Object.Position.X - owner.Position.X) : bladeReach;
         foreach (var kind in (ReadOnlySpan<LayerMask>)[LayerMask.Of(Layers.Enemy), owner.hitLayer])
             foreach (var near in hunter.CollidersWithin(reach, hunter.GetFacing(), kind))
             {
@@ -137,7 +137,7 @@ public abstract class HunterArrow : ThrowInf
     /// <summary>Leaves an arrow sticking in a fighter, or in an object or wall if the target is null.</summary>
     void StickIn(Character? target, Vector2 point)
     {
-        if (stuckSprite != null) EffectManager.Instance?.LeaveArrow(stuckSprite, target, point + dir * Depth, Object.Rotation);
+        if (stuckSprite != null) EffectManager.Instance?.LeaveArrow(stuckSprite, target, point + dir * StickDepth, Object.Rotation);
     }
 }
 

@@ -78,13 +78,13 @@ public abstract class SkillScriptableObject : DataAsset
     {
         id = skillId;
         unlockLevel = upgrades.list[0].levelRequirement;
-        listSkillInfos = [.. tab.Rows.Select(Level)];
+        listSkillInfos = [.. tab.Rows.Select(ReadLevel)];
         foreach (var hit in listSkillInfos.SelectMany(static info => info.listHits)) hit.damage = (int)(hit.damage * damageFactor);
         CellFields.Fill(this, tab);
     }
 
     /// <summary>Reads one level of the skill from its row.</summary>
-    SkillInfo Level(RowData row) =>
+    SkillInfo ReadLevel(RowData row) =>
         new(row.Number, (int)(row.ParseInt(row["damage %"].Split(' ')[0], "damage %") * damageFactor), row.Int("hits"), row.Int("cooldown s"), HitCells.Read(row));
 
     // Casting
@@ -207,8 +207,8 @@ public abstract class SkillScriptableObject : DataAsset
     protected virtual float[] TextNumbers(SkillInfo info) => [info.dmg];
 
     /// <summary>Fills a skill's text with the numbers of a level.</summary>
-    public string DesSkill(string s, int lv) =>
-        string.Format(LocalizationHandler.Numbers, s, [lv, .. TextNumbers(listSkillInfos[lv - 1]).Cast<object>(), listSkillInfos[lv - 1].coolDown]);
+    public string DesSkill(string text, int lv) =>
+        string.Format(LocalizationHandler.Numbers, text, [lv, .. TextNumbers(listSkillInfos[lv - 1]).Cast<object>(), listSkillInfos[lv - 1].coolDown]);
 
     /// <summary>What the next level adds, with one line for each number. Empty at the last level.</summary>
     public List<string> DesUpgradeSkill(string key, int lv)

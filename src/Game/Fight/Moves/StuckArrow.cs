@@ -15,9 +15,9 @@ public sealed class StuckArrow : EffectAbstract
     const float Life = 1.3f;   // seconds until the arrow is gone
     const float FadeSeconds = 0.2f;   // the last of them, in which it fades
 
-    const float Swing = 9;   // how far the arrow trembles at first, in degrees
-    const float Swings = 16;   // per second
-    const float Calming = 7;   // how fast the trembling fades: higher is faster
+    const float FirstSwing = 9;   // how far the arrow trembles at first, in degrees
+    const float SwingsPerSecond = 16;
+    const float Damping = 7;   // how fast the trembling fades: higher is faster
 
     public SpriteRenderer look = null!;
 
@@ -42,7 +42,7 @@ public sealed class StuckArrow : EffectAbstract
     {
         base.Frame();
         age += Clock.FrameSeconds;
-        Object.Rotation = angle + Swing * MathF.Exp(-Calming * age) * MathF.Sin(age * Swings * MathF.Tau);
+        Object.Rotation = angle + FirstSwing * MathF.Exp(-Damping * age) * MathF.Sin(age * SwingsPerSecond * MathF.Tau);
         look.color = look.color.WithAlpha(Math.Min(1, (Life - age) / FadeSeconds));
         if (age >= Life || target is { IsActive: false }) Object.Hide();
     }

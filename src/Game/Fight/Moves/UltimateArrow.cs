@@ -14,7 +14,7 @@ public sealed class UltimateArrow : ThrowInf, ITriggerEnter
     /// <summary>The drawn arrow, which depends on the outfit.</summary>
     public ParticleEffect look = null!;
 
-    float gain;   // speed added in each physics step, in units per second; negative to the left
+    float speedPerStep;   // speed added in each physics step, in units per second; negative to the left
     float distance;   // units after which the arrow disappears
     float startPoint;   // x position
     int bonusOnGiants;   // how much more damage giants and bosses take, in percent
@@ -31,7 +31,7 @@ public sealed class UltimateArrow : ThrowInf, ITriggerEnter
     public void SetUp(PlayerController hunter, Vector2 pos, float distance, float speed, ComboHit? hit, int bonusOnGiants)
     {
         (owner, this.hit, this.distance, startPoint, this.bonusOnGiants) = (hunter, hit, distance, pos.X, bonusOnGiants);
-        gain = speed * hunter.GetFacing();
+        speedPerStep = speed * hunter.GetFacing();
         Object.Hide();   // it may still be flying
         Object.Position = pos;
         Object.Facing = hunter.GetFacing();
@@ -40,7 +40,7 @@ public sealed class UltimateArrow : ThrowInf, ITriggerEnter
 
     protected override void Fly(float seconds)
     {
-        rb.Velocity += new Vector2(gain, 0);
+        rb.Velocity += new Vector2(speedPerStep, 0);
         if (Math.Abs(Object.Position.X - startPoint) > distance) Hide();
     }
 

@@ -15,10 +15,10 @@ namespace Game.Fight.Moves;
 /// </summary>
 public sealed class UltimateSkillEffectSO
 {
-    const float CloseUp = 0.65f;   // zoom of the camera until the hit; below 1 is closer
+    const float CloseUpZoom = 0.65f;   // zoom of the camera until the hit; below 1 is closer
 
     /// <summary>Seconds of darkness after the hit, most of them in slow motion.</summary>
-    const float Afterglow = 0.25f;
+    const float DarkSecondsAfterHit = 0.25f;
 
     /// <summary>Volume of the music until the hit, relative to its usual volume.</summary>
     const float MuffledVolume = 0.3f;
@@ -90,7 +90,7 @@ public sealed class UltimateSkillEffectSO
         character.soundHandler?.PlaySFX(character.soundData.tauntSFXs.FirstOrDefault(), 1);
         var camera = CameraController.Instance;
         camera?.ShowDark();
-        camera?.CloseUp(CloseUp);
+        camera?.CloseUp(CloseUpZoom);
         foreach (var effect in charges) effect.Action(character);
         dragon?.PlayEffect(character.Position, character.GetFacing());
 
@@ -119,7 +119,7 @@ public sealed class UltimateSkillEffectSO
     /// <summary>Ends the darkness and brings the music back, a moment after the hit.</summary>
     IEnumerable<Wait> EndDarkness()
     {
-        yield return Wait.Seconds(Afterglow);
+        yield return Wait.Seconds(DarkSecondsAfterHit);
         MuffleMusic(false);
         CameraController.Instance?.HideDark();
     }

@@ -54,7 +54,7 @@ public sealed partial class PlayerController
 
     /// <summary>Length in units of a shot at the best target on that side; infinite if there is none.</summary>
     /// <param name="side">1 to the right, -1 to the left.</param>
-    float ShotLength(int side) => Aim.At(GetMidPos(), new Vector2(side, 0), LayerMask.Of(Layers.Enemy), groundLayer).Length;
+    float ShotLength(int side) => Aim.At(GetMidPos(), new Vector2(side, 0), LayerMask.Of(Layers.Enemy), groundLayer).Distance;
 
     /// <summary>An enemy in the air is within reach of the next attack.</summary>
     bool CanJuggle
