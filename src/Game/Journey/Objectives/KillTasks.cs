@@ -66,6 +66,7 @@ public sealed class OrgeSlayTask() : KindSlayTask(EnemyKind.Ogre);
 [Objective(6, "icons/places/boss", Figure = "goblin-samurai")]
 public sealed class BossSamurorSlayTask() : KindSlayTask(EnemyKind.Samurai);
 
+/// <summary>Counts all goblins, but no ogres.</summary>
 [Objective(7, "ui/icon-sword", Figure = "goblin-soldier")]
 public sealed class GoblinSlayTask() : KindSlayTask(EnemyKind.Goblin);
 

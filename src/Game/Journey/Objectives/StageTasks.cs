@@ -31,6 +31,7 @@ public abstract class InTimeTask : TaskDataSO
     protected override void Subscribe() => startTime = -1;
     protected override void Unsubscribe() => startTime = -1;
 
+    /// <summary>A stage has begun since the task was started, and is still open.</summary>
     bool HasBegun => startTime >= 0 && IsInStage;
 
     /// <summary>Seconds since the stage began.</summary>

@@ -112,6 +112,7 @@ public abstract class TaskDataSO
     /// <summary>Opens the door that leads to where it can be done.</summary>
     public void OpenDoor() => Door.Parse(kind.Door).Open();
 
+    /// <summary>The title in the current language, with {0} in place of the target.</summary>
     protected string Title => LocalizationHandler.GetText($"Quest/QuestTitle{id}");
 
     /// <summary>Finishes the task if its target is reached. Returns true only for the call that finished it.</summary>

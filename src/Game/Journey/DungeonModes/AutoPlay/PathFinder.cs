@@ -57,6 +57,7 @@ sealed class PathFinder
     (float Left, float Right) fence;   // X positions of the arena's walls
     int floorCount;
 
+    /// <summary>No stage has been scanned, or it has no place to stand.</summary>
     public bool IsEmpty => spots.Count == 0;
 
     /// <summary>Scans a stage for all positions where a hunter can stand.</summary>

@@ -25,6 +25,7 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
     /// <summary>How many of ten attacks and projectiles the hunters notice in time.</summary>
     public float attention = 8;
 
+    /// <summary>Auto-play is on.</summary>
     public bool isActive { get; private set; }
     public readonly AutoVariables variables = new();
     public readonly AutoControls controls = new();

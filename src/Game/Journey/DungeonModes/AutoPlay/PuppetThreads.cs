@@ -20,6 +20,7 @@ public sealed class PuppetThreads : Renderer, IFrame
     const float FallSeconds = 0.7f;   // the threads fade out meanwhile
     const float FallAcceleration = 30;   // units that a thread falls in its first second
 
+    /// <summary>Points of the figure at which the threads end, the head first.</summary>
     static readonly string[] joints = ["thread-head", "thread-hand-near", "thread-hand-far", "thread-knee-near", "thread-knee-far"];
     static readonly Color gold = Color.Parse("#ffe3a0d0");   // of the threads
     static readonly Color shine = Color.Parse("#fff4dc");   // of the beads
@@ -55,6 +56,7 @@ public sealed class PuppetThreads : Renderer, IFrame
         }
     }
 
+    /// <summary>Moves the threads' lower ends to the joints of the active hunter.</summary>
     void FollowJoints(PlayerController hunter)
     {
         var figure = hunter.animPars.Child(hunter.currentCharacter);

@@ -27,7 +27,8 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
 
     /// <summary>The large masks, one for each tier.</summary>
     public List<TierMask> masks = [];
-    public GameObject help = null!, clearObj = null!;
+    public GameObject help = null!;   // a text that explains challenges
+    public GameObject clearObj = null!;   // shown if the selected tier is cleared
     public RewardStripView rewardView = null!;
     public Button startBtn = null!;
     public Label startText = null!;
@@ -36,6 +37,7 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
     Cells<int, RuleLine> ruleLines = null!;
 
     public int selectedDungeon { get; private set; }
+    /// <summary>From 0.</summary>
     public int selectedTier { get; private set; }
 
     static ChallengeDungeonDataSO Table => SheetDataManager.Instance.challengeDungeonDataSO;
@@ -149,7 +151,9 @@ public sealed class TierMask : Component, IFrame
     const float UnselectedScale = 0.78f;
 
     public Image mask = null!, ribbon = null!;
-    public GameObject lockObj = null!, light = null!, best = null!;
+    public GameObject lockObj = null!;
+    public GameObject light = null!;   // behind the selected mask
+    public GameObject best = null!;   // holds the best time; hidden without one
     public Label bestTimeText = null!;
 
     float size = UnselectedScale;   // the scale that the mask approaches

@@ -35,7 +35,7 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
     Cells<LeaderBoardEntry, RankView> rows = null!;
     int requestNumber;   // of the latest page request; replies to earlier ones are ignored
     int? place;   // the player's, from 0; null if unknown
-    bool isPlaceFetched;
+    bool isPlaceFetched;   // the board has replied, perhaps without a place
 
     protected abstract LeaderBoardHandler Board { get; }
 
@@ -180,7 +180,7 @@ public sealed class LeaderboardPanel : RankingPanel<LeaderboardPanel>
 public sealed class TowerLeaderBoardPanel : RankingPanel<TowerLeaderBoardPanel>
 {
     public Label seasonText = null!;
-    public GameObject tabs = null!;
+    public GameObject tabs = null!;   // only on a shared leaderboard
     public CellList rewards = null!;
     Cells<Dungeon.LeaderBoardRewardInfo, LBRewardRow> rewardRows = null!;
 

@@ -13,7 +13,7 @@ namespace Game.Journey.DungeonModes;
 // stages. Only one raid runs at a time.
 partial class DungeonGroupSaveData
 {
-    public const int NoRaid = -1;
+    public const int NoRaid = -1;   // the value of raidDungeon while there is no raid
 
     const int NotificationId = 200;
 

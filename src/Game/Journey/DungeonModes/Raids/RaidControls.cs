@@ -22,7 +22,7 @@ public sealed class RaidControls : Component
 {
     /// <summary>Only shows the price. It is paid in <see cref="RaidConfirmPanel"/>.</summary>
     public PriceButton raidBtn = null!;
-    public GameObject raidProgressObj = null!;
+    public GameObject raidProgressObj = null!;   // shown in place of the raid button while a raid is in this dungeon
     public Label autoCountText = null!;
 
     int dungeonId;

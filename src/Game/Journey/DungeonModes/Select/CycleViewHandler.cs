@@ -21,7 +21,7 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
     const double IgnoreInputSeconds = 0.3;             // the click that opened the screen must not turn it
     const int MaxQueuedTurns = 3;
 
-    public List<DungeonModeIcon> objects = [];
+    public List<DungeonModeIcon> objects = [];   // the four icons
 
     public Vector2 leftSide = new(-600, 0), rightSide = new(600, 0), center;   // positions of the icons, in canvas units
     public Vector2 sideScale = new(0.6f), centerScale = Vector2.One, hideScale = new(0, 0);   // scales of the icons
@@ -104,6 +104,7 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
         IconAt(0).Object.SiblingIndex = int.MaxValue;
     }
 
+    /// <summary>Sets where the icon that many places to the right of the middle moves, and what a click on it does.</summary>
     void SetGoal(int place, Vector2 at, Vector2 scale, Action? onSelected)
     {
         goals[Mod(centerIndex + place, objects.Count)] = (at, scale);

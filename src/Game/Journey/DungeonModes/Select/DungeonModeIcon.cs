@@ -21,7 +21,10 @@ public sealed class DungeonModeIcon : Component, IFrame, ISelectable
     static readonly Color sideColor = Color.Parse("#b9b2cf");   // of a dungeon at the side
 
     public Image icon = null!;
-    public GameObject lockObj = null!, note = null!, noteCheck = null!, noteLock = null!;
+    public GameObject lockObj = null!;
+    public GameObject note = null!;   // the paper with the progress, hidden in the middle
+    public GameObject noteCheck = null!;   // shown on the note of a cleared dungeon
+    public GameObject noteLock = null!;   // shown on the note of a locked dungeon
     public Label titleText = null!, stageText = null!;
     public Image ribbon = null!;
     public List<GameObject> curtains = [];

@@ -158,5 +158,6 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
         if (!isStarted) CampaignModePanel.Instance?.Close();
     }
 
+    /// <summary>Only hides the page: it is shown again when its tab is selected.</summary>
     public override void Close() => Deactive();
 }

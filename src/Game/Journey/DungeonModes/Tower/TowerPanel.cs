@@ -25,7 +25,9 @@ public sealed class TowerPanel : SinglePanel<TowerPanel>
     public TowerView tower = null!;
     public Label seasonText = null!, titleText = null!, stageText = null!, rewardTitle = null!;
     public TowerSeasonTimeBanner timeLeft = null!;
-    public GameObject stageObj = null!, allClearObj = null!, bossSeal = null!;
+    public GameObject stageObj = null!;   // the selected floor; hidden when all towers are cleared
+    public GameObject allClearObj = null!;   // shown when all towers are cleared
+    public GameObject bossSeal = null!;   // shown if the selected floor has a boss
     public RewardStripView rewards = null!;
     public PriceButton startBtn = null!;
 

@@ -148,9 +148,13 @@ public sealed class TowerStageRow : Component
     public const int Gift = 1;   // the warning of a stage that stands for a floor with a gift
     public const int Boss = 2;   // the warning of a stage that stands for a floor with a boss
 
-    public Image stageImg = null!, tag = null!, sign = null!;
+    public Image stageImg = null!;
+    public Image tag = null!;
+    public Image sign = null!;   // a gift, or a crown for a boss
     public Label stageText = null!;
-    public GameObject finishObj = null!, tagObj = null!, doors = null!;
+    public GameObject finishObj = null!;   // shown on cleared floors
+    public GameObject tagObj = null!;   // holds the number and the sign
+    public GameObject doors = null!;   // with the boss behind them; shown if the next floor to climb has one
 
     int shownFloor = -1;   // the floor shown, counted through all towers of the season
     int shownCurrent = -1;   // the next floor to climb when this one was last drawn

@@ -70,6 +70,7 @@ public class SetTarget : BehaviorTask
 /// <summary>Does the same as <see cref="SetTarget"/>.</summary>
 public sealed class SetMoveTarget : SetTarget;
 
+/// <summary>The target has died or left the stage.</summary>
 public sealed class IsTargetDead : ConditionTask
 {
     protected override bool Holds => Variables.target is { isDead: true } or { Object.IsActive: false };
