@@ -12,7 +12,7 @@ namespace Game.Journey.Battlefield.Arenas;
 /// <summary>A stone that drops from above and later sinks into the ground.</summary>
 public sealed class ArenaBoundaryBlock : ArenaBoundary
 {
-    const float Height = 10, Depth = -5.8f;   // where the drop begins and the sinking ends, from the stone's place: both out of sight
+    const float DropHeight = 10, SunkHeight = -5.8f;   // where the drop begins and the sinking ends, from the stone's place: both out of sight
 
     /// <summary>Draws the stone, and its debris from the landing until the stone has sunk.</summary>
     public PropRenderer block = null!;
@@ -49,7 +49,7 @@ public sealed class ArenaBoundaryBlock : ArenaBoundary
 
     IEnumerator<Wait> Drop()
     {
-        var (at, alpha) = (Height, 0f);
+        var (at, alpha) = (DropHeight, 0f);
         block.Show(Debris, false);
         Place(at, alpha);
         yield return Wait.Seconds(Dice.Range(0.1f, 0.5f));
@@ -78,12 +78,12 @@ public sealed class ArenaBoundaryBlock : ArenaBoundary
         sound?.Play("ArenaBoundaryBlock.endSFX");
         dust?.Play();
         CameraController.Instance?.ShakeCam(3, 1.5f);
-        for (var at = 0f; at > Depth + 0.5f; at += (Depth - at) * 0.085f)
+        for (var at = 0f; at > SunkHeight + 0.5f; at += (SunkHeight - at) * 0.085f)
         {
-            Place(at, Math.Min(1, (at - Depth) / 2));   // fades, since beside a cliff the stone can be seen below the ground
+            Place(at, Math.Min(1, (at - SunkHeight) / 2));   // fades, since beside a cliff the stone can be seen below the ground
             yield return Wait.Frame;
         }
-        Place(Depth, 0);
+        Place(SunkHeight, 0);
         dust?.Stop();
         block.Show(Debris, false);
         yield return Wait.Seconds(1.5f);

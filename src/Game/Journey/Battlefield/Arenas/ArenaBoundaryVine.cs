@@ -32,13 +32,13 @@ public sealed class ArenaBoundaryVine : ArenaBoundary
     }
 
     /// <summary>Starts to grow or wither, with sound, particles and a shake of the camera.</summary>
-    void Animate(ParticleEffect? particles, string sound, IEnumerator<Wait> steps)
+    void Animate(ParticleEffect? particles, string sound, IEnumerator<Wait> animation)
     {
         CameraController.Instance?.ShakeCam(2, 0.5f);
         Get<SoundHandler>()?.Play(sound);
         particles?.Play();
         move.Stop();
-        move = StartRoutine(steps);
+        move = StartRoutine(animation);
     }
 
     IEnumerator<Wait> Grow()

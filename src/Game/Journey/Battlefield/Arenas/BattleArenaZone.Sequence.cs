@@ -9,7 +9,7 @@ namespace Game.Journey.Battlefield.Arenas;
 partial class BattleArenaZone
 {
     /// <summary>Seconds between the first enemies, and from a death to the next enemy.</summary>
-    const float FirstInterval = 0.2f, DelayAfterDeath = 1;
+    const float SecondsBetweenFirstEnemies = 0.2f, SecondsFromDeathToNext = 1;
 
     /// <summary>Where the next enemies come from, one per entry. After the last entry the first follows again.</summary>
     readonly List<(ArenaSpawnPoint Point, SpawnEnemy Enemy)> entries = [];
@@ -41,17 +41,17 @@ partial class BattleArenaZone
     /// <summary>Spawns the first enemies, one shortly after the other.</summary>
     void BeginSequence()
     {
-        for (var i = 0; i < maxEnemy; i++) CallLater(SpawnNext, i * FirstInterval);
+        for (var i = 0; i < maxEnemy; i++) CallLater(SpawnNext, i * SecondsBetweenFirstEnemies);
     }
 
     void ClearSequence() => deadCount = spawnIndex = spawnCount = 0;
 
-    bool HasMore => spawnCount < allEnemies;
+    bool HasEnemiesToSpawn => spawnCount < allEnemies;
 
     /// <summary>Spawns the next entry, unless enough enemies are alive or all have been spawned.</summary>
     void SpawnNext()
     {
-        if (!isActive || spawnCount - deadCount >= maxEnemy || !HasMore) return;
+        if (!isActive || spawnCount - deadCount >= maxEnemy || !HasEnemiesToSpawn) return;
         spawnCount++;
         var (point, enemy) = entries[spawnIndex++ % entries.Count];
         SpawnOne(point, enemy).Forget();
@@ -66,7 +66,7 @@ partial class BattleArenaZone
     void CountDeathInSequence()
     {
         deadCount++;
-        if (!HasMore && deadCount >= spawnCount) onDone?.Invoke();
-        else if (HasMore) CallLater(SpawnNext, DelayAfterDeath);
+        if (!HasEnemiesToSpawn && deadCount >= spawnCount) onDone?.Invoke();
+        else if (HasEnemiesToSpawn) CallLater(SpawnNext, SecondsFromDeathToNext);
     }
 }

@@ -196,13 +196,13 @@ public sealed partial class BattleArenaZone : Component, IFrame
         var spawner = made.Get<EnemySpawnerBase>()!;
         if (spawner is EnemyBushSpawner bush) bush.SetUp(enemies, interval, delay);
         else ((EnemySingleSpawner)spawner).SetUp(enemies, interval, (SpawnerType)point.spawnType, delay);
-        spawner.SetPosition(place, spawner is EnemyBushSpawner ? 1 : TowardTarget(place.X));
+        spawner.SetPosition(place, spawner is EnemyBushSpawner ? 1 : FacingToTarget(place.X));
         spawner.onFailed = OnSpawnFailed;
         spawners.Add(spawner);
         return spawner;
     }
 
-    static int TowardTarget(float x) => Controller.Target is { } target && target.GetTransfrom().Position.X > x ? 1 : -1;
+    static int FacingToTarget(float x) => Controller.Target is { } target && target.GetTransfrom().Position.X > x ? 1 : -1;
 
     void OnDie(Character victim, Character? attacker, int skillSource)
     {

@@ -69,15 +69,15 @@ sealed class GroundLayout(StageTheme theme)
         var slope = along.Y / along.X;
         if (IsLevel(along) && along.X > 0)
         {
-            LevelStrip(floors, "ground-top", from.X, to.X, from.Y, slope);
-            if (IsFoot(before, along)) EndBehindWall(from, before, -FloorOverlap, slope);
-            if (IsFoot(along, after)) EndBehindWall(to, after, FloorOverlap, slope);
+            AddLevelStrip(floors, "ground-top", from.X, to.X, from.Y, slope);
+            if (IsFoot(before, along)) ExtendBehindWall(from, before, -FloorOverlap, slope);
+            if (IsFoot(along, after)) ExtendBehindWall(to, after, FloorOverlap, slope);
         }
         else if (IsLevel(along))
         {
             // Lower corners are round: the strip begins 14 inside them, except where it meets a wall below it.
             var (start, end) = (IsLevel(after) || Cross(along, after) < 0 ? 0 : 14, IsLevel(before) || Cross(before, along) < 0 ? 0 : 14);
-            LevelStrip(back, "ground-under", to.X + start, from.X - end, to.Y + start * slope, slope);
+            AddLevelStrip(back, "ground-under", to.X + start, from.X - end, to.Y + start * slope, slope);
         }
         else
         {
@@ -86,7 +86,7 @@ sealed class GroundLayout(StageTheme theme)
             var x = isRightEdge ? Math.Min(from.X, to.X) : Math.Max(from.X, to.X);
             var floor = isRightEdge ? before : after;
             var falls = IsLevel(floor) ? Math.Max(0, (isRightEdge ? -1 : 1) * floor.Y / floor.X) * SideWidth : 0;
-            WallStrip(walls, x, Math.Min(from.Y, to.Y) + falls, Math.Max(from.Y, to.Y), isRightEdge);
+            AddWallStrip(walls, x, Math.Min(from.Y, to.Y) + falls, Math.Max(from.Y, to.Y), isRightEdge);
         }
     }
 
@@ -95,16 +95,16 @@ sealed class GroundLayout(StageTheme theme)
 
     /// <summary>Extends a floor behind the foot of a wall: higher ground is drawn in front of lower ground.</summary>
     /// <param name="reach">How far the floor runs on behind the wall; negative to the left.</param>
-    void EndBehindWall(Vector2 foot, Vector2 wall, float reach, float slope)
+    void ExtendBehindWall(Vector2 foot, Vector2 wall, float reach, float slope)
     {
         var end = foot + new Vector2(reach, reach * slope);
         var (left, right) = reach < 0 ? (end, foot) : (foot, end);
-        LevelStrip(floors, "ground-top", left.X, right.X, left.Y, slope, new Fade(foot, end));
+        AddLevelStrip(floors, "ground-top", left.X, right.X, left.Y, slope, new Fade(foot, end));
 
         var below = foot + new Vector2(0, FootBelow);
         var fadeEnd = below + new Vector2(0, FootFade);
-        WallStrip(feet, foot.X, foot.Y - Math.Min(FootAbove, Math.Abs(wall.Y)), below.Y, isRightEdge: reach < 0);
-        WallStrip(feet, foot.X, below.Y, fadeEnd.Y, isRightEdge: reach < 0, new Fade(below, fadeEnd));
+        AddWallStrip(feet, foot.X, foot.Y - Math.Min(FootAbove, Math.Abs(wall.Y)), below.Y, isRightEdge: reach < 0);
+        AddWallStrip(feet, foot.X, below.Y, fadeEnd.Y, isRightEdge: reach < 0, new Fade(below, fadeEnd));
         if (reach < 0) return;
         FillPillar(pillarFeet, foot, Math.Abs(wall.Y), foot.Y - Math.Min(FootAbove, Math.Abs(wall.Y)), below.Y);
         FillPillar(pillarFeet, foot, Math.Abs(wall.Y), below.Y, fadeEnd.Y, new Fade(below, fadeEnd));
@@ -122,7 +122,7 @@ sealed class GroundLayout(StageTheme theme)
     }
 
     /// <summary>Repeats a piece along a floor or ceiling.</summary>
-    void LevelStrip(StripMesh mesh, string piece, float left, float right, float y, float slope, Fade? fade = null)
+    void AddLevelStrip(StripMesh mesh, string piece, float left, float right, float y, float slope, Fade? fade = null)
     {
         var sprite = Piece(piece);
         for (var x = MathF.Floor(left / GridSize) * GridSize; x < right; x += GridSize)
@@ -131,7 +131,7 @@ sealed class GroundLayout(StageTheme theme)
     }
 
     /// <summary>Repeats the wall's piece from top to bottom.</summary>
-    void WallStrip(StripMesh mesh, float x, float top, float bottom, bool isRightEdge, Fade? fade = null)
+    void AddWallStrip(StripMesh mesh, float x, float top, float bottom, bool isRightEdge, Fade? fade = null)
     {
         var sprite = Piece("ground-side");
         for (var y = MathF.Floor(top / GridSize) * GridSize; y < bottom; y += GridSize)

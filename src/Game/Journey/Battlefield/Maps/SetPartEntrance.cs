@@ -29,9 +29,9 @@ sealed class SetPartEntrance : Renderer, IPaintScope
 
     public SetPartEntrance() => (layer, order) = (SortingLayer.Ground, -70);   // behind the parts of the set
 
-    protected override void OnEnabled() => StartRoutine(Lower());
+    protected override void OnEnabled() => StartRoutine(LowerPart());
 
-    IEnumerator<Wait> Lower()
+    IEnumerator<Wait> LowerPart()
     {
         (height, pulledUp) = (StartHeight, 0);
         while (!IsInPicture) yield return Wait.Frame;

@@ -8,36 +8,36 @@ namespace Game.Journey.Battlefield.Maps;
 /// <summary>A platform that can be jumped onto from below.</summary>
 public sealed class StagePlatform : Renderer
 {
-    const float Piece = 64, ThreadInset = 20;   // width of a piece, and the threads' distance from the ends, in units of the drawing
+    const float PieceWidth = 64, ThreadInset = 20;   // width of a piece, and the threads' distance from the ends, in units of the drawing
 
     /// <summary>X is the width in world units, rounded to whole pieces of the drawing. Y has no effect.</summary>
     public Vector2 size = new(4, 0.5f);
     public bool hangs = true;   // on two threads
 
     readonly StripMesh boards = new();
-    float half;   // half the width, in units of the drawing
+    float halfWidth;   // half the width, in units of the drawing
 
     public StagePlatform() => (layer, order) = (SortingLayer.Ground, -50);
 
     /// <summary>Number of pieces between the two ends.</summary>
-    int Middles => Math.Max(0, (int)MathF.Round(size.X * StageArt.UnitsPerWorldUnit / Piece) - 2);
+    int MiddlePieces => Math.Max(0, (int)MathF.Round(size.X * StageArt.UnitsPerWorldUnit / PieceWidth) - 2);
 
     protected override void OnCreated()
     {
-        half = (Middles + 2) * Piece / 2;
+        halfWidth = (MiddlePieces + 2) * PieceWidth / 2;
         Object.Layer = Layers.Platform;
         Object.Tag = "Platform";
-        var width = 2 * half / StageArt.UnitsPerWorldUnit;
+        var width = 2 * halfWidth / StageArt.UnitsPerWorldUnit;
         Object.Add(new BoxCollider { Size = new Vector2(width, 0.3f), Offset = new Vector2(0, -0.15f), IsOneWay = true });
-        if (hangs) Object.Add(new Threads { apart = 2 * (half - ThreadInset) / StageArt.UnitsPerWorldUnit, order = order - 1 });
+        if (hangs) Object.Add(new Threads { apart = 2 * (halfWidth - ThreadInset) / StageArt.UnitsPerWorldUnit, order = order - 1 });
     }
 
     protected override void OnStart()
     {
         if (Owner<StageTheme>() is not { } theme) return;
-        boards.Add(theme.Piece("platform-left"), new Vector2(-half, 0));
-        for (var i = 0; i < Middles; i++) boards.Add(theme.Piece("platform-middle"), new Vector2(-half + (i + 1) * Piece, 0));
-        boards.Add(theme.Piece("platform-right"), new Vector2(half - Piece, 0));
+        boards.Add(theme.Piece("platform-left"), new Vector2(-halfWidth, 0));
+        for (var i = 0; i < MiddlePieces; i++) boards.Add(theme.Piece("platform-middle"), new Vector2(-halfWidth + (i + 1) * PieceWidth, 0));
+        boards.Add(theme.Piece("platform-right"), new Vector2(halfWidth - PieceWidth, 0));
     }
 
     protected override void Paint(DrawList list, in PaintState state)

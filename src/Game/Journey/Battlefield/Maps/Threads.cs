@@ -19,11 +19,11 @@ public sealed class Threads : Renderer
 
     public Threads() => (layer, order) = (SortingLayer.Ground, -51);   // behind all platforms
 
-    Vector2 Foot(int index) => Object.Position + new Vector2((index - 0.5f) * apart, 0);
+    Vector2 LowerEnd(int index) => Object.Position + new Vector2((index - 0.5f) * apart, 0);
 
     protected override void OnStart()
     {
-        for (var i = 0; i < lengths.Length; i++) lengths[i] = LengthFrom(Foot(i));
+        for (var i = 0; i < lengths.Length; i++) lengths[i] = LengthFrom(LowerEnd(i));
     }
 
     /// <summary>Distance up to the nearest ground. Platforms do not count.</summary>
@@ -37,6 +37,6 @@ public sealed class Threads : Renderer
     protected override void Paint(DrawList list, in PaintState state)
     {
         for (var i = 0; i < lengths.Length; i++)
-            ColorSheet.Fill(list, Foot(i) - new Vector2(Width / 2, 0), Foot(i) + new Vector2(Width / 2, lengths[i]), state.ToWindow, thread * state.Tint);
+            ColorSheet.Fill(list, LowerEnd(i) - new Vector2(Width / 2, 0), LowerEnd(i) + new Vector2(Width / 2, lengths[i]), state.ToWindow, thread * state.Tint);
     }
 }

@@ -28,7 +28,7 @@ public sealed class FlameThrower : Component, IFixedStep, ITriggerStay
     public float damage = 2, enemyDamage = 6;
 
     /// <summary>How many physics steps each fighter has spent in the flame.</summary>
-    readonly Dictionary<Character, int> burns = [];
+    readonly Dictionary<Character, int> stepsInFlame = [];
     bool isFlameThrowing;
 
     /// <summary>Returns true while it spits fire, and while its jaw opens.</summary>
@@ -77,7 +77,7 @@ public sealed class FlameThrower : Component, IFixedStep, ITriggerStay
     {
         if (!isFlameThrowing || other.Object.Tag is not (BattleGameUtility.PLAYER_TAG or BattleGameUtility.ENEMY_TAG)) return;
         if (other.Owner<Character>() is not { isDead: false } victim) return;
-        var steps = burns[victim] = burns.GetValueOrDefault(victim) + 1;
+        var steps = stepsInFlame[victim] = stepsInFlame.GetValueOrDefault(victim) + 1;
         if (steps % StepsPerBurn == 0) victim.HurtThroughDefByObject(TouchDamage.DamageOf(victim, damage, enemyDamage), Object, isUpdate: true);
     }
 }

@@ -12,16 +12,16 @@ public sealed class GrowsIn : Component
     /// <summary>How strongly the object grows beyond its size before it settles: 1.7 is a tenth of its size.</summary>
     const float Overshoot = 1.7f;
 
-    protected override void OnEnabled() => StartRoutine(Change(0, 1));
+    protected override void OnEnabled() => StartRoutine(Resize(0, 1));
 
     /// <summary>Shrinks the object, then hides it.</summary>
     public void Shrink()
     {
-        if (Object.IsActive) StartRoutine(Change(1, 0));
+        if (Object.IsActive) StartRoutine(Resize(1, 0));
     }
 
     /// <summary>Lets the object grow to its usual size (1) or shrink (0). After shrinking it is hidden.</summary>
-    IEnumerator<Wait> Change(float from, float to)
+    IEnumerator<Wait> Resize(float from, float to)
     {
         for (var t = 0f; t < 1; t += Clock.FrameSeconds / seconds)
         {

@@ -7,7 +7,7 @@ namespace Game.Journey.Battlefield.Props;
 /// <summary>Draws the inside of a pit: thorns, and below them the theme's depth, such as water, embers or mist.</summary>
 public sealed class PitThorns : Renderer
 {
-    const float Piece = 320;
+    const float PieceWidth = 320;
 
     /// <summary>Lower ends of the depth's drawing, and of the dark area below it.</summary>
     const float DepthPixels = 219, DarkPixels = 900;
@@ -35,9 +35,9 @@ public sealed class PitThorns : Renderer
         var edge = StageTheme.Prop("pit-edge");
         var half = size.X / 2 * StageArt.UnitsPerWorldUnit;
         foreach (var name in (string[])["haze", "thorns", "depth"])
-            for (var x = -half; x < half; x += Piece)
+            for (var x = -half; x < half; x += PieceWidth)
                 pieces.Add(SpriteLibrary.Get($"{edge}#{name}"), new Vector2(x, 0),
-                    new Vector2(0, float.MinValue), new Vector2(Math.Min(half - x, Piece), float.MaxValue));
+                    new Vector2(0, float.MinValue), new Vector2(Math.Min(half - x, PieceWidth), float.MaxValue));
     }
 
     protected override void Paint(DrawList list, in PaintState state)

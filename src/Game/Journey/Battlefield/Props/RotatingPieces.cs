@@ -16,7 +16,7 @@ public sealed class RotatingPieces : Component, IFrame
     public float perUnit;
 
     PropRenderer look = null!;
-    float turn, lastX;   // the current angle in degrees, and the prop's X in the last frame
+    float angle, lastX;   // the current angle in degrees, and the prop's X in the last frame
 
     protected override void OnCreated() => look = Get<PropRenderer>()!;
     protected override void OnEnabled() => lastX = Object.Position.X;
@@ -25,8 +25,8 @@ public sealed class RotatingPieces : Component, IFrame
     public void Frame()
     {
         var x = Object.Position.X;
-        turn = (turn + speed * Clock.FrameSeconds + perUnit * (x - lastX)) % 360;
+        angle = (angle + speed * Clock.FrameSeconds + perUnit * (x - lastX)) % 360;
         lastX = x;
-        foreach (var piece in pieces) look.Turn(piece, turn);
+        foreach (var piece in pieces) look.Turn(piece, angle);
     }
 }

@@ -14,7 +14,7 @@ public sealed class EnemyBushSpawner : EnemySpawnerBase
 {
     /// <summary>The bush's height is the sine of an angle, which changes by the first number per frame, up to the second.</summary>
     const float StepAngle = MathF.PI / 10, GrownAngle = 7 * MathF.PI / 12;
-    const float SecondsUntilWithered = 4, LeafDegrees = 120;   // turn of the leaves if the bush were twice as wide
+    const float SecondsUntilWithering = 4, LeafDegrees = 120;   // turn of the leaves if the bush were twice as wide
 
     public ParticleEffect? spawnPS;
     public PropRenderer sr = null!;
@@ -42,7 +42,7 @@ public sealed class EnemyBushSpawner : EnemySpawnerBase
 
     protected override int EnemyFacing() => Controller.Target is { } target && target.GetTransfrom().Position.X < Object.Position.X ? -1 : 1;
     protected override void OnReleased() => StartRoutine(Shake());
-    protected override void OnEndSpawn() => CallLater(Hide, SecondsUntilWithered);
+    protected override void OnEndSpawn() => CallLater(Hide, SecondsUntilWithering);
 
     /// <summary>Lets the bush wither, then hides it.</summary>
     public void Hide()

@@ -12,7 +12,7 @@ namespace Game.Journey.Battlefield.Spawners;
 /// <summary>A portal through which enemies walk. Its mask hides the part of them that is still inside.</summary>
 public sealed class PortalEnemySpawner : EnemySingleSpawner
 {
-    const float OpeningSeconds = 0.5f, SecondsUntilClosed = 1.5f, SpawnDepth = 1.73f;   // how far behind the portal enemies appear
+    const float OpeningSeconds = 0.5f, SecondsUntilClosing = 1.5f, SpawnDepth = 1.73f;   // how far behind the portal enemies appear
 
     /// <summary>Half the width of the ground under the portal, and how uneven and how steep it may be; slope 1 is 45 degrees.</summary>
     const float HalfWidth = 0.65f, MaxUnevenness = 0.15f, MaxSlope = 1;
@@ -73,7 +73,7 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
     }
 
     protected override Vector2 GetSpawnPosition() => Object.Position - new Vector2(SpawnDepth * Object.Facing, 0);
-    protected override void OnEndSpawn() => CallLater(StopPortal, SecondsUntilClosed);
+    protected override void OnEndSpawn() => CallLater(StopPortal, SecondsUntilClosing);
 
     /// <summary>Closes the portal.</summary>
     public void StopPortal()

@@ -8,7 +8,7 @@ namespace Game.Journey.Battlefield.Spawners;
 /// <summary>A vortex in the sky from which enemies fall.</summary>
 public sealed class VortexEnemySpawner : EnemySingleSpawner
 {
-    const float Height = 5, OpeningSeconds = 0.3f, SecondsUntilClosed = 1;
+    const float Height = 5, OpeningSeconds = 0.3f, SecondsUntilClosing = 1;
 
     public ParticleEffect ps = null!;
     public GrowsIn sky = null!;
@@ -31,7 +31,7 @@ public sealed class VortexEnemySpawner : EnemySingleSpawner
         StartTimer(0);
     }
 
-    protected override void OnEndSpawn() => CallLater(Close, SecondsUntilClosed);
+    protected override void OnEndSpawn() => CallLater(Close, SecondsUntilClosing);
 
     void Close() => sky.Shrink();
 }
