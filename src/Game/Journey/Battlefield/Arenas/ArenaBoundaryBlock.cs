@@ -12,7 +12,8 @@ namespace Game.Journey.Battlefield.Arenas;
 /// <summary>A stone that drops from above and later sinks into the ground.</summary>
 public sealed class ArenaBoundaryBlock : ArenaBoundary
 {
-    const float DropHeight = 10, SunkHeight = -5.8f;   // where the drop begins and the sinking ends, from the stone's place: both out of sight
+    const float DropHeight = 10;   // where the drop begins, out of sight: units above the stone's place
+    const float SunkHeight = -5.8f;   // where the sinking ends, out of sight: units above the stone's place
 
     /// <summary>Draws the stone, and its debris from the landing until the stone has sunk.</summary>
     public PropRenderer block = null!;
@@ -90,7 +91,7 @@ public sealed class ArenaBoundaryBlock : ArenaBoundary
         Object.Hide();
     }
 
-    /// <summary>Draws the stone that high above its place. Does not move the wall.</summary>
+    /// <summary>Draws the stone that many units above its place. Does not move the collider.</summary>
     void Place(float height, float alpha)
     {
         block.Move(Stone, new Vector2(0, -height * block.unitsPerWorldUnit));

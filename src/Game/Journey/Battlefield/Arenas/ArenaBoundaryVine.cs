@@ -31,7 +31,7 @@ public sealed class ArenaBoundaryVine : ArenaBoundary
         if (Object.IsActive) Animate(hidePS, "ArenaBoundaryVine.hideSFX", Wither());
     }
 
-    /// <summary>Starts to grow or wither, with sound, particles and a shake of the camera.</summary>
+    /// <summary>Lets the vines grow or wither, with sound, particles and a shake of the camera.</summary>
     void Animate(ParticleEffect? particles, string sound, IEnumerator<Wait> animation)
     {
         CameraController.Instance?.ShakeCam(2, 0.5f);

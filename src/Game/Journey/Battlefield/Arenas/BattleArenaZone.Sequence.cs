@@ -5,21 +5,27 @@ using static Game.Journey.Campaign.CampaignLevel;
 
 namespace Game.Journey.Battlefield.Arenas;
 
-// Side quests keep a fixed number of enemies alive: each death spawns the next entry of a list, which repeats.
+/// <summary>
+/// The fights of side quests. They keep a fixed number of enemies alive: each death spawns the next entry of a list, which
+/// repeats.
+/// </summary>
 partial class BattleArenaZone
 {
-    /// <summary>Seconds between the first enemies, and from a death to the next enemy.</summary>
-    const float SecondsBetweenFirstEnemies = 0.2f, SecondsFromDeathToNext = 1;
+    const float SecondsBetweenFirstEnemies = 0.2f;
+    const float SecondsFromDeathToNext = 1;   // from a death until the next enemy spawns
 
-    /// <summary>Where the next enemies come from, one per entry. After the last entry the first follows again.</summary>
+    /// <summary>The enemies to spawn, and where, one per entry. After the last entry the first follows again.</summary>
     readonly List<(ArenaSpawnPoint Point, SpawnEnemy Enemy)> entries = [];
-    bool isSequence;
-    /// <summary>How many enemies come in all and are alive at most; the next entry; how many have been spawned and have died.</summary>
-    int allEnemies, maxEnemy, spawnIndex, spawnCount, deadCount;
+    bool isSequence;   // whether this fight is a sequence, and not a series of waves
+    int allEnemies;   // to spawn in the whole fight
+    int maxEnemy;   // alive at the same time
+    int spawnIndex;   // index of the next entry, counted on after the last one
+    int spawnCount;   // enemies spawned so far
+    int deadCount;   // enemies that have died so far
 
     /// <summary>
     /// Prepares a sequence of <paramref name="allEnemies"/> enemies, of which at most <paramref name="maxEnemy"/> are alive at
-    /// the same time.
+    /// the same time. The trigger starts the fight.
     /// </summary>
     public void SetUpSequence(LevelArena arena, int allEnemies, int maxEnemy)
     {

@@ -24,7 +24,7 @@ namespace Game.Journey.Battlefield.Arenas;
 /// </summary>
 public sealed partial class BattleArenaZone : Component, IFrame
 {
-    const float WallDistance = 1.5f;   // from the wall to where a hunter is put back
+    const float WallDistance = 1.5f;   // from a wall to where a hunter is put back inside, in units
 
     /// <summary>Camera zoom during the fight; above 1 shows more.</summary>
     public float camSize = 1.4f;
@@ -32,10 +32,10 @@ public sealed partial class BattleArenaZone : Component, IFrame
     /// <summary>The level goes on to the left, as on every other floor of a tower.</summary>
     public bool leadsLeft;
 
-    /// <summary>Played before the fight begins.</summary>
+    /// <summary>Played between the trigger and the fight; null if there is none.</summary>
     public ICutScene? bossCutScene;
 
-    /// <summary>Raised when the last enemy of the last wave has died.</summary>
+    /// <summary>Raised when the last enemy of the fight has died.</summary>
     public event Action? onDone;
 
     readonly List<ISpawnable> spawners = [];
@@ -44,9 +44,11 @@ public sealed partial class BattleArenaZone : Component, IFrame
     IReadOnlyList<GameObject> spawnPoints = [];
 
     LevelArena arena = new();
-    bool loop, isActive;
-    /// <summary>The enemies of the current wave, how many of them have died, and the wave's index.</summary>
-    int totalEnemy, currentEnemy, currentWave;
+    bool loop;   // whether the first wave follows the last one
+    bool isActive;   // from the start of the fight until its end
+    int totalEnemy;   // enemies of the current wave
+    int currentEnemy;   // enemies of the current wave that have died
+    int currentWave;   // index of the wave, counted on after the last one if the waves repeat
     float left, right;   // X of the outer walls
 
     public bool IsRunning => isActive;
@@ -134,7 +136,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
         Character.onSpawn -= OnSpawn;
     }
 
-    /// <summary>Puts a hunter back between the walls if a skill has carried it through one. Otherwise the fight could not end.</summary>
+    /// <summary>Puts a hunter back between the walls if a skill has carried it out, where it could not end the fight.</summary>
     public void Frame()
     {
         if (!isActive || boundaries.Count < 2 || PlayerController.Instance is not { } hunter) return;
@@ -142,7 +144,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
         if (at.X < left || at.X > right) hunter.Object.Position = at with { X = Math.Clamp(at.X, left + WallDistance, right - WallDistance) };
     }
 
-    /// <summary>Returns the spawn point, or the surface above it if the set has covered it with ground.</summary>
+    /// <summary>Returns the place of a spawn point, or the surface above it if a set has covered it with ground.</summary>
     public static Vector2 SurfaceAbove(Vector2 place)
     {
         const float Step = 0.25f;
@@ -172,7 +174,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
         }
     }
 
-    /// <summary>Creates a point's spawner and starts it. A bush with a trigger waits for the hunters.</summary>
+    /// <summary>Creates the spawner of a spawn point and starts it. A bush with a trigger waits for the hunters.</summary>
     async Task Place(ArenaSpawnPoint point)
     {
         if (await CreateSpawner(point, point.enemies, point.timeSpawn, point.firstTimeSpawn) is not { } spawner) return;
@@ -187,7 +189,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
         pointTrigger.SetActive(true);
     }
 
-    /// <summary>Creates the spawner of a spawn point; it waits for its Spawn. Returns null if the fight has ended meanwhile.</summary>
+    /// <summary>Creates a spawn point's spawner, but does not start it. Null if the fight has ended meanwhile.</summary>
     async Task<EnemySpawnerBase?> CreateSpawner(ArenaSpawnPoint point, List<SpawnEnemy> enemies, float interval, float delay)
     {
         var place = SurfaceAbove(spawnPoints[point.spawnPoint - 1].Position);
@@ -202,6 +204,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
         return spawner;
     }
 
+    /// <summary>Direction from x to the enemies' target: 1 to the right, -1 to the left.</summary>
     static int FacingToTarget(float x) => Controller.Target is { } target && target.GetTransfrom().Position.X > x ? 1 : -1;
 
     void OnDie(Character victim, Character? attacker, int skillSource)
@@ -215,6 +218,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
         if (isActive) CountDeath();
     }
 
+    /// <summary>Counts the death of an enemy, which may spawn others or end the fight.</summary>
     void CountDeath()
     {
         if (isSequence) CountDeathInSequence();

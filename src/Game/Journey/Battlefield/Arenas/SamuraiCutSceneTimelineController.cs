@@ -16,9 +16,9 @@ namespace Game.Journey.Battlefield.Arenas;
 /// </summary>
 public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
 {
-    const string SeenKey = "isFisrtCutScene";
-    /// <summary>Seconds until the skip button disappears, and until the scene ends.</summary>
-    const float SkippableSeconds = 15, TotalSeconds = 17.5f;
+    const string SeenKey = "isFisrtCutScene";   // preference: 1 once the player has seen the scene
+    const float SkippableSeconds = 15;   // after which the skip button disappears
+    const float TotalSeconds = 17.5f;   // after which the scene ends by itself
 
     /// <summary>Longest time in seconds that the transition waits for the boss.</summary>
     const float BossTimeout = 3;
@@ -32,13 +32,13 @@ public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
     /// <summary>Seconds from the camera's return to the hunters until the screen is covered.</summary>
     public float timeSetBoss = 1;
 
-    /// <summary>Raised at the end of the scene, with its length in seconds.</summary>
+    /// <summary>Raised at the end of the scene, also when skipped, with the seconds since its start.</summary>
     public static event Action<double>? onWatched;
 
     Action? onEnded;
     double begun;   // Clock.SceneSeconds when the cut scene began
 
-    /// <summary>Plays the scene. Until it ends, the hunters are invulnerable and the controls hidden.</summary>
+    /// <summary>Plays the scene, then calls back. Until then the hunters are invulnerable and the controls hidden.</summary>
     public void SetUp(Action onEnded)
     {
         (this.onEnded, begun) = (onEnded, Clock.SceneSeconds);
@@ -71,6 +71,7 @@ public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
         CallLater(Cover, timeSetBoss);
     }
 
+    /// <summary>Starts <see cref="Finish"/> without waiting for it.</summary>
     void Cover() => Finish().Forget();
 
     /// <summary>

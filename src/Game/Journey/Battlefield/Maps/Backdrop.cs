@@ -10,7 +10,7 @@ namespace Game.Journey.Battlefield.Maps;
 public sealed class Backdrop : Renderer
 {
     const float Width = 2560;   // of the drawing, in drawing units
-    const float Margin = StageArt.ScreenHeight * InBetweens.Leap;   // how far beyond the window's sides the layer is drawn
+    const float Margin = StageArt.ScreenHeight * InBetweens.Leap;   // drawn beyond the window's sides, in drawing units
 
     public Sprite? sprite;
 

@@ -9,29 +9,31 @@ namespace Game.Journey.Battlefield.Maps;
 /// </summary>
 sealed class GroundLayout(StageTheme theme)
 {
-    const float GridSize = 320;        // length of a strip's piece; all distances here are in drawing units
+    // All distances in this class are in drawing units
+    const float GridSize = 320;   // length of a strip's piece
     const float RelicDistance = 430;   // from one relic to the next
-    const float FloorOverlap = 20;           // how far a floor runs on behind a wall, whose edge is not straight
-    const float SideWidth = 40;      // of the wall's drawing, inwards from its edge
+    const float FloorOverlap = 20;   // how far a floor runs on behind a wall, whose edge is not straight
+    const float SideWidth = 40;   // of the wall's drawing, inwards from its edge
 
-    /// <summary>How far a wall's foot is drawn in front of the floor: above and below the floor's line, and then fading out.</summary>
-    const float FootAbove = 40, FootBelow = 26, FootFade = 46;
+    // The foot of a wall is drawn in front of the floor
+    const float FootAbove = 40;   // how far the foot begins above the floor's line
+    const float FootBelow = 26;   // how far below the floor's line the foot begins to fade out
+    const float FootFade = 46;   // length of the foot's part that fades out
 
-    /// <summary>
-    /// Largest width of a pillar, alone and in relation to its height. Pillars are not filled with earth, but with the
-    /// colour of their walls' inner edge.
-    /// </summary>
-    const float MaxPillarWidth = 190, MaxWidthToHeight = 1.2f;
+    // Pillars are not filled with earth, but with the colour of their walls' inner edge
+    const float MaxPillarWidth = 190;   // wider ground is no pillar
+    const float MaxWidthToHeight = 1.2f;   // ground is no pillar either if its width divided by its height is larger
+
     /// <summary>The position in a wall's drawing from which pillars take their colour.</summary>
     static readonly Vector2 innerEdge = new(26, 160);
 
-    List<(Vector2 From, Vector2 To)> edges = [];
+    List<(Vector2 From, Vector2 To)> edges = [];   // of the area that is being added
     readonly StripMesh back = new();   // the filling, relics, pillars and ceilings
     readonly StripMesh walls = new();
     readonly StripMesh lowerCorners = new();
     readonly StripMesh floors = new();
     readonly StripMesh pillarFeet = new();
-    readonly StripMesh feet = new();
+    readonly StripMesh feet = new();   // the feet of walls
     readonly StripMesh corners = new();
 
     /// <summary>In drawing order.</summary>
@@ -59,11 +61,13 @@ sealed class GroundLayout(StageTheme theme)
         }
     }
 
+    /// <summary>Whether an edge is a floor or ceiling, and not a wall.</summary>
     static bool IsLevel(Vector2 edge) => Math.Abs(edge.X) >= Math.Abs(edge.Y);
     static bool IsLeftWall(Vector2 edge) => !IsLevel(edge) && edge.Y < 0;
+    /// <summary>Positive if the outline turns clockwise from a to b: at an outer corner.</summary>
     static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 
-    /// <summary>Draws an edge as a floor, ceiling or wall. The last three vectors are the previous, this and the next edge.</summary>
+    /// <summary>Adds an edge as a floor, ceiling or wall. The last vectors are the previous, this and the next edge.</summary>
     void AddEdge(Vector2 from, Vector2 to, Vector2 before, Vector2 along, Vector2 after)
     {
         var slope = along.Y / along.X;
@@ -110,7 +114,7 @@ sealed class GroundLayout(StageTheme theme)
         FillPillar(pillarFeet, foot, Math.Abs(wall.Y), below.Y, fadeEnd.Y, new Fade(below, fadeEnd));
     }
 
-    /// <summary>Corners are sheared like their floor or ceiling. A lower corner is cut off at the end of its wall.</summary>
+    /// <summary>Adds an outer corner, sheared like its floor or ceiling. A lower one is cut off at the end of its wall.</summary>
     void AddCorner(Vector2 at, Vector2 before, Vector2 along)
     {
         var (level, wall) = IsLevel(along) ? (along, before) : (before, along);

@@ -9,13 +9,13 @@ namespace Game.Journey.Battlefield.Maps;
 /// </summary>
 public sealed class GroundProfile
 {
-    /// <summary>X of both ends of the fight in world units, and the number of heights per unit.</summary>
-    const int Left = 13, Right = 43, StepsPerUnit = 2;
+    const int Left = 13, Right = 43;   // X of the ends of the fight, in world units
+    const int StepsPerUnit = 2;   // heights measured per world unit
 
     /// <summary>Lowest height that is in the picture. Deeper ground counts as this.</summary>
     const float LowestVisible = -8;
 
-    /// <summary>Skylines look alike if the area between them is smaller: a block 4 wide and 3 high.</summary>
+    /// <summary>Stages look alike if the area between their skylines is smaller, in square units: a block of 4 by 3.</summary>
     const float MinDifference = 12;
 
     readonly float[] heights = new float[(Right - Left) * StepsPerUnit];

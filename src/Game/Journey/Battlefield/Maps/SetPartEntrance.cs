@@ -11,7 +11,9 @@ namespace Game.Journey.Battlefield.Maps;
 /// </summary>
 sealed class SetPartEntrance : Renderer, IPaintScope
 {
-    const float StartHeight = 15, LoweringSeconds = 0.55f, PullUpSeconds = 0.35f;
+    const float StartHeight = 15;   // from which the part is lowered, in units above its place
+    const float LoweringSeconds = 0.55f;
+    const float PullUpSeconds = 0.35f;   // for which the threads are pulled up
 
     /// <summary>Delay in seconds per unit from the left edge of the picture.</summary>
     const float DelayPerUnit = 0.012f;
@@ -19,18 +21,19 @@ sealed class SetPartEntrance : Renderer, IPaintScope
     /// <summary>How strongly the part swings below its place before it settles: 0.9 is about half a unit.</summary>
     const float Overshoot = 0.9f;
 
-    // ThreadOffset: from the middle of the part to each thread
-    const float ThreadOffset = 0.45f, ThreadWidth = 0.035f, ThreadLength = 2 * StartHeight;
+    const float ThreadOffset = 0.45f;   // from the middle of the part to each thread, in units
+    const float ThreadWidth = 0.035f, ThreadLength = 2 * StartHeight;   // in units
 
     static readonly Color thread = Color.Parse("#2a1c38");
 
-    /// <summary>The part's height above its place, and how far the threads are pulled up.</summary>
-    float height, pulledUp;
+    float height;   // of the drawing above the part's place, in units
+    float pulledUp;   // how far the threads are pulled up, in units
 
     public SetPartEntrance() => (layer, order) = (SortingLayer.Ground, -70);   // behind the parts of the set
 
     protected override void OnEnabled() => StartRoutine(LowerPart());
 
+    /// <summary>Waits until the part's place is in view, lowers the part and pulls up the threads.</summary>
     IEnumerator<Wait> LowerPart()
     {
         (height, pulledUp) = (StartHeight, 0);

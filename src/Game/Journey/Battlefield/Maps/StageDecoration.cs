@@ -12,7 +12,7 @@ public sealed class StageDecoration : Renderer, IFrame
     /// <summary>A piece of the map's theme ("deco-fern") or any drawing ("props/cage").</summary>
     [NamesPiece] public string sprite = "";
 
-    /// <summary>Degrees to either side; 0 stands still.</summary>
+    /// <summary>How far the decoration sways to either side, in degrees; 0 stands still.</summary>
     public float sway;
     public float size = 1;   // factor on the size of the drawing
 
@@ -43,7 +43,7 @@ public sealed class StageDecoration : Renderer, IFrame
     }
 }
 
-/// <summary>Marks a text that names a piece of the map's theme, or any drawing by its full name.</summary>
+/// <summary>Marks a field that names a piece of the map's theme, or any drawing by its full name.</summary>
 public sealed class NamesPieceAttribute : NamesDrawingAttribute
 {
     public override string? Mistake(string name, object holder) =>

@@ -9,7 +9,7 @@ namespace Game.Journey.Battlefield.Maps;
 /// <summary>Solid ground. Its outline defines both the collider and the drawing in the map's theme.</summary>
 public sealed class StageGround : Renderer
 {
-    /// <summary>Corners relative to the object, y up.</summary>
+    /// <summary>Corners relative to the object, in units, y up.</summary>
     public Vector2[] outline = [];
 
     StripMesh[] meshes = [];

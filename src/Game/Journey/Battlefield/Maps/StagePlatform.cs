@@ -8,14 +8,15 @@ namespace Game.Journey.Battlefield.Maps;
 /// <summary>A platform that can be jumped onto from below.</summary>
 public sealed class StagePlatform : Renderer
 {
-    const float PieceWidth = 64, ThreadInset = 20;   // width of a piece, and the threads' distance from the ends, in units of the drawing
+    const float PieceWidth = 64;   // of each piece of the drawing, in drawing units
+    const float ThreadInset = 20;   // distance of the threads from the platform's ends, in drawing units
 
     /// <summary>X is the width in world units, rounded to whole pieces of the drawing. Y has no effect.</summary>
     public Vector2 size = new(4, 0.5f);
-    public bool hangs = true;   // on two threads
+    public bool hangs = true;   // whether it hangs on two threads
 
     readonly StripMesh boards = new();
-    float halfWidth;   // half the width, in units of the drawing
+    float halfWidth;   // in drawing units
 
     public StagePlatform() => (layer, order) = (SortingLayer.Ground, -50);
 

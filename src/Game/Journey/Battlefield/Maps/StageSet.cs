@@ -6,7 +6,7 @@ namespace Game.Journey.Battlefield.Maps;
 /// <summary>The platforms, cover and traps for one fight on a dungeon map. At most one set of a map is shown.</summary>
 public sealed class StageSet : Component
 {
-    const float MaxHangingWidth = 20;
+    const float MaxHangingWidth = 20;   // wider ground does not hang on threads, in units
 
     /// <summary>The shown set; null if the map shows none.</summary>
     public static StageSet? Current { get; private set; }
@@ -25,7 +25,7 @@ public sealed class StageSet : Component
 
     protected override void OnDisabled() { if (Current == this) Current = null; }
 
-    /// <summary>Returns true for everything visible, except ground that is wider than a piece of a set.</summary>
+    /// <summary>Whether a part of the set is lowered on threads: everything visible, except wide ground.</summary>
     static bool HangsOnThreads(GameObject piece) => piece.Below<Renderer>() != null && piece.Get<StageGround>() is not { Width: > MaxHangingWidth };
 
     /// <summary>

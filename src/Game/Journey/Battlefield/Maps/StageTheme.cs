@@ -7,7 +7,7 @@ namespace Game.Journey.Battlefield.Maps;
 /// <summary>Creates a theme's background and foreground. Sits on the map's root, where grounds and platforms find it.</summary>
 public sealed class StageTheme : Component
 {
-    /// <summary>Layer, share of the ground's speed, drawing order.</summary>
+    /// <summary>The layers of a background, from back to front. Speed is the share of the ground's speed.</summary>
     static readonly (string Name, float Speed, int Order)[] layers =
     [
         (Sky, 0.05f, -1006), ("layer-2-landmark", 0.15f, -1005), ("layer-3-far", 0.3f, -1004),
@@ -18,7 +18,7 @@ public sealed class StageTheme : Component
 
     static StageTheme? current;
 
-    /// <summary>A folder of art/themes.</summary>
+    /// <summary>Name of the theme: its folder in art/themes.</summary>
     public string theme = "forest";
 
     /// <summary>
@@ -31,7 +31,10 @@ public sealed class StageTheme : Component
 
     protected override void OnCreated() => SetTimeOfDay("");
 
-    /// <summary>Changes the time of day. Its sky and light replace the previous ones, its other layers are drawn over all others.</summary>
+    /// <summary>
+    /// Changes the time of day, for example to "dusk"; "" is the usual one. Its sky and light replace the usual ones, its other
+    /// layers are drawn over them.
+    /// </summary>
     public void SetTimeOfDay(string hour)
     {
         foreach (var old in scenery) old.Destroy();
@@ -54,14 +57,15 @@ public sealed class StageTheme : Component
         return variant != "" && SpriteLibrary.Has(special) ? special : $"themes/{theme}/{name}";
     }
 
-    /// <summary>The version of a prop for the open map's theme, or the usual one.</summary>
+    /// <summary>The name of a prop's drawing: the version for the open map's theme, or the usual one.</summary>
     public static string Prop(string name) =>
         current != null && SpriteLibrary.HasProp($"props/{name}-{current!.theme}") ? $"props/{name}-{current!.theme}" : $"props/{name}";
 
     protected override void OnEnabled() => current = this;
 
-    /// <summary>Music between fights, in levels and in dungeons.</summary>
+    /// <summary>Music between the fights of levels.</summary>
     public string? StageMusic => SoundCatalogue.Clip($"StageTheme.stageMusic {theme}");
+    /// <summary>Music between the fights of dungeon runs.</summary>
     public string? DungeonMusic => SoundCatalogue.Clip($"StageTheme.dungeonMusic {theme}");
 
     void AddLayer(string name, float speed, int order, Sprite sprite)

@@ -6,10 +6,13 @@ namespace Game.Journey.Battlefield.Maps;
 /// <summary>Opacity that falls from 1 at one point to 0 at the other.</summary>
 readonly record struct Fade(Vector2 From, Vector2 To)
 {
+    /// <summary>The opacity at a point.</summary>
     public float At(Vector2 point) => 1 - Math.Clamp(Vector2.Dot(point - From, To - From) / (To - From).LengthSquared(), 0, 1);
 }
 
-/// <summary>Static pieces of a stage, cut and placed once. Only those in sight are drawn. Positions are in drawing units, y down.</summary>
+/// <summary>
+/// Static pieces of a stage, cut and placed once. Only those in sight are drawn. Positions are in drawing units, y down.
+/// </summary>
 sealed class StripMesh
 {
     readonly record struct Piece(

@@ -8,7 +8,8 @@ namespace Game.Journey.Battlefield.Maps;
 /// <summary>Two threads that hold a hanging object. They end at the ceiling, or above the picture.</summary>
 public sealed class Threads : Renderer
 {
-    const float Width = 2 / StageArt.UnitsPerWorldUnit, MaxLength = 22;   // in world units; threads without a ceiling have the full length
+    const float Width = 2 / StageArt.UnitsPerWorldUnit;   // of each thread, in world units
+    const float MaxLength = 22;   // of threads without a ceiling, in world units
 
     static readonly Color thread = Color.Parse("#2a1c38");
 
@@ -19,6 +20,7 @@ public sealed class Threads : Renderer
 
     public Threads() => (layer, order) = (SortingLayer.Ground, -51);   // behind all platforms
 
+    /// <summary>Where the left (0) or right (1) thread begins.</summary>
     Vector2 LowerEnd(int index) => Object.Position + new Vector2((index - 0.5f) * apart, 0);
 
     protected override void OnStart()

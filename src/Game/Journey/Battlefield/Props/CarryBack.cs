@@ -14,8 +14,9 @@ namespace Game.Journey.Battlefield.Props;
 /// </summary>
 sealed class CarryBack(Component hazard)
 {
-    /// <summary>Units per second; after the longest time the hunter is put at the goal, however far it is.</summary>
-    const float Speed = 15, MaxSeconds = 2, ReachedDistance = 0.15f;
+    const float Speed = 15;   // units per second
+    const float MaxSeconds = 2;   // after which the hunter is put at the goal, however far it is
+    const float ReachedDistance = 0.15f;   // the goal counts as reached this close to it, in units
 
     PlayerController? carried;
     Vector2 goal;
@@ -23,7 +24,7 @@ sealed class CarryBack(Component hazard)
     /// <summary>Whether a hunter is being carried.</summary>
     public bool IsBusy => carried != null;
 
-    /// <summary>Starts to carry a hunter. Ignored while a hunter is being carried.</summary>
+    /// <summary>Stops a hunter, makes it invisible and carries it back. Ignored while a hunter is being carried.</summary>
     /// <param name="mark">The hunter is put back on the ground below it.</param>
     public void Begin(PlayerController hunter, Vector2 mark)
     {
@@ -40,7 +41,7 @@ sealed class CarryBack(Component hazard)
         carried = null;
     }
 
-    /// <summary>The ground below the mark, or the mark itself if there is none.</summary>
+    /// <summary>A place just above the ground below the mark, or the mark itself if there is no ground.</summary>
     static Vector2 GroundBelow(Vector2 mark) =>
         Physics.Ray(mark + new Vector2(0, 3), new Vector2(0, -1), 100, LayerMask.Of(Layers.Platform)) is { IsHit: true } ground
             ? ground.Point + new Vector2(0, 1.5f)

@@ -9,21 +9,23 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Battlefield.Props;
 
-/// <summary>A pit. Hunters that fall in take damage and are carried back to firm ground; enemies take damage until they get out.</summary>
+/// <summary>
+/// A pit. Hunters that fall in take damage and are carried back to firm ground; enemies take damage until they get out.
+/// </summary>
 public sealed class DamagedTeleTrigger : Component, ITriggerEnter, ITriggerStay, IFixedStep
 {
-    /// <summary>Marks where the hunter is put back.</summary>
+    /// <summary>The hunter is put back on the ground below this object.</summary>
     public GameObject telePosition = null!;
 
-    /// <summary>Percent of the hunter's health; nothing during the first lesson.</summary>
+    /// <summary>Percent of the hunter's full health that a fall takes; none during the first lesson.</summary>
     public int damage = 5;
 
-    /// <summary>Percent of an enemy's health, every <see cref="EnemyHitInterval"/> seconds.</summary>
+    /// <summary>Percent of an enemy's full health that each hit takes; bosses and giants lose less.</summary>
     public int enemyDamage = 15;
 
-    const double EnemyHitInterval = 0.9;   // seconds
+    const double EnemyHitInterval = 0.9;   // between two hits on the same enemy, in seconds
 
-    readonly Dictionary<EnemyController, double> lastHits = [];
+    readonly Dictionary<EnemyController, double> lastHits = [];   // Clock.SceneSeconds of each enemy's last hit
 
     CarryBack Carrying => field ??= new CarryBack(this);
 
@@ -33,6 +35,7 @@ public sealed class DamagedTeleTrigger : Component, ITriggerEnter, ITriggerStay,
         else if (other.Object.Tag == BattleGameUtility.ENEMY_TAG && other.Owner<EnemyController>() is { isDead: false } enemy) HurtEnemy(enemy);
     }
 
+    /// <summary>Hurts an enemy, unless it was just hurt.</summary>
     void HurtEnemy(EnemyController enemy)
     {
         if (Clock.SceneSeconds - lastHits.GetValueOrDefault(enemy, double.MinValue) < EnemyHitInterval) return;

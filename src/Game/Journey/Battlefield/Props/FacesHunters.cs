@@ -7,7 +7,7 @@ namespace Game.Journey.Battlefield.Props;
 /// <summary>A bystander that turns towards the hunters.</summary>
 public sealed class FacesHunters : Component, IFrame
 {
-    const float Near = 0.6f;   // no turning to and fro while a hunter is in front of it
+    const float Near = 0.6f;   // a closer hunter does not make it turn, in units
 
     public void Frame()
     {

@@ -8,7 +8,7 @@ using Game.Journey.Battlefield.Maps;
 
 namespace Game.Journey.Battlefield.Props;
 
-/// <summary>A falling rock. Its <see cref="Blade"/> does the damage; it bursts on the first thing that it hits.</summary>
+/// <summary>A falling rock. Its <see cref="TouchDamage"/> does the damage; it bursts on the first thing that it hits.</summary>
 public sealed class FallingRock : Component, IFrame, ITriggerEnter
 {
     const float LifeSeconds = 6, DegreesPerSecond = 140;
@@ -25,7 +25,7 @@ public sealed class FallingRock : Component, IFrame, ITriggerEnter
 
     public void Frame() => Object.Rotation += DegreesPerSecond * Clock.FrameSeconds;
 
-    /// <summary>Ignores triggers and one-way platforms.</summary>
+    /// <summary>Bursts on fighters and on solid things, but not on triggers and one-way platforms.</summary>
     public void TriggerEnter(Collider other)
     {
         if (other is { IsTrigger: false, IsOneWay: false } || other.Object.Tag is BattleGameUtility.PLAYER_TAG or BattleGameUtility.ENEMY_TAG) Break();

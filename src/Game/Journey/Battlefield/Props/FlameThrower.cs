@@ -11,21 +11,22 @@ namespace Game.Journey.Battlefield.Props;
 /// <summary>A dragon's head that spits fire at intervals. It opens its jaw as a warning.</summary>
 public sealed class FlameThrower : Component, IFixedStep, ITriggerStay
 {
-    const float WarningSeconds = 0.6f, JawDegrees = 22;
+    const float WarningSeconds = 0.6f;   // for which the jaw opens before the flame
+    const float JawDegrees = 22;   // how far the jaw opens
 
     /// <summary>Physics steps in the flame from one burn to the next: five burns a second.</summary>
     const int StepsPerBurn = 10;
 
     public PropRenderer look = null!;
 
-    /// <summary>Seconds of the flame and of the pause.</summary>
-    public float throwTime = 2, delayTime = 2;
+    public float throwTime = 2;   // seconds of each flame
+    public float delayTime = 2;   // seconds of the pause between two flames
 
-    /// <summary>Seconds to wait first, so that neighbours take turns.</summary>
+    /// <summary>Seconds until the first flame, so that neighbours take turns.</summary>
     public float offset;
 
-    /// <summary>Percent of a hunter's and of an enemy's health that each burn takes.</summary>
-    public float damage = 2, enemyDamage = 6;
+    public float damage = 2;   // percent of a hunter's full health that each burn takes
+    public float enemyDamage = 6;   // percent of an enemy's full health; bosses and giants lose less
 
     /// <summary>How many physics steps each fighter has spent in the flame.</summary>
     readonly Dictionary<Character, int> stepsInFlame = [];
@@ -33,7 +34,7 @@ public sealed class FlameThrower : Component, IFixedStep, ITriggerStay
 
     /// <summary>Returns true while it spits fire, and while its jaw opens.</summary>
     public bool IsDangerous => isFlameThrowing || timer < WarningSeconds;
-    float timer;
+    float timer;   // seconds until the flame starts or ends
 
     protected override void OnEnabled()
     {

@@ -16,8 +16,9 @@ public sealed class GoldChest : DestroyableObject
 {
     public enum ChestType { WoodenChest, GoldenChest }
 
-    /// <summary>Seconds that the open chest stays; how far its lid turns, in degrees, and rises, in units of the drawing.</summary>
-    const float OpenSeconds = 0.9f, LidTurn = -24, LidRise = -14;
+    const float OpenSeconds = 0.9f;   // for which the open chest stays
+    const float LidTurn = -24;   // how far the lid turns, in degrees
+    const float LidRise = -14;   // how far the lid rises, in drawing units, y down
 
     public static event Action<GoldChest>? onChestBroke;
 

@@ -7,9 +7,9 @@ namespace Game.Journey.Battlefield.Props;
 /// <summary>Lets its object grow when it is shown.</summary>
 public sealed class GrowsIn : Component
 {
-    public float seconds = 0.3f;
+    public float seconds = 0.3f;   // of growing, and of shrinking
 
-    /// <summary>How strongly the object grows beyond its size before it settles: 1.7 is a tenth of its size.</summary>
+    /// <summary>How strongly the object grows beyond its usual size before it settles: 1.7 is a tenth of that size.</summary>
     const float Overshoot = 1.7f;
 
     protected override void OnEnabled() => StartRoutine(Resize(0, 1));
@@ -33,5 +33,6 @@ public sealed class GrowsIn : Component
         if (to == 0) Object.Hide();
     }
 
+    /// <summary>The size at a time from 0 to 1 of the growing.</summary>
     static float Ease(float t) => 1 + (Overshoot + 1) * MathF.Pow(t - 1, 3) + Overshoot * MathF.Pow(t - 1, 2);
 }

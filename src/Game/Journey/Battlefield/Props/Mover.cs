@@ -6,14 +6,15 @@ namespace Game.Journey.Battlefield.Props;
 /// <summary>Moves its object between waypoints at constant speed, and pauses at each: saws, rolling piles.</summary>
 public sealed class Mover : Component, IFixedStep
 {
-    const float ReachedDistance = 0.1f;
+    const float ReachedDistance = 0.1f;   // a waypoint counts as reached this close to it, in units
 
     /// <summary>Its children are the waypoints. They must not be children of the moving object.</summary>
     public GameObject? wayTrans;
-    public float moveSpeed = 2, delayTime = 2;   // units per second, and seconds of each pause
+    public float moveSpeed = 2;   // units per second
+    public float delayTime = 2;   // seconds of the pause at each waypoint
 
     Track? track;
-    float pauseSeconds;
+    float pauseSeconds;   // left of the current pause
 
     /// <summary>1 while moving to the right, -1 to the left, 0 during a pause.</summary>
     public int Heading { get; private set; }

@@ -10,16 +10,17 @@ namespace Game.Journey.Battlefield.Props;
 public sealed class MovingPlatform : Component, IFixedStep
 {
     public Body rb = null!;
-    /// <summary>Seconds of the pause at each waypoint, and the highest speed in units per second.</summary>
-    public float delayTime = 2, moveSpeed = 2;
+    public float delayTime = 2;   // seconds of the pause at each waypoint
+    public float moveSpeed = 2;   // highest speed, reached half-way, in units per second
 
     /// <summary>Its children are the waypoints.</summary>
     public GameObject? wayTrans;
 
     Track? track;
     Vector2 acceleration;
-    /// <summary>Seconds from a waypoint to half-way, since the platform left, and left of its pause.</summary>
-    float halfwaySeconds, movedSeconds, pauseSeconds;
+    float halfwaySeconds;   // from a waypoint to half-way to the next
+    float movedSeconds;   // since the platform left the last waypoint
+    float pauseSeconds;   // left of the current pause
 
     protected override void OnStart()
     {

@@ -24,5 +24,6 @@ public sealed class ObjectActivator : Component, ITriggerEnter, ITriggerLeave
         if (other.Object.Tag == activatorTag && --inside == 0 && deactivateOnExit) Show(false);
     }
 
+    /// <summary>Shows or hides all the objects.</summary>
     void Show(bool shown) => objects.ForEach(one => one.Shown = shown);
 }

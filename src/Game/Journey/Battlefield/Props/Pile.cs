@@ -10,7 +10,7 @@ public sealed class Pile : DestroyableObject
     /// <summary>Pieces of the drawing in the order in which they are removed; the last one breaks with the pile.</summary>
     public List<string> pieces = [];
 
-    int removed;
+    int removed;   // number of pieces that are gone
 
     protected override void OnCreated()
     {

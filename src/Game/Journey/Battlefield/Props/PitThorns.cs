@@ -7,12 +7,12 @@ namespace Game.Journey.Battlefield.Props;
 /// <summary>Draws the inside of a pit: thorns, and below them the theme's depth, such as water, embers or mist.</summary>
 public sealed class PitThorns : Renderer
 {
-    const float PieceWidth = 320;
+    // In drawing units
+    const float PieceWidth = 320;   // of each piece of the drawing
+    const float DepthPixels = 219;   // from the pit's upper edge to the lower end of the depth's drawing
+    const float DarkPixels = 900;   // from the pit's upper edge to the lower end of the dark area below that drawing
 
-    /// <summary>Lower ends of the depth's drawing, and of the dark area below it.</summary>
-    const float DepthPixels = 219, DarkPixels = 900;
-
-    /// <summary>In world units; the thorns stand on its upper edge.</summary>
+    /// <summary>Size of the pit in world units, with the object in its middle. The drawing begins at the upper edge.</summary>
     public Vector2 size = new(4, 1);
 
     /// <summary>Fills the pit below its drawing, which ends in the same colour.</summary>

@@ -11,7 +11,9 @@ namespace Game.Journey.Battlefield.Props;
 public sealed class PracticeDummy : DestroyableObject
 {
     const float GrowthPerSecond = 9;   // 1 is the full height
-    const float SwaySeconds = 0.9f, SwayDegrees = 11, SwaySpeed = 18;   // radians per second
+    const float SwaySeconds = 0.9f;   // for which the dummy sways after a hit
+    const float SwayDegrees = 11;   // largest angle to each side
+    const float SwaySpeed = 18;   // radians per second of the swaying's phase
 
     public ParticleEffect? hitPS;
 

@@ -8,17 +8,17 @@ namespace Game.Journey.Battlefield.Props;
 /// <summary>Drops rocks at intervals. Falling crumbs warn of each.</summary>
 public sealed class RockSpawner : Component, IFixedStep
 {
-    const float WarningSeconds = 0.8f;
+    const float WarningSeconds = 0.8f;   // from the crumbs to the rock
 
     [NamesTemplate] public List<string> listTemps = [];   // of the rocks; each time a random one falls
     public float delayTime = 1;   // seconds between two rocks
 
-    /// <summary>Seconds to wait first, so that neighbours take turns.</summary>
+    /// <summary>Seconds until the first rock, so that neighbours take turns.</summary>
     public float offset;
     public ParticleEffect? crumbs;
 
     readonly Dictionary<string, Pool> pools = [];
-    float timer;
+    float timer;   // seconds until the next rock
     bool hasWarned;
 
     protected override void OnEnabled() => timer = offset;

@@ -5,8 +5,8 @@ namespace Game.Journey.Battlefield.Props;
 /// <summary>Swings its object like a pendulum.</summary>
 public sealed class RotateKnife : Component, IFixedStep
 {
-    /// <summary>Radians per second of the swing's phase, and degrees to each side.</summary>
-    public float moveSpeed = 2, rangeAngle = 60;
+    public float moveSpeed = 2;   // radians per second of the swing's phase: a swing to and fro has 2 pi
+    public float rangeAngle = 60;   // largest angle to each side, in degrees
 
     /// <summary>Head start in seconds, so that neighbours take turns.</summary>
     public float offset;

@@ -16,7 +16,8 @@ public sealed class RotatingPieces : Component, IFrame
     public float perUnit;
 
     PropRenderer look = null!;
-    float angle, lastX;   // the current angle in degrees, and the prop's X in the last frame
+    float angle;   // in degrees
+    float lastX;   // the prop's X in the last frame
 
     protected override void OnCreated() => look = Get<PropRenderer>()!;
     protected override void OnEnabled() => lastX = Object.Position.X;

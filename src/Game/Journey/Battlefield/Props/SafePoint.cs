@@ -3,7 +3,7 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Journey.Battlefield.Props;
 
-/// <summary>The place to which hazards nearby carry a hunter.</summary>
+/// <summary>The place to which a hunter is carried after a hit by a hazard that names this object.</summary>
 public sealed class SafePoint : Component
 {
     CarryBack Carrying => field ??= new CarryBack(this);

@@ -9,12 +9,14 @@ namespace Game.Journey.Battlefield.Props;
 /// <summary>Spikes that rise and sink. Their tips appear first, as a warning.</summary>
 public sealed class SpikeDelay : Component
 {
-    const float WarningSeconds = 0.45f, WarningHeight = 0.18f, RiseSeconds = 0.08f, FallSeconds = 0.35f;
+    const float WarningSeconds = 0.45f;   // for which only the tips are visible
+    const float WarningHeight = 0.18f;   // height of the visible tips; 1 is the spikes' full height
+    const float RiseSeconds = 0.08f, FallSeconds = 0.35f;
 
     public PropRenderer spikes = null!;
     public Collider col = null!;
-    /// <summary>Seconds until the spikes rise, and until they sink again.</summary>
-    public float delayUp = 2, delayDown = 2;
+    public float delayUp = 2;   // seconds for which the spikes are hidden, until their tips appear
+    public float delayDown = 2;   // seconds for which the spikes stay up, until they sink
 
     /// <summary>Seconds to wait first, so that neighbours take turns.</summary>
     public float offset;

@@ -13,22 +13,22 @@ namespace Game.Journey.Battlefield.Props;
 /// </summary>
 public sealed class TouchDamage : Component, ICollisionEnter, ICollisionStay, ITriggerEnter, ITriggerStay
 {
-    /// <summary>Giants and bosses take this share of other enemies' damage.</summary>
+    /// <summary>Damage to giants and bosses, as a share of that to other enemies.</summary>
     const float GiantShare = 0.25f;
 
-    /// <summary>Percent of a hunter's health.</summary>
+    /// <summary>Percent of a hunter's full health that each hit takes.</summary>
     public int damage = 5;
 
-    /// <summary>Percent of an enemy's health.</summary>
+    /// <summary>Percent of an enemy's full health that each hit takes; bosses and giants lose less.</summary>
     public int enemyDamage = 20;
 
     /// <summary>Seconds between two hits on the same fighter.</summary>
     public float pause = 0.9f;
 
-    /// <summary>Where a hunter is carried after a hit, if anywhere.</summary>
+    /// <summary>Where a hunter is carried after a hit; null if it stays where it is.</summary>
     public SafePoint? safePoint;
 
-    readonly Dictionary<Character, double> lastHits = [];
+    readonly Dictionary<Character, double> lastHits = [];   // Clock.SceneSeconds of each fighter's last hit
 
     public void CollisionEnter(Collider other) => Touch(other);
     public void CollisionStay(Collider other) => Touch(other);
@@ -48,7 +48,7 @@ public sealed class TouchDamage : Component, ICollisionEnter, ICollisionStay, IT
         if (victim is PlayerController hunter) safePoint?.Respawn(hunter);
     }
 
-    /// <summary>The damage of a hazard: a share of the victim's health, in percent for hunters and for enemies.</summary>
+    /// <summary>The damage of a hazard, at least 1. The last two numbers are percentages of the victim's full health.</summary>
     public static int DamageOf(Character victim, float onHunters, float onEnemies)
     {
         var percent = victim switch

@@ -10,7 +10,7 @@ namespace Game.Journey.Battlefield.Props;
 sealed class Track
 {
     readonly Vector2[] points;
-    int direction = 1;
+    int direction = 1;   // -1 on the way back to the first waypoints
 
     Track(Vector2[] points) => this.points = points;
 

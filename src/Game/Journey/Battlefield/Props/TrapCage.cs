@@ -12,7 +12,7 @@ public sealed class TrapCage : DestroyableObject
     Action? onDestroyed;
     Action<int>? onHit;
 
-    /// <summary>Remaining hits from burning, one a second.</summary>
+    /// <summary>Hits that are still to come from burning, one a second.</summary>
     int burnStack;
 
     /// <summary>Sets what to call when the cage breaks and at each hit. Returns the cage.</summary>

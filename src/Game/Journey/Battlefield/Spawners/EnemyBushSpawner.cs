@@ -12,9 +12,11 @@ namespace Game.Journey.Battlefield.Spawners;
 /// <summary>A bush that grows, shakes whenever an enemy climbs out, and withers.</summary>
 public sealed class EnemyBushSpawner : EnemySpawnerBase
 {
-    /// <summary>The bush's height is the sine of an angle, which changes by the first number per frame, up to the second.</summary>
-    const float StepAngle = MathF.PI / 10, GrownAngle = 7 * MathF.PI / 12;
-    const float SecondsUntilWithering = 4, LeafDegrees = 120;   // turn of the leaves if the bush were twice as wide
+    // While the bush grows or withers, its height is the sine of an angle, in radians
+    const float StepAngle = MathF.PI / 10;   // by which the angle changes per frame
+    const float GrownAngle = 7 * MathF.PI / 12;   // at which the bush has grown
+    const float SecondsUntilWithering = 4;   // from the last enemy
+    const float LeafDegrees = 120;   // by which the leaves would turn if the bush were twice as wide
 
     public ParticleEffect? spawnPS;
     public PropRenderer sr = null!;
@@ -23,7 +25,9 @@ public sealed class EnemyBushSpawner : EnemySpawnerBase
 
     protected override SpawnerType Kind => SpawnerType.Bush;
 
-    /// <summary>Prepares the enemies and lets the bush grow.</summary>
+    /// <summary>Prepares the enemies and lets the bush grow. The first enemy comes after a call of Spawn.</summary>
+    /// <param name="coolDown">Seconds between two enemies.</param>
+    /// <param name="firstSpawnTime">Delay between that call and the first enemy, in seconds.</param>
     public void SetUp(IEnumerable<CampaignLevel.SpawnEnemy> entries, float coolDown, float firstSpawnTime)
     {
         isBusy = false;

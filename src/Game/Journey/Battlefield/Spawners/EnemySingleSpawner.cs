@@ -11,6 +11,8 @@ public class EnemySingleSpawner : EnemySpawnerBase
     protected override SpawnerType Kind => spawnType;
 
     /// <summary>Prepares the enemies and shows the spawner. The first enemy comes after a call of Spawn.</summary>
+    /// <param name="coolDown">Seconds between two enemies.</param>
+    /// <param name="firstSpawnTime">Delay between that call and the first enemy, in seconds.</param>
     public void SetUp(IEnumerable<CampaignLevel.SpawnEnemy> entries, float coolDown, SpawnerType spawnType, float firstSpawnTime)
     {
         this.spawnType = spawnType;

@@ -16,11 +16,11 @@ public abstract class EnemySpawnerBase : Component, ISpawnable, IFrame
 {
     /// <summary>Seconds from the end of the first delay to the first enemy.</summary>
     const float FirstEnemyDelay = 0.3f;
-    const float Stopped = -1;
+    const float Stopped = -1;   // value of the timer while it does not run
 
-    /// <summary>Seconds between two enemies, and what is left of the delay before the first.</summary>
-    float coolDown, delayTime;
-    float time = Stopped;   // seconds on the timer
+    float coolDown;   // seconds between two enemies
+    float delayTime;   // seconds left of the delay before the first enemy
+    float time = Stopped;   // the timer, in seconds: at coolDown the next enemy comes
     readonly List<CampaignLevel.SpawnEnemy> enemies = [];
 
     /// <summary>Called for each enemy that could not be spawned, so that the arena does not wait for its death.</summary>
@@ -37,10 +37,10 @@ public abstract class EnemySpawnerBase : Component, ISpawnable, IFrame
         (this.coolDown, delayTime, time, onFailed) = (coolDown, firstSpawnTime, Stopped, null);
     }
 
-    /// <summary>Starts to spawn the enemies.</summary>
+    /// <summary>Starts to spawn the enemies, after the delay before the first.</summary>
     public virtual void Spawn() => StartTimer(coolDown - FirstEnemyDelay);
 
-    /// <summary>Starts the timer at a given second; the next enemy comes when it reaches the interval.</summary>
+    /// <summary>Starts the timer at that many seconds. The next enemy comes when it reaches coolDown.</summary>
     protected void StartTimer(float at) => time = at;
 
     /// <param name="facing">1 to the right, -1 to the left.</param>

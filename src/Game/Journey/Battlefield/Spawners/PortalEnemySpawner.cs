@@ -12,12 +12,16 @@ namespace Game.Journey.Battlefield.Spawners;
 /// <summary>A portal through which enemies walk. Its mask hides the part of them that is still inside.</summary>
 public sealed class PortalEnemySpawner : EnemySingleSpawner
 {
-    const float OpeningSeconds = 0.5f, SecondsUntilClosing = 1.5f, SpawnDepth = 1.73f;   // how far behind the portal enemies appear
+    const float OpeningSeconds = 0.5f;
+    const float SecondsUntilClosing = 1.5f;   // from the last enemy
+    const float SpawnDepth = 1.73f;   // how far behind the portal enemies appear, in units
 
-    /// <summary>Half the width of the ground under the portal, and how uneven and how steep it may be; slope 1 is 45 degrees.</summary>
-    const float HalfWidth = 0.65f, MaxUnevenness = 0.15f, MaxSlope = 1;
-    /// <summary>How far the portal may move sideways, and how far above and below its place the floor is searched.</summary>
-    const float MaxShift = 1.3f, Above = 1.5f, Below = 4;
+    // The ground on which the portal stands, in units
+    const float HalfWidth = 0.65f;   // half the width of that ground
+    const float MaxUnevenness = 0.15f;   // difference between the sum of the heights at both ends and twice that in the middle
+    const float MaxSlope = 1;   // 1 is 45 degrees
+    const float MaxShift = 1.3f;   // how far the portal may move sideways to find even ground
+    const float Above = 1.5f, Below = 4;   // how far above and below the portal's place the floor is searched
 
     public ParticleEffect ps = null!;
     public GrowsIn maskObj = null!;

@@ -8,7 +8,9 @@ namespace Game.Journey.Battlefield.Spawners;
 /// <summary>A vortex in the sky from which enemies fall.</summary>
 public sealed class VortexEnemySpawner : EnemySingleSpawner
 {
-    const float Height = 5, OpeningSeconds = 0.3f, SecondsUntilClosing = 1;
+    const float Height = 5;   // of the vortex above its spawn point, in units
+    const float OpeningSeconds = 0.3f;
+    const float SecondsUntilClosing = 1;   // from the last enemy
 
     public ParticleEffect ps = null!;
     public GrowsIn sky = null!;
