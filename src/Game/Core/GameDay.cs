@@ -33,7 +33,9 @@ public static class GameDay
     public static DateTime LastSecondBeforeReset(DateTime moment) =>
         moment.Date + BeginTime + TimeSpan.FromDays(moment.TimeOfDay > BeginTime ? 1 : 0) - TimeSpan.FromSeconds(1);
 
-    /// <summary>The start of the current game day, for code that runs during the daily reset: it may come up to a second early.</summary>
+    /// <summary>
+    /// The start of the current game day, for code that runs during the daily reset: it may come up to a second early.
+    /// </summary>
     public static DateTime Current(DateTime now) => StartOf(now.AddSeconds(1));
 
     /// <summary>The current time as a stamp that counts to the new day, even if the reset came a second early.</summary>

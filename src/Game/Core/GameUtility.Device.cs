@@ -12,7 +12,7 @@ partial class GameUtility
     /// 32 digits that stay the same on this machine: a hash of the system's machine id, else of the machine's name or the
     /// address of its network card.
     /// </summary>
-    /// <param name="oldBehavior">True: uses the name only if there is no machine id. False: only if the id may not be read.</param>
+    /// <param name="oldBehavior">True: uses the name only if there is no machine id; false: only if the id is unreadable.</param>
     public static string generateDeviceUniqueIdentifier(bool oldBehavior)
     {
         var id = MachineId();

@@ -20,7 +20,9 @@ partial class GameUtility
         return length;
     }
 
-    /// <summary>Inserts a number for {0}, and picks singular or plural where the text offers both: "Take {0} [card|cards]".</summary>
+    /// <summary>
+    /// Inserts a number for {0}, and picks singular or plural where the text offers both: "Take {0} [card|cards]".
+    /// </summary>
     /// <param name="others">Values for {1} and so on.</param>
     public static string Pluralize(string text, int number, params ReadOnlySpan<object?> others)
     {

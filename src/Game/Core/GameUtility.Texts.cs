@@ -28,7 +28,9 @@ partial class GameUtility
         return text.ToString();
     }
 
-    /// <summary>Vietnamese as typed on a keyboard without accents, with capitals for the marks: "Tiếng" is "TieeSng", "đá" is "daS".</summary>
+    /// <summary>
+    /// Vietnamese as typed on a keyboard without accents, with capitals for the marks: "Tiếng" is "TieeSng", "đá" is "daS".
+    /// </summary>
     public static char[] UTF8NKD(string text)
     {
         char[] letters = [.. text.SelectMany(SplitMarks)];
@@ -65,6 +67,8 @@ partial class GameUtility
         return plain + marks.Replace(" ", "");
     }
 
-    /// <summary>The MD5 hash of a text in 32 digits; empty for an empty text. It only tells texts apart and protects nothing.</summary>
+    /// <summary>
+    /// The MD5 hash of a text in 32 digits; empty for an empty text. It only tells texts apart and protects nothing.
+    /// </summary>
     public static string getMd5Hash(string text) => text.Length == 0 ? "" : HashService.Hash(HashType.MD5, text);
 }

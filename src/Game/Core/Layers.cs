@@ -25,7 +25,9 @@ public static class Layers
     /// <summary>Projectiles of hunters.</summary>
     public const int PlayerShot = 19;
 
-    /// <summary>Sets the engine's layers. Pairs marked # block each other, o only touch: fighters can walk through one another.</summary>
+    /// <summary>
+    /// Sets the engine's layers. Pairs marked # block each other, o only touch: fighters can walk through one another.
+    /// </summary>
     public static void SetUp() => LayerTable.Open(
         new Dictionary<string, int>
         {

@@ -18,7 +18,7 @@ public sealed class CellAttribute(string heading) : Attribute
     /// <summary>The row of the cell. The headings are row 0.</summary>
     public int Row { get; init; } = 1;
 
-    /// <summary>Whether the cell may be blank. The field then keeps its default; without this, a blank cell is an error.</summary>
+    /// <summary>Whether the cell may be blank. The field then keeps its default. Otherwise a blank cell is an error.</summary>
     public bool MayBeBlank { get; init; }
 
     /// <summary>The smallest number allowed.</summary>

@@ -1,6 +1,8 @@
 namespace Game.Core.Data;
 
-/// <summary>A reward in tables and saves: an item id, or one of the short ids "100" to "108" for currencies, and an amount.</summary>
+/// <summary>
+/// A reward in tables and saves: an item id, or one of the short ids "100" to "108" for currencies, and an amount.
+/// </summary>
 public record struct RewardInfo(string id, int amount)
 {
     // Fields, since saves hold fields.

@@ -3,7 +3,9 @@ using System.Text.Json;
 
 namespace Game.Core.Data;
 
-/// <summary>The tables as JSON: {"dataShop": [{"Name": "merchant", "GSheetCells": [["product", "price"], ["gems_0", "99"]]}]}.</summary>
+/// <summary>
+/// The tables as JSON: {"dataShop": [{"Name": "merchant", "GSheetCells": [["product", "price"], ["gems_0", "99"]]}]}.
+/// </summary>
 static class SheetJson
 {
     static readonly JsonWriterOptions options = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };

@@ -25,10 +25,14 @@ public sealed class SheetDataManager : Component
     /// <summary>All configuration objects can be used.</summary>
     [NotAuthored] public bool isReady;
 
-    /// <summary>Why the tables cannot be read, or null if they can. The game cannot start without them and shows a message.</summary>
+    /// <summary>
+    /// Why the tables cannot be read, or null if they can. The game cannot start without them and shows a message.
+    /// </summary>
     public string? failure { get; private set; }
 
-    /// <summary>Called for each mistake in a table, with the name of the configuration object. The others are still read.</summary>
+    /// <summary>
+    /// Called for each mistake in a table, with the name of the configuration object. The others are still read.
+    /// </summary>
     public Action<string, Exception> OnFault { get; init; } = static (what, error) => Log.Error(error, "reading " + what);
 
     /// <summary>The configuration object of a class: a copy of the asset with the class's name, filled from its tables.</summary>

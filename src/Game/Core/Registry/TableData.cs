@@ -30,10 +30,14 @@ public abstract class TableData : DataAsset
     /// <summary>The other configuration objects. Using one in <see cref="Read"/> reads it first.</summary>
     protected internal SheetDataManager Tables { get; internal set; } = null!;
 
-    /// <summary>Reads the tables, once at the start. Throws at the first mistake, which the content build reports with file and line.</summary>
+    /// <summary>
+    /// Reads the tables, once at the start. Throws at the first mistake, which the content build reports with file and line.
+    /// </summary>
     protected internal abstract void Read(Spreadsheets sheets);
 
-    /// <summary>Reads a part of an object with many tabs. A mistake in it is reported, and the other parts are still read.</summary>
+    /// <summary>
+    /// Reads a part of an object with many tabs. A mistake in it is reported, and the other parts are still read.
+    /// </summary>
     protected void ReadPart(Action read) => Tables.TryRead(this, read);
 
     /// <summary>All classes that derive from this one.</summary>

@@ -19,7 +19,7 @@ public static class GiftsOfTheDay
     /// <summary>When the gift with this name can be taken again; null if it can be taken now.</summary>
     public static DateTime? AvailableAgain(string place) => Left(place) > 0 ? null : GameDay.NextStart(TimeManager.GetCurrentTime());
 
-    /// <summary>Counts the gift with this name as taken, and saves. The caller grants it. Returns false if none is left.</summary>
+    /// <summary>Counts the gift with this name as taken, and saves; the caller grants it. False if none is left.</summary>
     internal static bool Take(string place)
     {
         if (Left(place) == 0) return false;
@@ -49,7 +49,9 @@ public sealed class GiftTable : TableData
 
     readonly Dictionary<string, int> timesADay = [];
 
-    /// <summary>How often a gift can be taken per game day, by its name: 0 for an unknown one, or <see cref="Unlimited"/>.</summary>
+    /// <summary>
+    /// How often a gift can be taken per game day, by its name: 0 for an unknown one, or <see cref="Unlimited"/>.
+    /// </summary>
     public int TimesADay(string place) => timesADay.GetValueOrDefault(place);
 
     /// <summary>Sets how often the gift with this name can be taken per game day.</summary>

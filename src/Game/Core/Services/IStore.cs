@@ -2,7 +2,9 @@ using Game.Core.Data;
 
 namespace Game.Core.Services;
 
-/// <summary>Sells products by their ids. <see cref="Store.Current"/> is the one in use: by default the <see cref="Merchant"/>.</summary>
+/// <summary>
+/// Sells products by their ids. <see cref="Store.Current"/> is the one in use: by default the <see cref="Merchant"/>.
+/// </summary>
 public interface IStore
 {
     /// <summary>The price of a product. Null if the store does not sell it.</summary>

@@ -4,7 +4,9 @@ using Game.Core.Registry;
 
 namespace Game.Core.Data.Hunters;
 
-/// <summary>A hunter in the save: equipment, skill levels and ability points, and the stats and combat power that follow from them.</summary>
+/// <summary>
+/// A hunter in the save: equipment, skill levels and ability points, and the stats and combat power that follow from them.
+/// </summary>
 public sealed partial class CharacterInfo : BaseInfo
 {
     const int Slots = 6, StatKinds = 8, Sets = 3;   // numbers of EquipName, StatName and SetEffect without none
@@ -55,7 +57,7 @@ public sealed partial class CharacterInfo : BaseInfo
         FinalStat();
     }
 
-    /// <summary>Turns all spent ability points into free ones. The stats change with the next <see cref="FinalStat()"/>.</summary>
+    /// <summary>Turns all spent ability points into free ones. Stats change with the next <see cref="FinalStat()"/>.</summary>
     public void OnResetPoint()
     {
         remainPoint += attPoint + hpPoint + defPoint;

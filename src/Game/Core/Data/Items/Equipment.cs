@@ -87,7 +87,9 @@ public sealed class Equipment : IconInf
         SetMainStatFromTable(packIndex);
     }
 
-    /// <summary>Updates the main stat after a change of level or rank. The slot and the kind of stat determine the pack in the table.</summary>
+    /// <summary>
+    /// Updates the main stat after a change of level or rank. The slot and the kind of stat determine the pack in the table.
+    /// </summary>
     public void UpdateStat() => SetMainStatFromTable((name, mainStat?.name) switch
     {
         (EquipName.weapon, _) => WeaponPack,
@@ -181,7 +183,9 @@ public sealed class Equipment : IconInf
         }
     }
 
-    /// <summary>A copy with a unique id of its own. <see cref="valueStats"/> stays empty until <see cref="UpdateStat"/> is called.</summary>
+    /// <summary>
+    /// A copy with a unique id of its own. <see cref="valueStats"/> stays empty until <see cref="UpdateStat"/> is called.
+    /// </summary>
     public override IconInf Clone()
     {
         var copy = new Equipment(this) { amount = amount, valueStats = new float[StatKinds] };

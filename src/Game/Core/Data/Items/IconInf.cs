@@ -19,7 +19,9 @@ public abstract class IconInf
     public int totalEarn;   // how many the player has ever gained
     public int totalSpend;   // how many the player has ever spent
 
-    /// <summary>Older saves subtracted this from <see cref="amount"/> while an item was in a selection slot. Loading adds it again.</summary>
+    /// <summary>
+    /// Older saves subtracted this from <see cref="amount"/> while an item was in a selection slot. Loading adds it again.
+    /// </summary>
     public int processingQuantity;
 
     /// <summary>The player has not looked at the item yet.</summary>
@@ -58,7 +60,9 @@ public abstract class IconInf
         GetItem();
     }
 
-    /// <summary>The item's dictionary entry. An id that only a later version knows gets an entry without name and picture.</summary>
+    /// <summary>
+    /// The item's dictionary entry. An id that only a later version knows gets an entry without name and picture.
+    /// </summary>
     public virtual ItemData GetItem() =>
         itemData ??= SheetDataManager.Instance.itemDictionaryData.TryGet(GetId(), out var known) ? known : new ItemData(GetId());
 

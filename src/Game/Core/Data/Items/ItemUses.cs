@@ -2,7 +2,10 @@ using Game.Core.Data.Wallet;
 
 namespace Game.Core.Data.Items;
 
-/// <summary>What an item can be used for and where it is found, the most important first. For currencies, see <see cref="CurrencyKind"/>.</summary>
+/// <summary>
+/// What an item can be used for and where it is found, the most important first. For currencies, see
+/// <see cref="CurrencyKind"/>.
+/// </summary>
 static class ItemUses
 {
     static readonly (Purpose[] Purposes, Place[] Places) nothing = ([], []);

@@ -15,7 +15,9 @@ public sealed class RewardHandleController
 
     public static RewardHandleController Instance { get; } = new();
 
-    /// <summary>Raised after each reward that <see cref="ApplyReward(RewardPackage, Place, Place, string)"/> has granted.</summary>
+    /// <summary>
+    /// Raised after each reward that <see cref="ApplyReward(RewardPackage, Place, Place, string)"/> has granted.
+    /// </summary>
     public static event OnRewardClaimed? onRewardClaimed;
 
     /// <summary>Grants all rewards in order, then saves.</summary>

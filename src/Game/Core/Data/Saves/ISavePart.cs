@@ -30,7 +30,9 @@ public interface ISavePart
     /// </summary>
     void CorrectFutureStamps(DateTime now) { }
 
-    /// <summary>Called at the start and whenever the clock was set back: no running wait may last longer than its full duration.</summary>
+    /// <summary>
+    /// Called at the start and whenever the clock was set back: no running wait may last longer than its full duration.
+    /// </summary>
     void ShortenWaits(DateTime now) { }
 
     /// <summary>Called when the save is no longer in use: removes event handlers.</summary>

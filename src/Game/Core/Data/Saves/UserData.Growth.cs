@@ -8,7 +8,9 @@ partial class UserData
 {
     // Experience
 
-    /// <summary>Adds experience, and raises the level for each time there is enough. At the highest level no experience is added.</summary>
+    /// <summary>
+    /// Adds experience, and raises the level for each time there is enough. At the highest level no experience is added.
+    /// </summary>
     public void AddExp(int gain, Place place)
     {
         lastExp = exp;
@@ -35,7 +37,9 @@ partial class UserData
         return (int)(info.expBase * MathF.Pow(info.expIncreasement / 100f, level - info.secondExpIncreasement));
     }
 
-    /// <summary>Raises the account level by one, which gives the hunters ability points, new features and skills. Costs no experience.</summary>
+    /// <summary>
+    /// Raises the account level by one, without using up experience. This brings ability points, new features and skills.
+    /// </summary>
     public void LevelUp()
     {
         level++;
@@ -47,7 +51,9 @@ partial class UserData
         ResourceLog.Current.LogLevelUp(level);
     }
 
-    /// <summary>Whether the player can use a feature. Tower and challenges depend only on the level; lessons can lock the others.</summary>
+    /// <summary>
+    /// Whether the player can use a feature. Tower and challenges depend only on the level; lessons can lock the others.
+    /// </summary>
     public bool IsOpen(FunctionType function) => function < FunctionType.Tower
         ? isFunctionUnlocked[(int)function]
         : level >= SheetDataManager.Instance.functionUnlockData.LevelOf(function);
@@ -93,7 +99,9 @@ partial class UserData
     /// <summary>Whether there is a next rank and the player meets its requirements.</summary>
     public bool CanRankUp() => GetNextRank() is { } next && MeetsRequirements(next);
 
-    /// <summary>Raises the hunter rank by one, up to the highest, without checking the requirements: see <see cref="CanRankUp"/>.</summary>
+    /// <summary>
+    /// Raises the hunter rank by one, up to the highest, without checking the requirements: see <see cref="CanRankUp"/>.
+    /// </summary>
     public void RankUp()
     {
         if (rankInfo + 1 < Ranks.Count) rankInfo++;

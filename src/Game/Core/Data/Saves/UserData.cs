@@ -44,7 +44,9 @@ public sealed partial class UserData : ISavePart
     /// <summary>The first start of the current game day, in ticks.</summary>
     public long lastLoggedIn;
 
-    /// <summary>Unlocked features by <see cref="FunctionType"/>. Tower and challenges are not in it, see <see cref="IsOpen"/>.</summary>
+    /// <summary>
+    /// Unlocked features by <see cref="FunctionType"/>. Tower and challenges are not in it, see <see cref="IsOpen"/>.
+    /// </summary>
     public bool[] isFunctionUnlocked = new bool[Functions];
 
     /// <summary>The current lesson in the village, as the number of <see cref="Lesson"/>.</summary>
@@ -166,7 +168,9 @@ public sealed partial class UserData : ISavePart
         Array.Resize(ref isFunctionUnlocked, Functions);
     }
 
-    /// <summary>Sets the player's name, without control characters and shortened. Returns false if that leaves nothing new.</summary>
+    /// <summary>
+    /// Sets the player's name, without control characters and shortened. Returns false if that leaves nothing new.
+    /// </summary>
     public bool Rename(string text)
     {
         var name = string.Concat(text.Where(static letter => !char.IsControl(letter))).Trim();
@@ -187,7 +191,9 @@ public sealed partial class UserData : ISavePart
         onUpdated?.Invoke(this);
     }
 
-    /// <summary>Converts the times to the ticks that are saved, and adds the time since the last call to <see cref="timePlay"/>.</summary>
+    /// <summary>
+    /// Converts the times to the ticks that are saved, and adds the time since the last call to <see cref="timePlay"/>.
+    /// </summary>
     public void UpdateTicks()
     {
         var now = Clock.RealNow;

@@ -3,7 +3,9 @@ using Game.Core.Registry;
 
 namespace Game.Core.Data.Saves;
 
-/// <summary>Counters for daily limits, earned and spent currencies, kills and purchases; the status of messages; a summary.</summary>
+/// <summary>
+/// Counters for daily limits, earned and spent currencies, kills and purchases; the status of messages; a summary.
+/// </summary>
 public sealed class UserProgressSaveData : ISavePart
 {
     public const int DaysBetweenPremiumWishes = 3;   // from one renewal of the free legend wishes to the next
@@ -31,7 +33,9 @@ public sealed class UserProgressSaveData : ISavePart
     public int totalGachaNormalEarn, totalGachaLegendaryEarn;   // wishes and legend wishes earned
     public string? playerId;   // old
 
-    /// <summary>Numbers of defeated enemies: "EnemyGoblin_True" counts the giant ones of a kind, "EnemyGoblin_False" the others.</summary>
+    /// <summary>
+    /// Numbers of defeated enemies: "EnemyGoblin_True" counts the giant ones of a kind, "EnemyGoblin_False" the others.
+    /// </summary>
     public Dictionary<string, int> monsterSlayCount = [];
 
     /// <summary>How often each product was bought.</summary>
@@ -97,7 +101,9 @@ public sealed class UserProgressSaveData : ISavePart
     /// <summary>How often a product was bought.</summary>
     public int GetPurchaseTime(string key) => purchaseTime.GetValueOrDefault(key);
 
-    /// <summary>Copies account level, hunter rank and play time into the summary. The campaign sets its current level itself.</summary>
+    /// <summary>
+    /// Copies account level, hunter rank and play time into the summary. The campaign sets its current level itself.
+    /// </summary>
     public void ApplyData()
     {
         var data = DataManager.Instance;

@@ -90,7 +90,10 @@ public sealed class CurrencyKind(string reward, string id)
     /// <summary>The currency's id in rewards.</summary>
     public string RewardId => reward;
 
-    /// <summary>The currency's item id on screens and in prices. As a reward it grants nothing, unless it equals <see cref="RewardId"/>.</summary>
+    /// <summary>
+    /// The currency's item id on screens and in prices. As a reward it grants nothing, unless it equals
+    /// <see cref="RewardId"/>.
+    /// </summary>
     public string Id => id;
 
     /// <summary>The currency's name in prices. Null for honour and experience, since no price is paid in them.</summary>
@@ -107,7 +110,10 @@ public sealed class CurrencyKind(string reward, string id)
     /// <summary>Where the currency is found, the most important place first.</summary>
     public Place[] Places { get; init; } = [];
 
-    /// <summary>The balance in the wallet. Null if the currency is kept elsewhere: as an item in the inventory, or see <see cref="Read"/>.</summary>
+    /// <summary>
+    /// The balance in the wallet. Null if the currency is kept elsewhere: as an item in the inventory, or see
+    /// <see cref="Read"/>.
+    /// </summary>
     public WalletField<int>? Balance { get; init; }
 
     /// <summary>The saved sum of everything ever earned; null if it is not counted.</summary>

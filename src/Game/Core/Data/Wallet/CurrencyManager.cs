@@ -54,7 +54,10 @@ public sealed class CurrencyManager : Component
         foreach (var refill in refills.Values) refill.CatchUp();
     }
 
-    /// <summary>Changes a balance in the wallet and reports it. Other code calls <see cref="CurrencyKind.Add"/>, which works for all currencies.</summary>
+    /// <summary>
+    /// Changes a balance in the wallet and reports it. Other code calls <see cref="CurrencyKind.Add"/>, which works for all
+    /// currencies.
+    /// </summary>
     internal void Change(CurrencyKind kind, int changeVl, Place place, Place adLocation = Place.None, string? productId = null)
     {
         ref var balance = ref kind.Balance!(currency);
@@ -75,7 +78,9 @@ public sealed class CurrencyManager : Component
 
     Action? refund;   // pays back the price of the loading stage; null if no stage is loading
 
-    /// <summary>Remembers what a stage has cost while it loads, to refund it if loading fails or the player closes the window.</summary>
+    /// <summary>
+    /// Remembers what a stage has cost while it loads, to refund it if loading fails or the player closes the window.
+    /// </summary>
     public void HoldRefund(CurrencyKind kind, int amount, Place place) => refund = () => kind.Add(amount, place);
 
     /// <summary>Forgets the refund, since the stage has opened.</summary>
