@@ -47,9 +47,9 @@ public sealed class TwinTacticSO : StyleCard
 public sealed class AggressiveSO : StyleCard
 {
     public override bool MakesVulnerable => true;
-    const int MaxBonus = 440;   // percent of attack
+    const int MaxBonus = 440;   // limit for the bonus from kills, in percent of a hit's damage
 
-    int gained;   // additional damage from kills, in percent of attack
+    int gained;   // bonus from the kills on this stage, in percent of a hit's damage
     Effecter? aura;
 
     protected override object[] Figures(int level) => [rates[2], rates[0]];
@@ -85,7 +85,7 @@ public sealed class AggressiveSO : StyleCard
     }
 }
 
-/// <summary>A hunter who stands still during a fight heals, up to a share of the maximum health.</summary>
+/// <summary>The active hunter heals every second that it stands still in a fight, up to a share of the maximum health.</summary>
 public sealed class StandingStillSO : StyleCard
 {
     protected override object[] Figures(int level) => [rates[0], rates[1]];

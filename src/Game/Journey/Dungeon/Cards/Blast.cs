@@ -9,12 +9,12 @@ namespace Game.Journey.Dungeon.Cards;
 /// <summary>An explosion that hurts every enemy within a radius once.</summary>
 sealed class Blast
 {
-    readonly Collider[] found = new Collider[32];
+    readonly Collider[] found = new Collider[32];   // reused for every explosion, which hits no more than these
 
     /// <summary>The enemies hit by the last explosion.</summary>
     public readonly List<Character> victims = [];
 
-    /// <summary>Hurts all enemies within the radius, and hits objects that can be broken.</summary>
+    /// <summary>Explodes: hurts all enemies within the radius (in units), and hits objects that can be broken.</summary>
     public void Burst(PlayerController hunters, Vector2 at, float radius, int damage)
     {
         victims.Clear();

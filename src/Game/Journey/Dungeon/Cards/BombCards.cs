@@ -9,15 +9,15 @@ using Game.Fight.Enemies;
 
 namespace Game.Journey.Dungeon.Cards;
 
-/// <summary>A card that throws bombs. Their damage grows with every other such card that is held.</summary>
+/// <summary>A card that throws bombs. Their damage grows with every other held card that throws bombs.</summary>
 public abstract class BombThrower : BuffCardSO
 {
-    /// <summary>Where bombs start, relative to the feet.</summary>
+    /// <summary>Where bombs start, relative to a fighter's feet, in units.</summary>
     protected static readonly Vector2 Hand = new(0, 2);
 
     public override int GetShown(int level) => GetBonus(level) + FromOthers;
 
-    /// <summary>Percent of attack that the other held bomb cards add.</summary>
+    /// <summary>Damage that the other held cards which throw bombs add to this card's bombs, in percent of attack.</summary>
     public int FromOthers
     {
         get
@@ -31,7 +31,7 @@ public abstract class BombThrower : BuffCardSO
     }
 
     /// <summary>Throws a bomb with the damage of the card's level.</summary>
-    /// <param name="power">Above 1 the bomb flies higher, but less far.</param>
+    /// <param name="power">Above 1 the bomb flies higher and steeper.</param>
     protected void Throw(PlayerController hunters, int level, Vector2 from, BombSize size = BombSize.Small, float power = 1)
     {
         long attack = hunters.cInfo.attack + hunters.statBonusHandler.bonusAtkDamage * hunters.cInfo.attack / 100;
@@ -61,11 +61,13 @@ public sealed class ExplosiveTrick_SO : BombThrower
     }
 }
 
-/// <summary>After Rovo's second skill, a big bomb is tossed up from the ground three units ahead.</summary>
+/// <summary>When Rovo's second skill strikes, a big bomb is tossed up from the ground three units ahead.</summary>
 public sealed class BomToss_SO : BombThrower
 {
-    // The search for the ground starts this far ahead of the hunters and above them, and goes this deep. Power is that of the throw
-    const float Ahead = 3, Above = 5, Depth = 20, Power = 6;
+    const float Ahead = 3;   // from the hunters to the bomb, in units
+    const float Above = 5;   // height above the hunters at which the search for the ground starts, in units
+    const float Depth = 20;   // how far down the ground is searched, in units
+    const float Power = 6;   // of the throw
 
     public override int? NeededSkill => 1;
 
@@ -79,7 +81,7 @@ public sealed class BomToss_SO : BombThrower
     }
 }
 
-/// <summary>Every second enemy, on average, leaves a bomb behind when it dies.</summary>
+/// <summary>Every second enemy that the hunters kill, on average, leaves a bomb behind.</summary>
 public sealed class DeathWish_SO : BombThrower
 {
     public override bool OnKill(PlayerController hunters, Character victim, int level)

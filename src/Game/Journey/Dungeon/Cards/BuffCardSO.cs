@@ -8,20 +8,22 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Journey.Dungeon.Cards;
 
+/// <summary>Whether a card has to do with bombs. Some are offered only if another is held.</summary>
 public enum BuffType { Normal, Bomb }
 
+/// <summary>How rare a card is, by its number in the table. Styles have a number, but no rarity.</summary>
 public enum CardRarelity { Common, Rare, Epic, Legendary, Style = 10 }
 
-/// <summary>Groups of similar cards. Sounds of the same family do not play at the same time.</summary>
+/// <summary>Groups of similar cards. Two sounds of the same family never start at almost the same time.</summary>
 public enum CardFamily { Blades, Arrows, Fire, Bombs, Swapping, Survival, Criticals, Styles }
 
-/// <summary>Where a card's effect is drawn.</summary>
+/// <summary>Where a card's effect is drawn. Soles means at the feet, otherwise at the middle of the body.</summary>
 public enum CardPlace { Target, TargetSoles, Hunter, HunterSoles, Weapon }
 
 /// <summary>
-/// A card that changes the hunters for one run. The derived class defines what it does; its numbers are in the table, its looks in
-/// BuffCollection.xml. There is only one object of each card, so anything it remembers during a run must be reset in
-/// <see cref="Clear"/>.
+/// A card that changes the hunters for one run. The derived class defines what it does; its numbers are in the table, its looks
+/// in BuffCollection.xml. There is only one object of each card, so anything it remembers during a run must be reset in <see
+/// cref="Clear"/>.
 /// </summary>
 public abstract class BuffCardSO : DataAsset
 {
@@ -41,10 +43,12 @@ public abstract class BuffCardSO : DataAsset
     /// <summary>The index of the skill of Rovo's that the card needs. It is offered only if that skill is unlocked.</summary>
     public virtual int? NeededSkill => null;
 
-    /// <summary>The values of levels 1 to 3, or the card's own three numbers.</summary>
+    /// <summary>The values of levels 1 to 3. In styles and fire cards, which have no levels, three different settings.</summary>
     public int[] rates { get; private set; } = [0, 0, 0];
 
-    /// <summary>Sets the numbers from the card's row in the table.</summary>
+    /// <summary>
+    /// Sets <see cref="weight"/>, <see cref="rates"/> and <see cref="rarelity"/> from the card's row in the table.
+    /// </summary>
     public void ApplyData(int weight, int[] rates, int rarity) =>
         (this.weight, this.rates, rarelity) = (weight, rates, (CardRarelity)rarity);
 
@@ -58,12 +62,12 @@ public abstract class BuffCardSO : DataAsset
 
     /// <summary>Scale of the effect, which also grows with the card's level.</summary>
     public float size = 1;
-    public Color color = Color.White;
+    public Color color = Color.White;   // of the effect
 
-    /// <summary>Sets the colour of damage numbers that the card has raised.</summary>
+    /// <summary>The status whose colour marks the damage number of a hit on which the card is shown.</summary>
     public BattleEffectType mark;
 
-    /// <summary>The sound that plays when the card works.</summary>
+    /// <summary>The key of the sound that plays when the card works.</summary>
     public string worksSFX => moment ??= $"Card{id}.worksSFX";
     string? moment;
 
@@ -75,19 +79,23 @@ public abstract class BuffCardSO : DataAsset
     public string GetDescription(int level) =>
         string.Format(LocalizationHandler.Numbers, LocalizationHandler.GetText("Dungeon/Card" + id), Figures(level));
 
-    /// <summary>The numbers in the text, in order.</summary>
+    /// <summary>The numbers that fill the placeholders of the card's text, in order.</summary>
     protected virtual object[] Figures(int level) => [GetShown(level)];
 
-    /// <summary>The card is stronger with the style CommonPlay.</summary>
+    /// <summary>The style CommonPlay makes this card stronger.</summary>
     public virtual bool IsSimple => false;
 
-    /// <summary>The card's value at a level; 0 for a card without levels, which can be taken only once.</summary>
+    /// <summary>
+    /// The card's value at a level, counted from 0. A card whose value is 0 has no levels and can be taken only once.
+    /// </summary>
     public virtual int GetBonus(int level) => IsSimple ? CommonPlaySO.Strengthen(rates[level]) : rates[level];
 
-    /// <summary>Taking the card again raises its level.</summary>
+    /// <summary>The card can be taken again, which raises its level.</summary>
     public bool HasLevels => rarelity != CardRarelity.Style && GetBonus(0) != 0;
 
-    /// <summary>The value at a level, including what other held cards add.</summary>
+    /// <summary>
+    /// The value at a level, including what other held cards add. Shown in texts, and used for damage of bombs.
+    /// </summary>
     public virtual int GetShown(int level) => GetBonus(level);
 
     /// <summary>The value with the sign that it has in the card's text, such as "+10%".</summary>
@@ -106,19 +114,19 @@ public abstract class BuffCardSO : DataAsset
     /// <summary>Called once per run, when the card first takes effect.</summary>
     public virtual void ApplyOnce(PlayerController hunters, int level) { }
 
-    /// <summary>Called when the player takes the card.</summary>
+    /// <summary>Called when the player takes the card from the old man, but not at fountains or after side quests.</summary>
     public virtual void ApplyWhenPick(PlayerController hunters, int level) { }
 
     /// <summary>Called when the card is no longer held: removes lasting effects and resets all state.</summary>
     public virtual void Clear(PlayerController hunters) { }
 
-    /// <summary>Percent by which the damage to the hunters rises.</summary>
+    /// <summary>Returns by how much the card raises the damage that the hunters take, in percent.</summary>
     public virtual int OnTakingDamage() => 0;
 
     // Events
 
     /// <summary>The hunters have hit an enemy. Returns true if the card worked and may be shown.</summary>
-    /// <param name="bonus">Additional damage in percent of the attack, which the card can change.</param>
+    /// <param name="bonus">Sum of all cards' bonuses, in percent of the hit's damage. The card adds its own.</param>
     public virtual bool OnAttack(in HunterHit hit, int level, ref int bonus) => false;
 
     /// <summary>The hit was critical. Called after <see cref="OnAttack"/>. Returns true if the card may be shown.</summary>
@@ -136,7 +144,9 @@ public abstract class BuffCardSO : DataAsset
     /// <summary>Skill 0, 1 or 2 has begun. Returns true to show the card's effect.</summary>
     public virtual bool OnSkill(PlayerController hunters, int skill, int level) => false;
 
-    /// <summary>The skill's last hit has been dealt. Returns true to show the card's effect.</summary>
+    /// <summary>
+    /// Skill 0, 1 or 2 strikes or shoots, which it may do several times. Returns true to show the card's effect.
+    /// </summary>
     public virtual bool OnSkillFinished(PlayerController hunters, int skill, int level) => false;
 
     /// <summary>The hunters have killed an enemy. Returns true to show the card's effect.</summary>
@@ -149,11 +159,18 @@ public abstract class BuffCardSO : DataAsset
     public virtual bool OnBomb(HandBomb bomb, int level) => false;
 }
 
-/// <summary>A hit by the hunters, as cards see it. Skill 0 is a normal attack. The flags follow the hunter in front.</summary>
+/// <summary>
+/// A hit by the hunters, as cards see it. It counts for the hunter that is active when it lands, even if the other one shot the
+/// arrow.
+/// </summary>
+/// <param name="IsFinal">The last hit of its combo or skill.</param>
+/// <param name="Skill">The skill from 1 to 3, or 0 for a normal attack.</param>
 public readonly record struct HunterHit(PlayerController Hunters, Character Target, bool IsFinal, int Skill)
 {
     public bool IsZeduz => Hunters.currentCharacter == PlayerController.Zeduz;
     public bool IsRovo => Hunters.currentCharacter == PlayerController.Rovo;
     public bool IsSkill => Skill != 0;
+
+    /// <summary>The last hit of a combo of normal attacks.</summary>
     public bool EndsCombo => IsFinal && !IsSkill;
 }

@@ -3,15 +3,16 @@ using Game.Core.Registry;
 
 namespace Game.Journey.Dungeon.Cards;
 
-/// <summary>All cards. A card's id connects it with its row in the table, its texts and its sound.</summary>
+/// <summary>All cards, including styles. A card's id connects it with its row in the table, its texts and its sound.</summary>
 public sealed class BuffCollection : TableData
 {
     public BuffCardSO[] collection = [];
     public Dictionary<int, BuffCardSO> dict = [];
 
-    /// <summary>Percent of attack that bombs gain for each other held bomb card.</summary>
+    /// <summary>Damage that bombs gain for each other held card that throws bombs, in percent of attack.</summary>
     [Cell("bomb attack % per further bomb card")] public int bombStackDamageBonus = 50;
 
+    /// <summary>The card with an id. Throws if there is none.</summary>
     public BuffCardSO Get(int id) => dict[id];
 
     protected internal override void Read(Spreadsheets sheets)

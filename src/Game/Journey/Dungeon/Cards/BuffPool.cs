@@ -6,12 +6,12 @@ using Game.Fight.Moves;
 namespace Game.Journey.Dungeon.Cards;
 
 /// <summary>
-/// Chooses the cards that a run offers, at random by weight. No card appears twice in an offer, and a held card is offered a level
-/// higher. Offers get smaller when few cards are left.
+/// Chooses the cards that a run offers, at random by weight. No card appears twice in an offer, and a held card is offered a
+/// level higher. Offers get smaller when few cards are left.
 /// </summary>
 public static class BuffPool
 {
-    /// <summary>The style that changes nothing; every choice of styles begins with it.</summary>
+    /// <summary>The id of the style that changes nothing. Every choice of styles begins with it.</summary>
     public const int PlainStyle = 100;
 
     /// <summary>The highest level of a card, counted from 0.</summary>
@@ -34,6 +34,7 @@ public static class BuffPool
         [.. ids.Select(GetByID).OfType<BuffCardSO>().Where(card => held.NextLevel(card) <= MaxLevel).Select(card => new BuffData(card, held.NextLevel(card)))];
 
     /// <summary>Random styles for the start of a run, with the plain one first.</summary>
+    /// <param name="totalBuff">The number of styles, including the plain one.</param>
     /// <param name="isForbidden">Returns true for styles that contradict the run's challenge rules.</param>
     public static List<BuffData> GetAvailableStyles(int totalBuff, Predicate<BuffCardSO>? isForbidden = null)
     {
@@ -41,7 +42,9 @@ public static class BuffPool
         return [.. Draw(totalBuff - 1, others, static card => card.weight).Prepend(Cards.Get(PlainStyle)).Select(static card => new BuffData(card, 0))];
     }
 
-    /// <summary>With the style CommonPlay, common cards are offered more often.</summary>
+    /// <summary>
+    /// Returns the function that gives each card's weight in a draw. With the style CommonPlay, common cards weigh more.
+    /// </summary>
     static Func<BuffCardSO, int> Weight(IReadOnlyList<BuffData> held) => held.Any(static one => one.buffCard is CommonPlaySO)
         ? static card => card.weight > 0 && card.rarelity == CardRarelity.Common ? card.weight + CommonPlaySO.ExtraCommonWeight : card.weight
         : static card => card.weight;

@@ -9,15 +9,15 @@ using Game.Shell.Sound;
 namespace Game.Journey.Dungeon.Cards;
 
 /// <summary>
-/// Shows and plays the effects of cards without cluttering the fight: of all cards that work on a hit, only the rarest is shown, or
-/// among equals the one not seen for longest. The others only flash at the foot of the screen.
+/// Shows and plays the effects of cards without cluttering the fight: of all cards that work on a hit, only the rarest is shown,
+/// or among equals the one not seen for longest. The others only flash at the foot of the screen.
 /// </summary>
 public sealed class CardSpotlight : Component
 {
-    // Shortest time between two sounds of the same family, and between two names
-    const float SecondsBetweenSounds = 0.3f, SecondsPerName = 1.6f;
+    const float SecondsBetweenSounds = 0.3f;   // shortest time between two sounds of the same family
+    const float SecondsPerName = 1.6f;   // shortest time between two cards' names
 
-    /// <summary>The size of a card's effect at each level.</summary>
+    /// <summary>Factor on the size of a card's effect, for each level.</summary>
     static readonly float[] sizes = [0.8f, 1, 1.25f];
 
     /// <summary>A card has worked. The card strip at the foot of the screen lets it flash.</summary>
@@ -44,7 +44,9 @@ public sealed class CardSpotlight : Component
         chosen = null;
     }
 
-    /// <summary>Reports a card that works on the current hit. <see cref="ShowChosen"/> then shows one of them.</summary>
+    /// <summary>
+    /// Reports a card that works on the current hit. <see cref="ShowChosen"/> then shows one of those reported.
+    /// </summary>
     public void Offer(BuffData held)
     {
         onWorked?.Invoke(held.buffCard);
@@ -55,7 +57,7 @@ public sealed class CardSpotlight : Component
     bool IsBefore(BuffCardSO card, BuffCardSO other) =>
         card.rarelity != other.rarelity ? card.rarelity > other.rarelity : seen.GetValueOrDefault(card) < seen.GetValueOrDefault(other);
 
-    /// <summary>Shows one of the cards that worked on this hit and returns it; null if there was none.</summary>
+    /// <summary>Shows the most important card that worked on this hit, and returns it; null if no card worked.</summary>
     public BuffCardSO? ShowChosen(Character target)
     {
         var shown = chosen;
@@ -104,7 +106,8 @@ public sealed class CardSpotlight : Component
         _ => Hunters.GetMidPos(),
     };
 
-    /// <summary>Plays a sound, unless its family has just played one. It is quieter while another family's sound plays.</summary>
+    /// <summary>Plays a sound, unless its family has just played one. It is quieter if another family has.</summary>
+    /// <param name="moment">The sound's key.</param>
     public void Sound(CardFamily family, string moment)
     {
         if (Clock.Now - heard[(int)family] < SecondsBetweenSounds) return;

@@ -7,7 +7,7 @@ namespace Game.Journey.Dungeon.Cards;
 /// <summary>A card's picture and name, which rise from the place where it first works.</summary>
 public sealed class CardText : PopText
 {
-    const float Seconds = 0.8f;
+    const float Seconds = 0.8f;   // how long the name stays at its full size before it fades
 
     public SpriteRenderer icon = null!;
     public Color nameColor = Color.White;

@@ -17,14 +17,20 @@ public enum BombSize { Small, Middle, Big }
 /// <summary>A bomb thrown by the hunters. It bounces, and explodes when it touches an enemy or when its time is up.</summary>
 public sealed class HandBomb : ThrowInf
 {
-    // TouchRadius: an enemy this near makes the bomb explode. The scales are limited, but not the explosion itself
-    const float TouchRadius = 0.45f, MaxBombScale = 3.5f, MaxCloudScale = 1.5f;   // the ring shows the true radius
+    const float TouchRadius = 0.45f;   // an enemy this near makes the bomb explode, in units
+    const float MaxBombScale = 3.5f;   // cards do not enlarge the picture of a bomb further
+    const float MaxCloudScale = 1.5f;   // nor that of its explosion; the ring shows the true radius
 
+    /// <summary>The explosion's effect for each size of bomb.</summary>
     static readonly string[] blasts = ["blast-small", "blast-mid", "blast-big"];
-    /// <summary>For each size: the scale of the bomb, and how strongly the camera shakes.</summary>
-    static readonly float[] looks = [1, 1.15f, 2], shakes = [2, 4, 9];
 
-    /// <summary>The explosion's radius in units, before cards enlarge it.</summary>
+    /// <summary>The scale of the bomb's picture for each size.</summary>
+    static readonly float[] looks = [1, 1.15f, 2];
+
+    /// <summary>How strongly the camera shakes for each size.</summary>
+    static readonly float[] shakes = [2, 4, 9];
+
+    /// <summary>The explosion's radius in units, for small and middle-sized bombs and before cards enlarge it.</summary>
     public float radius = 2;
 
     /// <summary>Seconds until it explodes by itself.</summary>
@@ -47,13 +53,15 @@ public sealed class HandBomb : ThrowInf
     public int Damage { get; private set; }
     public PlayerController Hunters => (PlayerController)owner;
 
-    /// <summary>The explosion's radius. Big bombs have one and a half times the radius.</summary>
+    /// <summary>The explosion's true radius in units, enlarged by cards and for big bombs.</summary>
     float Reach => radius * (Size == BombSize.Big ? 1.5f : 1) * owner.statBonusHandler.bombRange / 100;
 
     /// <summary>
-    /// Throws the bomb in the direction that the hunters face, higher with more power. Held cards can then change or duplicate it.
+    /// Throws the bomb in the direction that the hunters face, a bit differently each time. Held cards can then change or
+    /// duplicate it.
     /// </summary>
-    /// <param name="launchPower">Above 1 the bomb flies higher, but less far.</param>
+    /// <param name="launchPower">Above 1 the bomb flies higher and steeper.</param>
+    /// <param name="isTwin">The bomb is a card's copy of another one, so it is not duplicated again.</param>
     public void SetUp(Vector2 pos, int damage, PlayerController source, BombSize size = BombSize.Small, float launchPower = 1, bool isTwin = false)
     {
         (owner, Damage, Size, this.isTwin, fire) = (source, damage, size, isTwin, null);
@@ -67,7 +75,7 @@ public sealed class HandBomb : ThrowInf
         source.GetBuffHandler().OnBomb(this);
     }
 
-    /// <summary>Makes the bomb set enemies on fire, with the numbers of a card.</summary>
+    /// <summary>Makes the bomb set enemies on fire when it explodes, with the numbers of a card.</summary>
     public void SetFire(BuffCardSO card)
     {
         fire = card;

@@ -43,7 +43,7 @@ public sealed class BlastFire_SO : BuffCardSO
 /// </summary>
 public sealed class PowerSwing_SO : BuffCardSO
 {
-    const float Seconds = 10;
+    const float Seconds = 10;   // after a dash, in which a hit is boosted
 
     double until;   // game time at which the boost ends; 0 once it is used
     Effecter? glow;
@@ -88,7 +88,7 @@ public sealed class PowerSwing_SO : BuffCardSO
 /// <summary>Hits deal more damage for 3 s after a swap, and while any other damage boost is active.</summary>
 public sealed class Tagteam_SO : BuffCardSO
 {
-    const float Seconds = 3;
+    const float Seconds = 3;   // how long the boost lasts after a swap
 
     public override bool OnSwap(PlayerController hunters, int level)
     {
@@ -107,7 +107,7 @@ public sealed class Tagteam_SO : BuffCardSO
     }
 }
 
-/// <summary>Rovo's arrows deal more damage to near targets.</summary>
+/// <summary>Rovo deals more damage to near targets.</summary>
 public sealed class CloseQuarter_SO : BuffCardSO
 {
     const float ShortRange = 7;   // units
@@ -131,7 +131,9 @@ public sealed class MightyEnergy_SO : BuffCardSO
     }
 }
 
-/// <summary>The last hit of Zeduz's combo deals more damage, and counts as a damage boost of one second for other cards.</summary>
+/// <summary>
+/// The last hit of Zeduz's combo deals more damage, and counts as a damage boost of one second for other cards.
+/// </summary>
 public sealed class StrongWill_SO : BuffCardSO
 {
     public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
@@ -146,7 +148,7 @@ public sealed class StrongWill_SO : BuffCardSO
 // Cards that weaken armour
 
 /// <summary>
-/// Weakens an enemy's armour by a percentage. All hits on that enemy also deal half that percentage more damage.
+/// Weakens an enemy's armour by a percentage. All the hunters' hits on that enemy also deal half that percentage more damage.
 /// </summary>
 public abstract class ArmourCard : BuffCardSO
 {

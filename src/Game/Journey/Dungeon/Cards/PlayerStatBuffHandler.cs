@@ -5,7 +5,7 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Journey.Dungeon.Cards;
 
-/// <summary>The cards that the hunters hold during a dungeon run. Passes the fight's events on to them.</summary>
+/// <summary>The cards that the hunters hold during a dungeon run. Passes the fight's events on to the cards.</summary>
 public sealed class PlayerStatBuffHandler : Component, IHitBonus
 {
     public readonly List<BuffData> currentBuffs = [];
@@ -51,7 +51,9 @@ public sealed class PlayerStatBuffHandler : Component, IHitBonus
 
     // What happens in the fight
 
-    /// <summary>Returns the additional damage that the cards give to a hit, in percent of the attack.</summary>
+    /// <summary>
+    /// Tells the cards about a hit, and returns the damage that they add to it, in percent of the hit's damage.
+    /// </summary>
     public int OnAttack(Character target, bool isFinal, int skill)
     {
         if (currentBuffs.Count == 0) return 0;
@@ -62,7 +64,7 @@ public sealed class PlayerStatBuffHandler : Component, IHitBonus
         return bonus;
     }
 
-    /// <summary>Shows one of the cards that worked on the hit, and returns the colour for its damage number.</summary>
+    /// <summary>Shows one of the cards that worked on the hit, and returns the status that colours the damage number.</summary>
     public BattleEffectType ShowHit(Character target, bool isFinal, int skill, bool isCrit)
     {
         if (currentBuffs.Count == 0) return BattleEffectType.None;
@@ -91,6 +93,7 @@ public sealed class PlayerStatBuffHandler : Component, IHitBonus
             if (held.buffCard.OnBomb(bomb, held.buffLevel)) Spotlight.Show(held, null);
     }
 
+    /// <summary>Subscribes to the fight's events, once even if called again.</summary>
     void Listen()
     {
         StopListening();

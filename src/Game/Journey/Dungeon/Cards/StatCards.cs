@@ -12,14 +12,16 @@ public abstract class StatCard : BuffCardSO
     protected abstract void Raise(StatBonusHandler bonus, int percent);
 }
 
+/// <summary>A card that raises a stat, and that the style CommonPlay makes stronger.</summary>
 public abstract class SimpleStatCard : StatCard
 {
     public override bool IsSimple => true;
 }
 
+/// <summary>Both hunters deal more damage.</summary>
 public sealed class GrowAttack_SO : SimpleStatCard
 {
-    /// <summary>The card is shown only at the first hit after a pause of this length.</summary>
+    /// <summary>The card's effect is shown only at the first hit after a pause of this length.</summary>
     const float SecondsBetweenCombos = 0.8f;
 
     double lastHit;
@@ -51,16 +53,18 @@ public sealed class GrowHP_SO : SimpleStatCard
         hunters.HealOther((int)((long)hunters.GetOtherMaxHealth() * GetBonus(level) / 100));
     }
 
-    /// <summary>Shown only when less than a third of the health is left.</summary>
+    /// <summary>Shows the card's effect only when less than a third of the health is left.</summary>
     public override bool OnHurt(PlayerController hunters) => hunters.currentHp * 3 < hunters.GetMaxHealth();
 }
 
+/// <summary>Critical hits deal more damage.</summary>
 public sealed class GrowCritDamage_SO : SimpleStatCard
 {
     protected override void Raise(StatBonusHandler bonus, int percent) => bonus.bonusCritDamage += percent;
     public override bool OnCritical(in HunterHit hit) => true;
 }
 
+/// <summary>Both hunters land critical hits more often.</summary>
 public sealed class IncreaseCriticalRate_SO : SimpleStatCard
 {
     protected override void Raise(StatBonusHandler bonus, int percent) => bonus.bonusCritRate += percent;

@@ -8,10 +8,10 @@ namespace Game.Journey.Dungeon.Cards;
 /// <summary>A rule for a whole run, chosen at its start. Has no levels: its three values mean different things.</summary>
 public abstract class StyleCard : BuffCardSO
 {
-    /// <summary>Always 1, since styles have no levels.</summary>
+    /// <summary>Always 1: styles have neither levels nor a single value.</summary>
     public override int GetBonus(int level) => 1;
 
-    /// <summary>The style makes the hunters more vulnerable.</summary>
+    /// <summary>The hunters survive less with this style. After a defeat, the old man advises against it.</summary>
     public virtual bool MakesVulnerable => false;
 
     /// <summary>A flag that is set on the hunters while the style is active, for code outside the cards.</summary>
@@ -75,7 +75,7 @@ public sealed class FinalAttackSO : StyleCard
 /// <summary>One hunter's skills are stronger and ready sooner, but its normal attacks are weaker.</summary>
 public sealed class PowerSkillSO : StyleCard
 {
-    public int characterId;
+    public int characterId;   // the hunter: 0 is Zeduz, 1 is Rovo
 
     protected override object[] Figures(int level) => [rates[1], rates[2], rates[0]];
 
@@ -113,15 +113,15 @@ public sealed class MoreBuffSO : StyleCard
 /// <summary>Common cards are offered more often, and simple ones are stronger. Rovo deals less damage.</summary>
 public sealed class CommonPlaySO : StyleCard
 {
-    const int RovosDamageLoss = 30;
+    const int RovosDamageLoss = 30;   // percent of a hit's damage
 
-    /// <summary>Added to the weight of each common card.</summary>
+    /// <summary>Added to the weight of each common card when cards are drawn.</summary>
     public const int ExtraCommonWeight = 15;
 
     protected override object[] Figures(int level) => [rates[0], RovosDamageLoss];
     protected override StyleBuffType? Flag => StyleBuffType.CommonPlay;
 
-    /// <summary>The value of a simple card, raised if this style is active.</summary>
+    /// <summary>Returns the value of a simple card, raised if the hunters hold this style.</summary>
     public static int Strengthen(int value)
     {
         if (PlayerController.Instance is { } hunters)
