@@ -8,6 +8,7 @@ using Game.Shell.Features;
 
 namespace Game.Journey.Dungeon;
 
+/// <summary>Registers the door to the dungeons, and samples of a run's panels for the developers' overview.</summary>
 sealed class DungeonFeature : Feature
 {
     public static readonly Door Dungeons = new(static () => CampaignModePanel.Create(static panel => panel.SetUp(CampaignModePanel.Dungeons)));

@@ -8,13 +8,16 @@ namespace Game.Journey.Dungeon;
 /// </summary>
 public sealed class DungeonMapData : TableData
 {
-    const int FirstSpecialDungeon = 100;
+    const int FirstSpecialDungeon = 100;   // from this id on: holiday dungeons and towers
 
     /// <summary>Dungeons and towers by id.</summary>
     public Dictionary<int, DungeonGroupData> dungeonStageData = [];
 
-    /// <summary>The enemies of each difficulty, in dungeons and in towers.</summary>
-    public List<DungeonLevelConfig> levelDifficultyConfig = [], towerLevelDifficultyConfig = [];
+    /// <summary>The enemies of each difficulty in dungeons. Difficulties count from 0.</summary>
+    public List<DungeonLevelConfig> levelDifficultyConfig = [];
+
+    /// <summary>The enemies of each difficulty in towers, which have difficulties of their own.</summary>
+    public List<DungeonLevelConfig> towerLevelDifficultyConfig = [];
 
     public Dictionary<int, SideQuestConfigData> sideQuestConfigs = [];
     public LeaderBoardRewardInfo[] towerLBRewards = [];
@@ -23,10 +26,12 @@ public sealed class DungeonMapData : TableData
     [Cell("settings", "new cards gems")] public int rerollCardCost;
 
     /// <summary>
-    /// The old man appears every so many stages, and so does a fountain. The first value is for normal dungeons, the second for
-    /// all others.
+    /// The old man appears every so many stages; 0 means only on the first. One value for normal dungeons, one for all others.
     /// </summary>
-    public int[] stageBuff = [0, 0], fountainStage = [2, 1];
+    public int[] stageBuff = [0, 0];
+
+    /// <summary>A fountain follows every so many stages. One value for normal dungeons, one for all others.</summary>
+    public int[] fountainStage = [2, 1];
 
     /// <summary>The number of normal dungeons.</summary>
     public int totalDungeon;
@@ -37,14 +42,19 @@ public sealed class DungeonMapData : TableData
     /// <summary>The first dungeon, counted from 1, whose runs begin with a choice of style.</summary>
     [Cell("settings", "styles from dungeon", MayBeBlank = true)] public int styleStartDungeon = 4;
 
-    /// <summary>Length of a tower season in days, and the ticks at which the first one began.</summary>
+    /// <summary>Length of a tower season in days.</summary>
     [Cell("season", "days")] public int towerResetTime;
+
+    /// <summary>When the first tower season began, in ticks.</summary>
     [Cell("season", "first season began ticks")] public string towerSeasonStartDate = "";
 
-    /// <summary>The enemies of a difficulty, counted from 0.</summary>
+    /// <summary>The enemies of a difficulty.</summary>
+    /// <param name="level">The difficulty, counted from 0.</param>
     public DungeonLevelConfig GetConfig(int level, bool isTower) => (isTower ? towerLevelDifficultyConfig : levelDifficultyConfig)[level];
-    /// <summary>The old man appears every so many stages of this dungeon; 0 means never.</summary>
+
+    /// <summary>The old man appears every so many stages of this dungeon; 0 means only on the first stage.</summary>
     public int GetBuffStage(int id) => stageBuff[id >= FirstSpecialDungeon ? 1 : 0];
+
     /// <summary>A fountain follows every so many stages of this dungeon; 0 means never.</summary>
     public int GetFountainStage(int id) => fountainStage[id >= FirstSpecialDungeon ? 1 : 0];
 

@@ -10,7 +10,7 @@ public sealed class DungeonModeDataSO : DataAsset
 {
     public int id;
 
-    /// <summary>How many variants of its map a run uses.</summary>
+    /// <summary>The number of maps between which a run changes.</summary>
     public int mapCount = 2;
 
     /// <summary>Shown as coming soon.</summary>
@@ -28,6 +28,7 @@ public sealed class DungeonModeDataSO : DataAsset
         _ => LocalizationHandler.GetText($"Christmas/DungeonTitle{PlaceInHoliday(id)}"),
     };
 
+    /// <summary>The index of a holiday dungeon among those of the same holiday.</summary>
     static int PlaceInHoliday(int id) => id % DungeonGroupSaveData.FirstEventDungeon;
 
     /// <summary>The holiday during which a dungeon can be played; Default for all year.</summary>

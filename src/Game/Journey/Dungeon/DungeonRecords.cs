@@ -4,6 +4,8 @@ using static Game.Journey.Campaign.CampaignLevel;
 namespace Game.Journey.Dungeon;
 
 /// <summary>One stage of a dungeon. Stage, difficulty and ids count from 0; id -1 means none.</summary>
+/// <param name="platformId">The platform stage between this stage and the next.</param>
+/// <param name="sideQuestId">The side quest that follows this stage.</param>
 /// <param name="shownLevel">The level that the player sees above all enemies. Their real one is <c>enemyLevel</c>.</param>
 /// <param name="warning">The banner at the start: 0 normal, 1 warning, 2 boss. In a tower, 1 marks a gift.</param>
 public sealed record DungeonStageData(int stage, int difficulty, int shownLevel, int enemyLevel, int warning, int platformId, int sideQuestId);
@@ -11,20 +13,20 @@ public sealed record DungeonStageData(int stage, int difficulty, int shownLevel,
 /// <summary>The rewards of a stage, whose number counts from 1.</summary>
 public sealed record DungeonStageReward(int stage, List<RewardInfo> rewardInfos);
 
-/// <summary>A dungeon's stages, their rewards, and the rewards of the first full clear.</summary>
+/// <summary>A dungeon's or tower's stages and rewards.</summary>
 public sealed class DungeonGroupData
 {
     public List<DungeonStageData> stages = [];
 
     /// <summary>One entry per stage.</summary>
     public List<DungeonStageReward> rewardData = [];
-    public List<RewardInfo> clearRewards = [];
+    public List<RewardInfo> clearRewards = [];   // for the first time that the whole dungeon is cleared
 
-    /// <summary>Scales the enemies' attack, in percent.</summary>
+    /// <summary>The enemies' attack, in percent of the usual one.</summary>
     public int enemyNeftAttack = 100;
 }
 
-/// <summary>The enemies of one difficulty. A stage picks a random group, and one of its arenas.</summary>
+/// <summary>The enemies of one difficulty, in groups. A stage picks a random group, and one of its sets of enemies.</summary>
 public sealed class DungeonLevelConfig
 {
     public List<DungeonGroupConfig> configs = [];
@@ -51,6 +53,7 @@ public sealed class DungeonGroupConfig
     /// <summary>Alternative sets of enemies.</summary>
     public List<LevelArena> configs = [];
 
+    /// <summary>A random set of enemies.</summary>
     public LevelArena GetRandom() => configs[Engine.Dice.Range(0, configs.Count)];
 }
 

@@ -4,16 +4,20 @@ using Game.Journey.Campaign;
 
 namespace Game.Journey.Dungeon;
 
-/// <summary>Reads the two kinds of tabs in every dungeon table: stages and difficulties.</summary>
+/// <summary>
+/// Reads the tables of dungeons and towers: a tab for the stages of each, and one for the enemies of each difficulty.
+/// </summary>
 public static class DungeonSheets
 {
-    const string Clear = "first clear";   // marks the row with its rewards
-    const float Ground = -3.5f;   // Y position of the spawn points
+    const string Clear = "first clear";   // stands in place of the stage in the row with the rewards of the first clear
+    const float Ground = -3.5f;   // Y position of the spawn points, in units
 
-    /// <summary>X positions of the spawn points, the same on every dungeon map.</summary>
+    /// <summary>X positions of the spawn points in units, the same on every dungeon map.</summary>
     static readonly float[] SpawnPlaces = [30, 35, 40, 45, 55, 60, 65, 70, 71, 72, 73, 74];
 
-    /// <summary>The prefix of stage tabs, which a number follows, and the dungeon id of number 0.</summary>
+    /// <summary>
+    /// The tables with stages: the prefix of their tabs, which a number follows, and the dungeon id of number 0.
+    /// </summary>
     static readonly (string Sheet, string Name, int FirstId)[] Kinds =
     [
         ("dataDungeonMap", "dungeon-", 0),
@@ -29,13 +33,14 @@ public static class DungeonSheets
         where tab.Name.StartsWith(kind.Name)
         select (kind.FirstId + int.Parse(tab.Name[kind.Name.Length..]), tab);
 
-    /// <summary>The path of the tab with a dungeon's stages.</summary>
+    /// <summary>The path of the tab with a dungeon's stages, such as "dataDungeonMap/dungeon-3".</summary>
     public static string PlaceOf(int id)
     {
         var (sheet, name, firstId) = Kinds.Last(kind => kind.FirstId <= id);
         return $"{sheet}/{name}{id - firstId}";
     }
 
+    /// <summary>A table's tabs with enemies, from the lowest difficulty to the highest.</summary>
     public static IEnumerable<GSheetData> DifficultyTabs(Spreadsheets sheets, string sheet) =>
         sheets[sheet].Where(static tab => tab.Name.StartsWith("difficulty-"));
 

@@ -10,7 +10,7 @@ public sealed class EnemySpawner : AddressableSpawner<EnemyController>
 {
     public static EnemySpawner? Instance { get; private set; }
 
-    /// <summary>How many enemies of each template to create.</summary>
+    /// <summary>How many enemies to create of each template, in the order of the templates.</summary>
     public int[] defaultCounts = [10];
 
     /// <summary>All enemies have been created.</summary>

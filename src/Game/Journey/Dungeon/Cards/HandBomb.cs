@@ -18,8 +18,8 @@ public enum BombSize { Small, Middle, Big }
 public sealed class HandBomb : ThrowInf
 {
     const float TouchRadius = 0.45f;   // an enemy this near makes the bomb explode, in units
-    const float MaxBombScale = 3.5f;   // cards do not enlarge the picture of a bomb further
-    const float MaxCloudScale = 1.5f;   // nor that of its explosion; the ring shows the true radius
+    const float MaxBombScale = 3.5f;   // most by which cards enlarge the bomb's picture
+    const float MaxCloudScale = 1.5f;   // of the explosion's picture; the ring shows the true radius
 
     /// <summary>The explosion's effect for each size of bomb.</summary>
     static readonly string[] blasts = ["blast-small", "blast-mid", "blast-big"];

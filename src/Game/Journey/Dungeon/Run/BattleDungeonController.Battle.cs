@@ -17,9 +17,9 @@ partial class BattleDungeonController
 {
     const int NoLimit = -1;
 
-    int timeLimit;   // of the stage's fight, in seconds
+    int timeLimit;   // of the stage's fight, in seconds, or NoLimit
 
-    /// <summary>The run was lost because the time was up.</summary>
+    /// <summary>The hunters have lost because the time was up.</summary>
     bool isLate;
 
     /// <summary>Starts the stage's fight. Called when the hunters reach the start point.</summary>
@@ -51,7 +51,7 @@ partial class BattleDungeonController
 
     // Deaths
 
-    /// <summary>Loses the run if the hunters have died. Otherwise counts the enemy.</summary>
+    /// <summary>The stage is lost if the hunters have died. Otherwise counts the dead enemy.</summary>
     void OnCharacterDie(Character victim, Character? killer, int skillSource)
     {
         if (victim is PlayerController) Lose();
@@ -82,7 +82,8 @@ partial class BattleDungeonController
     }
 
     /// <summary>
-    /// With auto-play, skips the platform stage after a won fight: opens the gate, or ends a platform stage that has begun.
+    /// With auto-play, skips the platform stage after a won fight: opens the fight's gate, or ends a platform stage that has
+    /// begun.
     /// </summary>
     public void SkipPlatformStage()
     {
@@ -106,7 +107,7 @@ partial class BattleDungeonController
         return Task.CompletedTask;
     }).Forget();
 
-    /// <summary>In a tower, the hunters disappear through the floor, and appear on the next one.</summary>
+    /// <summary>In a tower, stops the hunters and lets them disappear through the floor.</summary>
     async Task LeaveFloor()
     {
         Player.SetFreeze(true);
@@ -117,7 +118,7 @@ partial class BattleDungeonController
         await Tasks.Delay(1000, Lifespan);
     }
 
-    /// <summary>Builds the next stage behind the loading screen. If that fails, returns to the village.</summary>
+    /// <summary>Builds the next stage while the loading screen covers it. If that fails, returns to the village.</summary>
     async Task BehindLoadingScreen(Func<Task> build)
     {
         if (Phase == RunPhase.Closed) return;   // the run is being left

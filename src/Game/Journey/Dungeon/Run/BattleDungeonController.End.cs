@@ -20,12 +20,14 @@ namespace Game.Journey.Dungeon.Run;
 // The end of a run: cleared, or lost after the one revival that each stage allows.
 partial class BattleDungeonController
 {
-    const int DefeatMusicDelay = 1000, DefeatPanelDelay = 1750;   // ms
+    const int DefeatMusicDelay = 1000;   // from the defeat to its music, in ms
+    const int DefeatPanelDelay = 1750;   // from the music to the panel, in ms
 
     // Cleared
 
     /// <summary>
-    /// Records the cleared run and ends it in the save. The first clear also brings rewards and unlocks what follows.
+    /// Ends the cleared run in the save and records its time. The first clear also adds rewards to those of the last stage, and
+    /// unlocks what follows. The caller grants the rewards, which also saves.
     /// </summary>
     void FinishRun()
     {
@@ -41,6 +43,7 @@ partial class BattleDungeonController
     }
 
     /// <summary>Shows the last stage's rewards, celebrates the run, then leaves it.</summary>
+    /// <param name="isFirst">The player has cleared this dungeon for the first time.</param>
     void ShowRunWon(bool isFirst) => DungeonWinPanel.Instance!.SetUp(StageName, stackRewards, isContinue => Celebrate(() =>
     {
         if (!isContinue) Controller.GoHome();
@@ -69,7 +72,7 @@ partial class BattleDungeonController
         }
     }
 
-    /// <summary>Celebrates the cleared run, then calls back.</summary>
+    /// <summary>Opens the panel that celebrates the cleared run, and calls back once it is closed.</summary>
     void Celebrate(Action then)
     {
         if (dungeonData.isTower)
@@ -78,7 +81,9 @@ partial class BattleDungeonController
         else FinishDungeonPanel.Instance!.SetUp(dungeonData.id, then);
     }
 
-    /// <summary>Announces a mode that has been unlocked meanwhile, then leaves the run.</summary>
+    /// <summary>
+    /// Announces a game mode that has been unlocked meanwhile, then leaves the run, for that mode if the player wants.
+    /// </summary>
     void ShowNews()
     {
         if (dungeonData.isTower || ModeNews.Next() is not { } news) GoBack();
@@ -101,7 +106,7 @@ partial class BattleDungeonController
     /// <summary>The phase in which the hunters lost. A revival returns to it.</summary>
     RunPhase lostIn;
 
-    /// <summary>The hunters can be revived once per stage.</summary>
+    /// <summary>The hunters have not been revived on this stage yet: once is allowed.</summary>
     bool CanRevive => currentSave.reviveCount == 0;
 
     /// <summary>
@@ -124,11 +129,13 @@ partial class BattleDungeonController
     /// <summary>From this number of cards on, the player is advised to upgrade some.</summary>
     const int ManyCards = 5;
 
+    /// <summary>The text key that says why the hunters have lost.</summary>
     string DefeatKey => isLate ? "DungeonLosePanel/Late" : "DungeonLosePanel/Title";
 
     /// <summary>The text key of the old man's advice after a defeat, or of a joke if there is nothing to improve.</summary>
     string Advice => isLate ? "DefeatAdvice/Late" : advice.Key ?? AdviceOfCards ?? "DungeonLosePanel/Text";
 
+    /// <summary>The text key of an advice about the held cards; null if there is nothing to improve.</summary>
     string? AdviceOfCards
     {
         get
@@ -139,7 +146,7 @@ partial class BattleDungeonController
         }
     }
 
-    /// <summary>Loses the run, but only during a fight.</summary>
+    /// <summary>A challenge rule was broken: the stage is lost, but only if this happens during its fight.</summary>
     void OnRuleBroken(DungeonChallengeDataSO rule)
     {
         if (!isReady) return;
@@ -157,7 +164,7 @@ partial class BattleDungeonController
         DungeonLosePanel.Instance!.SetUp(DefeatKey, Advice, CanRevive, OnDefeatAnswered);
     }
 
-    /// <summary>Revives the hunters, or ends the run and leaves it.</summary>
+    /// <summary>The player has answered the panel: revives the hunters, or ends the run for good and leaves it.</summary>
     void OnDefeatAnswered(bool isRevived)
     {
         if (isRevived) Revive().Forget();

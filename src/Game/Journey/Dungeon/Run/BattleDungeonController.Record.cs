@@ -32,7 +32,7 @@ partial class BattleDungeonController
         }
     }
 
-    /// <summary>Continues the saved run, or begins a new one and chooses its sets. Returns true for a new run.</summary>
+    /// <summary>Loads the saved run, or begins a new one and chooses its sets. Returns true for a new run.</summary>
     bool LoadProgress()
     {
         currentSave = Saved.Clone();
@@ -65,6 +65,7 @@ partial class BattleDungeonController
         if (isProcessing && !dungeonData.isTower) SaveProgress(currentSave.step);
     }
 
+    /// <summary>Saves the run and writes the save at once, since the game is being closed.</summary>
     void SaveOnClosing()
     {
         SaveHealth();
@@ -72,8 +73,8 @@ partial class BattleDungeonController
     }
 
     /// <summary>
-    /// Saves a defeat, so that closing the game does not undo it: the run is over, or waits for the revival. Towers need no record,
-    /// since the next climb is a new run.
+    /// Saves a defeat, so that closing the game does not undo it. If no revival is left, ends the run in the save. Towers need no
+    /// record, since the next climb is a new run.
     /// </summary>
     void SaveDefeat()
     {
@@ -92,23 +93,23 @@ partial class BattleDungeonController
         Write();
     }
 
-    /// <summary>The cards that were on offer when the run was left; empty if there is no such offer.</summary>
+    /// <summary>The cards of the saved offer, which the player has not answered yet; empty if there is none.</summary>
     public List<BuffData> SavedOffer => BuffPool.Restore(currentSave.offer ?? [], playerBuffs);
 
-    /// <summary>Forgets the saved offer. The caller saves the run.</summary>
+    /// <summary>Removes the offer of cards from the run's record. The caller saves the run.</summary>
     void EndOffer() => (currentSave.offer, currentSave.offerDeals) = (null, 0);
 
     /// <summary>Writes the player's whole save.</summary>
     static void Write() => Profile.fullSavePackage.Save(static code => Log.Info($"SAVE RESULT: {code}"));
 
-    /// <summary>Ends the run in the save. A tower keeps the floor that was reached.</summary>
+    /// <summary>Ends the run in the save, so that it cannot be continued. A tower keeps the floor that was reached.</summary>
     public void ClearSave()
     {
         if (!dungeonData.isTower) Saved.Clear();
         Write();
     }
 
-    /// <summary>Updates the time played and the best stage in the run's record. The caller saves it.</summary>
+    /// <summary>Adds a won stage to the run's record: time played, best stage and date. The caller saves the run.</summary>
     void RecordStage()
     {
         currentSave.timePlay += (int)(Clock.Now - stageStartTime);
@@ -140,6 +141,6 @@ partial class BattleDungeonController
     /// <summary>All rewards of this run so far. They have already been granted.</summary>
     public List<RewardPackage> Earned => RewardPackage.Of(currentSave.allReward);
 
-    /// <summary>Grants rewards immediately. Panels only show them afterwards.</summary>
+    /// <summary>Grants rewards immediately, and saves. Panels only show them afterwards.</summary>
     static void Grant(List<RewardPackage> rewards) => RewardHandleController.Instance.ApplyReward(rewards, Game.Core.Data.Place.Dungeon);
 }

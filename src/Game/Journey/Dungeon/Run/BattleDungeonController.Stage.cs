@@ -29,39 +29,47 @@ namespace Game.Journey.Dungeon.Run;
 // How a stage is set up, and what happens before its fight: the choice of a style, the old man and his cards.
 partial class BattleDungeonController
 {
-    /// <summary>Where the hunters appear on a stage, and on a tower's floor.</summary>
-    static readonly Vector2 entrance = new(0, -3), towerFloor = new(20, -3);
+    /// <summary>Where the hunters appear on a dungeon's stage.</summary>
+    static readonly Vector2 entrance = new(0, -3);
 
-    const int OfferedCards = 4;
-    const float StartPointX = 17, SecondsForSet = 1.1f;   // where the fight is started; how long the whole arena is shown
+    /// <summary>Where the hunters appear on a tower's floor, and start its fight.</summary>
+    static readonly Vector2 towerFloor = new(20, -3);
+
+    const int OfferedCards = 4;   // by the old man, and as styles
+    const float StartPointX = 17;   // X position of the spot that starts the fight, except in towers
+    const float SecondsForSet = 1.1f;   // how long the whole arena is shown at the beginning
 
     /// <summary>
-    /// Limits the damage of traps, in percent of a hunter's health, since a run allows healing only at fountains.
+    /// Highest damage of a trap, in percent of a hunter's health. Low, since a run allows healing only at fountains.
     /// </summary>
     const int MaxTrapDamage = 2;
 
-    /// <summary>The same for flames, which hit several times.</summary>
+    /// <summary>Highest damage of each hit by a flame trap, in percent of a hunter's health. Flames hit several times.</summary>
     const float MaxFlameDamage = 0.5f;
 
     /// <summary>The current stage, counted from 0.</summary>
     public int stage { get; private set; }
 
+    /// <summary>The number of enemies in this stage's fight.</summary>
     public int totalEnemy { get; private set; }
     public int totalKilledEnemy { get; private set; }
 
     /// <summary>The stage's cards, or its side quest, have been offered.</summary>
     public bool isCardStarted { get; private set; }
 
-    /// <summary>The player has chosen the stage's cards.</summary>
+    /// <summary>The player has taken the stage's cards.</summary>
     public bool isCardFinished { get; private set; }
 
+    /// <summary>The map of the current stage, fountain or side quest.</summary>
     public GameObject? mainMap { get; private set; }
+
+    /// <summary>The map of the platform stage that follows the fight, hidden until then; null if none follows.</summary>
     public GameObject? platformMap { get; private set; }
 
     BattleArenaZone arena = null!;
-    string? music;
-    int enemyGroupId;   // the group chosen last, from 1
-    double stageStartTime;
+    string? music;   // the music that is playing
+    int enemyGroupId;   // the group of enemies chosen last, from 1
+    double stageStartTime;   // in game time
 
     DungeonMapData Maps => SheetDataManager.Instance.dungeonMapData;
     static ChallengeDungeonDataSO Tiers => SheetDataManager.Instance.challengeDungeonDataSO;
@@ -72,7 +80,7 @@ partial class BattleDungeonController
         !dungeonData.isTower && currentSave.step == StageStep.Begin
         && (stage == 0 || Maps.GetBuffStage(dungeonData.id) is > 0 and var every && (stage + 1) % every == 0);
 
-    /// <summary>The player must choose a style before this stage.</summary>
+    /// <summary>The player must still choose a style: before the first stage of later dungeons.</summary>
     bool BringsStyle =>
         !dungeonData.isTower && stage == 0 && currentSave.step == StageStep.Begin && dungeonData.id >= Maps.styleStartDungeon - 1
         && !playerBuffs.Exists(static held => held.buffCard.rarelity == CardRarelity.Style);
@@ -113,7 +121,7 @@ partial class BattleDungeonController
     bool isEndTold;
 
     /// <summary>
-    /// Shows the stage's set, lets the player choose a style if the run has none yet, then shows the stage's name.
+    /// Shows the whole arena, lets the player choose a style if one is due, then shows the stage's banner.
     /// </summary>
     async Task Announce()
     {
@@ -143,7 +151,7 @@ partial class BattleDungeonController
         if (!isReady) camera.SetCameraSize(1);
     }
 
-    /// <summary>Closes and removes the last stage, and resets the run's data for the one in its record.</summary>
+    /// <summary>Removes the last stage, and resets the run's data for the stage in its record.</summary>
     async Task ClearStage()
     {
         Enter(RunPhase.Closed);
@@ -165,7 +173,9 @@ partial class BattleDungeonController
         await Tasks.NextFrame();
     }
 
-    /// <summary>Opens one of the dungeon's maps, with one of its sets or none.</summary>
+    /// <summary>Builds and shows one of the dungeon's maps, finds its gate and plays its music.</summary>
+    /// <param name="index">The map, counted from 0.</param>
+    /// <param name="set">The platforms and props, counted from 0; null for none.</param>
     async Task OpenMap(int index, int? set)
     {
         mainMap = await builder.SetUpPremap(dungeonData.id + 1, index, set);
@@ -184,6 +194,7 @@ partial class BattleDungeonController
         if (next != music) SoundManager.Instance?.ChangeMusic(music = next, MusicVolume, noFade: true);
     }
 
+    /// <summary>Lowers the damage of a map's traps to the highest that a run allows.</summary>
     static void LimitTrapDamage(GameObject map)
     {
         foreach (var blade in map.AllBelow<TouchDamage>(includeHidden: true)) blade.damage = Math.Min(blade.damage, MaxTrapDamage);
@@ -201,7 +212,9 @@ partial class BattleDungeonController
         foreach (var (zone, fight) in platformMap.AllBelow<BattleArenaZone>(includeHidden: true).Zip(fights)) zone.SetUp(WithLevel(fight, StageData.enemyLevel));
     }
 
-    /// <summary>Chooses the stage's enemies at random, but never the same group twice in a row, and its time limit.</summary>
+    /// <summary>
+    /// Chooses the stage's enemies at random, but not the same group twice in a row. The group also sets the time limit.
+    /// </summary>
     void PrepareEnemies()
     {
         var level = StageData.enemyLevel + (challengeTier == NoChallenge ? 0 : Tiers.GetMonsterIncreaseLevel(dungeonData.id, challengeTier));
@@ -228,7 +241,7 @@ partial class BattleDungeonController
     }
 
     /// <summary>
-    /// On a new tower floor, heals the hunters and lets them appear at the start point. They cannot act until they are visible.
+    /// On a new tower floor, heals the hunters completely and lets them appear. They cannot act until they are visible.
     /// </summary>
     async Task AppearOnFloor()
     {
@@ -241,13 +254,15 @@ partial class BattleDungeonController
         player.SetFreeze(false);
     }
 
-    /// <summary>The position of the ground at an X coordinate, below all platforms.</summary>
+    /// <summary>The position of the ground at an X position, below all raised platforms.</summary>
     public Vector2 FloorAt(float x) =>
         Physics.Ray(new Vector2(x, -1), new Vector2(0, -1), 20, LayerMask.Of(Layers.Platform)) is { IsHit: true } floor ? floor.Point : new Vector2(x, -3.5f);
 
     // Before the fight
 
-    /// <summary>Begins what comes before the fight. If the run was left after the fight, opens the way out instead.</summary>
+    /// <summary>
+    /// Saves the run and begins what comes before the fight. If the run was left after the fight, opens the way out instead.
+    /// </summary>
     void BeginPhase()
     {
         Enter(RunPhase.BeforeFight);
@@ -288,7 +303,9 @@ partial class BattleDungeonController
         DungeonGameUI.Instance.SetActiveInput(true);
     }
 
-    /// <summary>Takes the chosen cards, if any, saves the run and opens the way to the fight.</summary>
+    /// <summary>
+    /// Takes the chosen cards, if any, and saves the run. Then shows the spot that starts the fight, unless the fight is over.
+    /// </summary>
     public void OnReady(List<BuffData> picks)
     {
         foreach (var pick in picks) AddBuff(new BuffData(pick.buffCard, pick.buffLevel));

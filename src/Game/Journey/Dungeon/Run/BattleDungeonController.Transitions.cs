@@ -18,26 +18,28 @@ namespace Game.Journey.Dungeon.Run;
 // What follows a finished stage: a fountain, a side quest, or the next stage.
 partial class BattleDungeonController
 {
-    static readonly Vector2 besideFountain = new(0, -3);
+    static readonly Vector2 besideFountain = new(0, -3);   // where the hunters appear
 
     /// <summary>The rewards of the last stage, for the panels that show them.</summary>
     public List<RewardPackage> stackRewards { get; private set; } = [];
 
     public bool IsLastStage => stage + 1 >= Dungeon.stages.Count;
 
+    /// <summary>A fountain follows this stage.</summary>
     bool LeadsToFountain => !dungeonData.isTower && stage > 0 && Maps.GetFountainStage(dungeonData.id) is > 0 and var every && (stage + 1) % every == 0;
 
     /// <summary>The side quest after this stage; null if there is none, or with auto-play.</summary>
     SideQuestSO? NextQuest => Player.isAuto ? null : SheetDataManager.Instance.sideQuestDict.GetValueOrDefault(StageData.sideQuestId);
 
-    /// <summary>Ends the stage. Called when the hunters enter the gate, or when a tower's floor is cleared.</summary>
+    /// <summary>Ends the stage as won. Called when the hunters enter the gate, or when a tower's floor is cleared.</summary>
     public override void Finish()
     {
         if (LeaveStage()) EndStage().Forget();
     }
 
     /// <summary>
-    /// Marks the stage as won. From now on the hunters are invulnerable. Returns false if it has already ended otherwise.
+    /// Marks the stage as won, which makes the hunters invulnerable. Returns false if it cannot be won now, such as after a
+    /// defeat.
     /// </summary>
     bool LeaveStage()
     {
@@ -47,8 +49,8 @@ partial class BattleDungeonController
     }
 
     /// <summary>
-    /// Grants the stage's rewards and goes on. The run's record is updated first, so that one write saves both the rewards and the
-    /// progress.
+    /// Grants the stage's rewards and goes on. The run's record is updated first, so that one write saves both the rewards and
+    /// the progress.
     /// </summary>
     async Task EndStage()
     {
@@ -105,7 +107,7 @@ partial class BattleDungeonController
 
     // The fountain
 
-    /// <summary>Opens the fountain's map. The choice at its shrine ends the stage.</summary>
+    /// <summary>Opens the fountain's map. After the choice at its shrine, the last stage's rewards are shown.</summary>
     async Task EnterFountain()
     {
         await ClearStage();
@@ -155,7 +157,7 @@ partial class BattleDungeonController
     }
 
     /// <summary>
-    /// Takes a percentage of the hunter's health for a failed side quest, but not so much that a challenge rule is broken.
+    /// Takes a percentage of the active hunter's health for a failed side quest, but not so much that a challenge rule is broken.
     /// </summary>
     public void Fine(int percent)
     {

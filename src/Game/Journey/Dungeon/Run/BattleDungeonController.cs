@@ -21,7 +21,7 @@ using Game.Shell.Start;
 
 namespace Game.Journey.Dungeon.Run;
 
-/// <summary>The kind of a stage, as auto-play needs to know it.</summary>
+/// <summary>What a stage begins with, for auto-play: the old man's cards, a fountain, or the way to the fight.</summary>
 public enum DungeonPhase { BuffCard, Fountain, Normal }
 
 /// <summary>
@@ -30,16 +30,19 @@ public enum DungeonPhase { BuffCard, Fountain, Normal }
 /// </summary>
 public sealed partial class BattleDungeonController : GameController
 {
-    public const int NoChallenge = -1;
+    public const int NoChallenge = -1;   // the tier of runs without challenge rules
 
-    const float MusicVolume = 0.2f;
+    const float MusicVolume = 0.2f;   // 1 is full volume
 
     public static BattleDungeonController? Instance { get; private set; }
 
-    /// <summary>A new run has begun (not a continued one); a stage is ready to be played.</summary>
-    public static event Action? onDungeonEnter, onStageBegin;
+    /// <summary>A new run has begun. Not raised for a continued one.</summary>
+    public static event Action? onDungeonEnter;
 
-    /// <summary>A stage was finished. Passes its number, counted from 1, and the dungeon's id.</summary>
+    /// <summary>A stage is ready to be played, before its fight. Not raised for fountains and side quests.</summary>
+    public static event Action? onStageBegin;
+
+    /// <summary>The hunters have won a stage and left it. Passes its number, counted from 1, and the dungeon's id.</summary>
     public static event Action<int, int>? onStageEnded;
 
     /// <summary>The old man, a fountain, or the way to the fight is ready. Not raised for side quests.</summary>
@@ -54,7 +57,7 @@ public sealed partial class BattleDungeonController : GameController
     /// <summary>Leads to the platform stage between two stages.</summary>
     public PointTrigger platformPortal = null!;
 
-    /// <summary>The bar over the person whom the hunters protect in a side quest.</summary>
+    /// <summary>The bar over the person in a side quest, or over her cage. Shows the hits that are left.</summary>
     public NPCHealthBar personBar = null!;
 
     // The run
@@ -70,10 +73,10 @@ public sealed partial class BattleDungeonController : GameController
     /// <summary>The cards held, in the order in which they were taken.</summary>
     public List<BuffData> playerBuffs { get; private set; } = [];
 
-    /// <summary>The hunters' stats before any card is applied.</summary>
+    /// <summary>The stats of Zeduz and Rovo before any card is applied.</summary>
     public CharacterInfo[] playerDefaultStats { get; private set; } = [];
 
-    /// <summary>The side quest on the current stage; null if there is none.</summary>
+    /// <summary>The side quest that is being played; null during stages and fountains.</summary>
     public SideQuestSO? sideQuest { get; private set; }
 
     /// <summary>The rules of the challenge tier; empty in other runs.</summary>
@@ -85,7 +88,7 @@ public sealed partial class BattleDungeonController : GameController
     /// <summary>A fight is going on.</summary>
     public bool isReady => Phase == RunPhase.Fight;
 
-    /// <summary>The hunters have lost and may still be revived.</summary>
+    /// <summary>The hunters have lost this stage. True until they are revived or the run is left.</summary>
     public bool isLost => Phase == RunPhase.Lost;
 
     /// <summary>The hunters have left the stage, and only panels follow.</summary>
@@ -100,10 +103,12 @@ public sealed partial class BattleDungeonController : GameController
     /// <summary>The phase, or after a defeat the phase to which a revival returns.</summary>
     RunPhase PhaseAfterRevival => isLost ? lostIn : Phase;
 
+    /// <summary>Watches the fight to find out what the player could do better.</summary>
     DefeatAdvice advice = null!;
 
     static PlayerController Player => PlayerController.Instance!;
 
+    /// <summary>The stages and rewards of the run's dungeon.</summary>
     public DungeonGroupData Dungeon => SheetDataManager.Instance.dungeonMapData.dungeonStageData[dungeonData.id];
     public override bool OpensGateAtEnd => true;
 
@@ -127,6 +132,7 @@ public sealed partial class BattleDungeonController : GameController
         if (World.IsRunning) World.Current.Closing -= SaveOnClosing;
     }
 
+    /// <summary>The scene is being left: nothing that still happens on the stage counts.</summary>
     public override void Abandon()
     {
         DungeonGameUI.Instance?.timer.Clear();
@@ -175,7 +181,9 @@ public sealed partial class BattleDungeonController : GameController
         if (Title is { } title) RankCongratPanel.Instance?.SetUp(title);
     }
 
-    /// <summary>Opens the stage, fountain or side quest at which the run's record stands.</summary>
+    /// <summary>
+    /// Opens the stage, fountain or side quest that the run's record names. Skips a side quest that cannot be played.
+    /// </summary>
     Task GoOn()
     {
         if (currentSave.step == StageStep.SideQuest && NextQuest == null) Advance();   // the quest does not exist any more, or auto-play is on
@@ -200,15 +208,15 @@ public sealed partial class BattleDungeonController : GameController
     /// <summary>The floors of the towers before this one, since a season's three towers are numbered continuously.</summary>
     int FloorsBelow => dungeonData.isTower ? (dungeonData.id - TowerSaveData.FirstTower) * Dungeon.stages.Count : 0;
 
-    /// <summary>"Stage 13/30".</summary>
+    /// <summary>The stage's number and the last one, such as "Stage 13/30".</summary>
     public string StageText => string.Format(LocalizationHandler.GetText("InGame/StageBanner"), FloorsBelow + stage + 1, FloorsBelow + Dungeon.stages.Count);
 
-    /// <summary>"Stage 13".</summary>
+    /// <summary>The stage's number, such as "Stage 13".</summary>
     public string StageName => $"{LocalizationHandler.GetText("Episode/Stage")} {FloorsBelow + stage + 1}";
 
     // The hunters
 
-    /// <summary>Applies all held cards to the hunters' original stats.</summary>
+    /// <summary>Recalculates the hunters' stats from the original ones and all held cards.</summary>
     void ApplyCards()
     {
         Player.SetProfiles(playerDefaultStats[0].Clone(), playerDefaultStats[1].Clone());

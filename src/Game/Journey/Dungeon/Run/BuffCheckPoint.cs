@@ -9,8 +9,8 @@ namespace Game.Journey.Dungeon.Run;
 /// <summary>The fountain's shrine, which offers healing or a card once.</summary>
 public sealed class BuffCheckPoint : Component
 {
-    public PointTrigger area = null!;
-    public ParticleEffect? buffPS;
+    public PointTrigger area = null!;   // offers the choice when the hunters enter it
+    public ParticleEffect? buffPS;   // plays once the choice is made
 
     /// <summary>Offers the choice when the hunters come near, and calls back once it is made.</summary>
     public void SetUp(Action onGetBuff)

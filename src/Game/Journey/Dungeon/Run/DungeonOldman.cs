@@ -14,20 +14,22 @@ namespace Game.Journey.Dungeon.Run;
 /// <summary>The old man, who offers cards when the hunters come near. Then he disappears, but his booth stays.</summary>
 public sealed class DungeonOldman : Component, IFrame
 {
-    const float SecondsBetweenTricks = 3, TrickChance = 0.4f;
-    const int Hops = 5;
-    const float HopsPerSecond = 2.6f, HopWidth = 2.4f, HopHeight = 1.3f;
+    const float SecondsBetweenTricks = 3;
+    const float TrickChance = 0.4f;   // from 0 to 1: otherwise he leaves a trick out
+    const int Hops = 5;   // after which the frog is gone
+    const float HopsPerSecond = 2.6f;
+    const float HopWidth = 2.4f, HopHeight = 1.3f;   // units
 
     /// <summary>Offers the cards when the hunters enter it.</summary>
     public PointTrigger area = null!;
 
     /// <summary>The old man's figure. The rest of this object is his booth.</summary>
     public SkeletonRenderer anim = null!;
-    public ParticleEffect? appearEffect;
+    public ParticleEffect? appearEffect;   // plays when he disappears
     public GameObject frog = null!;
 
-    int totalCard;
-    double nextTrick;
+    int totalCard;   // the number of cards to offer
+    double nextTrick;   // in game time
     Action<List<BuffData>>? onReady;
 
     /// <summary>Shows the old man with a number of cards to offer.</summary>

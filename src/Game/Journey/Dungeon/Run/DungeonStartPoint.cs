@@ -6,10 +6,11 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.Run;
 
-/// <summary>The glowing spot that starts a stage's fight when the hunters enter it.</summary>
+/// <summary>The glowing spot that starts a stage's fight a moment after the hunters enter it.</summary>
 public sealed class DungeonStartPoint : Component
 {
-    const float ShakePower = 2, ShakeSeconds = 0.8f, SecondsUntilFight = 0.7f;
+    const float ShakePower = 2, ShakeSeconds = 0.8f;   // of the camera, when the hunters enter the spot
+    const float SecondsUntilFight = 0.7f;
 
     public PointTrigger area = null!;
     public PropRenderer look = null!;

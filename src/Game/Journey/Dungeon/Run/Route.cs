@@ -7,15 +7,17 @@ using Game.Journey.DungeonModes;
 namespace Game.Journey.Dungeon.Run;
 
 /// <summary>
-/// Decides on which of the dungeon's maps each stage is played, and with which set of platforms and props. The map changes after each
-/// fountain, and has other sets when it comes again. Towers are the same in every climb.
+/// Decides on which of the dungeon's maps each stage is played, and with which set of platforms and props. The map changes after
+/// each fountain, and has other sets when it comes again. Towers are the same in every climb.
 /// </summary>
-/// <param name="drawn">The set of each stage, from the run's record. Null in older records, which use the sets in their order.</param>
+/// <param name="drawn">
+/// The set of each stage, from the run's record. Null in towers and older records, which use the sets in their order.
+/// </param>
 sealed class Route(DungeonModeDataSO dungeon, int[]? drawn)
 {
-    const int SwapAttempts = 500;
+    const int SwapAttempts = 500;   // to improve the random order of a map's sets
 
-    /// <summary>The order in which a tower uses the sets of a map that comes again.</summary>
+    /// <summary>The group of sets that a tower uses on the first, second, third and fourth visit to the same map.</summary>
     static readonly int[] towerVisits = [0, 1, 2, 1];
 
     readonly int stages = SheetDataManager.Instance.dungeonMapData.GetTotalLevel(dungeon.id);
@@ -41,7 +43,7 @@ sealed class Route(DungeonModeDataSO dungeon, int[]? drawn)
     /// <summary>The index of a stage's map.</summary>
     public int PlaceOf(int stage) => (stage / period + FirstPlace) % places;
 
-    /// <summary>The index of a stage's set on its map.</summary>
+    /// <summary>The index of a stage's set among those of its map.</summary>
     public int SetOf(int stage) => drawn != null && stage < drawn.Length ? drawn[stage] : SetOnMap(stage);
 
     /// <summary>The set of a stage if all sets are used in their order.</summary>
@@ -52,9 +54,9 @@ sealed class Route(DungeonModeDataSO dungeon, int[]? drawn)
     }
 
     /// <summary>
-    /// Chooses the sets of a new run at random; null for towers. Boss stages, before each fountain, keep theirs. As few consecutive
-    /// stages as possible look alike, and no map begins with the same set as in the last run. Runs of holiday dungeons are too
-    /// short for that, so they use a completely different group of sets each time.
+    /// Chooses the sets of a new run at random; null for towers. Boss stages, before each fountain, keep theirs. As few
+    /// consecutive stages as possible look alike, and no map begins with the same set as in the last run. Runs of holiday
+    /// dungeons are too short for that, so they use a completely different group of sets each time.
     /// </summary>
     public static int[]? Draw(DungeonModeDataSO dungeon, int[]? last)
     {
@@ -67,7 +69,9 @@ sealed class Route(DungeonModeDataSO dungeon, int[]? drawn)
         return sets;
     }
 
-    /// <summary>Shuffles the sets of a map, then repeatedly swaps two if the result is not worse.</summary>
+    /// <summary>Distributes a map's sets to its stages at random, then repeatedly swaps two if the result is not worse.</summary>
+    /// <param name="place">The index of the map.</param>
+    /// <param name="last">The sets of the last run; null if there was none.</param>
     void Deal(int place, int[]? last)
     {
         var (sets, profiles) = (drawn!, GroundProfile.Of(CampaignMapBuilder.MapOf(dungeon.id + 1, place)));

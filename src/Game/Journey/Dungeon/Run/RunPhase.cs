@@ -12,18 +12,19 @@ public enum RunPhase
     BeforeFight,
     Fight,
 
-    /// <summary>All enemies are dead, and the gate is open.</summary>
+    /// <summary>All enemies are dead, and the way out is open, possibly through a platform stage.</summary>
     Cleared,
     Fountain,
     SideQuest,
 
-    /// <summary>The hunters have lost. The run waits for the player's decision about a revival.</summary>
+    /// <summary>The hunters have lost the stage. A revival returns to the phase before.</summary>
     Lost,
 
-    /// <summary>The stage is won and the hunters have left it. Only panels follow.</summary>
+    /// <summary>The hunters have won and left the stage, fountain or side quest. Only panels follow.</summary>
     Left,
 }
 
+/// <summary>The order of a run's phases.</summary>
 static class RunSteps
 {
     /// <summary>

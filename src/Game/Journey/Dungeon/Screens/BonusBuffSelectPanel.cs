@@ -11,20 +11,24 @@ namespace Game.Journey.Dungeon.Screens;
 /// <summary>The fountain's choice: healing for both hunters, or a card.</summary>
 public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IOnSelect
 {
-    const int BaseHealing = 20;   // percent
+    const int BaseHealing = 20;   // percent of the health without cards; cards add to it
 
     /// <summary>The player has taken the card or the healing.</summary>
     public static event Action? onCardSelected;
 
     public BuffCard healthCard = null!, buffCard = null!;
 
-    /// <summary>Each hunter's health bar on the healing card, and behind it the health after healing.</summary>
-    public List<Image> now = [], after = [];
+    /// <summary>Each hunter's health bar on the healing card.</summary>
+    public List<Image> now = [];
+
+    /// <summary>Behind each hunter's health bar: the health that it would have after healing.</summary>
+    public List<Image> after = [];
 
     /// <summary>The healing, in percent of the health without cards.</summary>
     int health;
 
     /// <summary>Offers the healing and a card. If the run was left here, it is the same card as before.</summary>
+    /// <param name="onFinished">Called after the choice, once the panel is closed.</param>
     public void SetUp(Action onFinished)
     {
         var bonus = PlayerController.Instance!.statBonusHandler;
@@ -41,6 +45,8 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
         run.OnCardsOffered();
     }
 
+    /// <summary>Shows a hunter's health now and after healing.</summary>
+    /// <param name="hunter">0 is Zeduz, 1 is Rovo.</param>
     void ShowHealth(PlayerController player, int hunter)
     {
         var (hp, max) = hunter == player.currentCharacter ? (player.currentHp, player.GetMaxHealth()) : (player.storeCurrentHp, player.GetOtherMaxHealth());
@@ -48,6 +54,7 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
         after[hunter].Fill = Math.Min(1, (hp + player.cInfos[hunter].hp * health / 100f) / max);
     }
 
+    /// <summary>Chooses the card and undoes the choice of the other one. Returns false if one has already been taken.</summary>
     public bool OnSelect(BuffCard card)
     {
         if (healthCard.IsConfirmed || buffCard.IsConfirmed) return false;
@@ -57,7 +64,8 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
     }
 
     /// <summary>
-    /// Takes a card and saves the run at the next stage immediately, so that closing the game does not allow another choice.
+    /// Takes the card, or heals. Saves the run at the next stage immediately, so that closing the game does not allow another
+    /// choice.
     /// </summary>
     public void OnConfirm(BuffCard card)
     {

@@ -11,31 +11,38 @@ using Game.Shell.Sound;
 namespace Game.Journey.Dungeon.Screens;
 
 /// <summary>
-/// A large card with its text, the numbers of its level, and its three levels. Frame, colour and light show its rarity. In an offer
-/// it can be chosen and then taken.
+/// A large card with its text, the numbers of its level, and its three levels. Frame, colour and light show its rarity. In an
+/// offer it can be chosen and then taken.
 /// </summary>
 public sealed partial class BuffCard : Component
 {
     const float Pressed = 0.9f;   // scale of a chosen card
-    const float TurnSeconds = 0.3f, FlySeconds = 0.25f;
-    const int Steps = 3;
+    const float FlySeconds = 0.25f;   // how long a dealt card flies to its place
+    const float TurnSeconds = 0.3f;   // how long it then takes to turn over
+    const int Steps = 3;   // the number of levels
 
     public Image frame = null!, icon = null!;
     public Label title = null!, rarity = null!, description = null!;
 
-    /// <summary>The three levels, and the line with the rarity, which styles do not have.</summary>
-    public GameObject levels = null!, rarityLine = null!;
+    /// <summary>The card's three levels with their values. Hidden for cards without levels.</summary>
+    public GameObject levels = null!;
 
-    /// <summary>The card's two sides, the light behind it, the frame of a chosen card, and the button that takes it.</summary>
-    public GameObject front = null!, back = null!, light = null!, rim = null!, confirmBtn = null!;
+    /// <summary>The line with the rarity, which styles do not have.</summary>
+    public GameObject rarityLine = null!;
 
-    IOnSelect? table;
+    public GameObject front = null!, back = null!;   // the card's two sides
+    public GameObject light = null!;   // behind the card, for rare ones
+    public GameObject rim = null!;   // the frame of a chosen card
+    public GameObject confirmBtn = null!;   // takes the chosen card
 
-    /// <summary>Null for the fountain's healing.</summary>
+    IOnSelect? table;   // the offer that the card belongs to, if any
+
+    /// <summary>What the card shows; null for the fountain's healing.</summary>
     public BuffData? Buff { get; private set; }
 
     /// <summary>The card has been taken, not only chosen.</summary>
     public bool IsConfirmed { get; private set; }
+    /// <summary>The card is chosen. It may also have been taken.</summary>
     public bool IsChosen => rim.Shown;
 
     /// <summary>Shows a card.</summary>
@@ -54,7 +61,7 @@ public sealed partial class BuffCard : Component
         ShowFaceUp();
     }
 
-    /// <summary>Writes the texts of a card in the current language.</summary>
+    /// <summary>Writes the card's texts in the current language. Does nothing for the fountain's healing.</summary>
     public void Refresh()
     {
         if (Buff is not { buffCard: var card, buffLevel: var level }) return;
@@ -65,7 +72,8 @@ public sealed partial class BuffCard : Component
         ShowLevels(card, level, look);
     }
 
-    /// <summary>Shows the fountain's healing. The template contains everything but the text.</summary>
+    /// <summary>Shows the fountain's healing. The template contains everything but its text.</summary>
+    /// <param name="words">The text in the player's language.</param>
     public void SetUp(IOnSelect table, string words)
     {
         (this.table, Buff) = (table, null);
@@ -84,7 +92,9 @@ public sealed partial class BuffCard : Component
         Object.Show();
     }
 
-    /// <summary>Shows the three levels: reached ones coloured, the current one larger, later ones pale.</summary>
+    /// <summary>
+    /// Shows the three levels, if the card has any: reached ones coloured, the current one larger, later ones pale.
+    /// </summary>
     void ShowLevels(BuffCardSO card, int level, CardColors look)
     {
         levels.Shown = card.HasLevels;
@@ -92,7 +102,7 @@ public sealed partial class BuffCard : Component
         for (var i = 0; i < Steps; i++) levels.Child(i).Get<CardStep>()!.SetUp(i, level, card.Figure(i), look);
     }
 
-    /// <summary>Colours all numbers in a text, so that cards are easy to compare.</summary>
+    /// <summary>Returns the text with all numbers coloured, so that cards are easy to compare.</summary>
     static string Emphasized(string words, Color ink) => Numbers().Replace(words, $"<color={ink.ToHex()}>$0</color>");
 
     [GeneratedRegex(@"[+\-]?\d+([.,]\d+)?\s?%?")]
@@ -100,7 +110,7 @@ public sealed partial class BuffCard : Component
 
     // In an offer
 
-    /// <summary>Called by a click: chooses the card. With keys, a second press on a chosen card takes it.</summary>
+    /// <summary>Called by a press: chooses the card. With keys, a second press on a chosen card takes it.</summary>
     public void OnSelect()
     {
         if (IsChosen && Selection.Current == Object) Confirm();
@@ -136,7 +146,7 @@ public sealed partial class BuffCard : Component
     }
 
     /// <summary>
-    /// Marks the card as chosen. For players who use keys, the selection ring moves to the button that takes it.
+    /// Shows whether the card is chosen. With keys, the selection ring of a chosen card surrounds the button that takes it.
     /// </summary>
     void ShowChosen(bool isChosen)
     {
@@ -144,6 +154,7 @@ public sealed partial class BuffCard : Component
         (Get<Button>()!.ringed, Get<Button>()!.IsMain) = (isChosen ? confirmBtn : null, isChosen);
     }
 
+    /// <summary>Changes the card's scale gradually.</summary>
     IEnumerator<Wait> ScaleTo(float size)
     {
         while (Math.Abs(Object.Scale.X - size) > 0.005f)
@@ -157,7 +168,7 @@ public sealed partial class BuffCard : Component
     // Animation
 
     /// <summary>Lets the card fly to its place face down and turn over.</summary>
-    /// <param name="from">Where it starts, relative to its place.</param>
+    /// <param name="from">Where it starts, relative to its place, in canvas units.</param>
     /// <param name="delay">Seconds until it starts.</param>
     public void Deal(Vector2 from, float delay)
     {
@@ -203,11 +214,11 @@ public sealed partial class BuffCard : Component
     }
 }
 
-/// <summary>An offer of cards.</summary>
+/// <summary>An offer of cards. The cards tell it when the player chooses or takes one.</summary>
 public interface IOnSelect
 {
-    /// <summary>A card was clicked. Returns false if it cannot be chosen now.</summary>
+    /// <summary>The player wants to choose a card. Returns false if it cannot be chosen now.</summary>
     bool OnSelect(BuffCard card);
-    /// <summary>A card was taken.</summary>
+    /// <summary>The player has taken a chosen card.</summary>
     void OnConfirm(BuffCard card);
 }

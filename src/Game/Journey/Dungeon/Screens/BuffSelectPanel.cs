@@ -5,7 +5,7 @@ using Game.Journey.Dungeon.Cards;
 
 namespace Game.Journey.Dungeon.Screens;
 
-/// <summary>The old man's cards.</summary>
+/// <summary>The old man's offer of cards. Also shown after a side quest.</summary>
 public sealed class BuffSelectPanel : CardOffer<BuffSelectPanel>
 {
     /// <summary>Raised for each card that the player has taken.</summary>

@@ -3,11 +3,11 @@ using Game.Journey.Dungeon.Cards;
 
 namespace Game.Journey.Dungeon.Screens;
 
-/// <summary>The looks of a rarity.</summary>
-/// <param name="Frame">The card's frame.</param>
-/// <param name="Light">The light behind the card, if any.</param>
+/// <summary>The pictures and colours of cards of one rarity, or of styles.</summary>
+/// <param name="Frame">The picture of the card's frame.</param>
+/// <param name="Light">The picture of the light behind the card; null for none.</param>
 /// <param name="Ink">For numbers and the current level.</param>
-/// <param name="Had">For levels already reached.</param>
+/// <param name="Had">For the levels before the current one.</param>
 /// <param name="Rim">The edge of a small card.</param>
 /// <param name="Deep">The background of a small card.</param>
 public sealed record CardColors(string Frame, string? Light, Color Ink, Color Had, Color Rim, Color Deep)

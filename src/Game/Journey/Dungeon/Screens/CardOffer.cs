@@ -15,38 +15,44 @@ using Game.Shell.Sound;
 namespace Game.Journey.Dungeon.Screens;
 
 /// <summary>
-/// Offers cards, of which the player takes a certain number: a click chooses a card, its button takes it. The offer can be exchanged
-/// a few times. The player must choose, so the back key does nothing here.
+/// Offers cards, of which the player takes a certain number: a click chooses a card, its button takes it. The offer can be
+/// exchanged a few times. The player must choose, so the back key does nothing here.
 /// </summary>
 public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOffer<T>
 {
     const int MaxDeals = 3;   // how often the offer can be exchanged
-    const float SecondsBetweenCards = 0.07f, SecondsUntilClosed = 0.7f;
+    const float SecondsBetweenCards = 0.07f;   // from the start of one card's flight to the next
+    const float SecondsUntilClosed = 0.7f;   // from the last taken card until the panel begins to close
     [GiftOfTheDay] const string Gift = "DungeonReroll";
 
-    /// <summary>The cards. Unused ones are hidden, and the others move together.</summary>
+    /// <summary>All cards that fit into the panel. Unused ones are hidden, and the others move together.</summary>
     public List<BuffCard> cards = [];
 
     /// <summary>Holds the lights of all cards, so that they are drawn behind every card.</summary>
     public GameObject lights = null!;
 
-    /// <summary>The buttons for new cards, at the same place: first for gifts of the day, then for gems.</summary>
+    /// <summary>The button that exchanges the offer for gems. Shown once no gift of the day is left.</summary>
     public PriceButton rerollGem = null!;
+
+    /// <summary>The button that exchanges the offer for a gift of the day.</summary>
     public GiftButton rerollGift = null!;
+
+    /// <summary>Shows how often the offer can still be exchanged in the way that the button offers.</summary>
     public Label rerollsLeft = null!;
 
-    /// <summary>Where the cards' flight starts, in canvas units.</summary>
+    /// <summary>Where the cards' flight starts, relative to the middle of the panel, in canvas units.</summary>
     public Vector2 cardSource = new(0, 250);
 
-    /// <summary>The chosen cards, the oldest first.</summary>
+    /// <summary>The chosen cards, taken or not, the oldest choice first.</summary>
     readonly List<BuffCard> chosen = [];
-    /// <summary>The number of cards to offer, and how often the offer has been exchanged.</summary>
-    int offered, deals;
-    bool isFinished;
+    int offered;   // the number of cards to offer
+    int deals;   // how often the offer has been exchanged
+    bool isFinished;   // all allowed cards have been taken
     Action<List<BuffData>>? onFinished;
 
-    /// <summary>Null in the developers' overview of popups.</summary>
+    /// <summary>The current run; null in the developers' overview of popups.</summary>
     static BattleDungeonController? Run => BattleDungeonController.Instance is { currentSave: not null } run ? run : null;
+    /// <summary>The cards that the hunters hold.</summary>
     protected static List<BuffData> Held => Run?.playerBuffs ?? [];
 
     /// <summary>How many cards the player may take.</summary>
@@ -61,6 +67,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     }
 
     /// <param name="totalAllowedCard">How many cards the player may take.</param>
+    /// <param name="totalCard">How many cards to offer.</param>
     /// <param name="onFinished">Called with the taken cards; immediately with none if no cards are left.</param>
     public void SetUp(int totalAllowedCard, int totalCard, Action<List<BuffData>> onFinished)
     {
@@ -76,8 +83,8 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
         AnimateCards();
     }
 
-    /// <summary>Puts cards on offer. Returns false if there are none.</summary>
-    /// <param name="kept">The cards that were on offer when the run was left.</param>
+    /// <summary>Puts cards on offer and saves the offer. Returns false if no cards are left.</summary>
+    /// <param name="kept">The cards that were on offer when the run was left. If there are none, new ones are drawn.</param>
     bool Deal(List<BuffData>? kept = null)
     {
         chosen.Clear();
@@ -90,6 +97,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
         return drawn.Count > 0;
     }
 
+    /// <summary>Lets the cards fly in one after the other.</summary>
     void AnimateCards()
     {
         SoundManager.Play("CardOffer.dealSFX");
@@ -174,5 +182,6 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     /// <summary>Called for each taken card, once all are taken.</summary>
     protected virtual void OnTaken(BuffCard card) { }
 
+    /// <summary>Passes the taken cards to the caller of <see cref="SetUp"/>.</summary>
     void ReturnCards() => onFinished?.Invoke([.. chosen.Select(static card => card.Buff!)]);
 }

@@ -9,14 +9,22 @@ namespace Game.Journey.Dungeon.Screens;
 /// <summary>One of the three levels at the foot of a card.</summary>
 public sealed class CardStep : Component
 {
-    static readonly Color pale = Color.Parse("#dfcdaa"), paleInk = Color.Parse("#7c6350"), hadInk = Palette.Ink;
+    static readonly Color pale = Color.Parse("#dfcdaa"), paleInk = Color.Parse("#7c6350");   // face and text of later levels
+    static readonly Color hadInk = Palette.Ink;   // text of earlier levels
 
-    /// <summary>The large form for the current level, and the small one for the others.</summary>
-    public GameObject now = null!, other = null!;
-    public Label level = null!, value = null!, otherValue = null!;
-    public Graphic nowFace = null!, otherFace = null!;
+    /// <summary>The large form, shown for the card's current level.</summary>
+    public GameObject now = null!;
 
-    /// <summary>Shows a level, counted from 0, and its value: large if the card has reached exactly this level.</summary>
+    /// <summary>The small form, shown for the levels before and after the current one.</summary>
+    public GameObject other = null!;
+
+    public Label level = null!, value = null!, otherValue = null!;   // level and value are in the large form
+    public Graphic nowFace = null!, otherFace = null!;   // the backgrounds of the two forms
+
+    /// <summary>Shows a level and its value: large if it is the card's current level.</summary>
+    /// <param name="step">The level to show, counted from 0.</param>
+    /// <param name="reached">The card's current level, counted from 0.</param>
+    /// <param name="figure">The card's value at the level to show.</param>
     public void SetUp(int step, int reached, string figure, CardColors look)
     {
         (now.Shown, other.Shown) = (step == reached, step != reached);

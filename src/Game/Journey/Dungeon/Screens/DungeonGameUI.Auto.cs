@@ -17,16 +17,17 @@ namespace Game.Journey.Dungeon.Screens;
 // The switch for auto-play. It can be used in a limited number of runs per day, but as often as the player likes within a run.
 partial class DungeonGameUI : IFrame
 {
-    const float TurnsPerSecond = 0.4f;
+    const float TurnsPerSecond = 0.4f;   // of the icon
 
-    /// <summary>The switch, and its icon, which turns while auto-play is on.</summary>
-    public GameObject autoSwitch = null!, autoIconTrans = null!;
+    public GameObject autoSwitch = null!;
+    public GameObject autoIconTrans = null!;   // the switch's icon, which turns while auto-play is on
 
     /// <summary>Shows how many uses are left today.</summary>
     public Label autoCountText = null!;
     public Image autoToggle = null!;
 
-    bool isAsking, hasControls;
+    bool isAsking;   // the question whether to spend a use is open
+    bool hasControls;   // the hunters can be controlled; the controls stay hidden during auto-play
 
     /// <summary>The hunters can be controlled now, by the player or by auto-play.</summary>
     public bool HasControls => hasControls && Object.IsActive;
@@ -44,7 +45,10 @@ partial class DungeonGameUI : IFrame
         if (Controls.Auto.WentDown && autoSwitch.Shown && Clock.Scale > 0) OnClickAuto();
     }
 
-    /// <summary>Switches auto-play on or off. Ignored when the stage is lost or left, and during a loading screen.</summary>
+    /// <summary>
+    /// Starts or stops auto-play. Ignored when the stage is lost or left, during a loading screen, and while its question is
+    /// open.
+    /// </summary>
     public void OnClickAuto()
     {
         if (isAsking || !Run.isProcessing || LevelLoading.Instance.IsShown) return;
@@ -97,6 +101,7 @@ partial class DungeonGameUI : IFrame
         ShowAuto();
     }
 
+    /// <summary>Shows whether auto-play is on, and how many uses are left.</summary>
     void ShowAuto()
     {
         autoToggle.Sprite = SpriteLibrary.Get(IsAuto ? "ui/toggle-on" : "ui/toggle-off");

@@ -32,16 +32,19 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
     /// <summary>The stage's sign, which gives way to the boss's health bar.</summary>
     public GameObject stageSign = null!;
     public BossHealthBar bossBar = null!;
-    public GameObject killCountBannerObj = null!, finishMark = null!;
+    public GameObject killCountBannerObj = null!;
+    public GameObject finishMark = null!;   // beside the number of defeated enemies, once all are defeated
 
     /// <summary>The countdown of a stage's time limit, or of a survival quest.</summary>
     public TimerWatch timer = null!;
 
     /// <summary>The banners at the start of a stage, by its kind: normal, warning, boss.</summary>
     public List<StageBanner> banners = [];
-    public StageBanner clearBanner = null!, loseBanner = null!, declinedBanner = null!, clockBanner = null!;
+    public StageBanner clearBanner = null!, loseBanner = null!;
+    public StageBanner declinedBanner = null!;   // after the player has declined a side quest
+    public StageBanner clockBanner = null!;   // announces the time limit
     public HeldCardStrip heldCards = null!;
-    public ChallengeStrip challenges = null!;
+    public ChallengeStrip challenges = null!;   // the rules of a challenge
 
     /// <summary>The goal of the current side quest.</summary>
     public GameObject questStrip = null!;
@@ -55,7 +58,7 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
 
     public override PanelLayer Layer => PanelLayer.Ground;
 
-    /// <summary>Prepares the HUD for a new stage.</summary>
+    /// <summary>Resets the HUD for a new stage, shows it and enables the controls.</summary>
     public void SetUp()
     {
         bossBar.takesGiants = Run.IsLastStage;
@@ -115,7 +118,8 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
 
     // Announcements
 
-    /// <summary>Shows the banner at the start of a stage: 0 normal, 1 warning, 2 boss.</summary>
+    /// <summary>Shows the banner at the start of a stage.</summary>
+    /// <param name="kind">0 normal, 1 warning, 2 boss.</param>
     public void ShowBanner(int kind) => banners.ElementAtOrDefault(kind)?.SetUp(kind == 0 ? Run.StageText : null);
 
     /// <summary>Stops the clock and the hunters, and shows a banner with the text of a key.</summary>
@@ -127,7 +131,9 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
         loseBanner.SetUp();
     }
 
-    /// <summary>Continues the fight after a revival.</summary>
+    /// <summary>
+    /// Shows the HUD again after a revival and lets the clock go on. Opens the pause menu if the player has asked for it.
+    /// </summary>
     public void GoOn()
     {
         Show();
@@ -143,9 +149,10 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
     public void AnnounceTimeLimit(int seconds) =>
         clockBanner.SetUp(string.Format(LocalizationHandler.GetText("Quest/QuestTitle15"), GameUtility.Duration(TimeSpan.FromSeconds(seconds))));
 
+    /// <summary>Shows the clock in red during the last seconds.</summary>
     void ColorClock(int secondsLeft) => timer.timeText.color = secondsLeft <= UrgentSeconds ? Palette.TooDear : Palette.Light;
 
-    /// <summary>Shows or hides the number of defeated enemies.</summary>
+    /// <summary>Shows or hides the number of defeated enemies, with the current values.</summary>
     public void ShowProgress(bool isShown)
     {
         killCountBannerObj.Shown = isShown;
@@ -162,6 +169,9 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
         if (killed > 0) killCountBannerObj.Get<AnimationController>()!.Play(areAll ? "Last" : "One");
     }
 
+    /// <summary>Shows the goal of a side quest.</summary>
+    /// <param name="id">The quest's id, which is also that of its icon.</param>
+    /// <param name="goal">The goal in the player's language.</param>
     public void ShowQuest(int id, string goal)
     {
         questIcon.Sprite = SpriteLibrary.Get($"icons/sidequests/{id}");

@@ -24,9 +24,9 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
     /// <summary>The run's rewards, which the player keeps.</summary>
     public RewardStripView rewards = null!;
 
-    /// <summary>The panel's paper, and its height without and with rewards.</summary>
+    /// <summary>The panel's background.</summary>
     public Rect sheet = null!;
-    public float lowSheetHeight = 300, highSheetHeight = 414;
+    public float lowSheetHeight = 300, highSheetHeight = 414;   // without and with rewards, in canvas units
     public PriceButton reviveGemBtn = null!;
     public GiftButton reviveAdBtn = null!;
 
@@ -36,13 +36,14 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
     /// <summary>The hunters' figures.</summary>
     public SkeletonGraphic zeduz = null!, rovo = null!;
 
-    bool hasRevive;
+    bool hasRevive;   // a revival is still allowed on this stage
     Action<bool>? onContinue;
 
     static BattleDungeonController Run => BattleDungeonController.Instance!;
 
     /// <param name="why">The text key of the title.</param>
     /// <param name="advice">The text key of the old man's advice.</param>
+    /// <param name="hasRevive">A revival is still allowed on this stage.</param>
     /// <param name="onContinue">Called with true for a revival, false to leave.</param>
     public void SetUp(string why, string advice, bool hasRevive, Action<bool> onContinue)
     {
@@ -70,7 +71,7 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
 
     public void ReviveWithGift() => AdController.Instance.ShowRewardedAd(Gift, isGiven => { if (isGiven) Revive(); });
 
-    /// <summary>Closes the panel with a revival, which has been paid.</summary>
+    /// <summary>Closes the panel and reports that the player has paid for a revival.</summary>
     void Revive()
     {
         SoundManager.Play("DungeonLosePanel.reviveSFX");

@@ -11,16 +11,17 @@ namespace Game.Journey.Dungeon.Screens;
 /// <summary>Shows a stage's rewards, which have already been granted and saved, and lets the player continue or leave.</summary>
 public sealed class DungeonWinPanel : SinglePanel<DungeonWinPanel>
 {
-    const int RewardDelay = 400;   // ms
-    const float ListHeight = 297;   // height of the rewards and the line above them
+    const int RewardDelay = 400;   // until the rewards appear, in ms
+    const float ListHeight = 297;   // of the rewards and the line above them, in canvas units
 
     public Label stageText = null!;
     public RewardViewManager rewardViewManager = null!;
-    public Rect sheet = null!;
-    public GameObject line = null!;
+    public Rect sheet = null!;   // the panel's background, lower if there are no rewards
+    public GameObject line = null!;   // above the rewards
 
     Action<bool>? onAction;
 
+    /// <param name="stage">The stage's name, as shown.</param>
     /// <param name="onAction">Called with true to continue, false to leave.</param>
     public void SetUp(string stage, List<RewardPackage> rewards, Action<bool> onAction)
     {

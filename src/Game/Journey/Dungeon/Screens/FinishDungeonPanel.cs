@@ -12,6 +12,7 @@ public sealed class FinishDungeonPanel : SinglePanel<FinishDungeonPanel>
     public Image place = null!;
 
     /// <param name="dungeon">The dungeon's id.</param>
+    /// <param name="onDone">Called once the panel is closed.</param>
     public void SetUp(int dungeon, Action onDone)
     {
         place.Sprite = SpriteLibrary.Get($"icons/dungeons/{dungeon}");

@@ -13,20 +13,22 @@ namespace Game.Journey.Dungeon.Screens;
 /// <summary>The held cards at the foot of the screen during a fight, the oldest first. From the ninth on they overlap.</summary>
 public sealed class HeldCardStrip : Component
 {
-    const int MaxWithoutOverlap = 8;
-    const float Width = 66, Gap = 9;
+    const int MaxWithoutOverlap = 8;   // with more cards, all move closer together
+    const float Width = 66, Gap = 9;   // of a card, and between two, in canvas units
 
     readonly List<SmallCard> cards = [];
 
     protected override void OnEnabled() => CardSpotlight.onWorked += Flash;
     protected override void OnDisabled() => CardSpotlight.onWorked -= Flash;
 
+    /// <summary>Makes a card hop that has worked.</summary>
     void Flash(BuffCardSO card)
     {
         foreach (var one in cards)
             if (one.Object.Shown && one.Card == card) one.Flash();
     }
 
+    /// <summary>Shows the cards that the run holds now.</summary>
     public void Refresh()
     {
         var held = BattleDungeonController.Instance!.playerBuffs;
@@ -49,7 +51,7 @@ public sealed class SmallCard : Component, IFrame, IHasTooltip
     float hop;
     int level;
 
-    public Graphic face = null!, inside = null!;
+    public Graphic face = null!, inside = null!;   // the card's edge and its background
     public Image icon = null!;
     public List<Graphic> diamonds = [];
 

@@ -13,7 +13,7 @@ namespace Game.Journey.Dungeon.Screens;
 public sealed class PlayerBuffCardCollectionPanel : SinglePanel<PlayerBuffCardCollectionPanel>
 {
     public CellList list = null!;
-    public BuffCard card = null!;
+    public BuffCard card = null!;   // the selected card
 
     /// <summary>Opens over an offer of cards or the pause menu.</summary>
     public override PanelLayer Layer => PanelLayer.Popup;
@@ -35,12 +35,14 @@ public sealed class PlayerBuffCardCollectionPanel : SinglePanel<PlayerBuffCardCo
         card.Refresh();
     }
 
+    /// <summary>The player has selected a card in the list.</summary>
     void OnSelected(BuffData held)
     {
         SoundManager.Play("PlayerBuffCardCollectionPanel.selectSFX");
         ShowCard(held);
     }
 
+    /// <summary>Marks a card in the list and shows it in large.</summary>
     void ShowCard(BuffData held)
     {
         cells!.Chosen = held;
@@ -52,7 +54,8 @@ public sealed class PlayerBuffCardCollectionPanel : SinglePanel<PlayerBuffCardCo
 public sealed class HeldCardView : Component, ICell
 {
     public Label title = null!, value = null!;
-    public GameObject content = null!, chosen = null!;
+    public GameObject content = null!;   // hidden in an empty cell
+    public GameObject chosen = null!;   // marks the selected card
 
     public bool Chosen { set => chosen.Shown = value; }
 

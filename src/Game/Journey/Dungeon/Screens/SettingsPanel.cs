@@ -16,7 +16,7 @@ namespace Game.Journey.Dungeon.Screens;
 /// <summary>The pause menu of a run. Time slows to a stop. The run can be left and continued later, or given up.</summary>
 public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
 {
-    const float SlowdownPerSecond = 2.5f;
+    const float SlowdownPerSecond = 2.5f;   // game speed lost per second; 1 is normal speed
 
     public Label stageText = null!, cardCount = null!;
     public RewardViewManager rewardViewManager = null!;
@@ -28,7 +28,7 @@ public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
     public GameObject homeBtn = null!, giveUpBtn = null!, yourCardBtn = null!;
 
     Cells<DungeonChallengeDataSO, RuleLine>? ruleLines;
-    float speed;   // of the game while it slows down
+    float speed;   // of the game while it slows down: from 1 to 0
 
     /// <summary>The game is paused or slowing down.</summary>
     public static bool IsSeen => Instance is { Object.Shown: true };
@@ -57,7 +57,7 @@ public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
         rewardViewManager.Refresh();
     }
 
-    /// <summary>Runs once per frame: slows down time, or closes the menu if the stage has ended.</summary>
+    /// <summary>Runs once per frame: slows down time until it stands still, or closes the menu if the stage has ended.</summary>
     public void Frame()
     {
         if (IsClosing) return;
@@ -66,7 +66,8 @@ public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
     }
 
     /// <summary>
-    /// Closes the pause because the stage ended while time was slowing down. Otherwise the next scene would stand still.
+    /// Closes the menu and the panels opened from it, since the stage has ended while time was slowing down. Otherwise the next
+    /// scene would stand still.
     /// </summary>
     void End()
     {
@@ -84,7 +85,7 @@ public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
 
     public void ShowPlayerBuffCardCollection() => PlayerBuffCardCollectionPanel.Create(static panel => panel.SetUp(Run.playerBuffs));
 
-    /// <summary>After a confirmation, leaves the run, which can be continued later.</summary>
+    /// <summary>After a confirmation, returns to the village. The run can be continued later.</summary>
     public async void ToHome()
     {
         if (!await Confirm(Run.dungeonData.isTower ? "Tower/SaveQuit" : "Dungeon/Lose/ToHome")) return;
@@ -92,7 +93,7 @@ public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
         Leave();
     }
 
-    /// <summary>After a confirmation, ends the run for good.</summary>
+    /// <summary>After a confirmation, ends the run for good and returns to the village.</summary>
     public async void GiveUp()
     {
         if (!await Confirm("Dungeon/Lose/LeaveDungeon")) return;

@@ -15,7 +15,7 @@ public sealed class SideQuestConfirmPanel : SinglePanel<SideQuestConfirmPanel>
     Action<bool>? onAction;
 
     /// <summary>Shows the question and returns the player's answer.</summary>
-    /// <param name="questId">The text key of the quest.</param>
+    /// <param name="questId">The text key of the request.</param>
     /// <param name="questReward">The text key of its reward.</param>
     public static async Task<bool> Ask(string questId, string questReward)
     {

@@ -21,7 +21,7 @@ public sealed class StageBanner : Component
         Object.Show();
     }
 
-    static StageBanner? seen;
+    static StageBanner? seen;   // the banner that is shown now
 
     /// <summary>A banner is shown.</summary>
     public static bool IsSeen => seen != null;

@@ -9,14 +9,15 @@ namespace Game.Journey.Dungeon.SideQuests;
 /// <summary>The merchant of the escort quest. Walks to his goal and stops briefly when hit.</summary>
 public sealed class MerchantNPC : SideQuestNPC, IFrame
 {
-    const float GoalX = 41.5f, HitPauseSeconds = 0.45f;
+    const float GoalX = 41.5f;   // X position of the goal, in units
+    const float HitPauseSeconds = 0.45f;   // how long a hit stops him
 
-    /// <summary>Units per second.</summary>
+    /// <summary>How fast he walks, in units per second.</summary>
     public float speed = 1;
 
     Func<bool>? rests;
     Action? onArrived;
-    double pausesUntil;
+    double pausesUntil;   // game time at which he walks on after a hit
 
     /// <summary>Starts to walk to the goal, then calls back.</summary>
     /// <param name="rests">Returns true while the merchant must wait.</param>
@@ -41,8 +42,10 @@ public sealed class MerchantNPC : SideQuestNPC, IFrame
         base.Win();
     }
 
+    /// <summary>Turns to the left (-1) or to the right (1).</summary>
     void Face(int way) => anim.Object.Scale = new Vector2(way, 1);
 
+    /// <summary>Plays a clip once, stops the merchant briefly, then returns to the walking clip.</summary>
     protected override void PlayOnce(string animation)
     {
         pausesUntil = Clock.Now + HitPauseSeconds;
@@ -50,7 +53,7 @@ public sealed class MerchantNPC : SideQuestNPC, IFrame
         anim.Animation.Queue(start, loop: true);
     }
 
-    /// <summary>One frame of the walk. Calls back when the merchant arrives.</summary>
+    /// <summary>Runs once per frame: one step of the walk. Calls back when the merchant arrives.</summary>
     public void Frame()
     {
         if (onArrived is not { } call || isDead || rests!() || Clock.Now < pausesUntil) return;

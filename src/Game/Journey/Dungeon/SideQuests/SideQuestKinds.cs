@@ -3,7 +3,7 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.SideQuests;
 
-/// <summary>Escort a merchant to the end of the stage.</summary>
+/// <summary>Protect a merchant, whom the enemies attack, until he has walked to the end of the stage.</summary>
 public sealed class EscortSideQuestSO : SideQuestSO
 {
     protected override bool IsTarget => true;
@@ -12,7 +12,7 @@ public sealed class EscortSideQuestSO : SideQuestSO
     protected override void OnLastHit() => Fail();
 }
 
-/// <summary>Protect a family until all enemies are defeated.</summary>
+/// <summary>Protect a family, which the enemies attack, until all enemies are defeated.</summary>
 public sealed class ProtectSideQuestSO : SideQuestSO
 {
     protected override bool IsTarget => true;

@@ -8,21 +8,25 @@ using Game.Journey.Dungeon.Run;
 
 namespace Game.Journey.Dungeon.SideQuests;
 
-/// <summary>The person who offers a side quest. Dies after a number of hits.</summary>
+/// <summary>The person who offers a side quest, or a family that does. Dies after a number of hits.</summary>
 public class SideQuestNPC : Component, IProtectedPerson, IHurtable
 {
     public SkeletonRenderer anim = null!;
 
-    /// <summary>Clips for waiting, the start of the fight, a hit, the death and the success.</summary>
-    [NamesClip] public string idle = "", start = "", hurt = "", die = "", win = "";
+    [NamesClip] public string idle = "";   // the clip while the person waits
+    [NamesClip] public string start = "";   // the clip for the start of the fight, and for walking
+    [NamesClip] public string hurt = "", die = "", win = "";   // the clips for a hit, the death and the success
 
-    /// <summary>Height of the bar with the remaining hits; 0 for a person that cannot be hit.</summary>
+    /// <summary>
+    /// Height above the person of the bar with the remaining hits, in units; 0 for a person that cannot be hit.
+    /// </summary>
     public float barHeight;
 
     /// <summary>The number of hits that kills the person.</summary>
     protected int hit = 10;
     /// <summary>Hits taken so far.</summary>
     int currentHit;
+    /// <summary>No further hits count. Also true for a captive who has been freed.</summary>
     public bool isDead { get; protected set; }
 
     /// <summary>Raised after every hit, with the number of hits so far and the limit.</summary>
@@ -48,7 +52,7 @@ public class SideQuestNPC : Component, IProtectedPerson, IHurtable
     /// <summary>The player has accepted the quest: plays the clip for the start of the fight.</summary>
     public virtual void StartQuest() => PlayOnce(start);
 
-    /// <summary>Counts a hit, but not while the hunters are dead and may still be revived.</summary>
+    /// <summary>Counts a hit and dies at the last one. Ignored while the hunters have lost.</summary>
     public void OnHurt()
     {
         if (isDead || BattleDungeonController.Instance is { isLost: true }) return;
@@ -68,6 +72,7 @@ public class SideQuestNPC : Component, IProtectedPerson, IHurtable
     /// <summary>Plays the clip of a successful quest.</summary>
     public virtual void Win() => Play(win);
 
+    /// <summary>Raises <see cref="onHurt"/> with the number of hits so far.</summary>
     protected void RaiseHurt(int hits) => onHurt?.Invoke(hits, hit);
 
     /// <summary>Plays a clip in a loop.</summary>

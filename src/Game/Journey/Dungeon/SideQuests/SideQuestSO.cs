@@ -24,24 +24,25 @@ namespace Game.Journey.Dungeon.SideQuests;
 /// </summary>
 public abstract class SideQuestSO : DataAsset
 {
-    const int OfferedCards = 4;
-    const int Pause = 500;   // ms
-    const float TalkingDistance = 3.7f;
+    const int OfferedCards = 4;   // of which the player takes one after a success
+    const int Pause = 500;   // after a failure, in ms; after declining it is three times as long
+    const float TalkingDistance = 3.7f;   // from the person to where the hunters are asked for help, in units
 
     public int id;
 
     /// <summary>The template of the person.</summary>
     [NamesTemplate] public string npc = "";
 
-    /// <summary>
-    /// Text keys of the dialogues at the meeting and after a success. With a hunter's name before the key, the hunter speaks.
-    /// </summary>
-    [NamesText] public List<string> startDialogKeys = [], dialogKeys = [];
+    /// <summary>Text keys of the dialogue at the meeting. With a hunter's name before the key, the hunter speaks.</summary>
+    [NamesText] public List<string> startDialogKeys = [];
+
+    /// <summary>Text keys of the dialogue after a success. With a hunter's name before the key, the hunter speaks.</summary>
+    [NamesText] public List<string> dialogKeys = [];
 
     /// <summary>The clip that shows the person in the dialogue.</summary>
     [NamesClip(Of = "speaker")] public string avatar = "";
 
-    /// <summary>The text of the banner at the start of the fight, and of the goal on the screen.</summary>
+    /// <summary>Text key of the goal, shown on a banner at the start of the fight and then in the HUD.</summary>
     [NamesText] public string titleKey = "";
 
     protected BattleDungeonController run = null!;
@@ -50,23 +51,26 @@ public abstract class SideQuestSO : DataAsset
 
     public SideQuestNPC Person => person;
 
-    Action onDone = null!;
+    Action onDone = null!;   // called when the quest is over
     int enemyLevel;
-    bool isOver;
+    bool isOver;   // the result is certain, or the quest has been removed
 
     protected SideQuestConfigData Config => SheetDataManager.Instance.dungeonMapData.sideQuestConfigs[id];
     static PlayerController Player => PlayerController.Instance!;
 
-    /// <summary>The X position of the person.</summary>
+    /// <summary>The X position of the person, in units.</summary>
     protected virtual float Place => 19;
 
-    /// <summary>How many enemies spawn. Unlimited if something else ends the fight.</summary>
+    /// <summary>How many enemies spawn in all. Unlimited if something else ends the fight.</summary>
     protected virtual int Enemies => int.MaxValue;
 
     /// <summary>The enemies attack the person instead of the hunters.</summary>
     protected virtual bool IsTarget => false;
 
-    /// <summary>The quest has succeeded, and only the thanks are left. True if the run was left before they ended.</summary>
+    /// <summary>
+    /// The quest has succeeded, and only the thanks and the card are left. Also true at the start if the run was left before the
+    /// card was taken.
+    /// </summary>
     bool IsDone => run.currentSave.offer != null;
 
     /// <summary>Puts the person on the stage. When the hunters come near, the person asks for help.</summary>
@@ -90,6 +94,7 @@ public abstract class SideQuestSO : DataAsset
         DirectionMarker.Instance?.ShowDirection(person.Object);
     }
 
+    /// <summary>Shows the dialogue and asks whether the player accepts the quest.</summary>
     async Task OfferQuest()
     {
         run.OnCardsOffered();
@@ -115,6 +120,7 @@ public abstract class SideQuestSO : DataAsset
         onDone();
     }
 
+    /// <summary>The player has accepted the quest: starts its fight.</summary>
     void StartQuest()
     {
         var goal = LocalizationHandler.GetText(titleKey);
@@ -150,7 +156,7 @@ public abstract class SideQuestSO : DataAsset
         foreach (var card in await chosen.Task) run.AddBuff(card);
     }).Forget();
 
-    /// <summary>Ends the quest and takes some of the hunters' health.</summary>
+    /// <summary>Ends the quest and takes some of the active hunter's health.</summary>
     protected void Fail() => End(async () =>
     {
         run.Fine(Config.hpFine);
@@ -160,6 +166,7 @@ public abstract class SideQuestSO : DataAsset
     }).Forget();
 
     /// <summary>Stops the fight, runs the last steps of the quest and leaves it. Ignored if the quest is already over.</summary>
+    /// <param name="finish">The last steps, which depend on the result.</param>
     async Task End(Func<Task> finish)
     {
         if (isOver) return;
@@ -174,8 +181,8 @@ public abstract class SideQuestSO : DataAsset
     }
 
     /// <summary>
-    /// Waits until the hunters are alive and visible and no pause is open; closing it later would enable the controls during the
-    /// dialogue.
+    /// Waits until the hunters are alive and no pause menu or loading screen is open. Closing the menu during the dialogue would
+    /// enable the controls.
     /// </summary>
     TaskWait UntilHuntersAreReady() => Tasks.Until(() => !run.isLost && !SettingsPanel.IsSeen && !LevelLoading.Instance.IsShown, run.Lifespan);
 
@@ -199,7 +206,7 @@ public abstract class SideQuestSO : DataAsset
         await isSaid.Task;
     }
 
-    /// <summary>Removes the quest from the stage.</summary>
+    /// <summary>Removes the quest and its person from the stage, whether the quest is over or not.</summary>
     public void Clear()
     {
         isOver = true;

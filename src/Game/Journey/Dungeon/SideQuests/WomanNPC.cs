@@ -7,7 +7,7 @@ namespace Game.Journey.Dungeon.SideQuests;
 /// <summary>The captive of the rescue quest. The hunters' hits count for her cage.</summary>
 public sealed class WomanNPC : SideQuestNPC
 {
-    public TrapCage cage = null!;
+    public TrapCage cage = null!;   // breaks after as many hits as the quest sets
 
     /// <summary>The clip after the cage is broken, until all guards are defeated.</summary>
     [NamesClip] public string free = "";
@@ -36,6 +36,7 @@ public sealed class WomanNPC : SideQuestNPC
         RaiseHurt(hit - left + 1);
     }
 
+    /// <summary>The cage is broken.</summary>
     void OnFreed()
     {
         isDead = true;   // no hit counts any more
