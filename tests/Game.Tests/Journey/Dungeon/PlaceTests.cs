@@ -92,26 +92,26 @@ public sealed class PlaceTests
             int[]? last = null;
             for (var run = 0; run < 8; run++)
             {
-                var sets = Route.Draw(modes[dungeon], last)!;
+                var sets = Route.DrawSets(modes[dungeon], last)!;
                 var route = new Route(modes[dungeon], sets);
-                Assert.Equal(30, Enumerable.Range(0, 30).Select(stage => (route.PlaceOf(stage), route.SetOf(stage))).Distinct().Count());
+                Assert.Equal(30, Enumerable.Range(0, 30).Select(stage => (route.MapOf(stage), route.SetOf(stage))).Distinct().Count());
                 Assert.Equal([4, 4, 9, 9, 14, 14], sets.Where(static (_, stage) => stage % 5 == 4));
                 Assert.All(Enumerable.Range(0, 6), five => Assert.NotEqual(last?[five * 5], sets[five * 5]));
-                var looks = Enumerable.Range(0, 30).Select(stage => places[route.PlaceOf(stage)][sets[stage]]).ToArray();
+                var looks = Enumerable.Range(0, 30).Select(stage => places[route.MapOf(stage)][sets[stage]]).ToArray();
                 Assert.InRange(Enumerable.Range(0, 29).Count(stage => stage % 5 < 4 && looks[stage].IsSimilarTo(looks[stage + 1])), 0, 3);
                 last = sets;
             }
         }
 
-        var festival = Route.Draw(modes[100], last: null)!;
-        Assert.Equal((4, 9, 4), (festival[4], Route.Draw(modes[100], festival)![4], Route.Draw(modes[100], Route.Draw(modes[100], festival))![4]));
+        var festival = Route.DrawSets(modes[100], last: null)!;
+        Assert.Equal((4, 9, 4), (festival[4], Route.DrawSets(modes[100], festival)![4], Route.DrawSets(modes[100], Route.DrawSets(modes[100], festival))![4]));
 
         // a run saved before sets were stored, and a tower, which begins in its halls and ends on the roof
         (int, int, int, int)[] runs = [(1, 0, 0, 0), (1, 12, 0, 7), (1, 29, 1, 14), (100000, 0, 1, 0), (100000, 50, 2, 5), (100000, 99, 2, 14)];
         foreach (var (mode, stage, place, set) in runs)
         {
-            var route = new Route(modes[mode], Route.Draw(modes[100000], last: null));
-            Assert.Equal((mode, stage, place, set), (mode, stage, route.PlaceOf(stage), route.SetOf(stage)));
+            var route = new Route(modes[mode], Route.DrawSets(modes[100000], last: null));
+            Assert.Equal((mode, stage, place, set), (mode, stage, route.MapOf(stage), route.SetOf(stage)));
         }
     }
 

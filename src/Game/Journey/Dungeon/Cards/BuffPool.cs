@@ -25,7 +25,7 @@ public static class BuffPool
     /// <summary>Random cards for the old man, side quests and fountains; fewer if not enough are left.</summary>
     /// <param name="held">The cards held in this run.</param>
     public static List<BuffData> GetAvailableBuffs(int totalBuff, IReadOnlyList<BuffData> held) =>
-        [.. Draw(totalBuff, Cards.collection.Where(card => IsOffered(card, held)), Weight(held)).Select(card => new BuffData(card, held.NextLevel(card)))];
+        [.. Draw(totalBuff, Cards.collection.Where(card => IsOffered(card, held)), WeightFunction(held)).Select(card => new BuffData(card, held.NextLevel(card)))];
 
     /// <summary>
     /// Restores a saved offer, a level above the cards already held. Omits cards that cannot rise or do not exist any more.
@@ -45,7 +45,7 @@ public static class BuffPool
     /// <summary>
     /// Returns the function that gives each card's weight in a draw. With the style CommonPlay, common cards weigh more.
     /// </summary>
-    static Func<BuffCardSO, int> Weight(IReadOnlyList<BuffData> held) => held.Any(static one => one.buffCard is CommonPlaySO)
+    static Func<BuffCardSO, int> WeightFunction(IReadOnlyList<BuffData> held) => held.Any(static one => one.buffCard is CommonPlaySO)
         ? static card => card.weight > 0 && card.rarelity == CardRarelity.Common ? card.weight + CommonPlaySO.ExtraCommonWeight : card.weight
         : static card => card.weight;
 
@@ -54,13 +54,13 @@ public static class BuffPool
     /// </summary>
     static bool IsOffered(BuffCardSO card, IReadOnlyList<BuffData> held) =>
         card.rarelity != CardRarelity.Style
-        && (card.NeededSkill is not { } skill || IsOpen(skill))
+        && (card.NeededSkill is not { } skill || IsSkillUnlocked(skill))
         && (!card.special || held.Any(static one => one.buffCard.buffType == BuffType.Bomb))
         && (card is not Melt_SO || held.Any(static one => one.buffCard is FireCard))
         && (card.HasLevels ? held.NextLevel(card) <= MaxLevel : !held.Any(one => one.buffCard.id == card.id));
 
     /// <summary>Rovo's skill with that index is unlocked.</summary>
-    static bool IsOpen(int skill) =>
+    static bool IsSkillUnlocked(int skill) =>
         DataManager.Instance.userSaveData.level >= SheetDataManager.Instance.hunterMoves.Of(WeaponName.bow).listSkills[skill].unlockLevel;
 
     /// <summary>Draws cards at random by weight, none twice. Fewer if not enough are left.</summary>

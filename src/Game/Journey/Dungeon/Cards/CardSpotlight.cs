@@ -24,22 +24,22 @@ public sealed class CardSpotlight : Component
     public static event Action<BuffCardSO>? onWorked;
 
     /// <summary>When each card was last shown.</summary>
-    readonly Dictionary<BuffCardSO, double> seen = [];
+    readonly Dictionary<BuffCardSO, double> lastShown = [];
     /// <summary>The cards whose names have been shown in this run.</summary>
-    readonly HashSet<BuffCardSO> named = [];
+    readonly HashSet<BuffCardSO> shownNames = [];
     /// <summary>When each family's sound last played.</summary>
-    readonly double[] heard = new double[Enum.GetValues<CardFamily>().Length];
+    readonly double[] lastPlayed = new double[Enum.GetValues<CardFamily>().Length];
     double lastNamed;   // when a card's name was last shown
     BuffData? chosen;   // the card to show for the current hit
-    SoundHandler? voice;
+    SoundHandler? soundHandler;
 
     PlayerController Hunters => Get<PlayerController>()!;
 
     /// <summary>Resets everything for a new run, in which cards show their names again.</summary>
     public void Clear()
     {
-        seen.Clear();
-        named.Clear();
+        lastShown.Clear();
+        shownNames.Clear();
         lastNamed = 0;
         chosen = null;
     }
@@ -50,12 +50,12 @@ public sealed class CardSpotlight : Component
     public void Offer(BuffData held)
     {
         onWorked?.Invoke(held.buffCard);
-        if (chosen == null || IsBefore(held.buffCard, chosen.buffCard)) chosen = held;
+        if (chosen == null || IsPreferred(held.buffCard, chosen.buffCard)) chosen = held;
     }
 
     /// <summary>A card is preferred if it is rarer, or equally rare and not seen for longer.</summary>
-    bool IsBefore(BuffCardSO card, BuffCardSO other) =>
-        card.rarelity != other.rarelity ? card.rarelity > other.rarelity : seen.GetValueOrDefault(card) < seen.GetValueOrDefault(other);
+    bool IsPreferred(BuffCardSO card, BuffCardSO other) =>
+        card.rarelity != other.rarelity ? card.rarelity > other.rarelity : lastShown.GetValueOrDefault(card) < lastShown.GetValueOrDefault(other);
 
     /// <summary>Shows the most important card that worked on this hit, and returns it; null if no card worked.</summary>
     public BuffCardSO? ShowChosen(Character target)
@@ -78,7 +78,7 @@ public sealed class CardSpotlight : Component
     {
         var card = held.buffCard;
         var at = Place(card.place, target ?? Hunters);
-        seen[card] = Clock.Now;
+        lastShown[card] = Clock.Now;
         ShowName(card, target ?? Hunters);
         if (card.effect != "")
         {
@@ -92,7 +92,7 @@ public sealed class CardSpotlight : Component
     /// <summary>Shows a card's name when it first works in a run, but not while another name is shown.</summary>
     void ShowName(BuffCardSO card, Character at)
     {
-        if (Clock.Now < lastNamed + SecondsPerName || !named.Add(card)) return;
+        if (Clock.Now < lastNamed + SecondsPerName || !shownNames.Add(card)) return;
         lastNamed = Clock.Now;
         ((CardText?)EffectManager.Instance?.Get(EffectName.CardName))?.Show(card, at.GetMidPos());
     }
@@ -110,10 +110,10 @@ public sealed class CardSpotlight : Component
     /// <param name="moment">The sound's key.</param>
     public void Sound(CardFamily family, string moment)
     {
-        if (Clock.Now - heard[(int)family] < SecondsBetweenSounds) return;
+        if (Clock.Now - lastPlayed[(int)family] < SecondsBetweenSounds) return;
         var isAlone = true;
-        foreach (var last in heard) isAlone &= Clock.Now - last >= SecondsBetweenSounds;
-        heard[(int)family] = Clock.Now;
-        (voice ??= Hunters.soundHandler)?.Play(moment, isAlone ? 1 : 0.5f);
+        foreach (var last in lastPlayed) isAlone &= Clock.Now - last >= SecondsBetweenSounds;
+        lastPlayed[(int)family] = Clock.Now;
+        (soundHandler ??= Hunters.soundHandler)?.Play(moment, isAlone ? 1 : 0.5f);
     }
 }

@@ -22,13 +22,13 @@ public sealed class HandBomb : ThrowInf
     const float MaxCloudScale = 1.5f;   // of the explosion's picture; the ring shows the true radius
 
     /// <summary>The explosion's effect for each size of bomb.</summary>
-    static readonly string[] blasts = ["blast-small", "blast-mid", "blast-big"];
+    static readonly string[] blastEffects = ["blast-small", "blast-mid", "blast-big"];
 
     /// <summary>The scale of the bomb's picture for each size.</summary>
-    static readonly float[] looks = [1, 1.15f, 2];
+    static readonly float[] bombScales = [1, 1.15f, 2];
 
     /// <summary>How strongly the camera shakes for each size.</summary>
-    static readonly float[] shakes = [2, 4, 9];
+    static readonly float[] shakePowers = [2, 4, 9];
 
     /// <summary>The explosion's radius in units, for small and middle-sized bombs and before cards enlarge it.</summary>
     public float radius = 2;
@@ -54,7 +54,7 @@ public sealed class HandBomb : ThrowInf
     public PlayerController Hunters => (PlayerController)owner;
 
     /// <summary>The explosion's true radius in units, enlarged by cards and for big bombs.</summary>
-    float Reach => radius * (Size == BombSize.Big ? 1.5f : 1) * owner.statBonusHandler.bombRange / 100;
+    float BlastRadius => radius * (Size == BombSize.Big ? 1.5f : 1) * owner.statBonusHandler.bombRange / 100;
 
     /// <summary>
     /// Throws the bomb in the direction that the hunters face, a bit differently each time. Held cards can then change or
@@ -67,11 +67,11 @@ public sealed class HandBomb : ThrowInf
         (owner, Damage, Size, this.isTwin, fire) = (source, damage, size, isTwin, null);
         fuse = time + (isTwin ? 0.12f : 0);
         Object.Position = pos;
-        var wider = source.statBonusHandler.bombRange / 100;
-        Object.Scale = new Vector2(Math.Min(MaxBombScale, wider) * looks[(int)size]);
+        var radiusFactor = source.statBonusHandler.bombRange / 100;
+        Object.Scale = new Vector2(Math.Min(MaxBombScale, radiusFactor) * bombScales[(int)size]);
         var speed = new Vector2(source.GetFacing() * Math.Max(Dice.Range(0.2f, 3) / launchPower, 2), Math.Min(Dice.Range(0.5f, 4) * launchPower, 10));
         Launch(speed, speed.Length());
-        if (wider > 1) ring.Play();
+        if (radiusFactor > 1) ring.Play();
         source.GetBuffHandler().OnBomb(this);
     }
 
@@ -91,15 +91,15 @@ public sealed class HandBomb : ThrowInf
     {
         var at = Position;
         Deactive();
-        blast.Burst(Hunters, at, Reach, Damage);
+        blast.Burst(Hunters, at, BlastRadius, Damage);
         if (fire == null) return;
         foreach (var victim in blast.victims) victim.GetEffectHandler().ApplyBurnDamage(owner, fire.rates[1], fire.rates[2], fire.rates[0]);
     }
 
     protected override void PlayImpact(Vector2 point)
     {
-        EffectManager.Instance?.Drawn(blasts[(int)Size], Math.Min(MaxCloudScale, Reach / radius)).Active(point);
-        CameraController.Instance?.ShakeCam(shakes[(int)Size], 0.3f);
+        EffectManager.Instance?.Drawn(blastEffects[(int)Size], Math.Min(MaxCloudScale, BlastRadius / radius)).Active(point);
+        CameraController.Instance?.ShakeCam(shakePowers[(int)Size], 0.3f);
         Hunters.GetBuffHandler().Spotlight.Sound(CardFamily.Bombs, Size switch
         {
             BombSize.Small => "HandBomb.smallSFXs",

@@ -45,12 +45,12 @@ public sealed class PowerSwing_SO : BuffCardSO
 {
     const float Seconds = 10;   // after a dash, in which a hit is boosted
 
-    double until;   // game time at which the boost ends; 0 once it is used
+    double boostEnds;   // game time at which the boost ends; 0 once it is used
     Effecter? glow;
 
     public override bool OnDash(PlayerController hunters, int level)
     {
-        until = Clock.Now + Seconds;
+        boostEnds = Clock.Now + Seconds;
         hunters.GetEffectHandler().ApplySilently(BattleEffectType.IncreaseDamage, 1);
         StopGlow();
         glow = EffectManager.Instance?.Glow(hunters.isRanger ? "charge-bow" : "charge-blade", hunters.WeaponPoint, 0.7f);
@@ -60,21 +60,21 @@ public sealed class PowerSwing_SO : BuffCardSO
     public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
     {
         StopGlow();
-        if (Clock.Now >= until) return false;
-        until = 0;
+        if (Clock.Now >= boostEnds) return false;
+        boostEnds = 0;
         bonus += rates[level];
         return true;
     }
 
     public override bool OnSecond(PlayerController hunters, int level)
     {
-        if (Clock.Now >= until) StopGlow();
+        if (Clock.Now >= boostEnds) StopGlow();
         return false;
     }
 
     public override void Clear(PlayerController hunters)
     {
-        until = 0;
+        boostEnds = 0;
         StopGlow();
     }
 

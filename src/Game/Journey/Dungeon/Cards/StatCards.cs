@@ -103,7 +103,7 @@ public sealed class SoulCollector_SO : BuffCardSO
 {
     readonly KillCount kills = new();
 
-    public override bool OnKill(PlayerController hunters, Fight.Combat.Fighters.Character victim, int level) => kills.Heal(hunters, victim, rates[level]);
+    public override bool OnKill(PlayerController hunters, Fight.Combat.Fighters.Character victim, int level) => kills.Heal(hunters, rates[level]);
     public override void Clear(PlayerController hunters) => kills.Clear();
 }
 
@@ -115,8 +115,7 @@ sealed class KillCount
     int kills;
 
     /// <summary>Counts a kill. Every tenth one heals a percentage of the maximum health and returns true.</summary>
-    /// <param name="victim">Not used.</param>
-    public bool Heal(PlayerController hunters, Fight.Combat.Fighters.Character victim, int percent)
+    public bool Heal(PlayerController hunters, int percent)
     {
         if (++kills < KillsPerHeal) return false;
         kills = 0;

@@ -65,7 +65,7 @@ public sealed class FinalAttackSO : StyleCard
 
     public override bool OnKill(PlayerController hunters, Character victim, int level)
     {
-        kills.Heal(hunters, victim, rates[2]);
+        kills.Heal(hunters, rates[2]);
         return false;
     }
 

@@ -36,7 +36,7 @@ partial class BattleDungeonController
         {
             stackRewards = RewardPackage.SumByItem([.. stackRewards, .. RewardPackage.Of(ClearRewards)]);
             currentSave.isFinished = true;
-            OpenNext();
+            UnlockNext();
         }
         currentSave.Clear();
         Saved = currentSave.Clone();
@@ -47,8 +47,8 @@ partial class BattleDungeonController
     void ShowRunWon(bool isFirst) => DungeonWinPanel.Instance!.SetUp(StageName, stackRewards, isContinue => Celebrate(() =>
     {
         if (!isContinue) Controller.GoHome();
-        else if (isFirst && ReviewRequest.HoursSinceLast is null) ReviewRequest.Ask(ShowNews).Forget();
-        else ShowNews();
+        else if (isFirst && ReviewRequest.HoursSinceLast is null) ReviewRequest.Ask(AnnounceNewMode).Forget();
+        else AnnounceNewMode();
     }));
 
     /// <summary>The rewards of the first clear.</summary>
@@ -57,7 +57,7 @@ partial class BattleDungeonController
         : GameUtility.ApplyBonusOnReward(Dungeon.clearRewards);
 
     /// <summary>Unlocks what follows the cleared run: a challenge tier, tower or dungeon.</summary>
-    void OpenNext()
+    void UnlockNext()
     {
         var id = dungeonData.id;
         if (challengeTier != NoChallenge) Profile.dungeonSave.UnlockChallenge(id, challengeTier + 1);
@@ -84,18 +84,18 @@ partial class BattleDungeonController
     /// <summary>
     /// Announces a game mode that has been unlocked meanwhile, then leaves the run, for that mode if the player wants.
     /// </summary>
-    void ShowNews()
+    void AnnounceNewMode()
     {
-        if (dungeonData.isTower || ModeNews.Next() is not { } news) GoBack();
+        if (dungeonData.isTower || ModeNews.Next() is not { } news) ReturnToVillage();
         else news.Tell(goes =>
         {
             if (goes) Controller.GoHome(news.Door.Open);
-            else GoBack();
+            else ReturnToVillage();
         });
     }
 
     /// <summary>Returns to the village and, after its lessons, opens the screen from which the run was started.</summary>
-    void GoBack() => Controller.GoHome(Profile.userSaveData.Lesson != VillageLesson.Over ? null : (
+    void ReturnToVillage() => Controller.GoHome(Profile.userSaveData.Lesson != VillageLesson.Over ? null : (
         dungeonData.isTower ? DungeonModesFeature.Tower
         : challengeTier != NoChallenge ? DungeonModesFeature.Challenges
         : dungeonData.id < DungeonGroupSaveData.FirstEventDungeon ? DungeonFeature.Dungeons
@@ -104,7 +104,7 @@ partial class BattleDungeonController
     // Lost
 
     /// <summary>The phase in which the hunters lost. A revival returns to it.</summary>
-    RunPhase lostIn;
+    RunPhase phaseOfDefeat;
 
     /// <summary>The hunters have not been revived on this stage yet: once is allowed.</summary>
     bool CanRevive => currentSave.reviveCount == 0;
@@ -117,7 +117,7 @@ partial class BattleDungeonController
     {
         var here = Phase;
         if (!Enter(RunPhase.Lost)) return;
-        lostIn = here;
+        phaseOfDefeat = here;
         Player.isVulnerable = false;   // after a time limit or broken rule, the hunters are still alive
         rules.OnBattleStateChanged(false);
         SaveDefeat();
@@ -130,13 +130,13 @@ partial class BattleDungeonController
     const int ManyCards = 5;
 
     /// <summary>The text key that says why the hunters have lost.</summary>
-    string DefeatKey => isLate ? "DungeonLosePanel/Late" : "DungeonLosePanel/Title";
+    string DefeatKey => isTimeUp ? "DungeonLosePanel/Late" : "DungeonLosePanel/Title";
 
     /// <summary>The text key of the old man's advice after a defeat, or of a joke if there is nothing to improve.</summary>
-    string Advice => isLate ? "DefeatAdvice/Late" : advice.Key ?? AdviceOfCards ?? "DungeonLosePanel/Text";
+    string AdviceKey => isTimeUp ? "DefeatAdvice/Late" : advice.Key ?? CardAdviceKey ?? "DungeonLosePanel/Text";
 
     /// <summary>The text key of an advice about the held cards; null if there is nothing to improve.</summary>
-    string? AdviceOfCards
+    string? CardAdviceKey
     {
         get
         {
@@ -150,7 +150,7 @@ partial class BattleDungeonController
     void OnRuleBroken(DungeonChallengeDataSO rule)
     {
         if (!isReady) return;
-        isLate = rule.KeepsTime;
+        isTimeUp = rule.KeepsTime;
         Lose();
     }
 
@@ -161,7 +161,7 @@ partial class BattleDungeonController
         SoundManager.Instance?.Battle.SetPaused(true);
         SoundManager.Play("BattleDungeonController.loseSFX");
         await Tasks.RealDelay(DefeatPanelDelay, Lifespan);
-        DungeonLosePanel.Instance!.SetUp(DefeatKey, Advice, CanRevive, OnDefeatAnswered);
+        DungeonLosePanel.Instance!.SetUp(DefeatKey, AdviceKey, CanRevive, OnDefeatAnswered);
     }
 
     /// <summary>The player has answered the panel: revives the hunters, or ends the run for good and leaves it.</summary>
@@ -171,7 +171,7 @@ partial class BattleDungeonController
         else
         {
             ClearSave();
-            GoBack();
+            ReturnToVillage();
         }
     }
 
@@ -179,13 +179,13 @@ partial class BattleDungeonController
     async Task Revive()
     {
         currentSave.reviveCount++;
-        currentSave.isBeaten = isLate = false;
+        currentSave.isBeaten = isTimeUp = false;
         Player.Revive();
         rules.OnRevive();
         SaveProgress(currentSave.step);
         ReviveCountDownPanel.Instance!.SetUp();
         await Tasks.Until(static () => !ReviveCountDownPanel.IsCounting, Lifespan);
-        Phase = lostIn;
+        Phase = phaseOfDefeat;
         SoundManager.Instance?.ChangeMusic(music, MusicVolume, noFade: true);
         if (arena.IsRunning) SoundManager.Instance?.PauseMusic();
         SoundManager.Instance?.Battle.SetPaused(false);

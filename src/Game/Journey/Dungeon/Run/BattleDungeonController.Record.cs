@@ -40,7 +40,7 @@ partial class BattleDungeonController
         if (dungeonData.isTower) (currentSave.reviveCount, currentSave.isAuto) = (0, false);   // each climb is a new run
         if (currentSave.IsRunning) return false;
         currentSave.Clear();
-        currentSave.sets = Route.Draw(dungeonData, currentSave.sets);
+        currentSave.sets = Route.DrawSets(dungeonData, currentSave.sets);
         currentSave.battleId = Guid.NewGuid().ToString();
         currentSave.startTimeTick = TimeManager.GetCurrentTime().Ticks;
         return true;
@@ -54,7 +54,7 @@ partial class BattleDungeonController
         currentSave.challengeProgress = rules.Progress;
         currentSave.buffs = playerBuffs.ToSave();
         Saved = currentSave.Clone();
-        Write();
+        WriteSave();
     }
 
     /// <summary>
@@ -85,28 +85,28 @@ partial class BattleDungeonController
     }
 
     /// <summary>Saves the cards on offer, so that leaving the run does not change them.</summary>
-    /// <param name="deals">How often the player has exchanged the offer.</param>
-    public void SaveOffer(IEnumerable<BuffData> cards, int deals)
+    /// <param name="exchanges">How often the player has exchanged the offer.</param>
+    public void SaveOffer(IEnumerable<BuffData> cards, int exchanges)
     {
         currentSave.offer = Saved.offer = [.. cards.Select(static card => card.buffCard.id)];
-        currentSave.offerDeals = Saved.offerDeals = deals;
-        Write();
+        currentSave.offerDeals = Saved.offerDeals = exchanges;
+        WriteSave();
     }
 
     /// <summary>The cards of the saved offer, which the player has not answered yet; empty if there is none.</summary>
     public List<BuffData> SavedOffer => BuffPool.Restore(currentSave.offer ?? [], playerBuffs);
 
     /// <summary>Removes the offer of cards from the run's record. The caller saves the run.</summary>
-    void EndOffer() => (currentSave.offer, currentSave.offerDeals) = (null, 0);
+    void ForgetOffer() => (currentSave.offer, currentSave.offerDeals) = (null, 0);
 
     /// <summary>Writes the player's whole save.</summary>
-    static void Write() => Profile.fullSavePackage.Save(static code => Log.Info($"SAVE RESULT: {code}"));
+    static void WriteSave() => Profile.fullSavePackage.Save(static code => Log.Info($"SAVE RESULT: {code}"));
 
     /// <summary>Ends the run in the save, so that it cannot be continued. A tower keeps the floor that was reached.</summary>
     public void ClearSave()
     {
         if (!dungeonData.isTower) Saved.Clear();
-        Write();
+        WriteSave();
     }
 
     /// <summary>Adds a won stage to the run's record: time played, best stage and date. The caller saves the run.</summary>
@@ -130,7 +130,7 @@ partial class BattleDungeonController
     {
         currentSave.isAuto = Saved.isAuto = true;
         AutoUses.Take();
-        Write();
+        WriteSave();
     }
 
     // Rewards

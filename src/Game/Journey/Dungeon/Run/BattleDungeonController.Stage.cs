@@ -81,7 +81,7 @@ partial class BattleDungeonController
         && (stage == 0 || Maps.GetBuffStage(dungeonData.id) is > 0 and var every && (stage + 1) % every == 0);
 
     /// <summary>The player must still choose a style: before the first stage of later dungeons.</summary>
-    bool BringsStyle =>
+    bool NeedsStyle =>
         !dungeonData.isTower && stage == 0 && currentSave.step == StageStep.Begin && dungeonData.id >= Maps.styleStartDungeon - 1
         && !playerBuffs.Exists(static held => held.buffCard.rarelity == CardRarelity.Style);
 
@@ -102,13 +102,13 @@ partial class BattleDungeonController
         if (dungeonData.id < 2) AnalyticsController.LogEvent($"Dungeon_S{dungeonData.id + 1:00}_{stage + 1:00}");
 
         var route = new Route(dungeonData, currentSave.sets);
-        await OpenMap(route.PlaceOf(stage), route.SetOf(stage));
+        await OpenMap(route.MapOf(stage), route.SetOf(stage));
         if (StageData.platformId >= 0) await SetUpPlatform();
         gate!.Object.Shown = platformMap == null && !dungeonData.isTower;
         Place(dungeonData.isTower ? towerFloor : entrance);
         if (dungeonData.isTower) AppearOnFloor().Forget();
         PrepareEnemies();
-        if (BringsStyle) Player.SetFreeze(true);   // so that the style is chosen before the old man's cards
+        if (NeedsStyle) Player.SetFreeze(true);   // so that the style is chosen before the old man's cards
 
         stageStartTime = Clock.Now;
         Announce().Forget();
@@ -126,7 +126,7 @@ partial class BattleDungeonController
     async Task Announce()
     {
         await ShowSet();
-        if (BringsStyle) await ChooseStyle();
+        if (NeedsStyle) await ChooseStyle();
         if (dungeonData.isTower && !isEndTold && Profile.towerSaveData.IsExpired())
         {
             isEndTold = true;
@@ -295,7 +295,7 @@ partial class BattleDungeonController
         var chosen = new TaskCompletionSource<List<BuffData>>();
         (await StyleSelectPanel.CreateAsync()).SetUp(1, OfferedCards, chosen.SetResult);
         playerBuffs.AddRange(await chosen.Task);
-        EndOffer();
+        ForgetOffer();
         ApplyCards();
         SaveProgress(StageStep.Begin);
         Player.SetFreeze(false);
@@ -309,7 +309,7 @@ partial class BattleDungeonController
     public void OnReady(List<BuffData> picks)
     {
         foreach (var pick in picks) AddBuff(new BuffData(pick.buffCard, pick.buffLevel));
-        EndOffer();
+        ForgetOffer();
         ApplyCards();
         foreach (var pick in picks) pick.buffCard.ApplyWhenPick(Player, pick.buffLevel);
         if (currentSave.step == StageStep.Begin) SaveProgress(StageStep.Ready);

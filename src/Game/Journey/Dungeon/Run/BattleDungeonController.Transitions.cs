@@ -83,7 +83,7 @@ partial class BattleDungeonController
         DungeonGameUI.Instance!.ShowProgress(false);
         if (IsLastStage) ShowRunWon(isFirst);
         else if (dungeonData.isTower) ShowStageWon();
-        else BehindLoadingScreen(GoOn).Forget();
+        else BehindLoadingScreen(OpenSavedStep).Forget();
     }
 
     /// <summary>Saves the run at the beginning of the next stage, without opening it.</summary>
@@ -91,7 +91,7 @@ partial class BattleDungeonController
     {
         currentSave.stage = stage + 1;
         currentSave.reviveCount = 0;
-        EndOffer();
+        ForgetOffer();
         SaveProgress(StageStep.Begin);
     }
 

@@ -101,7 +101,7 @@ public sealed partial class BattleDungeonController : GameController
     public override bool isProcessing => Phase is RunPhase.BeforeFight or RunPhase.Fight or RunPhase.Cleared or RunPhase.Fountain or RunPhase.SideQuest;
 
     /// <summary>The phase, or after a defeat the phase to which a revival returns.</summary>
-    RunPhase PhaseAfterRevival => isLost ? lostIn : Phase;
+    RunPhase PhaseAfterRevival => isLost ? phaseOfDefeat : Phase;
 
     /// <summary>Watches the fight to find out what the player could do better.</summary>
     DefeatAdvice advice = null!;
@@ -175,16 +175,16 @@ public sealed partial class BattleDungeonController : GameController
         if (Profile.userSaveData.Lesson == VillageLesson.FirstRun) Profile.userSaveData.Lesson = VillageLesson.FindWishes;
         if (isNew) onDungeonEnter?.Invoke();
 
-        await GoOn();
+        await OpenSavedStep();
         LevelLoading.Instance.TriggerClose();
         if (currentSave.isBeaten) Lose();
-        if (Title is { } title) RankCongratPanel.Instance?.SetUp(title);
+        if (AnnouncedName is { } title) RankCongratPanel.Instance?.SetUp(title);
     }
 
     /// <summary>
     /// Opens the stage, fountain or side quest that the run's record names. Skips a side quest that cannot be played.
     /// </summary>
-    Task GoOn()
+    Task OpenSavedStep()
     {
         if (currentSave.step == StageStep.SideQuest && NextQuest == null) Advance();   // the quest does not exist any more, or auto-play is on
         return currentSave.step switch
@@ -196,7 +196,7 @@ public sealed partial class BattleDungeonController : GameController
     }
 
     /// <summary>The name announced at the beginning of a challenge, tower or Halloween dungeon; null for all others.</summary>
-    string? Title => dungeonData switch
+    string? AnnouncedName => dungeonData switch
     {
         _ when challengeTier != NoChallenge => LocalizationHandler.GetText($"Challenge/Tier{challengeTier + 1}"),
         { isTower: true } or { id: >= 100 and <= 102 } => DungeonModeDataSO.NameOf(dungeonData.id),

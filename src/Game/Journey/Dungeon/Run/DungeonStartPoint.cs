@@ -23,14 +23,14 @@ public sealed class DungeonStartPoint : Component
         look.state = "";
         Object.Hide();
         Object.Show();
-        area.Register(Begin);
+        area.Register(OnEntered);
         area.SetActive(true);
         SoundManager.Play("DungeonStartPoint.appearSFX");
         SoundManager.Play("DungeonStartPoint.appearSFX2");
     }
 
     /// <summary>Called when the hunters enter the spot. The fight starts a moment later.</summary>
-    void Begin()
+    void OnEntered()
     {
         look.state = "active";
         ps?.Play();

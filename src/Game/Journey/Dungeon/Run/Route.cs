@@ -21,36 +21,36 @@ sealed class Route(DungeonModeDataSO dungeon, int[]? drawn)
     static readonly int[] towerVisits = [0, 1, 2, 1];
 
     readonly int stages = SheetDataManager.Instance.dungeonMapData.GetTotalLevel(dungeon.id);
-    readonly int places = Math.Max(1, dungeon.mapCount);
+    readonly int mapCount = Math.Max(1, dungeon.mapCount);
 
     /// <summary>
     /// The number of stages from one fountain to the next, after which the map changes. Towers have no fountains, but the same
     /// number.
     /// </summary>
-    readonly int period = Math.Max(1, SheetDataManager.Instance.dungeonMapData.GetFountainStage(dungeon.id));
+    readonly int stagesPerMap = Math.Max(1, SheetDataManager.Instance.dungeonMapData.GetFountainStage(dungeon.id));
 
-    bool IsFestival => !dungeon.isTower && dungeon.id >= DungeonGroupSaveData.FirstEventDungeon;
+    bool IsHoliday => !dungeon.isTower && dungeon.id >= DungeonGroupSaveData.FirstEventDungeon;
 
     /// <summary>
     /// The index of the first map. Towers must end on their last one, the roof. Two dungeons that share their maps begin on
     /// different ones.
     /// </summary>
-    int FirstPlace =>
-        dungeon.isTower ? places - stages / period % places
-        : IsFestival || drawn == null ? 0
+    int FirstMap =>
+        dungeon.isTower ? mapCount - stages / stagesPerMap % mapCount
+        : IsHoliday || drawn == null ? 0
         : dungeon.id % 2;
 
     /// <summary>The index of a stage's map.</summary>
-    public int PlaceOf(int stage) => (stage / period + FirstPlace) % places;
+    public int MapOf(int stage) => (stage / stagesPerMap + FirstMap) % mapCount;
 
     /// <summary>The index of a stage's set among those of its map.</summary>
-    public int SetOf(int stage) => drawn != null && stage < drawn.Length ? drawn[stage] : SetOnMap(stage);
+    public int SetOf(int stage) => drawn != null && stage < drawn.Length ? drawn[stage] : SetInOrder(stage);
 
     /// <summary>The set of a stage if all sets are used in their order.</summary>
-    int SetOnMap(int stage)
+    int SetInOrder(int stage)
     {
-        var visit = stage / (period * places);
-        return (dungeon.isTower ? towerVisits[visit % towerVisits.Length] : visit) * period + stage % period;
+        var visit = stage / (stagesPerMap * mapCount);
+        return (dungeon.isTower ? towerVisits[visit % towerVisits.Length] : visit) * stagesPerMap + stage % stagesPerMap;
     }
 
     /// <summary>
@@ -58,24 +58,24 @@ sealed class Route(DungeonModeDataSO dungeon, int[]? drawn)
     /// consecutive stages as possible look alike, and no map begins with the same set as in the last run. Runs of holiday
     /// dungeons are too short for that, so they use a completely different group of sets each time.
     /// </summary>
-    public static int[]? Draw(DungeonModeDataSO dungeon, int[]? last)
+    public static int[]? DrawSets(DungeonModeDataSO dungeon, int[]? last)
     {
         if (dungeon.isTower) return null;
         var plain = new Route(dungeon, drawn: null);
-        var first = plain.IsFestival && last is [var former, ..] && former < plain.period ? plain.period : 0;
-        int[] sets = [.. Enumerable.Range(0, plain.stages).Select(stage => first + plain.SetOnMap(stage))];
+        var first = plain.IsHoliday && last is [var former, ..] && former < plain.stagesPerMap ? plain.stagesPerMap : 0;
+        int[] sets = [.. Enumerable.Range(0, plain.stages).Select(stage => first + plain.SetInOrder(stage))];
         var route = new Route(dungeon, sets);
-        for (var place = 0; place < route.places; place++) route.Deal(place, last);
+        for (var place = 0; place < route.mapCount; place++) route.DistributeSets(place, last);
         return sets;
     }
 
     /// <summary>Distributes a map's sets to its stages at random, then repeatedly swaps two if the result is not worse.</summary>
     /// <param name="place">The index of the map.</param>
     /// <param name="last">The sets of the last run; null if there was none.</param>
-    void Deal(int place, int[]? last)
+    void DistributeSets(int place, int[]? last)
     {
         var (sets, profiles) = (drawn!, GroundProfile.Of(CampaignMapBuilder.MapOf(dungeon.id + 1, place)));
-        int[] free = [.. Enumerable.Range(0, stages - 1).Where(stage => PlaceOf(stage) == place && (stage + 1) % period != 0)];
+        int[] free = [.. Enumerable.Range(0, stages - 1).Where(stage => MapOf(stage) == place && (stage + 1) % stagesPerMap != 0)];
         int[] dealt = [.. free.Select(stage => sets[stage])];
         Dice.Source.Shuffle(dealt);
         foreach (var (stage, set) in free.Zip(dealt)) sets[stage] = set;
@@ -93,6 +93,6 @@ sealed class Route(DungeonModeDataSO dungeon, int[]? drawn)
         // Similar neighbours count 1; beginning like the last run counts more than all of them.
         int Faults(int stage) =>
             (profiles[sets[stage]].IsSimilarTo(profiles[sets[stage + 1]]) ? 1 : 0)
-            + (stage % period == 0 && sets[stage] == last?.ElementAtOrDefault(stage) ? stages : 0);
+            + (stage % stagesPerMap == 0 && sets[stage] == last?.ElementAtOrDefault(stage) ? stages : 0);
     }
 }

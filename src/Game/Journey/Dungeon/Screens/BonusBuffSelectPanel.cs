@@ -37,7 +37,7 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
         for (var hunter = 0; hunter < now.Count; hunter++) ShowHealth(PlayerController.Instance, hunter);
         var run = BattleDungeonController.Instance!;
         var drawn = run.SavedOffer is { Count: > 0 } kept ? kept : BuffPool.GetAvailableBuffs(1, run.playerBuffs);
-        run.SaveOffer(drawn, deals: 0);
+        run.SaveOffer(drawn, exchanges: 0);
         if (drawn.Count > 0) buffCard.SetUp(this, drawn[0]);
         else buffCard.Object.Hide();
         WhenClosed(onFinished);

@@ -16,10 +16,10 @@ namespace Game.Journey.Dungeon.Screens;
 /// </summary>
 public sealed partial class BuffCard : Component
 {
-    const float Pressed = 0.9f;   // scale of a chosen card
+    const float ChosenScale = 0.9f;
     const float FlySeconds = 0.25f;   // how long a dealt card flies to its place
     const float TurnSeconds = 0.3f;   // how long it then takes to turn over
-    const int Steps = 3;   // the number of levels
+    const int Levels = 3;
 
     public Image frame = null!, icon = null!;
     public Label title = null!, rarity = null!, description = null!;
@@ -35,7 +35,7 @@ public sealed partial class BuffCard : Component
     public GameObject rim = null!;   // the frame of a chosen card
     public GameObject confirmBtn = null!;   // takes the chosen card
 
-    IOnSelect? table;   // the offer that the card belongs to, if any
+    IOnSelect? offer;   // null if the card cannot be chosen
 
     /// <summary>What the card shows; null for the fountain's healing.</summary>
     public BuffData? Buff { get; private set; }
@@ -46,10 +46,10 @@ public sealed partial class BuffCard : Component
     public bool IsChosen => rim.Shown;
 
     /// <summary>Shows a card.</summary>
-    /// <param name="table">The offer that the card belongs to; null if it cannot be chosen.</param>
-    public void SetUp(IOnSelect? table, BuffData buff)
+    /// <param name="offer">The offer that the card belongs to; null if it cannot be chosen.</param>
+    public void SetUp(IOnSelect? offer, BuffData buff)
     {
-        (this.table, Buff) = (table, buff);
+        (this.offer, Buff) = (offer, buff);
         var (card, look) = (buff.buffCard, CardColors.Of(buff.buffCard.rarelity));
         frame.Sprite = SpriteLibrary.Get(look.Frame);
         icon.Sprite = card.iconSprite is { } picture ? SpriteLibrary.Get(picture) : null;
@@ -68,16 +68,16 @@ public sealed partial class BuffCard : Component
         var look = CardColors.Of(card.rarelity);
         title.Text = card.title;
         rarity.Text = rarityLine.Shown ? LocalizationHandler.GetText($"Dungeon/Rarelity{(int)card.rarelity}") : "";
-        description.Text = Emphasized(card.GetDescription(level), look.Ink);
+        description.Text = WithColoredNumbers(card.GetDescription(level), look.Ink);
         ShowLevels(card, level, look);
     }
 
     /// <summary>Shows the fountain's healing. The template contains everything but its text.</summary>
     /// <param name="words">The text in the player's language.</param>
-    public void SetUp(IOnSelect table, string words)
+    public void SetUp(IOnSelect offer, string words)
     {
-        (this.table, Buff) = (table, null);
-        description.Text = Emphasized(words, CardColors.Drink);
+        (this.offer, Buff) = (offer, null);
+        description.Text = WithColoredNumbers(words, CardColors.Drink);
         ShowFaceUp();
     }
 
@@ -99,11 +99,11 @@ public sealed partial class BuffCard : Component
     {
         levels.Shown = card.HasLevels;
         if (!levels.Shown) return;
-        for (var i = 0; i < Steps; i++) levels.Child(i).Get<CardStep>()!.SetUp(i, level, card.Figure(i), look);
+        for (var i = 0; i < Levels; i++) levels.Child(i).Get<CardStep>()!.SetUp(i, level, card.Figure(i), look);
     }
 
     /// <summary>Returns the text with all numbers coloured, so that cards are easy to compare.</summary>
-    static string Emphasized(string words, Color ink) => Numbers().Replace(words, $"<color={ink.ToHex()}>$0</color>");
+    static string WithColoredNumbers(string words, Color ink) => Numbers().Replace(words, $"<color={ink.ToHex()}>$0</color>");
 
     [GeneratedRegex(@"[+\-]?\d+([.,]\d+)?\s?%?")]
     private static partial Regex Numbers();
@@ -114,7 +114,7 @@ public sealed partial class BuffCard : Component
     public void OnSelect()
     {
         if (IsChosen && Selection.Current == Object) Confirm();
-        if (table is null || IsConfirmed || IsChosen || !table.OnSelect(this)) return;
+        if (offer is null || IsConfirmed || IsChosen || !offer.OnSelect(this)) return;
         SoundManager.Play(Buff switch
         {
             null => "BonusBuffSelectPanel.drinkChosenSFX",
@@ -123,17 +123,17 @@ public sealed partial class BuffCard : Component
         });
         ShowChosen(true);
         StopAllRoutines();
-        StartRoutine(ScaleTo(Pressed));
+        StartRoutine(ScaleTo(ChosenScale));
     }
 
     /// <summary>Takes the card, if it belongs to an offer.</summary>
     public void Confirm()
     {
-        if (IsConfirmed || table is null) return;
+        if (IsConfirmed || offer is null) return;
         IsConfirmed = true;
         confirmBtn.Hide();
         SoundManager.Play("BuffCard.confirmSFX");
-        table.OnConfirm(this);
+        offer.OnConfirm(this);
     }
 
     /// <summary>Undoes the choice: the card grows back to its full size.</summary>

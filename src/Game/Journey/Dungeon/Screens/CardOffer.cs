@@ -20,9 +20,9 @@ namespace Game.Journey.Dungeon.Screens;
 /// </summary>
 public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOffer<T>
 {
-    const int MaxDeals = 3;   // how often the offer can be exchanged
+    const int MaxExchanges = 3;   // how often the offer can be exchanged
     const float SecondsBetweenCards = 0.07f;   // from the start of one card's flight to the next
-    const float SecondsUntilClosed = 0.7f;   // from the last taken card until the panel begins to close
+    const float SecondsUntilClosing = 0.7f;   // from the last taken card until the panel begins to close
     [GiftOfTheDay] const string Gift = "DungeonReroll";
 
     /// <summary>All cards that fit into the panel. Unused ones are hidden, and the others move together.</summary>
@@ -46,7 +46,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     /// <summary>The chosen cards, taken or not, the oldest choice first.</summary>
     readonly List<BuffCard> chosen = [];
     int offered;   // the number of cards to offer
-    int deals;   // how often the offer has been exchanged
+    int exchanges;   // how often the offer has been exchanged
     bool isFinished;   // all allowed cards have been taken
     Action<List<BuffData>>? onFinished;
 
@@ -71,14 +71,14 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     /// <param name="onFinished">Called with the taken cards; immediately with none if no cards are left.</param>
     public void SetUp(int totalAllowedCard, int totalCard, Action<List<BuffData>> onFinished)
     {
-        (Allowed, offered, deals, isFinished, this.onFinished) = (totalAllowedCard, totalCard, Run?.currentSave.offerDeals ?? 0, false, onFinished);
+        (Allowed, offered, exchanges, isFinished, this.onFinished) = (totalAllowedCard, totalCard, Run?.currentSave.offerDeals ?? 0, false, onFinished);
         if (!Deal(Run?.SavedOffer))
         {
             Object.Hide();
             onFinished([]);
             return;
         }
-        rerollGem.SetUp(SheetDataManager.Instance.dungeonMapData.rerollCardCost, CurrencyType.gem, Place.DungeonCard, DealAgain);
+        rerollGem.SetUp(SheetDataManager.Instance.dungeonMapData.rerollCardCost, CurrencyType.gem, Place.DungeonCard, ExchangeOffer);
         Show();
         AnimateCards();
     }
@@ -89,7 +89,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     {
         chosen.Clear();
         var drawn = kept is { Count: > 0 } ? kept : Draw(Math.Min(offered, cards.Count));
-        Run?.SaveOffer(drawn, deals);
+        Run?.SaveOffer(drawn, exchanges);
         Allowed = Math.Min(Allowed, drawn.Count);
         for (var i = 0; i < cards.Count; i++)
             if (i < drawn.Count) cards[i].SetUp(this, drawn[i]);
@@ -107,12 +107,12 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     }
 
     /// <summary>How often the offer can still be exchanged; 0 once a card has been taken.</summary>
-    int DealsLeft => isFinished || chosen.Exists(static card => card.IsConfirmed) ? 0 : MaxDeals - deals;
+    int ExchangesLeft => isFinished || chosen.Exists(static card => card.IsConfirmed) ? 0 : MaxExchanges - exchanges;
 
     /// <summary>Shows the button for new cards: for a gift of the day if one is left, otherwise for gems.</summary>
-    void ShowRerolls()
+    void ShowExchangeButton()
     {
-        var left = DealsLeft;
+        var left = ExchangesLeft;
         var free = Math.Min(left, GiftsOfTheDay.Left(Gift));
         rerollGift.Object.Shown = free > 0;
         rerollGem.Object.Shown = left > 0 && free == 0;
@@ -124,7 +124,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     public override void Refresh()
     {
         foreach (var card in cards) card.Refresh();
-        ShowRerolls();
+        ShowExchangeButton();
     }
 
     // New cards
@@ -132,15 +132,15 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     /// <summary>Exchanges the offer for a gift of the day.</summary>
     public void RerollWithGift()
     {
-        AdController.Instance.ShowRewardedAd(Gift, isGiven => { if (isGiven) DealAgain(); });
+        AdController.Instance.ShowRewardedAd(Gift, isGiven => { if (isGiven) ExchangeOffer(); });
         PressFilter.MeaningChanged();   // so that a double-click does not exchange the new cards, too
     }
 
     /// <summary>Exchanges the offer, if that is still allowed.</summary>
-    void DealAgain()
+    void ExchangeOffer()
     {
-        if (DealsLeft <= 0) return;
-        deals++;
+        if (ExchangesLeft <= 0) return;
+        exchanges++;
         SoundManager.Play("CardOffer.rerollSFX");
         Deal();
         Refresh();
@@ -169,14 +169,14 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     /// <summary>Called when a card is taken. The last one that is allowed closes the panel.</summary>
     public void OnConfirm(BuffCard card)
     {
-        ShowRerolls();
+        ShowExchangeButton();
         if (isFinished || chosen.Count < Allowed || chosen.Exists(static one => !one.IsConfirmed)) return;
         isFinished = true;
         SoundManager.Play("CardOffer.finishSFX");
         chosen.ForEach(OnTaken);
         Run?.ReportCards(chosen.Select(static card => card.Buff!));
         WhenClosed(ReturnCards);
-        CallLater(Close, SecondsUntilClosed);
+        CallLater(Close, SecondsUntilClosing);
     }
 
     /// <summary>Called for each taken card, once all are taken.</summary>

@@ -9,8 +9,8 @@ namespace Game.Journey.Dungeon.Screens;
 /// <summary>One of the three levels at the foot of a card.</summary>
 public sealed class CardStep : Component
 {
-    static readonly Color pale = Color.Parse("#dfcdaa"), paleInk = Color.Parse("#7c6350");   // face and text of later levels
-    static readonly Color hadInk = Palette.Ink;   // text of earlier levels
+    static readonly Color laterFace = Color.Parse("#dfcdaa"), laterInk = Color.Parse("#7c6350");   // later levels: face and text
+    static readonly Color earlierInk = Palette.Ink;   // text of earlier levels
 
     /// <summary>The large form, shown for the card's current level.</summary>
     public GameObject now = null!;
@@ -33,6 +33,6 @@ public sealed class CardStep : Component
         (value.Text, otherValue.Text) = (figure, figure);
         level.Text = $"{LocalizationHandler.GetText("Common/LevelText")} {step + 1}";
         nowFace.color = look.Ink;
-        (otherFace.color, otherValue.color) = step < reached ? (look.Had, hadInk) : (pale, paleInk);
+        (otherFace.color, otherValue.color) = step < reached ? (look.Had, earlierInk) : (laterFace, laterInk);
     }
 }

@@ -61,7 +61,7 @@ public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
     public void Frame()
     {
         if (IsClosing) return;
-        if (!Run.isProcessing || LevelLoading.Instance is { IsShown: true }) End();
+        if (!Run.isProcessing || LevelLoading.Instance is { IsShown: true }) CloseAll();
         else Clock.Scale = speed = Math.Max(0, Math.Min(speed, Clock.Scale) - SlowdownPerSecond * Clock.RealFrameSeconds);   // slow motion may still run
     }
 
@@ -69,7 +69,7 @@ public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
     /// Closes the menu and the panels opened from it, since the stage has ended while time was slowing down. Otherwise the next
     /// scene would stand still.
     /// </summary>
-    void End()
+    void CloseAll()
     {
         ConfirmPanel.Instance?.Decline();
         SettingPanel.Instance?.Close();

@@ -15,13 +15,13 @@ public sealed class MerchantNPC : SideQuestNPC, IFrame
     /// <summary>How fast he walks, in units per second.</summary>
     public float speed = 1;
 
-    Func<bool>? rests;
+    Func<bool>? mustWait;
     Action? onArrived;
-    double pausesUntil;   // game time at which he walks on after a hit
+    double walksOnAt;   // game time at which he walks on after a hit
 
     /// <summary>Starts to walk to the goal, then calls back.</summary>
-    /// <param name="rests">Returns true while the merchant must wait.</param>
-    public void Walk(Func<bool> rests, Action onArrived) => (this.rests, this.onArrived) = (rests, onArrived);
+    /// <param name="mustWait">Returns true while the merchant must wait.</param>
+    public void Walk(Func<bool> mustWait, Action onArrived) => (this.mustWait, this.onArrived) = (mustWait, onArrived);
 
     public override void SetUp(int hits)
     {
@@ -48,7 +48,7 @@ public sealed class MerchantNPC : SideQuestNPC, IFrame
     /// <summary>Plays a clip once, stops the merchant briefly, then returns to the walking clip.</summary>
     protected override void PlayOnce(string animation)
     {
-        pausesUntil = Clock.Now + HitPauseSeconds;
+        walksOnAt = Clock.Now + HitPauseSeconds;
         anim.Animation.Set(animation, loop: false);
         anim.Animation.Queue(start, loop: true);
     }
@@ -56,7 +56,7 @@ public sealed class MerchantNPC : SideQuestNPC, IFrame
     /// <summary>Runs once per frame: one step of the walk. Calls back when the merchant arrives.</summary>
     public void Frame()
     {
-        if (onArrived is not { } call || isDead || rests!() || Clock.Now < pausesUntil) return;
+        if (onArrived is not { } call || isDead || mustWait!() || Clock.Now < walksOnAt) return;
         Position = BattleDungeonController.Instance!.FloorAt(Position.X + speed * Clock.FrameSeconds);
         if (Position.X < GoalX) return;
         onArrived = null;

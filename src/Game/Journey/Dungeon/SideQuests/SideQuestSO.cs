@@ -71,7 +71,7 @@ public abstract class SideQuestSO : DataAsset
     /// The quest has succeeded, and only the thanks and the card are left. Also true at the start if the run was left before the
     /// card was taken.
     /// </summary>
-    bool IsDone => run.currentSave.offer != null;
+    bool HasSucceeded => run.currentSave.offer != null;
 
     /// <summary>Puts the person on the stage. When the hunters come near, the person asks for help.</summary>
     /// <param name="onDone">Called when the quest is over, whatever its result.</param>
@@ -81,7 +81,7 @@ public abstract class SideQuestSO : DataAsset
         person = Assets.Copy(await Assets.Load(npc), run.Object).Get<SideQuestNPC>()!;
         person.Position = run.FloorAt(Place);
         person.SetUp(Config.config);
-        if (IsDone)
+        if (HasSucceeded)
         {
             run.Place(run.FloorAt(Place - TalkingDistance));
             Succeed();
@@ -146,9 +146,9 @@ public abstract class SideQuestSO : DataAsset
     // The end. Only the first result counts, and it waits while the hunters are dead
 
     /// <summary>Ends the quest with the person's thanks and a card of the player's choice.</summary>
-    protected void Succeed() => End(async () =>
+    protected void Succeed() => EndQuest(async () =>
     {
-        if (!IsDone) run.SaveOffer([], deals: 0);
+        if (!HasSucceeded) run.SaveOffer([], exchanges: 0);
         person.Win();
         await Talk(dialogKeys, avatar);
         var chosen = new TaskCompletionSource<List<BuffData>>();
@@ -157,7 +157,7 @@ public abstract class SideQuestSO : DataAsset
     }).Forget();
 
     /// <summary>Ends the quest and takes some of the active hunter's health.</summary>
-    protected void Fail() => End(async () =>
+    protected void Fail() => EndQuest(async () =>
     {
         run.Fine(Config.hpFine);
         run.Advance();   // saved now, so that closing the game neither avoids the fine nor repeats the quest
@@ -167,7 +167,7 @@ public abstract class SideQuestSO : DataAsset
 
     /// <summary>Stops the fight, runs the last steps of the quest and leaves it. Ignored if the quest is already over.</summary>
     /// <param name="finish">The last steps, which depend on the result.</param>
-    async Task End(Func<Task> finish)
+    async Task EndQuest(Func<Task> finish)
     {
         if (isOver) return;
         isOver = true;
