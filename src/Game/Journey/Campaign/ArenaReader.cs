@@ -8,15 +8,15 @@ namespace Game.Journey.Campaign;
 /// that differs begins the next one. All tabs with enemies have these columns, but only levels have an enemy level: shared
 /// line-ups get it from their stage.
 /// </summary>
-/// <param name="lastPoint">The highest spawn point, where all arenas have the same ones. In levels the map decides.</param>
+/// <param name="lastPoint">The highest number of a spawn point. Only for dungeons: in levels, the map decides.</param>
 sealed class ArenaReader(int lastPoint = int.MaxValue)
 {
     List<LevelArena> arenas = [];
-    int arenaNumber, waveNumber;
-    ArenaSpawnPoint? point;
+    int arenaNumber, waveNumber;   // of the row above; 0 if the next row begins a new one
+    ArenaSpawnPoint? point;   // of the row above; null if the next row begins a new one
     float delay;   // seconds before a spawn point's first enemy; blank cells repeat it
 
-    /// <summary>Begins a new list of arenas, which grows with every row.</summary>
+    /// <summary>Begins a new list of arenas and returns it. <see cref="Add"/> fills it.</summary>
     public List<LevelArena> Begin()
     {
         EndArena();
@@ -52,9 +52,10 @@ sealed class ArenaReader(int lastPoint = int.MaxValue)
     /// <summary>Whether the row begins a new arena or wave.</summary>
     static bool Begins(RowData row, string heading, int current) => current == 0 || !row.IsBlank(heading) && row.Int(heading) != current;
 
-    /// <summary>A spawn point continues while the type is blank.</summary>
+    /// <summary>Whether the row begins a new spawn point. A blank type continues the one above.</summary>
     static bool BeginsPoint(RowData row, ArenaSpawnPoint current) => !row.IsBlank("type") && (row.IsBlank("point") || row.Int("point") != current.spawnPoint);
 
+    /// <summary>Reads a spawn point without its enemies. Throws if the map has no such point.</summary>
     ArenaSpawnPoint ReadPoint(RowData row)
     {
         if (row.Int("point") < 1 || row.Int("point") > lastPoint) throw row.Fault("point", $"there is no spawn point {row["point"]}");

@@ -6,11 +6,12 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Campaign;
 
+/// <summary>Registers the door to the chapters, the red dot for star chests, and samples for the developers' overview.</summary>
 sealed class CampaignFeature : Feature
 {
     public static readonly Door Campaign = new(static () => CampaignModePanel.Create(static panel => panel.SetUp(CampaignModePanel.Chapters)));
 
-    const float MusicVolume = 0.2f;
+    const float MusicVolume = 0.2f;   // 1 is full volume
 
     protected internal override void Register()
     {
@@ -23,7 +24,7 @@ sealed class CampaignFeature : Feature
             panel.SetUp(SheetDataManager.Instance.chapterData.Find("1-1-1")!, "DefeatAdvice/Dash")));
     }
 
-    /// <summary>Opens a door of the overworld map, with its music.</summary>
+    /// <summary>Opens a door and plays the music of the overworld map.</summary>
     public static void OpenWithMusic(Door door)
     {
         SoundManager.Instance?.PlayMusic(SFX.selectChapterTheme, MusicVolume);

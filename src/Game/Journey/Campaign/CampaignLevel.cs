@@ -3,12 +3,16 @@ using Game.Core.Data;
 
 namespace Game.Journey.Campaign;
 
-/// <summary>The campaign's data, and arenas, which dungeons use too.</summary>
+/// <summary>
+/// The campaign as the tables describe it: chapters, episodes, levels, and arenas with their enemies. Dungeons use the arenas,
+/// too.
+/// </summary>
 public static class CampaignLevel
 {
+    /// <summary>A chapter with its episodes and star chests.</summary>
     public sealed class ChapterInfo(int chapter)
     {
-        public int chapter = chapter;
+        public int chapter = chapter;   // from 1; 0 in the first lesson
 
         /// <summary>The theme of the chapter's picture, a folder of art/themes.</summary>
         public string? chapterBGSprite;
@@ -26,12 +30,15 @@ public static class CampaignLevel
         public EpisodeInfo GetEpisode(int index) => episodes[index];
     }
 
+    /// <summary>A reward for the stars of a chapter.</summary>
+    /// <param name="stars">How many stars the chest needs.</param>
     public sealed record StarChestInfo(int stars, List<RewardPackage> rewards);
 
+    /// <summary>An episode with its levels.</summary>
     public sealed class EpisodeInfo(ChapterInfo chapterInfo, int episode)
     {
         public ChapterInfo chapterInfo = chapterInfo;
-        public int episode = episode;
+        public int episode = episode;   // counts from 1 in each chapter
 
         /// <summary>The main levels, which hold their sub-levels.</summary>
         public List<LevelInfo> levels = [];
@@ -41,14 +48,15 @@ public static class CampaignLevel
         public LevelInfo GetLevel(int index) => levels[index];
     }
 
+    /// <summary>A level or sub-level with its enemies, star tasks and rewards.</summary>
     public sealed class LevelInfo(EpisodeInfo episodeInfo, int level, int subLevel = 0)
     {
         public EpisodeInfo episodeInfo = episodeInfo;
         public int Chapter => episodeInfo.chapterInfo.chapter;
         public int Episode => episodeInfo.episode;
-        public int level = level;
+        public int level = level;   // counts from 1 in each episode
 
-        /// <summary>0 for a main level.</summary>
+        /// <summary>Counts from 1 in each main level; 0 for the main level itself.</summary>
         public int subLevel = subLevel;
 
         /// <summary>The level that players see above all enemies.</summary>
@@ -56,9 +64,10 @@ public static class CampaignLevel
 
         public bool isBossLevel;
 
-        /// <summary>Seconds, -1 for no limit.</summary>
+        /// <summary>Not used: levels have no time limit.</summary>
         public int timeLimit = -1;
 
+        /// <summary>What the map's golden chest contains, for the level's icon.</summary>
         public LevelResource levelResource;
 
         /// <summary>The three star tasks.</summary>
@@ -74,6 +83,8 @@ public static class CampaignLevel
         public List<RewardPackage> chestRewardPackages = [];
 
         public List<LevelArena> arenas = [];
+
+        /// <summary>The main level's sub-levels, in order; empty for a sub-level.</summary>
         public List<LevelInfo> subLevelInfos = [];
 
         public bool IsSubLevel() => subLevel != 0;
@@ -88,7 +99,7 @@ public static class CampaignLevel
                 .Select(GameUtility.ApplyBonusOnReward).Where(static line => line.amount > 0),
         ];
 
-        /// <summary>The kind of resource that the map offers.</summary>
+        /// <summary>What a golden chest contains. None means that the map has no golden chest.</summary>
         public enum LevelResource { None, Chest, Wood, Gold }
 
         /// <summary>A star task and its target.</summary>
@@ -97,38 +108,47 @@ public static class CampaignLevel
         public record struct LevelTaskData(int taskId, int[] configs);
     }
 
+    /// <summary>A fenced fight: the waves of enemies that come one after the other.</summary>
     public sealed class LevelArena
     {
         public List<ArenaWave> waves = [];
         public int totalEnemy => waves.Sum(static wave => wave.spawns.Sum(static point => point.enemies.Sum(static enemy => enemy.amount)));
     }
 
+    /// <summary>Enemies that come at the same time, from one or more spawn points.</summary>
     public sealed class ArenaWave
     {
         public List<ArenaSpawnPoint> spawns = [];
     }
 
+    /// <summary>A place from which enemies of a wave come, one after the other.</summary>
     public sealed class ArenaSpawnPoint
     {
-        /// <summary>Number of the spawn point in its zone, from 1.</summary>
+        /// <summary>The number of the place on the map, from 1.</summary>
         public int spawnPoint;
 
-        /// <summary>A <see cref="Enemies.SpawnerType"/>.</summary>
+        /// <summary>How the enemies appear: a <see cref="Enemies.SpawnerType"/>.</summary>
         public int spawnType;
 
-        /// <summary>Seconds between two enemies, and before the first.</summary>
-        public float timeSpawn, firstTimeSpawn;
+        /// <summary>Seconds between two enemies.</summary>
+        public float timeSpawn;
 
-        /// <summary>Position of the spawn point on dungeon maps.</summary>
+        /// <summary>Seconds before the first enemy.</summary>
+        public float firstTimeSpawn;
+
+        /// <summary>Position on dungeon maps. In levels, the map has the position.</summary>
         public System.Numerics.Vector2 worldPosition;
 
-        /// <summary>A bush with a trigger spawns enemies only when the hunters reach that position. No level has one yet.</summary>
+        /// <summary>
+        /// Enemies come only when the hunters reach the trigger's position. Only for bushes; no level has one yet.
+        /// </summary>
         public bool hasTrigger;
         public System.Numerics.Vector2 triggerPosition;
 
         public List<SpawnEnemy> enemies = [];
     }
 
+    /// <summary>Some enemies of the same kind and level.</summary>
     public sealed class SpawnEnemy(int enemyId, int enemyLevel, int amount)
     {
         public int enemyId = enemyId;

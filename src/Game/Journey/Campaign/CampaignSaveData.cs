@@ -7,14 +7,15 @@ namespace Game.Journey.Campaign;
 /// <summary>The player's progress in the campaign. All numbers count from 1; sub-level 0 is the level itself.</summary>
 public sealed class CampaignSaveData : ISavePart
 {
+    /// <summary>The first lesson is finished.</summary>
     public bool isTutorialFinished;
 
-    /// <summary>The furthest open level.</summary>
+    /// <summary>Together, these three name the furthest open main level.</summary>
     public int chapter, episode, level;
 
     public List<CampaignChapterData> data = [];
 
-    /// <summary>The last level has been won.</summary>
+    /// <summary>The last main level has been won, so the campaign is finished.</summary>
     [JsonIgnore] public bool IsWon => FindLevelData(LastLevel) is { isFinished: true };
 
     /// <summary>The level to play next: the furthest open one, or the sub-level into which it has led.</summary>
@@ -40,7 +41,7 @@ public sealed class CampaignSaveData : ISavePart
         (summary.currentChapter, summary.currentEpisode, summary.currentStage) = (chapter, episode, level);
     }
 
-    /// <summary>Begins a new campaign.</summary>
+    /// <summary>Resets everything but the first lesson to a new campaign, in which only the first level is open.</summary>
     public void Init()
     {
         data = [];
@@ -48,7 +49,10 @@ public sealed class CampaignSaveData : ISavePart
         AddNewLevel(1, 1, 1, 0);
     }
 
-    /// <summary>Everything before the furthest level is open; its own sub-levels open one by one.</summary>
+    /// <summary>
+    /// Whether a level is open. All main levels up to the furthest one are. Sub-levels open one by one, but in earlier episodes
+    /// all of them are open.
+    /// </summary>
     public bool IsUnlocked(int chapter, int episode, int level, int subLevel)
     {
         if (chapter != this.chapter) return chapter < this.chapter;
@@ -86,7 +90,7 @@ public sealed class CampaignSaveData : ISavePart
         return level.IsSubLevel() ? main?.subLevelData.ElementAtOrDefault(level.subLevel - 1) : main;
     }
 
-    /// <summary>Counts the stars of a chapter, sub-levels included.</summary>
+    /// <summary>Counts the stars that the player has won in a chapter, and all that there are. Includes sub-levels.</summary>
     public (int Won, int Of) CountStars(CampaignLevel.ChapterInfo chapter)
     {
         var levels = chapter.episodes.SelectMany(static episode => episode.levels).SelectMany(static level => level.subLevelInfos.Prepend(level)).ToArray();
@@ -151,23 +155,27 @@ public sealed class CampaignEpisodeData
 /// <summary>The player's record of one level or sub-level.</summary>
 public sealed class CampaignLevelData
 {
-    /// <summary>Which star tasks are done, and which stars' rewards are claimed.</summary>
-    public bool[] taskStates = new bool[3], isTaskRewardClaimed = new bool[3];
+    /// <summary>Which star tasks are done, in the level's order.</summary>
+    public bool[] taskStates = new bool[3];
 
-    /// <summary>All three become true with the first win, not before.</summary>
+    /// <summary>Which rewards for stars are claimed: entry 0 for the first star, whichever task earned it.</summary>
+    public bool[] isTaskRewardClaimed = new bool[3];
+
+    /// <summary>The level has been won. All three become true with the first win, not before.</summary>
     public bool isFinished, isRewardClaimed, isPlayed;
 
     /// <summary>The broken chests by their index on the map.</summary>
     public SerializedDictionary<int, bool> chestClaimedStates = new();
 
-    /// <summary>How many sub-levels are open.</summary>
+    /// <summary>How many of this main level's sub-levels are open, whether finished or not.</summary>
     public int finishedSubLevel;
 
-    /// <summary>Number of paid tries that were lost, restarted or left.</summary>
+    /// <summary>Number of tries that were lost, restarted or left. The first win gives energy back for them.</summary>
     public int totalRetry;
     /// <summary>The level's golden chest has been taken.</summary>
     public bool isResouceClaimed;
-    public List<CampaignLevelData> subLevelData = [];
+    public List<CampaignLevelData> subLevelData = [];   // the records of this main level's sub-levels
 
+    /// <summary>The number of stars earned.</summary>
     public int GetTotalStar() => taskStates.Count(static done => done);
 }

@@ -4,12 +4,12 @@ using static Game.Journey.Campaign.CampaignLevel;
 
 namespace Game.Journey.Campaign;
 
-/// <summary>All chapters of the campaign.</summary>
+/// <summary>All chapters of the campaign with their levels, read from the tables.</summary>
 public sealed class ChapterDataSO : TableData
 {
-    const int Samurai = 15;   // the id of the first boss
+    const int Samurai = 15;   // the id of the boss that makes a level a boss level
 
-    /// <summary>The theme of each chapter's picture.</summary>
+    /// <summary>The theme of each chapter's picture, a folder of art/themes.</summary>
     public string[] chapterBGSprites = [];
 
     public ChapterInfo[] chapterInfos = [];
@@ -34,6 +34,9 @@ public sealed class ChapterDataSO : TableData
         return numbers.Length == 3 ? level : level?.subLevelInfos.ElementAtOrDefault(numbers[3] - 1);
     }
 
+    /// <summary>
+    /// Reads all levels with their enemies. Blank cells for chapter, episode and level continue the line above.
+    /// </summary>
     ChapterInfo[] ReadLevels(IEnumerable<RowData> rows)
     {
         var chapters = new List<ChapterInfo>();
@@ -69,8 +72,10 @@ public sealed class ChapterDataSO : TableData
         return [.. chapters];
     }
 
+    /// <summary>Whether a cell begins something new: it is not blank, and has another number than the current one.</summary>
     static bool Differs(RowData row, string heading, int current) => !row.IsBlank(heading) && row.Int(heading) != current;
 
+    /// <summary>Adds the sub-level of a row, such as "3.1", to its main level, which must be the one before.</summary>
     static void AddSubLevel(LevelInfo? level, RowData row)
     {
         var numbers = row["level"].Split('.');
@@ -78,7 +83,7 @@ public sealed class ChapterDataSO : TableData
         level.subLevelInfos.Add(WithResources(new LevelInfo(level.episodeInfo, level.level, row.ParseInt(numbers[1], "level")), row));
     }
 
-    /// <summary>Reads the level's shown level and the resource of its map.</summary>
+    /// <summary>Adds the shown level and the content of the golden chest to a level, and returns it.</summary>
     static LevelInfo WithResources(LevelInfo level, RowData row)
     {
         level.shownLevel = row.Int("shown level");
@@ -86,6 +91,7 @@ public sealed class ChapterDataSO : TableData
         return level;
     }
 
+    /// <summary>The level that a row of another tab names. Throws if there is none.</summary>
     LevelInfo Level(RowData row) => Find(row["level"]) ?? throw row.Fault("level", $"there is no level \"{row["level"]}\"");
 
     /// <summary>Reads a level's star tasks, and the rewards for stars and for winning.</summary>
@@ -104,6 +110,9 @@ public sealed class ChapterDataSO : TableData
         return packages;
     }
 
+    /// <summary>
+    /// Reads the reward whose item is in a column, with its amount in the next. Throws if there is no such item.
+    /// </summary>
     RewardPackage Package(RowData row, int column) => Tables.itemDictionaryData.TryGet(row[column], out var item)
         ? new RewardPackage(item, row.Int(column + 1))
         : throw row.Fault(column, $"there is no item \"{row[column]}\"");

@@ -26,18 +26,20 @@ namespace Game.Journey.Campaign.Lessons;
 /// </summary>
 public sealed class BattleLesson : Component
 {
+    /// <summary>The boards of <see cref="TutBoard"/>, in its order.</summary>
     enum Sign { Move, Attack, Switch, Shoot, Jump, Dash, DoubleJump }
 
     const int Enemies = 3;   // in the fight at the end
 
-    // Heights of the ground in the lesson's map
-    const float FloorY = -3.5f, StepY = -2.5f, ShelfY = 2.45f;
+    const float FloorY = -3.5f;   // height of the ground in the lesson's map, in units
+    const float StepY = -2.5f;   // height of the step, for which the hunters must jump
+    const float ShelfY = 2.45f;   // height of the shelf, for which they must jump twice
 
     readonly TutorialData data;
-    TutBoard? board;
-    ArenaBoundary? wall;
-    ControlAction targetAction;
-    /// <summary>Number of enemies defeated so far.</summary>
+    TutBoard? board;   // the sign of the current step
+    ArenaBoundary? wall;   // keeps the hunters from going on before the step is done
+    ControlAction targetAction;   // the control at which the hand points
+    /// <summary>Number of enemies defeated so far in the fight at the end.</summary>
     int totalEnemy;
 
     /// <summary>Null unless the lesson is being played.</summary>
@@ -58,6 +60,7 @@ public sealed class BattleLesson : Component
         Character.onDie -= OnDie;
     }
 
+    /// <summary>Runs all steps one after the other.</summary>
     async Task Teach()
     {
         Func<Task>[] steps = [ShowMoveTut, ShowMeleeAttackTut, ShowRangeAttackTut, ShowDashTut, ShowJumpTut, ShowDoubleJumpTut, Fight, FinishTutorial];
@@ -128,7 +131,7 @@ public sealed class BattleLesson : Component
         wall.Hide();
     }
 
-    /// <summary>Only a dash leads through the fire.</summary>
+    /// <summary>Teaches to dash. Ends when the hunters are behind a fire, through which only a dash leads.</summary>
     async Task ShowDashTut()
     {
         Lock(Jump, Skill1, Skill2, Skill3);
@@ -139,6 +142,7 @@ public sealed class BattleLesson : Component
         ReportStep(7);
     }
 
+    /// <summary>Teaches to jump. Ends when the hunters stand on the step.</summary>
     async Task ShowJumpTut()
     {
         Lock(Skill1, Skill2, Skill3);
@@ -146,6 +150,7 @@ public sealed class BattleLesson : Component
         ReportStep(8);
     }
 
+    /// <summary>Teaches to jump twice. Ends when the hunters stand on the shelf.</summary>
     async Task ShowDoubleJumpTut()
     {
         await Practise(Jump, Sign.DoubleJump, new Vector2(62, StepY), goal: new Vector2(69.91f, ShelfY));
@@ -181,7 +186,7 @@ public sealed class BattleLesson : Component
         HandTut.Instance?.Deactive();
     }
 
-    /// <summary>Asks for a swap whenever Zeduz is active: only Rovo's arrows reach the target.</summary>
+    /// <summary>Points at the control for a swap whenever Zeduz is active: only Rovo's arrows reach the target.</summary>
     void OnSwap(int hunter)
     {
         if (hunter == PlayerController.Zeduz) PointAt(Switch);
@@ -190,7 +195,7 @@ public sealed class BattleLesson : Component
 
     static bool IsRovoHere => PlayerController.Instance!.currentCharacter == PlayerController.Rovo;
 
-    /// <summary>Counts defeated enemies. The first one unlocks the first skill.</summary>
+    /// <summary>Counts defeated enemies. The first one unlocks the first skill and highlights its button.</summary>
     void OnDie(Character victim, Character? attacker, int skillSource)
     {
         if (victim is PlayerController || totalEnemy++ > 0) return;
@@ -232,7 +237,8 @@ public sealed class BattleLesson : Component
         OnScreenKeyHandler.onAction += OnAction;
     }
 
-    /// <summary>Points at a control, and waits until the hunters reach a goal for which they need it.</summary>
+    /// <summary>Points at a control and shows its board, until the hunters reach a goal for which they need it.</summary>
+    /// <param name="place">Where the board stands.</param>
     async Task Practise(ControlAction action, Sign sign, Vector2 place, Vector2 goal)
     {
         PointAt(action);
@@ -272,6 +278,7 @@ public sealed class BattleLesson : Component
 
     TaskWait Wait(int milliseconds) => Tasks.Delay(milliseconds, Lifespan);
 
+    /// <summary>Shows a wall at an X position and returns it.</summary>
     static ArenaBoundary PlaceWall(float x)
     {
         var wall = Place("LessonWall", new Vector2(x, FloorY)).Get<ArenaBoundary>()!;
@@ -279,7 +286,7 @@ public sealed class BattleLesson : Component
         return wall;
     }
 
-    /// <summary>Shows a copy of a template at a position.</summary>
+    /// <summary>Shows a copy of a template at a position and returns it.</summary>
     static GameObject Place(string template, Vector2 place)
     {
         var made = Assets.CopyHidden(Assets.Template(template));
@@ -288,6 +295,6 @@ public sealed class BattleLesson : Component
         return made;
     }
 
-    /// <summary>Reports to analytics how far the player has come.</summary>
+    /// <summary>Reports to analytics how far the player has come: from 2, since step 1 is the start.</summary>
     static void ReportStep(int step) => AnalyticsController.LogEvent($"Tut_1_Step_{step:00}");
 }

@@ -12,19 +12,20 @@ namespace Game.Journey.Campaign.Lessons;
 /// <summary>Shows a control in the world for the player's device: a key, a gamepad button, or the button on the screen.</summary>
 public sealed class ControlHint : Component, IFrame
 {
-    const float CapWidth = 0.83f, Border = 0.45f;   // width of the cap's drawing, and what the cap needs beyond the key's name
+    const float CapWidth = 0.83f;   // of the key cap's drawing, in units
+    const float Border = 0.45f;   // by how much the cap must be wider than the key's name, in units
 
     public ControlAction action;
 
-    /// <summary>The cap of a key with its name, and the button on the screen.</summary>
-    public GameObject cap = null!, button = null!;
+    public GameObject cap = null!;   // a key cap, widened to fit the key's name
+    public GameObject button = null!;   // a picture, for touch screens and the stick of gamepads
     public WorldText keyName = null!;
 
-    (Device, PadMake, LanguageKey) shown;
+    (Device, PadMake, LanguageKey) shown;   // for which the control is drawn now
 
     protected override void OnEnabled() => Frame();
 
-    /// <summary>One frame: draws the control again if the device or the language has changed.</summary>
+    /// <summary>Runs once per frame: draws the control again if the device or the language has changed.</summary>
     public void Frame()
     {
         var device = ControlsLayout.Device;

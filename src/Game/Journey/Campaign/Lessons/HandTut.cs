@@ -9,13 +9,14 @@ public sealed class HandTut : Component, IFrame
 {
     public static HandTut? Instance { get; private set; }
 
-    const float SideMargin = 80, TopMargin = 150;   // closer to the screen's edge the hand is mirrored
-    const float Reach = 72;   // how far it reaches into a tall button; the fingertip ends 47 before that point
+    const float SideMargin = 80;   // closer to the screen's right edge, the hand is mirrored; in canvas units
+    const float TopMargin = 150;   // closer to the screen's top edge, the hand points up; in canvas units
+    const float Reach = 72;   // how far it reaches into a tall button, in canvas units; the fingertip ends 47 before that point
 
     /// <summary>The hand's drawing, hidden while its button is.</summary>
     public GameObject sign = null!;
 
-    Rect? target;
+    Rect? target;   // the button at which the hand points
 
     protected override void OnStart()
     {
@@ -38,7 +39,7 @@ public sealed class HandTut : Component, IFrame
         Object.Hide();
     }
 
-    /// <summary>One frame: follows the button, and hides the drawing while the button is hidden.</summary>
+    /// <summary>Runs once per frame: follows the button, and hides the drawing while the button is hidden.</summary>
     public void Frame()
     {
         if (target is not { } button) return;

@@ -9,7 +9,8 @@ namespace Game.Journey.Campaign.Lessons;
 /// <summary>A flame that pushes hunters back without hurting them. Dashing hunters get through.</summary>
 public sealed class PushBackFlame : Component, ITriggerStay
 {
-    const float Speed = 11, Seconds = 0.3f;   // of the push, in units per second, and its length
+    const float Speed = 11;   // of the push, in units per second
+    const float Seconds = 0.3f;   // how long the push lasts
 
     Routine push;
 
@@ -19,6 +20,7 @@ public sealed class PushBackFlame : Component, ITriggerStay
         if (!push.IsRunning && other.Owner<PlayerController>() is { CanBeHurt: true } hunter) push = StartRoutine(PushBack(hunter));
     }
 
+    /// <summary>Pushes the hunter away from the flame. The hunter cannot act meanwhile.</summary>
     IEnumerator<Wait> PushBack(PlayerController hunter)
     {
         hunter.HurtThroughDefByObject(0, Object);

@@ -12,19 +12,19 @@ namespace Game.Journey.Campaign.Lessons;
 /// <summary>The sign of a battle lesson. It holds a board for each step, and shows one of them.</summary>
 public sealed class TutBoard : Component, ILateFrame
 {
-    // 1 is the full height
-    const float StretchPerSecond = 9, MinHeight = 0.01f;
+    const float StretchPerSecond = 9;   // how fast the board grows and shrinks; 1 is its full height
+    const float MinHeight = 0.01f;   // while it grows and shrinks, as a share of its full height
 
-    /// <summary>The middle of the keys and words above the board, and the space around it that they need.</summary>
+    /// <summary>The middle of the keys and words above the board, relative to the board, in units.</summary>
     static readonly Vector2 keys = new(0, 3.5f);
-    const float KeysRadius = 2.5f;
+    const float KeysRadius = 2.5f;   // the space that the keys and words need around their middle, in units
 
     /// <summary>The boards in the order of the steps.</summary>
     public List<GameObject> boardObjs = [];
 
     Routine stretch;
 
-    /// <summary>Shows a board at a position.</summary>
+    /// <summary>Shows one of the boards at a position.</summary>
     public void SetUp(int index, Vector2 pos)
     {
         Object.LocalPosition = pos;
@@ -32,7 +32,7 @@ public sealed class TutBoard : Component, ILateFrame
         Object.Show();
     }
 
-    /// <summary>One frame: hides the arrow that points the way while it would cover the keys.</summary>
+    /// <summary>Runs once per frame: hides the arrow that points the way while it would cover the keys.</summary>
     public void LateFrame()
     {
         if (DirectionMarker.Instance is not { } way || Camera.Main is not { } camera) return;

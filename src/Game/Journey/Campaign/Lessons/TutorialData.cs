@@ -14,10 +14,14 @@ namespace Game.Journey.Campaign.Lessons;
 /// </summary>
 public sealed class TutorialData : DataAsset
 {
-    const int Soldier = 1, Single = 0, Bush = 2;   // the id of an enemy, and two kinds of spawners
+    const int Soldier = 1;   // the id of an enemy
+    const int Single = 0, Bush = 2;   // how enemies appear: the numbers of SpawnerType
 
-    /// <summary>Lines for the <see cref="DialogBox"/>.</summary>
-    [NamesText] public List<string> npcTutDialog = [], moveTutDialog = [], attackTutDialog = [], rangeAttackTutDialog = [], finishTutDialog = [];
+    /// <summary>Text keys of the welcome in the village, before the lesson.</summary>
+    [NamesText] public List<string> npcTutDialog = [];
+
+    /// <summary>Text keys of the dialogues before the lesson's steps, and after its fight.</summary>
+    [NamesText] public List<string> moveTutDialog = [], attackTutDialog = [], rangeAttackTutDialog = [], finishTutDialog = [];
 
     /// <summary>Opens the lesson that comes before the first level.</summary>
     public static void StartLesson()

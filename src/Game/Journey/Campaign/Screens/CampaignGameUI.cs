@@ -10,8 +10,9 @@ namespace Game.Journey.Campaign.Screens;
 /// <summary>The interface during a level: the controls, the pause button and the star tasks.</summary>
 public sealed class CampaignGameUI : SinglePanel<CampaignGameUI>
 {
-    public GameObject inputObj = null!, pauseObj = null!;
-    public StageGoals? goals;
+    public GameObject inputObj = null!;   // the controls
+    public GameObject pauseObj = null!;   // the pause button
+    public StageGoals? goals;   // the star tasks
 
     /// <summary>Shows the interface, with the star tasks that are still open.</summary>
     public void SetUp()
@@ -45,7 +46,10 @@ public sealed class CampaignGameUI : SinglePanel<CampaignGameUI>
         Deactive();
     }
 
-    /// <summary>Pauses the fight if the window has lost its focus during a loading screen or cut scene, which cannot be paused.</summary>
+    /// <summary>
+    /// Called when a fight begins: pauses it if the window has lost its focus during the loading screen or cut scene before,
+    /// which cannot be paused.
+    /// </summary>
     public void BeginFight() => OnPaused(World.Current.IsPaused);
 
     /// <summary>Pauses the fight when the window loses its focus.</summary>

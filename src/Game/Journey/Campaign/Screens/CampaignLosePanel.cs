@@ -9,7 +9,7 @@ namespace Game.Journey.Campaign.Screens;
 /// <summary>Shown after a defeat, with advice and a button to try again.</summary>
 public sealed class CampaignLosePanel : SinglePanel<CampaignLosePanel>
 {
-    public Label energyText = null!;
+    public Label energyText = null!;   // the price of another try
     public LocalizationTextUI adviceText = null!;
 
     CampaignLevel.LevelInfo level = null!;

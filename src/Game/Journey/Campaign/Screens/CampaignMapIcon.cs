@@ -14,17 +14,17 @@ public sealed class CampaignMapIcon : Component
     public Label levelText = null!;
     public List<ImageStateHandler> starImgs = [];
 
-    /// <summary>The background: locked, open, or not played yet.</summary>
+    /// <summary>The background, which differs for locked, open and not yet won levels.</summary>
     public ImageStateHandler backImg = null!;
     public GameObject bossIcon = null!, lockObj = null!;
 
     /// <summary>The path from a sub-level to its level.</summary>
     public GameObject branch = null!;
 
-    /// <summary>Pulses on an open level that has not been played.</summary>
+    /// <summary>Pulses on an open level that has not been won.</summary>
     public GameObject highLight = null!;
 
-    /// <summary>Chest, wood or gold, in other colours once it has been taken.</summary>
+    /// <summary>What the level's golden chest contains: another picture once it has been taken.</summary>
     public Image chestObj = null!;
 
     CampaignLevel.LevelInfo level = null!;

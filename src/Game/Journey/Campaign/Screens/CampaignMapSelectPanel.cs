@@ -16,9 +16,8 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
 {
     const float IconInterval = 0.05f;   // seconds from one icon to the next
 
-    /// <summary>The icon's template, and the parent of the icons.</summary>
-    [NamesTemplate] public string iconTemplate = "";
-    public GameObject holder = null!;
+    [NamesTemplate] public string iconTemplate = "";   // of a level
+    public GameObject holder = null!;   // the parent of all icons
     public DropDown episodeSelectView = null!;
 
     /// <summary>
@@ -27,14 +26,13 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
     /// </summary>
     public GameObject paths = null!;
 
-    /// <summary>The drawing under the path; and the hunters, who stand at the furthest open level.</summary>
-    public Image drawing = null!;
-    public GameObject hunters = null!;
+    public Image drawing = null!;   // the landscape under the path
+    public GameObject hunters = null!;   // their figures, at the furthest open level
 
     readonly List<CampaignMapIcon> icons = [];
     CampaignLevel.ChapterInfo chapter = null!;
-    GameObject path = null!;
-    Routine rebuilding;
+    GameObject path = null!;   // the path of the shown episode
+    Routine rebuilding;   // shows the icons one after the other
 
     /// <summary>Opens the map of an episode.</summary>
     /// <param name="episode">Counted from 0.</param>
@@ -65,6 +63,7 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
         rebuilding = StartRoutine(ShowIcons(episode));
     }
 
+    /// <summary>Shows the icons of an episode one after the other, and the hunters at the furthest open level.</summary>
     IEnumerator<Wait> ShowIcons(CampaignLevel.EpisodeInfo episode)
     {
         foreach (var icon in icons) icon.Object.Hide();
@@ -87,6 +86,9 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
         }
     }
 
+    /// <summary>Shows the icon of a level.</summary>
+    /// <param name="index">The icon to use. Created if there are not so many yet.</param>
+    /// <param name="isMain">The Enter key selects this level.</param>
     void ShowIcon(int index, CampaignLevel.LevelInfo level, Vector2 place, bool isMain)
     {
         if (index == icons.Count) icons.Add(Assets.Copy(iconTemplate, holder).Get<CampaignMapIcon>()!);
@@ -101,6 +103,7 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
 
     static CampaignSaveData Progress => DataManager.Instance.campaignSaveData;
 
+    /// <summary>Whether a main level is open.</summary>
     static bool IsReachable(CampaignLevel.LevelInfo level) => Progress.IsUnlocked(level.Chapter, level.Episode, level.level, 0);
 
     /// <summary>Whether this is the furthest open level.</summary>

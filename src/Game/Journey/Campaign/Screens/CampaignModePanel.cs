@@ -13,18 +13,17 @@ namespace Game.Journey.Campaign.Screens;
 [Template("ChapterSelect")]
 public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
 {
-    public const int Dungeons = 0, Chapters = 1;
+    public const int Dungeons = 0, Chapters = 1;   // the two modes
     const double SwitchInterval = 1;   // seconds between two switches
 
-    /// <summary>The panel of each mode; the button that opens it, and its title.</summary>
-    public List<Panel> panels = [];
-    public List<GameObject> modeBtns = [], titles = [];
+    public List<Panel> panels = [];   // one for each mode
+    public List<GameObject> modeBtns = [], titles = [];   // for each mode: the button that opens it, and its title
 
-    /// <summary>The background of the dungeons, and the back button.</summary>
-    public GameObject village = null!, backBtn = null!;
+    public GameObject village = null!;   // the background of the dungeons
+    public GameObject backBtn = null!;
 
-    int current = -1;
-    double lastSwitch = double.MinValue;
+    int current = -1;   // the open mode; -1 for none
+    double lastSwitch = double.MinValue;   // in seconds since the scene began
 
     public override void PostInit()
     {
@@ -32,7 +31,7 @@ public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
         foreach (var panel in panels) panel.PostInit();
     }
 
-    /// <summary>Opens the mode in which the player continues.</summary>
+    /// <summary>Opens the screen in the mode in which the player continues.</summary>
     public void SetUp() => SetUp(ContinuesInDungeons ? Dungeons : Chapters);
 
     /// <summary>Opens the screen in a mode: <see cref="Dungeons"/> or <see cref="Chapters"/>.</summary>
@@ -64,7 +63,9 @@ public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
     /// <summary>The player continues with a dungeon: it is the next lesson, or the campaign has been won.</summary>
     public static bool ContinuesInDungeons => IsLearningDungeons || DataManager.Instance.campaignSaveData.IsWon;
 
-    /// <summary>Returns to the overworld map, or to the village if the map is not open. Ignored while only the dungeons are open.</summary>
+    /// <summary>
+    /// Returns to the overworld map, or to the village if the map is not open. Ignored while only the dungeons are open.
+    /// </summary>
     public override void Close()
     {
         if (IsLearningDungeons) return;

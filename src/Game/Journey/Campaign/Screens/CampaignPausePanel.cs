@@ -13,14 +13,14 @@ public sealed class CampaignPausePanel : PausePanel<CampaignPausePanel>
 {
     public TaskViewManager taskViewManager = null!;
 
-    /// <summary>The panel's background, which is lower without star tasks.</summary>
-    public Rect sheet = null!;
-    public float lowSheetHeight = 285, highSheetHeight = 531;
+    public Rect sheet = null!;   // the panel's background
+    public float lowSheetHeight = 285, highSheetHeight = 531;   // without and with star tasks, in canvas units
 
-    /// <summary>Hidden while an outfit is tried on, which has neither star tasks nor a price.</summary>
+    /// <summary>Hidden in the first lesson and while an outfit is tried on, which have neither star tasks nor a price.</summary>
     public Engine.Objects.GameObject retryBtn = null!;
     public Label priceText = null!;
 
+    /// <summary>The running level; null while an outfit is tried on.</summary>
     static CampaignGameController? Stage => CampaignGameController.Instance;
 
     /// <summary>Opens the menu and stops the time.</summary>

@@ -25,11 +25,13 @@ namespace Game.Journey.Campaign.Screens;
 /// </summary>
 public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
 {
-    const int RewardDelay = 1200;   // milliseconds
+    const int RewardDelay = 1200;   // until the rewards appear, in ms
     const double HoursBetweenQuestions = 12;
 
-    public Label levelText = null!, energyText = null!, energyBackText = null!;
-    public GameObject energyBack = null!;
+    public Label levelText = null!;
+    public Label energyText = null!;   // the price of another try
+    public Label energyBackText = null!;
+    public GameObject energyBack = null!;   // the line about energy that the first win has given back
     public LocalizationTextUI continueText = null!;
     public TaskViewManager taskViewManager = null!;
     public LevelRewardViews rewardViewManager = null!;
@@ -37,9 +39,9 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
 
     /// <summary>Three large stars, shown as far as they have been earned in this level.</summary>
     public List<Image> starImgs = [];
-    public ParticleEffect? sparks;
+    public ParticleEffect? sparks;   // play at each star when it appears
 
-    int energy;
+    int energy;   // given back by the first win
 
     static CampaignGameController Stage => CampaignGameController.Instance!;
 
@@ -66,6 +68,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
         }
     }
 
+    /// <summary>Shows the panel with the won level.</summary>
     void Fill(int claimed, int energy)
     {
         var level = Stage.levelInfo;
@@ -95,6 +98,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
         rewardViewManager.Refresh();
     }
 
+    /// <summary>Lets one of the large stars appear, after those before it.</summary>
     Task ShowStar(int place) => StarAnimation.Show(starImgs[place], place, Lifespan, () =>
     {
         SoundManager.Play("CampaignWinPanel.starSFX", place);

@@ -10,7 +10,7 @@ namespace Game.Journey.Campaign.Screens;
 /// <summary>The page of one chapter with its scenery, which is grey while the chapter is locked.</summary>
 public sealed class ChapterInfoPanel : Component, ISelectable
 {
-    const float LockedGrey = 0.85f;
+    const float LockedGrey = 0.85f;   // how grey the scenery of a locked chapter is, from 0 to 1
 
     /// <summary>Pieces of a theme, in the order of <see cref="scenery"/>.</summary>
     static readonly string[] pieces = ["layer-1-sky", "layer-2-landmark", "layer-3-far", "layer-4-near", "layer-5-light", "ground-top", "layer-6-front"];
@@ -24,6 +24,7 @@ public sealed class ChapterInfoPanel : Component, ISelectable
 
     public Rect Rect => (Rect)Object.Placement!;
 
+    /// <summary>Shows a chapter: open, locked, or as coming soon. <see cref="Refresh"/> writes its name.</summary>
     public void SetUp(CampaignLevel.ChapterInfo chapterInfo)
     {
         chapter = chapterInfo;
@@ -48,6 +49,7 @@ public sealed class ChapterInfoPanel : Component, ISelectable
 
     bool IsOpen => !chapter.isInDevelopment && DataManager.Instance.campaignSaveData.IsUnlocked(chapter.chapter, 1, 1, 0);
 
+    /// <summary>Shows the scenery of a theme; null for none.</summary>
     void ShowScenery(string? theme, bool isOpen)
     {
         for (var i = 0; i < pieces.Length; i++)
@@ -57,7 +59,10 @@ public sealed class ChapterInfoPanel : Component, ISelectable
         }
     }
 
-    /// <summary>Opens the map of the chapter's current episode. If the chapter is locked, only plays a sound.</summary>
+    /// <summary>
+    /// Opens the map of the player's current episode, or of the first one in a finished chapter. If the chapter is locked, only
+    /// plays a sound.
+    /// </summary>
     public void Enter()
     {
         if (!IsOpen)

@@ -25,16 +25,18 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
     public GameObject chestBefore = null!, chestAfter = null!;
 
     readonly List<ImageStateHandler> marks = [];
-    int currentIndex, currentChapter;   // which of the two pages is visible, and the chapter from 0
+    int currentIndex;   // which of the two pages is visible
+    int currentChapter;   // the chapter on it, from 0
     /// <summary>No page can be turned: one is sliding, or the panel is closed.</summary>
     bool isSettingUp;
-    /// <summary>X position of a page beside the visible one.</summary>
+    /// <summary>X position of the page to the right of the visible one, in canvas units.</summary>
     float pageDistance;
 
     /// <summary>The visible page, or the one that slides out.</summary>
     public ChapterInfoPanel Shown => chapterPanels[currentIndex];
 
     static CampaignLevel.ChapterInfo[] Chapters => SheetDataManager.Instance.chapterData.chapterInfos;
+    /// <summary>The number of chapters, and one for the page that says that more are in development.</summary>
     static int Pages => Chapters.Length + 1;
 
     public override void PostInit()
@@ -79,6 +81,7 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
         StartRoutine(Slide(way));
     }
 
+    /// <summary>Lets the new page slide in and the visible one out.</summary>
     IEnumerator<Wait> Slide(int way)
     {
         var (leaving, coming) = (chapterPanels[currentIndex], chapterPanels[1 - currentIndex]);
@@ -114,6 +117,7 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
         chestAfter.Shown = Chapters.Skip(currentChapter + 1).Any(HasFullChest);
     }
 
+    /// <summary>Whether a star chest of a chapter can be opened.</summary>
     static bool HasFullChest(CampaignLevel.ChapterInfo chapter) => DataManager.Instance.campaignSaveData.CountFullStarChests(chapter) > 0;
 
     /// <summary>Hides it at once: it closes together with <see cref="CampaignModePanel"/>.</summary>

@@ -12,7 +12,8 @@ namespace Game.Journey.Campaign.Screens;
 /// </summary>
 public sealed class GoOnSign : Component, IFrame
 {
-    const float FollowedDistance = 9, EdgeDistance = 45;   // the hunters' way in world units, and from the screen's edge to the arrow
+    const float FollowedDistance = 9;   // after the hunters have gone so far, the arrow disappears; in units
+    const float EdgeDistance = 45;   // from the screen's edge to the arrow, in canvas units
 
     /// <summary>The arrow, which is mirrored to point left. Its text is not.</summary>
     public GameObject board = null!;
@@ -39,7 +40,7 @@ public sealed class GoOnSign : Component, IFrame
         Object.Show();
     }
 
-    /// <summary>One frame: hides the arrow once it is no longer needed.</summary>
+    /// <summary>Runs once per frame: hides the arrow once it is no longer needed.</summary>
     public void Frame()
     {
         if (PlayerController.Instance is not { } hunters || from is not { } start

@@ -14,7 +14,7 @@ namespace Game.Journey.Campaign.Screens;
 /// <summary>Shows a level with its star tasks, rewards and price, and starts it.</summary>
 public sealed class LevelInfoPanel : SinglePanel<LevelInfoPanel>
 {
-    const int RewardDelay = 650;   // milliseconds
+    const int RewardDelay = 650;   // until the rewards appear, in ms
 
     public Label levelText = null!, placeText = null!, costText = null!;
     public TaskViewManager taskViewManager = null!;
@@ -23,7 +23,7 @@ public sealed class LevelInfoPanel : SinglePanel<LevelInfoPanel>
     public GameObject startBtn = null!;
     public ParticleEffect? flarePS;
     CampaignLevel.LevelInfo level = null!;
-    bool isStarted;
+    bool isStarted;   // the level has been paid and opens
 
     public void SetUp(CampaignLevel.LevelInfo levelInfo)
     {
@@ -43,11 +43,11 @@ public sealed class LevelInfoPanel : SinglePanel<LevelInfoPanel>
         rewardViewManager.Refresh();
     }
 
-    /// <summary>"Chapter 1 · Episode 2".</summary>
+    /// <summary>The names of chapter and episode, such as "Chapter 1 · Episode 2".</summary>
     public static string Place(int chapter, int episode) =>
         $"{LocalizationHandler.GetText("Adventure/Chapter", "Chapter")} {chapter} · {LocalizationHandler.GetText("Chapter/Episode", "Episode")} {episode}";
 
-    /// <summary>"Stage 3", or "Stage 3.2" for a sub-level.</summary>
+    /// <summary>The level's name, such as "Stage 3", or "Stage 3.2" for a sub-level.</summary>
     public static string Name(CampaignLevel.LevelInfo level) =>
         $"{LocalizationHandler.GetText("Episode/Stage", "Stage")} {level.level}{(level.IsSubLevel() ? "." + level.subLevel : "")}";
 

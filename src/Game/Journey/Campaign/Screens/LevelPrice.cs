@@ -15,6 +15,7 @@ sealed class LevelPrice : Component, IFrame
 {
     int price;
 
+    /// <summary>The price of a level in energy.</summary>
     public static int Of(CampaignLevel.LevelInfo level) =>
         level.IsSubLevel() ? SheetDataManager.Instance.gameInfo.energyChallengeRequire : SheetDataManager.Instance.gameInfo.energyCampaignRequire;
 
@@ -30,7 +31,7 @@ sealed class LevelPrice : Component, IFrame
         (label.Get<LevelPrice>() ?? label.Object.Add<LevelPrice>()).price = Of(level);
     }
 
-    /// <summary>One frame: colours the label red if the player cannot pay.</summary>
+    /// <summary>Runs once per frame: colours the label red while the player cannot pay.</summary>
     public void Frame() => Get<Label>()!.color = CurrencyManager.Instance.currency.energy < price ? Palette.TooDear : Palette.Light;
 
     /// <summary>Pays the price, which is refunded if the level does not open. Returns false if the player cannot pay.</summary>

@@ -10,7 +10,7 @@ namespace Game.Journey.Campaign.Screens;
 /// <summary>Shows the rewards of a level in five fixed places: three for stars, two for winning.</summary>
 public sealed class LevelRewardViews : Component
 {
-    const int Stars = 3;
+    const int Stars = 3;   // the number of places for stars
 
     /// <summary>0 to 2 for stars, 3 and 4 for winning.</summary>
     public List<RewardView> places = [];
@@ -29,6 +29,9 @@ public sealed class LevelRewardViews : Component
         CallLater(() => Fill(level, claimed, stars), delay / 1000f);
     }
 
+    /// <summary>Shows the rewards now.</summary>
+    /// <param name="claimed">How many stars' rewards are marked as given.</param>
+    /// <param name="stars">How many stars have been earned. The rewards of the others are shown as locked.</param>
     void Fill(CampaignLevel.LevelInfo level, int claimed, int stars)
     {
         for (var i = 0; i < Stars; i++)

@@ -39,6 +39,7 @@ public sealed class OverworldPlaceIcon : Component
         unlockLevelText.Text = unlockLevel == NotAvailable ? LocalizationHandler.GetText("Adventure/ComingSoon") : Condition;
     }
 
+    /// <summary>The text that says at which level the place unlocks.</summary>
     string Condition => string.Format(LocalizationHandler.GetText("Overworld/UnlockAt"), unlockLevel);
 
     /// <summary>Opens the place, or says at which level it unlocks.</summary>

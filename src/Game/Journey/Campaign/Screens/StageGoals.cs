@@ -11,17 +11,17 @@ namespace Game.Journey.Campaign.Screens;
 /// <summary>The star tasks still open in the running level, each with a counter or a clock.</summary>
 public sealed class StageGoals : Component, IFrame
 {
-    const int WarningSeconds = 10;
+    const int WarningSeconds = 10;   // time left from which a clock is red
     const float EasePerFrame = 0.12f;   // share of the way back to its size that a lit star shrinks per frame
 
     static readonly Color OpenColor = Color.White.WithAlpha(0.6f), NormalColor = Palette.Light, WarningColor = Palette.TooDear;
 
-    /// <summary>Three of each.</summary>
+    /// <summary>The three lines, one for each star task. The lists below have their parts.</summary>
     public List<GameObject> lines = [];
     public List<Image> stars = [];
     public List<Label> titles = [], counts = [];
 
-    readonly TaskDataSO?[] tasks = new TaskDataSO?[3];
+    readonly TaskDataSO?[] tasks = new TaskDataSO?[3];   // null if the task was done in an earlier try
     readonly int[] shown = new int[3];   // the progress that the counters show
 
     /// <summary>Lists the tasks that were not done in earlier tries.</summary>
@@ -39,7 +39,7 @@ public sealed class StageGoals : Component, IFrame
         Frame();
     }
 
-    /// <summary>One frame: updates the counters, and lights up the star of a task that has just been reached.</summary>
+    /// <summary>Runs once per frame: updates the counters, and lights up the star of a task that has just been reached.</summary>
     public void Frame()
     {
         for (var i = 0; i < tasks.Length; i++)
@@ -58,7 +58,9 @@ public sealed class StageGoals : Component, IFrame
         }
     }
 
-    /// <summary>Writes the progress, "3/14", or the time left, "01:05". Red in the last 10 seconds, or when a limit is reached.</summary>
+    /// <summary>
+    /// Writes the progress, "3/14", or the time left, "01:05". Red in the last 10 seconds, or when a limit is reached.
+    /// </summary>
     public static void Write(TaskDataSO task, Label label)
     {
         Span<char> text = stackalloc char[24];

@@ -7,7 +7,7 @@ namespace Game.Journey.Campaign.Screens;
 /// <summary>Lets an earned star appear large and shrink to its size.</summary>
 static class StarAnimation
 {
-    const float Step = MathF.PI / 30;   // per frame; the size follows the sine of an angle for 15 frames
+    const float Step = MathF.PI / 30;   // radians per frame; the size follows the sine of an angle for 15 frames
     const int Interval = 400;   // milliseconds between two stars
 
     /// <param name="place">Counted from 0: later stars wait for those before them.</param>

@@ -36,7 +36,11 @@ public sealed class StarChests : Component
             chests[i].SetUp(chapter.starChests[i], Progress.IsStarChestOpen(chapter, i), isReady: bar.current >= chapter.starChests[i].stars);
     }
 
-    /// <summary>Opens a chest together with all others that can be opened. If it cannot be opened, shows what is in it.</summary>
+    /// <summary>
+    /// Opens a chest together with all others that can be opened, and grants their rewards. If it cannot be opened, shows what is
+    /// in it.
+    /// </summary>
+    /// <param name="place">The chest, counted from 0.</param>
     public void Open(int place)
     {
         if (!Progress.OpenStarChest(chapter, place))
@@ -60,10 +64,10 @@ public sealed class StarChest : Component, IHasTooltip
     public GameObject notice = null!;
     public Label needText = null!;
 
-    /// <summary>Its drawing, closed and empty.</summary>
+    /// <summary>The chest's drawing before and after it has been opened.</summary>
     public Sprite closed = null!, open = null!;
 
-    /// <summary>The stars that the chest needs, and its rewards.</summary>
+    /// <summary>A text with the stars that the chest needs, and its rewards.</summary>
     public string Words { get; private set; } = "";
     string? IHasTooltip.Tooltip => Words;
 

@@ -11,7 +11,7 @@ namespace Game.Journey.Campaign.Screens;
 /// <summary>Lists the three star tasks of a level. Earned stars appear one after the other.</summary>
 public sealed class TaskViewManager : Component
 {
-    /// <summary>Three of each.</summary>
+    /// <summary>One entry for each task, as in the lists below.</summary>
     public List<ImageStateHandler> taskStarImgs = [];
     public List<Label> taskTitleTexts = [];
     public List<GameObject> taskChecks = [];
@@ -21,7 +21,7 @@ public sealed class TaskViewManager : Component
 
     readonly List<TaskDataSO> tasks = [];
 
-    /// <summary>Shows a level's tasks as the player's record has them.</summary>
+    /// <summary>Shows a level's tasks, and which the player has done in any try.</summary>
     public void SetUp(CampaignLevel.LevelInfo level)
     {
         var record = DataManager.Instance.campaignSaveData.GetLevelData(level);
@@ -43,7 +43,7 @@ public sealed class TaskViewManager : Component
         for (var i = 0; i < tasks.Count; i++) taskTitleTexts[i].Text = tasks[i].GetTitle();
     }
 
-    /// <summary>Shows the running tasks.</summary>
+    /// <summary>Shows the tasks of the running level, with their progress.</summary>
     public void SetUpInGame()
     {
         for (var i = 0; i < taskStarImgs.Count; i++)

@@ -22,7 +22,9 @@ partial class CampaignGameController
     /// <summary>The level itself, or the one to which this sub-level belongs.</summary>
     CampaignLevel.LevelInfo MainLevel => levelInfo.episodeInfo.GetLevel(levelInfo.level - 1);
 
-    /// <summary>Records that the hunters leave through the gate to the next sub-level. <see cref="Finish"/> then unlocks it.</summary>
+    /// <summary>
+    /// Records that the hunters leave through the gate to the next sub-level. <see cref="Finish"/> then unlocks it.
+    /// </summary>
     public override void MoveToSubLevel() => doMoveToSubLevel = true;
 
     /// <summary>Ends the level as won: grants its rewards, unlocks what follows, and saves.</summary>
@@ -68,7 +70,7 @@ partial class CampaignGameController
         Controller.GoHome();
     }
 
-    /// <summary>Stops the counting and hides the interface.</summary>
+    /// <summary>The level is won or lost: stops counting enemies and chests, and hides the interface.</summary>
     void EndPlay()
     {
         isProcessing = false;
@@ -88,7 +90,9 @@ partial class CampaignGameController
 
     // What comes next
 
-    /// <summary>The gate to a sub-level unlocks it. Any other gate unlocks the next level, and so does the last sub-level.</summary>
+    /// <summary>
+    /// Unlocks what follows: the next sub-level if the hunters have left through its gate, otherwise the next main level.
+    /// </summary>
     void Unlock()
     {
         var main = Progress.GetLevelData(MainLevel)!;
@@ -121,7 +125,9 @@ partial class CampaignGameController
 
     // Lost
 
-    /// <summary>Counts a defeat, or a try that the player leaves or restarts. The first win refunds energy for them.</summary>
+    /// <summary>
+    /// Counts a try that the player loses, leaves or restarts. The first win gives energy back for all of them.
+    /// </summary>
     public void CountLostTry()
     {
         if (saveLevelData is { } record) record.totalRetry++;

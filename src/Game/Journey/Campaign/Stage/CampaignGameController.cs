@@ -26,12 +26,15 @@ namespace Game.Journey.Campaign.Stage;
 public sealed partial class CampaignGameController : GameController
 {
     static readonly Vector2 Start = new(0, -3);   // where the hunters begin, in every map
-    const float MusicVolume = 0.2f;
+    const float MusicVolume = 0.2f;   // 1 is full volume
 
     public static CampaignGameController? Instance { get; private set; }
 
-    /// <summary>Raised when the hunters may act, and when the level has been won.</summary>
-    public static event Action? onStageBegin, onStageEnded;
+    /// <summary>Raised when the level has been set up and the hunters may act.</summary>
+    public static event Action? onStageBegin;
+
+    /// <summary>Raised when the level has been won and its rewards have been granted.</summary>
+    public static event Action? onStageEnded;
 
     public CampaignLevel.LevelInfo levelInfo { get; private set; } = null!;
     /// <summary>Number of enemies defeated in this try.</summary>
@@ -43,12 +46,13 @@ public sealed partial class CampaignGameController : GameController
     /// <summary>Rewards of the chests broken in this try. They are granted only if the level is won.</summary>
     public readonly List<RewardPackage> chestRewards = [];
 
-    /// <summary>Broken in this try. They come back unless the level is won.</summary>
+    /// <summary>The chests broken in this try. They come back unless the level is won.</summary>
     readonly List<(int Id, bool IsGolden)> brokenChests = [];
 
     /// <summary>The player's record of this level; null for the first lesson.</summary>
     public CampaignLevelData? saveLevelData { get; private set; }
 
+    /// <summary>Watches the fight to find out what the player could do better.</summary>
     DefeatAdvice advice = null!;
 
     static CampaignSaveData Progress => DataManager.Instance.campaignSaveData;
@@ -61,7 +65,7 @@ public sealed partial class CampaignGameController : GameController
         CampaignTaskManager.Clear();
     }
 
-    /// <summary>Opens a level behind the loading screen.</summary>
+    /// <summary>Opens a level behind the loading screen. The caller has already taken its price.</summary>
     public static void StartCampaign(CampaignLevel.LevelInfo level) =>
         Controller.Open(SceneKey.CAMPAIGN, static () => Instance, stage => stage.SetUp(level));
 
@@ -134,7 +138,9 @@ public sealed partial class CampaignGameController : GameController
         if (isProcessing && saveLevelData is not null && gate is { } exit) GoOnSign.Instance?.Point(exit.Object.Position, arena.leadsLeft ? -1 : 1);
     }
 
-    /// <summary>Shows the chest's reward. It is granted only when the level is won, and only then the chest stays broken.</summary>
+    /// <summary>
+    /// Shows the chest's reward. It is granted only when the level is won, and only then the chest stays broken.
+    /// </summary>
     void OnChestBroken(GoldChest chest)
     {
         if (saveLevelData is null) return;

@@ -50,15 +50,18 @@ public sealed class CampaignMapBuilder : Component
 
     // Dungeons: one map serves many stages
 
-    string openMap = "";
+    string openMap = "";   // the name of the open map
 
     /// <summary>The map with the fountain.</summary>
     public const string FountainPlace = "FountainPlace";
 
-    /// <summary>The map of platforms between two stages, from 1.</summary>
+    /// <summary>The name of a map of platforms between two stages.</summary>
+    /// <param name="id">From 1.</param>
     public static string PlatformMapOf(int id) => $"PlatformDungeon_Variant {id}";
 
-    /// <summary>One of a dungeon's maps. Two dungeons share their maps, and so do all dungeons of a festival, and all towers.</summary>
+    /// <summary>
+    /// The name of one of a dungeon's maps. Two dungeons share their maps, and so do all dungeons of a festival, and all towers.
+    /// </summary>
     /// <param name="dungeonId">From 1.</param>
     /// <param name="index">From 0.</param>
     public static string MapOf(int dungeonId, int index)
@@ -88,12 +91,13 @@ public sealed class CampaignMapBuilder : Component
         return tempMap!.Below<BattleArenaZone>()!;
     }
 
+    /// <summary>Opens the map with the fountain.</summary>
     public Task<GameObject> SetUpFountainPlace() => OpenMap(FountainPlace);
 
     /// <summary>Loads the platforms between two stages beside the open map, still hidden.</summary>
     public async Task<GameObject> SetUpPlatform(int id) => Assets.CopyHidden(await Assets.Load(PlatformMapOf(id)), Object);
 
-    /// <summary>Replaces the open map, unless it is the same one.</summary>
+    /// <summary>Replaces the open map, unless it is the same one. Returns the map that is open now.</summary>
     async Task<GameObject> OpenMap(string map)
     {
         if (tempMap != null && openMap == map) return tempMap!;

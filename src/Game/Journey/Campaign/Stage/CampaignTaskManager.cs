@@ -5,7 +5,9 @@ namespace Game.Journey.Campaign.Stage;
 /// <summary>The three star tasks of the running level.</summary>
 public static class CampaignTaskManager
 {
-    /// <summary>Raised after a win for each star of the level, also if it was earned earlier: there are only so many new ones.</summary>
+    /// <summary>
+    /// Raised after a win for each star of the level, also if it was earned earlier: there are only so many new ones.
+    /// </summary>
     public static event Action<TaskDataSO>? onCompaignTaskCompleted;
 
     static readonly List<TaskDataSO> tasks = [];
@@ -22,13 +24,16 @@ public static class CampaignTaskManager
     /// <summary>Adds a task. It counts only after <see cref="InitTask"/>.</summary>
     public static void AddTask(TaskDataSO task) => tasks.Add(task);
 
-    /// <summary>Starts counting.</summary>
+    /// <summary>All tasks start to count.</summary>
     public static void InitTask()
     {
         foreach (var task in tasks) task.Init();
     }
 
-    /// <summary>Checks the tasks after a win. Returns how many have become finished.</summary>
+    /// <summary>
+    /// Checks the tasks after a win, and raises <see cref="onCompaignTaskCompleted"/>. Returns how many were finished for the
+    /// first time.
+    /// </summary>
     public static int CheckTask()
     {
         var finished = 0;
