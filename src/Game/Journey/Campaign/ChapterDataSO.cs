@@ -18,8 +18,8 @@ public sealed class ChapterDataSO : TableData
     {
         chapterInfos = ReadLevels(sheets.Rows("dataChapterLevel/levels"));
         var tasks = sheets.Tab("dataChapterLevel/star-tasks");
-        foreach (var row in sheets.Rows("dataChapterLevel/rewards")) ReadRewards(Level(row), row, tasks[row.Number]);
-        foreach (var row in sheets.Rows("dataChapterLevel/chests")) Level(row).chestRewardPackages = Packages(row, "chest 1");
+        foreach (var row in sheets.Rows("dataChapterLevel/rewards")) ReadRewards(LevelOf(row), row, tasks[row.Number]);
+        foreach (var row in sheets.Rows("dataChapterLevel/chests")) LevelOf(row).chestRewardPackages = Packages(row, "chest 1");
         foreach (var row in sheets.Rows("dataChapterLevel/star-chests"))
             (Array.Find(chapterInfos, chapter => chapter.chapter == row.Int("chapter")) ?? throw row.Fault("chapter", "there is no such chapter"))
                 .starChests.Add(new StarChestInfo(row.Int("stars"), Packages(row, "item 1")));
@@ -45,12 +45,12 @@ public sealed class ChapterDataSO : TableData
         LevelInfo? level = null;
         foreach (var row in rows)
         {
-            if (chapters.Count == 0 || Differs(row, "chapter", chapters[^1].chapter))
+            if (chapters.Count == 0 || BeginsNew(row, "chapter", chapters[^1].chapter))
             {
                 chapters.Add(new ChapterInfo(row.Int("chapter")) { chapterBGSprite = chapterBGSprites.ElementAtOrDefault(row.Int("chapter") - 1) });
                 episode = null;
             }
-            if (episode == null || Differs(row, "episode", episode.episode))
+            if (episode == null || BeginsNew(row, "episode", episode.episode))
             {
                 chapters[^1].episodes.Add(episode = new EpisodeInfo(chapters[^1], row.Int("episode")));
                 level = null;
@@ -61,7 +61,7 @@ public sealed class ChapterDataSO : TableData
                 arenas.EndArena();
                 continue;
             }
-            if (level == null || Differs(row, "level", level.level))
+            if (level == null || BeginsNew(row, "level", level.level))
             {
                 level = WithResources(new LevelInfo(episode, row.Int("level")), row);
                 level.arenas = arenas.Begin();
@@ -73,7 +73,7 @@ public sealed class ChapterDataSO : TableData
     }
 
     /// <summary>Whether a cell begins something new: it is not blank, and has another number than the current one.</summary>
-    static bool Differs(RowData row, string heading, int current) => !row.IsBlank(heading) && row.Int(heading) != current;
+    static bool BeginsNew(RowData row, string heading, int current) => !row.IsBlank(heading) && row.Int(heading) != current;
 
     /// <summary>Adds the sub-level of a row, such as "3.1", to its main level, which must be the one before.</summary>
     static void AddSubLevel(LevelInfo? level, RowData row)
@@ -92,7 +92,7 @@ public sealed class ChapterDataSO : TableData
     }
 
     /// <summary>The level that a row of another tab names. Throws if there is none.</summary>
-    LevelInfo Level(RowData row) => Find(row["level"]) ?? throw row.Fault("level", $"there is no level \"{row["level"]}\"");
+    LevelInfo LevelOf(RowData row) => Find(row["level"]) ?? throw row.Fault("level", $"there is no level \"{row["level"]}\"");
 
     /// <summary>Reads a level's star tasks, and the rewards for stars and for winning.</summary>
     void ReadRewards(LevelInfo level, RowData row, RowData tasks)

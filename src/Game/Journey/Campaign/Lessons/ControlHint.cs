@@ -21,7 +21,7 @@ public sealed class ControlHint : Component, IFrame
     public GameObject button = null!;   // a picture, for touch screens and the stick of gamepads
     public WorldText keyName = null!;
 
-    (Device, PadMake, LanguageKey) shown;   // for which the control is drawn now
+    (Device, PadMake, LanguageKey) shownFor;   // for which the control is drawn now
 
     protected override void OnEnabled() => Frame();
 
@@ -30,8 +30,8 @@ public sealed class ControlHint : Component, IFrame
     {
         var device = ControlsLayout.Device;
         var now = (device, Devices.PadMake, LocalizationHandler.LANGUAGE);
-        if (now == shown) return;
-        shown = now;
+        if (now == shownFor) return;
+        shownFor = now;
         var isPicture = device == Device.Touch || device == Device.Pad && action <= ControlAction.MoveRight;
         button.Shown = isPicture;
         cap.Shown = keyName.Object.Shown = !isPicture;

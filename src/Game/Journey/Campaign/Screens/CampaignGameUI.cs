@@ -23,10 +23,10 @@ public sealed class CampaignGameUI : SinglePanel<CampaignGameUI>
     }
 
     /// <summary>Stops the hunters, and hides or shows the controls.</summary>
-    public void SetActiveIpnut(bool v)
+    public void SetActiveIpnut(bool isActive)
     {
         PlayerController.Instance?.Halt();
-        inputObj.Shown = v;
+        inputObj.Shown = isActive;
     }
 
     /// <summary>Opens the pause menu, except behind a transition, which would never open while the time stands still.</summary>

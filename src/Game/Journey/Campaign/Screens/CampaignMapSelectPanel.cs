@@ -32,7 +32,7 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
     readonly List<CampaignMapIcon> icons = [];
     CampaignLevel.ChapterInfo chapter = null!;
     GameObject path = null!;   // the path of the shown episode
-    Routine rebuilding;   // shows the icons one after the other
+    Routine showingIcons;   // shows the icons one after the other
 
     /// <summary>Opens the map of an episode.</summary>
     /// <param name="episode">Counted from 0.</param>
@@ -59,8 +59,8 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
         path = paths.Child((first + second + 1) % paths.Children.Count);
         drawing.Object.Scale = new Vector2(path.Name == "Down" ? -1 : 1, 1);   // the drawing leads up
         hunters.Hide();
-        rebuilding.Stop();
-        rebuilding = StartRoutine(ShowIcons(episode));
+        showingIcons.Stop();
+        showingIcons = StartRoutine(ShowIcons(episode));
     }
 
     /// <summary>Shows the icons of an episode one after the other, and the hunters at the furthest open level.</summary>

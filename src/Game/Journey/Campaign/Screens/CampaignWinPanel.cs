@@ -59,7 +59,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
         try
         {
             await Tasks.Until(static () => !LevelUpPanel.IsVisible);   // after the panel for a new account level
-            if (!Object.IsDestroyed) Fill(claimed, energy);   // or the player has left meanwhile
+            if (!Object.IsDestroyed) ShowNow(claimed, energy);   // or the player has left meanwhile
         }
         catch (Exception error)
         {
@@ -69,7 +69,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
     }
 
     /// <summary>Shows the panel with the won level.</summary>
-    void Fill(int claimed, int energy)
+    void ShowNow(int claimed, int energy)
     {
         var level = Stage.levelInfo;
         LevelPrice.Show(level, energyText);

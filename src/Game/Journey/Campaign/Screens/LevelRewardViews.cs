@@ -26,13 +26,13 @@ public sealed class LevelRewardViews : Component
         var claimed = claimedStars >= 0 ? claimedStars : record?.isTaskRewardClaimed.Count(static done => done) ?? 0;
         var stars = record?.GetTotalStar() ?? 0;
         CancelAllCalls();
-        CallLater(() => Fill(level, claimed, stars), delay / 1000f);
+        CallLater(() => ShowNow(level, claimed, stars), delay / 1000f);
     }
 
     /// <summary>Shows the rewards now.</summary>
     /// <param name="claimed">How many stars' rewards are marked as given.</param>
     /// <param name="stars">How many stars have been earned. The rewards of the others are shown as locked.</param>
-    void Fill(CampaignLevel.LevelInfo level, int claimed, int stars)
+    void ShowNow(CampaignLevel.LevelInfo level, int claimed, int stars)
     {
         for (var i = 0; i < Stars; i++)
             ShowReward(places[i], level.starRewardPackages.ElementAtOrDefault(i), isClaimed: i < claimed, isLocked: i >= stars);

@@ -22,7 +22,7 @@ public sealed class StageGoals : Component, IFrame
     public List<Label> titles = [], counts = [];
 
     readonly TaskDataSO?[] tasks = new TaskDataSO?[3];   // null if the task was done in an earlier try
-    readonly int[] shown = new int[3];   // the progress that the counters show
+    readonly int[] shownProgress = new int[3];   // the progress that the counters show
 
     /// <summary>Lists the tasks that were not done in earlier tries.</summary>
     public void SetUp()
@@ -34,7 +34,7 @@ public sealed class StageGoals : Component, IFrame
             if (tasks[i] is null) continue;
             titles[i].Text = tasks[i]!.GetTitle();
             (stars[i].grey, stars[i].color) = (1, OpenColor);
-            shown[i] = -1;
+            shownProgress[i] = -1;
         }
         Frame();
     }
@@ -47,8 +47,8 @@ public sealed class StageGoals : Component, IFrame
             if (tasks[i] is not { } task) continue;
             stars[i].Object.Scale = Vector2.Lerp(stars[i].Object.Scale, Vector2.One, EasePerFrame);
             var progress = task.GetProgress();
-            if (progress == shown[i]) continue;
-            shown[i] = progress;
+            if (progress == shownProgress[i]) continue;
+            shownProgress[i] = progress;
             Write(task, counts[i]);
             if (!task.IsLimit && progress >= task.GetTargetPoint() && stars[i].grey > 0)   // one hit can defeat several enemies
             {

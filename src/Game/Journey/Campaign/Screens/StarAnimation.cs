@@ -7,7 +7,7 @@ namespace Game.Journey.Campaign.Screens;
 /// <summary>Lets an earned star appear large and shrink to its size.</summary>
 static class StarAnimation
 {
-    const float Step = MathF.PI / 30;   // radians per frame; the size follows the sine of an angle for 15 frames
+    const float AnglePerFrame = MathF.PI / 30;   // radians per frame; the size follows the sine of an angle for 15 frames
     const int Interval = 400;   // milliseconds between two stars
 
     /// <param name="place">Counted from 0: later stars wait for those before them.</param>
@@ -16,7 +16,7 @@ static class StarAnimation
     {
         Set(0);
         await Tasks.RealDelay(place * Interval, lifespan);
-        for (var angle = 0f; angle < MathF.PI / 2; angle += Step)
+        for (var angle = 0f; angle < MathF.PI / 2; angle += AnglePerFrame)
         {
             Set(MathF.Sin(angle));
             await Tasks.NextFrame(lifespan);

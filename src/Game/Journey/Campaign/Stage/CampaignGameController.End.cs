@@ -31,7 +31,7 @@ partial class CampaignGameController
     public override void Finish()
     {
         if (!isProcessing) return;
-        EndPlay();
+        StopPlay();
         GrantChests();
 
         if (saveLevelData is not { } record) FinishLesson();
@@ -71,7 +71,7 @@ partial class CampaignGameController
     }
 
     /// <summary>The level is won or lost: stops counting enemies and chests, and hides the interface.</summary>
-    void EndPlay()
+    void StopPlay()
     {
         isProcessing = false;
         isFinished = true;
@@ -137,7 +137,7 @@ partial class CampaignGameController
     public override void Lose()
     {
         if (!isProcessing) return;
-        EndPlay();
+        StopPlay();
         CountLostTry();
         if (SoundManager.Instance is { } sound)
         {
@@ -151,14 +151,14 @@ partial class CampaignGameController
     /// The key of the text for players who could not have fought better: a joke, or on every second defeat how to get stronger
     /// at home. Before the second level there are no won stages to play again.
     /// </summary>
-    string TextWithoutAdvice => saveLevelData!.totalRetry % 2 == 1 || Progress is { chapter: 1, episode: 1, level: 1 } ? "CampaignLosePanel/Text" : DefeatAdvice.KeyWithoutMistakes;
+    string KeyWithoutAdvice => saveLevelData!.totalRetry % 2 == 1 || Progress is { chapter: 1, episode: 1, level: 1 } ? "CampaignLosePanel/Text" : DefeatAdvice.KeyWithoutMistakes;
 
     /// <summary>After a second, shows the panel with advice. In the first lesson, returns to the village instead.</summary>
     async Task ShowLoss()
     {
         await Tasks.Delay(1000, Lifespan);
         if (saveLevelData is null) Controller.GoHome();
-        else CampaignLosePanel.Instance?.SetUp(levelInfo, advice.Key ?? TextWithoutAdvice);
+        else CampaignLosePanel.Instance?.SetUp(levelInfo, advice.Key ?? KeyWithoutAdvice);
         PlayerController.Instance?.DieInEndGame();
     }
 }

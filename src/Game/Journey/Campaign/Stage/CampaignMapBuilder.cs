@@ -24,7 +24,7 @@ public sealed class CampaignMapBuilder : Component
     {
         await Tasks.Frames(10);
         Clear();
-        tempMap = Assets.Copy(await Assets.Load(Address(levelInfo)), Object);
+        tempMap = Assets.Copy(await Assets.Load(MapNameOf(levelInfo)), Object);
         BindZones(levelInfo.arenas);
         GameController.Current!.gate = tempMap.Find("Gates")?.AllBelow<DungeonGateCheckPoint>().Find(static gate => !gate.subLevelGate);
         await Tasks.Frames(10);
@@ -34,7 +34,7 @@ public sealed class CampaignMapBuilder : Component
     }
 
     /// <summary>The name of a level's map.</summary>
-    static string Address(CampaignLevel.LevelInfo level) =>
+    static string MapNameOf(CampaignLevel.LevelInfo level) =>
         $"Platform Stage {level.Chapter}_{level.Episode}_{level.level}{(level.IsSubLevel() ? "." + level.subLevel : "")}";
 
     /// <summary>Gives each zone of the map its arena.</summary>
@@ -50,7 +50,7 @@ public sealed class CampaignMapBuilder : Component
 
     // Dungeons: one map serves many stages
 
-    string openMap = "";   // the name of the open map
+    string openMapName = "";   // the name of the open map
 
     /// <summary>The map with the fountain.</summary>
     public const string FountainPlace = "FountainPlace";
@@ -100,10 +100,10 @@ public sealed class CampaignMapBuilder : Component
     /// <summary>Replaces the open map, unless it is the same one. Returns the map that is open now.</summary>
     async Task<GameObject> OpenMap(string map)
     {
-        if (tempMap != null && openMap == map) return tempMap!;
+        if (tempMap != null && openMapName == map) return tempMap!;
         Clear();
         tempMap = Assets.Copy(await Assets.Load(map), Object);
-        openMap = map;
+        openMapName = map;
         return tempMap;
     }
 
