@@ -21,7 +21,7 @@ public sealed class ControlHint : Component, IFrame
     public GameObject button = null!;   // a picture, for touch screens and the stick of gamepads
     public WorldText keyName = null!;
 
-    (Device, PadMake, LanguageKey) shownFor;   // for which the control is drawn now
+    (Device, PadMake, LanguageKey) shownFor;
 
     protected override void OnEnabled() => Frame();
 

@@ -32,7 +32,7 @@ public sealed class CampaignMapSelectPanel : SinglePanel<CampaignMapSelectPanel>
     readonly List<CampaignMapIcon> icons = [];
     CampaignLevel.ChapterInfo chapter = null!;
     GameObject path = null!;   // the path of the shown episode
-    Routine showingIcons;   // shows the icons one after the other
+    Routine showingIcons;
 
     /// <summary>Opens the map of an episode.</summary>
     /// <param name="episode">Counted from 0.</param>

@@ -50,7 +50,7 @@ public sealed class CampaignMapBuilder : Component
 
     // Dungeons: one map serves many stages
 
-    string openMapName = "";   // the name of the open map
+    string openMapName = "";
 
     /// <summary>The map with the fountain.</summary>
     public const string FountainPlace = "FountainPlace";
