@@ -195,6 +195,7 @@ public class SaveFileTests
         static save => save.BPSaveData[1].quests!.questSaveData = null!,
         static save => save.playerInventory.craftMaterials.Add(null!),
         static save => save.growPackSaveData.packs![2] = null!,
+        static save => save.dungeonSave.SetUpChallenge(0).dungeonSaveDatas![1].allReward = null!,
         static save => save.currency.coin = -500,
         static save => save.userSaveData.rankInfo = -3);
 

@@ -25,7 +25,7 @@ public static class SaveRepair
         {
             case null or string: return false;
             case IDictionary map: return RemoveNulls(map) | RepairEntries(map.Values);
-            case IList list: return list is not Array && RemoveNulls(list) | RepairEntries(list);
+            case IList list: return (list is not Array && RemoveNulls(list)) | RepairEntries(list);
         }
 
         var found = false;
