@@ -39,7 +39,7 @@ static class Pathfinder
     /// <summary>A floor to stand on, the ceiling above it, and whether it is a platform that enemies can drop through.</summary>
     struct Place
     {
-        public float Height, Ceiling;
+        public float Height, Ceiling;   // y positions
         public float Cost;   // of the way from here to the target
         public bool IsPlatform;
         public int Next;   // index of the next place on the way to the target, or -1

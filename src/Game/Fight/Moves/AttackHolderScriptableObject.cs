@@ -30,7 +30,7 @@ public abstract class AttackHolderScriptableObject : DataAsset
 
     /// <summary>Waits for the next move of the combo.</summary>
     protected Routine cc;
-    IEnumerable<Wait>? comboWindow, airComboWindow;
+    IEnumerable<Wait>? comboWindow, airComboWindow;   // reused to avoid garbage
     float windowSecondsLeft;   // in which the next move can follow
 
     /// <summary>Resets the moves, for a fighter that spawns anew.</summary>

@@ -205,6 +205,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         return true;
     }
 
+    /// <summary>Cancels the running skill, if there is one. Its cooldown goes on.</summary>
     public void CancelAllSkill(Character character)
     {
         cc.Stop();

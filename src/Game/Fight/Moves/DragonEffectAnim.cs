@@ -20,6 +20,7 @@ public sealed class DragonEffectAnim : Component
         return stage.Add(new DragonEffectAnim { anim = anim });
     }
 
+    /// <summary>Shows the figure, plays its animation once and hides it again.</summary>
     public void PlayEffect(Vector2 at, int facing)
     {
         Object.Position = at;

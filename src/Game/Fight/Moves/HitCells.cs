@@ -9,6 +9,7 @@ namespace Game.Fight.Moves;
 /// </summary>
 static class HitCells
 {
+    // Headings of the columns
     const string Damage = "damage %", Kinds = "effect kinds", Values = "values", Durations = "durations", Ticks = "ticks";
 
     /// <summary>Reads as many hits as the column "hits" says.</summary>

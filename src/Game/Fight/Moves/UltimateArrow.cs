@@ -44,6 +44,7 @@ public sealed class UltimateArrow : ThrowInf, ITriggerEnter
         if (Math.Abs(Object.Position.X - startPoint) > distance) Hide();
     }
 
+    /// <summary>Hits every enemy that the arrow touches, and flies on.</summary>
     public void TriggerEnter(Collider other)
     {
         if (isDeactive || other.Tag != BattleGameUtility.ENEMY_TAG) return;

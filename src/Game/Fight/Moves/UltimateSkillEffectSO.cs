@@ -80,6 +80,7 @@ public sealed class UltimateSkillEffectSO
         routine = character.StartRoutine(staging ??= DoAction(character));
     }
 
+    /// <summary>Stages the ultimate from the beginning of the cast until shortly before the hit.</summary>
     IEnumerable<Wait> DoAction(Character character)
     {
         MuffleMusic(true);

@@ -31,6 +31,8 @@ public sealed class WeaponEffectSO : DataAsset
 
     /// <summary>Makes the glow dim.</summary>
     public void OnIdle() => SetBrightness(0.6f);
+
+    /// <summary>Removes the glow at once.</summary>
     public void Deactive() => glow?.Clear();
     public void Destroy() => glow?.Object.Destroy();
 

@@ -15,7 +15,7 @@ namespace Game.Fight.Enemies.Bars;
 /// </summary>
 public sealed class EnemyHealthBar : Component, ILateFrame
 {
-    const float HeightAboveFeet = 3.3f;
+    const float HeightAboveFeet = 3.3f;   // for an enemy of height 1, in units
     const float RowShare = 0.2f;   // share of the remaining way to its row that a bar moves per frame
     const float HideSeconds = 0.2f;   // for a covered bar to fade out, or in again
 

@@ -13,7 +13,7 @@ public sealed class NPCHealthBar : Component, ILateFrame
     public GameObject bar = null!;
 
     IProtectedPerson? target;
-    Vector2 offset = new(0, 3.3f);
+    Vector2 offset = new(0, 3.3f);   // from the person's feet to the bar
 
     /// <summary>Shows a full bar, offsetY units above a person.</summary>
     public void Register(IProtectedPerson npc, float offsetY)

@@ -82,6 +82,7 @@ public sealed partial class BossHealthBar : Component, IFrame
         boss is EnemyController { title: not "" } named ? LocalizationHandler.GetText(named.title, named.title)
         : WordStart().Replace(boss.Object.Name.Replace("(Clone)", ""), " ");
 
+    /// <summary>Finds the places in a template's name where a new word begins.</summary>
     [GeneratedRegex("(?<=[a-z])(?=[A-Z])")]
     private static partial Regex WordStart();
 

@@ -11,6 +11,7 @@ public sealed class EnemyGoblinAcher : EnemyController, IArcher
 {
     public GameObject rightHandTrans = null!, bowTrans = null!;
 
+    /// <summary>Shoots an arrow at the target.</summary>
     public void InitArrow(ComboHit? hit) => PoolingManager.Instance?.GetGoblinArrow().SetUp(this, rightHandTrans, bowTrans, hit, isBig: false);
 
     /// <summary>Shoots a big arrow at the target.</summary>

@@ -12,6 +12,7 @@ public sealed class MutantArcher : MutantEnemy, IArcher
     /// <summary>Angles at which the arrows of the fan leave, in degrees. Steeper ones land farther away.</summary>
     public List<float> fan = [5, 18, 38];
 
+    /// <summary>Shoots an arrow at the target.</summary>
     public void InitArrow(ComboHit? hit) => PoolingManager.Instance?.GetGoblinArrow().SetUp(this, rightHandTrans, bowTrans, hit, isBig: false);
 
     /// <summary>Shoots a big arrow at the target.</summary>

@@ -55,6 +55,7 @@ public sealed class GoblinAssassinKunai : ThrowInf, ITriggerEnter
         rb.IsKinematic = true;
     }
 
+    /// <summary>Hits the first hunter that the kunai touches, also after its flight.</summary>
     public void TriggerEnter(Collider other)
     {
         if (isHitPlayer || other.Object.Tag != BattleGameUtility.PLAYER_TAG || other.Get<Character>() is not { } target) return;

@@ -12,7 +12,7 @@ namespace Game.Fight.Enemies.Projectiles;
 /// </summary>
 public sealed class MageOrbSkill : TouchShot
 {
-    const float BurnSeconds = 3;
+    const float BurnSeconds = 3;   // after which a fireball of a mage or meteor rain disappears
 
     bool burnsOut;   // whether this fireball disappears after BurnSeconds
 
