@@ -13,8 +13,9 @@ public static class Controls
         Switch = new([Key.L, Key.Q, Key.Tab], [PadButton.FaceUp]),
         Dash = new([Key.K, Key.C, Key.LeftShift], [PadButton.FaceRight]),
         Back = new([Key.Escape], [PadButton.Select, PadButton.Start]),
-        Auto = new([Key.R], [PadButton.LeftTrigger]);
+        Auto = new([Key.R], [PadButton.LeftTrigger]);   // switches auto-play in the dungeon on or off
 
+    /// <summary>The hunters' three skills. The last one is the ultimate.</summary>
     public static readonly Control[] Skills =
     [
         new([Key.U, Key.Digit1], [PadButton.LeftShoulder]),
@@ -22,6 +23,6 @@ public static class Controls
         new([Key.O, Key.Digit3], [PadButton.RightTrigger]),
     ];
 
-    /// <summary>The hunters' actions.</summary>
+    /// <summary>The controls that move a hunter or use a skill: all but <see cref="Back"/> and <see cref="Auto"/>.</summary>
     public static readonly List<Control> HunterActions = [Left, Right, Jump, Attack, Switch, Dash, .. Skills];
 }

@@ -11,6 +11,7 @@ namespace Game.Shell;
 /// <summary>Samples of the popups that every feature uses.</summary>
 sealed class ShellFeature : Feature
 {
+    /// <summary>Ids of items for the samples.</summary>
     static readonly string[] loot = ["100", "101", "04000000", "01010400", "00000203", "05000003", "05000000", "04000003", "102", "104"];
 
     protected internal override void Register()
@@ -42,5 +43,6 @@ sealed class ShellFeature : Feature
         AddSample("Earn", static () => CurrencyKind.Coin.Add(500, Core.Data.Place.None));
     }
 
+    /// <summary>Sample rewards: as many as given, with different amounts.</summary>
     static List<RewardPackage> Loot(int lines) => [.. loot.Take(lines).Select(static (id, place) => new RewardPackage(ItemData.Of(id), 5 + 20 * place))];
 }

@@ -15,9 +15,11 @@ public sealed class TimerWatch : Component
     /// <summary>Reports the remaining seconds whenever they change.</summary>
     public event Action<int>? onTimePass;
 
-    Action? onDone;
+    Action? onDone;   // called at the end
 
-    /// <summary>Starts the countdown, or starts it again, and returns the timer itself.</summary>
+    /// <summary>
+    /// Starts the countdown from a number of seconds, and returns the timer itself. Replaces a running countdown.
+    /// </summary>
     public TimerWatch SetUp(int totalTime, Action onDone)
     {
         (time, this.onDone) = (totalTime, onDone);
@@ -40,7 +42,7 @@ public sealed class TimerWatch : Component
         CallLater(CountDown, 1);
     }
 
-    /// <summary>Pauses the countdown.</summary>
+    /// <summary>Pauses the countdown until <see cref="Resume"/>.</summary>
     public void Pause() => CancelCall(CountDown);
 
     public void Resume()

@@ -3,7 +3,11 @@ using Engine.Objects;
 namespace Game.Shell;
 
 /// <summary>A component that decides something regularly, but not in every frame.</summary>
-public interface IBatchUpdate { void BatchUpdate(); }
+public interface IBatchUpdate
+{
+    /// <summary>Called once every few frames, see <see cref="UpdateSlicer.totalBucket"/>.</summary>
+    void BatchUpdate();
+}
 
 /// <summary>Spreads decisions over several frames: members are in buckets, and each frame calls one bucket.</summary>
 public sealed class UpdateSlicer : Component, IFrame
@@ -14,8 +18,8 @@ public sealed class UpdateSlicer : Component, IFrame
     public int totalBucket = 4;
 
     CallList<IBatchUpdate>[] buckets = [];
-    int registerIndex;
-    int current;
+    int registerIndex;   // how many members have been added
+    int current;   // the bucket of the next frame
 
     protected override void OnCreated()
     {

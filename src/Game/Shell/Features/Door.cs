@@ -16,6 +16,7 @@ namespace Game.Shell.Features;
 /// </summary>
 public sealed class Door
 {
+    /// <summary>The doors of all features, by name.</summary>
     static readonly Lazy<Dictionary<string, Door>> all = new(static () => typeof(Feature).Assembly.GetTypes()
         .Where(static type => type.IsSubclassOf(typeof(Feature)))
         .SelectMany(static type => type.GetFields(BindingFlags.Static | BindingFlags.Public))
@@ -23,6 +24,7 @@ public sealed class Door
 
     readonly Action<IconInf?> open;
 
+    /// <summary>The name of the field that holds the door.</summary>
     public string Name { get; }
 
     /// <summary>What must be unlocked before the player can enter from the village; null if nothing.</summary>

@@ -35,14 +35,17 @@ public abstract class Feature
     /// <summary>Shows a red dot with a number, as long as it is not 0.</summary>
     protected static void AddNotice(NoticeType type, Func<int> count) => FeatureRegistry.Notices.Add((type, count));
 
-    /// <summary>While a lesson of the feature is running, the back key only closes what was opened during it.</summary>
+    /// <summary>
+    /// Registers a lesson. While it is running, the back key closes panels, but does not leave the village or the fight.
+    /// </summary>
     protected static void AddLesson(Func<bool> isTeaching) => FeatureRegistry.Lessons.Add(isTeaching);
 
     /// <summary>Registers where the player can get more of a currency.</summary>
     protected static void AddSeller(CurrencyType currency, Action open) => FeatureRegistry.Sellers.Add(currency, _ => open());
 
     /// <summary>
-    /// The same, for a panel that shows how much is missing. The argument is the price that the player could not pay, or 0.
+    /// Registers a panel where the player can get more of a currency, and which shows how much is missing. Its argument is
+    /// the price that the player could not pay, or 0.
     /// </summary>
     protected static void AddSeller(CurrencyType currency, Action<int> open) => FeatureRegistry.Sellers.Add(currency, open);
 
@@ -52,7 +55,10 @@ public abstract class Feature
         foreach (var type in itemTypes) FeatureRegistry.ItemDetails.Add(type, show);
     }
 
-    /// <summary>Registers a popup that opens by itself in the village, at most once a game day. Lower numbers come first.</summary>
+    /// <summary>
+    /// Registers a popup that opens by itself in the village, at most once a game day. The lowest order comes first.
+    /// </summary>
+    /// <param name="name">Under this name the game remembers the last day on which the popup opened.</param>
     protected static void AddGreeting(int order, string name, Func<bool> isDue, Action show) =>
         FeatureRegistry.Greetings.Add(new FeatureRegistry.Greeting(order, name, isDue, show));
 

@@ -10,10 +10,13 @@ namespace Game.Shell.Features;
 /// <summary>Everything that features have registered, and the ways to open them.</summary>
 public static class FeatureRegistry
 {
+    /// <summary>A place where items can be found. See <see cref="Feature.AddPlace"/>.</summary>
     internal sealed record PlaceEntry(Action Open, FunctionType? Needs, Func<Panel?[]>? KeepOpen, Func<bool>? IsAvailable);
+
+    /// <summary>A popup that opens by itself in the village. See <see cref="Feature.AddGreeting"/>.</summary>
     internal sealed record Greeting(int Order, string Name, Func<bool> IsDue, Action Show);
 
-    const int ClosingMilliseconds = 300;   // ms: lets the closing animations end
+    const int ClosingMilliseconds = 300;   // lets the closing animations end
 
     internal static readonly Dictionary<Place, PlaceEntry> Places = [];
     internal static readonly Dictionary<CurrencyType, Action<int>> Sellers = [];   // called with the price that the player could not pay
@@ -32,13 +35,13 @@ public static class FeatureRegistry
         Goals.Sort(static (a, b) => a.Order.CompareTo(b.Order));
     }
 
-    /// <summary>A goal that can be claimed, or else the one with the most progress.</summary>
+    /// <summary>A goal whose reward can be claimed, or else the one with the most progress. Null if there are no goals.</summary>
     public static Goal? NextGoal() => Goals.SelectMany(static feature => feature.Goals()).MaxBy(static goal => goal.IsReady ? 2 : Math.Min(1, goal.Progress));
 
     /// <summary>Tells the player that something is not in the game yet.</summary>
     public static void ComingSoon() => QuickMessagePopup.Say(LocalizationHandler.GetText("Adventure/ComingSoon", "Coming soon"));
 
-    /// <summary>The player can get more of this currency somewhere.</summary>
+    /// <summary>Whether the player can get more of this currency somewhere.</summary>
     public static bool CanBuy(CurrencyType currency) => Sellers.ContainsKey(currency);
 
     /// <summary>Opens the place where the player can get more of a currency. Says "Coming soon" if there is none.</summary>
@@ -49,7 +52,7 @@ public static class FeatureRegistry
         else ComingSoon();
     }
 
-    /// <summary>The reason why a place cannot be opened; null if it can.</summary>
+    /// <summary>Tells the player why a place cannot be opened now; null if it can.</summary>
     public static string? WhyClosed(Place place)
     {
         if (!Places.TryGetValue(place, out var entry) || entry.IsAvailable?.Invoke() == false)
@@ -84,10 +87,12 @@ public static class FeatureRegistry
         await CloseAllAndGo(entry.Open, entry.KeepOpen?.Invoke() ?? []);
     }
 
-    /// <summary>True while all panels close because the player goes to another place.</summary>
+    /// <summary>True while <see cref="CloseAllAndGo"/> closes the panels: the village then opens no popups by itself.</summary>
     public static bool IsLeaving { get; private set; }
 
-    /// <summary>Closes all panels over the village but the given ones, then continues.</summary>
+    /// <summary>
+    /// Closes all panels over the village but the given ones, waits for their closing animations, then calls back.
+    /// </summary>
     public static async Task CloseAllAndGo(Action go, params Panel?[] keeps)
     {
         IsLeaving = true;

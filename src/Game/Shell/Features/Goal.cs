@@ -10,7 +10,7 @@ namespace Game.Shell.Features;
 /// <param name="IsReady">The reward can be claimed.</param>
 public sealed record Goal(string Icon, string Title, float Progress, string Detail, Action Go, bool IsReady = false)
 {
-    /// <summary>With the progress as a number of steps.</summary>
+    /// <summary>A goal whose progress is a number of steps, shown as 3/4.</summary>
     public Goal(string icon, string title, (int Done, int Of) progress, Action go, bool isReady = false)
         : this(icon, title, progress.Done / (float)Math.Max(1, progress.Of), Words(progress), go, isReady) { }
 

@@ -22,14 +22,15 @@ public enum NoticeType
 /// </summary>
 public sealed class NoticeIcon : Component, IFrame
 {
-    const int FramesBeforeCheck = 10;
-    const float PulseStep = MathF.Tau / 50;
+    const int FramesBeforeCheck = 10;   // from the icon's start to its first check
+    const float PulseStep = MathF.Tau / 50;   // angle per frame: a pulse takes 50 frames
 
     internal static event Action? onRecheck;
 
+    /// <summary>The conditions that show the dot.</summary>
     public NoticeType noticeType;
 
-    /// <summary>Shows how many things wait.</summary>
+    /// <summary>Shows how many things wait; "9+" for more than nine.</summary>
     public Label? countText;
 
     /// <summary>The scale with which all red dots pulse together.</summary>
@@ -81,7 +82,7 @@ public sealed class NoticeIcon : Component, IFrame
     protected override void OnDestroyed() => onRecheck -= Check;
 }
 
-/// <summary>Pulses together with the red dots.</summary>
+/// <summary>Makes any element pulse together with the red dots.</summary>
 public sealed class NoticePulse : Component, IFrame
 {
     public void Frame() => Object.Scale = new Vector2(NoticeIcon.PulseScale);

@@ -9,9 +9,8 @@ namespace Game.Shell.Kit;
 /// <summary>The look of an item's card: border by quality, picture, amount, level and marks.</summary>
 public sealed class CardLook : Component, ILook
 {
-    static readonly string[] Portraits = ["ui/portrait-zeduz", "ui/portrait-rovo"];
-
-    static readonly Vector2 InCorner = new(9, 12);
+    static readonly string[] Portraits = ["ui/portrait-zeduz", "ui/portrait-rovo"];   // by number of the hunter
+    static readonly Vector2 InCorner = new(9, 12);   // canvas units from the card's corner to the arrow, see Gain
 
     string quality = "Common", count = "", level = "";
     Sprite? icon;
@@ -36,7 +35,7 @@ public sealed class CardLook : Component, ILook
     /// <summary>The reward has been claimed: pale, with a check mark.</summary>
     public bool Claimed { get => claimed; set => Set(ref claimed, value); }
 
-    /// <summary>Above 0: better than the worn piece; below 0: worse.</summary>
+    /// <summary>Shows an arrow up (above 0: better than the worn piece), down (below 0: worse) or none (0).</summary>
     public int Gain { get => gain; set => Set(ref gain, value); }
 
     /// <summary>The number of the hunter who wears the piece; -1 if it is not worn.</summary>
@@ -48,6 +47,7 @@ public sealed class CardLook : Component, ILook
         Refresh();
     }
 
+    /// <summary>Stores a value. If it has changed, updates the card.</summary>
     void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;

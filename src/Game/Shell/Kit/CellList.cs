@@ -42,10 +42,15 @@ public sealed class CellList : Component
     /// <summary>Marks the clicked cell as selected.</summary>
     public bool marksChosen;
 
+    /// <summary>
+    /// Connects the list with a collection, which is then set through the returned object. Removes the template's sample
+    /// cells.
+    /// </summary>
     /// <param name="fill">Shows an item in a cell. Cells are reused, so it must set everything that it ever changes.</param>
     /// <param name="click">Called for a click on an item. Without it, a click on an item card shows details.</param>
     public Cells<TItem, TCell> Bind<TItem, TCell>(Action<TCell, TItem> fill, Action<TItem>? click = null) where TCell : Component =>
         new(this, fill, click);
 
+    /// <summary>The scroll view around the cells; null if the list does not scroll.</summary>
     public ScrollView? View => content.Owner<ScrollView>();
 }

@@ -24,19 +24,21 @@ public sealed class Cells<TItem, TCell> where TCell : Component
         foreach (var sample in list.content.Children.ToArray()) sample.Destroy();
     }
 
-    /// <summary>Call <see cref="Refresh"/> after changing the collection itself.</summary>
+    /// <summary>The collection to show. Call <see cref="Refresh"/> after adding or removing items in it.</summary>
     public IEnumerable<TItem> Items { get => items; set => Set(ref items, value); }
 
-    /// <summary>Only items that pass the filter are shown.</summary>
+    /// <summary>Only items for which this returns true are shown. Null shows all.</summary>
     public Func<TItem, bool>? Filter { get => filter; set => Set(ref filter, value); }
 
-    /// <summary>Equal items keep their order in the collection.</summary>
+    /// <summary>Sorts the shown items, but not the collection. Null, and equal items, keep the collection's order.</summary>
     public Comparison<TItem>? Order { get => order; set => Set(ref order, value); }
 
-    /// <summary>The visible items, in their order.</summary>
+    /// <summary>
+    /// The items that passed the filter, in the order of their cells. Includes those that are scrolled out of view.
+    /// </summary>
     public IReadOnlyList<TItem> Shown => shown;
 
-    /// <summary>The selected item. Setting it does not count as a click.</summary>
+    /// <summary>The item marked as selected. Setting it does not count as a click.</summary>
     public TItem? Chosen
     {
         get => chosen;
@@ -58,7 +60,9 @@ public sealed class Cells<TItem, TCell> where TCell : Component
 
     public void ScrollToTop() => list.View?.ScrollPosition = new System.Numerics.Vector2(0, 1);
 
-    /// <summary>Shows the current items. Cells keep their places, and so does the keyboard selection.</summary>
+    /// <summary>
+    /// Filters, sorts and shows the collection. Cells are reused, and the keyboard selection stays at its place.
+    /// </summary>
     public void Refresh()
     {
         shown.Clear();
@@ -83,7 +87,7 @@ public sealed class Cells<TItem, TCell> where TCell : Component
         KeepSelection();
     }
 
-    /// <summary>The number of visible cells, including empty ones: see <see cref="CellList.slots"/>.</summary>
+    /// <summary>The number of cells to show, including empty slots: see <see cref="CellList.slots"/>.</summary>
     int Slots()
     {
         if (list.slots == 0) return shown.Count;
@@ -116,12 +120,13 @@ public sealed class Cells<TItem, TCell> where TCell : Component
             if (cells[i] is ICell cell) cell.Chosen = EqualityComparer<TItem>.Default.Equals(shown[i], chosen);
     }
 
-    /// <summary>If the selected cell has been hidden, selects the last visible one.</summary>
+    /// <summary>If the cell with the keyboard selection has been hidden, selects the last one with an item.</summary>
     void KeepSelection()
     {
         if (Selection.Current is { Shown: false } gone && gone.Parent == list.content && shown.Count > 0) Selection.Select(cells[shown.Count - 1].Object);
     }
 
+    /// <summary>Stores a value and shows the items again.</summary>
     void Set<T>(ref T field, T value)
     {
         field = value;

@@ -10,7 +10,7 @@ public sealed class Countdown : Component, IFrame
 {
     DateTime end;
     Action? onEnd;
-    (long Seconds, LanguageKey Language) shown;
+    (long Seconds, LanguageKey Language) shown;   // what the label shows now
     bool isRunning;
 
     /// <summary>The key of the text around the time. The time replaces {0}, or is added at the end.</summary>
@@ -29,6 +29,7 @@ public sealed class Countdown : Component, IFrame
         if (Object.IsActive) Write();
     }
 
+    /// <summary>Like <see cref="Until"/>, for a length of time from now.</summary>
     public void For(TimeSpan time, Action? onEnd = null) => Until(TimeManager.GetCurrentTime() + time, onEnd);
 
     /// <summary>Stops without calling back. The label keeps its text.</summary>

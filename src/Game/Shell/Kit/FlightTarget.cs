@@ -26,9 +26,10 @@ public sealed class FlightTarget : Component
             ?? visible.FindLast(target => target.item.Length == 0 && IsUncovered(target, screen));
     }
 
+    /// <summary>Whether the reward is of the target's kind. Qualities and sets do not matter.</summary>
     bool Accepts(ItemData reward) => new ItemData(item) is var kind && kind.GetTypeID() == reward.GetTypeID() && kind.GetItemTypeID() == reward.GetItemTypeID();
 
-    /// <summary>No screen covers the target.</summary>
+    /// <summary>Whether no screen covers the target.</summary>
     static bool IsUncovered(FlightTarget target, Panel? screen)
     {
         for (var at = target.Object; at is not null; at = at.Parent)

@@ -18,20 +18,26 @@ namespace Game.Shell.Kit;
 /// </summary>
 public sealed class FlyingPictures : Component, IFrame
 {
+    /// <summary>One of the flying pictures.</summary>
     sealed class Piece
     {
         public Image Picture = null!;
         public GameObject Body = null!;
         public GameObject? To;
-        public Vector2 From, Side;   // where it starts, on the canvas; the way that it spreads first
-        public float Age, Spin;   // seconds since its start, below 0 while it waits; turn at the start, 1 is 40 degrees
-        public Action? OnArrived;
+        public Vector2 From;   // where it starts, on the canvas
+        public Vector2 Side;   // where it spreads to first, relative to the start
+        public float Age;   // seconds since its start; below 0 while it waits
+        public float Spin;   // its turn at the start, in steps of 40 degrees; ends upright
+        public Action? OnArrived;   // null for all but the first picture
     }
 
-    const int Order = 50, MostPieces = 8;   // order of the canvas; pictures in one flight
-    const float FlightSeconds = 0.75f, SecondsBetweenPictures = 0.045f;
-    const float SpreadShare = 0.35f;   // the pictures spread during the first part of the flight
-    const float Size = 60, Spread = 110;   // canvas units: of a picture; how far the pictures spread
+    const int Order = 50;   // of the canvas: above all panels
+    const int MostPieces = 8;   // pictures in one flight
+    const float FlightSeconds = 0.75f;
+    const float SecondsBetweenPictures = 0.045f;
+    const float SpreadShare = 0.35f;   // part of the flight in which the pictures spread out, from 0 to 1
+    const float Size = 60;   // width and height of a picture, in canvas units
+    const float Spread = 110;   // how far the pictures spread out at first, in canvas units
 
     static FlyingPictures? instance;
 
@@ -39,6 +45,7 @@ public sealed class FlyingPictures : Component, IFrame
     readonly Stack<Piece> spare = new();   // hidden, for the next flights
     Canvas canvas = null!;
 
+    /// <summary>The object that moves the pictures. Created on first use.</summary>
     static FlyingPictures Current
     {
         get
@@ -50,7 +57,7 @@ public sealed class FlyingPictures : Component, IFrame
         }
     }
 
-    /// <summary>Lets copies of a picture fly from one element to another, at most eight.</summary>
+    /// <summary>Lets copies of a picture fly from one element to another: as many as the count, but at most eight.</summary>
     /// <param name="onArrived">Called once, to update a number or bar: when the first picture arrives, or at once if one of the elements is hidden.</param>
     public static void Send(Sprite picture, GameObject from, GameObject to, int count = 6, Action? onArrived = null)
     {
@@ -73,6 +80,7 @@ public sealed class FlyingPictures : Component, IFrame
 
     static void PlayCoinSound() => SoundManager.Instance?.PlaySFX(SoundManager.Instance.soundPrefab.GetCoinClip(), 1);
 
+    /// <summary>Starts one picture.</summary>
     /// <param name="age">Seconds since the start of the flight. Below 0 the picture still waits.</param>
     void Add(Sprite picture, Vector2 from, GameObject to, float age, Action? onArrived)
     {
@@ -105,6 +113,7 @@ public sealed class FlyingPictures : Component, IFrame
         }
     }
 
+    /// <summary>Moves a picture to where it is after a part of its flight, from 0 to 1.</summary>
     void Move(Piece piece, float t)
     {
         var goal = (Rect)piece.To!.Placement!;
@@ -116,6 +125,7 @@ public sealed class FlyingPictures : Component, IFrame
         piece.Body.Rotation = piece.Spin * (1 - approach) * 40;
     }
 
+    /// <summary>Eases a progress from 0 to 1: fast at first, then slower.</summary>
     static float Ease(float t) => 1 - (1 - t) * (1 - t);
 
     /// <summary>Hides the picture and makes its target pulse. The first picture also plays a sound and calls back.</summary>

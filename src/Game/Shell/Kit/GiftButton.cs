@@ -12,7 +12,9 @@ public sealed class GiftButton : Component
     /// <param name="gift">The gift's name in the table of gifts.</param>
     public void SetUp(string gift) => SetUp(GiftsOfTheDay.AvailableAgain(gift), () => SetUp(gift));
 
+    /// <summary>Enables the button if there is a gift, otherwise shows the time until the next one.</summary>
     /// <param name="availableAt">When the next gift comes; null if there is one now.</param>
+    /// <param name="onAvailable">Called at that time. It has to set the button up again.</param>
     public void SetUp(DateTime? availableAt, Action onAvailable)
     {
         var label = Object.AllBelow<LocalizationTextUI>(includeHidden: true)[0];

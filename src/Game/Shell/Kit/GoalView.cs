@@ -15,7 +15,7 @@ namespace Game.Shell.Kit;
 /// </summary>
 public sealed class GoalView : Component
 {
-    static readonly Color Running = Color.Parse("#f9f1e2");
+    static readonly Color Running = Color.Parse("#f9f1e2");   // paper of a goal that is not reached yet
 
     Action? onClaim, go;
 
@@ -26,6 +26,7 @@ public sealed class GoalView : Component
     public Button claim = null!, row = null!;
     public GameObject check = null!;
 
+    /// <summary>Shows a goal. The row can be clicked only until the goal is reached.</summary>
     /// <param name="pay">The rewards.</param>
     /// <param name="claim">Called once, when the player claims the rewards.</param>
     /// <param name="go">Leads to where the goal can be reached. Called for a click on the row.</param>

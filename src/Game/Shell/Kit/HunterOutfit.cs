@@ -14,7 +14,7 @@ public sealed class HunterOutfit : Component
     /// <summary>The number of the hunter: 0 for Zeduz, 1 for Rovo.</summary>
     public int hunter;
 
-    (string Outfit, string Weapon) worn;
+    (string Outfit, string Weapon) worn;   // what the figure wears now
 
     protected override void OnEnabled()
     {
@@ -25,6 +25,7 @@ public sealed class HunterOutfit : Component
 
     protected override void OnDisabled() => Panel.AnyClosed -= Dress;
 
+    /// <summary>Dresses the figure again if the hunter has changed the outfit or weapon skin.</summary>
     void Dress()
     {
         if (DataManager.Instance is not { isInit: true } save || Get<SkeletonGraphic>() is not { } figure) return;

@@ -17,7 +17,7 @@ public sealed class ItemView : Component, ICell, IHasTooltip
 {
     CardLook? look;
 
-    /// <summary>An empty slot that can be clicked to choose an item.</summary>
+    /// <summary>The card can be clicked even without an item, to choose one.</summary>
     public bool isSlotClickable;
 
     /// <summary>Shows a tooltip. Off where the name is written beside the card.</summary>
@@ -26,13 +26,15 @@ public sealed class ItemView : Component, ICell, IHasTooltip
     /// <summary>The text key of an empty slot's tooltip.</summary>
     [NamesText] public string emptyKey = "";
 
-    /// <summary>A click shows details. Off where they are visible already.</summary>
+    /// <summary>A card with an item can be clicked. Off where its details are visible already.</summary>
     public bool showsDetails = true;
 
-    /// <summary>Replaces the details as the effect of a click.</summary>
+    /// <summary>Called for a click, instead of showing details.</summary>
     public Action<ItemView>? onClick;
 
     public IconInf? Item { get; private set; }
+
+    /// <summary>The displayed amount; 1 for equipment that the player owns.</summary>
     public int Amount { get; private set; }
 
     public CardLook Look => look ??= Get<CardLook>()!;
@@ -66,7 +68,7 @@ public sealed class ItemView : Component, ICell, IHasTooltip
 
     protected override void OnEnabled() => CheckButton();
 
-    /// <summary>Cards without an item cannot be clicked, and let clicks through to what is behind them.</summary>
+    /// <summary>Switches the button off if the card cannot be clicked. Clicks then go through to what is behind it.</summary>
     void CheckButton() => Get<Button>()?.IsOn = showsDetails && Item != null || isSlotClickable;
 
     /// <summary>Called by a click on the card. Runs <see cref="onClick"/> if it is set, else shows details.</summary>

@@ -8,13 +8,14 @@ namespace Game.Shell.Kit;
 /// <summary>Shows the key or pad button of a control. Hidden for players who use touch or the mouse.</summary>
 public sealed class KeyCap : Component, IFrame
 {
-    const float LeastWidth = 42, MostWidth = 400, Border = 11;   // canvas units; the border is on each side of the text
+    const float LeastWidth = 42, MostWidth = 400;   // canvas units
+    const float Border = 11;   // on each side of the text, in canvas units
 
     public Label keyName = null!;
 
     ControlAction action;
     Device device;
-    (PadMake, LanguageKey) shown;   // for which the name was written
+    (PadMake, LanguageKey) shown;   // the pad and language for which the name was written
 
     /// <summary>Shows the key for this device. Hides the cap for touch.</summary>
     public void Show(ControlAction action, Device device)
@@ -36,5 +37,6 @@ public sealed class KeyCap : Component, IFrame
         if (shown != Current) Show(action, device);
     }
 
+    /// <summary>The pad and the language that are in use now.</summary>
     static (PadMake, LanguageKey) Current => (Devices.PadMake, LocalizationHandler.LANGUAGE);
 }

@@ -6,7 +6,7 @@ namespace Game.Shell.Kit;
 /// <summary>The names of keys and pad buttons, as they are printed on them.</summary>
 static class KeyNames
 {
-    // Pictures in texts: cross, circle, square and triangle
+    // Symbols, which texts show as pictures
     const string Cross = "<sprite=4>", Circle = "<sprite=5>", Square = "<sprite=6>", Triangle = "<sprite=7>";
 
     public static string Of(ControlAction action, Device device) =>

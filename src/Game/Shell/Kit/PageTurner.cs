@@ -8,10 +8,15 @@ namespace Game.Shell.Kit;
 /// <summary>Turns numbered pages, starting at 1.</summary>
 public sealed class PageTurner : Component
 {
-    int page = 1, pages = int.MaxValue;
+    int page = 1;
+    int pages = int.MaxValue;   // how many there are; int.MaxValue if that is not known
 
-    /// <summary>The buttons to the previous and to the next page.</summary>
-    public Button back = null!, on = null!;
+    /// <summary>The button to the previous page.</summary>
+    public Button back = null!;
+
+    /// <summary>The button to the next page.</summary>
+    public Button on = null!;
+
     public Label pageText = null!;
 
     /// <summary>Raised with the new page when the player turns to it.</summary>
@@ -42,6 +47,7 @@ public sealed class PageTurner : Component
         SetUp(page, pages);
     }
 
+    /// <summary>Turns to the next page (1) or the previous one (-1), and reports it.</summary>
     void Turn(int direction)
     {
         SetUp(page + direction, pages);

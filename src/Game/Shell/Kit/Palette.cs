@@ -7,20 +7,20 @@ namespace Game.Shell.Kit;
 /// <summary>The game's colours. Templates refer to them by name: color="ink".</summary>
 public static class Palette
 {
-    public static readonly Color Ink = Color.Parse("#241a3a");
-    public static readonly Color Ink2 = Color.Parse("#5b4763");
-    public static readonly Color Paper = Color.Parse("#fff4dc");
-    public static readonly Color Ember = Color.Parse("#ff6b3d");
-    public static readonly Color SceneOutline = Color.Parse("#21183c");
+    public static readonly Color Ink = Color.Parse("#241a3a");   // texts on bright paper
+    public static readonly Color Ink2 = Color.Parse("#5b4763");   // less important texts on bright paper
+    public static readonly Color Paper = Color.Parse("#fff4dc");   // texts on dark paper
+    public static readonly Color Ember = Color.Parse("#ff6b3d");   // frames that mark something
+    public static readonly Color SceneOutline = Color.Parse("#21183c");   // usual outline of texts on scenery
 
-    /// <summary>Numbers on dark paper: a price that the player can pay, and one that he cannot.</summary>
-    public static readonly Color Light = Color.Parse("#ffe2a4"), TooDear = Color.Parse("#ff8f86");
+    public static readonly Color Light = Color.Parse("#ffe2a4");   // numbers on dark paper
+    public static readonly Color TooDear = Color.Parse("#ff8f86");   // on dark paper: a price that the player cannot pay
 
-    /// <summary>On bright paper: anything missing or too expensive.</summary>
-    public static readonly Color Missing = Color.Parse("#b3202f");
+    public static readonly Color Missing = Color.Parse("#b3202f");   // on bright paper: anything missing or too expensive
 
-    static readonly Color OnAmber = Color.Parse("#2a1636"), OnJade = Color.Parse("#0c2530");
+    static readonly Color OnAmber = Color.Parse("#2a1636"), OnJade = Color.Parse("#0c2530");   // texts on these buttons
 
+    /// <summary>The colours that templates can use.</summary>
     static readonly (string Name, Color Color)[] names =
     [
         ("ink", Ink), ("ink2", Ink2), ("paper", Paper), ("light", Light), ("tooDear", TooDear), ("onAmber", OnAmber), ("onJade", OnJade),
@@ -30,12 +30,14 @@ public static class Palette
         ("line", Color.Parse("#d4bd92")),
     ];
 
+    /// <summary>The colours of the qualities, by <see cref="EquipRank"/>.</summary>
     static readonly Color[] ranks =
     [
         Color.Parse("#6b6f86"), Color.Parse("#3f8f2f"), Color.Parse("#2f7fc9"), Color.Parse("#8a4fd0"),
         Color.Parse("#c97a12"), Color.Parse("#c53344"), Color.Parse("#5a5fd6"), Color.Parse("#b0398f"),
     ];
 
+    /// <summary>The colours of combat power, each with the least power that has it.</summary>
     static readonly (int Least, Color Color)[] powers =
     [
         (5_000_000, Ember), (2_000_000, ranks[7]), (1_000_000, ranks[6]), (500_000, ranks[5]),
@@ -45,7 +47,7 @@ public static class Palette
     /// <summary>The colour of a quality's name on bright paper.</summary>
     public static Color Of(EquipRank rank) => ranks[(int)rank];
 
-    /// <summary>The colour of a hunter's power. It goes through the colours of the qualities.</summary>
+    /// <summary>The colour of a hunter's combat power. More power has the colour of a higher quality.</summary>
     public static Color OfPower(int power) => powers.First(step => power >= step.Least).Color;
 
     /// <summary>The colour of text on a button.</summary>

@@ -23,9 +23,9 @@ public sealed class PriceButton : Component, IFrame
 {
     int price;
     CurrencyType currency;
-    Func<bool> take = static () => false;   // pays; returns false if the player has too little
+    Func<bool> take = static () => false;   // pays, or asks the store to; returns false if the player has too little
     Action? onPaid;
-    (bool CanPay, bool Works)? shownState;
+    (bool CanPay, bool Works)? shownState;   // for which the price was coloured; "works": the button can be clicked
 
     public Label priceText = null!;
 
@@ -44,8 +44,9 @@ public sealed class PriceButton : Component, IFrame
     /// <summary>Returns a question that the player must confirm before paying, or null.</summary>
     public Func<string?>? question;
 
+    /// <summary>Sets the price in a currency of the game. At 0 the button says that it is free.</summary>
     /// <param name="place">Recorded with the payment, for statistics.</param>
-    /// <param name="onPaid">Called after the payment, to grant the goods. With a price of 0 they are free.</param>
+    /// <param name="onPaid">Called after the payment, to grant the goods.</param>
     public void SetUp(int price, CurrencyType currency, Place place, Action onPaid)
     {
         (this.price, this.currency, this.onPaid, shownState) = (price, currency, onPaid, null);
@@ -77,6 +78,7 @@ public sealed class PriceButton : Component, IFrame
         };
     }
 
+    /// <summary>Whether the player has enough of the currency.</summary>
     public bool CanPay => price <= 0 || PurchaseHandler.BalanceOf(currency) >= price;
 
     /// <summary>Called by a click. Asks the player first if there is a question, then pays.</summary>
@@ -122,7 +124,9 @@ public sealed class PriceButton : Component, IFrame
         else QuickMessagePopup.Say(LocalizationHandler.GetText(kind?.NotEnoughText ?? "NotEnoughResourcePanel/Text"));
     }
 
-    /// <summary>Updates the colour, which shows whether the player can pay and whether the button can be clicked.</summary>
+    /// <summary>
+    /// Updates the price's colour, which shows whether the player can pay and whether the button can be clicked.
+    /// </summary>
     public void Frame()
     {
         var now = (CanPay, Works: Get<Button>() is not { Clickable: false });

@@ -9,6 +9,6 @@ public static class Qualities
 {
     public static string NameOf(EquipRank rank) => LocalizationHandler.GetText($"Common/Rarity/{rank}");
 
-    /// <summary>Writes the name in the colour of the quality.</summary>
+    /// <summary>Writes the name of a quality, in its colour.</summary>
     public static void ShowQuality(this Label label, EquipRank rank) => (label.Text, label.color) = (NameOf(rank), Palette.Of(rank));
 }

@@ -9,9 +9,9 @@ namespace Game.Shell.Kit;
 public sealed class RankView : Component
 {
     static readonly Color[] metals = [Color.Parse("#ffe199"), Color.Parse("#e0e3f1"), Color.Parse("#f1c5a3")];   // paper of the first three places
-    static readonly Color odd = Color.White, even = Color.Parse("#f5ecd9");   // paper of the other places, in turn
+    static readonly Color odd = Color.White, even = Color.Parse("#f5ecd9");   // paper of the other places
 
-    const float MedalRowHeight = 84, RowHeight = 63;
+    const float MedalRowHeight = 84, RowHeight = 63;   // canvas units
 
     public Image paper = null!, medal = null!;
     public Label placeText = null!, nameText = null!, firstText = null!, secondText = null!;
@@ -20,6 +20,7 @@ public sealed class RankView : Component
     /// <summary>Marks the player's own line.</summary>
     public bool IsMine { set => paper.outline = value ? Palette.Ember : Color.Clear; }
 
+    /// <summary>Shows a player and their place, which starts at 1.</summary>
     /// <param name="first">An icon and a number at the right end. <paramref name="second"/> is shown to its left.</param>
     public void SetUp(int place, string name, (Sprite Sign, string Text) first, (Sprite Sign, string Text)? second = null)
     {

@@ -16,7 +16,12 @@ public sealed class SpeechView : Component
 
     /// <summary>The figure that plays <see cref="gesture"/>, then <see cref="idle"/>.</summary>
     public SkeletonGraphic? speaker;
-    [NamesClip] public string gesture = "", idle = "idle";
+
+    /// <summary>The speaker's clip for each new text. If it is empty, the speaker does not move.</summary>
+    [NamesClip] public string gesture = "";
+
+    /// <summary>The speaker's clip after the gesture.</summary>
+    [NamesClip] public string idle = "idle";
 
     Routine bounce;
 

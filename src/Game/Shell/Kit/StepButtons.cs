@@ -9,13 +9,15 @@ namespace Game.Shell.Kit;
 /// </summary>
 public sealed class StepButtons
 {
-    const double SecondsBeforeRepeat = 0.4, FirstInterval = 0.07, LeastInterval = 0.02;   // seconds
-    const double IntervalFactor = 0.95;
+    const double SecondsBeforeRepeat = 0.4;
+    const double FirstInterval = 0.07, LeastInterval = 0.02;   // seconds between two steps of a held button
+    const double IntervalFactor = 0.95;   // each interval relative to the one before
 
     readonly Button minus, plus;
-    readonly Action<int> step;
-    double next, interval;   // real time of the next repetition; seconds between two
-    bool hasRepeated;
+    readonly Action<int> step;   // called with -1 or 1
+    double next;   // real time of the next step of a held button
+    double interval;   // seconds from that step to the following one
+    bool hasRepeated;   // since the button was pressed
 
     /// <param name="step">Called with -1 or 1.</param>
     public StepButtons(Button minus, Button plus, Action<int> step)
@@ -26,10 +28,12 @@ public sealed class StepButtons
         foreach (var button in new[] { minus, plus }) button.Pressed += Begin;
     }
 
-    /// <summary>Starts the wait for the first repetition.</summary>
+    /// <summary>Waits for the first repetition again.</summary>
     void Begin() => (next, interval, hasRepeated) = (Clock.RealNow + SecondsBeforeRepeat, FirstInterval, false);
 
-    /// <summary>Ignores the click at the end of a repetition. Keys click when they are pressed, not when they are released.</summary>
+    /// <summary>
+    /// Makes a step, unless the click only ends a repetition. Keys click when they are pressed, not when they are released.
+    /// </summary>
     void Click(int direction)
     {
         if (!hasRepeated) step(direction);

@@ -14,6 +14,7 @@ public sealed class Stepper : Component, IFrame
     public Button minus = null!, plus = null!;
     public TextField field = null!;
 
+    /// <summary>Raised with the new number, also if code has set it.</summary>
     public event Action<int>? Changed;
 
     /// <summary>The chosen number. Numbers beyond the bounds are moved to the nearest bound.</summary>
@@ -49,7 +50,7 @@ public sealed class Stepper : Component, IFrame
         if (steps.Run()) SoundManager.Play("Stepper.stepSFX");
     }
 
-    /// <summary>Takes over the typed number. Ignores anything else.</summary>
+    /// <summary>Takes over the typed number. For any other text, the old number returns.</summary>
     void Read(string text) =>
         Value = long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var typed) ? (int)Math.Clamp(typed, least, most) : value;
 

@@ -10,7 +10,7 @@ public sealed class TabButton : Component, ILook
 {
     static readonly Color AtRest = Color.Parse("#dfe2ff");   // text of a tab that is not open
 
-    const float TwoDigitsWidth = 39, ThreeDigitsWidth = 60;   // of the red sign
+    const float TwoDigitsWidth = 39, ThreeDigitsWidth = 60;   // of the red sign with a number, in canvas units
 
     bool active;
     int noticeCount;
@@ -18,8 +18,8 @@ public sealed class TabButton : Component, ILook
     public Image? paper;
     public Label? text;
 
-    /// <summary>The drawings of the open tab and of the others.</summary>
-    public Sprite? on, off;
+    public Sprite? on;   // the paper of the open tab; null for the usual one
+    public Sprite? off;   // the paper of a tab that is not open; null for the usual one
 
     /// <summary>The tab looks open. Setting it does not turn to its page.</summary>
     public bool Active
@@ -32,10 +32,10 @@ public sealed class TabButton : Component, ILook
         }
     }
 
-    /// <summary>Red signs: one with a number, one without.</summary>
-    public GameObject? number, star;
+    public GameObject? number;   // the red sign with a number
+    public GameObject? star;   // the red sign without a number
 
-    /// <summary>How many things wait behind the tab; -1 if they are not counted.</summary>
+    /// <summary>How many things wait behind the tab: 0 hides the red sign, -1 shows it without a number.</summary>
     public int NoticeCount
     {
         get => noticeCount;

@@ -20,16 +20,16 @@ public sealed class Tabs : Component, IFrame
     /// <summary>Whether keys and pad buttons turn the tabs. Off for tabs within a page, since those keys turn the tabs of the screen.</summary>
     public bool hasKeys = true;
 
-    /// <summary>The key in the sound catalogue.</summary>
+    /// <summary>The sound of turning to another tab: a key in the sound catalogue.</summary>
     [NamesSound] public string sound = "Tabs.turnSFX";
 
-    /// <summary>Methods run when the player opens another tab.</summary>
+    /// <summary>Methods run when <see cref="Open"/> turns to another tab.</summary>
     [Calls] public string change = "";
 
-    /// <summary>Raised with the number of the tab when the player opens another one.</summary>
+    /// <summary>Raised with the number of the new tab when <see cref="Open"/> turns to it.</summary>
     public event Action<int>? Changed;
 
-    /// <summary>The number of the open tab. Setting it does not run <see cref="change"/>; <see cref="Open"/> does.</summary>
+    /// <summary>The number of the open tab. Setting it turns without a sound and without <see cref="change"/>.</summary>
     public int Current
     {
         get => Math.Max(0, current);
@@ -83,7 +83,7 @@ public sealed class Tabs : Component, IFrame
         }
     }
 
-    /// <summary>No popup covers the tab.</summary>
+    /// <summary>Whether nothing covers the tab.</summary>
     static bool IsReachable(TabButton tab)
     {
         var rect = (Rect)tab.Object.Placement!;

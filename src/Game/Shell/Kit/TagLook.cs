@@ -5,11 +5,15 @@ using Engine.Objects;
 
 namespace Game.Shell.Kit;
 
-/// <summary>
-/// The colour of a button's paper. It shows what the button is for: the main action, other actions, claims, or dangerous
-/// ones.
-/// </summary>
-public enum TagKind : byte { Amber, Indigo, Jade, Red, Plum }
+/// <summary>The colour of a button's paper. It shows what the button is for.</summary>
+public enum TagKind : byte
+{
+    Amber,    // the main action
+    Indigo,   // other actions
+    Jade,     // claims a reward
+    Red,      // dangerous actions
+    Plum,
+}
 
 /// <summary>
 /// Shows a button's state: while it is pressed, its face and text move down; under the mouse it is lighter; if it is not
@@ -17,10 +21,10 @@ public enum TagKind : byte { Amber, Indigo, Jade, Red, Plum }
 /// </summary>
 public sealed class TagLook : Component, ILook
 {
-    const float Drop = 5 * Image.Scale;
-    const float HoverLight = 0.06f;
+    const float Drop = 5 * Image.Scale;   // how far the text moves down while the button is pressed, in canvas units
+    const float HoverLight = 0.06f;   // added brightness under the mouse; 1 is white
 
-    static readonly Color OnGrey = Color.Parse("#f4ecf4");
+    static readonly Color OnGrey = Color.Parse("#f4ecf4");   // text of a button that cannot be clicked
 
     TagKind kind;
     Sprite? icon;
@@ -32,7 +36,7 @@ public sealed class TagLook : Component, ILook
     public Label? label;
     public Image? sign;
 
-    /// <summary>The first part of the drawings' names: tag; tag-plain, without rivets; or round.</summary>
+    /// <summary>The first part of the drawings' names: "tag", "tag-plain" (without rivets) or "round".</summary>
     public string shape = "tag";
 
     /// <summary>Shown instead of the icon while the button is not clickable.</summary>

@@ -19,12 +19,20 @@ public sealed class Tooltips : Component, IFrame
 {
     const int RestingFrames = 18;   // frames on the same element until its name appears
     const int FramesBetweenChecks = 10;   // elements can also move while the mouse rests
-    // Canvas units: to the element, to the screen's edge, widest text, from the tail to the tooltip's sides.
-    const float Gap = 18, Edge = 12, Widest = 570, TailRoom = 30;
 
-    GameObject? subject, root, tip, underPointer;
-    Vector2 pointer;
-    int frames, restingFrames;   // since the subject changed; since the mouse moved
+    // Canvas units
+    const float Gap = 18;   // between tooltip and element
+    const float Edge = 12;   // least distance from the screen's edge
+    const float Widest = 570;   // longer names get several lines
+    const float TailRoom = 30;   // least distance from the tail to the tooltip's sides
+
+    GameObject? subject;   // the element under the pointer or selection
+    GameObject? root;   // the canvas of the tooltip
+    GameObject? tip;   // the tooltip
+    GameObject? underPointer;   // found by the last check
+    Vector2 pointer;   // last position of the mouse, in window pixels
+    int frames;   // since the subject changed
+    int restingFrames;   // since the mouse moved
 
     public void Frame()
     {
@@ -82,7 +90,7 @@ public sealed class Tooltips : Component, IFrame
         (label.Wraps, rect.Fit, rect.Width) = (true, Fit.Height, Widest);
     }
 
-    /// <summary>Converts a point of another canvas to this one.</summary>
+    /// <summary>Converts a point within an element to the coordinates of a canvas, which need not be the element's own.</summary>
     internal static Vector2 OnCanvas(Canvas canvas, Rect rect, Vector2 local) => canvas.Object.ToLocal(canvas.FromWindow(rect.ToWindow(local)));
 
     protected override void OnDestroyed() => root?.Destroy();

@@ -10,6 +10,7 @@ public sealed class FastForward
 
     int steps;   // since the player pressed something; only every third one waits
 
+    /// <summary>The player has pressed something.</summary>
     public bool IsOn { get; private set; }
 
     /// <summary>

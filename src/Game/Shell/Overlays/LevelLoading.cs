@@ -17,17 +17,19 @@ namespace Game.Shell.Overlays;
 /// </summary>
 public sealed class LevelLoading : Component
 {
-    // Until the screen is opaque; from the end of a rebuild until it closes; longest rebuild; longest wait for the window.
-    const float CoverSeconds = 0.7f, RebuildSeconds = 0.2f, MostRebuildSeconds = 8, MostWindowSeconds = 3;
+    const float CoverSeconds = 0.7f;   // from the request until the screen is surely opaque
+    const float RebuildSeconds = 0.2f;   // from the end of a rebuild until the screen begins to close
+    const float MostRebuildSeconds = 8;   // a rebuild that takes longer no longer keeps the screen covered
+    const float MostWindowSeconds = 3;   // longest wait for the window to get ready
     const string SeenKey = "First2";   // a preference, set once a loading screen has been seen
 
-    /// <summary>One is chosen at random. New players see the first.</summary>
+    /// <summary>The pictures, of which one is chosen at random. New players see the first.</summary>
     public List<Sprite> bgSprites = [];
     public Image? backGroundImg;
 
     Action? onLoad, onDone, onFailed;
-    bool isCloseManually;
-    string? scene;
+    bool isCloseManually;   // the screen stays covered until other code says that it is ready
+    string? scene;   // the scene to load; null for a rebuild of the open one
 
     /// <summary>The number of the latest request. An earlier one must not close the loading screen.</summary>
     int request;
@@ -39,7 +41,7 @@ public sealed class LevelLoading : Component
     /// <summary>Whether everything behind the loading screen is hidden. False as soon as it starts to fade out.</summary>
     public bool IsOpaque => IsShown && !Get<PanelFadeAnimation>()!.IsClosing;
 
-    /// <summary>The first copy is kept for all scenes. Further copies are destroyed.</summary>
+    /// <summary>Keeps the first copy for all scenes, and destroys any further one.</summary>
     public void Init()
     {
         var root = Object.Parent!;
@@ -70,7 +72,10 @@ public sealed class LevelLoading : Component
         Cover();
     }
 
-    /// <summary>Covers the screen while the callback rebuilds the open scene.</summary>
+    /// <summary>
+    /// Covers the screen, then calls back to rebuild the open scene. Closes after that, unless
+    /// <see cref="RegisterTriggerClose"/> has been called, and after eight seconds in any case.
+    /// </summary>
     public void Active(Action onLoad)
     {
         (scene, this.onLoad, onDone, onFailed) = (null, onLoad, null, null);
@@ -81,7 +86,7 @@ public sealed class LevelLoading : Component
     /// <summary>Keeps the screen covered until <see cref="TriggerClose"/> is called, or <see cref="Close"/> if no scene is loaded.</summary>
     public void RegisterTriggerClose() => isCloseManually = true;
 
-    /// <summary>Lets the loading screen close as soon as the scene is ready.</summary>
+    /// <summary>Lets the loading screen close as soon as the new scene is ready.</summary>
     public void TriggerClose() => isCloseManually = false;
 
     /// <summary>Fades the loading screen out.</summary>
@@ -133,7 +138,7 @@ public sealed class LevelLoading : Component
         call?.Invoke();
     }
 
-    /// <summary>Ends a rebuilding that has not finished in time.</summary>
+    /// <summary>Hides the screen at once if a rebuild has not finished in time.</summary>
     void AutoDeactive()
     {
         RunOnLoad();

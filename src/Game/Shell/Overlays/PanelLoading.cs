@@ -11,15 +11,20 @@ public sealed class PanelLoading : Component
 {
     const float UnitsPerSpeed = 900;   // canvas units per second of the fastest layer at speed 1
 
+    /// <summary>Leaves that fly past while the scenery scrolls.</summary>
     public ParticleEffect? ps;
 
-    /// <summary>The scenery that scrolls, and the picture that fades in over it.</summary>
+    /// <summary>The layers of scenery that scroll, from the slowest to the fastest.</summary>
     public List<Image> backRenderers = [];
+
+    /// <summary>The picture that fades in over the scenery. Its first part also grows.</summary>
     public List<Graphic> frontRenderers = [];
 
-    float speed;
+    float speed;   // of the scrolling, see UnitsPerSpeed
 
-    /// <summary>Calls back when the picture covers the screen, and hides once the returned task has ended.</summary>
+    /// <summary>
+    /// Plays the transition. Calls back when the picture covers the screen, and hides once that task has ended.
+    /// </summary>
     public void Active(Func<Task> onLoaded, FastForward fastForward)
     {
         Object.Show();

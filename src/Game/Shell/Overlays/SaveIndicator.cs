@@ -11,7 +11,7 @@ public sealed class SaveIndicator : Component, IFrame
 
     public GameObject? icon;
 
-    /// <summary>Degrees per frame.</summary>
+    /// <summary>How far the icon turns per frame, in degrees.</summary>
     public float rot = -6;
 
     float time = VisibleSeconds;   // seconds left

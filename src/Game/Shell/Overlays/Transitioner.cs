@@ -7,9 +7,10 @@ namespace Game.Shell.Overlays;
 /// <summary>Covers the screen from the top and uncovers it towards the bottom. Cut scenes change what is behind it in between.</summary>
 public sealed class Transitioner : Component
 {
-    public float fadeInDuration = 0.5f, fadeOutDuration = 0.5f;
+    public float fadeInDuration = 0.5f;   // seconds until the screen is covered
+    public float fadeOutDuration = 0.5f;   // seconds until it is free again
 
-    /// <summary>Covers the whole screen.</summary>
+    /// <summary>The element that covers the screen.</summary>
     public Rect block = null!;
 
     public static Transitioner? Instance { get; private set; }
@@ -40,6 +41,9 @@ public sealed class Transitioner : Component
         block.Object.Hide();
     }
 
+    /// <summary>
+    /// Moves the block for some seconds. The function turns the progress into the covered part, both from 0 to 1.
+    /// </summary>
     async Task Move(float seconds, Func<float, float> covered)
     {
         for (var t = 0f; t < seconds; t += Clock.FrameSeconds)

@@ -11,10 +11,10 @@ namespace Game.Shell.Panels;
 /// </summary>
 public sealed class InputDelay : Component, IFrame
 {
-    const double ReleasedSeconds = 0.25;   // seconds without input; players who press a key repeatedly let go of it for less
+    const double ReleasedSeconds = 0.25;   // all controls must be free for so long; repeated presses have shorter pauses
     const double MostExtraSeconds = 2.5;   // ends the wait for a worn stick, which never rests, or for a key that stays held
 
-    /// <summary>Seconds without input: until everything on the panel has appeared.</summary>
+    /// <summary>How long input is ignored in any case, in seconds: until everything on the panel has appeared.</summary>
     public float seconds = 1.5f;
 
     InputDisabled? inputDisabled;

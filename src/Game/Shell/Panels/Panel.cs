@@ -13,13 +13,13 @@ namespace Game.Shell.Panels;
 public abstract class Panel : Component
 {
     const float SoundVolume = 0.5f;
-    const string Opening = "Open", Closing = "Close";
+    const string Opening = "Open", Closing = "Close";   // state and trigger of panels with an AnimationController
 
     /// <summary>Raised when a panel has been hidden, after its <see cref="WhenClosed"/> callbacks.</summary>
     public static event Action? AnyClosed;
 
     Action? onClosed;
-    bool isLeaving;
+    bool isLeaving;   // the closing clip of its AnimationController is playing
 
     /// <summary>Cleans up when the lifespan ends: destroyed hooks do not run for pages that were never shown.</summary>
     protected Panel() => Lifespan.Register(OnLifespanEnded);
@@ -27,7 +27,7 @@ public abstract class Panel : Component
     /// <summary>The back key does not close the panel.</summary>
     public bool overrideBack;
 
-    /// <summary>Stays open under all others and handles the back key itself.</summary>
+    /// <summary>The panel gets the back key when no other panel is open, even while it is hidden.</summary>
     public bool isPersistant;
 
     /// <summary>Panels that fill the window are screens, others are popups. Override it for other layers.</summary>
@@ -36,19 +36,21 @@ public abstract class Panel : Component
     /// <summary>True during the closing animation. The panel ignores input then, and can be shown again.</summary>
     public bool IsClosing => isLeaving || Get<PanelFadeAnimation>() is { IsClosing: true };
 
-    /// <summary>The panel is shown and not about to close.</summary>
+    /// <summary>The panel is shown and not closing.</summary>
     public bool IsOpen => !IsDestroyed && Object.Shown && !IsClosing;
 
     /// <summary>The real time at which the panel was last shown.</summary>
     public double ShownAt { get; private set; } = double.NegativeInfinity;
 
-    /// <summary>The panel handles taps and keys.</summary>
+    /// <summary>Whether the panel reacts to taps and keys.</summary>
     public bool AcceptsInput => Get<InputDisabled>() is not { IsOn: true };
 
-    /// <summary>Called once, before everything else.</summary>
+    /// <summary>Called once, before the panel is shown for the first time.</summary>
     public virtual void PostInit() { }
 
-    /// <summary>Unsubscribes from events. Also called when the scene ends.</summary>
+    /// <summary>
+    /// Unsubscribes from events. Called when the panel is destroyed or its scene ends, but not when it is hidden.
+    /// </summary>
     public virtual void Clear() { }
 
     /// <summary>Calls back once, when the panel has been hidden. Not called if the scene ends first.</summary>
@@ -127,7 +129,7 @@ public abstract class Panel : Component
         if (!overrideBack) Close();
     }
 
-    /// <summary>Ignores input during the closing animation: a second tap must not buy twice.</summary>
+    /// <summary>Switches the panel's input off, or on again. Off while it closes: a second tap must not buy twice.</summary>
     void DisableInput(bool isDisabled)
     {
         if (Get<InputDisabled>() is { } existing) existing.IsOn = isDisabled;
@@ -141,7 +143,7 @@ public abstract class Panel : Component
     /// </summary>
     public virtual void Refresh() { }
 
-    /// <summary>The panel has been destroyed, or its scene has ended.</summary>
+    /// <summary>Called when the panel has been destroyed or its scene has ended.</summary>
     private protected virtual void OnLifespanEnded()
     {
         PanelManager.Instance?.DeRegister(this);

@@ -8,15 +8,18 @@ namespace Game.Shell.Panels;
 /// <summary>Fades a panel in and out, each in ten frames.</summary>
 public sealed class PanelFadeAnimation : Component
 {
-    const float Quarter = MathF.PI / 2, Step = MathF.PI / 20;   // the fade follows a sine up to a quarter turn; angle per frame
-    const float HiddenScale = 0.95f;   // size at the start of opening and the end of closing
+    const float Quarter = MathF.PI / 2;   // the fade follows a sine up to a quarter turn
+    const float Step = MathF.PI / 20;   // angle per frame: a fade takes ten frames
+    const float HiddenScale = 0.95f;   // size at the start of opening and the end of closing; 1 is the normal size
 
     FadeGroup? fade;
     Routine open;
     Action? onClosed;
     bool isOpenning, isClosing;
 
-    /// <summary>Grows while the panel fades in; by default the whole panel. Set it if the panel has a shade that fills the screen.</summary>
+    /// <summary>
+    /// The part that grows while the panel fades in. By default the whole panel; set it if a shade fills the screen.
+    /// </summary>
     public GameObject? body;
 
     public bool IsClosing => isClosing;
@@ -31,7 +34,7 @@ public sealed class PanelFadeAnimation : Component
         Open();
     }
 
-    /// <summary>Fades in. Does nothing if the object is hidden.</summary>
+    /// <summary>Fades in. Does nothing if the object is hidden or already fading in.</summary>
     public void Open()
     {
         if (isOpenning || !Object.IsActive) return;
@@ -79,7 +82,7 @@ public sealed class PanelFadeAnimation : Component
         End();
     }
 
-    /// <summary>Calls back after fading out.</summary>
+    /// <summary>Ends the closing: calls back.</summary>
     void End()
     {
         isClosing = false;

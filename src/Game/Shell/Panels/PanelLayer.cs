@@ -12,14 +12,19 @@ public enum PanelLayer
     /// <summary>Short texts and rewards over the ground. They take neither taps nor the back key.</summary>
     Banner = 11,
 
+    /// <summary>Panels that fill the window.</summary>
     Screen = 12,
+
+    /// <summary>Smaller panels over a screen.</summary>
     Popup = 14,
+
+    /// <summary>Rewards and other news, and the row of currencies.</summary>
     Reward = 18,
 
     /// <summary>A short message that closes by itself.</summary>
     Toast = 40,
 
-    /// <summary>Explains what the pointer is on.</summary>
+    /// <summary>Explains the element under the pointer.</summary>
     Tip = 45,
 
     /// <summary>The game cannot continue. Drawn above every loading screen.</summary>

@@ -73,6 +73,7 @@ public sealed class PanelManager : Component, IFrame
         }
     }
 
+    /// <summary>Adds a panel if it is not known yet.</summary>
     public void Register(Panel panel)
     {
         if (!panels.Contains(panel)) panels.Add(panel);
@@ -80,7 +81,7 @@ public sealed class PanelManager : Component, IFrame
 
     public void DeRegister(Panel panel) => panels.Remove(panel);
 
-    /// <summary>Moves a panel to the front of its layer. A popup opened from a reward is drawn above that reward.</summary>
+    /// <summary>Moves a panel to the front of its layer. A popup that opens over a reward is drawn above that reward.</summary>
     public void OnPanelShown(Panel panel)
     {
         Register(panel);
@@ -107,7 +108,7 @@ public sealed class PanelManager : Component, IFrame
         else top.OnBack();
     }
 
-    /// <summary>The panel that handles the back key.</summary>
+    /// <summary>The panel that handles the back key: the topmost open one. Null if there is none.</summary>
     public Panel? Top
     {
         get
@@ -127,7 +128,9 @@ public sealed class PanelManager : Component, IFrame
     /// <summary>Nothing is open over the ground but toasts and tips.</summary>
     public bool HasNoOpenPanels => !panels.Exists(static panel => panel is { IsOpen: true, Layer: not (PanelLayer.Ground or PanelLayer.Toast or PanelLayer.Tip) });
 
-    /// <summary>The drawing order of a panel. Pages are above their screen.</summary>
+    /// <summary>
+    /// The drawing order of a panel: higher ones are in front. Pages are above their screen, persistent panels below all.
+    /// </summary>
     (bool, int, int, int) DrawingOrder(Panel panel)
     {
         var (root, depth) = (panel.Object, 0);
@@ -139,6 +142,8 @@ public sealed class PanelManager : Component, IFrame
     bool ClosesByPad =>
         Devices.WentDown(PadButton.FaceRight) && (Scenes.ActiveName == SceneKey.MENU || Clock.Scale == 0) && Top is { isPersistant: false };
 
-    /// <summary>Whether a lesson is running. The back key then only closes what was opened during the lesson.</summary>
+    /// <summary>
+    /// Whether a lesson is running. The back key then closes panels, but does not leave the village or the fight.
+    /// </summary>
     static bool IsLessonRunning => DataManager.Instance is { isInit: true } && FeatureRegistry.Lessons.Exists(static isRunning => isRunning());
 }

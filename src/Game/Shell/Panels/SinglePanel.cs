@@ -4,29 +4,32 @@ using Engine.Time;
 namespace Game.Shell.Panels;
 
 /// <summary>
-/// A panel of which only one copy can be open. It either belongs to a scene, or is created from its template on demand, in
-/// any scene, and destroyed when it is hidden: <c>MessagePanel.Create(panel => panel.SetUp("..."))</c>. The template has the
-/// name of the class, unless a <see cref="TemplateAttribute"/> names another.
+/// A panel of which only one copy can be open, unless it is marked with <see cref="IStacks"/>. It either belongs to a scene,
+/// or is created from its template on demand, in any scene, and destroyed when it is hidden:
+/// <c>MessagePanel.Create(panel => panel.SetUp("..."))</c>. The template has the name of the class, unless a
+/// <see cref="TemplateAttribute"/> names another.
 /// </summary>
 public abstract class SinglePanel<T> : Panel where T : SinglePanel<T>
 {
     static readonly bool stacks = typeof(IStacks).IsAssignableFrom(typeof(T));
     static readonly List<T> copies = [];
-    static Task<T>? loading;
+    static Task<T>? loading;   // the request that is loading the template
 
-    bool isOnDemand;
+    bool isOnDemand;   // created from its template, so it is destroyed when it is hidden
 
     /// <summary>The newest copy. One that was created on demand no longer counts when it starts to close.</summary>
     public static T? Instance => copies.FindLast(static copy => !(copy.isOnDemand && copy.IsClosing));
 
-    /// <summary>Calls back with the open copy at once, or with a new hidden one in a later frame.</summary>
+    /// <summary>
+    /// Calls back with the existing copy at once, or with a new one in a later frame. The caller has to show it.
+    /// </summary>
     public static void Create(Action<T> onDone)
     {
         if (!stacks && Instance is { } open) onDone(open);
         else CallBack(onDone).Forget();
     }
 
-    /// <summary>Returns the open copy, or a new one that is still hidden.</summary>
+    /// <summary>Returns the existing copy, or a new one that is still hidden.</summary>
     public static Task<T> CreateAsync()
     {
         if (stacks) return CreateCopy();
@@ -35,7 +38,7 @@ public abstract class SinglePanel<T> : Panel where T : SinglePanel<T>
 
     static async Task CallBack(Action<T> onDone) => onDone(await CreateAsync());
 
-    /// <summary>Requests made while the template loads get the same copy.</summary>
+    /// <summary>Creates a hidden copy from the template. Returns the scene's own copy if that has appeared meanwhile.</summary>
     static async Task<T> CreateCopy()
     {
         try

@@ -18,12 +18,12 @@ public abstract class AddressableSpawner<T> : Component where T : class
     /// <summary>Returns a free object, still hidden. Throws if there is no such template.</summary>
     public async Task<T> GetAsync(int index) => As(await PoolOf(index).Take());
 
-    /// <summary>Calls back with a free object. Errors are logged, and then there is no call.</summary>
+    /// <summary>Calls back with a free object, still hidden. Errors are logged, and then there is no call.</summary>
     public void Get(int index, Action<T> result) => CallBack(index, result).Forget();
 
     async Task CallBack(int index, Action<T> result) => result(await GetAsync(index));
 
-    /// <summary>Returns all objects to their pools, at the end of a stage.</summary>
+    /// <summary>Hides all objects at the end of a stage, which returns them to their pools.</summary>
     public void ClearAll()
     {
         foreach (var pool in pools.Values) pool.HideAll();
@@ -42,6 +42,7 @@ public abstract class AddressableSpawner<T> : Component where T : class
         return pools[index] = new Pool(TemplateOf(index) ?? throw new ArgumentException($"{this} has no template {index}"), Object);
     }
 
+    /// <summary>The name of the template with this number; null if there is none.</summary>
     protected virtual string? TemplateOf(int index) => prefabRefs.ElementAtOrDefault(index);
 }
 

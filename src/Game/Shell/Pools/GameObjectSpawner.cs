@@ -4,7 +4,7 @@ using Engine.Templates;
 
 namespace Game.Shell.Pools;
 
-/// <summary>Pools for objects of any template in a scene, by address.</summary>
+/// <summary>Pools for objects of any template in a scene. The address is the template's name.</summary>
 public sealed class GameObjectSpawner : Component
 {
     readonly Dictionary<string, Pool> collections = [];

@@ -7,12 +7,13 @@ using Game.Shell.Panels;
 
 namespace Game.Shell.Popups;
 
-/// <summary>Asks before the game closes, then saves.</summary>
+/// <summary>Asks whether to close the game, and saves before it closes.</summary>
 public sealed class ConfirmExitPanel : SinglePanel<ConfirmExitPanel>
 {
-    const float Shade = 0.8f, HeightWithQuit = 480;   // opacity of the waiting screen while saving; height of the sheet with the button to quit
+    const float Shade = 0.8f;   // opacity of the waiting screen while saving
+    const float HeightWithQuit = 480;   // of the sheet when it shows the button to quit without saving, in canvas units
 
-    /// <summary>Closes without saving. Shown after saving has failed.</summary>
+    /// <summary>The button that closes the game without saving. Shown after saving has failed.</summary>
     public GameObject quitBtn = null!;
     public Rect sheet = null!;
 
@@ -28,7 +29,10 @@ public sealed class ConfirmExitPanel : SinglePanel<ConfirmExitPanel>
         WaitingPanel.Show(() => DataManager.Instance.fullSavePackage.Save(Leave), Shade);
     }
 
-    /// <summary>Closes the game after saving. If that failed, tells the player, who can try again.</summary>
+    /// <summary>
+    /// Closes the game after saving. If that failed, tells the player, who can try again or quit without saving.
+    /// </summary>
+    /// <param name="code">0 if the game has been saved.</param>
     void Leave(int code)
     {
         isLeaving = false;

@@ -3,7 +3,7 @@ using Game.Shell.Wallet;
 
 namespace Game.Shell.Popups;
 
-/// <summary>Shows all currencies in a row above the open screen.</summary>
+/// <summary>Shows gems, coins, energy and wishes in a row above the open screen.</summary>
 public sealed class CurrencyPanel : SinglePanel<CurrencyPanel>
 {
     public CurrencyElement gemElement = null!, coinElement = null!, energyElement = null!, normalWishElement = null!, legendWishElement = null!;

@@ -16,29 +16,35 @@ namespace Game.Shell.Popups;
 /// </summary>
 public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
 {
-    const float SecondsBeforeLine = 0.5f, SecondsPerLetter = 0.04f, SecondsAfterLine = 0.1f;
+    const float SecondsBeforeLine = 0.5f, SecondsPerLetter = 0.04f;
+    const float SecondsAfterLine = 0.1f;   // the next press counts only then
     const string NoSpeaker = "none", OldMan = "old-man", OtherSpeaker = "somebody";
 
     /// <summary>Raised when a line begins, with its text key.</summary>
     public static event Action<string>? onLine;
 
     public Label dialogText = null!;
-    public GameObject nextObj = null!;
+    public GameObject nextObj = null!;   // visible while the dialog waits for a press after a complete line
     public KeyCap nextKey = null!;
 
-    /// <summary>The frame with the speaker, and in it a figure for each known speaker, found by name.</summary>
-    public GameObject avatarObj = null!, speakers = null!;
+    /// <summary>The frame with the speaker.</summary>
+    public GameObject avatarObj = null!;
 
-    /// <summary>Shows any other speaker, by the name of an animation.</summary>
+    /// <summary>The parent of the figures of all known speakers, which are found by name.</summary>
+    public GameObject speakers = null!;
+
+    /// <summary>The figure for all other speakers. The name of an animation chooses the speaker.</summary>
     public SkeletonGraphic avatarAnim = null!;
 
     /// <summary>The last press on the dialog in window pixels; null if it was a key.</summary>
     public Vector2? PressedAt { get; private set; }
 
-    string avatar = "", line = "";
+    string avatar = "";   // the animation of another speaker, NoSpeaker, or empty
+    string line = "";   // the text key of the current line
     Routine speech;
-    bool isNext;
+    bool isNext;   // the player has pressed to complete the line, or to go on
 
+    /// <summary>Starts a dialog. Calls back when it is over.</summary>
     /// <param name="messages">Text keys, one per line. "rovo:Tut/Attack1" is spoken by Rovo; lines without a name by the old man.</param>
     /// <param name="avatar">The animation of another speaker, or "none" for no speaker.</param>
     public void SetUp(IReadOnlyList<string> messages, Action? onDone = null, string avatar = "")
@@ -50,7 +56,9 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
         speech = StartRoutine(ShowLines(messages));
     }
 
-    /// <summary>Lines without a name belong to <see cref="avatar"/>, or to the old man if there is none.</summary>
+    /// <summary>
+    /// Shows who speaks. Lines without a name belong to <see cref="avatar"/>, or to the old man if there is none.
+    /// </summary>
     void ShowSpeaker(string? name)
     {
         name ??= avatar == "" ? OldMan : OtherSpeaker;
@@ -110,6 +118,8 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
         PressedAt = Devices.Touches.Count > 0 ? Devices.Touches[^1].Position : null;
     }
 
-    /// <summary>Ends a tap. A press already completes a line; if the line was complete, releasing in time cancels the step to the next one.</summary>
+    /// <summary>
+    /// Called when a press ends. If the dialog has not yet gone on to the next line by then, it stays at the current one.
+    /// </summary>
     public void OnRelease() => isNext &= dialogText.ShownLetters != int.MaxValue;
 }

@@ -42,7 +42,7 @@ public sealed class DetailRow : Component
 
     Place place;
 
-    /// <param name="canClick">Shows the button. It is always hidden in a fight, which cannot be left this way.</param>
+    /// <param name="canClick">Shows the button that leads there. In a fight it is always hidden.</param>
     public void SetUp(Place place, bool canClick)
     {
         this.place = place;

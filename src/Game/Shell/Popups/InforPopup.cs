@@ -10,7 +10,8 @@ namespace Game.Shell.Popups;
 /// <summary>Shows an explanation while the player holds an element.</summary>
 public sealed class InforPopup : SinglePanel<InforPopup>, IFrame
 {
-    const float SideMargin = 300, TopMargin = 220;   // least distance of its position from the sides and the top of the screen, in canvas units
+    const float SideMargin = 300;   // least distance of its middle from the sides of the screen, in canvas units
+    const float TopMargin = 220;   // the same from the top of the screen
 
     public Label messageText = null!;
 

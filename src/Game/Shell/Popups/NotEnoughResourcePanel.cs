@@ -7,6 +7,6 @@ public sealed class NotEnoughResourcePanel : SinglePanel<NotEnoughResourcePanel>
 {
     public void SetUp() => Show();
 
-    /// <summary>The button also opens the shop; see the template.</summary>
+    /// <summary>Only closes the panel. The button also opens the shop, which its template says.</summary>
     public void OnClickToShop() => Close();
 }

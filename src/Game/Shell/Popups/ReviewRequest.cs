@@ -8,17 +8,19 @@ using Game.Shell.Services;
 
 namespace Game.Shell.Popups;
 
-/// <summary>Asks players for a review now and then, after a success.</summary>
+/// <summary>Asks the player for a review, and remembers when. The callers decide how often.</summary>
 public static class ReviewRequest
 {
     const string LastRequestKey = "LastRateTime";
 
-    /// <summary>Null if the player has never been asked.</summary>
+    /// <summary>Hours since the player was last asked; null if never.</summary>
     public static double? HoursSinceLast =>
         DateTime.TryParseExact(Preferences.GetText(LastRequestKey), "o", CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var last)
             ? (TimeManager.GetCurrentTime() - last).TotalHours : null;
 
-    /// <summary>Asks for a review, stores the time, thanks the player, and continues even if something fails.</summary>
+    /// <summary>
+    /// Asks for a review, stores the time and thanks players who gave one. Then calls back, even if asking has failed.
+    /// </summary>
     public static async Task Ask(Action then)
     {
         var began = Clock.RealNow;

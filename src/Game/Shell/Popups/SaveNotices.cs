@@ -8,7 +8,7 @@ namespace Game.Shell.Popups;
 /// <summary>Tells the player about problems with the save as soon as the village is open.</summary>
 public sealed class SaveNotices : Component, IFrame
 {
-    SaveTrouble unreported;
+    SaveTrouble unreported;   // the latest problem that the player does not know yet
 
     protected override void OnCreated() => SaveStatus.TroubleChanged += Remember;
     protected override void OnDestroyed() => SaveStatus.TroubleChanged -= Remember;
@@ -28,6 +28,7 @@ public sealed class SaveNotices : Component, IFrame
         MessagePanel.Create(panel => panel.SetUp(message));
     }
 
+    /// <summary>The problem as a text for the player, with the folder of the save.</summary>
     public static string Describe(SaveTrouble trouble) =>
         string.Format(LocalizationHandler.GetText("Save/" + trouble, "Something is wrong with your save: {0}"), SaveUtility.Instance.Folder);
 }

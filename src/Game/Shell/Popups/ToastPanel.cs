@@ -8,7 +8,8 @@ namespace Game.Shell.Popups;
 /// <summary>A short message that closes by itself: <c>QuickMessagePopup.Say("...")</c>, in any scene.</summary>
 public abstract class ToastPanel<T> : SinglePanel<T>, IFrame where T : ToastPanel<T>
 {
-    const float VisibleSeconds = 1.2f, SecondsPerLetter = 0.045f;
+    const float VisibleSeconds = 1.2f;   // for a short message
+    const float SecondsPerLetter = 0.045f;   // more for each letter beyond ShortLength
     const int ShortLength = 35;   // letters
 
     double closesAt;   // in real time: paused games show messages, too
@@ -19,7 +20,7 @@ public abstract class ToastPanel<T> : SinglePanel<T>, IFrame where T : ToastPane
 
     public static void Say(string message) => Create(toast => toast.SetUp(message));
 
-    /// <summary>A new message replaces the one that is still open.</summary>
+    /// <summary>Shows a message. It replaces one that is still open.</summary>
     public void SetUp(string message)
     {
         messageText.Text = message;
@@ -35,6 +36,7 @@ public abstract class ToastPanel<T> : SinglePanel<T>, IFrame where T : ToastPane
     public override void Hide() => Get<PanelFadeAnimation>()!.Close(Deactive);
 }
 
+/// <summary>Says anything that the player need not confirm.</summary>
 public sealed class QuickMessagePopup : ToastPanel<QuickMessagePopup>;
 
 /// <summary>Says what a locked feature requires.</summary>

@@ -13,15 +13,16 @@ namespace Game.Shell.Popups;
 /// </summary>
 public sealed class ToolkitPage : SinglePanel<ToolkitPage>
 {
+    /// <summary>What the page can do. A letter is an inbox message for the remote settings.</summary>
     enum Work { Compress, Encrypt, Hash, HMac, Letter }
 
     public TextField input = null!, output = null!;
     public DropDown work = null!, algorithm = null!;
 
-    /// <summary>The captions of the buttons that convert the input, and convert it back.</summary>
-    public Label convertText = null!, backText = null!;
+    public Label convertText = null!;   // caption of the button that converts the input
+    public Label backText = null!;   // caption of the button that converts it back
 
-    /// <summary>Only for tests on this page.</summary>
+    /// <summary>To try encryption and hashes on this page. The game does not use them.</summary>
     public string secretKey = "", saltKey = "";
 
     Work Chosen => (Work)work.Value;
@@ -69,10 +70,11 @@ public sealed class ToolkitPage : SinglePanel<ToolkitPage>
         _ => Digest(text),
     });
 
+    /// <summary>The hash of a text, with or without the secret key.</summary>
     string Digest(string text) =>
         Chosen == Work.Hash ? HashService.Hash((HashType)algorithm.Value, text) : HMacService.HMac((HMacType)algorithm.Value, secretKey, text);
 
-    /// <summary>Shows errors in place of the result.</summary>
+    /// <summary>Shows the converted input, or the error in its place.</summary>
     void Try(Func<string, string> convert)
     {
         try { output.SetSilently(convert(input.Text)); }

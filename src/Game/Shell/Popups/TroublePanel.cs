@@ -7,14 +7,14 @@ namespace Game.Shell.Popups;
 /// <summary>Says that the game cannot continue. The player can try again or close it.</summary>
 public sealed class TroublePanel : SinglePanel<TroublePanel>
 {
-    /// <summary>The problem, and in small letters the system's error message.</summary>
-    public Label messageText = null!, reasonText = null!;
+    public Label messageText = null!;   // the problem
+    public Label reasonText = null!;   // the system's error message, in small letters
 
     TaskCompletionSource? answer;
 
     public override PanelLayer Layer => PanelLayer.Trouble;
 
-    /// <summary>Returns when the player wants to try again.</summary>
+    /// <summary>Shows a problem, and returns when the player wants to try again.</summary>
     public static async Task AskToRetry(string message, string reason)
     {
         var panel = await CreateAsync();

@@ -22,6 +22,7 @@ public sealed class WaitingPanel : Component, IFrame
 
     public static bool IsShown => Instance is { Object.Shown: true };
 
+    /// <summary>Covers the screen until <see cref="Hide"/> is called or the player closes it.</summary>
     /// <param name="onShown">Called when the screen is covered, to start the operation.</param>
     public static void Show(Action? onShown, float backGroundAlpha) => ShowAsync(onShown, backGroundAlpha).Forget();
 

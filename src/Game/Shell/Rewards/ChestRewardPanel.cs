@@ -35,6 +35,7 @@ public sealed class ChestRewardPanel : SinglePanel<ChestRewardPanel>
 
     public override void Refresh() => rewardView.Refresh();
 
+    /// <summary>Adds rewards to the shown ones. Equal items become one card with the sum.</summary>
     void AddRewards(List<RewardPackage> rewards)
     {
         foreach (var line in rewards)

@@ -9,9 +9,10 @@ namespace Game.Shell.Rewards;
 /// <summary>A progress bar with three chests that light up when it reaches them.</summary>
 public sealed class ChestRewardProgress : Component
 {
-    // Points of a full bar; canvas units: its width, and how far the chests are above it.
-    const float MostPoints = 25, BarWidth = 430, ChestHeight = 60.8f;
-    static readonly Color lockColor = new(0.6f, 0.6f, 0.6f, 1);
+    const float MostPoints = 25;   // points of a full bar
+    const float BarWidth = 430;   // canvas units
+    const float ChestHeight = 60.8f;   // of the chests above the bar, in canvas units
+    static readonly Color lockColor = new(0.6f, 0.6f, 0.6f, 1);   // darkens chests that are not reached yet
 
     public Image progressBar = null!;
 
@@ -23,7 +24,7 @@ public sealed class ChestRewardProgress : Component
     /// <summary>The points that each chest needs.</summary>
     [NotAuthored] public IReadOnlyList<int> requires = [5, 10, 25];
 
-    /// <summary>The points that the player has.</summary>
+    /// <summary>The points that the player has. Call <see cref="DoSetUp"/> after changing them.</summary>
     public int current;
 
     readonly bool[] chestCheck = new bool[3];   // which chests are lit
@@ -44,6 +45,7 @@ public sealed class ChestRewardProgress : Component
         StartRoutine(Fill());
     }
 
+    /// <summary>The place of a number of points on the bar, in canvas units from its middle.</summary>
     static float X(float points) => Math.Min(1, points / MostPoints) * BarWidth - BarWidth / 2;
 
     IEnumerator<Wait> Fill()
@@ -73,7 +75,7 @@ public sealed class ChestRewardProgress : Component
         }
     }
 
-    /// <summary>Lights up a chest.</summary>
+    /// <summary>Lights up a chest, with an animation.</summary>
     public void DoPopUp(int index) => StartRoutine(Pop(chests[index]));
 
     static IEnumerator<Wait> Pop(Image chest)

@@ -14,7 +14,10 @@ namespace Game.Shell.Rewards;
 /// </summary>
 public static class ItemDetails
 {
-    /// <summary>What a click on the item does; the second argument is the displayed amount. Null for surprises.</summary>
+    /// <summary>
+    /// What a click on the item opens. The second argument is the displayed amount. Null for surprises: they have no
+    /// details.
+    /// </summary>
     public static Action<ItemData, int>? Of(ItemData item) =>
         (ItemType)item.GetTypeID() is var type and not ItemType.Surprise ? FeatureRegistry.ItemDetails.GetValueOrDefault(type, ShowName) : null;
 
@@ -36,7 +39,7 @@ public static class ItemDetails
     /// <summary>An item and its amount, "Gems × 30": no language needs a plural form for that.</summary>
     public static string Counted(ItemData item, int amount) => $"{NameOf(item)} × {GameUtility.Amount(amount)}";
 
-    /// <summary>"Gems × 30 · Wood × 10".</summary>
+    /// <summary>Lists items with their amounts: "Gems × 30 · Wood × 10".</summary>
     public static string ListOf(IEnumerable<RewardPackage> lines) => string.Join(" · ", lines.Select(static line => Counted(line.item, line.amount)));
 
     static void ShowName(ItemData item, int amount) => QuickMessagePopup.Say(NameOf(item));

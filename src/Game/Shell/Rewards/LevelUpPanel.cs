@@ -22,26 +22,28 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
 {
     const string ExpText = "EXP";
     const float VisibleSeconds = 4;
-    const int FramesToFull = 60, FramesToRest = 70;   // in which the old level's bar fills up, and then the new level's bar to the present experience
+    const int FramesToFull = 60;   // in which the old level's bar fills up
+    const int FramesToRest = 70;   // in which the new level's bar then fills up to the present experience
 
     public Label oldLevelText = null!, newLevelText = null!, expText = null!, pointsText = null!;
     public Image expBar = null!;
     public ParticleEffect? impactPS, expPs;
 
-    /// <summary>
-    /// The places for unlocked features, each with a picture and a name; and the text that replaces them if there are none.
-    /// </summary>
+    /// <summary>The places for what the level unlocks, each with a picture and a name.</summary>
     public List<GameObject> newsObjs = [];
+
+    /// <summary>Shown if the level unlocks nothing.</summary>
     public GameObject nothingNewText = null!;
 
-    readonly List<(Sprite Icon, string NameKey)> news = [];
+    readonly List<(Sprite Icon, string NameKey)> news = [];   // what the celebrated levels unlock
 
     /// <summary>New levels that are celebrated later; null if they are celebrated immediately.</summary>
     List<Action>? delayed;
 
-    bool isShowingEXP, isNext;   // the bar of the old level may fill; that of the new level may follow
+    bool isShowingEXP;   // the old level's bar may fill
+    bool isNext;   // the new level's bar may follow
     int levels;   // reached in this celebration
-    UserData? subscribedUser;
+    UserData? subscribedUser;   // whose new levels are celebrated
     Routine filling;
 
     static UserData User => DataManager.Instance.userSaveData;
@@ -103,6 +105,10 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
     }
 
     /// <summary>Shows how the bar of the old level fills up, and then the experience in the new level.</summary>
+    /// <param name="lastExp">The experience before, in the old level.</param>
+    /// <param name="lastRequireExp">The experience that the old level took.</param>
+    /// <param name="newExp">The experience now, in the new level.</param>
+    /// <param name="newRequireExp">The experience that the new level takes.</param>
     public void SetUp(int newLevel, int lastExp, int lastRequireExp, int newExp, int newRequireExp)
     {
         if (!IsOpen)
@@ -134,6 +140,7 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
 
     // Unlocked features
 
+    /// <summary>Adds the skills and features that a level unlocks.</summary>
     void AddNewsOfLevel(int level)
     {
         var skills = SheetDataManager.Instance.gameInfo.skillUpgradeInfos;

@@ -8,18 +8,17 @@ using Game.Shell.Sound;
 
 namespace Game.Shell.Rewards;
 
-/// <summary>Shows rewards that have been granted.</summary>
+/// <summary>Shows rewards that the player has already received.</summary>
 public sealed class RewardPanel : SinglePanel<RewardPanel>, IStacks
 {
-    const int CardDelay = 500;   // ms; the panel appears first
-    const double LeastSeconds = 0.7;   // seconds until the panel can be closed, so that the player sees the rewards
+    const int CardDelay = 500;   // milliseconds until the cards appear, after the panel itself
+    const double LeastSeconds = 0.7;   // until the panel can be closed, so that the player sees the rewards
 
     public RewardViewManager rewardView = null!;
     public ParticleEffect? ps;
 
-    /// <summary>Shown instead of the cards if there are none; and the text that is only shown with cards.</summary>
-    public GameObject? emptyText, rewardText;
-
+    public GameObject? emptyText;   // shown if there are no rewards
+    public GameObject? rewardText;   // shown if there are rewards
     public Rect sheet = null!;
 
     List<RewardPackage> rewardPackages = [];

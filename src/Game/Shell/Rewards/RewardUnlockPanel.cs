@@ -12,14 +12,18 @@ public sealed class RewardUnlockPanel : SinglePanel<RewardUnlockPanel>, IStacks
 {
     public LocalizationTextUI titleText = null!, titleText2 = null!;
     public Label messageText = null!;
-    public GameObject closeBtn = null!, actionBtn = null!, goodBtn = null!;
+    public GameObject closeBtn = null!;   // the player does not want to open it now
+    public GameObject actionBtn = null!;   // opens it now
+    public GameObject goodBtn = null!;   // the only button if there is nothing to open
 
     string message = "", more = "";
     Action<bool>? onAction;
 
     public override PanelLayer Layer => PanelLayer.Reward;
 
-    /// <summary>The first three arguments are text keys. Calls back with true if the player wants to open it now.</summary>
+    /// <summary>Calls back with whether the player wants to open it now. The first three arguments are text keys.</summary>
+    /// <param name="title">The text on the ribbon.</param>
+    /// <param name="title2">The name of what is new.</param>
     /// <param name="more">A text for another line below the message.</param>
     public void SetUp(string title, string title2, string message, Action<bool>? onAction, string more = "")
     {
@@ -31,7 +35,7 @@ public sealed class RewardUnlockPanel : SinglePanel<RewardUnlockPanel>, IStacks
 
     public override void Refresh() => messageText.Text = $"{LocalizationHandler.GetText(message)}\n{more}".TrimEnd();
 
-    /// <summary>Announces that something has ended, so there is nothing to open.</summary>
+    /// <summary>Announces that something has ended, with one button. Calls back when the player has closed the panel.</summary>
     public void AnnounceEnd(string title, string title2, string message, Action then)
     {
         SetUp(title, title2, message, _ => then());

@@ -12,12 +12,13 @@ namespace Game.Shell.Rewards;
 /// <summary>A reward with its card, its name, its marks and its animations.</summary>
 public class RewardView : Component
 {
-    const float AngleStep = MathF.Tau / 100, Quarter = MathF.PI / 2;   // 25 frames
+    const float AngleStep = MathF.Tau / 100;   // angle per frame: an animation takes 25 frames
+    const float Quarter = MathF.PI / 2;   // the animations follow a sine up to a quarter turn
 
     public ItemView card = null!;
     public Label? nameText;
 
-    /// <summary>The normal size.</summary>
+    /// <summary>The scale of the card when it is not moving.</summary>
     public float defaultScale = 1;
 
     /// <summary>Seconds until the card turns over. Below 0 it appears without turning.</summary>
@@ -72,6 +73,7 @@ public class RewardView : Component
     /// <summary>Fades the card out, then hides it.</summary>
     public void DoHide() => Move(Disappear());
 
+    /// <summary>Starts an animation and stops the one before.</summary>
     void Move(IEnumerator<Wait> steps)
     {
         motion.Stop();
@@ -122,7 +124,7 @@ public class RewardView : Component
     protected override void OnDisabled() => Set(defaultScale, 1);
 }
 
-/// <summary>A reward for collecting stars. The stars on it light up when the reward is earned.</summary>
+/// <summary>A reward for collecting stars. It is locked at first; the stars on it light up when it is unlocked.</summary>
 public sealed class RewardViewStarBase : RewardView
 {
     public List<Image> starImgs = [];

@@ -9,7 +9,7 @@ namespace Game.Shell.Rewards;
 /// <summary>Shows a list of rewards as cards.</summary>
 public sealed class RewardViewManager : Component
 {
-    const float RowHeight = 234;
+    const float RowHeight = 234;   // canvas units
 
     /// <summary>The number of visible rows; more can be scrolled. The half row shows that there are more.</summary>
     const float MostRows = 2.5f;
@@ -22,9 +22,10 @@ public sealed class RewardViewManager : Component
 
     public ScrollView? scrollRect;
 
-    /// <summary>The parents of the cards: for a single line, and for several lines that scroll.</summary>
-    public Rect? contentSingle, contentMultiple;
+    public Rect? contentSingle;   // the parent of the cards in a single line
+    public Rect? contentMultiple;   // their parent in several lines, which scroll
 
+    /// <summary>More cards than these get several lines.</summary>
     public int mostInOneLine = 5;
 
     readonly List<RewardView> rewardViews = [];

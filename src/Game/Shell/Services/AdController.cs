@@ -15,10 +15,10 @@ namespace Game.Shell.Services;
 /// </summary>
 public sealed class AdController : Component
 {
-    const double PauseBetweenRewards = 5;   // seconds; ignores a second tap
-    const double SecondsToWaitForAd = 8;
-    const float ShadeAlpha = 0.8f;
-    const string RewardCount = "RewardCount";
+    const double PauseBetweenRewards = 5;   // seconds from one request to the next: ignores a second tap
+    const double SecondsToWaitForAd = 8;   // until a requested advertisement is loaded
+    const float ShadeAlpha = 0.8f;   // opacity of the waiting screen
+    const string RewardCount = "RewardCount";   // preference: how many rewarded advertisements the player has seen
 
     static AdController? instance;
 
@@ -30,11 +30,11 @@ public sealed class AdController : Component
 
     /// <summary>A rewarded advertisement is being requested or shown.</summary>
     public bool isBusy { get; private set; }
-    bool isAd;
+    bool isAd;   // advertisements may appear by themselves, unless the settings skip them
     [NotAuthored] public AdConfig adConfig = new();
 
     bool isInit;
-    double lastTimeShowRewardAd;
+    double lastTimeShowRewardAd;   // real time of the last request
 
     public static AdController Instance => instance ??= new GameObject("AD CONTROLLER") { Survives = true }.Add<AdController>();
 
@@ -80,6 +80,7 @@ public sealed class AdController : Component
     /// gets no call. Without advertisements it calls back at once: false if today's gifts of this place are used up, see
     /// <see cref="GiftsOfTheDay"/>.
     /// </summary>
+    /// <param name="place">The gift's name in the table of gifts.</param>
     /// <param name="canSkip">The player gets the reward at once, and no gift of the day is used up.</param>
     public void ShowRewardedAd(string place, Action<bool>? onRewared, bool canSkip = false)
     {
@@ -112,7 +113,10 @@ public sealed class AdController : Component
 
     // Advertisements that appear by themselves
 
+    /// <summary>Whether an advertisement that can appear by itself is loaded.</summary>
     public bool IsOpenAdAvailable() => First(static network => network.IsOpenAdAvailable()) != null;
+
+    /// <summary>Loads an advertisement that can appear by itself, unless there is one.</summary>
     public void LoadOpenAd() => All(static network => { if (!network.IsOpenAdAvailable()) network.LoadOpenAd(); });
 
     /// <summary>
@@ -136,10 +140,13 @@ public sealed class AdController : Component
 
     // Advertisements within the game's screens
 
+    /// <summary>Whether an advertisement for a place within the game's screens is loaded.</summary>
     public bool IsNativeAdAvailable() => First(static network => network.IsNativeAdLoaded()) != null;
     public void LoadNativeAd() => All(static network => network.LoadNativeAd());
 
-    /// <summary>The loaded advertisement. If there is none, returns null and loads one for the next call.</summary>
+    /// <summary>
+    /// The loaded advertisement for a place within a screen. If there is none, returns null and loads one for the next call.
+    /// </summary>
     public NativeAd? GetNativeAd()
     {
         if (First(static network => network.IsNativeAdLoaded()) is { } network) return network.GetCurrentNativeAd();
@@ -149,6 +156,7 @@ public sealed class AdController : Component
 
     // Calls to networks, which may throw
 
+    /// <summary>The first network for which the condition holds; null if there is none.</summary>
     static IAdHandler? First(Func<IAdHandler, bool> has) => Networks.Find(network =>
     {
         try { return has(network); }
@@ -159,6 +167,7 @@ public sealed class AdController : Component
         }
     });
 
+    /// <summary>Calls all networks, even if some of them throw.</summary>
     static void All(Action<IAdHandler> call)
     {
         foreach (var network in Networks)
@@ -166,7 +175,9 @@ public sealed class AdController : Component
             catch (Exception error) { Log.Error(error, "asking for an advertisement"); }
     }
 
-    /// <summary>The first network with a matching advertisement, now or within some seconds.</summary>
+    /// <summary>
+    /// The first network with a matching advertisement, now or within some seconds. Null if there is none by then.
+    /// </summary>
     static async Task<IAdHandler?> WaitForNetwork(Func<IAdHandler, bool> has, Action<IAdHandler> load)
     {
         if (Networks.Count == 0 || First(has) is { }) return First(has);
@@ -177,8 +188,8 @@ public sealed class AdController : Component
     }
 
     /// <summary>
-    /// Pauses the game and its sounds while an advertisement is shown. Returns false if the network throws; a second answer
-    /// is ignored.
+    /// Pauses the game and its sounds while an advertisement is shown, and returns the network's answer: whether it was
+    /// seen. False if the network throws.
     /// </summary>
     static async Task<bool> ShowPaused(Action<Action<bool>> show)
     {

@@ -7,7 +7,7 @@ namespace Game.Shell.Services;
 /// <summary>Checks the internet connection and tells the player if there is none.</summary>
 public static class Connection
 {
-    static bool hasToldOffline;
+    static bool hasToldOffline;   // since the connection was last available
 
     /// <summary>Set by services that need the network, such as an online store or leaderboard.</summary>
     public static bool NeedsNetwork { get; set; }

@@ -23,7 +23,7 @@ public interface INotifications
 public sealed class NotificationService : Component, IFrame
 {
     const string StoreKey = "Reminders";
-    const char Field = '\u001f', Line = '\u001e';   // separators in the stored text
+    const char Field = '\u001f', Line = '\u001e';   // separators between the fields and lines of the stored text
     const int MorningHour = 8;   // reminders due between midnight and this hour wait until then
     const double SecondsBetweenChecks = 1;   // in real time, so that paused games show reminders, too
 
@@ -52,6 +52,7 @@ public sealed class NotificationService : Component, IFrame
     /// Adds a reminder or replaces the one with the same number. Reminders due at night are moved to the morning. Does
     /// nothing if the player does not want reminders.
     /// </summary>
+    /// <param name="delay">The time from now until the reminder.</param>
     /// <param name="title">A text key, like the message: the language may change before the reminder is shown.</param>
     public void Set(int id, TimeSpan delay, string title, string message)
     {
@@ -67,7 +68,7 @@ public sealed class NotificationService : Component, IFrame
         if (reminders.Remove(id)) Store();
     }
 
-    /// <summary>The player can see notifications. Reminders that are due during loading wait for the village.</summary>
+    /// <summary>Whether the player can see notifications. Reminders that are due during loading wait until it is over.</summary>
     static bool CanShow => Scenes.ActiveName is not (SceneKey.FIRST or SceneKey.LOADING) && LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown;
 
     void ShowNextDue()

@@ -15,12 +15,13 @@ public static class Store
 {
     static bool isBuying;
 
+    /// <summary>The store that sells the products. A platform can replace it.</summary>
     public static IStore Current { get; set; } = new Merchant();
 
     /// <summary>Raised when a product has been granted, with its id and its receipt.</summary>
     public static event Action<string, string>? onPurchased;
 
-    /// <summary>Null if the product is not sold.</summary>
+    /// <summary>The price of a product; null if it is not sold.</summary>
     public static StorePrice? PriceOf(string productId) => Current.PriceOf(productId);
 
     /// <summary>Buys a product, which the buyer grants once it is paid. Ignored while another purchase is running.</summary>
@@ -63,10 +64,10 @@ public static class Store
     }
 }
 
-/// <summary>The seller of a product. One of the two methods is called once for each purchase.</summary>
+/// <summary>The part of the game that offers a product. One of the two methods is called once for each purchase.</summary>
 public interface IOnPurchased
 {
-    /// <summary>The product is paid. Grants the goods.</summary>
+    /// <summary>The product is paid. Grants the goods, or unlocks them for the player to claim.</summary>
     void OnPurchaseCompleted(string productId);
 
     /// <summary>Nothing was paid. Tells the player, unless the player has cancelled.</summary>

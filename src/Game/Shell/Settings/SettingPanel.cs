@@ -14,17 +14,20 @@ namespace Game.Shell.Settings;
 /// <summary>The settings. Every change applies immediately and is stored on this machine.</summary>
 public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
 {
-    const float GiftRowHeight = 102;
+    const float GiftRowHeight = 102;   // canvas units
     const string SoundKey = "SoundOn", MusicKey = "MusicOn", VibrationKey = "Vibration", NotiKey = "Noti", GraphicsKey = "HDGraphics";
 
     static readonly (int Width, int Height)[] windowSizes = [(960, 540), (1280, 720), (1600, 900), (1920, 1080), (2560, 1440), (3840, 2160)];
 
-    /// <summary>High graphics quality, with light effects.</summary>
+    /// <summary>Whether the graphics quality is high, with light effects.</summary>
     public static bool isHD => Preferences.GetInt(GraphicsKey) == 1;
 
+    /// <summary>Raised with <see cref="isHD"/> when the player has changed the graphics quality.</summary>
     public static event Action<bool>? onGraphicChanged;
 
-    /// <summary>Raised when sound effects are switched on or off.</summary>
+    /// <summary>
+    /// Raised with whether sound effects are on: when the player has switched them, and when the settings open.
+    /// </summary>
     public static event Action<bool>? onSoundAction;
 
     public Toggle sound = null!, music = null!, vibration = null!, notification = null!, highQuality = null!, fullScreen = null!;
@@ -33,11 +36,10 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
     public GameObject creditObj = null!;
     public TextField giftCodeInputField = null!;
 
-    /// <summary>The row for gift codes, and the background, which is lower without it.</summary>
-    public GameObject giftCodeObj = null!;
-    public Rect sheet = null!;
+    public GameObject giftCodeObj = null!;   // the row for gift codes
+    public Rect sheet = null!;   // the background, which is lower without that row
 
-    (int, int) shownSize;
+    (int, int) shownSize;   // the window's size for which sizeText was written
 
     /// <summary>
     /// Redeems a gift code and returns whether it was valid. Set by a service that has gift codes. Without one, the row is
@@ -75,12 +77,13 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
         QuickMessagePopup.Say(string.Format(LocalizationHandler.GetText("SettingPanel/Copied", "Copied: {0}"), idText.Text));
     }
 
-    /// <summary>The player allows pads to vibrate.</summary>
+    /// <summary>Whether the player allows pads to vibrate.</summary>
     public static bool AllowsVibration => IsSet(VibrationKey);
 
-    /// <summary>The player wants reminders.</summary>
+    /// <summary>Whether the player wants reminders.</summary>
     public static bool AllowsReminders => IsSet(NotiKey);
 
+    /// <summary>Whether a switch is on. All are on until the player changes them.</summary>
     static bool IsSet(string key) => Preferences.GetInt(key, 1) == 1;
 
     // Called when a switch has changed
@@ -117,7 +120,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
         Preferences.Set(NotiKey, notification.Checked ? 1 : 0);
     }
 
-    /// <summary>Stores whether the graphics quality is high.</summary>
+    /// <summary>Applies and stores the switch for high graphics quality.</summary>
     public void LowSettingsToggle()
     {
         Click();
@@ -134,7 +137,9 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
         Screen.Window.IsFullScreen = fullScreen.Checked;
     }
 
-    /// <summary>Changes to the next larger or smaller window size that fits the screen. After the last one follows the first.</summary>
+    /// <summary>
+    /// Changes to the next larger (1) or smaller (-1) window size that fits the screen. After the last follows the first.
+    /// </summary>
     public void SetWindowSize(int dir)
     {
         var (window, room) = (Screen.Window, Screen.Window.Room);
@@ -163,7 +168,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
 
     // Language, account, credits
 
-    /// <summary>Changes to the next or previous language.</summary>
+    /// <summary>Changes to the next (1) or previous (-1) language.</summary>
     public void SetLanguage(int dir)
     {
         var count = SheetDataManager.Instance.localizationData.GetTotalLanguage();

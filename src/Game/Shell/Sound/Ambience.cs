@@ -17,8 +17,8 @@ public sealed class Ambience : Component
     /// <summary>The place whose theme replaces the village's music now.</summary>
     static Ambience? playing;
 
-    string? clip, theme;
-    (string? Clip, float Volume) before;
+    string? clip, theme;   // of this place: background sounds and music; null if it has none
+    (string? Clip, float Volume) before;   // the music that follows when the player leaves the place
 
     protected override void OnEnabled()
     {

@@ -10,11 +10,12 @@ namespace Game.Shell.Sound;
 /// </summary>
 sealed class AmbienceLoops : Component, IFrame
 {
+    /// <summary>A background loop with its full volume.</summary>
     sealed class Loop(SoundSource source, float full)
     {
         public SoundSource Source => source;
         public float Full => full;
-        public int Listeners;
+        public int Listeners;   // calls of Start without one of End; the loop is only heard above 0
     }
 
     const float FadeSeconds = 0.5f;

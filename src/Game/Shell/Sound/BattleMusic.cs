@@ -11,12 +11,14 @@ namespace Game.Shell.Sound;
 public sealed class BattleMusic : Component, IFrame
 {
     const float FullVolume = 0.5f;
-    const float FadeInSeconds = 0.25f, FadeOutSeconds = 3;   // it may start in the middle of a note
+    const float FadeInSeconds = 0.25f;   // a theme may continue in the middle of a note
+    const float FadeOutSeconds = 3;
 
     readonly SoundSource source = new() { IsMusic = true, Loop = true };
     readonly Dictionary<string, float> positions = [];   // where each theme stopped, in seconds
     float fade;   // 0 silent, 1 full volume
-    bool isFight, isPaused;
+    bool isFight;   // false while the theme fades out after the fight
+    bool isPaused;   // something else should be heard
 
     static SoundManager Sound => SoundManager.Instance!;
 
@@ -61,6 +63,9 @@ public sealed class BattleMusic : Component, IFrame
         if (!Sound.IsMusicPlaying()) Sound.ContinueMusic();
     }
 
+    /// <summary>
+    /// Pauses the theme if the player has switched off music or something else should be heard, else continues it.
+    /// </summary>
     void PauseOrResume()
     {
         if (SoundManager.isMusicEnabled && !isPaused) source.Resume();

@@ -10,11 +10,11 @@ public sealed class CharacterSoundDataSO
     public string[] parrySFXs = [], hurtSFXs = [], dieSFXs = [], healSFXs = [], growlSFXs = [], winSFXs = [];
     public string? swapSFX, appearSFX;
 
-    static readonly Dictionary<string, CharacterSoundDataSO> sets = [];
+    static readonly Dictionary<string, CharacterSoundDataSO> sets = [];   // by fighter
 
-    /// <summary>A number that is higher the later the clip was chosen.</summary>
+    /// <summary>For each clip, the value of <see cref="playCount"/> when it was last chosen.</summary>
     static readonly Dictionary<string, long> lastPlayed = [];
-    static long playCount;
+    static long playCount;   // how many clips have been chosen
 
     /// <summary>The sounds of a fighter by its name in the catalogue: "Zeduz", "goblin_soldier".</summary>
     public static CharacterSoundDataSO Of(string fighter)
@@ -29,7 +29,7 @@ public sealed class CharacterSoundDataSO
         return set;
     }
 
-    /// <summary>Returns a random clip, but not the one of them that was played last.</summary>
+    /// <summary>Returns a random clip, but not the one of them that was chosen last. Null if there are none.</summary>
     public static string? GetRandom(string[]? clips)
     {
         if (clips is not { Length: > 0 }) return null;

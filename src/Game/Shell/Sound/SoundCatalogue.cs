@@ -12,11 +12,11 @@ namespace Game.Shell.Sound;
 public static class SoundCatalogue
 {
     static readonly Dictionary<string, string[]> clipsByKey = [];
-    static readonly Dictionary<string, float> volumes = [];
+    static readonly Dictionary<string, float> volumes = [];   // by key
 
-    /// <summary>The gain of all files whose names start like this. The first match counts.</summary>
+    /// <summary>Multiplies the volume of all files whose names start like this. The first match counts.</summary>
     static readonly List<(string Prefix, float Gain)> gainsByPrefix = [];
-    static readonly ConcurrentDictionary<string, float> gains = new();
+    static readonly ConcurrentDictionary<string, float> gains = new();   // found so far, by file
 
     static string folder = "";
 
@@ -40,6 +40,7 @@ public static class SoundCatalogue
         }
     }
 
+    /// <summary>Replaces the gains by this file, and lets all sound sources use them.</summary>
     static void OpenBalance(string file)
     {
         gainsByPrefix.Clear();
@@ -50,6 +51,7 @@ public static class SoundCatalogue
         SoundSource.Balance = static clip => gains.GetOrAdd(clip, Gain);
     }
 
+    /// <summary>The factor for a file's volume; 1 if no prefix matches.</summary>
     static float Gain(string clip)
     {
         foreach (var (prefix, gain) in gainsByPrefix)
@@ -62,10 +64,10 @@ public static class SoundCatalogue
         clipsByKey.Keys.Any(key => key.StartsWith(name, StringComparison.Ordinal) && (key.Length == name.Length || key[name.Length] is '.' or ' '))
         || File.Exists(Path.Combine(folder, name));
 
-    /// <summary>All variations in their order; empty if the key is unknown.</summary>
+    /// <summary>The files of a key: all its variations, in their order. Empty if the key is unknown.</summary>
     public static string[] Clips(string key) => clipsByKey.GetValueOrDefault(key, []);
 
-    /// <summary>The first variation; null if the key is unknown.</summary>
+    /// <summary>The file of a key's first variation; null if the key is unknown.</summary>
     public static string? Clip(string key) => Clips(key).FirstOrDefault();
 
     /// <summary>The volume of a key; 1 if the key is unknown.</summary>

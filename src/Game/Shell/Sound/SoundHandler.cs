@@ -11,10 +11,11 @@ namespace Game.Shell.Sound;
 /// </summary>
 public sealed class SoundHandler : Component
 {
-    const float PitchSpread = 0.03f;   // up to half a semitone
+    const float PitchSpread = 0.03f;   // pitches vary by up to 3 %, half a semitone
 
-    SoundSource? source, loop;   // separate, so that stopping the loop does not cut off other sounds
-    Routine fade;
+    SoundSource? source;   // for short sounds
+    SoundSource? loop;   // separate, so that stopping the loop does not cut off other sounds
+    Routine fade;   // of the loop
 
     /// <summary>Plays the clip of its sound source at the start.</summary>
     public bool autoPlay;
@@ -28,13 +29,13 @@ public sealed class SoundHandler : Component
     public void Play(string moment, float share = 1) =>
         PlaySFX(CharacterSoundDataSO.GetRandom(SoundCatalogue.Clips(moment)), share * SoundCatalogue.Volume(moment));
 
-    /// <summary>Plays a sound only if the object is visible. For things that repeat by themselves.</summary>
+    /// <summary>Plays a sound only if the camera sees the object. For things that repeat by themselves.</summary>
     public void PlayIfVisible(string moment)
     {
         if (Camera.Main is not { } camera || camera.Sees(Object.Position)) Play(moment);
     }
 
-    /// <summary>Plays a sound in a loop.</summary>
+    /// <summary>Plays the first variation of a key in a loop, at a share of its volume in the catalogue.</summary>
     public void Loop(string moment, float share = 1) => PlayLoop(SoundCatalogue.Clip(moment), share * SoundCatalogue.Volume(moment));
 
     /// <summary>Plays a clip once. Its volume is multiplied by that of the object's sound source.</summary>
@@ -91,6 +92,7 @@ public sealed class SoundHandler : Component
         fading.Stop();
     }
 
+    /// <summary>The volume of the object's sound source, by which all volumes are multiplied.</summary>
     float defaultVol => Source.Volume;
     SoundSource Source => source ??= Get<SoundSource>() ?? Object.Add<SoundSource>();
 }

@@ -6,7 +6,7 @@ namespace Game.Shell.Sound;
 // The background music, which fades from track to track. Paused during a fight with its own theme, see BattleMusic.cs.
 partial class SoundManager
 {
-    const float DefaultVolume = 0.5f;
+    const float DefaultVolume = 0.5f;   // after the music has continued
 
     static bool isEnabled = true;
 
@@ -23,12 +23,14 @@ partial class SoundManager
 
     public BattleMusic Battle { get; private set; } = null!;
 
-    float musicVolume = 1, volumeFactor = 1;   // of the track; of all music. Both are multiplied
+    float musicVolume = 1;   // of the track
+    float volumeFactor = 1;   // of all music; both are multiplied
     bool isChanging;   // one track fades out, or the next one in
 
     /// <summary>The track requested last. It is playing, or waits for earlier changes.</summary>
     internal (string? Clip, float Volume) RequestedTrack { get; private set; }
 
+    /// <summary>The volume of the track, from 0 to 1. Changes while it fades.</summary>
     float MusicVolume
     {
         get => musicVolume;
@@ -39,7 +41,7 @@ partial class SoundManager
         }
     }
 
-    /// <summary>The volume of all music, from 0 to 1. Lowered during an ultimate.</summary>
+    /// <summary>Multiplies the volume of all music, from 0 to 1. Lowered during an ultimate.</summary>
     [NotAuthored]
     public float MusicVolumeFactor
     {
@@ -51,12 +53,14 @@ partial class SoundManager
         }
     }
 
-    /// <summary>The music is paused until it is continued or another track starts.</summary>
+    /// <summary>Whether the music is paused, until it is continued or another track starts.</summary>
     internal bool IsMusicPaused { get; private set; }
 
     public bool IsMusicPlaying() => musicPlayer.IsPlaying;
 
-    /// <summary>Starts a track if none is playing. If music is off, the track starts when it is switched on.</summary>
+    /// <summary>
+    /// Starts a track if none is playing. If the player has switched off music, it starts when music is switched on.
+    /// </summary>
     public void PlayMusic(string? clip, float vol)
     {
         if (clip == null || musicPlayer.IsPlaying) return;
@@ -122,7 +126,9 @@ partial class SoundManager
         else musicPlayer.Pause();
     }
 
-    /// <summary>Waits for the end of an earlier change. Does nothing if another track has been requested meanwhile.</summary>
+    /// <summary>
+    /// Fades over to another track, after earlier changes. Does nothing if yet another one has been requested by then.
+    /// </summary>
     IEnumerator<Wait> Change(string newClip, float vol)
     {
         while (isChanging) yield return Wait.Frame;
@@ -160,6 +166,7 @@ partial class SoundManager
         MusicVolume = vol;
     }
 
+    /// <summary>Plays a track in a loop from its beginning, at the present volume.</summary>
     void SwitchTo(string clip)
     {
         musicPlayer.Clip = clip;

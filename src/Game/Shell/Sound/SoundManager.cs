@@ -12,11 +12,13 @@ namespace Game.Shell.Sound;
 public sealed partial class SoundManager : Component, IFrame
 {
     const float DelayedExtraVolume = 0.15f;   // added to the volume of delayed sounds
-    const int RepeatFrames = 3;   // frames in which the same sound is played only once
+    const int RepeatFrames = 3;   // within so many frames the same sound is played only once
 
     public static SoundManager? Instance { get; private set; }
 
-    /// <summary>The player's setting. Applies to loops immediately, see <see cref="SoundHandler"/>.</summary>
+    /// <summary>
+    /// Whether sound effects are on: the player's setting. Applies to loops immediately, see <see cref="SoundHandler"/>.
+    /// </summary>
     public static bool isSFXEnabled
     {
         get;
@@ -27,15 +29,18 @@ public sealed partial class SoundManager : Component, IFrame
         }
     } = true;
 
-    /// <summary>Loops are paused together with the fight.</summary>
+    /// <summary>
+    /// Whether the loops of objects play. They are paused together with the fight, and while sound effects are off.
+    /// </summary>
     internal static bool AreLoopsAudible => isSFXEnabled && Clock.Scale > 0;
 
+    /// <summary>Raised when <see cref="AreLoopsAudible"/> may have changed.</summary>
     internal static event Action? onLoopsPausedOrResumed;
 
-    bool isPaused;
+    bool isPaused;   // the fight was paused in the last frame
+    SoundSource sfxPlayer = null!;   // the template's first child
 
-    /// <summary>Children of the template: the source for sound effects, then the one for music.</summary>
-    SoundSource sfxPlayer = null!;
+    /// <summary>The source of the background music: the template's second child.</summary>
     public SoundSource musicPlayer { get; private set; } = null!;
 
     public SoundPrefab soundPrefab { get; private set; } = null!;

@@ -18,15 +18,16 @@ namespace Game.Shell.Start;
 /// </summary>
 public sealed class GameLoader : Component
 {
-    const double SecondsToWaitForAd = 4;
-    const int FullBarMilliseconds = 1500;
+    const double SecondsToWaitForAd = 4;   // until the first advertisement is loaded
+    const int FullBarMilliseconds = 1500;   // how long the loading screen stays after the village has opened
 
-    // English texts as well, since the table of texts may be missing
+    // What is told to the player after an error: text key and English text, since the table of texts may be missing
     static readonly (string, string) Files = ("TroublePanel/Files", "Some of the game's files are missing or damaged.");
     static readonly (string, string) Save = ("TroublePanel/Save", "Your progress could not be opened. Nothing in it was changed.");
 
     protected override void OnStart() => Load().Forget();
 
+    /// <summary>Shows the loading screen, loads the village, and opens it when tables and save are ready.</summary>
     static async Task Load()
     {
         SpriteLibrary.ReadAhead("hub/");
@@ -45,6 +46,7 @@ public sealed class GameLoader : Component
         await village.ActiveScene(Prepare());
     }
 
+    /// <summary>Reads the tables, then the save.</summary>
     static async Task Prepare()
     {
         await Try("reading the tables", Files, PrepareTables);
@@ -72,6 +74,7 @@ public sealed class GameLoader : Component
         if (CrashReports.UnreadLog is { } notes) ReportCrash(notes).Forget();
     }
 
+    /// <summary>Tells the player where the notes on the crash are. Reported only once.</summary>
     static async Task ReportCrash(string notes)
     {
         await MessagePanel.Say(string.Format(LocalizationHandler.GetText("Common/Crashed"), notes));
@@ -79,6 +82,8 @@ public sealed class GameLoader : Component
     }
 
     /// <summary>Runs a step. After an error, repeats it whenever the player wants to try again.</summary>
+    /// <param name="what">Names the step in the log.</param>
+    /// <param name="trouble">Tells the player what is wrong.</param>
     static async Task Try(string what, (string Key, string English) trouble, Func<Task> step)
     {
         while (true)

@@ -11,7 +11,9 @@ namespace Game.Shell.Start;
 /// <summary>The first scene. Shows the title while the loading scene gets ready.</summary>
 public sealed class InitLoader : Component
 {
-    const int MillisecondsBeforeServices = 500, TitleMilliseconds = 1700, FadeOutMilliseconds = 300;
+    const int MillisecondsBeforeServices = 500;   // from the title's start until the services start
+    const int TitleMilliseconds = 1700;   // from then until the title fades out
+    const int FadeOutMilliseconds = 300;
 
     public AnimationController title = null!;
 

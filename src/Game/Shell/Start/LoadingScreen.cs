@@ -22,6 +22,7 @@ public sealed class LoadingScreen : Component
 
     public void Show() => Object.Show();
 
+    /// <summary>Shows the progress, from 0 to 1.</summary>
     public void SetProgress(float progress)
     {
         progressBar.Fill = progress;

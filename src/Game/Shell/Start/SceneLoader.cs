@@ -8,11 +8,9 @@ namespace Game.Shell.Start;
 /// </summary>
 public sealed class SceneLoader
 {
-    // Until onLastSceneHidden, from the start of loading; until onScenePresented, from the opening.
-    const int HiddenMilliseconds = 400, PresentMilliseconds = 500;
-
-    /// <summary>Seconds that the second half of the bar takes.</summary>
-    const float SecondHalfSeconds = 1.5f;
+    const int HiddenMilliseconds = 400;   // from the start of loading until onLastSceneHidden
+    const int PresentMilliseconds = 500;   // from the opening of the scene until onScenePresented
+    const float SecondHalfSeconds = 1.5f;   // in which the second half of the bar fills
 
     readonly SceneLoad load;
     bool isSceneLoaded;
@@ -20,12 +18,16 @@ public sealed class SceneLoader
     /// <summary>Reports the progress, from 0 to 1.</summary>
     public event Action<float>? onSceneLoading;
 
-    /// <summary>
-    /// Raised when the scene is ready; half a second after it has opened; and 0.4 s after loading has begun, ready or not.
-    /// </summary>
-    public event Action? onSceneLoaded, onScenePresented, onLastSceneHidden;
+    /// <summary>Raised when the scene is ready to be opened.</summary>
+    public event Action? onSceneLoaded;
 
-    /// <summary>Throws if there is no such scene.</summary>
+    /// <summary>Raised half a second after the scene has opened.</summary>
+    public event Action? onScenePresented;
+
+    /// <summary>Raised 0.4 s after loading has begun, when the loading screen covers the previous scene.</summary>
+    public event Action? onLastSceneHidden;
+
+    /// <summary>Starts to load a scene. Throws if there is no such scene.</summary>
     public SceneLoader(string sceneId)
     {
         load = Scenes.Load(sceneId);

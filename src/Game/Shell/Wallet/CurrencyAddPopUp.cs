@@ -9,8 +9,10 @@ namespace Game.Shell.Wallet;
 /// <summary>Shows the change of an amount, such as "+500", beside its counter for a second.</summary>
 public sealed class CurrencyAddPopUp : Component
 {
-    // Fades in ten frames; MoveShare: part of the remaining way per frame.
-    const float Quarter = MathF.PI / 2, Step = MathF.PI / 20, MoveShare = 0.15f, VisibleSeconds = 1;
+    const float Quarter = MathF.PI / 2;   // the fade follows a sine up to a quarter turn
+    const float Step = MathF.PI / 20;   // angle per frame: a fade takes ten frames
+    const float MoveShare = 0.15f;   // part of the remaining way per frame
+    const float VisibleSeconds = 1;
 
     public Label amountText = null!;
 

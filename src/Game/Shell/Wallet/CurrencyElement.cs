@@ -24,9 +24,11 @@ public sealed class CurrencyElement : Component, IFrame
     /// <summary>Visible as long as the player can get more.</summary>
     public GameObject? addSign;
 
-    int value, shown, limit = CurrencyManager.NoLimit;   // shown: the number on the label, which follows the value
-    CurrencyAddPopUp? change;
-    EnergyTimeRestorePopUp? countdown;
+    int value;   // the amount that the player has
+    int shown;   // the number on the label, which follows the value
+    int limit = CurrencyManager.NoLimit;
+    CurrencyAddPopUp? change;   // shows a change beside the amount
+    EnergyTimeRestorePopUp? countdown;   // shows the time until the next point
 
     CurrencyKind Kind => CurrencyKind.Of(type)!;
 
@@ -93,6 +95,7 @@ public sealed class CurrencyElement : Component, IFrame
     /// <summary>Languages differ in their separators.</summary>
     void Write(LanguageKey language) => Write();
 
+    /// <summary>Shows the countdown to the next point. Called when it begins.</summary>
     void OnRecharge(CurrencyKind currency)
     {
         if (currency == Kind) countdown?.SetUp();

@@ -7,7 +7,7 @@ namespace Game.Shell.Widgets;
 /// <summary>Adds click sounds and movements to all buttons. One object serves all scenes.</summary>
 public sealed class ButtonEffects : Component
 {
-    const float RefusalVolume = 0.25f;
+    const float RefusalVolume = 0.25f;   // of the sound for a disabled button
 
     protected override void OnEnabled()
     {

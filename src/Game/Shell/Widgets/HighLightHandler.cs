@@ -10,7 +10,7 @@ public sealed class HighLightHandler : Component, IFrame
     const float Step = MathF.PI / 30;   // angle per frame
 
     Vector2 defaultSize;
-    float phase;
+    float phase;   // angle; a full turn is one pulse
 
     Rect Rect => (Rect)Object.Placement!;
 

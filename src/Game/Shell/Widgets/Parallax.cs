@@ -14,7 +14,8 @@ public sealed class Parallax : Component, IFrame
     /// <summary>The largest movement in canvas units.</summary>
     public float depth = 4;
 
-    Vector2 origin, shift;   // place in the template; present distance from it
+    Vector2 origin;   // the place in the template
+    Vector2 shift;   // the present distance from it
 
     protected override void OnCreated() => origin = Rect.At;
 

@@ -9,24 +9,26 @@ namespace Game.Shell.Widgets;
 /// <summary>A progress bar with its numbers, such as "7/10", and a marker at its end.</summary>
 public sealed class ProgressBarUI : Component
 {
-    const float FilledPerFrame = 0.1f, SmallestDifference = 0.03f;   // part of the remaining difference; the value at which filling ends
+    const float FilledPerFrame = 0.1f;   // part of the remaining difference that is filled per frame
+    const float SmallestDifference = 0.03f;   // remaining difference at which the animation ends
 
     public Image progressBar = null!;
-    public Label? progressText, fromText, targetText;
+    public Label? progressText;   // such as 7/10
+    public Label? fromText, targetText;   // at the two ends, see SetTarget
     public Rect? tip;   // the marker at the end of the filled part
 
     Routine filling;
-    float current;
+    float current;   // the shown value
     int start, total;   // the values at which the bar is empty and full
 
-    /// <summary>Shows the value immediately.</summary>
+    /// <summary>Shows a value immediately. The bar is full at the total.</summary>
     public void SetValue(float current, int total)
     {
         filling.Stop();
         Draw(current, total);
     }
 
-    /// <summary>Fills the bar from its start, slowing down.</summary>
+    /// <summary>Fills the bar from its start to a value, slowing down. The bar is full at the total.</summary>
     public void SetValueTween(float current, int total)
     {
         filling.Stop();

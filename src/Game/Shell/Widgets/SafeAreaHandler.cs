@@ -7,7 +7,7 @@ namespace Game.Shell.Widgets;
 /// <summary>Leaves the sides of very wide windows free, so that the content stays together.</summary>
 public sealed class SafeAreaHandler : Component, IFrame
 {
-    const float Widest = 2.4f;   // 21:9 screens are a little wider than their name says
+    const float Widest = 2.4f;   // width relative to the height: 21:9 screens, which are a little wider than their name says
 
     protected override void OnEnabled() => Frame();
 

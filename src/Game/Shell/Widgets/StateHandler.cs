@@ -4,6 +4,7 @@ using Engine.Objects;
 
 namespace Game.Shell.Widgets;
 
+/// <summary>What a <see cref="StateHandler"/> can show, such as the state of a level on the map.</summary>
 public enum StatusState { Lock, Unlock, Current }
 
 /// <summary>An element whose look shows whether something is locked, unlocked or current.</summary>
@@ -12,7 +13,9 @@ public abstract class StateHandler : Component
     public abstract void SetState(StatusState status);
 }
 
-/// <summary>Changes its picture, its colour or both, by the number of the state. An empty list changes nothing.</summary>
+/// <summary>
+/// Shows the state by a picture, a colour or both, each in the order of the states. An empty list changes nothing.
+/// </summary>
 public sealed class ImageStateHandler : StateHandler
 {
     Image? image;
@@ -32,6 +35,7 @@ public sealed class ImageStateHandler : StateHandler
     }
 }
 
+/// <summary>Shows the state by the colour of its label.</summary>
 public sealed class TextStateHandler : StateHandler
 {
     Label? text;

@@ -8,13 +8,19 @@ namespace Game.Shell.Widgets;
 /// <summary>Turns pages by a swipe over at least a tenth of the window. The swipe must not begin on something above the pages.</summary>
 public sealed class SwipePageHandler : Component, IFrame
 {
-    const float LeastWindowShare = 0.1f;
+    const float LeastWindowShare = 0.1f;   // of the window's width, for a swipe
 
-    /// <summary>Methods run by a swipe to the right, which opens the page on the left, and by one to the left.</summary>
-    [Calls] public string left = "", right = "";
+    /// <summary>Methods that open the page on the left. Run by a swipe to the right.</summary>
+    [Calls] public string left = "";
 
-    /// <summary>Raised by a swipe to the right, which opens the page on the left, and by one to the left.</summary>
-    public event Action? onLeft, onRight;
+    /// <summary>Methods that open the page on the right. Run by a swipe to the left.</summary>
+    [Calls] public string right = "";
+
+    /// <summary>Raised by a swipe to the right, to open the page on the left.</summary>
+    public event Action? onLeft;
+
+    /// <summary>Raised by a swipe to the left, to open the page on the right.</summary>
+    public event Action? onRight;
 
     float start;   // where the touch began, in window pixels from the left
     bool isOurs;   // the touch did not begin on something above the pages

@@ -11,15 +11,24 @@ namespace Game.Shell.Widgets;
 /// </summary>
 public sealed class UIButtonAnimation : Component, IFrame, IPaintScope
 {
+    /// <summary>The motion that is playing. Refusing is the shake of a disabled button.</summary>
     enum Phase : byte { Rest, Pressing, Held, Releasing, Pulsing, Refusing }
 
-    // Parts of the size; HoverEase: part of the remaining growth per frame.
-    const float PressShrinkage = 0.05f, PulseSize = 0.025f, HoverGrowth = 0.03f, HoverEase = 0.25f;
-    const float HalfStep = MathF.PI / 15, PulseStep = MathF.Tau / 10, RefuseStep = MathF.Tau / 18;   // 8 frames in and out, 10 for a pulse
-    const float ShakeUnits = 9;   // units to each side, less the second time
+    const float PressShrinkage = 0.05f, PulseSize = 0.025f, HoverGrowth = 0.03f;   // parts of the button's size
+    const float HoverEase = 0.25f;   // part of the remaining growth per frame
+
+    // Angles per frame
+    const float HalfStep = MathF.PI / 15;   // pressing and releasing take 8 frames each
+    const float PulseStep = MathF.Tau / 10;   // a pulse takes 10 frames
+    const float RefuseStep = MathF.Tau / 18;   // a shake takes 18 frames
+
+    const float ShakeUnits = 9;   // canvas units to each side, less the second time
 
     Phase phase;
-    float angle, scale = 1, hover, shake;   // angle: progress of the phase; hover: 0 to 1, fully grown; shake: canvas units to the right
+    float angle;   // progress of the phase
+    float scale = 1;   // from pressing and pulsing
+    float hover;   // growth under the mouse: from 0 to 1, fully grown
+    float shake;   // canvas units to the right
 
     /// <summary>Plays the motion of a press. Does not press the button.</summary>
     public void Press() => Begin(Phase.Pressing);

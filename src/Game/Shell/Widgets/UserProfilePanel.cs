@@ -14,7 +14,9 @@ namespace Game.Shell.Widgets;
 /// <summary>The player's name, level, experience and hunter rank. Updates while it is visible.</summary>
 public sealed class UserProfilePanel : Component
 {
-    const float Quarter = MathF.PI / 2, Step = MathF.PI / 30, SecondsBeforeFade = 0.2f;   // fades in 15 frames
+    const float Quarter = MathF.PI / 2;   // the fade follows a sine up to a quarter turn
+    const float Step = MathF.PI / 30;   // angle per frame: a fade takes 15 frames
+    const float SecondsBeforeFade = 0.2f;
 
     public Label userNameText = null!, userLevelText = null!, userExpText = null!;
     public Image expBar = null!;
@@ -64,7 +66,7 @@ public sealed class UserProfilePanel : Component
     /// <summary>Called by a click. Opens the player's profile.</summary>
     public void OnSelect() => Door.Parse("Profile").Open();
 
-    /// <summary>Fades out together with its panel.</summary>
+    /// <summary>Fades out, together with the panel around it. Does not hide the object.</summary>
     public void Hide()
     {
         if (!Object.IsActive) return;
