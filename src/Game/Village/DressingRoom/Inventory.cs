@@ -27,9 +27,11 @@ public sealed class Inventory : SinglePanel<Inventory>
     public SkillBoard sBoard = null!;
     public SkinBoard skinBoard = null!;
 
-    /// <summary>Tabs with marks: for unspent ability points, affordable skill levels, and new skins.</summary>
-    public TabButton pointTab = null!, skillTab = null!, skinTab = null!;
+    public TabButton pointTab = null!;   // its mark shows unspent ability points
+    public TabButton skillTab = null!;   // its mark shows that the player can pay for a skill level
+    public TabButton skinTab = null!;   // its mark shows that there are new skins
 
+    /// <summary>The pages, by <see cref="InventoryTab"/>.</summary>
     BoardInf[] Boards => [iBoard, pBoard, sBoard, skinBoard];
     BoardInf Current => Boards[tabs.Current];
 
@@ -46,7 +48,7 @@ public sealed class Inventory : SinglePanel<Inventory>
     /// <summary>Switches to a page of the open dressing room.</summary>
     public void Open(InventoryTab tab) => tabs.Open((int)tab);
 
-    /// <summary>Called when the tab changes.</summary>
+    /// <summary>Shows the page of the new tab. Called when the tab changes.</summary>
     public void OnChangeBigTab()
     {
         foreach (var board in Boards)
@@ -55,7 +57,9 @@ public sealed class Inventory : SinglePanel<Inventory>
         onChangeTab?.Invoke(tabs.Current);
     }
 
-    /// <summary>Also called when the shown hunter or the worn items have changed.</summary>
+    /// <summary>
+    /// Updates the shown page and the marks on the tabs. Also called when the hunter or the worn items have changed.
+    /// </summary>
     public override void Refresh()
     {
         cBoard.WriteTexts();
@@ -97,5 +101,6 @@ public sealed class Inventory : SinglePanel<Inventory>
         Refresh();
     }
 
+    /// <summary>Raises <see cref="onEquip"/>.</summary>
     internal static void RaiseEquip(Equipment? before) => onEquip?.Invoke(before);
 }

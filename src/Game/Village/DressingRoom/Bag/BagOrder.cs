@@ -6,6 +6,7 @@ namespace Game.Village.DressingRoom.Bag;
 /// <summary>Sorts equipment by what the player is looking for: matching pieces first, the best in front. Null matches anything.</summary>
 public readonly record struct BagOrder(WeaponName? Weapon, EquipName? Slot, SetEffect? Set, StatName? MainStat, StatName? SubStat) : IComparer<Equipment>
 {
+    /// <summary>The player has not chosen anything.</summary>
     public bool IsAny => this == default;
 
     /// <summary>
@@ -26,8 +27,10 @@ public readonly record struct BagOrder(WeaponName? Weapon, EquipName? Slot, SetE
             : (b!.rank, b.level, a!.name, a.weapName, a.uniqueId).CompareTo((a.rank, a.level, b.name, b.weapName, b.uniqueId));
     }
 
+    /// <summary>Below 0 if only the first piece matches, above 0 if only the second one does.</summary>
     static int MatchFirst(bool a, bool b) => b.CompareTo(a);
 
+    /// <summary>Whether a piece belongs to the set and matches all other criteria.</summary>
     bool Matches(Equipment piece) =>
         piece.setName == Set && (Slot == null || piece.name == Slot) && (MainStat == null || piece.mainStat!.name == MainStat)
         && (SubStat == null || piece.valueSubStats[(int)SubStat] > 0);

@@ -11,6 +11,7 @@ using Game.Village.DressingRoom.Details;
 
 namespace Game.Village.DressingRoom.Bag;
 
+/// <summary>The tabs of the inventory page. Blueprints are scrolls, equipments are armour.</summary>
 public enum ItemTab { Weapons, Equipments, BluePrints, Materials }
 
 /// <summary>The inventory page, with a tab for each kind of item. Worn equipment is shown beside the hunter, not here.</summary>
@@ -19,7 +20,8 @@ public sealed class ItemBoard : BoardInf
     /// <summary>The content of a cell. A large stack fills several cells.</summary>
     readonly record struct CellContent(IconInf Item, int Amount);
 
-    const int MostPerCell = 999, Capacity = 100;   // the capacity is only shown: the player can own more
+    const int MostPerCell = 999;   // items; the rest of a stack gets further cells
+    const int Capacity = 100;   // only shown: the player can own more
 
     /// <summary>Raised with the index of the new tab.</summary>
     public static event Action<int>? onChangeTab;
@@ -31,7 +33,7 @@ public sealed class ItemBoard : BoardInf
     /// <summary>Opens <see cref="SortItemPanel"/>. Hidden for scrolls and materials, whose order is fixed.</summary>
     public GameObject sortBtn = null!;
 
-    /// <summary>The chosen order of weapons, and that of armour.</summary>
+    /// <summary>The chosen orders: that of weapons, then that of armour.</summary>
     readonly BagOrder[] orders = new BagOrder[2];
 
     Cells<CellContent, ItemView>? cells;
@@ -40,7 +42,7 @@ public sealed class ItemBoard : BoardInf
     public ItemTab currentItemTab => (ItemTab)tabs.Current;
 
     static PlayerInventory Bag => DataManager.Instance.playerInventory;
-    static CharacterInfo Hunter => Inventory.Instance!.cBoard.currentCharacter;
+    static CharacterInfo Hunter => Inventory.Instance!.cBoard.currentCharacter;   // the shown one
 
     Cells<CellContent, ItemView> Cells => cells ??= list.Bind<CellContent, ItemView>(Fill, Open);
 
@@ -94,6 +96,7 @@ public sealed class ItemBoard : BoardInf
         Cells.ScrollToTop();
     }
 
+    /// <summary>The pieces that no hunter wears.</summary>
     static IEnumerable<CellContent> UnwornPieces(List<Equipment> pieces)
     {
         var worn = DataManager.Instance.cis.listCharacter.SelectMany(static hunter => hunter.listEquips).ToHashSet();

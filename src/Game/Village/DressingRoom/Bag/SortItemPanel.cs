@@ -16,11 +16,11 @@ public sealed class SortItemPanel : SinglePanel<SortItemPanel>
     /// <summary>The first option of each is "any".</summary>
     public DropDown weapDropDown = null!, equipDropDown = null!, setDropDown = null!, mainStatDropDown = null!, subStatDropDown = null!;
 
-    /// <summary>The criteria that only exist for weapons, and those only for armour.</summary>
-    public List<GameObject> weaponLines = [], armourLines = [];
+    public List<GameObject> weaponLines = [];   // the criteria that only exist for weapons
+    public List<GameObject> armourLines = [];   // the criteria that only exist for armour
 
     ItemBoard board = null!;
-    bool isWeapon;
+    bool isWeapon;   // sorts weapons, else armour
 
     public void SetUp(ItemBoard board)
     {
@@ -59,5 +59,7 @@ public sealed class SortItemPanel : SinglePanel<SortItemPanel>
         Close();
     }
 
+    /// <summary>The value of the chosen option; null for "any".</summary>
+    /// <param name="read">Returns the value for an option's index, which starts at 0 after "any".</param>
     static T? Chosen<T>(DropDown choice, Func<int, T> read) where T : struct => choice.Value == 0 ? null : read(choice.Value - 1);
 }

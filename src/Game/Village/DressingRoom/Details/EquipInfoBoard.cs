@@ -23,27 +23,27 @@ public sealed class EquipInfoBoard : Component
     public Label nameTmp = null!, rarityTmp = null!, mainStatTmp = null!;
     public Image mainStatSign = null!;
 
-    /// <summary>How much combat power the hunter gains or loses by wearing the piece.</summary>
+    /// <summary>Shows how much combat power the hunter gains or loses by wearing the piece.</summary>
     public GameObject gain = null!;
     public Image gainSign = null!;
     public Label gainText = null!;
 
     public List<StatCell> listSubStats = [];
 
-    /// <summary>For armour: the set with its bonuses. For weapons: the hunter who can use it.</summary>
-    public GameObject setStatObj = null!, weaponObj = null!;
+    public GameObject setStatObj = null!;   // for armour: the set with its bonuses
+    public GameObject weaponObj = null!;   // for weapons: the hunter who can use it
     public Label setNameTmp = null!, characterEquipTmp = null!;
     public Image weaponPortrait = null!;
     public List<StatCell> listSetStats = [];
 
-    /// <summary>The button to wear the piece or take it off, and the buttons that lead to the smithy.</summary>
-    public GameObject equipBtnObj = null!;
-    public GameObject? forgeObj;
+    public GameObject equipBtnObj = null!;   // the button to wear the piece or take it off
+    public GameObject? forgeObj;   // the buttons that lead to the smithy
 
     Equipment? selectedItem;
-    bool isEquiped;
+    bool isEquiped;   // a hunter wears the piece
     Panel? mainPanel;   // closed after an action
 
+    /// <summary>The hunter shown in the dressing room; Zeduz if that is closed.</summary>
     static int HunterId => Inventory.Instance?.cBoard.currentCharacterID ?? 0;
 
     /// <summary>Both hunters can wear all armour, but each only one kind of weapon.</summary>
@@ -61,8 +61,9 @@ public sealed class EquipInfoBoard : Component
             : hunters[CanWear(HunterId, piece) ? HunterId : 1 - HunterId];
     }
 
+    /// <param name="isEquiped">A hunter wears the piece.</param>
     /// <param name="mainPanel">The panel to close after an action.</param>
-    /// <param name="visited">The hunter who wears it, if that is another player's.</param>
+    /// <param name="visited">The hunter who wears it, if another player's. Then also call <see cref="HideButtons"/>.</param>
     public void SetUp(Equipment piece, bool isEquiped, Panel? mainPanel, CharacterInfo? visited = null)
     {
         (selectedItem, this.isEquiped, this.mainPanel) = (piece, isEquiped, mainPanel);
@@ -108,7 +109,9 @@ public sealed class EquipInfoBoard : Component
         forgeObj?.Hide();
     }
 
-    /// <summary>Moves the visible buttons down to the popup's lower edge. Returns the height that the popup needs.</summary>
+    /// <summary>
+    /// Moves the visible buttons down to the popup's lower edge. Returns the height that the popup needs, in canvas units.
+    /// </summary>
     public float PlaceButtons()
     {
         // Heights in canvas units; the last two: where the text above the buttons ends.
@@ -134,7 +137,7 @@ public sealed class EquipInfoBoard : Component
 
     // The buttons
 
-    /// <summary>Takes the piece off, or lets a hunter wear it.</summary>
+    /// <summary>Takes the piece off, or lets a hunter wear it. Then closes the popup.</summary>
     public void OnClickEquip()
     {
         if (selectedItem is not { } piece) return;

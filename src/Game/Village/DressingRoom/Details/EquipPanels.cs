@@ -19,13 +19,13 @@ public sealed class SingleEquipPanel : SinglePanel<SingleEquipPanel>
     public ParticleEffect confetti = null!;
 
     Equipment piece = null!;
-    bool isEquiped;
+    bool isEquiped;   // a hunter wears the piece
     CharacterInfo? visited;   // another player's hunter who wears the piece
 
     /// <summary>Shows a piece that no hunter wears.</summary>
     public void SetUp(Equipment piece) => SetUp(piece, isEquiped: false);
 
-    /// <summary>Shows a piece that has just been crafted.</summary>
+    /// <summary>Celebrates a piece that has just been crafted, with decorations and confetti.</summary>
     public void SetUpCrafted(Equipment piece)
     {
         SetUp(piece);
@@ -34,6 +34,7 @@ public sealed class SingleEquipPanel : SinglePanel<SingleEquipPanel>
         confetti.Play();
     }
 
+    /// <summary>Shows a piece that a hunter wears.</summary>
     /// <param name="visited">The hunter who wears it, if that is another player's. The piece can then only be looked at.</param>
     public void SetUpEquiped(Equipment piece, CharacterInfo? visited = null) => SetUp(piece, isEquiped: true, visited);
 
@@ -56,7 +57,7 @@ public sealed class CompareEquipPanel : SinglePanel<CompareEquipPanel>
 {
     public EquipInfoBoard characterEquip = null!, inventoryEquip = null!;
 
-    Equipment piece = null!, worn = null!;
+    Equipment piece = null!, worn = null!;   // the one from the inventory, and the worn one
 
     public void SetUp(Equipment piece, Equipment worn)
     {

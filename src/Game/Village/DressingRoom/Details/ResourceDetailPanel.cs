@@ -17,7 +17,10 @@ namespace Game.Village.DressingRoom.Details;
 /// <summary>Describes a material, support item or currency: its uses, how many the player owns, and where to find more.</summary>
 public sealed class ResourceDetailPanel : SinglePanel<ResourceDetailPanel>
 {
-    const float Head = 402, Row = 117, HeadAlone = 324;   // heights of the popup's parts
+    // Heights of the popup's parts, in canvas units
+    const float Head = 402;   // above the list of places
+    const float Row = 117;   // a place
+    const float HeadAlone = 324;   // the whole popup if there are no places
 
     public Rect sheet = null!;
     public ItemView itemSlot = null!;
@@ -26,7 +29,8 @@ public sealed class ResourceDetailPanel : SinglePanel<ResourceDetailPanel>
     public List<DetailRow> detailRows = [];
 
     ItemData item = null!;
-    int amount, require;
+    int amount;   // how many the player owns
+    int require;   // how many the smith needs; 0 outside the smithy
     EquipRank rank;
 
     /// <summary>Describes an item outside the smithy.</summary>

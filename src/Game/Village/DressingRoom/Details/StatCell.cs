@@ -14,9 +14,9 @@ namespace Game.Village.DressingRoom.Details;
 /// <summary>Shows a stat of a piece of equipment. An inactive one is pale, with a note on what activates it.</summary>
 public sealed class StatCell : Component, IHasTooltip
 {
-    const float InactiveAlpha = 0.45f;
+    const float InactiveAlpha = 0.45f;   // opacity of the sign of an inactive stat
 
-    static readonly Color inactiveColor = Color.Parse("#dcc79f");
+    static readonly Color inactiveColor = Color.Parse("#dcc79f");   // paper of an inactive stat
 
     public Image sign = null!, paper = null!;
     public Label value = null!;
@@ -26,6 +26,7 @@ public sealed class StatCell : Component, IHasTooltip
 
     string? IHasTooltip.Tooltip => $"{NameOf(shown)} {value.Text}";
 
+    /// <summary>Shows a stat with its value and a short note.</summary>
     public void SetUp(Stat stat, bool isActive, string note = "")
     {
         shown = stat.name;
@@ -76,5 +77,6 @@ public sealed class StatCell : Component, IHasTooltip
     /// <summary>The stat's value as text: 1,020 or 12.4%.</summary>
     public static string Text(Stat stat) => Text(stat.name, stat.value);
 
+    /// <summary>A value of this stat as text: 1,020 or 12.4%.</summary>
     public static string Text(StatName stat, float value) => stat >= StatName.attPercent ? GameUtility.Percent(value) : GameUtility.Amount((int)value);
 }

@@ -23,8 +23,10 @@ public sealed class CharacterBoard : Component
     public EquipmentSlot weaponSkinSlot = null!, outfitSlot = null!;
     public Label characterNameTmp = null!, combatTmp = null!, hpTmp = null!, armorTmp = null!, attackTmp = null!, critRateTmp = null!, critDamageTmp = null!;
 
-    /// <summary>The figures of both hunters, of which one is shown, and the buttons that choose between them.</summary>
+    /// <summary>The figures of Zeduz and Rovo, of which one is shown.</summary>
     public List<SkeletonGraphic> listAnimCharacters = [];
+
+    /// <summary>The buttons that choose between the hunters.</summary>
     public List<Image> medals = [];
 
     /// <summary>The light around each hunter's weapon.</summary>
@@ -36,6 +38,7 @@ public sealed class CharacterBoard : Component
     /// <summary>Raised when the board has been set up for a hunter.</summary>
     public event Action? actionOnSwitch;
 
+    /// <summary>The shown hunter: 0 for Zeduz, 1 for Rovo.</summary>
     public int currentCharacterID { get; private set; }
 
     /// <summary>The save of another player, whose hunters can only be looked at. Null for the player's own hunters.</summary>
@@ -44,8 +47,10 @@ public sealed class CharacterBoard : Component
     FullSavePackage Save => visited ?? DataManager.Instance.fullSavePackage;
     public CharacterInfo currentCharacter => Save.cis.listCharacter[currentCharacterID];
 
+    /// <summary>The figure of the shown hunter.</summary>
     public SkeletonGraphic Figure => listAnimCharacters[currentCharacterID];
 
+    /// <summary>Shows a hunter.</summary>
     /// <param name="hunter">0 for Zeduz, 1 for Rovo.</param>
     public void SetUp(int hunter)
     {

@@ -13,6 +13,7 @@ public sealed class EquipmentSlot : Component
 
     ItemView View => Get<ItemView>()!;
 
+    /// <summary>Shows the worn item; null for none. A click on it calls back with the item.</summary>
     public void SetUp(IconInf? item, Action<IconInf> click)
     {
         View.SetUp(item);

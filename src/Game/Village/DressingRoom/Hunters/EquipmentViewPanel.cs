@@ -16,7 +16,7 @@ public sealed class EquipmentViewPanel : SinglePanel<EquipmentViewPanel>
     public Label nameText = null!, levelText = null!, rankText = null!;
     public Image rankIcon = null!;
 
-    /// <summary>If the save cannot be shown, logs the error and opens nothing.</summary>
+    /// <summary>Shows a player's save. If that fails, logs the error and calls back without opening.</summary>
     public void SetUp(FullSavePackage save, Action? onClosed = null)
     {
         WhenClosed(onClosed);

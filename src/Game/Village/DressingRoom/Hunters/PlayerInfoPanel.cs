@@ -14,11 +14,11 @@ namespace Game.Village.DressingRoom.Hunters;
 /// <summary>The player's profile: both hunters with their combat power, level, play time and all currencies.</summary>
 public sealed class PlayerInfoPanel : SinglePanel<PlayerInfoPanel>
 {
-    /// <summary>The figures of Zeduz and Rovo, and their combat power.</summary>
+    // Each for Zeduz, then for Rovo
     public List<SkeletonGraphic> anims = [];
-    public List<Label> cpTmp = [];
-
+    public List<Label> cpTmp = [];   // combat power
     public List<WeaponGlow> glows = [];
+
     public Label levelTmp = null!, timePlayText = null!;
 
     public void SetUp()

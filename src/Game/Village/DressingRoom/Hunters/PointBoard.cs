@@ -15,7 +15,8 @@ namespace Game.Village.DressingRoom.Hunters;
 /// <summary>The page for ability points, which the player can move freely between three stats.</summary>
 public sealed class PointBoard : BoardInf
 {
-    public Label pointLeftTmp = null!, pointLeftText = null!;
+    public Label pointLeftTmp = null!;   // the number of free points
+    public Label pointLeftText = null!;   // the words beside it
     public GameObject resetBtn = null!;
 
     /// <summary>The lines for defence, health and attack. Their indices are the "stat" in the methods below.</summary>
@@ -56,6 +57,7 @@ public sealed class PointBoard : BoardInf
         }
     }
 
+    /// <summary>How many points a hunter has spent on a stat.</summary>
     static ref int SpentPoints(CharacterInfo hunter, int stat)
     {
         if (stat == 0) return ref hunter.defPoint;
@@ -88,6 +90,7 @@ public sealed class PointBoard : BoardInf
         AfterChange();
     }
 
+    /// <summary>Updates the hunter's stats, the save, the red dots and the page.</summary>
     void AfterChange()
     {
         Board.UpdateStatInfo();
@@ -114,7 +117,8 @@ public sealed class PointBoard : BoardInf
 /// <summary>A stat on the page for ability points. Holding plus or minus keeps changing it.</summary>
 public sealed class PointLine : Component, IFrame
 {
-    public Label bonus = null!, points = null!;
+    public Label bonus = null!;   // how much the spent points add to the stat
+    public Label points = null!;   // how many are spent
     public Button plus = null!, minus = null!;
     public GameObject sign = null!;
 
@@ -130,7 +134,9 @@ public sealed class PointLine : Component, IFrame
         if (Inventory.Instance != null) steps.Run();   // the dressing room may close while a button is held
     }
 
-    /// <param name="gain">How much the points add to the stat.</param>
+    /// <param name="spent">How many points are spent on the stat.</param>
+    /// <param name="gain">How much they add to the stat.</param>
+    /// <param name="canAdd">There are free points left.</param>
     public void Show(int spent, int gain, bool canAdd)
     {
         bonus.Text = $"+{GameUtility.Amount(gain)}";
@@ -139,5 +145,6 @@ public sealed class PointLine : Component, IFrame
         minus.Object.Shown = spent > 0;
     }
 
+    /// <summary>Makes the stat's sign pulse.</summary>
     public void Bounce() => (sign.Get<UIButtonAnimation>() ?? sign.Add<UIButtonAnimation>()).Pulse();
 }

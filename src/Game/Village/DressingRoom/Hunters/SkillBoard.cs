@@ -35,7 +35,8 @@ public sealed class SkillBoard : BoardInf
     public void OnClickPlus(int skill) => UpgradeSkillPopup.Create(panel => panel.SetUp(skill));
 }
 
-/// <summary>A hunter's skill: its current level, and the requirements of the next one.</summary>
+/// <summary>A skill of a hunter, who need not have learnt it yet: its level, and the requirements of the next one.</summary>
+/// <param name="Id">The number of the skill, from 0; 2 is the ultimate.</param>
 public readonly record struct LearntSkill(CharacterInfo Hunter, int Id)
 {
     static GameInfo Info => SheetDataManager.Instance.gameInfo;
@@ -43,21 +44,22 @@ public readonly record struct LearntSkill(CharacterInfo Hunter, int Id)
     public SkillSign Sign => new(Hunter.Weapon, Id);
     public SkillScriptableObject Skill => SheetDataManager.Instance.hunterMoves.Of(Hunter.Weapon).listSkills[Id];
 
-    /// <summary>0 until the account level unlocks the skill.</summary>
+    /// <summary>The skill's level; 0 until the account level unlocks the skill.</summary>
     public int Level => Hunter.pointInSkills[Id];
 
+    /// <summary>The requirements of each level.</summary>
     public List<SkillUpgradeInfo> Steps => Info.skillUpgradeInfos[Id].list;
 
     /// <summary>The requirements of the next level; null at the highest one.</summary>
     public SkillUpgradeInfo? Next => Steps.ElementAtOrDefault(Level);
 
-    /// <summary>The account level has unlocked the skill.</summary>
+    /// <summary>Whether the account level has unlocked the skill.</summary>
     public bool IsOpen => DataManager.Instance.userSaveData.level >= Skill.unlockLevel;
 
-    /// <summary>There is a next level, and the account level is high enough for it.</summary>
+    /// <summary>Whether there is a next level and the account level is high enough for it.</summary>
     public bool IsNextAllowed => Next is { } next && DataManager.Instance.userSaveData.level >= next.levelRequirement;
 
-    /// <summary>The player has the account level and the coins for the next level.</summary>
+    /// <summary>Whether the player has the account level and the coins for the next level.</summary>
     public bool IsAffordable => IsOpen && IsNextAllowed && PurchaseHandler.BalanceOf(CurrencyType.coin) >= Next!.cost;
 
     /// <summary>The highest level of the skill that the account level allows.</summary>

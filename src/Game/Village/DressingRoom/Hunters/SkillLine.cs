@@ -8,16 +8,20 @@ namespace Game.Village.DressingRoom.Hunters;
 /// <summary>A skill with its level and numbers, and the price or the requirement of the next level.</summary>
 public sealed class SkillLine : Component
 {
-    static readonly Color Learnt = Color.White, Locked = new(0.45f, 0.45f, 0.5f, 1);
+    static readonly Color Learnt = Color.White, Locked = new(0.45f, 0.45f, 0.5f, 1);   // of the icon
 
     public Image icon = null!, neededSign = null!;
+    public Label title = null!, damage = null!;
+    public Label rest = null!;   // the cooldown
+    public Label price = null!;
+    public Label needed = null!;   // the account level that the skill or its next level needs
 
-    /// <summary>"rest" shows the cooldown, "needed" the required account level.</summary>
-    public Label title = null!, damage = null!, rest = null!, price = null!, needed = null!;
+    public GameObject facts = null!;   // damage and cooldown
+    public GameObject learnBtn = null!;   // opens the popup that sells the next level
+    public GameObject lockChip = null!;   // shown with the needed account level instead of the button
+    public GameObject notice = null!;   // the red dot: the player can pay for the next level
 
-    public GameObject facts = null!, learnBtn = null!, lockChip = null!, notice = null!;
-
-    /// <summary>A bead for each level. Spare ones are hidden.</summary>
+    /// <summary>The parent of the beads, one for each level. Spare ones are hidden.</summary>
     public GameObject beads = null!;
 
     public void SetUp(LearntSkill skill, bool hasNoWeapon)
@@ -44,6 +48,7 @@ public sealed class SkillLine : Component
         notice.Shown = skill.IsAffordable;
     }
 
+    /// <summary>Colours the beads: learnt levels, those that the account level allows, and later ones.</summary>
     void ShowBeads(LearntSkill skill)
     {
         var all = beads.Children;

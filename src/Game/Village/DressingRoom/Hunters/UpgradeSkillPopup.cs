@@ -15,20 +15,23 @@ namespace Game.Village.DressingRoom.Hunters;
 [Template("UpgradePopup")]
 public sealed class UpgradeSkillPopup : SinglePanel<UpgradeSkillPopup>
 {
-    // By hunter.
+    // For Zeduz, then for Rovo
     static readonly string[] attackClips = ["katana/normal_attack/combo_1", "bow/combo_1"], idleClips = ["katana/idle/normal", "bow/idle/normal"];
 
     public Image icon = null!;
-    public Label nameTmp = null!, levelTmp = null!, nextLevelTmp = null!, currentTmp = null!, nextTmp = null!;
-
-    /// <summary>"riseTmp" says what the next level adds, "notiTmp" why the next level cannot be bought.</summary>
-    public Label cooldownTmp = null!, desTmp = null!, riseTmp = null!, momentTmp = null!, notiTmp = null!;
+    public Label nameTmp = null!, levelTmp = null!, nextLevelTmp = null!;
+    public Label currentTmp = null!, nextTmp = null!;   // the damage at this level, and at the next one
+    public Label cooldownTmp = null!;   // at the next level
+    public Label desTmp = null!;
+    public Label riseTmp = null!;   // what the next level adds
+    public Label momentTmp = null!;   // when to use the skill
+    public Label notiTmp = null!;   // why the next level cannot be bought
 
     /// <summary>The numbers of the next level. Hidden if there is none.</summary>
     public List<GameObject> nextObjs = [];
 
     public PriceButton upgradeBtn = null!;
-    public List<SkeletonGraphic> figures = [];
+    public List<SkeletonGraphic> figures = [];   // of Zeduz and Rovo
     LearntSkill skill;
 
     /// <param name="id">The skill's index, from 0 to 2.</param>

@@ -8,6 +8,7 @@ namespace Game.Village.DressingRoom.Hunters;
 /// <summary>The light around a hunter's weapon in menus. It appears at level 4 and changes its colour at higher levels.</summary>
 public sealed class WeaponGlow : Component
 {
+    /// <summary>The colours, each with the least level of the weapon.</summary>
     static readonly (int Level, Color Light)[] lights =
         [(4, Color.Parse("#9fe8d870")), (7, Color.Parse("#7fb4ff90")), (10, Color.Parse("#c78bffa8")), (13, Color.Parse("#ffc46ec0"))];
 

@@ -23,7 +23,7 @@ public sealed class PreviewVfx : Component
     string defaultClip = "";   // the effect's clip without an outfit
     int loopsPlayed;   // idle loops since the last attack
 
-    /// <summary>Call this after each change of skins, which rebuilds the figure.</summary>
+    /// <summary>Starts the animations. Call this after each change of skins, which rebuilds the figure.</summary>
     public void SetUp()
     {
         if (defaultClip == "") defaultClip = effect.clip;

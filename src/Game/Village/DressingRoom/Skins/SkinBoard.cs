@@ -85,6 +85,7 @@ public sealed class SkinBoard : BoardInf
 
     protected override void OnDisabled() => MarkAsSeen();
 
+    /// <summary>The owned skins of a kind, worn or not.</summary>
     static IEnumerable<Skin> Owned(SkinType kind)
     {
         var bag = DataManager.Instance.playerInventory;
@@ -106,6 +107,7 @@ public sealed class SkinBoard : BoardInf
         onChangeTab?.Invoke((int)currentItemTab);
     }
 
+    /// <summary>The hunter who wears a skin; null if it is not worn.</summary>
     static CharacterInfo? WearerOf(Skin skin) => Hunters.FirstOrDefault(hunter =>
         (skin.type == SkinType.outfit ? hunter.outfitSkin : hunter.weaponSkin) == skin.uniqueId);
 
@@ -135,7 +137,7 @@ public sealed class SkinBoard : BoardInf
         equipBtn.Shown = skin != null && CanWear(skin);
     }
 
-    /// <summary>A weapon skin needs a weapon in the hunter's hands.</summary>
+    /// <summary>Whether a skin can be worn now: a weapon skin needs a weapon in the hunter's hands.</summary>
     static bool CanWear(Skin skin) => skin.type == SkinType.outfit || Hunters[HunterFor(skin)].GetEquipment(0) != null;
 
     public void OnClickEquip()
@@ -145,6 +147,7 @@ public sealed class SkinBoard : BoardInf
         SetTab();
     }
 
+    /// <summary>Lets a hunter wear a skin, and shows it if the dressing room is open.</summary>
     /// <param name="skin">The skin's unique id; null takes off the worn one.</param>
     public static void Wear(int hunter, SkinType type, string? skin)
     {

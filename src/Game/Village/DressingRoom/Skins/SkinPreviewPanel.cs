@@ -14,8 +14,9 @@ namespace Game.Village.DressingRoom.Skins;
 [Template("PreviewSkinPanel")]
 public sealed class SkinPreviewPanel : SinglePanel<SkinPreviewPanel>
 {
-    const int WeaponSkinType = 7, FirstWeaponSet = 2;   // in item ids; the sets before belong to outfits
-    const float HeightWithoutButton = 792, HeightWithButton = 888;   // of the popup
+    const int WeaponSkinType = 7;   // the type in the item ids of weapon skins
+    const int FirstWeaponSet = 2;   // the set in the item ids of Zeduz's weapon skins; Rovo's follow
+    const float HeightWithoutButton = 792, HeightWithButton = 888;   // of the popup, in canvas units
 
     public Label skinNameTmp = null!, skinRankTmp = null!;
 
@@ -28,6 +29,7 @@ public sealed class SkinPreviewPanel : SinglePanel<SkinPreviewPanel>
     ItemData shown = null!;
     Skin? worn;   // the shown skin if a hunter wears it, else null
 
+    /// <summary>Shows a skin without the button to take it off.</summary>
     public void SetUp(IconInf item) => SetUp(item, worn: null);
 
     /// <summary>Shows a worn skin, with the button to take it off.</summary>
@@ -54,6 +56,7 @@ public sealed class SkinPreviewPanel : SinglePanel<SkinPreviewPanel>
         skinRankTmp.ShowQuality(shown.GetEquipRank());
     }
 
+    /// <summary>Takes the worn skin off and closes the popup.</summary>
     public void Unequip()
     {
         if (worn is not { } skin) return;

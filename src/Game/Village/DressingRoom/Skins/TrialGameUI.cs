@@ -20,6 +20,7 @@ public sealed class TrialGameUI : SinglePanel<TrialGameUI>
 
     public override void OnBack() => Leave();
 
+    /// <summary>Ends the trial and opens the village.</summary>
     public void Leave()
     {
         if (isLeaving) return;

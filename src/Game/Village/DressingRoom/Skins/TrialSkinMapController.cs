@@ -10,7 +10,7 @@ using Game.Shell.Start;
 
 namespace Game.Village.DressingRoom.Skins;
 
-/// <summary>A map without enemies in which the player can try on a set of skins. Nothing from it is saved.</summary>
+/// <summary>A map without enemies in which the player can try out a set of skins. Nothing from it is saved.</summary>
 public sealed class TrialSkinMapController : GameController
 {
     const float MusicVolume = 0.2f;
