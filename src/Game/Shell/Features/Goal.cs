@@ -12,7 +12,7 @@ public sealed record Goal(string Icon, string Title, float Progress, string Deta
 {
     /// <summary>A goal whose progress is a number of steps, shown as 3/4.</summary>
     public Goal(string icon, string title, (int Done, int Of) progress, Action go, bool isReady = false)
-        : this(icon, title, progress.Done / (float)Math.Max(1, progress.Of), Words(progress), go, isReady) { }
+        : this(icon, title, progress.Done / (float)Math.Max(1, progress.Of), StepsText(progress), go, isReady) { }
 
-    static string Words((int Done, int Of) progress) => $"{GameUtility.Amount(progress.Done)}/{GameUtility.Amount(progress.Of)}";
+    static string StepsText((int Done, int Of) progress) => $"{GameUtility.Amount(progress.Done)}/{GameUtility.Amount(progress.Of)}";
 }

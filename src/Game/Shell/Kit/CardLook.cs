@@ -10,7 +10,7 @@ namespace Game.Shell.Kit;
 public sealed class CardLook : Component, ILook
 {
     static readonly string[] Portraits = ["ui/portrait-zeduz", "ui/portrait-rovo"];   // by number of the hunter
-    static readonly Vector2 InCorner = new(9, 12);   // canvas units from the card's corner to the arrow, see Gain
+    static readonly Vector2 ArrowInset = new(9, 12);   // canvas units from the card's corner to the arrow, see Gain
 
     string quality = "Common", count = "", level = "";
     Sprite? icon;
@@ -67,7 +67,7 @@ public sealed class CardLook : Component, ILook
         lockedMark?.Shown = locked;
         claimedMark?.Shown = claimed;
         if (gainMark?.Object.Placement is Rect corner)   // scrolls show their amount in the other corner
-            (corner.Dock, corner.At) = count.Length > 0 ? (Dock.BottomLeft, InCorner) : (Dock.BottomRight, InCorner * new Vector2(-1, 1));
+            (corner.Dock, corner.At) = count.Length > 0 ? (Dock.BottomLeft, ArrowInset) : (Dock.BottomRight, ArrowInset * new Vector2(-1, 1));
         ShowMark(gainMark, gain == 0 ? null : gain > 0 ? "icons/stats/stat-up" : "icons/stats/stat-down");
         ShowMark(wornMark, Portraits.ElementAtOrDefault(wornBy));
     }

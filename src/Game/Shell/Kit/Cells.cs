@@ -74,10 +74,10 @@ public sealed class Cells<TItem, TCell> where TCell : Component
             shown.AddRange(sorted);
         }
 
-        var slots = Slots();
+        var slots = CountCells();
         for (var i = 0; i < Math.Max(cells.Count, slots); i++)
         {
-            if (i == cells.Count) cells.Add(Make(i));
+            if (i == cells.Count) cells.Add(CreateCell(i));
             if (i < shown.Count) fill(cells[i], shown[i]);
             else if (i < slots) (cells[i] as ICell)?.Clear();
             cells[i].Object.Shown = i < slots;
@@ -88,14 +88,14 @@ public sealed class Cells<TItem, TCell> where TCell : Component
     }
 
     /// <summary>The number of cells to show, including empty slots: see <see cref="CellList.slots"/>.</summary>
-    int Slots()
+    int CountCells()
     {
         if (list.slots == 0) return shown.Count;
         var line = Math.Max(1, list.content.Get<Grid>()?.Columns ?? 1);
         return (Math.Max(list.slots, shown.Count) + line - 1) / line * line;
     }
 
-    TCell Make(int place)
+    TCell CreateCell(int place)
     {
         var copy = Assets.CopyHidden(Assets.Template(list.cell), list.content);
         var cell = copy.Get<TCell>() ?? throw new InvalidDataException($"template \"{list.cell}\" has no {typeof(TCell).Name}");

@@ -31,13 +31,13 @@ public sealed class FlyingPictures : Component, IFrame
         public Action? OnArrived;   // null for all but the first picture
     }
 
-    const int Order = 50;   // of the canvas: above all panels
-    const int MostPieces = 8;   // pictures in one flight
+    const int CanvasOrder = 50;   // of the canvas: above all panels
+    const int MostPictures = 8;   // pictures in one flight
     const float FlightSeconds = 0.75f;
     const float SecondsBetweenPictures = 0.045f;
     const float SpreadShare = 0.35f;   // part of the flight in which the pictures spread out, from 0 to 1
-    const float Size = 60;   // width and height of a picture, in canvas units
-    const float Spread = 110;   // how far the pictures spread out at first, in canvas units
+    const float PictureSize = 60;   // width and height of a picture, in canvas units
+    const float SpreadDistance = 110;   // how far the pictures spread out at first, in canvas units
 
     static FlyingPictures? instance;
 
@@ -52,7 +52,7 @@ public sealed class FlyingPictures : Component, IFrame
         {
             if (instance is { } open) return open;
             var root = new GameObject("FlyingPictures");
-            var canvas = root.Add(new Canvas { order = Order });
+            var canvas = root.Add(new Canvas { order = CanvasOrder });
             return instance = root.Add(new FlyingPictures { canvas = canvas });
         }
     }
@@ -68,7 +68,7 @@ public sealed class FlyingPictures : Component, IFrame
         }
         var layer = Current;
         var at = Tooltips.OnCanvas(layer.canvas, start, start.Centre);
-        for (var i = 0; i < Math.Clamp(count, 1, MostPieces); i++) layer.Add(picture, at, to, -i * SecondsBetweenPictures, i == 0 ? onArrived : null);
+        for (var i = 0; i < Math.Clamp(count, 1, MostPictures); i++) layer.Add(picture, at, to, -i * SecondsBetweenPictures, i == 0 ? onArrived : null);
     }
 
     /// <summary>Lets a reward fly to its counter. Does nothing if no counter is visible.</summary>
@@ -87,12 +87,12 @@ public sealed class FlyingPictures : Component, IFrame
         if (!spare.TryPop(out var piece))
         {
             var body = new GameObject("Piece", Object, shown: false);
-            body.Add<Rect>().Size = new Vector2(Size);
+            body.Add<Rect>().Size = new Vector2(PictureSize);
             piece = new Piece { Body = body, Picture = body.Add<Image>() };
         }
         piece.Picture.Sprite = picture;
         (piece.From, piece.To, piece.Age, piece.OnArrived) = (from, to, age, onArrived);
-        (piece.Side, piece.Spin) = (Dice.InDisc() * Spread + new Vector2(0, Spread / 3), Dice.Range(-0.6f, 0.6f));
+        (piece.Side, piece.Spin) = (Dice.InDisc() * SpreadDistance + new Vector2(0, SpreadDistance / 3), Dice.Range(-0.6f, 0.6f));
         piece.Body.Placement!.At = from;
         pieces.Add(piece);
     }

@@ -15,7 +15,7 @@ namespace Game.Shell.Kit;
 /// </summary>
 public sealed class GoalView : Component
 {
-    static readonly Color Running = Color.Parse("#f9f1e2");   // paper of a goal that is not reached yet
+    static readonly Color PaperInProgress = Color.Parse("#f9f1e2");   // paper of a goal that is not reached yet
 
     Action? onClaim, go;
 
@@ -38,7 +38,7 @@ public sealed class GoalView : Component
         row.IsOn = this.go != null;
         var isReady = isReached && !isClaimed;
         paper.Sprite = SpriteLibrary.Get(isClaimed ? "ui/row-done" : isReady ? "ui/row-ready" : "ui/row");
-        paper.color = isReady || isClaimed ? Color.White : Running;
+        paper.color = isReady || isClaimed ? Color.White : PaperInProgress;
         title.color = isClaimed ? Palette.Ink2 : Palette.Ink;
         sign.grey = medal.grey = isClaimed ? 1 : 0;
         medal.color = sign.color = Color.White.WithAlpha(isClaimed ? 0.45f : 1);

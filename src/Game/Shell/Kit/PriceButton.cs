@@ -23,7 +23,7 @@ public sealed class PriceButton : Component, IFrame
 {
     int price;
     CurrencyType currency;
-    Func<bool> take = static () => false;   // pays, or asks the store to; returns false if the player has too little
+    Func<bool> tryToPay = static () => false;   // pays, or asks the store to; returns false if the player has too little
     Action? onPaid;
     (bool CanPay, bool Works)? shownState;   // for which the price was coloured; "works": the button can be clicked
 
@@ -50,7 +50,7 @@ public sealed class PriceButton : Component, IFrame
     public void SetUp(int price, CurrencyType currency, Place place, Action onPaid)
     {
         (this.price, this.currency, this.onPaid, shownState) = (price, currency, onPaid, null);
-        take = () => price <= 0 || PurchaseHandler.Purchase(price, currency, place);
+        tryToPay = () => price <= 0 || PurchaseHandler.Purchase(price, currency, place);
         Get<Button>()?.Costs = price > 0;
         priceText.Text = price > 0 ? GameUtility.Amount(price) : LocalizationHandler.GetText("Common/FreeText");
         sign.Sprite = price > 0 && CurrencyKind.Of(currency)?.Picture is { } picture ? SpriteLibrary.Get(picture) : null;
@@ -70,7 +70,7 @@ public sealed class PriceButton : Component, IFrame
         if (Store.PriceOf(productId) is not { } storePrice) return;
         SetUp(storePrice.Amount, storePrice.Currency, Place.IAP, static () => { });
         priceText.Text = storePrice.Text;
-        take = () =>
+        tryToPay = () =>
         {
             if (PurchaseHandler.BalanceOf(storePrice.Currency) < storePrice.Amount) return false;
             Store.Buy(productId, buyer);
@@ -104,7 +104,7 @@ public sealed class PriceButton : Component, IFrame
     /// <summary>Pays and calls back, or leads to where the player can get more.</summary>
     void Buy()
     {
-        if (!take())
+        if (!tryToPay())
         {
             OfferMore(currency, price);
             return;

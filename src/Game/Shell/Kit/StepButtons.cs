@@ -25,11 +25,11 @@ public sealed class StepButtons
         (this.minus, this.plus, this.step) = (minus, plus, step);
         minus.Clicked += () => Click(-1);
         plus.Clicked += () => Click(1);
-        foreach (var button in new[] { minus, plus }) button.Pressed += Begin;
+        foreach (var button in new[] { minus, plus }) button.Pressed += WaitForRepeat;
     }
 
     /// <summary>Waits for the first repetition again.</summary>
-    void Begin() => (next, interval, hasRepeated) = (Clock.RealNow + SecondsBeforeRepeat, FirstInterval, false);
+    void WaitForRepeat() => (next, interval, hasRepeated) = (Clock.RealNow + SecondsBeforeRepeat, FirstInterval, false);
 
     /// <summary>
     /// Makes a step, unless the click only ends a repetition. Keys click when they are pressed, not when they are released.
@@ -37,7 +37,7 @@ public sealed class StepButtons
     void Click(int direction)
     {
         if (!hasRepeated) step(direction);
-        Begin();
+        WaitForRepeat();
     }
 
     /// <summary>Called every frame. Makes a step if a held button has to repeat, and returns whether it did.</summary>

@@ -8,7 +8,7 @@ namespace Game.Shell.Kit;
 /// <summary>Shows whether a tab is open, and whether something waits there.</summary>
 public sealed class TabButton : Component, ILook
 {
-    static readonly Color AtRest = Color.Parse("#dfe2ff");   // text of a tab that is not open
+    static readonly Color ClosedTabText = Color.Parse("#dfe2ff");   // text of a tab that is not open
 
     const float TwoDigitsWidth = 39, ThreeDigitsWidth = 60;   // of the red sign with a number, in canvas units
 
@@ -56,7 +56,7 @@ public sealed class TabButton : Component, ILook
         star?.Shown = noticeCount < 0;
         number?.AllBelow<Label>(includeHidden: true)[0].Text = noticeCount.ToString();
         if (text is null) return;
-        text.color = active ? Palette.Ink : AtRest;
+        text.color = active ? Palette.Ink : ClosedTabText;
         text.Kind = active ? TextKind.Strong : TextKind.Body;
     }
 }

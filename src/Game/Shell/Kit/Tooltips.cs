@@ -17,7 +17,7 @@ public interface IHasTooltip
 /// <summary>Shows the name of the element under the pointer or selection, in a tooltip above it. One object serves all scenes.</summary>
 public sealed class Tooltips : Component, IFrame
 {
-    const int RestingFrames = 18;   // frames on the same element until its name appears
+    const int FramesUntilShown = 18;   // frames on the same element until its name appears
     const int FramesBetweenChecks = 10;   // elements can also move while the mouse rests
 
     // Canvas units
@@ -31,26 +31,26 @@ public sealed class Tooltips : Component, IFrame
     GameObject? tip;   // the tooltip
     GameObject? underPointer;   // found by the last check
     Vector2 pointer;   // last position of the mouse, in window pixels
-    int frames;   // since the subject changed
-    int restingFrames;   // since the mouse moved
+    int framesOnSubject;   // since the subject changed
+    int framesSincePointerMoved;   // since the mouse moved
 
     public void Frame()
     {
         var now = Pointers.Down.Count > 0 ? null : Selection.Current ?? ElementUnderPointer();
         if (!ReferenceEquals(now, subject))
         {
-            (subject, frames) = (now, 0);
+            (subject, framesOnSubject) = (now, 0);
             tip?.Hide();
         }
-        if (subject is null || ++frames < RestingFrames) return;
+        if (subject is null || ++framesOnSubject < FramesUntilShown) return;
         if (!subject.IsActive || subject.Get<IHasTooltip>()?.Tooltip is not { Length: > 0 } name) tip?.Hide();
-        else if (frames == RestingFrames || tip is { Shown: true }) ShowTip(name, (Rect)subject.Placement!);
+        else if (framesOnSubject == FramesUntilShown || tip is { Shown: true }) ShowTip(name, (Rect)subject.Placement!);
     }
 
     GameObject? ElementUnderPointer()
     {
-        if (Devices.Pointer != pointer) (pointer, restingFrames) = (Devices.Pointer, 0);
-        if (restingFrames++ % FramesBetweenChecks == 0) underPointer = Pointers.At<IHasTooltip>(pointer);
+        if (Devices.Pointer != pointer) (pointer, framesSincePointerMoved) = (Devices.Pointer, 0);
+        if (framesSincePointerMoved++ % FramesBetweenChecks == 0) underPointer = Pointers.At<IHasTooltip>(pointer);
         return underPointer;
     }
 

@@ -8,7 +8,7 @@ public sealed class FastForward
 {
     const int Speed = 3;
 
-    int steps;   // since the player pressed something; only every third one waits
+    int stepsSincePress;   // since the player pressed something; only every third one waits
 
     /// <summary>The player has pressed something.</summary>
     public bool IsOn { get; private set; }
@@ -20,6 +20,6 @@ public sealed class FastForward
     public async Task NextStep()
     {
         IsOn |= Devices.AnyActivity;
-        if (!IsOn || ++steps % Speed == 0) await Tasks.NextFrame();
+        if (!IsOn || ++stepsSincePress % Speed == 0) await Tasks.NextFrame();
     }
 }

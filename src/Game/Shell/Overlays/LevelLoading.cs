@@ -18,7 +18,7 @@ namespace Game.Shell.Overlays;
 public sealed class LevelLoading : Component
 {
     const float CoverSeconds = 0.7f;   // from the request until the screen is surely opaque
-    const float RebuildSeconds = 0.2f;   // from the end of a rebuild until the screen begins to close
+    const float SecondsAfterRebuild = 0.2f;   // from the end of a rebuild until the screen begins to close
     const float MostRebuildSeconds = 8;   // a rebuild that takes longer no longer keeps the screen covered
     const float MostWindowSeconds = 3;   // longest wait for the window to get ready
     const string SeenKey = "First2";   // a preference, set once a loading screen has been seen
@@ -116,7 +116,7 @@ public sealed class LevelLoading : Component
     /// <summary>Calls back, then loads the scene. Without a scene it closes, unless the caller closes it.</summary>
     void OnLoad()
     {
-        RunOnLoad();
+        CallOnLoad();
         if (scene != null)
         {
             DoLoadScene(scene).Forget();
@@ -128,10 +128,10 @@ public sealed class LevelLoading : Component
             return;
         }
         CancelAllCalls();
-        CallLater(Close, RebuildSeconds);
+        CallLater(Close, SecondsAfterRebuild);
     }
 
-    void RunOnLoad()
+    void CallOnLoad()
     {
         var call = onLoad;
         onLoad = null;
@@ -141,7 +141,7 @@ public sealed class LevelLoading : Component
     /// <summary>Hides the screen at once if a rebuild has not finished in time.</summary>
     void AutoDeactive()
     {
-        RunOnLoad();
+        CallOnLoad();
         Deactive();
     }
 

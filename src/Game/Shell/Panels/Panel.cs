@@ -13,7 +13,7 @@ namespace Game.Shell.Panels;
 public abstract class Panel : Component
 {
     const float SoundVolume = 0.5f;
-    const string Opening = "Open", Closing = "Close";   // state and trigger of panels with an AnimationController
+    const string OpeningState = "Open", ClosingTrigger = "Close";   // state and trigger of panels with an AnimationController
 
     /// <summary>Raised when a panel has been hidden, after its <see cref="WhenClosed"/> callbacks.</summary>
     public static event Action? AnyClosed;
@@ -84,23 +84,23 @@ public abstract class Panel : Component
         else if (Get<AnimationController>() is { } motion && Object.IsActive)
         {
             isLeaving = true;
-            motion.SetTrigger(Closing);   // the clip ends by calling Deactive
+            motion.SetTrigger(ClosingTrigger);   // the clip ends by calling Deactive
         }
         else Deactive();
-        if (IsClosing) DisableInput(true);
+        if (IsClosing) SetInputDisabled(true);
     }
 
     /// <summary>Opens the panel without a sound: moves it to the front, refreshes it and starts its animation.</summary>
     public virtual void Active()
     {
-        DisableInput(false);
+        SetInputDisabled(false);
         ShownAt = Clock.RealNow;
         PanelManager.Instance?.OnPanelShown(this);
         Refresh();
         if (Get<PanelFadeAnimation>() is { } fade) fade.Show();
         else
         {
-            if (isLeaving && Object.IsActive) Get<AnimationController>()!.Play(Opening);
+            if (isLeaving && Object.IsActive) Get<AnimationController>()!.Play(OpeningState);
             Object.Show();
         }
         isLeaving = false;
@@ -130,7 +130,7 @@ public abstract class Panel : Component
     }
 
     /// <summary>Switches the panel's input off, or on again. Off while it closes: a second tap must not buy twice.</summary>
-    void DisableInput(bool isDisabled)
+    void SetInputDisabled(bool isDisabled)
     {
         if (Get<InputDisabled>() is { } existing) existing.IsOn = isDisabled;
         else if (isDisabled) Object.Add<InputDisabled>();

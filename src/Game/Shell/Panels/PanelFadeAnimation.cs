@@ -13,7 +13,7 @@ public sealed class PanelFadeAnimation : Component
     const float HiddenScale = 0.95f;   // size at the start of opening and the end of closing; 1 is the normal size
 
     FadeGroup? fade;
-    Routine open;
+    Routine opening;
     Action? onClosed;
     bool isOpenning, isClosing;
 
@@ -41,7 +41,7 @@ public sealed class PanelFadeAnimation : Component
         StopAllRoutines();
         isClosing = false;
         isOpenning = true;
-        open = StartRoutine(Opening());
+        opening = StartRoutine(Opening());
     }
 
     /// <summary>Fades out, then calls back, which hides the panel. Does not call back if the panel is hidden or already closing.</summary>
@@ -50,7 +50,7 @@ public sealed class PanelFadeAnimation : Component
         if (!Object.Shown || isClosing) return;
         isClosing = true;
         this.onClosed = onClosed;
-        open.Stop();
+        opening.Stop();
         isOpenning = false;
         if (Object.IsActive)
         {
@@ -58,7 +58,7 @@ public sealed class PanelFadeAnimation : Component
             return;
         }
         Object.Hide();
-        End();
+        FinishClosing();
     }
 
     IEnumerator<Wait> Opening()
@@ -79,11 +79,11 @@ public sealed class PanelFadeAnimation : Component
             Set(1 - MathF.Sin(angle), 1 - MathF.Sin(angle) * (1 - HiddenScale));
             yield return Wait.Frame;
         }
-        End();
+        FinishClosing();
     }
 
     /// <summary>Ends the closing: calls back.</summary>
-    void End()
+    void FinishClosing()
     {
         isClosing = false;
         var call = onClosed;

@@ -26,7 +26,7 @@ public abstract class SinglePanel<T> : Panel where T : SinglePanel<T>
     public static void Create(Action<T> onDone)
     {
         if (!stacks && Instance is { } open) onDone(open);
-        else CallBack(onDone).Forget();
+        else CreateAndCallBack(onDone).Forget();
     }
 
     /// <summary>Returns the existing copy, or a new one that is still hidden.</summary>
@@ -36,7 +36,7 @@ public abstract class SinglePanel<T> : Panel where T : SinglePanel<T>
         return Instance is { } open ? Task.FromResult(open) : loading ??= CreateCopy();
     }
 
-    static async Task CallBack(Action<T> onDone) => onDone(await CreateAsync());
+    static async Task CreateAndCallBack(Action<T> onDone) => onDone(await CreateAsync());
 
     /// <summary>Creates a hidden copy from the template. Returns the scene's own copy if that has appeared meanwhile.</summary>
     static async Task<T> CreateCopy()

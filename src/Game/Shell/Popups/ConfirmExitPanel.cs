@@ -26,14 +26,14 @@ public sealed class ConfirmExitPanel : SinglePanel<ConfirmExitPanel>
     {
         if (isLeaving) return;
         isLeaving = true;
-        WaitingPanel.Show(() => DataManager.Instance.fullSavePackage.Save(Leave), Shade);
+        WaitingPanel.Show(() => DataManager.Instance.fullSavePackage.Save(OnSaved), Shade);
     }
 
     /// <summary>
     /// Closes the game after saving. If that failed, tells the player, who can try again or quit without saving.
     /// </summary>
     /// <param name="code">0 if the game has been saved.</param>
-    void Leave(int code)
+    void OnSaved(int code)
     {
         isLeaving = false;
         if (code == 0)

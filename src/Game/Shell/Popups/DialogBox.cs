@@ -40,7 +40,7 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
     public Vector2? PressedAt { get; private set; }
 
     string avatar = "";   // the animation of another speaker, NoSpeaker, or empty
-    string line = "";   // the text key of the current line
+    string lineKey = "";   // the text key of the current line
     Routine speech;
     bool isNext;   // the player has pressed to complete the line, or to go on
 
@@ -75,11 +75,11 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
             ShowSpeaker(speaker);
             nextObj.Hide();
             isNext = false;
-            dialogText.Text = line = "";
+            dialogText.Text = lineKey = "";
             yield return Wait.Seconds(SecondsBeforeLine);
 
             onLine?.Invoke(key);
-            line = key;
+            lineKey = key;
             Refresh();
             for (var shown = 1; shown <= dialogText.Length; shown++)
             {
@@ -98,7 +98,7 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
         Close();
     }
 
-    public override void Refresh() => dialogText.Text = line == "" ? "" : LocalizationHandler.GetText(line);
+    public override void Refresh() => dialogText.Text = lineKey == "" ? "" : LocalizationHandler.GetText(lineKey);
 
     /// <summary>
     /// Keys and pad buttons continue the dialog. Controls of the hunters count only when the line is complete: players may

@@ -24,13 +24,13 @@ public static class ReviewRequest
     public static async Task Ask(Action then)
     {
         var began = Clock.RealNow;
-        var wasAsked = false;
-        try { wasAsked = await ReviewHandler.Request(); }
+        var hasReviewed = false;
+        try { hasReviewed = await ReviewHandler.Request(); }
         catch (Exception error) { Log.Error(error, "asking for a review"); }
         Preferences.Set(LastRequestKey, TimeManager.GetCurrentTime().ToString("o", CultureInfo.InvariantCulture));
 
         // A request that ends within a second has shown nothing.
-        if (wasAsked && Clock.RealNow - began >= 1) await MessagePanel.Say(LocalizationHandler.GetText("Common/ThankForRate", "Thanks for reviewing"));
+        if (hasReviewed && Clock.RealNow - began >= 1) await MessagePanel.Say(LocalizationHandler.GetText("Common/ThankForRate", "Thanks for reviewing"));
         then();
     }
 }

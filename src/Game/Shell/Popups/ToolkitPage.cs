@@ -54,7 +54,7 @@ public sealed class ToolkitPage : SinglePanel<ToolkitPage>
         algorithm.SetSilently(0);
     }
 
-    public void Convert() => Try(text => Chosen switch
+    public void Convert() => ShowResult(text => Chosen switch
     {
         Work.Compress => CompressService.Compress((CompressType)algorithm.Value, text),
         Work.Encrypt => EncryptionService.Encrypt((EncryptionType)algorithm.Value, secretKey, saltKey, text),
@@ -63,7 +63,7 @@ public sealed class ToolkitPage : SinglePanel<ToolkitPage>
     });
 
     /// <summary>Converts the input back. Hashes cannot be converted back, so they are computed again.</summary>
-    public void TurnBack() => Try(text => Chosen switch
+    public void TurnBack() => ShowResult(text => Chosen switch
     {
         Work.Compress or Work.Letter => CompressService.Decompress(text),
         Work.Encrypt => EncryptionService.Decrypt((EncryptionType)algorithm.Value, secretKey, saltKey, text) ?? "The digest does not fit.",
@@ -75,7 +75,7 @@ public sealed class ToolkitPage : SinglePanel<ToolkitPage>
         Chosen == Work.Hash ? HashService.Hash((HashType)algorithm.Value, text) : HMacService.HMac((HMacType)algorithm.Value, secretKey, text);
 
     /// <summary>Shows the converted input, or the error in its place.</summary>
-    void Try(Func<string, string> convert)
+    void ShowResult(Func<string, string> convert)
     {
         try { output.SetSilently(convert(input.Text)); }
         catch (Exception error) when (error is not OutOfMemoryException) { output.SetSilently(error.Message); }

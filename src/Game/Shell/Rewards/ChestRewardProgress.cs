@@ -38,7 +38,7 @@ public sealed class ChestRewardProgress : Component
         for (var i = 0; i < chests.Count; i++)
         {
             chestCheck[i] = false;
-            chests[i].Rect.At = new Vector2(X(requires[i]), ChestHeight);
+            chests[i].Rect.At = new Vector2(PlaceOnBar(requires[i]), ChestHeight);
             chests[i].color = lockColor;
         }
         Set(0);
@@ -46,7 +46,7 @@ public sealed class ChestRewardProgress : Component
     }
 
     /// <summary>The place of a number of points on the bar, in canvas units from its middle.</summary>
-    static float X(float points) => Math.Min(1, points / MostPoints) * BarWidth - BarWidth / 2;
+    static float PlaceOnBar(float points) => Math.Min(1, points / MostPoints) * BarWidth - BarWidth / 2;
 
     IEnumerator<Wait> Fill()
     {
@@ -66,7 +66,7 @@ public sealed class ChestRewardProgress : Component
     public void Set(float current)
     {
         progressBar.Fill = current / MostPoints;
-        head.At = new Vector2(X(current), 0);
+        head.At = new Vector2(PlaceOnBar(current), 0);
         for (var i = 0; i < chests.Count; i++)
         {
             if (chestCheck[i] || requires[i] > current) continue;

@@ -29,7 +29,7 @@ public sealed class RewardViewManager : Component
     public int mostInOneLine = 5;
 
     readonly List<RewardView> rewardViews = [];
-    float? lowPaper;   // height of the background for one row
+    float? oneRowHeight;   // height of the background for one row
 
     /// <summary>Shows these rewards instead of the earlier ones. Leaves out those with an amount of 0.</summary>
     /// <param name="delay">Milliseconds until the cards appear.</param>
@@ -41,7 +41,7 @@ public sealed class RewardViewManager : Component
         if (paper != null)
         {
             var rows = Math.Clamp(MathF.Ceiling((float)rewardPacks.Count / mostInOneLine), 1, MostRows);
-            paper.Height = (lowPaper ??= paper.Height) + (rows - 1) * RowHeight;
+            paper.Height = (oneRowHeight ??= paper.Height) + (rows - 1) * RowHeight;
         }
         CancelAllCalls();
         if (delay == 0) Fill(rewardPacks);

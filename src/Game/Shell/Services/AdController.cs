@@ -15,7 +15,7 @@ namespace Game.Shell.Services;
 /// </summary>
 public sealed class AdController : Component
 {
-    const double PauseBetweenRewards = 5;   // seconds from one request to the next: ignores a second tap
+    const double SecondsBetweenRequests = 5;   // seconds from one request to the next: ignores a second tap
     const double SecondsToWaitForAd = 8;   // until a requested advertisement is loaded
     const float ShadeAlpha = 0.8f;   // opacity of the waiting screen
     const string RewardCount = "RewardCount";   // preference: how many rewarded advertisements the player has seen
@@ -59,7 +59,7 @@ public sealed class AdController : Component
         ConfigDataHandler.onUpdate += ApplySettings;
         if (await ConfigDataHandler.GetConfig() is not { } settings) return;
         ApplySettings(settings);
-        All(network => network.Init(settings));
+        CallAll(network => network.Init(settings));
         LoadOpenAd();
     }
 
@@ -89,7 +89,7 @@ public sealed class AdController : Component
             onRewared?.Invoke(canSkip || GiftsOfTheDay.Take(place));
             return;
         }
-        if (Clock.RealNow - lastTimeShowRewardAd < PauseBetweenRewards) return;
+        if (Clock.RealNow - lastTimeShowRewardAd < SecondsBetweenRequests) return;
         (isBusy, lastTimeShowRewardAd) = (true, Clock.RealNow);
         WaitingPanel.Show(() => ShowRewarded(place, onRewared).Forget(), ShadeAlpha);
     }
@@ -104,7 +104,7 @@ public sealed class AdController : Component
             AnalyticsController.LogEvent("ADS_REWARD_DONE_" + place);
             Preferences.Set(RewardCount, Preferences.GetInt(RewardCount) + 1);
         }
-        All(static network => network.LoadRewardedAd());   // for the next request
+        CallAll(static network => network.LoadRewardedAd());   // for the next request
         await Tasks.RealDelay(500);
         isBusy = false;
         WaitingPanel.Hide();
@@ -114,10 +114,10 @@ public sealed class AdController : Component
     // Advertisements that appear by themselves
 
     /// <summary>Whether an advertisement that can appear by itself is loaded.</summary>
-    public bool IsOpenAdAvailable() => First(static network => network.IsOpenAdAvailable()) != null;
+    public bool IsOpenAdAvailable() => FirstNetwork(static network => network.IsOpenAdAvailable()) != null;
 
     /// <summary>Loads an advertisement that can appear by itself, unless there is one.</summary>
-    public void LoadOpenAd() => All(static network => { if (!network.IsOpenAdAvailable()) network.LoadOpenAd(); });
+    public void LoadOpenAd() => CallAll(static network => { if (!network.IsOpenAdAvailable()) network.LoadOpenAd(); });
 
     /// <summary>
     /// Shows an advertisement if they may appear by themselves, or loads one for the next time. Called at the start and
@@ -126,7 +126,7 @@ public sealed class AdController : Component
     public void ShowOpenAd()
     {
         if (!ShowsAds || isBusy || (adConfig.Get(EAdConfigProperty.OPENAD_ENABLED) ?? 1) == 0) return;
-        if (First(static network => network.IsOpenAdAvailable()) is { } network) WaitingPanel.Show(() => Open(network).Forget(), 1);
+        if (FirstNetwork(static network => network.IsOpenAdAvailable()) is { } network) WaitingPanel.Show(() => Open(network).Forget(), 1);
         else LoadOpenAd();
     }
 
@@ -141,15 +141,15 @@ public sealed class AdController : Component
     // Advertisements within the game's screens
 
     /// <summary>Whether an advertisement for a place within the game's screens is loaded.</summary>
-    public bool IsNativeAdAvailable() => First(static network => network.IsNativeAdLoaded()) != null;
-    public void LoadNativeAd() => All(static network => network.LoadNativeAd());
+    public bool IsNativeAdAvailable() => FirstNetwork(static network => network.IsNativeAdLoaded()) != null;
+    public void LoadNativeAd() => CallAll(static network => network.LoadNativeAd());
 
     /// <summary>
     /// The loaded advertisement for a place within a screen. If there is none, returns null and loads one for the next call.
     /// </summary>
     public NativeAd? GetNativeAd()
     {
-        if (First(static network => network.IsNativeAdLoaded()) is { } network) return network.GetCurrentNativeAd();
+        if (FirstNetwork(static network => network.IsNativeAdLoaded()) is { } network) return network.GetCurrentNativeAd();
         LoadNativeAd();
         return null;
     }
@@ -157,7 +157,7 @@ public sealed class AdController : Component
     // Calls to networks, which may throw
 
     /// <summary>The first network for which the condition holds; null if there is none.</summary>
-    static IAdHandler? First(Func<IAdHandler, bool> has) => Networks.Find(network =>
+    static IAdHandler? FirstNetwork(Func<IAdHandler, bool> has) => Networks.Find(network =>
     {
         try { return has(network); }
         catch (Exception error)
@@ -168,7 +168,7 @@ public sealed class AdController : Component
     });
 
     /// <summary>Calls all networks, even if some of them throw.</summary>
-    static void All(Action<IAdHandler> call)
+    static void CallAll(Action<IAdHandler> call)
     {
         foreach (var network in Networks)
             try { call(network); }
@@ -180,11 +180,11 @@ public sealed class AdController : Component
     /// </summary>
     static async Task<IAdHandler?> WaitForNetwork(Func<IAdHandler, bool> has, Action<IAdHandler> load)
     {
-        if (Networks.Count == 0 || First(has) is { }) return First(has);
-        All(load);
+        if (Networks.Count == 0 || FirstNetwork(has) is { }) return FirstNetwork(has);
+        CallAll(load);
         var until = Clock.RealNow + SecondsToWaitForAd;
-        await Tasks.Until(() => First(has) != null || Clock.RealNow >= until);
-        return First(has);
+        await Tasks.Until(() => FirstNetwork(has) != null || Clock.RealNow >= until);
+        return FirstNetwork(has);
     }
 
     /// <summary>

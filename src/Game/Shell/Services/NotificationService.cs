@@ -60,12 +60,12 @@ public sealed class NotificationService : Component, IFrame
         var due = TimeManager.GetCurrentTime() + delay;
         if (due.Hour < MorningHour) due = due.AddHours(MorningHour - due.Hour);
         reminders[id] = (due, title, message);
-        Store();
+        SaveReminders();
     }
 
     public void Cancel(int id)
     {
-        if (reminders.Remove(id)) Store();
+        if (reminders.Remove(id)) SaveReminders();
     }
 
     /// <summary>Whether the player can see notifications. Reminders that are due during loading wait until it is over.</summary>
@@ -86,7 +86,7 @@ public sealed class NotificationService : Component, IFrame
 
     static string TextOf(string key) => LocalizationHandler.GetText(key, key);
 
-    void Store() => Preferences.Set(StoreKey, string.Join(Line, reminders.Select(static reminder =>
+    void SaveReminders() => Preferences.Set(StoreKey, string.Join(Line, reminders.Select(static reminder =>
         string.Join(Field, reminder.Key, reminder.Value.Due.Ticks.ToString(CultureInfo.InvariantCulture), reminder.Value.Title, reminder.Value.Message))));
 
     /// <summary>Loads the stored reminders.</summary>

@@ -18,7 +18,7 @@ public sealed class Ambience : Component
     static Ambience? playing;
 
     string? clip, theme;   // of this place: background sounds and music; null if it has none
-    (string? Clip, float Volume) before;   // the music that follows when the player leaves the place
+    (string? Clip, float Volume) musicBefore;   // the music that follows when the player leaves the place
 
     protected override void OnEnabled()
     {
@@ -26,7 +26,7 @@ public sealed class Ambience : Component
         if ((clip = SoundCatalogue.Clip($"{of}.ambienceSFX")) != null)
             AmbienceLoops.Of(sound).Start(clip, isOutside, SoundCatalogue.Volume($"{of}.ambienceSFX"));
         if ((theme = SoundCatalogue.Clip($"{of}.theme")) == null) return;
-        before = sound.RequestedTrack;   // not the one that is heard: the last place's theme may still be fading out
+        musicBefore = sound.RequestedTrack;   // not the one that is heard: the last place's theme may still be fading out
         sound.ChangeMusic(theme, SoundCatalogue.Volume($"{of}.theme"));
         playing = this;
     }
@@ -34,7 +34,7 @@ public sealed class Ambience : Component
     /// <summary>Changes the village's music. While a place plays its own theme, the new track starts when the player leaves it.</summary>
     public static void ChangeMusicOutside(string? clip, float volume)
     {
-        if (playing is not null) playing.before = (clip, volume);
+        if (playing is not null) playing.musicBefore = (clip, volume);
         else SoundManager.Instance?.ChangeMusic(clip, volume);
     }
 
@@ -44,6 +44,6 @@ public sealed class Ambience : Component
         if (SoundManager.Instance is not { IsDestroyed: false } sound) return;
         if (clip != null) AmbienceLoops.Of(sound).End(clip, isOutside);
         // Not if the music has changed meanwhile, or is paused because a fight begins.
-        if (theme != null && sound.RequestedTrack.Clip == theme && !sound.IsMusicPaused) sound.ChangeMusic(before.Clip, before.Volume);
+        if (theme != null && sound.RequestedTrack.Clip == theme && !sound.IsMusicPaused) sound.ChangeMusic(musicBefore.Clip, musicBefore.Volume);
     }
 }

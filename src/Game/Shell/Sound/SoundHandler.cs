@@ -26,17 +26,17 @@ public sealed class SoundHandler : Component
     }
 
     /// <summary>Plays a random variation of a key, such as "SpikeDelay.upSFX", at a share of its volume in the catalogue.</summary>
-    public void Play(string moment, float share = 1) =>
-        PlaySFX(CharacterSoundDataSO.GetRandom(SoundCatalogue.Clips(moment)), share * SoundCatalogue.Volume(moment));
+    public void Play(string key, float share = 1) =>
+        PlaySFX(CharacterSoundDataSO.GetRandom(SoundCatalogue.Clips(key)), share * SoundCatalogue.Volume(key));
 
     /// <summary>Plays a sound only if the camera sees the object. For things that repeat by themselves.</summary>
-    public void PlayIfVisible(string moment)
+    public void PlayIfVisible(string key)
     {
-        if (Camera.Main is not { } camera || camera.Sees(Object.Position)) Play(moment);
+        if (Camera.Main is not { } camera || camera.Sees(Object.Position)) Play(key);
     }
 
     /// <summary>Plays the first variation of a key in a loop, at a share of its volume in the catalogue.</summary>
-    public void Loop(string moment, float share = 1) => PlayLoop(SoundCatalogue.Clip(moment), share * SoundCatalogue.Volume(moment));
+    public void Loop(string key, float share = 1) => PlayLoop(SoundCatalogue.Clip(key), share * SoundCatalogue.Volume(key));
 
     /// <summary>Plays a clip once. Its volume is multiplied by that of the object's sound source.</summary>
     public void PlaySFX(string? clip, float vol)

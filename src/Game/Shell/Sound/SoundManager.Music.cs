@@ -8,15 +8,15 @@ partial class SoundManager
 {
     const float DefaultVolume = 0.5f;   // after the music has continued
 
-    static bool isEnabled = true;
+    static bool isMusicOn = true;
 
     /// <summary>The player's setting. Applies to all music immediately.</summary>
     public static bool isMusicEnabled
     {
-        get => isEnabled;
+        get => isMusicOn;
         set
         {
-            isEnabled = value;
+            isMusicOn = value;
             Instance?.PauseOrResume();
         }
     }
@@ -64,7 +64,7 @@ partial class SoundManager
     public void PlayMusic(string? clip, float vol)
     {
         if (clip == null || musicPlayer.IsPlaying) return;
-        Begin(clip, vol);
+        StartTrack(clip, vol);
     }
 
     /// <summary>Starts a track, or fades over to it if another one is playing.</summary>
@@ -94,12 +94,12 @@ partial class SoundManager
         }
         if (!noFade)
         {
-            StartRoutine(Change(newClip, vol), nameof(Change));
+            StartRoutine(FadeOver(newClip, vol), nameof(FadeOver));
             return;
         }
 
         var position = musicPlayer.PlayPosition;
-        Begin(newClip, vol);
+        StartTrack(newClip, vol);
         if (useTime) musicPlayer.PlayPosition = position;
     }
 
@@ -122,14 +122,14 @@ partial class SoundManager
 
     void PauseOrResume()
     {
-        if (isEnabled && !IsMusicPaused) musicPlayer.Resume();
+        if (isMusicOn && !IsMusicPaused) musicPlayer.Resume();
         else musicPlayer.Pause();
     }
 
     /// <summary>
     /// Fades over to another track, after earlier changes. Does nothing if yet another one has been requested by then.
     /// </summary>
-    IEnumerator<Wait> Change(string newClip, float vol)
+    IEnumerator<Wait> FadeOver(string newClip, float vol)
     {
         while (isChanging) yield return Wait.Frame;
         if (RequestedTrack.Clip != newClip) yield break;
@@ -158,9 +158,9 @@ partial class SoundManager
     }
 
     /// <summary>Starts a track immediately and cancels all waiting changes.</summary>
-    void Begin(string clip, float vol)
+    void StartTrack(string clip, float vol)
     {
-        StopRoutines(nameof(Change));
+        StopRoutines(nameof(FadeOver));
         (isChanging, IsMusicPaused, RequestedTrack) = (false, false, (clip, vol));
         SwitchTo(clip);
         MusicVolume = vol;

@@ -45,10 +45,10 @@ public sealed partial class SoundManager : Component, IFrame
 
     public SoundPrefab soundPrefab { get; private set; } = null!;
 
-    readonly Dictionary<string, int> turns = [];   // how often each key was played
+    readonly Dictionary<string, int> timesPlayed = [];   // how often each key was played
 
     /// <summary>The frame in which each sound was last played.</summary>
-    readonly Dictionary<string, long> played = [];
+    readonly Dictionary<string, long> lastPlayedFrame = [];
 
     protected override void OnCreated()
     {
@@ -80,17 +80,17 @@ public sealed partial class SoundManager : Component, IFrame
     /// Plays the sound of a key in the catalogue, such as "CraftPanel.craftSFX", with its volume there. Several variations
     /// are played in turn, for example rising chimes.
     /// </summary>
-    public static void Play(string moment)
+    public static void Play(string key)
     {
-        if (Instance is not { } sound || SoundCatalogue.Clips(moment) is not { Length: > 0 } clips) return;
-        var turn = sound.turns.GetValueOrDefault(moment);
-        sound.turns[moment] = turn + 1;
-        sound.PlaySFX(clips[turn % clips.Length], SoundCatalogue.Volume(moment));
+        if (Instance is not { } sound || SoundCatalogue.Clips(key) is not { Length: > 0 } clips) return;
+        var turn = sound.timesPlayed.GetValueOrDefault(key);
+        sound.timesPlayed[key] = turn + 1;
+        sound.PlaySFX(clips[turn % clips.Length], SoundCatalogue.Volume(key));
     }
 
     /// <summary>Plays a certain variation, if each has its own meaning.</summary>
-    public static void Play(string moment, int variation) =>
-        Instance?.PlaySFX(SoundCatalogue.Clips(moment).ElementAtOrDefault(variation), SoundCatalogue.Volume(moment));
+    public static void Play(string key, int variation) =>
+        Instance?.PlaySFX(SoundCatalogue.Clips(key).ElementAtOrDefault(variation), SoundCatalogue.Volume(key));
 
     public void PlaySFX(SFX name, float vol, float time = 0) => PlaySFX(soundPrefab.GetClip(name), vol, time);
 
@@ -103,9 +103,9 @@ public sealed partial class SoundManager : Component, IFrame
     {
         if (clip == null || !isSFXEnabled) return;
         if (time != 0) StartRoutine(PlayLater(clip, vol + DelayedExtraVolume, time));
-        else if (Clock.Frames - played.GetValueOrDefault(clip, -RepeatFrames) >= RepeatFrames)
+        else if (Clock.Frames - lastPlayedFrame.GetValueOrDefault(clip, -RepeatFrames) >= RepeatFrames)
         {
-            played[clip] = Clock.Frames;
+            lastPlayedFrame[clip] = Clock.Frames;
             sfxPlayer.PlayOneShot(clip, vol);
         }
     }

@@ -36,7 +36,7 @@ public sealed class GameLoader : Component
         loadingScreen.Show();
 
         SceneLoader? village = null;
-        await Try("opening the village", Files, async () =>
+        await RetryUntilDone("opening the village", Files, async () =>
         {
             village = new SceneLoader(SceneKey.MENU);
             village.onSceneLoading += loadingScreen.SetProgress;
@@ -49,8 +49,8 @@ public sealed class GameLoader : Component
     /// <summary>Reads the tables, then the save.</summary>
     static async Task Prepare()
     {
-        await Try("reading the tables", Files, PrepareTables);
-        await Try("reading the save", Save, DataManager.Instance.SetUpData);
+        await RetryUntilDone("reading the tables", Files, PrepareTables);
+        await RetryUntilDone("reading the save", Save, DataManager.Instance.SetUpData);
     }
 
     static async Task PrepareTables()
@@ -84,7 +84,7 @@ public sealed class GameLoader : Component
     /// <summary>Runs a step. After an error, repeats it whenever the player wants to try again.</summary>
     /// <param name="what">Names the step in the log.</param>
     /// <param name="trouble">Tells the player what is wrong.</param>
-    static async Task Try(string what, (string Key, string English) trouble, Func<Task> step)
+    static async Task RetryUntilDone(string what, (string Key, string English) trouble, Func<Task> step)
     {
         while (true)
             try

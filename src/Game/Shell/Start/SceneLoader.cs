@@ -32,7 +32,7 @@ public sealed class SceneLoader
     {
         load = Scenes.Load(sceneId);
         ReportLoading().Forget();
-        ReportHidden().Forget();
+        ReportPreviousSceneCovered().Forget();
     }
 
     /// <summary>Returns when the scene is ready. Throws if it cannot be loaded.</summary>
@@ -71,7 +71,7 @@ public sealed class SceneLoader
         }
     }
 
-    async Task ReportHidden()
+    async Task ReportPreviousSceneCovered()
     {
         await Tasks.Delay(HiddenMilliseconds);
         onLastSceneHidden?.Invoke();

@@ -18,7 +18,7 @@ public sealed class UIButtonAnimation : Component, IFrame, IPaintScope
     const float HoverEase = 0.25f;   // part of the remaining growth per frame
 
     // Angles per frame
-    const float HalfStep = MathF.PI / 15;   // pressing and releasing take 8 frames each
+    const float PressStep = MathF.PI / 15;   // pressing and releasing take 8 frames each
     const float PulseStep = MathF.Tau / 10;   // a pulse takes 10 frames
     const float RefuseStep = MathF.Tau / 18;   // a shake takes 18 frames
 
@@ -50,7 +50,7 @@ public sealed class UIButtonAnimation : Component, IFrame, IPaintScope
         if (phase is Phase.Pressing or Phase.Held && button is { IsPressed: false }) Begin(Phase.Releasing);
         if (phase is Phase.Rest or Phase.Held) return;
 
-        angle += phase switch { Phase.Pulsing => PulseStep, Phase.Refusing => RefuseStep, _ => HalfStep };
+        angle += phase switch { Phase.Pulsing => PulseStep, Phase.Refusing => RefuseStep, _ => PressStep };
         var isOver = angle >= (phase is Phase.Pulsing or Phase.Refusing ? MathF.Tau : MathF.PI / 2);
         shake = phase == Phase.Refusing && !isOver ? MathF.Sin(2 * angle) * ShakeUnits * (1 - angle / MathF.Tau) : 0;
         scale = phase switch

@@ -87,11 +87,11 @@ public sealed class PointBoard : BoardInf
     {
         SpentPoints(Hunter, stat) += points;
         Hunter.remainPoint -= points;
-        AfterChange();
+        UpdateAfterChange();
     }
 
     /// <summary>Updates the hunter's stats, the save, the red dots and the page.</summary>
-    void AfterChange()
+    void UpdateAfterChange()
     {
         Board.UpdateStatInfo();
         DataManager.Instance.userSaveData.Update();
@@ -110,7 +110,7 @@ public sealed class PointBoard : BoardInf
     {
         Hunter.OnResetPoint();
         SoundManager.Play("PointBoard.resetSFX");
-        AfterChange();
+        UpdateAfterChange();
     }
 }
 

@@ -29,7 +29,7 @@ public sealed class TrialSkinMapController : GameController
     public static void StartTrialSkin(string skinSet, Action? back = null) =>
         Controller.Open(SceneKey.TRIAL_SKIN, static () => Instance, stage => stage.SetUp(skinSet, back));
 
-    async Task SetUp(string skinType, Action? back)
+    async Task SetUp(string skinSet, Action? back)
     {
         var player = await SpawnHunters();
         ClearListeners();
@@ -38,7 +38,7 @@ public sealed class TrialSkinMapController : GameController
 
         await builder.SetUpPremap(Dice.Range(1, Dungeons + 1), Dice.Range(0, MapsPerDungeon));
         builder.ConfineCamera();
-        player.animPars.Get<AnimControlPlayer>()!.SetSkin(skinType, isTrial: true);
+        player.animPars.Get<AnimControlPlayer>()!.SetSkin(skinSet, isTrial: true);
         player.SetUp();
         player.SetPosition(Start, 1);
         CameraController.Instance?.Snap();
