@@ -31,12 +31,12 @@ public sealed class FlyingPictures : Component, IFrame
         public Action? OnArrived;   // null for all but the first picture
     }
 
-    const int CanvasOrder = 50;   // of the canvas: above all panels
-    const int MostPictures = 8;   // pictures in one flight
+    const int CanvasOrder = 50;   // above all panels
+    const int MostPictures = 8;   // in one flight
     const float FlightSeconds = 0.75f;
     const float SecondsBetweenPictures = 0.045f;
     const float SpreadShare = 0.35f;   // part of the flight in which the pictures spread out, from 0 to 1
-    const float PictureSize = 60;   // width and height of a picture, in canvas units
+    const float PictureSize = 60;   // canvas units
     const float SpreadDistance = 110;   // how far the pictures spread out at first, in canvas units
 
     static FlyingPictures? instance;

@@ -15,7 +15,7 @@ namespace Game.Shell.Kit;
 /// </summary>
 public sealed class GoalView : Component
 {
-    static readonly Color PaperInProgress = Color.Parse("#f9f1e2");   // paper of a goal that is not reached yet
+    static readonly Color PaperInProgress = Color.Parse("#f9f1e2");   // for a goal that is not reached yet
 
     Action? onClaim, go;
 

@@ -8,7 +8,7 @@ namespace Game.Shell.Kit;
 /// <summary>Shows whether a tab is open, and whether something waits there.</summary>
 public sealed class TabButton : Component, ILook
 {
-    static readonly Color ClosedTabText = Color.Parse("#dfe2ff");   // text of a tab that is not open
+    static readonly Color ClosedTabText = Color.Parse("#dfe2ff");
 
     const float TwoDigitsWidth = 39, ThreeDigitsWidth = 60;   // of the red sign with a number, in canvas units
 

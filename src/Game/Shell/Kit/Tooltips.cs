@@ -31,8 +31,8 @@ public sealed class Tooltips : Component, IFrame
     GameObject? tip;   // the tooltip
     GameObject? underPointer;   // found by the last check
     Vector2 pointer;   // last position of the mouse, in window pixels
-    int framesOnSubject;   // since the subject changed
-    int framesSincePointerMoved;   // since the mouse moved
+    int framesOnSubject;
+    int framesSincePointerMoved;
 
     public void Frame()
     {

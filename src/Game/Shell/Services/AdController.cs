@@ -15,7 +15,7 @@ namespace Game.Shell.Services;
 /// </summary>
 public sealed class AdController : Component
 {
-    const double SecondsBetweenRequests = 5;   // seconds from one request to the next: ignores a second tap
+    const double SecondsBetweenRequests = 5;   // earlier ones are ignored, such as a second tap
     const double SecondsToWaitForAd = 8;   // until a requested advertisement is loaded
     const float ShadeAlpha = 0.8f;   // opacity of the waiting screen
     const string RewardCount = "RewardCount";   // preference: how many rewarded advertisements the player has seen

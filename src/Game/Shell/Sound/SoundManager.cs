@@ -45,7 +45,7 @@ public sealed partial class SoundManager : Component, IFrame
 
     public SoundPrefab soundPrefab { get; private set; } = null!;
 
-    readonly Dictionary<string, int> timesPlayed = [];   // how often each key was played
+    readonly Dictionary<string, int> timesPlayed = [];   // by key of the catalogue
 
     /// <summary>The frame in which each sound was last played.</summary>
     readonly Dictionary<string, long> lastPlayedFrame = [];
