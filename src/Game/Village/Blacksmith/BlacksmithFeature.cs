@@ -8,6 +8,7 @@ using Game.Village.Blacksmith.Wishes;
 
 namespace Game.Village.Blacksmith;
 
+/// <summary>Registers the smithy with its forge screens, and the screen for wishes (Gacha).</summary>
 sealed class BlacksmithFeature : Feature
 {
     public static readonly Door
@@ -22,7 +23,9 @@ sealed class BlacksmithFeature : Feature
     /// <summary>All existing panels, open or not.</summary>
     static IReadOnlyList<Panel> Open => PanelManager.Instance!.Panels;
 
-    /// <summary>The smithy's panels and the inventory. They stay open while the player gets missing materials elsewhere.</summary>
+    /// <summary>
+    /// The smithy's panels and the inventory. They stay open while the player gets missing materials elsewhere.
+    /// </summary>
     public static Panel?[] SmithyPanels() => [.. Open.Where(static panel => panel is BlackSmithPanel or IForge or DressingRoom.Inventory)];
 
     /// <summary>Updates all open forge screens after the player's items have changed elsewhere.</summary>

@@ -21,6 +21,7 @@ public sealed class BlackSmithPanel : SinglePanel<BlackSmithPanel>
         (BlacksmithFeature.Reforge, "BlackSmith_RerollPanel/Help"),
     ];
 
+    /// <summary>The signboards. A press on one opens its forge screen.</summary>
     public List<SignBoard> boards = [];
 
     /// <summary>The smith's explanation of the selected board.</summary>

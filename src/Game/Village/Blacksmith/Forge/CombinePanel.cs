@@ -13,7 +13,7 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Blacksmith.Forge;
 
-/// <summary>Combines three equal items into one: scrolls into a scroll of the next quality, for coins; materials into others, for free.</summary>
+/// <summary>Combines three equal items into one: scrolls into one of the next quality, for coins; materials for free.</summary>
 [Template("BlackSmith_CombinePanel")]
 public sealed class CombinePanel : ForgeScreen<CombinePanel>
 {
@@ -22,7 +22,11 @@ public sealed class CombinePanel : ForgeScreen<CombinePanel>
 
     /// <summary>A tab for scrolls and one for materials.</summary>
     public Tabs tabs = null!;
+
+    /// <summary>Three slots that all show the main item.</summary>
     public List<ItemView> inputs = [];
+
+    /// <summary>The item that they combine into.</summary>
     public ItemView output = null!;
 
     /// <summary>How many items to make.</summary>
@@ -30,6 +34,8 @@ public sealed class CombinePanel : ForgeScreen<CombinePanel>
 
     /// <summary>How many inputs the player owns, and how many are needed.</summary>
     public Label amountText = null!;
+
+    /// <summary>Holds the choice of the amount. Hidden if the player owns fewer than three inputs.</summary>
     public GameObject stepperObj = null!;
 
     protected override FunctionType? Function => FunctionType.Combine;
@@ -83,12 +89,13 @@ public sealed class CombinePanel : ForgeScreen<CombinePanel>
         ShowPrice();
     }
 
-    /// <summary>Keeps the amount that the player has chosen.</summary>
+    /// <summary>Updates inputs and price, but keeps the amount that the player has chosen.</summary>
     public override void Refresh()
     {
         if (!isProcessing) ShowPrice();
     }
 
+    /// <summary>Shows how many inputs the chosen amount needs, and its price.</summary>
     void ShowPrice()
     {
         if (MainItem is not { } input) return;

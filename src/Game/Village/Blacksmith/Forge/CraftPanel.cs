@@ -19,7 +19,7 @@ public sealed class CraftPanel : ForgeScreen<CraftPanel>
 
     static readonly string[] pageNameKeys = ["TabWeapon", "TabHelmet", "TabArmor", "TabPendant", "TabRing", "TabBoots"];
 
-    public static event Action<IconInf>? onCraft;
+    public static event Action<IconInf>? onCraft;   // with the new piece
 
     /// <summary>The piece that will be crafted.</summary>
     public ItemView output = null!;
@@ -27,6 +27,8 @@ public sealed class CraftPanel : ForgeScreen<CraftPanel>
 
     /// <summary>The main stats of which the piece will get one.</summary>
     public List<StatCell> mainStats = [];
+
+    /// <summary>The needed materials.</summary>
     public List<NeedView> resourceSlots = [];
 
     protected override bool IsLesson => DataManager.Instance.userSaveData.Lesson is VillageLesson.FindCraft or VillageLesson.Craft;

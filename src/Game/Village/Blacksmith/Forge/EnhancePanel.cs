@@ -27,7 +27,13 @@ public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
     /// <summary>Raised after every try, also after a failed one.</summary>
     public static event Action<IconInf>? onEnhance;
 
+    /// <summary>
+    /// Name, quality, chance of success, the main stat now and at the next level, what the amulet adds. Without an amulet, the
+    /// last label names the missing item.
+    /// </summary>
     public Label nameText = null!, rankText = null!, successRateText = null!, nowText = null!, nextText = null!, amuletText = null!, amuletName = null!;
+
+    /// <summary>The level now, the next one, and the icon of the main stat.</summary>
     public Image levelNow = null!, levelNext = null!, statSign = null!;
 
     /// <summary>The sub-stat that becomes active at the next level. Hidden if there is none.</summary>
@@ -92,6 +98,7 @@ public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
         static void ShowShare(Image blade, int percent) => blade.Fill = float.Lerp(HiltEnd, BladeEnd, Math.Min(100, percent) / 100f);
     }
 
+    /// <summary>Lets the player choose an amulet from the inventory.</summary>
     public void ChooseAmulet()
     {
         if (isProcessing) return;

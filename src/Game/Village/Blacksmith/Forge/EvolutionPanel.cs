@@ -13,22 +13,31 @@ using Game.Village.DressingRoom.Details;
 
 namespace Game.Village.Blacksmith.Forge;
 
-/// <summary>Raises a piece of equipment to the next quality. This uses up two more pieces or scrolls of its kind, its helpers.</summary>
+/// <summary>
+/// Raises a piece of equipment to the next quality. This uses up two more pieces or scrolls of its kind, its helpers.
+/// </summary>
 [Template("BlackSmith_EvolPanel")]
 public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
 {
-    public static event Action<IconInf>? onEvolve;
+    public static event Action<IconInf>? onEvolve;   // with the piece, which already has its new quality
 
     /// <summary>Name, quality, the main stat before and after, and how much material the helpers save.</summary>
     public Label nameText = null!, rankText = null!, nowText = null!, nextText = null!, savingText = null!;
     public Image statSign = null!;
+
+    /// <summary>The piece as it will be.</summary>
     public ItemView output = null!;
 
-    /// <summary>The slots for the two helpers, and the buttons that remove them.</summary>
+    /// <summary>The slots for the two helpers.</summary>
     public List<ItemView> secondarySlots = [];
+
+    /// <summary>The buttons that remove the helpers, in the same order.</summary>
     public List<GameObject> removeBtns = [];
+
+    /// <summary>The needed materials.</summary>
     public List<NeedView> materialSlots = [];
 
+    /// <summary>The chosen helpers by slot; null for an empty slot.</summary>
     readonly IconInf?[] helpers = new IconInf?[Forging.EvolveHelpers];
 
     protected override FunctionType? Function => FunctionType.Evolve;
@@ -82,6 +91,7 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
     bool CanHelp(IconInf item, int place) =>
         Forging.IsEvolveHelper(Piece, item) && item.amount > (ReferenceEquals(item, helpers[1 - place]) ? 1 : 0);
 
+    /// <summary>Lets the player choose the helper for a slot.</summary>
     public void ChooseHelper(int place)
     {
         if (isProcessing) return;
@@ -99,7 +109,9 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
         ShowMainItem();
     }
 
-    /// <summary>Returns whether the work can start. If something is missing, shows where to find it or lets the player choose a helper.</summary>
+    /// <summary>
+    /// Returns whether the work can start. If not, shows where to find the missing material, or opens the choice of a helper.
+    /// </summary>
     bool MayEvolve()
     {
         if (isProcessing || !HasMaterials(Forging.EvolveNeeds(Piece, ChosenHelpers))) return false;

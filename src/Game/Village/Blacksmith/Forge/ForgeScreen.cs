@@ -31,11 +31,13 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
 {
     const float WorkSeconds = 1.1f;   // one lift and one stroke of the hammer
 
+    /// <summary>The slot of the main item. A click on it opens the chooser.</summary>
     public ItemView mainSlot = null!;
 
     /// <summary>A hint, shown until an item is chosen; then the costs and the button to change the item.</summary>
     public GameObject hintObj = null!, workObj = null!, changeObj = null!;
 
+    /// <summary>Starts the work, and shows its price in coins.</summary>
     public PriceButton workBtn = null!;
     public SkeletonGraphic smith = null!;
     public ParticleEffect sparks = null!;
@@ -67,7 +69,7 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
     /// <summary>Whether the item has reached the highest level or quality that this work allows.</summary>
     protected virtual bool IsAtMaximum(IconInf item) => false;
 
-    /// <summary>The message for such an item: its key.</summary>
+    /// <summary>The key of the message for an item that has reached its maximum.</summary>
     protected virtual string AtMaximumText => "";
 
     /// <summary>Opens the screen. If its feature is locked, only shows a message.</summary>
@@ -139,7 +141,9 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
         }, WorkSeconds);
     }
 
-    /// <summary>Returns whether the player has all materials. If not, opens a popup that shows where to find the first missing one.</summary>
+    /// <summary>
+    /// Returns whether the player has all materials. If not, opens a popup that shows where to find the first missing one.
+    /// </summary>
     protected static bool HasMaterials(IEnumerable<MaterialNeed> needs)
     {
         foreach (var need in needs)

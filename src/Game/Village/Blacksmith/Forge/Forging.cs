@@ -19,7 +19,10 @@ public readonly record struct MaterialNeed(ItemData Item, int Amount, int Owned)
 /// </summary>
 public static class Forging
 {
+    /// <summary>Items used up to evolve a piece; equal items that combine into one; the highest quality.</summary>
     public const int EvolveHelpers = 2, InputsPerCombine = 3, HighestRank = (int)EquipRank.UltimateSS;
+
+    /// <summary>Item ids. This amulet is the one of the lowest quality.</summary>
     public const string EnhanceStone = "05000000", ReforgeStone = "05000001", Amulet = "05000002";
 
     const int AmuletRanks = 3;   // only amulets below this quality raise the chance
@@ -31,10 +34,13 @@ public static class Forging
     static SheetDataManager Tables => SheetDataManager.Instance;
     static PlayerInventory Bag => DataManager.Instance.playerInventory;
 
+    /// <summary>How many of an item the player owns.</summary>
     public static int Owned(string id) => ItemData.Of(id).GetRemainingValue();
 
+    /// <summary>The item's entry in the inventory; null if there is none.</summary>
     static IconInf? FindStack(string id) => Bag.FindItem(ItemData.Of(id));
 
+    /// <summary>The materials of a recipe, and how many of them the player owns.</summary>
     /// <param name="share">Converts an amount of the recipe to the amount needed.</param>
     static MaterialNeed[] Needs(CraftingRecipeDataSO recipe, Func<int, int> share) =>
         [.. recipe.resourceRequirements.Select((need, place) => MaterialNeedOf($"0400000{materialTypes[place]}", share(need.amount)))];
@@ -75,6 +81,7 @@ public static class Forging
         .Where(hunter => scroll.equipName != EquipName.weapon || hunter.Weapon == scroll.weaponName)
         .Select(hunter => hunter.GetEquipment((int)scroll.equipName) is { } worn ? scroll.rank.CompareTo(worn.rank) : 1).DefaultIfEmpty().Max();
 
+    /// <summary>Makes a piece of equipment from a scroll, which is used up, and materials. Returns the new piece.</summary>
     public static Equipment Craft(ScrollBlueprint scroll)
     {
         var recipe = RecipeFor(scroll);
@@ -98,15 +105,17 @@ public static class Forging
     /// <summary>What the amulet adds to the chance, in percentage points; 0 without one.</summary>
     public static int AmuletBonus(IconInf? amulet) => amulet is { amount: > 0 } ? Tables.enhanceData.GetAmulet(amulet.GetRankID()).rate : 0;
 
-    /// <summary>The chance of success in percent, with an optional amulet.</summary>
+    /// <summary>
+    /// The displayed chance of success in percent, with an optional amulet. The real one is one point higher, up to 100.
+    /// </summary>
     public static int EnhanceChance(Equipment piece, IconInf? amulet) => Math.Min(100, EnhanceCost(piece).successRate + AmuletBonus(amulet));
 
     /// <summary>Whether an amulet can be used: not if enhancing succeeds anyway.</summary>
     public static bool TakesAmulet(Equipment piece) => EnhanceCost(piece).successRate < 100;
 
     /// <summary>
-    /// Tries to raise the piece by one level. Stones and amulet are spent even if it fails; the piece loses nothing. If success is
-    /// certain anyway, the amulet is kept.
+    /// Tries to raise the piece by one level, and returns whether it succeeded. Stones and amulet are spent even if it fails;
+    /// the piece loses nothing. If success is certain anyway, the amulet is kept.
     /// </summary>
     public static bool Enhance(Equipment piece, IconInf? amulet)
     {
@@ -129,7 +138,9 @@ public static class Forging
         foreach (var hunter in DataManager.Instance.cis.listCharacter) hunter.FinalStat();
     }
 
-    /// <summary>A copy of the piece, by default unchanged, or with more levels or a higher quality. Only for showing it.</summary>
+    /// <summary>
+    /// A copy of the piece, by default unchanged, or with more levels or a higher quality. Only for showing it.
+    /// </summary>
     public static Equipment PreviewUpgrade(Equipment piece, int levels = 0, int ranks = 0)
     {
         var copy = (Equipment)piece.Clone();
@@ -162,6 +173,7 @@ public static class Forging
         return other is ScrollBlueprint && other.GetTypeID() == piece.GetTypeID() + ScrollTypeOffset;
     }
 
+    /// <summary>Raises a piece to the next quality. Uses up the helpers and the materials.</summary>
     public static void Evolve(Equipment piece, IReadOnlyList<IconInf> helpers)
     {
         SpendMaterials(EvolveNeeds(piece, helpers), Place.Evolve);
@@ -199,7 +211,10 @@ public static class Forging
     /// <summary>The price in coins, the same for all qualities.</summary>
     public static int ReforgePrice => Tables.rerollData.cost[0];
 
-    /// <summary>Rolls new sub-stats. They are saved next to the current ones until the player chooses, see <see cref="ChooseSubStats"/>.</summary>
+    /// <summary>
+    /// Rolls new sub-stats. They are saved next to the current ones until the player chooses, see
+    /// <see cref="ChooseSubStats"/>.
+    /// </summary>
     public static void Reforge(Equipment piece)
     {
         FindStack(ReforgeStone)?.Spend(1, Place.Reroll);

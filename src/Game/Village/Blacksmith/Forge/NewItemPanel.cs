@@ -25,6 +25,8 @@ public sealed class NewItemPanel : SinglePanel<NewItemPanel>
 
     /// <summary>All sub-stats before and after. A button shows and hides them.</summary>
     public GameObject detailObj = null!;
+
+    /// <summary>The text of that button.</summary>
     public LocalizationTextUI detailText = null!;
     public List<StatCell> oldStats = [], stats = [];
     public ParticleEffect confetti = null!;

@@ -37,6 +37,8 @@ public sealed class RecipePanel : SinglePanel<RecipePanel>
     /// <summary>The icons on the tabs.</summary>
     public List<Image> signs = [];
     public CellList list = null!;
+
+    /// <summary>The title, and the text of a page without items.</summary>
     public LocalizationTextUI titleText = null!, emptyText = null!;
 
     Cells<IconInf, ItemView>? cells;
@@ -51,6 +53,7 @@ public sealed class RecipePanel : SinglePanel<RecipePanel>
         card.Look.Gain = item is ScrollBlueprint scroll ? Math.Max(0, Forging.QualityGain(scroll)) : 0;   // no mark for worse ones
     }, OnSelect);
 
+    /// <param name="onSelect">Called with the chosen item, after the chooser has closed.</param>
     /// <param name="first">The page to open, unless only other pages have usable items.</param>
     /// <param name="isForScrolls">Only changes the title and the text of an empty page.</param>
     public void SetUp(Action<IconInf> onSelect, IReadOnlyList<Page> pages, int first = 0, bool isForScrolls = false)

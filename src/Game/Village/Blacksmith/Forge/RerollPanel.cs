@@ -13,7 +13,9 @@ using Game.Village.DressingRoom.Details;
 
 namespace Game.Village.Blacksmith.Forge;
 
-/// <summary>Reforges a piece of equipment: rolls new sub-stats, then lets the player choose between the old and the new ones.</summary>
+/// <summary>
+/// Reforges a piece of equipment: rolls new sub-stats, then lets the player choose between the old and the new ones.
+/// </summary>
 [Template("BlackSmith_RerollPanel")]
 public sealed class RerollPanel : ForgeScreen<RerollPanel>
 {
@@ -21,10 +23,13 @@ public sealed class RerollPanel : ForgeScreen<RerollPanel>
     public static event Action<Equipment>? onReroll;
 
     public Label nameText = null!;
+    /// <summary>The needed reforge stone.</summary>
     public NeedView stone = null!;
 
     /// <summary>The current sub-stats; after a roll, the old and the new ones side by side.</summary>
     public GameObject currentPanel = null!, choicePanel = null!;
+
+    /// <summary>The sub-stats on these two panels: the current ones; the old and the new ones.</summary>
     public List<StatCell> currentStat = [], oldStat = [], newStat = [];
 
     protected override FunctionType? Function => FunctionType.Reroll;
@@ -39,7 +44,9 @@ public sealed class RerollPanel : ForgeScreen<RerollPanel>
         else chooser.SetUp(SetMainItem, RecipePanel.EquipmentPages());
     }
 
-    /// <summary>Opens the screen. If the player has not yet chosen between the sub-stats of an earlier roll, shows that piece.</summary>
+    /// <summary>
+    /// Opens the screen. If the player has not yet chosen between the sub-stats of an earlier roll, shows that piece.
+    /// </summary>
     public void Open(IconInf? item)
     {
         var bag = DataManager.Instance.playerInventory.allItems.Values;
@@ -71,9 +78,13 @@ public sealed class RerollPanel : ForgeScreen<RerollPanel>
         });
     }
 
+    /// <summary>Keeps the old sub-stats.</summary>
     public void ApplyOld() => Choose(takesNew: false);
+
+    /// <summary>Takes the new sub-stats.</summary>
     public void ApplyNew() => Choose(takesNew: true);
 
+    /// <summary>Keeps the old sub-stats or takes the new ones. Does nothing if there is no choice.</summary>
     void Choose(bool takesNew)
     {
         if (!HasToChoose || isProcessing) return;

@@ -8,6 +8,7 @@ public sealed class BlackSmithConvertConfigDataSO : TableData
 {
     public List<ConvertConfig> configs = [];
 
+    /// <summary>The item ids of a material, and of the one that it combines into.</summary>
     /// <param name="require">Not used: the smith always takes three.</param>
     /// <param name="output">Not used: the smith always makes one.</param>
     public readonly record struct ConvertConfig(string? from, string? to, int require, int output);

@@ -13,14 +13,18 @@ public sealed class BlackSmithEnhanceConfigDataSO : TableData
 
     /// <param name="type">0 weapon, 1 armour.</param>
     /// <param name="level">The piece's level before.</param>
+    /// <param name="successRate">The chance without an amulet, in percent.</param>
     public readonly record struct Requirement(int type, int level, int enhanceStoneRequire, int coinRequire, int successRate);
 
     /// <param name="type">Not used: the amulets are listed by quality.</param>
     /// <param name="rate">Added to the chance, in percentage points.</param>
     public readonly record struct EnhanceAmulet(int type, int rate);
 
+    /// <summary>The costs and the chance of raising a piece of this level by one.</summary>
     /// <param name="type">0 weapon, 1 armour.</param>
     public Requirement Get(int type, int level) => requirements[type * Levels + level - 1];
+
+    /// <summary>What the amulet of a quality adds.</summary>
     public EnhanceAmulet GetAmulet(int rank) => amuletRates[rank];
 
     protected internal override void Read(Spreadsheets sheets)

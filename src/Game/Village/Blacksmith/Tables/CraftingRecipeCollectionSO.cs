@@ -7,14 +7,16 @@ namespace Game.Village.Blacksmith.Tables;
 /// <param name="rank">The recipe's quality. Not used.</param>
 public readonly record struct RecipeRequirement(int amount, EquipRank rank);
 
-/// <summary>The costs of crafting a weapon or an armour piece of one quality. Evolving such a piece needs the same materials.</summary>
+/// <summary>
+/// The costs of crafting a weapon or an armour piece of one quality. Evolving such a piece needs the same materials.
+/// </summary>
 public sealed class CraftingRecipeDataSO
 {
     public EquipRank outputRank;
 
     /// <summary>0 for weapons.</summary>
     public int type;
-    public int goldRequirement;
+    public int goldRequirement;   // in coins; gold bars are a material
 
     /// <summary>The amounts of steel, wood, gold bars and diamonds.</summary>
     public RecipeRequirement[] resourceRequirements = new RecipeRequirement[4];

@@ -9,14 +9,19 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Blacksmith.Wishes;
 
-/// <summary>A button for free wishes. Shows how many are left, or the time until the next one. Disabled during the lessons.</summary>
+/// <summary>
+/// A button for free wishes. Shows how many are left, or the time until the next one. Disabled during the lessons.
+/// </summary>
 public sealed class FreeWishButton : Component
 {
+    /// <summary>The note shows how many free wishes are left, or the time until the next one.</summary>
     public Label title = null!, note = null!;
     public GameObject notice = null!;
 
     static bool IsLesson => DataManager.Instance.userSaveData.Lesson != VillageLesson.Over;
 
+    /// <param name="left">How many free wishes are left.</param>
+    /// <param name="total">How many there are at first.</param>
     /// <param name="refresh">Called at <paramref name="next"/>, when new free wishes are available.</param>
     public void SetUp(int left, int total, DateTime next, Action refresh)
     {
@@ -38,7 +43,9 @@ public sealed class FreeWishButton : Component
         });
     }
 
-    /// <summary>Called when the disabled button is pressed: the remaining time shakes. During the lessons, a message appears instead.</summary>
+    /// <summary>
+    /// Called when the disabled button is pressed: the remaining time shakes. During the lessons, a message appears instead.
+    /// </summary>
     public void Shake()
     {
         if (IsLesson)

@@ -15,7 +15,7 @@ namespace Game.Village.Blacksmith.Wishes;
 /// </summary>
 public sealed class GachaCutSceneComponent : Component
 {
-    const float SecondsBetweenCards = 0.07f;
+    const float SecondsBetweenCards = 0.07f;   // when all remaining scrolls are opened
     const string FlyingState = "Fly", LandedState = "Landed";   // of the lantern's animation
 
     /// <summary>The page with the lanterns to choose from, and the animation that replaces it.</summary>
@@ -23,9 +23,17 @@ public sealed class GachaCutSceneComponent : Component
 
     /// <summary>The views for a single scroll and for ten.</summary>
     public GameObject singleView = null!, multiView = null!;
+
+    /// <summary>The single scroll.</summary>
     public ScrollCard card = null!;
+
+    /// <summary>Describes the single scroll.</summary>
     public GachaRecipeInfo gachaRecipeInfo = null!;
+
+    /// <summary>The ten scrolls.</summary>
     public List<ScrollCard> listCards = [];
+
+    /// <summary>The rising lantern, and the rays behind a single scroll.</summary>
     public Image lantern = null!, rays = null!;
 
     /// <summary>The buttons that open all remaining scrolls, and that close the view afterwards.</summary>
@@ -37,6 +45,7 @@ public sealed class GachaCutSceneComponent : Component
     Action? onDone;
     Routine opening;   // opens the remaining scrolls one after the other
 
+    /// <summary>The animation or its scrolls are shown instead of the lanterns to choose from.</summary>
     public bool IsShowing => gachaContent.Shown;
 
     int ClosedCards => listCards.Count(static card => !card.IsOpened);
@@ -80,12 +89,14 @@ public sealed class GachaCutSceneComponent : Component
         UpdateButtons();
     }
 
+    /// <summary>Shows the button that opens all scrolls, or the one that closes the view once they are open.</summary>
     void UpdateButtons()
     {
         (openAllGachaObj.Shown, closeGachaContentTmpObj.Shown) = (ClosedCards > 0, ClosedCards == 0);
         if (ClosedCards == 0 && Selection.Current != null) Selection.Select(closeGachaContentTmpObj);   // for players who use keys
     }
 
+    /// <summary>Opens the remaining scrolls one after the other.</summary>
     public void OnOpenAll()
     {
         openAllGachaObj.Hide();
@@ -104,7 +115,9 @@ public sealed class GachaCutSceneComponent : Component
         }
     }
 
-    /// <summary>Called by the back key and by a click beside the scrolls. The first press opens all scrolls, the next closes the view.</summary>
+    /// <summary>
+    /// Called by the back key and by a click beside the scrolls. The first press opens all scrolls, the next closes the view.
+    /// </summary>
     public void CloseGachaContent()
     {
         if (singleView.Shown && singleView.Get<AnimationController>() is { StateName: not LandedState } show)

@@ -18,17 +18,26 @@ namespace Game.Village.Blacksmith.Wishes;
 /// <summary>The screen for wishes: normal ones with the blue lantern, legend wishes with the golden one.</summary>
 public sealed class GachaPanel : SinglePanel<GachaPanel>
 {
+    /// <summary>The gift of the day that a free wish uses up.</summary>
     [GiftOfTheDay] const string Gift = nameof(Place.Gacha);
 
     public GachaCutSceneComponent gachaCutScene = null!;
+    /// <summary>The buttons for free normal wishes and for free legend wishes.</summary>
     public FreeWishButton normalFree = null!, premiumFree = null!;
 
-    /// <summary>Buttons for normal wishes, one legend wish, ten paid with gems, and ten paid with the player's own legend wishes.</summary>
+    /// <summary>
+    /// Buttons for normal wishes, one legend wish, ten paid with gems, and ten paid with the player's own legend wishes.
+    /// </summary>
     public PriceButton normalBtn = null!, premiumBtn = null!, multiPremiumBtn = null!, amuletBtn = null!;
     public Button wishListBtn = null!;
+
+    /// <summary>
+    /// The text of the button for normal wishes; how many legend wishes are left until a sure Epic scroll; how many already
+    /// count, "4/11".
+    /// </summary>
     public Label normalText = null!, premiumCounterTmp = null!, countText = null!;
 
-    /// <summary>How many legend wishes already count toward the next sure Epic scroll.</summary>
+    /// <summary>Fills with each legend wish that counts toward the next sure Epic scroll.</summary>
     public Image counterBar = null!;
 
     /// <summary>The chances by quality. Legend wishes never bring Common scrolls, so theirs begin one quality later.</summary>
@@ -58,7 +67,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         Show();
     }
 
-    /// <summary>Also called after each wish and each change of the wish list.</summary>
+    /// <summary>Updates all buttons and counts. Also called after each wish and each change of the wish list.</summary>
     public override void Refresh()
     {
         if (IsDestroyed) return;   // the wish list can stay open longer than this screen
@@ -92,6 +101,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         if (currency == CurrencyKind.NormalWish || currency == CurrencyKind.LegendWish) SetUpPrice();
     }
 
+    /// <summary>Sets up the four buttons that cost something.</summary>
     void SetUpPrice()
     {
         normalText.Text = LocalizationHandler.GetText(NormalWishCount > 1 ? "GachaPanel/MultiTicket" : "GachaPanel/NormalOpen");
@@ -104,7 +114,9 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     /// <summary>How many normal wishes the button makes: ten at once if the player has that many.</summary>
     static int NormalWishCount => !Wishing.IsLesson && NormalWishes >= Wishing.MultiCount ? Wishing.MultiCount : 1;
 
-    /// <summary>Offers normal wishes. If the player owns none, offers a single one for gems, which is free in the lesson.</summary>
+    /// <summary>
+    /// Offers normal wishes. If the player owns none, offers a single one for gems, which is free in the lesson.
+    /// </summary>
     void SetUpNormalButton(PriceButton button, int count)
     {
         if (NormalWishes > 0) SetUpButton(button, count, CurrencyType.normalWish, () => Normal(count));
@@ -165,19 +177,24 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
 
     // The wishes. Their scrolls are in the inventory before the animation begins
 
+    /// <summary>Makes normal wishes and shows their scrolls. Then offers another one, for free if that is possible.</summary>
     void Normal(int count) => ShowWishes(GachaType.Normal, Wishing.Normal(count), button =>
     {
         if (Wishing.HasFreeNormal) SetUpButton(button, 0, CurrencyType.normalWish, NormalGachaWithAd);
         else SetUpNormalButton(button, 1);
     });
 
-    /// <summary>After the last free wish, none is offered again: a quick second press would pay for it.</summary>
+    /// <summary>
+    /// Makes a legend wish and shows its scroll. Then offers another one, but not after the last free wish: a quick second
+    /// press would pay for it.
+    /// </summary>
     void MakeLegendWish() => ShowWishes(GachaType.Premium, Wishing.Premium(), lastCurrency == CurrencyType.free && !Wishing.HasFreePremium ? null : button =>
     {
         if (Wishing.HasFreePremium) SetUpButton(button, 0, CurrencyType.legendWish, PremiumGachaWithAd);
         else SetUpPremiumButton(button);
     });
 
+    /// <summary>Makes ten legend wishes and shows their scrolls.</summary>
     void MultiPremium() => ShowWishes(GachaType.MultiPremium, Wishing.MultiPremium(), null);
 
     /// <summary>Shows the scrolls of wishes that were already made. During the lessons, the screen closes afterwards.</summary>

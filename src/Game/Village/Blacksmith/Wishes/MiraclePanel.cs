@@ -13,8 +13,13 @@ namespace Game.Village.Blacksmith.Wishes;
 /// <summary>The wish list: legend wishes bring the scrolls on it more often than others.</summary>
 public sealed class MiraclePanel : SinglePanel<MiraclePanel>
 {
+    /// <summary>The slots of the wish list. A click on a scroll removes it.</summary>
     public List<ItemView> wishListSlotIcons = [];
+
+    /// <summary>The scrolls that are not on the wish list. A click on one adds it.</summary>
     public CellList premiumPoolIcons = null!;
+
+    /// <summary>How many slots are filled.</summary>
     public Label countText = null!;
 
     Cells<RewardInfo, ItemView>? pool;
@@ -55,6 +60,7 @@ public sealed class MiraclePanel : SinglePanel<MiraclePanel>
         countText.Text = string.Format(LocalizationHandler.GetText("GachaPanel/Chosen"), WishList.Count, wishListSlotIcons.Count);
     }
 
+    /// <summary>Moves a scroll from the pool to the wish list, unless the list is full.</summary>
     void Add(RewardInfo entry)
     {
         if (IsFull) return;
@@ -65,6 +71,7 @@ public sealed class MiraclePanel : SinglePanel<MiraclePanel>
         UpdateUIWishList();
     }
 
+    /// <summary>Moves the scroll of a slot back to the pool.</summary>
     void Remove(ItemView slot)
     {
         var place = wishListSlotIcons.IndexOf(slot);

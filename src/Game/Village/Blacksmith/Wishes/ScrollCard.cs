@@ -17,7 +17,12 @@ public sealed class ScrollCard : Component, IHasTooltip
     const string ClosedState = "Closed", OpeningState = "Open";
 
     public Image sheet = null!, icon = null!, glow = null!;
+    /// <summary>
+    /// The name of the piece that the smith makes from it; below, the quality of a weapon or the set of armour.
+    /// </summary>
     public Label nameText = null!, noteText = null!;
+
+    /// <summary>Shown if the player had no scroll of this kind.</summary>
     public GameObject newSeal = null!;
 
     /// <summary>Plays when an Epic scroll opens.</summary>
@@ -30,6 +35,7 @@ public sealed class ScrollCard : Component, IHasTooltip
     public bool IsOpened { get; private set; }
 
     /// <param name="place">Index among ten scrolls. Each has its own sound.</param>
+    /// <param name="onOpened">Called when the scroll opens. Null for a single scroll.</param>
     public void SetUp(Wish wish, int place = 0, Action? onOpened = null)
     {
         (this.wish, this.place, this.onOpened, IsOpened) = (wish, place, onOpened, false);

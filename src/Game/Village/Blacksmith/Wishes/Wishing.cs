@@ -34,19 +34,25 @@ public static class Wishing
     static UserProgressSaveData Progress => DataManager.Instance.userProgressSaveData;
     static GameInfo Info => SheetDataManager.Instance.gameInfo;
     static PlayerInventory Bag => DataManager.Instance.playerInventory;
+
+    /// <summary>The Epic scrolls that are not on the wish list.</summary>
     static List<RewardInfo> Pool => DataManager.Instance.premiumGachaPools!;
     static List<RewardInfo> WishList => DataManager.Instance.miracleList;
 
     /// <summary>This is the lesson's wish. It brings the scroll of a helmet, which the next lesson crafts.</summary>
     public static bool IsLesson => User.Lesson == VillageLesson.Wish;
 
-    /// <summary>How many wishes are still free until the next reset. During the village's lessons none can be taken.</summary>
+    /// <summary>
+    /// How many normal wishes are still free until the next reset. During the village's lessons none can be taken.
+    /// </summary>
     public static int FreeNormal => Info.totalAdClaimNormalGacha - Progress.adClaimNormalGachaCount;
 
     /// <summary>How many legend wishes are still free. They renew every three days.</summary>
     public static int FreePremium => Info.totalAdClaimPremiumGacha - Progress.adClaimPremiumGachaCount;
 
+    /// <summary>The player can make a free normal wish now.</summary>
     public static bool HasFreeNormal => User.Lesson == VillageLesson.Over && FreeNormal > 0;
+    /// <summary>The player can make a free legend wish now.</summary>
     public static bool HasFreePremium => User.Lesson == VillageLesson.Over && FreePremium > 0;
 
     /// <summary>
@@ -95,7 +101,9 @@ public static class Wishing
         return (EquipRank)Math.Max(0, rates.Count - 1);
     }
 
-    /// <summary>Draws a random scroll and adds it to the inventory.</summary>
+    /// <summary>
+    /// Draws a random scroll and adds it to the inventory. Epic ones come more often from the wish list, if there is one.
+    /// </summary>
     /// <param name="isTrueEpic">The scroll is Epic, whatever the chances.</param>
     static Wish CalculateScrollBlueprint(IReadOnlyList<int> rates, bool isTrueEpic)
     {
@@ -138,7 +146,9 @@ public static class Wishing
         return Finish([CalculateScrollBlueprint(Info.gachaPremiumRate, isSure)], 1);
     }
 
-    /// <summary>Makes ten legend wishes, one of which surely brings an Epic scroll. They do not change the count of single ones.</summary>
+    /// <summary>
+    /// Makes ten legend wishes, one of which surely brings an Epic scroll. They do not change the count of single ones.
+    /// </summary>
     public static List<Wish> MultiPremium()
     {
         var sure = Dice.Range(0, MultiCount);
