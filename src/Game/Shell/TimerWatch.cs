@@ -29,6 +29,7 @@ public sealed class TimerWatch : Component
         return this;
     }
 
+    /// <summary>Shows and reports the remaining seconds, every second. Ends the countdown after 0.</summary>
     void CountDown()
     {
         if (time < 0)

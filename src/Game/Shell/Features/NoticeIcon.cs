@@ -10,10 +10,29 @@ namespace Game.Shell.Features;
 [Flags]
 public enum NoticeType
 {
-    None = 0, DiduzaDailyQuest = 2, DiduzaChallengeQuest = 4, DiduzaTrialQuest = 8, BattlePassPremium = 16, BattlePassFree = 32,
-    Shop = 64, Salary = 128, PointSkill = 256, DailyGift = 512, ConQuest = 1024, PointSkillRovo = 2048, ForestWatch = 4096,
-    NormalWishing = 8192, PremiumWishing = 16384, LuckyWheel = 32768, FreeReroll = 65536, GemPack1 = 131072, GemPack2 = 262144,
-    Inbox = 524288, StarChest = 1048576, NewOutfit = 2097152, Stamp = 4194304,
+    None = 0,
+    DiduzaDailyQuest = 2,       // rewards of the clan's daily quests can be claimed
+    DiduzaChallengeQuest = 4,   // rewards of the clan's challenges can be claimed
+    DiduzaTrialQuest = 8,       // the trial's reward can be claimed, or the player can rise in rank
+    BattlePassPremium = 16,     // rewards or quests of the paid pass can be claimed
+    BattlePassFree = 32,        // rewards or quests of the free pass can be claimed
+    Shop = 64,                  // the shop has a free offer today
+    Salary = 128,               // the clan's salary can be claimed
+    PointSkill = 256,           // a hunter has free ability points
+    DailyGift = 512,
+    ConQuest = 1024,            // rewards of conquests can be claimed, or the player has never opened them
+    PointSkillRovo = 2048,      // Rovo has free ability points
+    ForestWatch = 4096,         // a watch can be started, or its reward claimed
+    NormalWishing = 8192,       // a normal wish is free
+    PremiumWishing = 16384,     // a premium wish is free
+    LuckyWheel = 32768,         // the wheel can be turned with a ticket or for free
+    FreeReroll = 65536,         // the shop has a free stone for reforging
+    GemPack1 = 131072,          // rewards of the first growth fund can be claimed
+    GemPack2 = 262144,          // rewards of the second growth fund can be claimed
+    Inbox = 524288,
+    StarChest = 1048576,        // a star chest of the campaign can be opened
+    NewOutfit = 2097152,        // the player owns a skin that is neither worn nor looked at yet
+    Stamp = 4194304,            // the player can get today's stamp for the first offer
 }
 
 /// <summary>

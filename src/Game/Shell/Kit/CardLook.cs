@@ -27,7 +27,7 @@ public sealed class CardLook : Component, ILook
     public string Count { get => count; set => Set(ref count, value); }
     public string Level { get => level; set => Set(ref level, value); }
 
-    /// <summary>The item has not been looked at yet.</summary>
+    /// <summary>The player has not looked at the item yet.</summary>
     public bool IsNew { get => isNew; set => Set(ref isNew, value); }
     public bool Selected { get => selected; set => Set(ref selected, value); }
     public bool Locked { get => locked; set => Set(ref locked, value); }

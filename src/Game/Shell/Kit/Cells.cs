@@ -95,6 +95,7 @@ public sealed class Cells<TItem, TCell> where TCell : Component
         return (Math.Max(list.slots, shown.Count) + line - 1) / line * line;
     }
 
+    /// <summary>Creates the cell with this index, still hidden.</summary>
     TCell CreateCell(int place)
     {
         var copy = Assets.CopyHidden(Assets.Template(list.cell), list.content);
@@ -105,6 +106,7 @@ public sealed class Cells<TItem, TCell> where TCell : Component
         return cell;
     }
 
+    /// <summary>Called for a click on the cell with this index. Selects its item if the list marks it, then calls back.</summary>
     void Click(int place)
     {
         if (place >= shown.Count) return;

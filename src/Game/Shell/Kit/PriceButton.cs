@@ -95,6 +95,7 @@ public sealed class PriceButton : Component, IFrame
         : $"{LocalizationHandler.GetText(confirmKey)}\n"
             + string.Format(LocalizationHandler.GetText("Shop/ConfirmPrice"), ItemDetails.Counted(ItemData.Of(CurrencyKind.Of(currency)!.Id), price));
 
+    /// <summary>Asks the player, and buys if the answer is yes.</summary>
     async Task Ask(string text)
     {
         var isConfirmed = await ConfirmPanel.Ask(text);

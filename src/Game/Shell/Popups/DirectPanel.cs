@@ -51,5 +51,6 @@ public sealed class DetailRow : Component
         Object.Show();
     }
 
+    /// <summary>Closes all panels and opens the place, or says why it is closed.</summary>
     public void Go() => FeatureRegistry.GoTo(place).Forget();
 }

@@ -17,6 +17,7 @@ public sealed class GoToPanel : SinglePanel<GoToPanel>
         Show();
     }
 
+    /// <summary>Closes the panel, then leads to the place.</summary>
     public void Confirm()
     {
         var call = onGo;

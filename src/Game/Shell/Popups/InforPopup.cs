@@ -11,7 +11,7 @@ namespace Game.Shell.Popups;
 public sealed class InforPopup : SinglePanel<InforPopup>, IFrame
 {
     const float SideMargin = 300;   // least distance of its middle from the sides of the screen, in canvas units
-    const float TopMargin = 220;   // the same from the top of the screen
+    const float TopMargin = 220;   // least distance of its middle from the top of the screen, in canvas units
 
     public Label messageText = null!;
 

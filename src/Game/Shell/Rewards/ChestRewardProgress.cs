@@ -48,6 +48,7 @@ public sealed class ChestRewardProgress : Component
     /// <summary>The place of a number of points on the bar, in canvas units from its middle.</summary>
     static float PlaceOnBar(float points) => Math.Min(1, points / MostPoints) * BarWidth - BarWidth / 2;
 
+    /// <summary>Fills the bar to the player's points, after a pause.</summary>
     IEnumerator<Wait> Fill()
     {
         yield return Wait.Seconds(0.7f);

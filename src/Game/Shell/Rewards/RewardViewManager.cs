@@ -48,6 +48,7 @@ public sealed class RewardViewManager : Component
         else CallLater(() => Fill(rewardPacks), delay / 1000f);
     }
 
+    /// <summary>Shows a card for each reward, in one line or several.</summary>
     void Fill(List<RewardPackage> rewardPacks)
     {
         var parent = contentSingle;

@@ -142,6 +142,8 @@ public sealed class AdController : Component
 
     /// <summary>Whether an advertisement for a place within the game's screens is loaded.</summary>
     public bool IsNativeAdAvailable() => FirstNetwork(static network => network.IsNativeAdLoaded()) != null;
+
+    /// <summary>Loads an advertisement for a place within the game's screens.</summary>
     public void LoadNativeAd() => CallAll(static network => network.LoadNativeAd());
 
     /// <summary>

@@ -32,6 +32,7 @@ public sealed class NotificationService : Component, IFrame
 
     public static NotificationService? Instance { get; private set; }
 
+    /// <summary>Shows the reminders. A platform can replace it.</summary>
     public static INotifications Notifications { get; set; } = new ToastNotifications();
 
     protected override void OnCreated()
@@ -71,6 +72,7 @@ public sealed class NotificationService : Component, IFrame
     /// <summary>Whether the player can see notifications. Reminders that are due during loading wait until it is over.</summary>
     static bool CanShow => Scenes.ActiveName is not (SceneKey.FIRST or SceneKey.LOADING) && LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown;
 
+    /// <summary>Shows one reminder that is due, if any, and removes it.</summary>
     void ShowNextDue()
     {
         if (reminders.Count == 0 || !CanShow) return;

@@ -22,6 +22,7 @@ public sealed class FigureSounds : Component
         foreach (var figure in Object.AllBelow<SkeletonGraphic>(includeHidden: true)) figure.Animation.Event += (_, mark) => Play(mark.Name);
     }
 
+    /// <summary>Plays the sound of an event, unless another screen covers the figures.</summary>
     void Play(string name)
     {
         if (Dice.Range(0, oneIn) == 0 && (PanelManager.Instance?.Screen is not { } screen || screen == Owner<Panel>())) SoundManager.Play($"{of}.{name}SFX");

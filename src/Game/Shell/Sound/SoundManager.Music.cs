@@ -56,6 +56,7 @@ partial class SoundManager
     /// <summary>Whether the music is paused, until it is continued or another track starts.</summary>
     internal bool IsMusicPaused { get; private set; }
 
+    /// <summary>Whether the background music plays. Themes of fights do not count, see <see cref="Battle"/>.</summary>
     public bool IsMusicPlaying() => musicPlayer.IsPlaying;
 
     /// <summary>

@@ -92,6 +92,7 @@ public sealed partial class SoundManager : Component, IFrame
     public static void Play(string key, int variation) =>
         Instance?.PlaySFX(SoundCatalogue.Clips(key).ElementAtOrDefault(variation), SoundCatalogue.Volume(key));
 
+    /// <summary>Plays a sound once. The time is the delay in seconds.</summary>
     public void PlaySFX(SFX name, float vol, float time = 0) => PlaySFX(soundPrefab.GetClip(name), vol, time);
 
     /// <summary>

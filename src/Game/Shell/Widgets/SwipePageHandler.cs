@@ -41,6 +41,7 @@ public sealed class SwipePageHandler : Component, IFrame
         else if (distance < -LeastWindowShare) Turn(onRight, right);
     }
 
+    /// <summary>Whether an object is the other one, or somewhere below it.</summary>
     static bool IsWithin(GameObject? part, GameObject other)
     {
         for (; part != null; part = part.Parent)

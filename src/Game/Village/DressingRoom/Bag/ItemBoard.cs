@@ -63,7 +63,7 @@ public sealed class ItemBoard : BoardInf
         Bag.scrolls.Sort(static (a, b) => (b.GetRankID(), a.GetId()).CompareTo((a.GetRankID(), b.GetId())));
     }
 
-    /// <summary>Called when the tab changes.</summary>
+    /// <summary>Shows the new tab. Called when the tab changes.</summary>
     public void OnChangeTab()
     {
         MarkAsSeen();

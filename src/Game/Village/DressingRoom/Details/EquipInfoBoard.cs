@@ -61,6 +61,7 @@ public sealed class EquipInfoBoard : Component
             : hunters[CanWear(HunterId, piece) ? HunterId : 1 - HunterId];
     }
 
+    /// <summary>Describes a piece, and shows the buttons that fit it.</summary>
     /// <param name="isEquiped">A hunter wears the piece.</param>
     /// <param name="mainPanel">The panel to close after an action.</param>
     /// <param name="visited">The hunter who wears it, if another player's. Then also call <see cref="HideButtons"/>.</param>
@@ -127,6 +128,7 @@ public sealed class EquipInfoBoard : Component
         return (weaponObj.Shown ? EndOfWeapon : EndOfSet) + bottom + (bottom > Edge ? AboveButtons : 0);
     }
 
+    /// <summary>Shows what the hunter gains or loses. Hidden at 0.</summary>
     /// <param name="power">How much combat power the hunter gains by wearing the piece; below 0 for a loss.</param>
     void ShowGain(int power)
     {

@@ -57,7 +57,8 @@ public sealed class CompareEquipPanel : SinglePanel<CompareEquipPanel>
 {
     public EquipInfoBoard characterEquip = null!, inventoryEquip = null!;
 
-    Equipment piece = null!, worn = null!;   // the one from the inventory, and the worn one
+    Equipment piece = null!;   // the one from the inventory
+    Equipment worn = null!;
 
     public void SetUp(Equipment piece, Equipment worn)
     {

@@ -20,7 +20,8 @@ public sealed class UpgradeSkillPopup : SinglePanel<UpgradeSkillPopup>
 
     public Image icon = null!;
     public Label nameTmp = null!, levelTmp = null!, nextLevelTmp = null!;
-    public Label currentTmp = null!, nextTmp = null!;   // the damage at this level, and at the next one
+    public Label currentTmp = null!;   // the damage at the present level
+    public Label nextTmp = null!;   // the damage at the next level
     public Label cooldownTmp = null!;   // at the next level
     public Label desTmp = null!;
     public Label riseTmp = null!;   // what the next level adds

@@ -31,10 +31,10 @@ public sealed class SkinBoard : BoardInf
 
     public SkinType currentItemTab => KindOf(tabs.Current);
 
-    /// <summary>The first tab shows outfits.</summary>
+    /// <summary>The kind of skins in a tab: outfits in the first, weapon skins in the second.</summary>
     static SkinType KindOf(int tab) => tab == 0 ? SkinType.outfit : SkinType.weapon;
 
-    /// <summary>The player owns a skin that is neither worn nor looked at yet.</summary>
+    /// <summary>Whether the player owns a skin that is neither worn nor looked at yet.</summary>
     public static bool HasNewSkins => Unworn(SkinType.outfit).Concat(Unworn(SkinType.weapon)).Any(static skin => skin.isNew);
 
     static CharacterBoard Board => Inventory.Instance!.cBoard;
@@ -70,7 +70,7 @@ public sealed class SkinBoard : BoardInf
         SetTab();
     }
 
-    /// <summary>Called when the tab changes.</summary>
+    /// <summary>Shows the new tab. Called when the tab changes.</summary>
     public void OnChangeTab()
     {
         MarkAsSeen();
@@ -140,6 +140,7 @@ public sealed class SkinBoard : BoardInf
     /// <summary>Whether a skin can be worn now: a weapon skin needs a weapon in the hunter's hands.</summary>
     static bool CanWear(Skin skin) => skin.type == SkinType.outfit || Hunters[HunterFor(skin)].GetEquipment(0) != null;
 
+    /// <summary>Lets the hunter wear the selected skin.</summary>
     public void OnClickEquip()
     {
         if (Cells.Chosen is not { } skin) return;

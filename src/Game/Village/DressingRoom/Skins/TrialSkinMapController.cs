@@ -14,7 +14,8 @@ namespace Game.Village.DressingRoom.Skins;
 public sealed class TrialSkinMapController : GameController
 {
     const float MusicVolume = 0.2f;
-    const int Dungeons = 7, MapsPerDungeon = 2;   // the trial uses a random one of their maps
+    const int Dungeons = 7;   // the trial uses a random map of a random dungeon
+    const int MapsPerDungeon = 2;
 
     static readonly Vector2 Start = new(0, -3);   // where the hunters appear
 
@@ -24,6 +25,7 @@ public sealed class TrialSkinMapController : GameController
 
     protected override void OnStart() => Instance = this;
 
+    /// <summary>Leaves the village and opens the trial.</summary>
     /// <param name="skinSet">The last four digits of the skins' item ids.</param>
     /// <param name="back">Called when the player is back in the village.</param>
     public static void StartTrialSkin(string skinSet, Action? back = null) =>
