@@ -86,7 +86,7 @@ public sealed class PriceButton : Component, IFrame
     {
         if (price <= 0) PressFilter.MeaningChanged();   // a double-click takes a free gift once
         if (onPaid == null || mayPay?.Invoke() == false) return;
-        if (CanPay && (question?.Invoke() ?? PriceQuestion) is { } text) Ask(text).Forget();
+        if (CanPay && (question?.Invoke() ?? PriceQuestion) is { } text) AskThenBuy(text).Forget();
         else Buy();
     }
 
@@ -96,7 +96,7 @@ public sealed class PriceButton : Component, IFrame
             + string.Format(LocalizationHandler.GetText("Shop/ConfirmPrice"), ItemDetails.Counted(ItemData.Of(CurrencyKind.Of(currency)!.Id), price));
 
     /// <summary>Asks the player, and buys if the answer is yes.</summary>
-    async Task Ask(string text)
+    async Task AskThenBuy(string text)
     {
         var isConfirmed = await ConfirmPanel.Ask(text);
         if (isConfirmed) Buy();
