@@ -17,7 +17,7 @@ namespace Game.Shell.Popups;
 public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
 {
     const float SecondsBeforeLine = 0.5f, SecondsPerLetter = 0.04f;
-    const float SecondsAfterLine = 0.1f;   // the next press counts only then
+    const float SecondsAfterLine = 0.1f;   // for which a complete line stays at least
     const string NoSpeaker = "none", OldMan = "old-man", OtherSpeaker = "somebody";
 
     /// <summary>Raised when a line begins, with its text key.</summary>
