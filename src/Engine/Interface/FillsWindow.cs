@@ -10,12 +10,12 @@ public sealed class FillsWindow : Component, IPaintScope
 {
     const double OpensWithin = 0.3;   // seconds; the opening motion is shorter
 
-    double since;
+    double shownSince;
 
     /// <summary>The opening motion has ended, and the closing motion has not begun.</summary>
-    bool HasOpened => Object.Shown && Clock.RealNow - since > OpensWithin && Get<AnimationController>()?.StateName is null or "Open";
+    bool HasOpened => Object.Shown && Clock.RealNow - shownSince > OpensWithin && Get<AnimationController>()?.StateName is null or "Open";
 
-    protected internal override void OnEnabled() => since = Clock.RealNow;
+    protected internal override void OnEnabled() => shownSince = Clock.RealNow;
 
     /// <summary>Does not paint this screen if another opened one covers it.</summary>
     public void Enter(ref PaintState state)

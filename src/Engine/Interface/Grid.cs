@@ -17,8 +17,8 @@ public sealed class Grid : Layout
     internal override void Arrange(Vector2 size)
     {
         var inner = size - PaddingSize;
-        var perLine = PerLine(inner.X);
-        var start = Start(inner, MeasureChildren(inner));
+        var perLine = CellsPerLine(inner.X);
+        var start = BlockCorner(inner, MeasureChildren(inner));
         var place = 0;
         for (var i = -1; Next(ref i, out var child); place++)
         {
@@ -33,12 +33,12 @@ public sealed class Grid : Layout
         for (var i = -1; Next(ref i, out _);) count++;
         if (count == 0) return Vector2.Zero;
 
-        var perLine = Math.Min(count, PerLine(room.X));
+        var perLine = Math.Min(count, CellsPerLine(room.X));
         var lines = (count + perLine - 1) / perLine;
         return new Vector2(perLine, lines) * (cell + Spacing) - Spacing;
     }
 
-    int PerLine(float width)
+    int CellsPerLine(float width)
     {
         if (columns > 0) return columns;
         if (float.IsInfinity(width)) return int.MaxValue;

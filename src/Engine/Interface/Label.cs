@@ -19,7 +19,7 @@ public sealed class Label : Graphic, IMeasured
     float size, outline = -1;
     Color outlineColor = InterfaceColors.Outline;
     bool wraps, struckThrough, cutsOff, hasShadow;
-    bool isStyled;
+    bool isStyleUpToDate;
 
     public Label() => color = InterfaceColors.Text;
 
@@ -121,10 +121,10 @@ public sealed class Label : Graphic, IMeasured
     /// <summary>Updates the style and room of the text block. Necessary before measuring or drawing it.</summary>
     void Prepare(Vector2 room)
     {
-        if (!isStyled)
+        if (!isStyleUpToDate)
         {
             block.Style = Style();
-            isStyled = true;
+            isStyleUpToDate = true;
         }
         block.Room = wraps ? room : room with { Y = 0 };   // a low rectangle does not make a single line smaller
     }
@@ -148,7 +148,7 @@ public sealed class Label : Graphic, IMeasured
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
-        isStyled = false;
+        isStyleUpToDate = false;
         ContentChanged();
     }
 }

@@ -30,7 +30,7 @@ public abstract class Layout : Component, IMeasured
     private protected Vector2 PaddingSize => new(padding.X + padding.Z, padding.Y + padding.W);
 
     /// <summary>The upper left corner of a block of children, y down from the rectangle's upper left corner.</summary>
-    private protected Vector2 Start(Vector2 inner, Vector2 block)
+    private protected Vector2 BlockCorner(Vector2 inner, Vector2 block)
     {
         var part = Docks.Anchors(align).Pivot;
         return new Vector2(padding.X + (inner.X - block.X) * part.X, padding.Y + (inner.Y - block.Y) * (1 - part.Y));

@@ -163,16 +163,16 @@ public static class Pointers
         Notify<IPointerExit>(pointer.Pressed, static (target, pointer) => target.OnPointerExit(pointer), pointer);
     }
 
-    static void UpdateHovered(bool pressed)
+    static void UpdateHovered(bool isAnythingPressed)
     {
         // Elements also move under a resting mouse, but looking every tenth frame is enough.
-        var isResting = Devices.Pointer == lastPosition && !pressed;
+        var isResting = Devices.Pointer == lastPosition && !isAnythingPressed;
         restingFrames = isResting ? restingFrames + 1 : 0;
         lastPosition = Devices.Pointer;
         isHoverCleared &= isResting;
         if (restingFrames % 10 != 0) return;
 
-        var now = pressed || isHoverCleared ? null : HitTest.At(Devices.Pointer);
+        var now = isAnythingPressed || isHoverCleared ? null : HitTest.At(Devices.Pointer);
         if (ReferenceEquals(now, Hovered)) return;
         var before = Hovered;
         Hovered = now;

@@ -29,15 +29,15 @@ public static class PressFilter
     static readonly Vector2 keys = new(-10000);   // stands for the place of all key presses: far from every pixel
 
     // The element clicked last, the first of the series, and the one pressed last. Weak, because they must not keep their scene.
-    static readonly WeakReference<GameObject?> clicked = new(null), first = new(null), latest = new(null);
-    static Vector2 clickedAt, latestAt;   // window pixels of the last click and the last press
-    static double clickTime, seriesStart, latestTime, pause, payTime;   // real time in seconds; pause: seconds between the last two presses
+    static readonly WeakReference<GameObject?> lastClicked = new(null), firstOfSeries = new(null), lastPressed = new(null);
+    static Vector2 lastClickPlace, lastPressPlace;   // window pixels of the last click and the last press
+    static double lastClickTime, seriesStart, lastPressTime, secondsBetweenPresses, lastPayTime;   // real time in seconds; pause: seconds between the last two presses
     static bool hasLostTarget;   // the selected element disappeared during this series
 
     static PressFilter() => Reset();
 
     /// <summary>Forgets earlier presses and clicks.</summary>
-    internal static void Reset() => clickTime = seriesStart = latestTime = payTime = double.NegativeInfinity;
+    internal static void Reset() => lastClickTime = seriesStart = lastPressTime = lastPayTime = double.NegativeInfinity;
 
     /// <summary>Notes a press of finger or mouse. Returns false if it must be ignored.</summary>
     internal static bool Press(GameObject? met, Vector2 at) => Press(met, at, DoubleClick);
@@ -49,18 +49,18 @@ public static class PressFilter
     /// <param name="notice">Seconds after a click in which presses at the same place are ignored, except on the clicked element.</param>
     static bool Press(GameObject? met, Vector2 at, double notice)
     {
-        if (HasRested || !IsSamePlace(at, latestAt))
+        if (HasRested || !IsSamePlace(at, lastPressPlace))
         {
-            first.SetTarget(met);
-            (seriesStart, payTime, hasLostTarget) = (Clock.RealNow, double.NegativeInfinity, false);
+            firstOfSeries.SetTarget(met);
+            (seriesStart, lastPayTime, hasLostTarget) = (Clock.RealNow, double.NegativeInfinity, false);
         }
-        latest.SetTarget(met);
-        (latestAt, latestTime, pause) = (at, Clock.RealNow, Clock.RealNow - latestTime);
-        return Clock.RealNow >= clickTime + notice || IsClicked(met) || !IsSamePlace(at, clickedAt);
+        lastPressed.SetTarget(met);
+        (lastPressPlace, lastPressTime, secondsBetweenPresses) = (at, Clock.RealNow, Clock.RealNow - lastPressTime);
+        return Clock.RealNow >= lastClickTime + notice || IsClicked(met) || !IsSamePlace(at, lastClickPlace);
     }
 
     /// <summary>The series has ended: nothing was pressed for a while.</summary>
-    static bool HasRested => Clock.RealNow > latestTime + Rest;
+    static bool HasRested => Clock.RealNow > lastPressTime + Rest;
     static bool IsSamePlace(Vector2 a, Vector2 b) => (a - b).Length() <= SamePlace * Canvas.PixelsPerUnit;
 
     /// <summary>
@@ -69,22 +69,22 @@ public static class PressFilter
     /// </summary>
     internal static void LoseKeyTarget()
     {
-        first.SetTarget(null);
-        (latestAt, latestTime, hasLostTarget) = (keys, Clock.RealNow, true);
+        firstOfSeries.SetTarget(null);
+        (lastPressPlace, lastPressTime, hasLostTarget) = (keys, Clock.RealNow, true);
     }
 
     /// <summary>Notes that the latest press has clicked an element.</summary>
     internal static void Click(GameObject element, Vector2 at)
     {
-        clicked.SetTarget(element);
-        (clickedAt, clickTime) = (at, Clock.RealNow);
+        lastClicked.SetTarget(element);
+        (lastClickPlace, lastClickTime) = (at, Clock.RealNow);
     }
 
     /// <summary>Notes that the latest press of the key has chosen an element.</summary>
     internal static void ClickByKey(GameObject element) => Click(element, keys);
 
     /// <summary>Whether the element was clicked last, and has not changed its meaning since.</summary>
-    internal static bool IsClicked(GameObject? element) => clicked.TryGetTarget(out var last) && ReferenceEquals(last, element);
+    internal static bool IsClicked(GameObject? element) => lastClicked.TryGetTarget(out var last) && ReferenceEquals(last, element);
 
     /// <summary>
     /// Call this when a click changes what the clicked element does next, for example because the next item has moved there.
@@ -92,8 +92,8 @@ public static class PressFilter
     /// </summary>
     public static void MeaningChanged()
     {
-        if (clicked.TryGetTarget(out var element)) Pointers.CancelClicks(element);
-        clicked.SetTarget(null);
+        if (lastClicked.TryGetTarget(out var element)) Pointers.CancelClicks(element);
+        lastClicked.SetTarget(null);
     }
 
     /// <summary>Returns whether the latest press may take something from the player. A double-click pays once.</summary>
@@ -103,13 +103,13 @@ public static class PressFilter
     internal static bool MayPay(double since, bool isSuggested, bool isAnswer)
     {
         if (HasRested) return true;   // called by code, or held for long
-        first.TryGetTarget(out var a);
-        latest.TryGetTarget(out var b);
+        firstOfSeries.TryGetTarget(out var a);
+        lastPressed.TryGetTarget(out var b);
         var isMeant = isSuggested || ReferenceEquals(a, b) && seriesStart >= since && Clock.RealNow >= since + Notice
-            || isAnswer && pause >= DoubleClick && Clock.RealNow >= since + ReadQuestion;
-        if (!isMeant || Clock.RealNow < payTime + DoublePay) return false;
-        payTime = Clock.RealNow;
-        if (isAnswer) first.SetTarget(null);
+            || isAnswer && secondsBetweenPresses >= DoubleClick && Clock.RealNow >= since + ReadQuestion;
+        if (!isMeant || Clock.RealNow < lastPayTime + DoublePay) return false;
+        lastPayTime = Clock.RealNow;
+        if (isAnswer) firstOfSeries.SetTarget(null);
         return true;
     }
 }

@@ -21,7 +21,7 @@ public enum Fit { None, Width, Height, Both }
 public sealed class Rect : Placement
 {
     Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f);
-    Vector2 at, delta;   // from the anchors to the pivot; size without the distance between the anchors
+    Vector2 at, sizeDelta;   // from the anchors to the pivot; size without the distance between the anchors
     Vector2 size, anchorPosition;   // computed by Place
     Vector2 slotMin, slotSize;   // assigned by the parent's row, column or grid
     bool isUpToDate, hasArrangedChildren, hasSlot, isFree;
@@ -39,8 +39,8 @@ public sealed class Rect : Placement
         {
             dock = value;
             (anchorMin, anchorMax, pivot) = Docks.Anchors(value);
-            if (anchorMin.X != anchorMax.X) at.X = delta.X = 0;
-            if (anchorMin.Y != anchorMax.Y) at.Y = delta.Y = 0;
+            if (anchorMin.X != anchorMax.X) at.X = sizeDelta.X = 0;
+            if (anchorMin.Y != anchorMax.Y) at.Y = sizeDelta.Y = 0;
             Changed();
         }
     }
@@ -59,13 +59,13 @@ public sealed class Rect : Placement
     public float Width
     {
         get => Size.X;
-        set => SizeDelta = delta with { X = value - AnchorSpan.X };
+        set => SizeDelta = sizeDelta with { X = value - AnchorSpan.X };
     }
 
     public float Height
     {
         get => Size.Y;
-        set => SizeDelta = delta with { Y = value - AnchorSpan.Y };
+        set => SizeDelta = sizeDelta with { Y = value - AnchorSpan.Y };
     }
 
     /// <summary>
@@ -77,8 +77,8 @@ public sealed class Rect : Placement
         get => new(OffsetMin.X, -OffsetMax.Y, -OffsetMax.X, OffsetMin.Y);
         set
         {
-            (at.X, delta.X) = WithMargin(anchorMin.X, anchorMax.X, pivot.X, delta.X, value.X, value.Z);
-            (at.Y, delta.Y) = WithMargin(anchorMin.Y, anchorMax.Y, pivot.Y, delta.Y, value.W, value.Y);
+            (at.X, sizeDelta.X) = WithMargin(anchorMin.X, anchorMax.X, pivot.X, sizeDelta.X, value.X, value.Z);
+            (at.Y, sizeDelta.Y) = WithMargin(anchorMin.Y, anchorMax.Y, pivot.Y, sizeDelta.Y, value.W, value.Y);
             Changed();
         }
     }
@@ -93,7 +93,7 @@ public sealed class Rect : Placement
     public Vector2 Pivot { get => pivot; set => Set(ref pivot, value); }
 
     /// <summary>The own size, to which the distance between the anchors is added.</summary>
-    public Vector2 SizeDelta { get => delta; set => Set(ref delta, value); }
+    public Vector2 SizeDelta { get => sizeDelta; set => Set(ref sizeDelta, value); }
 
     /// <summary>From the anchors to the pivot.</summary>
     public override Vector2 At
@@ -120,7 +120,7 @@ public sealed class Rect : Placement
     [NotAuthored]
     public Vector2 OffsetMin
     {
-        get => at - delta * pivot;
+        get => at - sizeDelta * pivot;
         set => SetOffsets(value, OffsetMax);
     }
 
@@ -128,7 +128,7 @@ public sealed class Rect : Placement
     [NotAuthored]
     public Vector2 OffsetMax
     {
-        get => at + delta * (Vector2.One - pivot);
+        get => at + sizeDelta * (Vector2.One - pivot);
         set => SetOffsets(OffsetMin, value);
     }
 
@@ -164,7 +164,7 @@ public sealed class Rect : Placement
     {
         if (isUpToDate) return;
         var (parentSize, parentPivot) = ParentArea(Object);
-        if (IsArranged && Object.Parent?.Placement is Rect parent && parent.Layout is { } layout) parent.Arrange(layout);
+        if (IsArranged && Object.Parent?.Placement is Rect parent && parent.Layout is { } layout) parent.ArrangeChildren(layout);
         else hasSlot = false;
 
         if (hasSlot)
@@ -174,7 +174,7 @@ public sealed class Rect : Placement
         }
         else
         {
-            size = Object.Get<Canvas>() is null ? parentSize * (anchorMax - anchorMin) + delta : parentSize;
+            size = Object.Get<Canvas>() is null ? parentSize * (anchorMax - anchorMin) + sizeDelta : parentSize;
             if (fit != Fit.None) size = FitContent(size, size);
             anchorPosition = parentSize * (anchorMin + (anchorMax - anchorMin) * pivot - parentPivot);
         }
@@ -182,7 +182,7 @@ public sealed class Rect : Placement
         Object.Put(hasSlot ? anchorPosition : anchorPosition + at);
     }
 
-    void Arrange(Layout layout)
+    void ArrangeChildren(Layout layout)
     {
         if (hasArrangedChildren) return;
         hasArrangedChildren = true;
@@ -190,7 +190,7 @@ public sealed class Rect : Placement
     }
 
     /// <summary>The size that this rectangle needs in a row, column or grid with that much room.</summary>
-    internal Vector2 PreferredSize(Vector2 room) => fit == Fit.None ? delta : FitContent(delta, room);
+    internal Vector2 PreferredSize(Vector2 room) => fit == Fit.None ? sizeDelta : FitContent(sizeDelta, room);
 
     /// <summary>Whether the parent's row, column or grid places this rectangle.</summary>
     internal bool IsArranged => Object.Shown && !isFree;
@@ -264,8 +264,8 @@ public sealed class Rect : Placement
 
     void SetOffsets(Vector2 min, Vector2 max)
     {
-        delta = max - min;
-        at = min + delta * pivot;
+        sizeDelta = max - min;
+        at = min + sizeDelta * pivot;
         Changed();
     }
 

@@ -43,7 +43,7 @@ public abstract class Line : Layout
         if (grows || shrinks) block = IsColumn ? block with { Y = inner.Y } : block with { X = inner.X };
 
         var align = Docks.Anchors(Align).Pivot;
-        var pen = Start(inner, block);
+        var pen = BlockCorner(inner, block);
         for (var i = -1; Next(ref i, out var child);)
         {
             var size = PreferredSize(child, inner);

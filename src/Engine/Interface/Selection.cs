@@ -13,8 +13,8 @@ namespace Engine.Interface;
 public static class Selection
 {
     const int FramesBetweenSearches = 8;   // for an element to select, while the present one is active
-    const int MaxCovered = 8;   // selections behind popups that are remembered
-    const float RingWidth = 17;   // includes the gap between element and ring
+    const int MaxCoveredSelections = 8;   // selections behind popups that are remembered
+    const float RingReach = 17;   // includes the gap between element and ring
 
     static readonly List<Candidate> candidates = [];
 
@@ -94,7 +94,7 @@ public static class Selection
     /// <summary>Called when the current element can no longer be selected: selects the earlier one, or the best one now.</summary>
     static void Reselect(GameObject? earlier, Vector2? emptyPlace, bool isPressed)
     {
-        if ((earlier ?? FirstVisible(emptyPlace)) is { } first) Select(first);
+        if ((earlier ?? BestVisible(emptyPlace)) is { } first) Select(first);
         else Current = null;
         isProvisional = earlier is null && !candidates.Exists(static candidate => candidate.Target.IsMain);
         if (emptyPlace != null && (isProvisional || earlier != null)) PressFilter.LoseKeyTarget();
@@ -109,7 +109,7 @@ public static class Selection
     {
         var hasMain = candidates.Exists(static candidate => candidate.Target.IsMain);
         if (!isProvisional || !hasMain && (!present.IsSelectedLast || candidates.TrueForAll(static candidate => candidate.IsSelectedLast))) return;
-        Select(FirstVisible(null));
+        Select(BestVisible(null));
         isProvisional = !hasMain;
     }
 
@@ -138,14 +138,14 @@ public static class Selection
     /// <summary>The direction pressed in this frame, y up; zero if there is none.</summary>
     static Vector2 PressedDirection()
     {
-        if (WentDown(Key.Left, PadButton.Left, PadButton.StickLeft)) return new Vector2(-1, 0);
-        if (WentDown(Key.Right, PadButton.Right, PadButton.StickRight)) return new Vector2(1, 0);
-        if (WentDown(Key.Up, PadButton.Up, PadButton.StickUp)) return new Vector2(0, 1);
-        return WentDown(Key.Down, PadButton.Down, PadButton.StickDown) ? new Vector2(0, -1) : Vector2.Zero;
+        if (PressedOrRepeated(Key.Left, PadButton.Left, PadButton.StickLeft)) return new Vector2(-1, 0);
+        if (PressedOrRepeated(Key.Right, PadButton.Right, PadButton.StickRight)) return new Vector2(1, 0);
+        if (PressedOrRepeated(Key.Up, PadButton.Up, PadButton.StickUp)) return new Vector2(0, 1);
+        return PressedOrRepeated(Key.Down, PadButton.Down, PadButton.StickDown) ? new Vector2(0, -1) : Vector2.Zero;
     }
 
     /// <summary>Pressed in this frame, or repeated because it is held.</summary>
-    static bool WentDown(Key key, PadButton cross, PadButton stick) =>
+    static bool PressedOrRepeated(Key key, PadButton cross, PadButton stick) =>
         Devices.PressedOrRepeated(key) || Devices.PressedOrRepeated(cross) || Devices.PressedOrRepeated(stick);
 
     // Choosing among the candidates
@@ -159,7 +159,7 @@ public static class Selection
     {
         emptyPlace = null;
         if (!isProvisional && Current != null) coveredSelections.Add(new WeakReference<GameObject>(Current));
-        if (coveredSelections.Count > MaxCovered) coveredSelections.RemoveAt(0);
+        if (coveredSelections.Count > MaxCoveredSelections) coveredSelections.RemoveAt(0);
         for (var i = coveredSelections.Count - 1; i >= 0; i--)
         {
             if (!coveredSelections[i].TryGetTarget(out var earlier) || PanelOf(earlier) is not { IsActive: true })
@@ -193,13 +193,13 @@ public static class Selection
     /// Returns the best visible element. Lists are not scrolled to find one, except for the main action. Also removes
     /// scrolled-away elements from the candidates.
     /// </summary>
-    static GameObject? FirstVisible(Vector2? emptyPlace)
+    static GameObject? BestVisible(Vector2? emptyPlace)
     {
-        candidates.RemoveAll(static one => !one.Target.IsMain && ListOf(one.Element) is { } list && IsScrolledAway(one.Element, list));
-        return First(emptyPlace);
+        candidates.RemoveAll(static one => !one.Target.IsMain && ScrollViewOf(one.Element) is { } list && IsScrolledAway(one.Element, list));
+        return Best(emptyPlace);
     }
 
-    static ScrollView? ListOf(GameObject element) => element.Parent?.Owner<ScrollView>();
+    static ScrollView? ScrollViewOf(GameObject element) => element.Parent?.Owner<ScrollView>();
     static bool IsScrolledAway(GameObject element, ScrollView list) => !HitTest.Covers(list.Object, Centre(element));
 
     /// <summary>The player knows without looking that Enter chooses this element.</summary>
@@ -209,7 +209,7 @@ public static class Selection
     /// Returns the element to which a lesson points, else the main action, else the element nearest to a place, or the first
     /// in reading order. Elements below a <see cref="SelectedLast"/> come last.
     /// </summary>
-    static GameObject? First(Vector2? near)
+    static GameObject? Best(Vector2? near)
     {
         if (Suggested != null && candidates.Exists(static one => ReferenceEquals(one.Element, Suggested))) return Suggested;
         Candidate? best = null;
@@ -237,7 +237,7 @@ public static class Selection
             var across = MathF.Abs(distance.X * direction.Y - distance.Y * direction.X);
             if (ReferenceEquals(element, from) || along < 4 || across > along * 4) continue;
             if (along + across * 2.5f >= leastCost) continue;
-            if (ListOf(element) is { } list && !ReferenceEquals(list, ListOf(from)) && IsScrolledAway(element, list)) continue;
+            if (ScrollViewOf(element) is { } list && !ReferenceEquals(list, ScrollViewOf(from)) && IsScrolledAway(element, list)) continue;
             (leastCost, best) = (along + across * 2.5f, element);
         }
         return best;
@@ -247,7 +247,7 @@ public static class Selection
     internal static bool TouchesRing(GameObject part, bool onAnyPanel)
     {
         if (!usesKeys || Current is not { IsActive: true } || Ringed(Current).Placement is not Rect ringed || part.Placement is not Rect rect) return false;
-        var reach = Canvas.PixelsPerUnit * RingWidth;
+        var reach = Canvas.PixelsPerUnit * RingReach;
         var away = Vector2.Abs(ringed.ToWindow(ringed.Centre) - rect.ToWindow(rect.Centre)) - (SizeInWindow(ringed) + SizeInWindow(rect)) / 2;
         return away.X < reach && away.Y < reach && (onAnyPanel || ReferenceEquals(PanelOf(part), PanelOf(Current)));
     }
@@ -277,6 +277,6 @@ public static class Selection
         (list.Clip, list.Mask) = (default, MaskMode.None);
         list.BeginThing(rect.Id, a);
         SelectionRing.Paint(list, Vector2.Min(a, b), Vector2.Max(a, b), 6 * unit, 12 * unit, InterfaceColors.Ring);
-        SelectionRing.Paint(list, Vector2.Min(a, b), Vector2.Max(a, b), 12 * unit, RingWidth * unit, InterfaceColors.RingEdge);
+        SelectionRing.Paint(list, Vector2.Min(a, b), Vector2.Max(a, b), 12 * unit, RingReach * unit, InterfaceColors.RingEdge);
     }
 }

@@ -8,7 +8,7 @@ namespace Engine.Interface;
 static class SelectionRing
 {
     const float CutPerUnit = 0.45f;   // how much longer the cut is for each unit of distance
-    const float SmallestCut = 10;
+    const float CutAtElement = 10;
 
     /// <summary>The strip lies between two distances from the rectangle; all in window pixels.</summary>
     public static void Paint(DrawList list, Vector2 min, Vector2 max, float from, float to, Color color)
@@ -31,7 +31,7 @@ static class SelectionRing
     {
         min -= new Vector2(distance);
         max += new Vector2(distance);
-        var cut = Math.Min(SmallestCut * Canvas.PixelsPerUnit + distance * CutPerUnit, Math.Min(max.X - min.X, max.Y - min.Y) / 2);
+        var cut = Math.Min(CutAtElement * Canvas.PixelsPerUnit + distance * CutPerUnit, Math.Min(max.X - min.X, max.Y - min.Y) / 2);
         return (index % 8) switch
         {
             0 => new Vector2(min.X + cut, min.Y),

@@ -47,10 +47,10 @@ public sealed class Slider : Component, IPointerDown, IDragged, ISelectable
         Refresh();
     }
 
-    public void OnPointerDown(Pointer pointer) => Follow(pointer);
+    public void OnPointerDown(Pointer pointer) => SetFromPointer(pointer);
     public bool CanDrag(Vector2 direction) => MathF.Abs(direction.X) > MathF.Abs(direction.Y);
-    public void OnDragBegin(Pointer pointer) => Follow(pointer);
-    public void OnDrag(Pointer pointer) => Follow(pointer);
+    public void OnDragBegin(Pointer pointer) => SetFromPointer(pointer);
+    public void OnDrag(Pointer pointer) => SetFromPointer(pointer);
     public void OnDragEnd(Pointer pointer) { }
 
     void ISelectable.Choose() { }
@@ -63,7 +63,7 @@ public sealed class Slider : Component, IPointerDown, IDragged, ISelectable
 
     protected internal override void OnEnabled() => Refresh();
 
-    void Follow(Pointer pointer)
+    void SetFromPointer(Pointer pointer)
     {
         if (Object.Placement is Rect { Width: > 0 } rect)
             Value = least + (pointer.In(rect).X - rect.Min.X) / rect.Width * (most - least);

@@ -18,8 +18,8 @@ static class SpriteParts
 
         var (slice, room) = (sprite.Slice, sprite.Room);
         Span<Slice> columns = stackalloc Slice[3], rows = stackalloc Slice[3];
-        Stretch(columns, scale, sprite.Size.X, slice.X, slice.Z, room.X, room.Z, size.X, sprite.TrimOffset.X, sprite.TrimSize.X);
-        Stretch(rows, scale, sprite.Size.Y, slice.Y, slice.W, room.Y, room.W, size.Y, sprite.TrimOffset.Y, sprite.TrimSize.Y);
+        FindSlices(columns, scale, sprite.Size.X, slice.X, slice.Z, room.X, room.Z, size.X, sprite.TrimOffset.X, sprite.TrimSize.X);
+        FindSlices(rows, scale, sprite.Size.Y, slice.Y, slice.W, room.Y, room.W, size.Y, sprite.TrimOffset.Y, sprite.TrimSize.Y);
 
         var uvSize = sprite.UvMax - sprite.UvMin;
         foreach (var row in rows)
@@ -37,20 +37,20 @@ static class SpriteParts
     /// Finds the first edge, the middle and the last edge along one axis. The edges shrink only if both no longer fit. A
     /// middle that is too long is cut: squeezing would blur it.
     /// </summary>
-    static void Stretch(Span<Slice> parts, float scale, float whole, float first, float last, float roomFirst, float roomLast,
-        float length, float trimStart, float trimLength)
+    static void FindSlices(Span<Slice> parts, float scale, float spriteLength, float first, float last, float firstRoom, float lastRoom,
+        float targetLength, float trimStart, float trimLength)
     {
-        var edges = (first - roomFirst + last - roomLast) * scale;
-        if (edges > length) scale *= Math.Max(0, length) / edges;
+        var edges = (first - firstRoom + last - lastRoom) * scale;
+        if (edges > targetLength) scale *= Math.Max(0, targetLength) / edges;
 
-        var (start, end) = (-roomFirst * scale, length + roomLast * scale);
+        var (start, end) = (-firstRoom * scale, targetLength + lastRoom * scale);
         var (middle, middleEnd) = (start + first * scale, end - last * scale);
-        var middleLength = Math.Min(whole - last - first, Math.Max(0, middleEnd - middle) / scale);
+        var middleLength = Math.Min(spriteLength - last - first, Math.Max(0, middleEnd - middle) / scale);
         var trimEnd = trimStart + trimLength;
 
         parts[0] = new Slice(start + trimStart * scale, middle, 0, Uv(first));
         parts[1] = new Slice(middle, middleEnd, Uv(first), Uv(first + middleLength));
-        parts[2] = new Slice(middleEnd, end - (whole - trimEnd) * scale, Uv(whole - last), 1);
+        parts[2] = new Slice(middleEnd, end - (spriteLength - trimEnd) * scale, Uv(spriteLength - last), 1);
 
         float Uv(float place) => Math.Clamp((place - trimStart) / trimLength, 0, 1);
     }
@@ -88,22 +88,22 @@ static class SpriteParts
         for (var at = 0f; at < end;)
         {
             var next = Math.Min(end, MathF.Floor(at) + 1);
-            var (a, b) = (middle + half * OnSquare(at), middle + half * OnSquare(next));
+            var (a, b) = (middle + half * PointOnSquare(at), middle + half * PointOnSquare(next));
             var corners = list.AddQuad(sprite.Texture, !look.IsPlain);
-            corners[0] = Corner(sprite, middle, placed, rgba, effects);
-            corners[1] = Corner(sprite, a, placed, rgba, effects);
-            corners[2] = corners[3] = Corner(sprite, b, placed, rgba, effects);
+            corners[0] = VertexAt(sprite, middle, placed, rgba, effects);
+            corners[1] = VertexAt(sprite, a, placed, rgba, effects);
+            corners[2] = corners[3] = VertexAt(sprite, b, placed, rgba, effects);
             at = next;
         }
     }
 
-    static Vector2 OnSquare(float eighths)
+    static Vector2 PointOnSquare(float eighths)
     {
         var (sin, cos) = MathF.SinCos(eighths * MathF.PI / 4);
         return new Vector2(sin, -cos) / Math.Max(MathF.Abs(sin), MathF.Abs(cos));
     }
 
-    static Vertex Corner(Sprite sprite, Vector2 point, in Matrix3x2 placed, uint color, uint look) =>
+    static Vertex VertexAt(Sprite sprite, Vector2 point, in Matrix3x2 placed, uint color, uint look) =>
         new() { Position = Vector2.Transform(point, placed), Uv = Uv(sprite, point), Color = color, Look = look };
 
     static Vector2 Uv(Sprite sprite, Vector2 point) =>
