@@ -9,8 +9,17 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     bool clickable = true, costs;
     double costsSince;   // real time at which the button began to cost something, or appeared
 
-    /// <summary>Methods run by a click, at the start and at the end of a press, and by a click while the button is not clickable.</summary>
-    [Calls] public string click = "", press = "", release = "", denied = "";
+    /// <summary>Methods run by a click.</summary>
+    [Calls] public string click = "";
+
+    /// <summary>Methods run whenever <see cref="Pressed"/> is raised.</summary>
+    [Calls] public string press = "";
+
+    /// <summary>Methods run whenever <see cref="Released"/> is raised.</summary>
+    [Calls] public string release = "";
+
+    /// <summary>Methods run by a click while the button is not clickable.</summary>
+    [Calls] public string denied = "";
 
     /// <summary>Whether keys and gamepad can select the button. Off for the controls of a fight, which have their own keys.</summary>
     public bool Selectable { get; set; } = true;
@@ -41,13 +50,22 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     /// <summary>What the selection ring surrounds, if not the button itself.</summary>
     public GameObject? ringed;
 
-    /// <summary>Raised when any button is hovered, pressed, clicked, or clicked while not clickable. For effects that all buttons share.</summary>
-    public static event Action<Button>? AnyHovered, AnyPressed, AnyClicked, AnyDenied;
+    // Raised for all buttons, for effects that they share
+
+    public static event Action<Button>? AnyHovered, AnyPressed, AnyClicked;
+
+    /// <summary>Raised by a click on any button that is not clickable.</summary>
+    public static event Action<Button>? AnyDenied;
 
     public event Action? Clicked;
 
-    /// <summary>Raised when a pointer presses the button, and when the pointer leaves it or is lifted. For actions that repeat while it is held.</summary>
-    public event Action? Pressed, Released;
+    /// <summary>
+    /// Raised when a pointer presses the button, or returns to it while down. For actions that repeat meanwhile.
+    /// </summary>
+    public event Action? Pressed;
+
+    /// <summary>Raised when that pointer leaves the button or is lifted, or the button is disabled.</summary>
+    public event Action? Released;
 
     /// <summary>Raised by a click while the button is not clickable.</summary>
     public event Action? Denied;
@@ -67,6 +85,7 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
         }
     }
 
+    /// <summary>Whether a pointer is down on the button. Keys do not press it, they only click it.</summary>
     public bool IsPressed { get; private set; }
     public bool IsHovered { get; private set; }
 

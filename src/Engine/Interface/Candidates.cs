@@ -5,13 +5,15 @@ using Engine.Objects;
 namespace Engine.Interface;
 
 /// <summary>An element that keys and gamepad can select.</summary>
-/// <param name="Order">Higher is further in front, see <see cref="HitTest.OrderOf"/>. Within the same order, <paramref name="Place"/> decides.</param>
+/// <param name="Order">Higher is further in front, see <see cref="HitTest.OrderOf"/>.</param>
+/// <param name="Place">Counted through the tree. Within the same order, higher is further in front.</param>
 /// <param name="IsSelectedLast">An ancestor has a <see cref="SelectedLast"/>.</param>
 readonly record struct Candidate(GameObject Element, ISelectable Target, int Order, int Place, bool IsSelectedLast);
 
 /// <summary>Finds the elements that keys and gamepad can select now: all that are not behind an <see cref="InputBlocker"/>.</summary>
 static class Candidates
 {
+    /// <summary>An element that keeps keys away from what is behind it.</summary>
     readonly record struct Blocker(GameObject Element, int Order, int Place);
 
     static readonly List<Blocker> blockers = [];

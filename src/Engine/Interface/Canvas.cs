@@ -11,8 +11,8 @@ namespace Engine.Interface;
 /// </summary>
 public sealed class Canvas : Component, IPaintScope
 {
-    const double UnitsWide = 1920, UnitsHigh = 1080;
-    const float WorldScale = 0.01f;
+    const double UnitsWide = 1920, UnitsHigh = 1080;   // least width and height in canvas units
+    const float WorldScale = 0.01f;   // world units in one canvas unit
 
     public SortingLayer layer = SortingLayer.UI;
 
@@ -29,6 +29,7 @@ public sealed class Canvas : Component, IPaintScope
         }
     }
 
+    /// <summary>Window pixels in one canvas unit.</summary>
     public static float PixelsPerUnit => (float)Math.Min(Screen.Width / UnitsWide, Screen.Height / UnitsHigh);
 
     /// <summary>Transforms world positions on this canvas to window pixels.</summary>

@@ -4,7 +4,7 @@ using Engine.Objects;
 
 namespace Engine.Interface;
 
-/// <summary>Everything below its object is visible, and can be pressed, only within its rectangle.</summary>
+/// <summary>Its object, and everything below it, can be seen and pressed only within its rectangle.</summary>
 public sealed class ClipWindow : Component, IPaintScope
 {
     public void Enter(ref PaintState state)

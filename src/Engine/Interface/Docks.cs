@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Engine.Interface;
 
+/// <summary>Translates a <see cref="Dock"/> into anchors and pivot.</summary>
 static class Docks
 {
     public static (Vector2 Min, Vector2 Max, Vector2 Pivot) Anchors(Dock dock) => dock switch
@@ -22,5 +23,6 @@ static class Docks
         _ => Point(0.5f, 0.5f),
     };
 
+    /// <summary>Both anchors and the pivot at the same point.</summary>
     static (Vector2, Vector2, Vector2) Point(float x, float y) => (new(x, y), new(x, y), new(x, y));
 }

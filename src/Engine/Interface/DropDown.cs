@@ -3,7 +3,7 @@ using Engine.Templates;
 
 namespace Engine.Interface;
 
-/// <summary>One choice of several: a click opens the list, a click in it or outside closes it.</summary>
+/// <summary>One choice of several: a click on one folds the list. Its template decides which clicks unfold and fold it.</summary>
 public sealed class DropDown : Component
 {
     readonly List<GameObject> rows = [];
@@ -17,8 +17,11 @@ public sealed class DropDown : Component
     /// <summary>Shows the chosen option.</summary>
     public Label? label;
 
-    /// <summary>The list, hidden while closed; and the row that is copied for each option.</summary>
-    public GameObject? list, row;
+    /// <summary>The list, hidden while folded.</summary>
+    public GameObject? list;
+
+    /// <summary>The row that is copied for each option.</summary>
+    public GameObject? row;
 
     public event Action<int>? Changed;
 
@@ -35,7 +38,7 @@ public sealed class DropDown : Component
         }
     }
 
-    /// <summary>Changes the choice without raising <see cref="Changed"/>.</summary>
+    /// <summary>Changes the choice without raising <see cref="Changed"/> or running <see cref="change"/>.</summary>
     public void SetSilently(int choice)
     {
         value = choice;
@@ -80,5 +83,6 @@ public sealed class DropDown : Component
         rows.Add(copy);
     }
 
+    /// <summary>Writes the chosen option on the label.</summary>
     void Refresh() => label?.Text = value >= 0 && value < options.Count ? options[value] : "";
 }

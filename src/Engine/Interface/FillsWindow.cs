@@ -10,14 +10,14 @@ public sealed class FillsWindow : Component, IPaintScope
 {
     const double OpensWithin = 0.3;   // seconds; the opening motion is shorter
 
-    double shownSince;
+    double shownSince;   // real time in seconds
 
     /// <summary>The opening motion has ended, and the closing motion has not begun.</summary>
     bool HasOpened => Object.Shown && Clock.RealNow - shownSince > OpensWithin && Get<AnimationController>()?.StateName is null or "Open";
 
     protected internal override void OnEnabled() => shownSince = Clock.RealNow;
 
-    /// <summary>Does not paint this screen if another opened one covers it.</summary>
+    /// <summary>Hides this screen while a screen in front of it has opened.</summary>
     public void Enter(ref PaintState state)
     {
         if (Object.Parent is not { } parent) return;

@@ -17,7 +17,7 @@ public abstract class Graphic : Renderer
     private protected Matrix3x2 FromCorner(in PaintState state) =>
         new Matrix3x2(1, 0, 0, -1, Rect.Min.X, Rect.Max.Y) * Object.WorldMatrix * state.ToWindow;
 
-    /// <summary>Call it when the content may need another size.</summary>
+    /// <summary>Lets the layout measure the content again. Call it when the content may need another size.</summary>
     private protected void ContentChanged() => (Object?.Placement as Rect)?.ContentChanged();
 
     internal override void OnAdded()

@@ -38,6 +38,7 @@ public sealed class Grid : Layout
         return new Vector2(perLine, lines) * (cell + Spacing) - Spacing;
     }
 
+    /// <summary>How many cells a line of this width has, even if there are fewer children.</summary>
     int CellsPerLine(float width)
     {
         if (columns > 0) return columns;

@@ -7,6 +7,7 @@ namespace Engine.Interface;
 /// <summary>Finds the frontmost element of the interface at a window pixel.</summary>
 static class HitTest
 {
+    /// <summary>What is searched, and the frontmost match so far.</summary>
     struct Search
     {
         public Vector2 Pixel;
@@ -31,6 +32,10 @@ static class HitTest
     public static bool Covers(GameObject element, Vector2 pixel) =>
         element.Placement is Rect rect && element.Owner<Canvas>() is { } canvas && Contains(rect, canvas.FromWindow(pixel));
 
+    /// <summary>Looks for a match further in front in an object and everything below it.</summary>
+    /// <param name="point">The pixel as a world position on the canvas.</param>
+    /// <param name="canvas">The canvas that holds the object; null outside of any.</param>
+    /// <param name="order">The order of the object's parent, see <see cref="Order"/>.</param>
     static void SearchIn(GameObject from, Vector2 point, Canvas? canvas, int order, ref Search search)
     {
         if (!from.IsActive) return;
@@ -77,6 +82,7 @@ static class HitTest
         return inherited;
     }
 
+    /// <summary>Whether a world position is inside the rectangle.</summary>
     static bool Contains(Rect rect, Vector2 point) =>
         Matrix3x2.Invert(rect.Object.WorldMatrix, out var back) && rect.Contains(Vector2.Transform(point, back));
 }

@@ -10,8 +10,12 @@ public enum ImageFit : byte
     /// <summary>Sliced sprites are stretched between their edges, all others are scaled evenly to fit in.</summary>
     Even,
 
-    /// <summary>Sliced sprites are scaled evenly to the height, then stretched in width: ribbons, tags, bars.</summary>
+    /// <summary>
+    /// Sliced sprites are scaled evenly to the height, then stretched in width: ribbons, bars. Others are stretched.
+    /// </summary>
     Strip,
+
+    /// <summary>Stretched in width and height until it fills the rectangle, also if it is sliced.</summary>
     Stretched,
 
     /// <summary>Scaled evenly until it covers the whole rectangle.</summary>
@@ -24,7 +28,7 @@ public enum ImageFit : byte
     Panorama,
 }
 
-/// <summary>The direction in which a partly filled picture grows.</summary>
+/// <summary>The direction in which a partly filled picture grows. Clockwise: like a clock hand, from the top.</summary>
 public enum FillWay : byte { Right, Left, Up, Down, Clockwise }
 
 /// <summary>
@@ -44,12 +48,15 @@ public sealed class Image : Graphic, IMeasured
     public ImageFit fit;
     public FillWay fillWay;
 
-    /// <summary>An outline round the drawing; none at alpha 0.</summary>
+    /// <summary>The colour of an outline round the drawing; none at alpha 0.</summary>
     public Color outline = Color.Clear;
-    public float outlineWidth = 4;
+    public float outlineWidth = 4;   // canvas units
 
-    /// <summary>How far a repeated picture is shifted, in canvas units, and how far it moves each second.</summary>
-    public Vector2 shift, drift;
+    /// <summary>How far a repeated picture is shifted, in canvas units.</summary>
+    public Vector2 shift;
+
+    /// <summary>How far a repeated picture moves each second of real time, in canvas units.</summary>
+    public Vector2 drift;
 
     /// <summary>0 in colour, 1 grey.</summary>
     public float grey;
@@ -68,7 +75,7 @@ public sealed class Image : Graphic, IMeasured
         }
     }
 
-    /// <summary>The part of the picture that is shown, 0..1. NaN counts as 0.</summary>
+    /// <summary>The share of the picture that is shown, from 0 to 1. NaN counts as 0.</summary>
     public float Fill
     {
         get => fill;

@@ -2,5 +2,5 @@ using Engine.Objects;
 
 namespace Engine.Interface;
 
-/// <summary>Everything below its object ignores presses and keys, and so does everything behind it.</summary>
+/// <summary>Its object, everything below it and everything behind it ignore presses and keys.</summary>
 public sealed class InputDisabled : Component;

@@ -7,15 +7,14 @@ public static class InterfaceColors
 {
     static readonly Dictionary<string, Color> names = new() { ["white"] = Color.White, ["black"] = Color.Black, ["clear"] = Color.Clear };
 
-    /// <summary>Default colours of texts and their outlines.</summary>
-    public static Color Text = Color.Black, Outline = Color.Black;
-
-    /// <summary>The ring round the selected element: its inner and its outer strip.</summary>
-    public static Color Ring = Color.White, RingEdge = Color.Black;
+    public static Color Text = Color.Black;   // of texts that set no colour themselves
+    public static Color Outline = Color.Black;   // of the outlines of such texts
+    public static Color Ring = Color.White;   // the inner strip of the ring round the selected element
+    public static Color RingEdge = Color.Black;   // its outer strip
 
     /// <summary>Lets templates use a name for the colour.</summary>
     public static void Define(string name, Color color) => names[name] = color;
 
-    /// <summary>A name, or a colour as <see cref="Color.Parse"/> reads it.</summary>
+    /// <summary>Returns the colour with this name, or else reads the text with <see cref="Color.Parse"/>.</summary>
     public static Color Read(string text) => names.TryGetValue(text.Trim(), out var named) ? named : Color.Parse(text);
 }

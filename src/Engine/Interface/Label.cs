@@ -11,7 +11,7 @@ namespace Engine.Interface;
 /// </summary>
 public sealed class Label : Graphic, IMeasured
 {
-    const float LeastScale = 0.7f;   // to which a line that is too long shrinks
+    const float LeastScale = 0.7f;   // share of its size to which a line that is too long shrinks
 
     readonly TextBlock block = new();
     TextKind kind;
@@ -50,7 +50,7 @@ public sealed class Label : Graphic, IMeasured
     /// <summary>Ends a text that does not fit with "…" instead of shrinking it.</summary>
     public bool CutsOff { get => cutsOff; set => Set(ref cutsOff, value); }
 
-    /// <summary>Width of the outline. Below 0: the width of the <see cref="Kind"/>.</summary>
+    /// <summary>Width of the outline in canvas units. Below 0: the width of the <see cref="Kind"/>.</summary>
     public float Outline { get => outline; set => Set(ref outline, value); }
     public Color OutlineColor { get => outlineColor; set => Set(ref outlineColor, value); }
     public bool Shadow { get => hasShadow; set => Set(ref hasShadow, value); }
@@ -144,6 +144,7 @@ public sealed class Label : Graphic, IMeasured
         };
     }
 
+    /// <summary>Changes a field that the style depends on.</summary>
     void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;

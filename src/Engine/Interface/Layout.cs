@@ -19,7 +19,7 @@ public abstract class Layout : Component, IMeasured
     /// <summary>The position of the children if they do not fill the rectangle.</summary>
     public Dock Align { get => align; set => Set(ref align, value); }
 
-    /// <summary>Places all arranged children, measured from the rectangle's lower left corner.</summary>
+    /// <summary>Gives each arranged child its place in a rectangle of this size, measured from the lower left corner.</summary>
     internal abstract void Arrange(Vector2 size);
 
     /// <summary>The size that the children need, without the padding.</summary>
@@ -27,15 +27,19 @@ public abstract class Layout : Component, IMeasured
 
     Vector2 IMeasured.Measure(Vector2 room) => MeasureChildren(room - PaddingSize) + PaddingSize;
 
+    /// <summary>The padding of opposite edges, added up.</summary>
     private protected Vector2 PaddingSize => new(padding.X + padding.Z, padding.Y + padding.W);
 
-    /// <summary>The upper left corner of a block of children, y down from the rectangle's upper left corner.</summary>
+    /// <summary>The upper left corner of all children together, from the rectangle's upper left corner, y down.</summary>
+    /// <param name="inner">The size of the rectangle without the padding.</param>
+    /// <param name="block">The size of all children together.</param>
     private protected Vector2 BlockCorner(Vector2 inner, Vector2 block)
     {
         var part = Docks.Anchors(align).Pivot;
         return new Vector2(padding.X + (inner.X - block.X) * part.X, padding.Y + (inner.Y - block.Y) * (1 - part.Y));
     }
 
+    /// <summary>Changes a field that the arrangement depends on.</summary>
     private protected void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
@@ -46,8 +50,8 @@ public abstract class Layout : Component, IMeasured
     internal override void OnAdded() => (Object.Placement as Rect)?.ContentChanged();
 
     /// <summary>
-    /// Moves on to the next arranged child, without allocating. Begins with index -1, and returns false after the last
-    /// child.
+    /// Returns the next child that is arranged, and its index. Begin with index -1. Returns false after the last child. For
+    /// loops that do not allocate.
     /// </summary>
     private protected bool Next(ref int index, out Rect child)
     {

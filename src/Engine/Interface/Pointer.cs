@@ -45,14 +45,15 @@ public interface IPointerEnter : IPointerTarget { void OnPointerEnter(Pointer po
 /// <summary>The pointer that pressed the element was lifted or has moved off it.</summary>
 public interface IPointerExit : IPointerTarget { void OnPointerExit(Pointer pointer); }
 
+/// <summary>The element was pressed. Not called again when the pointer comes back onto it.</summary>
 public interface IPointerDown : IPointerTarget { void OnPointerDown(Pointer pointer); }
 
 /// <summary>The pointer that pressed the element was lifted, wherever it was then.</summary>
 public interface IPointerUp : IPointerTarget { void OnPointerUp(Pointer pointer); }
 
 /// <summary>
-/// The element was clicked: pressed and released without dragging anything. Called before <see cref="IPointerExit"/>. The
-/// pointer is null for a click by key.
+/// The element was clicked: pressed and released, without dragging a list that contains it. Called before
+/// <see cref="IPointerExit"/>. The pointer is null for a click by key.
 /// </summary>
 public interface IPointerClick : IPointerTarget { void OnPointerClick(Pointer? pointer); }
 
@@ -71,5 +72,5 @@ public interface IDragged : IPointerTarget
 /// <summary>The mouse wheel was turned over the element, or over something below its object. In notches, up is positive.</summary>
 public interface IWheeled : IPointerTarget { void OnWheel(float notches); }
 
-/// <summary>The mouse moved onto or off the element without being pressed. Use it for highlights only: fingers do not hover.</summary>
+/// <summary>The mouse moved onto or off the element. A press ends hovering. For highlights only: fingers do not hover.</summary>
 public interface IHovered : IPointerTarget { void OnHover(bool over); }

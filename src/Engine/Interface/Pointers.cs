@@ -14,7 +14,7 @@ public static class Pointers
     static readonly Stack<Pointer> pool = new();
     static Vector2 lastPosition;   // of the mouse in the last frame, in window pixels
     static int restingFrames;   // since the mouse moved or was pressed
-    static bool isHoverCleared;
+    static bool isHoverCleared;   // keys are used: nothing is hovered until the mouse moves
 
     /// <summary>Pointers that are down, for code that reads them itself.</summary>
     public static IReadOnlyList<Pointer> Down => down;
@@ -54,6 +54,7 @@ public static class Pointers
             Notify<IWheeled>(NearestWith<IWheeled>(under), static (wheeled, _) => wheeled.OnWheel(Devices.Wheel), null!);
     }
 
+    /// <summary>Passes a change of a touch on to the pointer that stands for it.</summary>
     static void Update(in Touch touch)
     {
         var pointer = Find(touch.Id);
@@ -78,6 +79,7 @@ public static class Pointers
         return null;
     }
 
+    /// <summary>Begins a press on the element under a touch.</summary>
     static void Press(in Touch touch)
     {
         var pointer = pool.Count > 0 ? pool.Pop() : new Pointer();
@@ -97,6 +99,7 @@ public static class Pointers
         foreach (var pointer in down) pointer.CannotClick |= ReferenceEquals(pointer.Pressed, element);
     }
 
+    /// <summary>Reports a drag, and whether the pointer has left the pressed element or come back onto it.</summary>
     static void Move(Pointer pointer)
     {
         if (pointer.Dragged == null) TryDrag(pointer);
@@ -136,7 +139,7 @@ public static class Pointers
         }
     }
 
-    /// <summary>Ends a press. Clicks the element if the pointer is still on it.</summary>
+    /// <summary>Ends a press and a drag. Clicks the element if the pointer is still on it.</summary>
     static void Release(Pointer pointer)
     {
         down.Remove(pointer);

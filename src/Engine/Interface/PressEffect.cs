@@ -9,10 +9,11 @@ namespace Engine.Interface;
 /// </summary>
 public sealed class PressEffect : Component
 {
-    const float HoverLight = 0.06f, Shade = 0.85f;
+    const float HoverLight = 0.06f;   // share of white that is mixed in under the mouse
+    const float Shade = 0.85f;   // brightness while pressed
 
-    public Rect? part;
-    public float drop = 5;   // canvas units
+    public Rect? part;   // the label or picture; it loses its own colour
+    public float drop = 5;   // how far it moves down, in canvas units
 
     Vector2 restPosition;
 

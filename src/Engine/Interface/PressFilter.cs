@@ -20,18 +20,23 @@ namespace Engine.Interface;
 public static class PressFilter
 {
     const double Rest = 0.6;          // seconds without a press that end a series
-    const double Notice = 0.3;        // seconds until a player can mean what has just appeared
-    const double DoubleClick = 0.4;   // the same for a finger at the place of its last click
+    const double Notice = 0.3;        // seconds until a press can be meant for what has just appeared
+    const double DoubleClick = 0.4;   // the same for mouse and fingers at the place of the last click
     const double DoublePay = 0.5;     // seconds after a payment in which presses pay nothing more
     const double ReadQuestion = 0.8;  // seconds until a player who keeps pressing means the answer
 
-    const float SamePlace = 24;   // canvas units
+    const float SamePlace = 24;   // canvas units between two presses at "the same place"
     static readonly Vector2 keys = new(-10000);   // stands for the place of all key presses: far from every pixel
 
-    // The element clicked last, the first of the series, and the one pressed last. Weak, because they must not keep their scene.
-    static readonly WeakReference<GameObject?> lastClicked = new(null), firstOfSeries = new(null), lastPressed = new(null);
-    static Vector2 lastClickPlace, lastPressPlace;   // window pixels of the last click and the last press
-    static double lastClickTime, seriesStart, lastPressTime, secondsBetweenPresses, lastPayTime;   // real time in seconds; pause: seconds between the last two presses
+    // Elements. The references are weak, because they must not keep their scene.
+    static readonly WeakReference<GameObject?> lastClicked = new(null);   // null once its meaning has changed
+    static readonly WeakReference<GameObject?> firstOfSeries = new(null);   // null if the series may pay nothing more
+    static readonly WeakReference<GameObject?> lastPressed = new(null);
+
+    static Vector2 lastClickPlace, lastPressPlace;   // window pixels
+    static double lastClickTime, seriesStart, lastPressTime;   // real time in seconds
+    static double secondsBetweenPresses;   // between the last two
+    static double lastPayTime;   // real time in seconds
     static bool hasLostTarget;   // the selected element disappeared during this series
 
     static PressFilter() => Reset();
@@ -64,8 +69,8 @@ public static class PressFilter
     static bool IsSamePlace(Vector2 a, Vector2 b) => (a - b).Length() <= SamePlace * Canvas.PixelsPerUnit;
 
     /// <summary>
-    /// Call it when the selected element has disappeared, or the key was pressed for the game itself: presses that follow
-    /// without a rest are meant for that, too.
+    /// Until a rest, the choosing key only chooses what the player expects, and pays nothing. Call it when the selected
+    /// element has disappeared, or the key was pressed for the game itself: the next presses may still be meant for that.
     /// </summary>
     internal static void LoseKeyTarget()
     {
@@ -87,8 +92,8 @@ public static class PressFilter
     internal static bool IsClicked(GameObject? element) => lastClicked.TryGetTarget(out var last) && ReferenceEquals(last, element);
 
     /// <summary>
-    /// Call this when a click changes what the clicked element does next, for example because the next item has moved there.
-    /// The second click of a double-click is then ignored.
+    /// Makes the second click of a double-click count for nothing. Call this when a click changes what the clicked element
+    /// does next, for example because the next item has moved there.
     /// </summary>
     public static void MeaningChanged()
     {
@@ -96,8 +101,10 @@ public static class PressFilter
         lastClicked.SetTarget(null);
     }
 
-    /// <summary>Returns whether the latest press may take something from the player. A double-click pays once.</summary>
-    /// <param name="since">When the button appeared, or began to cost something.</param>
+    /// <summary>
+    /// Returns whether the latest press may take something from the player, and notes the payment. A double-click pays once.
+    /// </summary>
+    /// <param name="since">When the button appeared, or began to cost something, in seconds of real time.</param>
     /// <param name="isSuggested">A lesson points to the button.</param>
     /// <param name="isAnswer">The button answers a question. A series of presses that has answered one pays nothing more.</param>
     internal static bool MayPay(double since, bool isSuggested, bool isAnswer)

@@ -3,13 +3,17 @@ using Engine.Objects;
 
 namespace Engine.Interface;
 
-/// <summary>Common anchors and pivots by name. Those that begin with Fill follow the parent's size.</summary>
+/// <summary>
+/// Common anchors and pivots by name. Fill follows the parent's size; FillLeft and the like lie along that edge of the parent
+/// and follow only its length.
+/// </summary>
 public enum Dock
 {
     Centre, Left, Right, Top, Bottom, TopLeft, TopRight, BottomLeft, BottomRight,
     Fill, FillLeft, FillRight, FillTop, FillBottom,
 }
 
+/// <summary>The axes on which a rectangle takes the size of its content.</summary>
 [Flags]
 public enum Fit { None, Width, Height, Both }
 
@@ -21,8 +25,10 @@ public enum Fit { None, Width, Height, Both }
 public sealed class Rect : Placement
 {
     Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f);
-    Vector2 at, sizeDelta;   // from the anchors to the pivot; size without the distance between the anchors
-    Vector2 size, anchorPosition;   // computed by Place
+    Vector2 at;   // from the anchors to the pivot
+    Vector2 sizeDelta;   // the size without the distance between the anchors
+    Vector2 size;   // the whole size, computed by Place
+    Vector2 anchorPosition;   // from the parent's pivot to the point from which "at" is measured, computed by Place
     Vector2 slotMin, slotSize;   // assigned by the parent's row, column or grid
     bool isUpToDate, hasArrangedChildren, hasSlot, isFree;
     Dock dock;
@@ -83,10 +89,14 @@ public sealed class Rect : Placement
         }
     }
 
+    /// <summary>Returns position and own size on one axis with these margins.</summary>
     static (float At, float Delta) WithMargin(float anchorMin, float anchorMax, float pivot, float ownSize, float nearMargin, float farMargin) =>
         anchorMin == anchorMax ? (nearMargin * (1 - pivot) - farMargin * pivot, ownSize) : (nearMargin - (nearMargin + farMargin) * pivot, -nearMargin - farMargin);
 
+    /// <summary>The lower left anchor, from 0,0 to 1,1 in the parent.</summary>
     public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value); }
+
+    /// <summary>The upper right anchor, from 0,0 to 1,1 in the parent.</summary>
     public Vector2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value); }
 
     /// <summary>The point that is positioned, and about which the object turns and scales, as a part of its size.</summary>
@@ -95,7 +105,7 @@ public sealed class Rect : Placement
     /// <summary>The own size, to which the distance between the anchors is added.</summary>
     public Vector2 SizeDelta { get => sizeDelta; set => Set(ref sizeDelta, value); }
 
-    /// <summary>From the anchors to the pivot.</summary>
+    /// <summary>From the anchors to the pivot. Has no effect while a row, column or grid arranges this rectangle.</summary>
     public override Vector2 At
     {
         get => at;
@@ -110,7 +120,7 @@ public sealed class Rect : Placement
     /// <summary>Takes the size of its content: a text, a picture, a row of children.</summary>
     public Fit Fit { get => fit; set => Set(ref fit, value); }
 
-    /// <summary>Share of the space left over in a row or column that this rectangle takes; 0 keeps its own size.</summary>
+    /// <summary>Weight with which this rectangle shares the space left over in a row or column; 0 keeps its own size.</summary>
     public float Grow { get => grow; set => Set(ref grow, value); }
 
     /// <summary>Rows, columns and grids do not arrange this rectangle.</summary>
@@ -182,6 +192,7 @@ public sealed class Rect : Placement
         Object.Put(hasSlot ? anchorPosition : anchorPosition + at);
     }
 
+    /// <summary>Arranges the children, unless nothing has changed since the last time.</summary>
     void ArrangeChildren(Layout layout)
     {
         if (hasArrangedChildren) return;
@@ -207,6 +218,7 @@ public sealed class Rect : Placement
         if (fit != Fit.None || Layout is not null) Changed();
     }
 
+    /// <summary>The row, column or grid that arranges the children; null if there is none or it is off.</summary>
     Layout? Layout => Object.Get<Layout>() is { IsOn: true } layout ? layout : null;
 
     /// <summary>The distance between the two anchors, in canvas units.</summary>
@@ -223,6 +235,7 @@ public sealed class Rect : Placement
         return new Vector2(fit.HasFlag(Fit.Width) ? content.X : ownSize.X, fit.HasFlag(Fit.Height) ? content.Y : ownSize.Y);
     }
 
+    /// <summary>Size and pivot of the nearest rectangle or canvas above an object, or of the object's own canvas.</summary>
     static (Vector2 Size, Vector2 Pivot) ParentArea(GameObject from)
     {
         if (from.Get<Canvas>() is not null) return (Canvas.Size, new Vector2(0.5f));
@@ -255,6 +268,7 @@ public sealed class Rect : Placement
         if (Layout is not null) Changed();
     }
 
+    /// <summary>Changes a field that the size or position depends on.</summary>
     void Set<T>(ref T field, T value) where T : struct
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;

@@ -15,8 +15,8 @@ public sealed class Column : Line
 }
 
 /// <summary>
-/// Arranges children one after the other. Those that grow share the space left over. If there is too little, those that
-/// fit their content shrink, so that a long translation does not stick out.
+/// Base of rows and columns: arranges children one after the other. Those that grow share the space left over. If there is
+/// too little, those that fit their content shrink, so that a long translation does not stick out.
 /// </summary>
 public abstract class Line : Layout
 {
@@ -75,5 +75,6 @@ public abstract class Line : Layout
 
     Vector2 PreferredSize(Rect child, Vector2 room) => child.PreferredSize(stretches ? room : child.SizeDelta);
 
+    /// <summary>The width in a row, the height in a column.</summary>
     float Along(Vector2 size) => IsColumn ? size.Y : size.X;
 }

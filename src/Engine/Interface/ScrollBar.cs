@@ -15,7 +15,7 @@ public sealed class ScrollBar : Component, IFrame, IPointerDown, IDragged
     public Rect? thumb;
     public bool horizontal;
 
-    float grabbedAt;   // distance of the pointer from the start of the thumb
+    float grabbedAt;   // canvas units from the start of the thumb to the pointer that drags it
     bool isGrabbed;
 
     public void Frame()
@@ -62,5 +62,6 @@ public sealed class ScrollBar : Component, IFrame, IPointerDown, IDragged
 
     Rect Track => (Rect)Object.Placement!;
 
+    /// <summary>The part of a size or position in the direction of the bar.</summary>
     float Along(Vector2 size) => horizontal ? size.X : size.Y;
 }

@@ -11,7 +11,7 @@ namespace Engine.Interface;
 public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
 {
     const float SpeedKeptPerSecond = 0.08f;    // part of the speed that is left after a second of gliding
-    const float ReturnPerSecond = 14;     // part of the way back from beyond an end
+    const float ReturnPerSecond = 14;     // speed of the return from beyond an end, as a multiple of the way left
     const float WheelStep = 170;          // canvas units in one notch
     const float MinGlideSpeed = 12;   // canvas units per second; slower content stops
 
@@ -21,9 +21,9 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
     Vector2 dragged;   // movement of the content by the pointer since the last frame
     Vector2 remainingScroll;   // movement still to come from the wheel or Reveal
     bool isDragging;
-    (Vector2 From, Vector2 To, float Seconds, float At)? travel;   // At: the share of the time that has passed
+    (Vector2 From, Vector2 To, float Seconds, float At)? travel;   // of TravelTo; At: the share of the time that has passed
 
-    public bool horizontal, vertical = true;
+    public bool horizontal, vertical = true;   // the directions in which it scrolls
 
     /// <summary>The content that is scrolled; a direct child.</summary>
     public Rect? Content
@@ -56,7 +56,10 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
         }
     }
 
-    /// <summary>Scrolls to a position in real seconds, slowing down; 0 jumps there. A press or <see cref="Stop"/> ends it.</summary>
+    /// <summary>
+    /// Scrolls to a <see cref="ScrollPosition"/> in real seconds, slowing down; 0 jumps there. A drag, the wheel or
+    /// <see cref="Stop"/> ends it.
+    /// </summary>
     public void TravelTo(Vector2 position, float seconds)
     {
         Stop();
@@ -169,6 +172,7 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
         }
     }
 
+    /// <summary>Returns false if there is nothing to move.</summary>
     bool MoveContent(Vector2 movement)
     {
         if (content is null || movement == Vector2.Zero) return false;

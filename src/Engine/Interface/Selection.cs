@@ -12,9 +12,9 @@ namespace Engine.Interface;
 /// </summary>
 public static class Selection
 {
-    const int FramesBetweenSearches = 8;   // for an element to select, while the present one is active
+    const int FramesBetweenSearches = 8;   // for a better element, while the present one is active
     const int MaxCoveredSelections = 8;   // selections behind popups that are remembered
-    const float RingReach = 17;   // includes the gap between element and ring
+    const float RingReach = 17;   // canvas units from the element to the outer edge of the ring
 
     static readonly List<Candidate> candidates = [];
 
@@ -186,6 +186,7 @@ public static class Selection
         return panel;
     }
 
+    /// <summary>Whether anything on a popup or screen can be selected now.</summary>
     static bool HasCandidates(GameObject? panel) =>
         panel is { IsActive: true } && candidates.Exists(one => ReferenceEquals(PanelOf(one.Element), panel));
 
@@ -199,6 +200,7 @@ public static class Selection
         return Best(emptyPlace);
     }
 
+    /// <summary>The list that scrolls an element; null if there is none.</summary>
     static ScrollView? ScrollViewOf(GameObject element) => element.Parent?.Owner<ScrollView>();
     static bool IsScrolledAway(GameObject element, ScrollView list) => !HitTest.Covers(list.Object, Centre(element));
 
@@ -221,6 +223,7 @@ public static class Selection
         bool IsBefore(Vector2 a, Vector2 b) => near is { } place ? Vector2.Distance(a, place) < Vector2.Distance(b, place) : ReadsBefore(a, b);
     }
 
+    /// <summary>Whether a reader comes to window pixel a before b: line by line, each from left to right.</summary>
     static bool ReadsBefore(Vector2 a, Vector2 b) => MathF.Abs(a.Y - b.Y) > 24 ? a.Y < b.Y : a.X < b.X;
 
     /// <summary>Returns the nearest element in a direction. Elements scrolled out of view count only from within the same list.</summary>
@@ -243,7 +246,8 @@ public static class Selection
         return best;
     }
 
-    /// <summary>Whether the selection ring would cross an element.</summary>
+    /// <summary>Whether an element overlaps the selection ring.</summary>
+    /// <param name="onAnyPanel">Also if the selected element is on another panel.</param>
     internal static bool TouchesRing(GameObject part, bool onAnyPanel)
     {
         if (!usesKeys || Current is not { IsActive: true } || Ringed(Current).Placement is not Rect ringed || part.Placement is not Rect rect) return false;

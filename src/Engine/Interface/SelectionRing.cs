@@ -7,8 +7,8 @@ namespace Engine.Interface;
 /// <summary>Paints a strip with cut corners round a rectangle.</summary>
 static class SelectionRing
 {
-    const float CutPerUnit = 0.45f;   // how much longer the cut is for each unit of distance
-    const float CutAtElement = 10;
+    const float CutPerUnit = 0.45f;   // how much longer the cut is for each pixel between rectangle and strip
+    const float CutAtElement = 10;   // cut of the corners at the rectangle itself, in canvas units
 
     /// <summary>The strip lies between two distances from the rectangle; all in window pixels.</summary>
     public static void Paint(DrawList list, Vector2 min, Vector2 max, float from, float to, Color color)
@@ -26,7 +26,8 @@ static class SelectionRing
         Vertex Corner(Vector2 position) => new() { Position = position, Uv = uv, Color = rgba };
     }
 
-    /// <summary>The eight corners of a rectangle with cut corners, clockwise from the upper left.</summary>
+    /// <summary>One of the eight corners of a rectangle with cut corners, counted clockwise from the upper left.</summary>
+    /// <param name="distance">How much larger it is than min to max on each side, in window pixels.</param>
     static Vector2 Point(Vector2 min, Vector2 max, float distance, int index)
     {
         min -= new Vector2(distance);

@@ -10,7 +10,7 @@ public sealed class Slider : Component, IPointerDown, IDragged, ISelectable
 
     float value;
 
-    public float least, most = 1;
+    public float least, most = 1;   // the ends of the range
 
     /// <summary>Takes whole numbers only.</summary>
     public bool whole;
@@ -18,8 +18,8 @@ public sealed class Slider : Component, IPointerDown, IDragged, ISelectable
     /// <summary>Methods run when the value changes.</summary>
     [Calls] public string change = "";
 
-    public Image? bar;
-    public Rect? knob;
+    public Image? bar;   // filled up to the value
+    public Rect? knob;   // placed at the value
 
     public bool Selectable { get; set; } = true;
 
@@ -39,7 +39,7 @@ public sealed class Slider : Component, IPointerDown, IDragged, ISelectable
         }
     }
 
-    /// <summary>Changes the value without raising <see cref="Changed"/>.</summary>
+    /// <summary>Changes the value without raising <see cref="Changed"/> or running <see cref="change"/>.</summary>
     public void SetSilently(float wanted)
     {
         wanted = Math.Clamp(float.IsNaN(wanted) ? least : wanted, least, Math.Max(least, most));

@@ -37,6 +37,11 @@ static class SpriteParts
     /// Finds the first edge, the middle and the last edge along one axis. The edges shrink only if both no longer fit. A
     /// middle that is too long is cut: squeezing would blur it.
     /// </summary>
+    /// <param name="parts">Receives the three slices.</param>
+    /// <param name="scale">Canvas units in one drawing unit. The other lengths are in drawing units, except the target's.</param>
+    /// <param name="first">Length of the first edge, which is not stretched; so is the last one.</param>
+    /// <param name="firstRoom">How far the sprite extends beyond the target there, such as a shadow.</param>
+    /// <param name="trimStart">Where the texture begins in the sprite, whose empty borders it lacks.</param>
     static void FindSlices(Span<Slice> parts, float scale, float spriteLength, float first, float last, float firstRoom, float lastRoom,
         float targetLength, float trimStart, float trimLength)
     {
@@ -55,7 +60,7 @@ static class SpriteParts
         float Uv(float place) => Math.Clamp((place - trimStart) / trimLength, 0, 1);
     }
 
-    /// <summary>Draws the part of a sprite on one side of a straight cut.</summary>
+    /// <summary>Draws the first part of a sprite, up to a straight cut. The fill is a share from 0 to 1.</summary>
     public static void DrawPart(DrawList list, Sprite sprite, float fill, FillWay way, in Matrix3x2 placed, Color tint, Look look)
     {
         foreach (var part in sprite.Parts) DrawPart(list, part, fill, way, placed, tint, look);
@@ -97,6 +102,7 @@ static class SpriteParts
         }
     }
 
+    /// <summary>The point on the edge of a square from -1 to 1, so many eighths of a turn clockwise from the top.</summary>
     static Vector2 PointOnSquare(float eighths)
     {
         var (sin, cos) = MathF.SinCos(eighths * MathF.PI / 4);
@@ -106,6 +112,7 @@ static class SpriteParts
     static Vertex VertexAt(Sprite sprite, Vector2 point, in Matrix3x2 placed, uint color, uint look) =>
         new() { Position = Vector2.Transform(point, placed), Uv = Uv(sprite, point), Color = color, Look = look };
 
+    /// <summary>The texture coordinates of a point of the sprite.</summary>
     static Vector2 Uv(Sprite sprite, Vector2 point) =>
         sprite.UvMin + (sprite.UvMax - sprite.UvMin) * (point - sprite.TrimOffset) / sprite.TrimSize;
 }

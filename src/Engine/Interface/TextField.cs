@@ -10,24 +10,23 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
 {
     const int BlinkFrames = 32;   // the caret is visible for so many frames, then hidden for as many
 
-    /// <summary>Gamepad buttons that end editing and select something else: a gamepad cannot type.</summary>
+    /// <summary>Gamepad buttons that end editing, so that they select elements again: a gamepad cannot type.</summary>
     static readonly PadButton[] leavingButtons = [PadButton.Up, PadButton.Down, PadButton.StickUp, PadButton.StickDown];
 
     static TextField? editing;
 
-    string text = "", composed = "";   // composed: letters that an input method has not finished
+    string text = "";
+    string composed = "";   // letters at the caret that an input method has not finished
     int caretIndex;
-    long caretMovedAt, editingSince;   // frames
+    long caretMovedAt, editingSince;   // in frames of the clock
 
     /// <summary>The whole text is selected: the next input replaces it.</summary>
     bool isAllSelected;
 
-    /// <summary>The text, and what is shown instead while it is empty.</summary>
-    public Label? label, placeholder;
-
-    /// <summary>The line where the next letter appears; and a line below a selected text or a word that is being composed.</summary>
-    public Rect? caret;
-    public Rect? underline;
+    public Label? label;   // shows the text
+    public Label? placeholder;   // shown instead while the text is empty and not edited
+    public Rect? caret;   // the line where the next letter appears
+    public Rect? underline;   // below a selected text or a word that is being composed
 
     /// <summary>Maximum number of characters.</summary>
     public int most = 24;
@@ -37,8 +36,11 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
 
     public bool Selectable { get; set; } = true;
 
-    /// <summary>Raised for every change, and when editing has ended, in whatever way.</summary>
-    public event Action<string>? Changed, Finished;
+    /// <summary>Raised for every change, also during editing.</summary>
+    public event Action<string>? Changed;
+
+    /// <summary>Raised when editing has ended, in whatever way.</summary>
+    public event Action<string>? Finished;
 
     /// <summary>The text so far, also during editing. Longer texts are cut off at <see cref="most"/>.</summary>
     public string Text
@@ -123,6 +125,7 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
     protected internal override void OnEnabled() => Refresh();
     protected internal override void OnDisabled() => EndEditing();
 
+    /// <summary>Whether a pointer is down that has pressed something else.</summary>
     bool PressedElsewhere()
     {
         foreach (var pointer in Pointers.Down)
@@ -148,7 +151,7 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
         MoveCaret(from);
     }
 
-    /// <summary>The next place of the caret. Surrogate pairs count as one letter.</summary>
+    /// <summary>The place of the caret one letter to the left (-1) or right (1). Surrogate pairs count as one letter.</summary>
     int NextIndex(int direction)
     {
         var place = Math.Clamp(caretIndex + direction, 0, text.Length);

@@ -11,12 +11,14 @@ public sealed class Toggle : Component, IPointerClick, ISelectable
     /// <summary>Methods run when the toggle is switched.</summary>
     [Calls] public string change = "";
 
-    /// <summary>Shows one of the two sprites, if given.</summary>
-    public Image? picture;
+    public Image? picture;   // shows one of the two sprites, if given
     public Sprite? on, off;
 
-    /// <summary>Objects shown only while the toggle is on, and only while it is off.</summary>
-    public GameObject? whenOn, whenOff;
+    /// <summary>An object shown only while the toggle is on.</summary>
+    public GameObject? whenOn;
+
+    /// <summary>An object shown only while the toggle is off.</summary>
+    public GameObject? whenOff;
 
     public bool Clickable { get; set; } = true;
     public bool Selectable { get; set; } = true;
@@ -35,7 +37,7 @@ public sealed class Toggle : Component, IPointerClick, ISelectable
         }
     }
 
-    /// <summary>Switches without raising <see cref="Changed"/>.</summary>
+    /// <summary>Switches without raising <see cref="Changed"/> or running <see cref="change"/>.</summary>
     public void SetSilently(bool value)
     {
         isChecked = value;
