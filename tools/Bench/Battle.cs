@@ -23,7 +23,7 @@ sealed class Battle(string name, int fighters, bool huntersFight, params string[
     const int WarmUpFrames = 6000;   // until every move has been used and the pools have stopped growing
     const int LongWarmUpFrames = 40000;   // hunters and cards combine in many more ways
     const int MeasuredFrames = 600, Rounds = 5;
-    const int FramesBetweenStrikes = 12, FramesBetweenSkills = 100;
+    const int FramesBetweenAttacks = 12, FramesBetweenSkills = 100;
 
     readonly List<EnemyController> crowd = [];
 
@@ -59,12 +59,12 @@ sealed class Battle(string name, int fighters, bool huntersFight, params string[
         var hunter = PlayerController.Instance!;
         hunter.currentHp = hunter.cInfo.hp;   // the fight must not end
         foreach (var enemy in crowd) enemy.currentHp = enemy.cInfo.hp;
-        if (huntersFight && Clock.Frames % FramesBetweenStrikes == 0) hunter.Attack();
-        if (Cards.Length > 0) PlayCards(hunter);
+        if (huntersFight && Clock.Frames % FramesBetweenAttacks == 0) hunter.Attack();
+        if (Cards.Length > 0) UseOtherMoves(hunter);
         world.Frame();
     });
 
-    static void PlayCards(PlayerController hunter)
+    static void UseOtherMoves(PlayerController hunter)
     {
         if (Clock.Frames % FramesBetweenSkills == 0) hunter.Skill((int)(Clock.Frames / FramesBetweenSkills % 3));
         else if (hunter.IsCooldDownDash()) hunter.Dash();

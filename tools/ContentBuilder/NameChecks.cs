@@ -18,12 +18,12 @@ static partial class NameChecks
     }
 
     /// <summary>Each page needs its own template, or must be part of a scene.</summary>
-    static void CheckPages(Packing packing, HashSet<string> placed)
+    static void CheckPages(Packing packing, HashSet<string> elementNames)
     {
         var pages = typeof(Panel).Assembly.GetTypes().Where(static type =>
             !type.IsAbstract && type.BaseType is { IsGenericType: true } kind && kind.GetGenericTypeDefinition() == typeof(SinglePanel<>));
         foreach (var page in pages)
-            if (!Assets.Has(TemplateAttribute.Of(page)) && !placed.Contains(page.Name))
+            if (!Assets.Has(TemplateAttribute.Of(page)) && !elementNames.Contains(page.Name))
                 packing.Problem(Path.Combine(packing.Source, "templates"), 1, $"the page {page.Name} needs its template {TemplateAttribute.Of(page)}.xml");
     }
 

@@ -107,15 +107,15 @@ sealed class ArenaWays(DuelStage stage, string map) : IDisposable
     }
 
     /// <summary>Positions for the hunters, 4 units apart, on everything they can stand on except moving platforms and pits.</summary>
-    List<Vector2> HunterPositions(float left, float right, float middle)
+    List<Vector2> HunterPositions(float left, float right, float middleY)
     {
         var pits = place.AllBelow<PitThorns>();
         var stands = new List<Vector2>();
         for (var x = left; x <= right; x += PositionSpacing)
-            for (var (y, ceiling) = (middle + 10, middle + 10); y > middle - DeepestPit;)
+            for (var (y, ceiling) = (middleY + 10, middleY + 10); y > middleY - DeepestPit;)
             {
                 var hit = Physics.Ray(new Vector2(x, y), -Vector2.UnitY, 30, LayerMask.Of(Layers.Platform));
-                if (!hit.IsHit || hit.Point.Y < middle - DeepestPit) break;
+                if (!hit.IsHit || hit.Point.Y < middleY - DeepestPit) break;
                 if (hit.Distance == 0) { ceiling = y -= 0.5f; continue; }
                 if (hit.Collider!.Tag != "MovingPlatform" && ceiling - hit.Point.Y > Headroom && !pits.Exists(pit => pit.Contains(hit.Point)))
                     stands.Add(hit.Point);

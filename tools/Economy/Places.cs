@@ -39,10 +39,10 @@ static class Places
            from episode in chapter.episodes
            from level in episode.levels
            select new Place($"{chapter.chapter}-{episode.episode}-{level.level}", Enemies(level.arenas, 1, enemyLevel: null),
-               new Bundle(level.clearRewardPackages.Select(Info)), new Bundle(level.starRewardPackages.Concat(level.chestRewardPackages).Select(Info))),
+               new Bundle(level.clearRewardPackages.Select(ToReward)), new Bundle(level.starRewardPackages.Concat(level.chestRewardPackages).Select(ToReward))),
     ];
 
-    static RewardInfo Info(RewardPackage line) => new(line.item.id, line.amount);
+    static RewardInfo ToReward(RewardPackage line) => new(line.item.id, line.amount);
 
     /// <summary>The stages of each dungeon. The last one includes the rewards for the first clear.</summary>
     public static Place[][] Dungeons() => [.. Enumerable.Range(0, Tables.dungeonMapData.totalDungeon).Select(static id => Stages(id, isTower: false))];

@@ -14,13 +14,13 @@ static class Sheet
     const int Moments = 10;   // pictures per clip
     const int CellWidth = 190;   // pixels, like all sizes here
     const int CellHeight = 230;
-    const int RowsInColumn = 12;
+    const int MaxRowsInColumn = 12;
     const float Ground = 190;   // from the top of a cell
     const float HunterPixels = 150;   // a hunter's height
 
     public static void Save(IReadOnlyList<StripRow> rows, string path)
     {
-        var columns = Math.Max(1, (rows.Count + RowsInColumn - 1) / RowsInColumn);
+        var columns = Math.Max(1, (rows.Count + MaxRowsInColumn - 1) / MaxRowsInColumn);
         var lines = (rows.Count + columns - 1) / columns;
         using var surface = SKSurface.Create(new SKImageInfo(columns * Moments * CellWidth, Math.Max(1, lines) * CellHeight));
         surface.Canvas.Clear(new SKColor(0xdc, 0xb8, 0x9e));

@@ -62,11 +62,11 @@ sealed class CardTrial : IDisposable
         Hunters.SetUp();
         OnScreenKeyHandler.Instance!.Object.Hide();
         new GameObject("AutoPlay").Add(new PlayerDungeonBehaviorController()).StartAuto();
-        Strengthen(Hunters.cInfos[0], attack: 830, health: 10300, defence: 630, chance: 15, critical: 165);
-        Strengthen(Hunters.cInfos[1], attack: 760, health: 8700, defence: 480, chance: 19, critical: 175);
+        SetStats(Hunters.cInfos[0], attack: 830, health: 10300, defence: 630, chance: 15, critical: 165);
+        SetStats(Hunters.cInfos[1], attack: 760, health: 8700, defence: 480, chance: 19, critical: 175);
     }
 
-    static void Strengthen(CharacterInfo hunter, int attack, int health, int defence, int chance, int critical) =>
+    static void SetStats(CharacterInfo hunter, int attack, int health, int defence, int chance, int critical) =>
         (hunter.attack, hunter.hp, hunter.def, hunter.critRate, hunter.critDmg) = (attack, health, defence, chance, critical);
 
     Result Play(BuffData[] hand, int repeats)
@@ -81,7 +81,7 @@ sealed class CardTrial : IDisposable
             squares += harm * harm;
         }
         var mean = lost / repeats;
-        return new(seconds / repeats, mean, Math.Sqrt((squares / repeats - mean * mean) / repeats) / mean, Boss(hand));
+        return new(seconds / repeats, mean, Math.Sqrt((squares / repeats - mean * mean) / repeats) / mean, DamageToBoss(hand));
     }
 
     /// <summary>Heals the hunters, moves them to the start, and gives them the cards.</summary>
@@ -127,7 +127,7 @@ sealed class CardTrial : IDisposable
     }
 
     /// <summary>The hunters' damage per second to a boss that cannot die.</summary>
-    double Boss(BuffData[] hand)
+    double DamageToBoss(BuffData[] hand)
     {
         PrepareHunters(seed: 99, hand);
         var boss = Spawn(15, SheetDataManager.Instance.dungeonMapData.dungeonStageData[Dungeon].stages[9].enemyLevel);

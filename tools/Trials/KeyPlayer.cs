@@ -35,7 +35,7 @@ sealed class KeyPlayer
     {
         if (PlayerDungeonBehaviorController.Instance is not { IsDestroyed: false } auto) return;
         var enemy = HasControls ? Nearest(auto) : null;
-        var healthNow = Health(auto);
+        var healthNow = TotalHealth(auto);
         if (enemy is null || healthNow != health) (health, lastDamage) = (healthNow, Clock.Now);
         if (enemy is null) frame = 0;
 
@@ -60,7 +60,7 @@ sealed class KeyPlayer
     static float Distance(Character enemy) => Vector2.Distance(enemy.Position, Hunter.Position);
 
     /// <summary>The sum of the hunter's and all enemies' health.</summary>
-    static int Health(PlayerDungeonBehaviorController auto)
+    static int TotalHealth(PlayerDungeonBehaviorController auto)
     {
         var sum = Hunter.currentHp;
         foreach (var enemy in auto.variables.Enemies) sum += enemy.currentHp;

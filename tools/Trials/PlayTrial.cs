@@ -138,15 +138,15 @@ sealed class PlayTrial : IDisposable
                 if (legs.TimesStuck > timesStuck)
                 {
                     timesStuck = legs.TimesStuck;
-                    stuck[Where()] = stuck.GetValueOrDefault(Where()) + 1;
+                    stuck[PlaceOfHunters()] = stuck.GetValueOrDefault(PlaceOfHunters()) + 1;
                 }
 
                 // Without any progress or damage for this long, auto-play will not find its way any more.
                 var now = HashCode.Combine(
-                    reached, Run?.totalKilledEnemy, Run?.currentSave.step, Run?.isCardStarted, GameController.Current!.isFinished, Health());
-                standstills.Update(now, Hunters.Position, Where);
+                    reached, Run?.totalKilledEnemy, Run?.currentSave.step, Run?.isCardStarted, GameController.Current!.isFinished, EnemyHealth());
+                standstills.Update(now, Hunters.Position, PlaceOfHunters);
                 if (now != sign) (sign, movedAt) = (now, Clock.Now);
-                else if (Clock.Now > movedAt + LongestStandstillSeconds) end = $"stuck in {Where()}";
+                else if (Clock.Now > movedAt + LongestStandstillSeconds) end = $"stuck in {PlaceOfHunters()}";
             }
         }
         Keys?.ReleaseKeys();
@@ -170,7 +170,7 @@ sealed class PlayTrial : IDisposable
             + $"holds {auto.controls.Direction,2}{leaps}  {known.listTarget.Count} foes, {known.target?.Object.Name} at {known.target?.Position:0.0}");
     }
 
-    static string Where()
+    static string PlaceOfHunters()
     {
         var place = Run is not { mainMap: { } map } run ? "the level"
             : run.platformMap is { Shown: true } stretch ? stretch.Name
@@ -179,7 +179,7 @@ sealed class PlayTrial : IDisposable
     }
 
     /// <summary>The sum of all enemies' health.</summary>
-    static int Health()
+    static int EnemyHealth()
     {
         var sum = 0;
         foreach (var foe in PlayerDungeonBehaviorController.Instance!.variables.Enemies) sum += foe.currentHp;

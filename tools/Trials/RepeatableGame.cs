@@ -8,11 +8,11 @@ sealed class RepeatableGame : HeadlessGame
 {
     public override void Frame()
     {
-        while (IsWorkingBeside) Thread.Yield();
+        while (HasBackgroundWork) Thread.Yield();
         base.Frame();
     }
 
-    static bool IsWorkingBeside
+    static bool HasBackgroundWork
     {
         get
         {

@@ -10,23 +10,23 @@ sealed class Standstills
     const float Step = 1;   // world units to a place that counts as new
 
     readonly List<(string Where, double Seconds)> all = [];
-    int sign;   // at the last update
+    int progress;   // at the last update
     Vector2 min, max;   // the area in which the hunters have been since the sign last changed
     double since = Clock.Now;   // when there was progress last, in seconds
     string where = "";   // set once a standstill is long enough to count
 
-    /// <param name="sign">A number that changes with every progress or damage.</param>
-    public void Update(int sign, Vector2 at, Func<string> where)
+    /// <param name="progress">A number that changes with every progress or damage.</param>
+    public void Update(int progress, Vector2 at, Func<string> where)
     {
         var isNew = at.X < min.X - Step || at.X > max.X + Step || at.Y > max.Y + Step || at.Y < min.Y - Step;
-        if (sign == this.sign && !isNew)
+        if (progress == this.progress && !isNew)
         {
             if (this.where == "" && Clock.Now - since >= ShortestSeconds) this.where = where();
             return;
         }
         if (this.where != "") all.Add((this.where, Clock.Now - since));
-        if (sign != this.sign) (min, max) = (at, at);
-        (this.sign, this.where, since, min, max) = (sign, "", Clock.Now, Vector2.Min(min, at), Vector2.Max(max, at));
+        if (progress != this.progress) (min, max) = (at, at);
+        (this.progress, this.where, since, min, max) = (progress, "", Clock.Now, Vector2.Min(min, at), Vector2.Max(max, at));
     }
 
     /// <summary>The four longest, with the place.</summary>

@@ -9,23 +9,23 @@ namespace ContentBuilder.Tables;
 static class HunterChecks
 {
     const int HighestAccountLevel = 70;
-    const string Skills = "dataPlayerConfig", Damage = "damage %";
+    const string Sheet = "dataPlayerConfig", Damage = "damage %";
 
     public static void Run(TableFolder tables, SheetDataManager data)
     {
         CheckWeapon(tables, data, WeaponName.katana);
         CheckWeapon(tables, data, WeaponName.bow);
         CheckUpgrades(tables, data);
-        foreach (var row in tables.Rows(Skills + "/hunters"))
+        foreach (var row in tables.Rows(Sheet + "/hunters"))
             foreach (var what in (string[])["attack", "health", "poise"])
                 tables.Require(row.Int(what) >= 1, row, what, "must be 1 or more");
-        var hunter = tables.Tab(Skills + "/hunters")[1];
+        var hunter = tables.Tab(Sheet + "/hunters")[1];
         tables.Require(hunter.Int("exp base") >= 1, hunter, "exp base", "must be 1 or more");
         tables.Require(hunter.Dec("exp growth") >= 1, hunter, "exp growth", "must be 1 or more, so that levels never need less experience than the one before");
 
-        foreach (var row in tables.Rows(Skills + "/bow-1-stream"))
+        foreach (var row in tables.Rows(Sheet + "/bow-1-stream"))
             tables.Require(!row.IsBlank("arrows"), row, "arrows", "must not be blank");
-        foreach (var row in tables.Rows(Skills + "/bow-2-pits"))
+        foreach (var row in tables.Rows(Sheet + "/bow-2-pits"))
             tables.Require(row["effect kinds"].Split(';').Contains("2"), row, "effect kinds", "must contain 2, or fire pits do not burn");
     }
 
@@ -38,8 +38,8 @@ static class HunterChecks
 
         foreach (var (index, skill) in set.listSkills.Index())
         {
-            tables.RequireRows($"{Skills}/{skill.tab}", data.gameInfo.skillUpgradeInfos[index].list.Count);
-            foreach (var (level, row) in skill.listSkillInfos.Zip(tables.Rows($"{Skills}/{skill.tab}")))
+            tables.RequireRows($"{Sheet}/{skill.tab}", data.gameInfo.skillUpgradeInfos[index].list.Count);
+            foreach (var (level, row) in skill.listSkillInfos.Zip(tables.Rows($"{Sheet}/{skill.tab}")))
             {
                 tables.Require(row.Int("level") == level.level, row, "level", $"must be {level.level}");
                 CheckHits(tables, row, level.listHits);
@@ -61,7 +61,7 @@ static class HunterChecks
 
     static void CheckUpgrades(TableFolder tables, SheetDataManager data)
     {
-        foreach (var row in tables.Rows(Skills + "/skill-upgrades"))
+        foreach (var row in tables.Rows(Sheet + "/skill-upgrades"))
         {
             tables.Require(row.Int("level") == row.Number, row, "level", $"must be {row.Number}");
             foreach (var (place, skill) in new[] { "skill 1", "skill 2", "ultimate" }.Index())

@@ -141,7 +141,7 @@ static class MapChecks
         var ways = new MapReach(map.Root, set);
         foreach (var goal in map.Objects.Where(one => IsGoal(one, set))) map.Require(ways.Reaches(goal), goal, "hunters cannot reach this by jumping");
         if (set != null && map.Layer("Camera")?.Element("object") is { } picture)
-            map.Require(ways.Top - Map.Y(picture) / MapReach.Pixels >= SpaceAboveFeet, set,
+            map.Require(ways.Top - Map.Y(picture) / MapReach.PixelsPerUnit >= SpaceAboveFeet, set,
                 "on the highest platform, the counter of enemies covers the hunters: raise the area in \"Camera\"");
     }
 

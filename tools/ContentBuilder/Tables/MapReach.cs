@@ -11,10 +11,10 @@ namespace ContentBuilder.Tables;
 /// </summary>
 sealed class MapReach
 {
-    public const float Pixels = 56;   // pixels of the map file per world unit
+    public const float PixelsPerUnit = 56;   // pixels of the map file per world unit
 
     /// <summary>The height of a double jump.</summary>
-    const float Height = DoubleJump.Speed * DoubleJump.Speed / DoubleJump.Gravity;
+    const float JumpHeight = DoubleJump.Speed * DoubleJump.Speed / DoubleJump.Gravity;
 
     /// <summary>Only this share of the highest and longest jump counts, so that no jump has to be perfect.</summary>
     const float JumpShare = 0.9f;
@@ -35,7 +35,7 @@ sealed class MapReach
                 case "GlidingPlatform": AddMovingPlatform(one); break;
             }
         isReached = new bool[positions.Count];
-        MarkReachable(Point(Property(map, "origin") ?? "0,0") / Pixels);
+        MarkReachable(Point(Property(map, "origin") ?? "0,0") / PixelsPerUnit);
     }
 
     /// <summary>Whether hunters can reach a position at this object or next to it.</summary>
@@ -107,21 +107,21 @@ sealed class MapReach
     /// <param name="way">From the hunter's position to the other one, with y down.</param>
     static bool CanJump(Vector2 way)
     {
-        var fall = Height + way.Y;
-        return fall >= Height * (1 - JumpShare) && Math.Abs(way.X) <= JumpShare * DoubleJump.Reach(fall);
+        var fall = JumpHeight + way.Y;
+        return fall >= JumpHeight * (1 - JumpShare) && Math.Abs(way.X) <= JumpShare * DoubleJump.Reach(fall);
     }
 
     // Reading the file
 
     static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - b.X * a.Y;
     static string Kind(XElement one) => (string?)one.Attribute("class") ?? "";
-    static Vector2 Size(XElement one) => new Vector2((float?)one.Attribute("width") ?? 0, (float?)one.Attribute("height") ?? 0) / Pixels;
+    static Vector2 Size(XElement one) => new Vector2((float?)one.Attribute("width") ?? 0, (float?)one.Attribute("height") ?? 0) / PixelsPerUnit;
 
     /// <summary>A point on an object's diagonal: 0 is the upper left corner, 0.5 the middle, 1 the lower right corner.</summary>
-    static Vector2 Corner(XElement one, float share) => new Vector2((float)one.Attribute("x")!, (float)one.Attribute("y")!) / Pixels + Size(one) * share;
+    static Vector2 Corner(XElement one, float share) => new Vector2((float)one.Attribute("x")!, (float)one.Attribute("y")!) / PixelsPerUnit + Size(one) * share;
 
     static List<Vector2> Outline(XElement ground) =>
-        [.. ((string)ground.Element("polygon")!.Attribute("points")!).Split(' ').Select(point => Corner(ground, 0) + Point(point) / Pixels)];
+        [.. ((string)ground.Element("polygon")!.Attribute("points")!).Split(' ').Select(point => Corner(ground, 0) + Point(point) / PixelsPerUnit)];
 
     static Vector2 Point(string text)
     {

@@ -78,8 +78,8 @@ static class PurchaseCircles
             [.. wheel.Rows.Select(static row => (row["item"], row.Dec("chance %") / 100.0 * row.Int("amount")))]);
     }
 
-    /// <param name="more">A factor for all amounts.</param>
-    static IEnumerable<(string Id, double Amount)> Lines(RowData pack, double more) => pack.Rewards("item 1").Select(line => (line.id, line.amount * more));
+    /// <param name="factor">A factor for all amounts.</param>
+    static IEnumerable<(string Id, double Amount)> Lines(RowData pack, double factor) => pack.Rewards("item 1").Select(line => (line.id, line.amount * factor));
 
     /// <summary>The merchant's price, or else the one in the table; null if the pack cannot be bought.</summary>
     static (CurrencyType Currency, int Amount)? Price(string tab, RowData pack, MerchantPrices prices)
