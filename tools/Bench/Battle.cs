@@ -53,7 +53,9 @@ sealed class Battle(string name, int fighters, bool huntersFight, params string[
         yield return new(name + ".alloc_bytes", Median(rounds.Select(static round => round.Bytes)), "bytes");
     }
 
-    /// <summary>Heals all fighters in each frame, so that the fight never ends. Returns time and allocated bytes per frame.</summary>
+    /// <summary>
+    /// Runs frames of a fight that never ends, since all fighters are healed. Returns time and allocated bytes per frame.
+    /// </summary>
     (double Milliseconds, double Bytes) Run(World world, int frames) => Measure(frames, () =>
     {
         var hunter = PlayerController.Instance!;
@@ -64,6 +66,7 @@ sealed class Battle(string name, int fighters, bool huntersFight, params string[
         world.Frame();
     });
 
+    /// <summary>Uses a skill, dashes or swaps as soon as possible: many cards only take effect then.</summary>
     static void UseOtherMoves(PlayerController hunter)
     {
         if (Clock.Frames % FramesBetweenSkills == 0) hunter.Skill((int)(Clock.Frames / FramesBetweenSkills % 3));

@@ -18,6 +18,7 @@ abstract class Measurement
     protected static double Median(IEnumerable<double> values) => values.Order().ElementAt(values.Count() / 2);
 }
 
+/// <summary>A measured value. As text, it is a line of the output: "name value unit".</summary>
 readonly record struct Result(string Name, double Value, string Unit)
 {
     public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Name} {Math.Round(Value, 3)} {Unit}");

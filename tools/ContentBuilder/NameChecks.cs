@@ -18,6 +18,7 @@ static partial class NameChecks
     }
 
     /// <summary>Each page needs its own template, or must be part of a scene.</summary>
+    /// <param name="elementNames">The names of all elements in templates.</param>
     static void CheckPages(Packing packing, HashSet<string> elementNames)
     {
         var pages = typeof(Panel).Assembly.GetTypes().Where(static type =>
@@ -27,6 +28,7 @@ static partial class NameChecks
                 packing.Problem(Path.Combine(packing.Source, "templates"), 1, $"the page {page.Name} needs its template {TemplateAttribute.Of(page)}.xml");
     }
 
+    /// <summary>Each line of a dialog needs a speaker that the dialog box has.</summary>
     static void CheckSpeakers(Packing packing, Dictionary<string, XElement> roots)
     {
         if (!Assets.Has(nameof(DialogBox))) return;

@@ -45,6 +45,7 @@ static class Program
             step => Console.WriteLine($"packed {step.Folder} ({watch.ElapsedMilliseconds} ms)")));
     }
 
+    /// <summary>Prints the mistakes. Returns the exit code: 1 if there are any.</summary>
     static int Report(IReadOnlyList<string> problems)
     {
         foreach (var problem in problems) Console.Error.WriteLine(problem);

@@ -4,6 +4,7 @@ namespace ContentBuilder;
 /// Shows the progress of a job that takes more than a second. It writes directly to the terminal that ./play, ./test and
 /// the others pass on, because a build hides all output.
 /// </summary>
+/// <param name="all">The effort of the whole job, in any unit.</param>
 sealed class ProgressLine(string job, long all) : IDisposable
 {
     readonly StreamWriter? terminal = OpenTerminal();

@@ -16,7 +16,8 @@ namespace Duels;
 /// <summary>Checks on a map whether enemies get from every spawn point of an arena to hunters anywhere in it.</summary>
 sealed class ArenaWays(DuelStage stage, string map) : IDisposable
 {
-    const double SecondsPerTry = 15, LongestIdleSeconds = 5;
+    const double SecondsPerTry = 15;   // until an enemy counts as not arriving
+    const double LongestIdleSeconds = 5;   // until a standing enemy is reported
     const int EnemiesAtOnce = 4;   // tried together, each from its own spawn point
     const float PositionSpacing = 4, DistanceFromWalls = 2, Headroom = 3, DeepestPit = 5;   // world units, for the hunters' positions
 
@@ -29,6 +30,7 @@ sealed class ArenaWays(DuelStage stage, string map) : IDisposable
     /// Tries all pairs of spawn point and hunters' position, for each set of a dungeon map. Prints those where the enemy does
     /// not arrive, and returns how many pairs there are and how many failed.
     /// </summary>
+    /// <param name="kind">The enemies' template.</param>
     public (int Pairs, int Lost) Check(string kind)
     {
         CameraController.Instance!.SetUp(place.Find("Camera")?.Below<Collider>());   // enemies that fall far below the picture are put back on the ground
@@ -47,6 +49,8 @@ sealed class ArenaWays(DuelStage stage, string map) : IDisposable
         return (pairs, lost);
     }
 
+    /// <summary>Does this for the arenas that are shown now.</summary>
+    /// <param name="name">The name of map and set, for the output.</param>
     (int Pairs, int Lost) Check(string kind, string name)
     {
         var (pairs, lost) = (0, 0);
@@ -107,6 +111,7 @@ sealed class ArenaWays(DuelStage stage, string map) : IDisposable
     }
 
     /// <summary>Positions for the hunters, 4 units apart, on everything they can stand on except moving platforms and pits.</summary>
+    /// <param name="middleY">The height of the arena's ground, above and below which to look.</param>
     List<Vector2> HunterPositions(float left, float right, float middleY)
     {
         var pits = place.AllBelow<PitThorns>();

@@ -11,7 +11,7 @@ namespace Duels;
 sealed class DuelStage : HeadlessGame
 {
     const int Level = 20;   // of the enemies
-    public const float Ground = -3.4f, HunterX = 59;
+    public const float Ground = -3.4f, HunterX = 59;   // world position of the hunters' feet
 
     public static PlayerController Hunters => PlayerController.Instance!;
     public static IEnumerable<string> EnemyNames => SheetDataManager.Instance.enemyAttackHolder.listEnemyAttackDatas.Select(static one => one.enemyName);
@@ -39,7 +39,7 @@ sealed class DuelStage : HeadlessGame
     /// <summary>Hides the stage's map, so that another one can be used.</summary>
     public static void HideMap() => World.Find("Map")!.Hide();
 
-    /// <summary>Spawns an enemy at a distance to the left of <see cref="HunterX"/>.</summary>
+    /// <summary>Spawns an enemy at a distance to the left of <see cref="HunterX"/>; to the right if negative.</summary>
     public static EnemyController Spawn(string template, float away) => Spawn(template, new Vector2(HunterX - away, Ground));
 
     public static EnemyController Spawn(string template, Vector2 at)

@@ -54,6 +54,7 @@ void PrintReach(string name)
     stage.Run(3);
 }
 
+// Whether an attack from this distance hits a hunter that stands still.
 bool HitsFrom(Game.Fight.Enemies.EnemyController enemy, AttackScriptableObject move, float away)
 {
     var moves = (NormalEnemiesAttackHolder)enemy.attackHolder!;
@@ -111,6 +112,7 @@ void PrintHold(string name)
     }
 }
 
+// The enemies fight for a minute, each from its own place around the hunter, who stands still. Six, or more if more are named.
 void PrintCrowd(string[] names)
 {
     if (names.Length == 0) names = ["GoblinSoldier"];
@@ -149,6 +151,7 @@ void PrintCrowd(string[] names)
     foreach (var enemy in crowd) enemy.Hide();
 }
 
+// Checks all maps whose name contains this part, with enemies of one kind.
 void PrintWays(string part, string kind)
 {
     DuelStage.HideMap();

@@ -47,8 +47,10 @@ static class Places
     /// <summary>The stages of each dungeon. The last one includes the rewards for the first clear.</summary>
     public static Place[][] Dungeons() => [.. Enumerable.Range(0, Tables.dungeonMapData.totalDungeon).Select(static id => Stages(id, isTower: false))];
 
+    /// <summary>The floors of all towers, one after another.</summary>
     public static Place[] Tower() => [.. Enumerable.Range(TowerSaveData.FirstTower, TowerSaveData.Towers).SelectMany(static id => Stages(id, isTower: true))];
 
+    /// <summary>The stages of a dungeon, or the floors of a tower.</summary>
     static Place[] Stages(int id, bool isTower)
     {
         var dungeon = Tables.dungeonMapData.dungeonStageData[id];
@@ -65,6 +67,7 @@ static class Places
     }
 
     /// <summary>The average number of each kind of enemy, if one of <paramref name="outOf"/> arenas is played.</summary>
+    /// <param name="enemyLevel">The level of all enemies. Null: as in the arenas.</param>
     static (int, int, double)[] Enemies(IEnumerable<CampaignLevel.LevelArena> arenas, int outOf, int? enemyLevel) =>
     [
         .. arenas.SelectMany(static arena => arena.waves).SelectMany(static wave => wave.spawns).SelectMany(static point => point.enemies)

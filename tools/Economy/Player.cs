@@ -19,8 +19,7 @@ readonly record struct Habits(int Minutes, int Watches, int Quests, int Challeng
 /// </summary>
 sealed class Player
 {
-    // Minutes that they take
-    const double LevelTime = 3, RunTime = 16, FloorTime = 1;
+    const double LevelTime = 3, RunTime = 16, FloorTime = 1;   // minutes for a level, a dungeon run and a floor
 
     // How much easier or harder a fight is. The first two are fitted to results of tools/Trials.
     const double DungeonHelp = 9;   // fountains, a revive and cards
@@ -37,7 +36,7 @@ sealed class Player
     static readonly string[] skillNames = ["skill 1", "skill 2", "ultimate"];
 
     readonly Habits habits;
-    readonly Bundle bag = [];
+    readonly Bundle bag = [];   // everything that the player has now
     readonly double[] scrolls = new double[7];   // katana, bow, helmet ... boots; a better scroll counts as the Common ones it is worth
     double passExperience;   // since the last level of the pass
     int passLevels, fundTiers;   // reached so far, in all seasons and funds
@@ -82,6 +81,7 @@ sealed class Player
 
     // Chances to win
 
+    /// <summary>The chance to win, from 0 to 1, for a fight with this <see cref="Place.Danger"/>.</summary>
     static double Chance(double danger) => 1 / (1 + Math.Pow(danger / 8, 2));
     public static double ChanceIn(string level, in Strength strength) => ChanceIn(Array.Find(campaign, one => one.Name == level)!, strength);
     static double ChanceIn(Place level, in Strength strength) => Chance(level.Danger(strength) / LevelHelp);
@@ -104,9 +104,11 @@ sealed class Player
         tables.Rows("dataGameConfig/wishes").First(row => row["wish"] == wish) is var rates
             ? Enumerable.Range(1, 4).Sum(rank => rates.IsBlank(rank) ? 0 : rates.Int(rank) / 100.0 * ScrollValue(rank)) : 0;
 
+    /// <summary>Adds an income, or a negative expense, to <see cref="Flow"/>.</summary>
     void Record(string source, string item, double amount) => Flow[(source, item)] = Flow.GetValueOrDefault((source, item)) + amount;
 
     /// <summary>Adds scrolls worth this many Common ones: of one kind, or of all kinds, as often as wishes draw them.</summary>
+    /// <param name="kind">The index in <see cref="scrolls"/>; -1 for all kinds.</param>
     void AddScrolls(string source, double value, int kind = -1)
     {
         for (var i = 0; i < scrolls.Length; i++)
@@ -242,6 +244,7 @@ sealed class Player
             Gain("old levels", campaign[LevelsWon - 1].Pay);
     }
 
+    /// <summary>Draws wishes, upgrades skills, then crafts, evolves and enhances equipment, as far as the bag allows.</summary>
     void Spend()
     {
         var price = Row("dataGameConfig/wish-prices", 0).Int("ten legend wishes gems");
@@ -290,7 +293,8 @@ sealed class Player
         return price;
     }
 
-    /// <summary>Enhances the piece with the lowest level again and again, and reforges later. Keeps the saved coins.</summary>
+    /// <summary>Enhances the piece with the lowest level again and again. Good equipment is also reforged.</summary>
+    /// <param name="saved">Coins that must be left.</param>
     void Enhance(int saved)
     {
         while (true)

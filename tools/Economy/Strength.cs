@@ -14,6 +14,7 @@ readonly record struct Strength(double HitDamage, double Health, double DefenceF
 {
     /// <summary>Zeduz with this equipment, calculated by the game's own code. Changes the current save.</summary>
     /// <param name="gear">Rank and level of the six pieces; rank 0 is an empty slot.</param>
+    /// <param name="skill">The average level of the skills.</param>
     public static Strength Of(int level, (int Rank, int Level)[] gear, double skill)
     {
         var save = DataManager.Instance;
@@ -34,6 +35,7 @@ readonly record struct Strength(double HitDamage, double Health, double DefenceF
     /// <summary>A piece for each slot, which is changed and worn again for each calculation.</summary>
     static readonly Equipment?[] wardrobe = new Equipment?[Enum.GetValues<EquipName>().Length];
 
+    /// <summary>Puts a piece of this rank and level on, or takes it off if the rank is 0.</summary>
     static void Wear(CharacterInfo hunter, EquipName slot, (int Rank, int Level) wanted)
     {
         if (wanted.Rank == 0)

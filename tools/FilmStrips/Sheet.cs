@@ -6,6 +6,7 @@ using SkiaSharp;
 namespace FilmStrips;
 
 /// <summary>A clip of a figure with a skin and attachments. If <paramref name="Before"/> is set, the blend from that clip.</summary>
+/// <param name="Weapons">The attachment for each slot.</param>
 sealed record StripRow(SkeletonData Data, string Skin, string Before, string Clip, IReadOnlyDictionary<string, string> Weapons);
 
 /// <summary>Draws a row of moments for each clip, with its name, length and events above it.</summary>
@@ -15,9 +16,10 @@ static class Sheet
     const int CellWidth = 190;   // pixels, like all sizes here
     const int CellHeight = 230;
     const int MaxRowsInColumn = 12;
-    const float Ground = 190;   // from the top of a cell
+    const float Ground = 190;   // the figure's feet, from the top of a cell
     const float HunterPixels = 150;   // a hunter's height
 
+    /// <summary>Writes a PNG file with a row for each clip, in several columns if there are many.</summary>
     public static void Save(IReadOnlyList<StripRow> rows, string path)
     {
         var columns = Math.Max(1, (rows.Count + MaxRowsInColumn - 1) / MaxRowsInColumn);

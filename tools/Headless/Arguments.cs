@@ -6,7 +6,7 @@ namespace Headless;
 /// <summary>Checks the arguments of a tool. A wrong one ends the tool with a message that names the valid ones.</summary>
 public static class Arguments
 {
-    const int WrongArguments = 2;
+    const int WrongArguments = 2;   // exit code
 
     /// <summary>Returns the number. If the word is none, ends the tool with a message.</summary>
     public static float Number(string word)

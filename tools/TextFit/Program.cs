@@ -6,8 +6,8 @@ using Game.Village.Gallery;
 
 // Opens every screen of the popup gallery in each language and lists the texts that do not fit:
 // dotnet run -c Release --project tools/TextFit [LANGUAGE...]
-const float Seconds = 1;
-const float Tolerance = 3;
+const float Seconds = 1;   // until a screen has opened
+const float Tolerance = 3;   // canvas units
 
 foreach (var language in args) Arguments.OneOf(Enum.GetNames<LanguageKey>(), language);
 using var game = new HeadlessGame();

@@ -23,7 +23,8 @@ readonly record struct Result(double Seconds, double Lost, double StandardError,
 sealed class CardTrial : IDisposable
 {
     const int Dungeon = 2, SkillLevel = 5;   // the dungeon whose stages are played; the level of all skills
-    const float SpawnDistance = 8, EdgeLeft = -3, EdgeRight = 34, Ground = -3.4f;
+    const float SpawnDistance = 8;   // from the hunters to a new enemy, in world units, like the next line
+    const float EdgeLeft = -3, EdgeRight = 34, Ground = -3.4f;   // x between which enemies spawn; y of the ground
     const double LongestStageSeconds = 150, BossSeconds = 800;
 
     /// <summary>Each frame begins with this share of the hunters' maximum health, so that neither damage nor healing is cut off.</summary>
@@ -69,6 +70,7 @@ sealed class CardTrial : IDisposable
     static void SetStats(CharacterInfo hunter, int attack, int health, int defence, int chance, int critical) =>
         (hunter.attack, hunter.hp, hunter.def, hunter.critRate, hunter.critDmg) = (attack, health, defence, chance, critical);
 
+    /// <summary>Plays a number of stages with these cards, then a long fight against a boss. Returns averages.</summary>
     Result Play(BuffData[] hand, int repeats)
     {
         double seconds = 0, lost = 0, squares = 0;
@@ -84,7 +86,7 @@ sealed class CardTrial : IDisposable
         return new(seconds / repeats, mean, Math.Sqrt((squares / repeats - mean * mean) / repeats) / mean, DamageToBoss(hand));
     }
 
-    /// <summary>Heals the hunters, moves them to the start, and gives them the cards.</summary>
+    /// <summary>Heals the hunters, moves them to the start, and gives them these cards instead of earlier ones.</summary>
     void PrepareHunters(int seed, BuffData[] hand)
     {
         alive.Clear();
@@ -151,6 +153,7 @@ sealed class CardTrial : IDisposable
         return hunter == Hunters.currentCharacter ? (before - Hunters.currentHp) / (double)most : 0;
     }
 
+    /// <summary>Spawns an enemy to the left or right of the hunters.</summary>
     EnemyController Spawn(int id, int level)
     {
         if (!pools.TryGetValue(id, out var pool)) pools[id] = pool = new Pool(SheetDataManager.Instance.enemyAttackHolder.Of(id).enemyName);

@@ -16,10 +16,14 @@ namespace Trials;
 /// </summary>
 sealed class KeyPlayer
 {
-    // Frames between two presses of a key, and how long a press lasts
-    const int Attack = 9, Jump = 45, SecondJump = 24, Skill = 110, Dash = 200, Swap = 500, SwapWhenHurt = 60, Press = 4;
+    const int Attack = 9, Jump = 45;   // frames between two presses of the key
+    const int SecondJump = 24;   // frames after the first jump
+    const int Skill = 110, Dash = 200, Swap = 500;   // frames between two presses of the key
+    const int SwapWhenHurt = 60;   // instead of Swap while the hunter has little health
+    const int Press = 4;   // frames that a press lasts
 
-    const float KatanaRange = 1.6f, BowRange = 6, SkillRange = 7, HurtShare = 0.25f;   // world units; share of health below which the player swaps
+    const float KatanaRange = 1.6f, BowRange = 6, SkillRange = 7;   // world units to the enemy
+    const float HurtShare = 0.25f;   // share of health below which the player swaps sooner
 
     /// <summary>Seconds without any damage after which auto-play takes over.</summary>
     const double SecondsWithoutDamage = 10;
@@ -67,6 +71,7 @@ sealed class KeyPlayer
         return sum;
     }
 
+    /// <summary>Turns auto-play on or off, as the player does. The controls of a fight are hidden while it is on.</summary>
     static void SetAutoPlay(PlayerDungeonBehaviorController auto, bool isOn)
     {
         if (DungeonGameUI.Instance is { IsDestroyed: false } view)
@@ -97,6 +102,7 @@ sealed class KeyPlayer
     /// <param name="after">Frames from the start of each period to the press.</param>
     bool IsDue(int every, int after = 0) => frame % every >= after && frame % every < after + Press;
 
+    /// <summary>Presses and releases keys so that exactly these are down.</summary>
     void HoldOnly(HashSet<Key> wanted)
     {
         foreach (var key in down.Except(wanted)) DeviceFeed.Release(key);

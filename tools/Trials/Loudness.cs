@@ -3,7 +3,9 @@ namespace Trials;
 /// <summary>The perceived loudness of a recording in LUFS (ITU-R BS.1770), and its highest peak.</summary>
 sealed class Loudness(int rate)
 {
-    const double Silence = -70, BelowMean = -10;   // softer parts are ignored, so that pauses do not lower the result
+    // Softer parts are ignored, so that pauses do not lower the result.
+    const double Silence = -70;   // LUFS
+    const double BelowMean = -10;   // relative to the mean of all parts that are not silent
 
     /// <summary>The power of each 100 ms. Four in a row make a block.</summary>
     readonly List<double> parts = [];
@@ -16,6 +18,7 @@ sealed class Loudness(int rate)
     public double PeakDb => Decibel(peak) * 2;
     public double Seconds => parts.Count / 10.0;
 
+    /// <summary>Adds a sample of the left and the right channel, from -1 to 1.</summary>
     public void Add(float l, float r)
     {
         peak = Math.Max(peak, Math.Max(Math.Abs(l), Math.Abs(r)));
@@ -39,6 +42,7 @@ sealed class Loudness(int rate)
         }
     }
 
+    /// <summary>The loudness in LUFS of a mean power.</summary>
     static double Level(double power) => Decibel(power) - 0.691;
     static double Decibel(double power) => 10 * Math.Log10(power);
 

@@ -10,16 +10,18 @@ sealed class MeasuringSpeakers : ISpeakers
     const int Rate = 44100, SamplesPerFrame = Rate / 60;
     const float Headroom = 0.707f;   // the same as in the game's speakers
 
+    /// <summary>A sound file in memory. The samples of its channels alternate.</summary>
     sealed record Clip(float[] Samples, int Channels, int Rate)
     {
         public int Length => Samples.Length / Channels;
     }
 
+    /// <summary>A sound that is playing or paused.</summary>
     sealed class Voice(Clip clip, bool isLoop, bool isMusic, float pitch)
     {
         public float Volume;
         public bool IsPaused, HasEnded;
-        public double At;   // in samples
+        public double At;   // position in the clip, in samples of one channel
 
         public Clip Clip => clip;
         public bool IsMusic => isMusic;

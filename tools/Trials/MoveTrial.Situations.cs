@@ -3,6 +3,7 @@ using Game.Fight.Combat.Hunters;
 
 namespace Trials;
 
+/// <summary>What the enemies do while a skill is measured.</summary>
 enum EnemyAction { Stands, Runs, Attacks }
 
 /// <summary>A situation in which a skill is used: the enemies, where they are and what they do.</summary>
@@ -14,7 +15,8 @@ sealed record Situation(string Name, string Enemy, int Amount, float Distance, f
 partial class MoveTrial
 {
     const int AttackCount = 10;
-    const double SecondsUntilHit = 0.7, LongestWait = 20;   // after the skill, for the enemy's hit; before it, for the enemy's attack, in seconds
+    const double SecondsUntilHit = 0.7;   // after the skill has begun: an attack that has not hit by then was interrupted
+    const double LongestWait = 20;   // for an enemy's attack before the skill, in seconds
 
     static readonly Situation attacking = new("attacks", "GoblinSoldier", 1, 3, Action: EnemyAction.Attacks);
 
@@ -25,6 +27,7 @@ partial class MoveTrial
         new("four run", "GoblinSoldier", 4, 9, 1.5f, EnemyAction.Runs), new("full stage", "GoblinSoldier", 8, 1.5f, 1.8f),
     ];
 
+    /// <summary>Prints each skill's damage in all situations, and how many attacks it interrupts.</summary>
     void PrintSituations()
     {
         Console.WriteLine($"\n{"",-16} {string.Join(" ", situations.Select(static one => $"{one.Name,10}"))}  attacks interrupted");

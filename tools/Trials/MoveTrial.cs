@@ -23,7 +23,8 @@ sealed partial class MoveTrial : IDisposable
 
     const int Attack = 1000, Level = 20;   // the hunters' attack; the enemies' level
     const float Ground = -3.4f, HunterX = 6;
-    const double SecondsAfterCast = 6, ComboSeconds = 30;
+    const double SecondsAfterCast = 6;   // in which a skill's damage is counted
+    const double ComboSeconds = 30;   // of attacks without a pause
 
     readonly RepeatableGame game = new();
     readonly List<(EnemyController Enemy, Vector2 At)> targets = [];
@@ -100,6 +101,7 @@ sealed partial class MoveTrial : IDisposable
         return sums.ToDictionary(static sum => sum.Key, static sum => (sum.Value.Seconds / sum.Value.Times, sum.Value.Damage / sum.Value.Times));
     }
 
+    /// <summary>Uses a skill against one enemy, one with a shield, and four.</summary>
     MoveResult MeasureSkill(int hunter, int id)
     {
         var (seconds, one) = UseSkill(hunter, id, StandingEnemies(hunter, "GoblinSoldier", 1));

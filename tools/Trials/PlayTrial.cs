@@ -29,7 +29,8 @@ readonly record struct Outcome(bool IsWon, int Stages, double Minutes, Dictionar
 /// <summary>Lets auto-play play a dungeon, event dungeon, challenge tier, tower or campaign level from start to end.</summary>
 sealed class PlayTrial : IDisposable
 {
-    const double LongestRunSeconds = 5400, LongestStandstillSeconds = 90, SecondsBetweenChecks = 0.5;
+    const double LongestRunSeconds = 5400, LongestStandstillSeconds = 90;   // of game time, before a run is given up
+    const double SecondsBetweenChecks = 0.5;
 
     readonly RepeatableGame game = new();
 
@@ -60,6 +61,7 @@ sealed class PlayTrial : IDisposable
 
     public PlayTrial() => game.OpenVillage();
 
+    /// <summary>Plays a dungeon, event dungeon, challenge tier or tower.</summary>
     /// <param name="tier">The challenge tier, 0 to 2, or -1 for the normal dungeon.</param>
     /// <param name="from">The first stage, counted from 0.</param>
     /// <param name="cards">Ids of the cards that the hunters start with.</param>
@@ -84,6 +86,7 @@ sealed class PlayTrial : IDisposable
             () => Run is { HasLeft: true } && (Run.stage + 1 == stages || Run.stage + 1 - from >= most));
     }
 
+    /// <summary>Plays a level of the campaign.</summary>
     /// <param name="key">Chapter, episode and level, such as "1-2-3".</param>
     public Outcome Level(string key, int seed)
     {
@@ -161,6 +164,7 @@ sealed class PlayTrial : IDisposable
         return new(end == "won", reached, minutes, stuck, end, hand, standstills.ToString());
     }
 
+    /// <summary>Prints what the hunters do now.</summary>
     static void Print(double seconds)
     {
         if (PlayerDungeonBehaviorController.Instance is not { } auto || PlayerController.Instance is not { IsReady: true } hunter) return;
@@ -170,6 +174,7 @@ sealed class PlayTrial : IDisposable
             + $"holds {auto.controls.Direction,2}{leaps}  {known.listTarget.Count} foes, {known.target?.Object.Name} at {known.target?.Position:0.0}");
     }
 
+    /// <summary>The name of the map and set, and the hunters' position.</summary>
     static string PlaceOfHunters()
     {
         var place = Run is not { mainMap: { } map } run ? "the level"

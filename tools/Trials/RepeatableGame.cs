@@ -12,6 +12,7 @@ sealed class RepeatableGame : HeadlessGame
         base.Frame();
     }
 
+    /// <summary>Whether other threads still work or wait for their turn.</summary>
     static bool HasBackgroundWork
     {
         get

@@ -24,7 +24,7 @@ sealed class SoundTrial : IDisposable
 
     readonly MeasuringSpeakers speakers = new();
     readonly PlayTrial trial;
-    bool isBeaten;   // while "defeat" is measured: after the hunters' death
+    bool isBeaten;   // the hunters have died in the scene "defeat"
 
     public SoundTrial()
     {
@@ -77,6 +77,7 @@ sealed class SoundTrial : IDisposable
         trial.Game.Run(3);
     }
 
+    /// <summary>Draws several legend wishes at once and opens them.</summary>
     void Wish()
     {
         DataManager.Instance.currency.legendWish = Wishing.MultiCount;

@@ -15,7 +15,10 @@ sealed class Standstills
     double since = Clock.Now;   // when there was progress last, in seconds
     string where = "";   // set once a standstill is long enough to count
 
+    /// <summary>Notes whether there was progress since the last call. Call it regularly.</summary>
     /// <param name="progress">A number that changes with every progress or damage.</param>
+    /// <param name="at">The hunters' position.</param>
+    /// <param name="where">Returns the name of the place, for the result.</param>
     public void Update(int progress, Vector2 at, Func<string> where)
     {
         var isNew = at.X < min.X - Step || at.X > max.X + Step || at.Y > max.Y + Step || at.Y < min.Y - Step;

@@ -12,11 +12,18 @@ namespace Trials;
 /// </summary>
 static class Survey
 {
-    /// <summary>The days on which players start the first chapter and finish each one, and on which they reach each dungeon and tower.</summary>
-    static readonly float[] chapters = [0, 1, 5, 10], dungeons = [1, 3, 6, 10, 15, 21, 28, 50, 80, 97], towers = [14, 30, 90];
+    /// <summary>The day on which players start the first chapter, then the days on which they finish each one.</summary>
+    static readonly float[] chapters = [0, 1, 5, 10];
+
+    /// <summary>The days on which players reach each dungeon.</summary>
+    static readonly float[] dungeons = [1, 3, 6, 10, 15, 21, 28, 50, 80, 97];
+
+    /// <summary>The days on which players reach each tower.</summary>
+    static readonly float[] towers = [14, 30, 90];
 
     public const string Head = "| Place | Day | Won | Minutes | Lost at | Fights |\n|---|---|---|---|---|---|";
 
+    /// <summary>The places to play, each with the day on which players usually reach it.</summary>
     /// <param name="parts">Beginnings of the places' names, such as "2-1" or "tower". None: all places.</param>
     public static IEnumerable<(string Place, float Day)> Places(string[] parts)
     {
@@ -47,12 +54,14 @@ static class Survey
         foreach (var row in rows) Console.Write(row);
     }
 
+    /// <summary>Plays a place in a process of its own, and returns its row.</summary>
     static string Play(string[] words)
     {
         using var trial = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["row", .. words]) { RedirectStandardOutput = true })!;
         return trial.StandardOutput.ReadToEnd();
     }
 
+    /// <summary>Sums up all tries of a place in a row below <see cref="Head"/>.</summary>
     public static string Row(string place, float day, List<Outcome> tries, string fights)
     {
         var lost = tries.Where(static one => !one.IsWon).GroupBy(static one => (one.Stages, one.End)).OrderBy(static group => group.Key)

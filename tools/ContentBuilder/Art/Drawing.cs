@@ -25,12 +25,16 @@ sealed class Drawing
     public string Page { get; }
     public Cut Cut { get; }
 
-    /// <summary>In drawing units, like the pivot, which is measured from the upper left corner.</summary>
+    /// <summary>In drawing units.</summary>
     public Vector2 Size { get; }
+
+    /// <summary>From the upper left corner, in drawing units.</summary>
     public Vector2 Pivot { get; }
 
     /// <summary>Pixels per drawing unit.</summary>
     public float Scale { get; }
+
+    /// <summary>An SVG or PNG file.</summary>
     public byte[] Source { get; }
 
     /// <summary>A hash of source and settings: drawings with the same key look the same.</summary>

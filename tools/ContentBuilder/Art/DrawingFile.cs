@@ -31,7 +31,7 @@ sealed partial class DrawingFile
         drawing = JointedDrawing.Read(file);
     }
 
-    /// <summary>Reports mistakes. A file that cannot be read gives no drawings.</summary>
+    /// <summary>Reads all pictures of a file, and reports mistakes. A file that cannot be read gives no drawings.</summary>
     public static List<Drawing> Read(string file, string name, PackingRule rule, Packing packing)
     {
         try
@@ -114,6 +114,7 @@ sealed partial class DrawingFile
             shared, piece.Drawing);
     }
 
+    /// <summary>Reports ids and pieces that appear twice, missing ids, and invalid paths.</summary>
     void FindMistakes()
     {
         foreach (var element in drawing.Root.DescendantsAndSelf())
@@ -135,6 +136,7 @@ sealed partial class DrawingFile
         return path != null;
     }
 
+    /// <summary>The ids to which an element or anything below it refers, each with the element that does.</summary>
     static IEnumerable<(string Id, XElement Element)> References(XElement root) =>
         from element in root.DescendantsAndSelf()
         from attribute in element.Attributes()

@@ -5,6 +5,9 @@ using System.Numerics;
 namespace ContentBuilder.Art;
 
 /// <summary>A row of edges.csv: the borders of a drawing that keep their size when it is stretched, and how far it extends beyond its element.</summary>
+/// <param name="Drawings">The drawings' names, with * and ? as wildcards.</param>
+/// <param name="Slice">Width of the borders: left, top, right, bottom, in drawing units.</param>
+/// <param name="Room">How far shadows and ornaments extend: left, top, right, bottom, in drawing units.</param>
 sealed record EdgeRule(string Drawings, Vector4 Slice, Vector4 Room)
 {
     public bool Fits(string drawing) => FileSystemName.MatchesSimpleExpression(Drawings, drawing, ignoreCase: false);

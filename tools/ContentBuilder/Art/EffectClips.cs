@@ -6,7 +6,7 @@ namespace ContentBuilder.Art;
 /// <summary>Makes a clip from the frames of each effect, with the length and blend mode from effects.csv.</summary>
 static class EffectClips
 {
-    const string Frames = "skins/effects/";
+    const string Frames = "skins/effects/";   // a folder in content/art, with a folder for each effect
 
     public static void AddTo(SpriteIndex index, string file, Packing packing)
     {

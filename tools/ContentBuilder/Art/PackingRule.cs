@@ -32,6 +32,7 @@ enum Cut
 }
 
 /// <summary>A row of packing.csv: the page for some drawings, their pixels per drawing unit, and how they are cut.</summary>
+/// <param name="Drawings">The drawings' names, with * and ? as wildcards.</param>
 sealed record PackingRule(string Drawings, string Page, float Scale, Cut Cut)
 {
     public bool Fits(string drawing) => FileSystemName.MatchesSimpleExpression(Drawings, drawing, ignoreCase: false);

@@ -11,12 +11,14 @@ sealed class PageLayout(int width, int maxHeight)
     /// <summary>A horizontal part of a skyline: the page is used down to y there.</summary>
     readonly record struct SkylineStep(int X, int Y, int Width);
 
+    /// <summary>The page and the upper left corner of a rectangle, in pixels.</summary>
     public readonly record struct Place(int Page, int X, int Y);
 
     readonly List<List<SkylineStep>> skylines = [];
 
     public int Width => width;
     public int Pages => skylines.Count;
+    /// <summary>Pixels of all pages together.</summary>
     public long Area => Enumerable.Range(0, Pages).Sum(page => (long)width * HeightOf(page));
 
     /// <summary>How far down a page is used, in pixels.</summary>

@@ -49,6 +49,7 @@ sealed class PagePacker(string folder, string group, OldPages before, ProgressLi
         AddPage(packed, raster.Width, raster.Height, pixels, repeats: true, opaque: false);
     }
 
+    /// <summary>Packs all drawings on as few pages as possible. Reports one that is too high.</summary>
     void PackTogether(List<Drawing> drawings, ConcurrentDictionary<string, List<Raster>> rasters, PackedGroup packed)
     {
         var files = drawings.GroupBy(drawing => drawing.File)

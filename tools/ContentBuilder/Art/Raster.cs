@@ -5,6 +5,7 @@ using Svg.Skia;
 namespace ContentBuilder.Art;
 
 /// <summary>A rectangle of pixels from a drawing, with a gutter around it that separates it from its neighbours on the page.</summary>
+/// <param name="X">Distance from the left edge of the rendered drawing, in pixels. Y is that from the upper edge.</param>
 /// <param name="Pixels">Red, green, blue and alpha of each pixel, including the gutter.</param>
 sealed record Raster(int X, int Y, int Width, int Height, byte[] Pixels)
 {
@@ -70,7 +71,7 @@ sealed record Raster(int X, int Y, int Width, int Height, byte[] Pixels)
     /// <summary>Splits a backdrop into columns without their empty parts, which need far fewer pixels.</summary>
     static List<Raster> Columns(SKBitmap bitmap, View view)
     {
-        const int WorthSplitting = 40;
+        const int WorthSplitting = 40;   // empty rows of pixels
         var rasters = new List<Raster>();
         for (var column = 0; column < LayerColumns; column++)
         {

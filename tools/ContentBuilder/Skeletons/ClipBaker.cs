@@ -79,6 +79,7 @@ sealed partial class ClipBaker(JointedDrawing drawing, FigureJoints joints, floa
             };
     }
 
+    /// <summary>The values of all pieces that turn or move, at one moment: angles in radians, then positions.</summary>
     float[] Row(ReadOnlySpan<float> turns, ReadOnlySpan<Vector2> places)
     {
         var values = new List<float>();
@@ -89,6 +90,7 @@ sealed partial class ClipBaker(JointedDrawing drawing, FigureJoints joints, floa
 
     // Showing and hiding
 
+    /// <summary>Which pieces are shown from which time on.</summary>
     IEnumerable<ShowStep> Steps(ClipText clip, float rate)
     {
         var shown = ShownAtRest;

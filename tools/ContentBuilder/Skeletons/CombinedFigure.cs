@@ -19,6 +19,7 @@ sealed class CombinedFigure(string name)
     readonly List<(SkeletonData Member, Clip Clip, int FirstTurned, int FirstMoved, int FirstBit)> clips = [];
     int bits;   // how many bits the members so far need to show and hide pieces
 
+    /// <summary>Adds a figure with some of its clips.</summary>
     public void Add(SkeletonData member, IEnumerable<Clip> played)
     {
         var firstBone = bones.Count;

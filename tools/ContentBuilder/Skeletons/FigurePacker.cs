@@ -7,6 +7,7 @@ namespace ContentBuilder.Skeletons;
 sealed class FigurePacker(FigureText text, JointedDrawing drawing, Dictionary<string, ClipSet> sets, SkinDrawings skinDrawings, Packing packing)
 {
     readonly float scale = drawing.Pieces[0].Marks.TryGetValue("scale", out var scale) ? TextLine.ParseNumber(scale) : 1;
+    /// <summary>The names of all pieces that are drawn, from back to front.</summary>
     readonly string[] sheets = [.. drawing.Pieces.Where(piece => piece.PaintOrder >= 0).OrderBy(piece => piece.PaintOrder).Select(piece => piece.Name)];
 
     public string Name => text.Name;
@@ -72,6 +73,7 @@ sealed class FigurePacker(FigureText text, JointedDrawing drawing, Dictionary<st
         return 1;
     }
 
+    /// <summary>Whether a piece is cloth, hair and the like: named so, or following a track instead of a piece.</summary>
     bool IsLoose(string piece) =>
         FigureText.Matches(text.Loose, piece) || text.Follows.TryGetValue(piece, out var follows) && Joints.Find(follows.Leader) < 0;
 

@@ -9,6 +9,7 @@ sealed class FigureText
     public required string File { get; init; }
     public string Name => Path.GetFileNameWithoutExtension(File);
 
+    /// <summary>The line that names the drawing; null if there is none.</summary>
     public TextLine? Drawing { get; private set; }
 
     /// <summary>Files of clips, each with a rate and the names of clips to use; without names, all. Later clips replace earlier ones.</summary>
@@ -23,9 +24,18 @@ sealed class FigureText
     /// <summary>Pieces of cloth, hair and the like, see <see cref="Engine.Skeletons.Bone.IsLoose"/>.</summary>
     public List<string> Loose { get; } = [];
 
+    /// <summary>Pieces whose pictures can be replaced together, such as a weapon.</summary>
     public List<(TextLine Line, string Name, string[] Pieces)> Slots { get; } = [];
+
+    /// <summary>
+    /// Other drawings for the whole figure, or "piece=drawing" for a single piece. A * stands for several skins.
+    /// </summary>
     public List<(TextLine Line, string Name, string Drawing)> Skins { get; } = [];
+
+    /// <summary>Patterns for the drawings that can be put into slots.</summary>
     public List<(TextLine Line, string Drawings)> Attachments { get; } = [];
+
+    /// <summary>Named points on pieces, with their angle in degrees.</summary>
     public List<(TextLine Line, string Name, string Piece, Vector2 Place, float Turn)> Points { get; } = [];
 
     /// <summary>Other figures in this one. Each is shown while one of its clips plays.</summary>
@@ -77,6 +87,7 @@ sealed class FigureText
         Points.Add((line, line.Word(1, "a name"), line.Word(2, "a piece"), new Vector2(x, y), line.Words.Length > 4 ? line.NumberAt(4, "") : 0));
     }
 
+    /// <summary>Whether the name matches one of the patterns, with * and ? as wildcards.</summary>
     public static bool Matches(IReadOnlyCollection<string> patterns, string name) =>
         patterns.Any(pattern => FileSystemName.MatchesSimpleExpression(pattern, name, ignoreCase: false));
 }

@@ -12,6 +12,7 @@ sealed class Track(TextLine line)
     public TextLine Line { get; } = line;
     public List<Key> Keys { get; } = [];
 
+    /// <summary>The value at a time in seconds.</summary>
     /// <param name="loopLength">The length of the clip in seconds if it loops, else 0.</param>
     public float At(float time, float loopLength)
     {

@@ -50,6 +50,7 @@ static class CampaignChecks
     /// <summary>Whether a row sends enemies. Sub-levels have none.</summary>
     public static bool HasEnemies(RowData row) => !row["level"].Contains('.');
 
+    /// <summary>Arenas and waves must be numbered without gaps.</summary>
     static void CheckArenas(TableFolder tables)
     {
         var (arena, wave) = (0, 0);
@@ -67,6 +68,9 @@ static class CampaignChecks
         }
     }
 
+    /// <summary>
+    /// Rewards and star tasks must have the same levels in the same order, each once, and all levels of the campaign.
+    /// </summary>
     static void CheckKeys(TableFolder tables, ChapterDataSO campaign)
     {
         var rewards = tables.Tab("dataChapterLevel/rewards");

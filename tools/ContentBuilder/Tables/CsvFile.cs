@@ -9,7 +9,7 @@ namespace ContentBuilder.Tables;
 sealed class CsvFile
 {
     public required string[][] Rows { get; init; }
-    public required int[] Lines { get; init; }
+    public required int[] Lines { get; init; }   // by row; the first line is 1
 
     public static CsvFile Read(string file) => Parse(File.ReadAllText(file));
 

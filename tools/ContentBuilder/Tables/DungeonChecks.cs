@@ -12,7 +12,7 @@ namespace ContentBuilder.Tables;
 /// <summary>Checks dungeons, event dungeons and towers with their difficulties, side quests, cards and challenge tiers.</summary>
 static class DungeonChecks
 {
-    const int FirstTower = 100000, TowerStages = 100;
+    const int FirstTower = 100000, TowerStages = 100;   // the id of the first tower; floors of each
     const string Map = "dataDungeonMap", Tower = "dataTower", Tiers = "dataChallengeDungeon";
 
     public static void Run(TableFolder tables, SheetDataManager data)
@@ -36,6 +36,7 @@ static class DungeonChecks
         CheckConquests(tables, data.dungeonMapData);
     }
 
+    /// <summary>The tabs with the enemies of each difficulty, of dungeons and towers.</summary>
     public static IEnumerable<GSheetData> DifficultyTabs(TableFolder tables) =>
         DungeonSheets.DifficultyTabs(tables.Sheets, Map).Concat(DungeonSheets.DifficultyTabs(tables.Sheets, Tower));
 

@@ -9,7 +9,7 @@ namespace ContentBuilder.Tables;
 static class HunterChecks
 {
     const int HighestAccountLevel = 70;
-    const string Sheet = "dataPlayerConfig", Damage = "damage %";
+    const string Sheet = "dataPlayerConfig", Damage = "damage %";   // a table, and the heading of a column in several
 
     public static void Run(TableFolder tables, SheetDataManager data)
     {
@@ -47,6 +47,7 @@ static class HunterChecks
         }
     }
 
+    /// <summary>Checks damage and effects of the hits in a row.</summary>
     static void CheckHits(TableFolder tables, RowData row, List<ComboHit> hits)
     {
         tables.Require(row[Damage].Split(' ').Length == hits.Count, row, Damage, $"must be {hits.Count} numbers, one per hit, separated by single blanks");

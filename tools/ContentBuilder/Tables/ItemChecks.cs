@@ -7,7 +7,7 @@ namespace ContentBuilder.Tables;
 /// <summary>Checks that the item dictionary is complete and consistent, and that it has all items that are given as rewards.</summary>
 static class ItemChecks
 {
-    const int Ranks = 8;
+    const int Ranks = 8;   // of equipment
 
     /// <summary>For each set of skins, the last four digits of their ids.</summary>
     static readonly string[] SkinSets = ["0301", "0305", "0306", "0403", "0404", "0402", "0408", "0412"];

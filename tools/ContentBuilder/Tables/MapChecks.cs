@@ -17,6 +17,7 @@ static class MapChecks
     /// <summary>Smallest distance from the camera's upper edge to a hunter's feet. With less, the counter of enemies covers the head.</summary>
     const float SpaceAboveFeet = 6.5f;
 
+    /// <summary>Checks the map of each campaign level.</summary>
     public static void Run(Packing packing, TableFolder tables, ChapterDataSO campaign)
     {
         foreach (var row in tables.Rows("dataChapterLevel/rewards"))
@@ -112,6 +113,7 @@ static class MapChecks
         return end;
     }
 
+    /// <summary>Checks that the chests match the level's rewards, resource and tasks.</summary>
     static void CheckChests(Map map, LevelInfo level)
     {
         var chests = map.Objects.Where(static one => Map.Kind(one).StartsWith("Chest")).ToList();
@@ -127,6 +129,7 @@ static class MapChecks
             map.Require(task.configs[0] <= golden, map.Root, $"a star requires {task.configs[0]} golden chests");
     }
 
+    /// <summary>Checks that there is an exit, and a hidden one if the level has a sub-level.</summary>
     static void CheckGates(Map map, LevelInfo level)
     {
         var hidden = map.Gates.Count(static gate => Map.Kind(gate) == "HiddenGate");

@@ -20,6 +20,7 @@ static class PurchaseCircles
     static readonly Dictionary<CurrencyType, string> Currencies =
         CurrencyKind.All.Where(static kind => kind.Type != null).ToDictionary(static kind => kind.Type!.Value, static kind => kind.RewardId);
 
+    /// <summary>Something that players can buy with a currency, and the most that they can get for it.</summary>
     readonly record struct Offer(RowData Row, string PaidIn, double Price, List<(string Id, double Amount)> Gives);
 
     public static void Run(TableFolder tables, SheetDataManager data)
@@ -78,7 +79,7 @@ static class PurchaseCircles
             [.. wheel.Rows.Select(static row => (row["item"], row.Dec("chance %") / 100.0 * row.Int("amount")))]);
     }
 
-    /// <param name="factor">A factor for all amounts.</param>
+    /// <summary>What a pack gives, with all amounts multiplied by a factor.</summary>
     static IEnumerable<(string Id, double Amount)> Lines(RowData pack, double factor) => pack.Rewards("item 1").Select(line => (line.id, line.amount * factor));
 
     /// <summary>The merchant's price, or else the one in the table; null if the pack cannot be bought.</summary>

@@ -54,6 +54,7 @@ static class RewardCells
         }
     }
 
+    /// <summary>The rewards of the forest watch, for each option and hunter rank.</summary>
     static IEnumerable<RewardCell> Idle(TableFolder tables) =>
         from option in tables.Rows("dataGameConfig/idle-reward")
         from rank in tables.Rows("dataGameConfig/idle-amounts")

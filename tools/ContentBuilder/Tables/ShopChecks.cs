@@ -25,6 +25,7 @@ static class ShopChecks
         "halloween-bundles", "christmas-bundles", "reroll-stones", "wheel-tickets",
     ];
 
+    /// <summary>Tabs whose packs can only be bought a limited number of times.</summary>
     static readonly string[] LimitTabs = ["halloween-bundles", "halloween-candy", "christmas-bundles", "christmas-candy"];
 
     /// <summary>Products whose ids are used in the game's code.</summary>

@@ -2,12 +2,14 @@ using Game.Core.Data;
 
 namespace ContentBuilder.Tables;
 
+/// <summary>The features that ask players for tasks.</summary>
 [Flags]
 enum TaskUse { None, Campaign = 1, Clan = 2, Pass = 4 }
 
 /// <summary>Where each task can be used: a campaign level cannot ask for crafting, and a clan quest not for the time of a level.</summary>
 static class TaskUses
 {
+    /// <summary>The features in which a task can be used, by its id.</summary>
     public static TaskUse Of(int task) => task switch
     {
         >= 0 and <= 14 => TaskUse.Campaign | TaskUse.Clan | TaskUse.Pass,

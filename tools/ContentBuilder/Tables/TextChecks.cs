@@ -14,7 +14,7 @@ namespace ContentBuilder.Tables;
 /// <summary>Checks that all texts exist exactly once, with the same placeholders and tags in all languages.</summary>
 static partial class TextChecks
 {
-    const int Fonts = 2;
+    const int Fonts = 2;   // for normal texts and for titles
 
     public static void Run(TableFolder tables, SheetDataManager data)
     {
