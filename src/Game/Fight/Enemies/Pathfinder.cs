@@ -16,7 +16,7 @@ static class Pathfinder
 {
     // The strip around the target
     const int Columns = 51;   // each is 1 unit wide
-    const int Floors = 6;   // most floors in a column
+    const int MaxFloors = 6;   // most floors in a column
     const int HalfColumns = Columns / 2;   // columns to the left of the target
     const float Up = 13, Down = 12;   // how far the strip reaches above and below the target, in units
     const double ScanInterval = 0.5;   // seconds between two measurements of the floors
@@ -48,7 +48,7 @@ static class Pathfinder
     /// <summary>
     /// The floors of all columns, from the highest down. Column c begins at index c * Floors and has floorCounts[c] of them.
     /// </summary>
-    static readonly Place[] places = new Place[Columns * Floors];
+    static readonly Place[] places = new Place[Columns * MaxFloors];
     static readonly int[] floorCounts = new int[Columns];   // floors found in each column
     static readonly PriorityQueue<int, float> queue = new();
     static int targetId;   // id of the object around which the floors were measured
@@ -68,9 +68,9 @@ static class Pathfinder
         if (PlaceBelow(feet) is not (>= 0 and var here) || places[here].Cost == Unreachable || places[here].Next < 0) return false;
 
         var next = places[here].Next;
-        place = new Vector2(firstColumnX + next / Floors, places[next].Height);
-        if (place.Y < places[here].Height - LargestStep) place.X += PastTheEdge * Math.Sign(next / Floors - here / Floors);
-        dropsThrough = next / Floors == here / Floors && place.Y < places[here].Height;
+        place = new Vector2(firstColumnX + next / MaxFloors, places[next].Height);
+        if (place.Y < places[here].Height - LargestStep) place.X += PastTheEdge * Math.Sign(next / MaxFloors - here / MaxFloors);
+        dropsThrough = next / MaxFloors == here / MaxFloors && place.Y < places[here].Height;
         return true;
     }
 
@@ -91,7 +91,7 @@ static class Pathfinder
         const float Tolerance = 0.8f;
         if (column is < 0 or >= Columns) return -1;
         for (var i = 0; i < floorCounts[column]; i++)   // from the highest down
-            if (places[column * Floors + i].Height < height + Tolerance) return column * Floors + i;
+            if (places[column * MaxFloors + i].Height < height + Tolerance) return column * MaxFloors + i;
         return -1;
     }
 
@@ -115,7 +115,7 @@ static class Pathfinder
     static void MeasureColumn(int column, float top, float bottom)
     {
         var (from, ceiling) = (top, top);
-        while (from > bottom && floorCounts[column] < Floors)
+        while (from > bottom && floorCounts[column] < MaxFloors)
         {
             var hit = Physics.Ray(new Vector2(firstColumnX + column, from), -Vector2.UnitY, from - bottom, ground);
             if (!hit.IsHit) return;
@@ -127,7 +127,7 @@ static class Pathfinder
             }
             var (height, isPlatform) = (hit.Point.Y, hit.Collider!.IsOneWay);
             if (ceiling - height > Headroom)
-                places[column * Floors + floorCounts[column]++] = new Place { Height = height, Ceiling = ceiling, IsPlatform = isPlatform, Cost = Unreachable, Next = -1 };
+                places[column * MaxFloors + floorCounts[column]++] = new Place { Height = height, Ceiling = ceiling, IsPlatform = isPlatform, Cost = Unreachable, Next = -1 };
             from = height - PlatformDepth;
             if (!isPlatform) ceiling = from;
         }
@@ -145,11 +145,11 @@ static class Pathfinder
         while (queue.TryDequeue(out var to, out var cost))
         {
             if (cost > places[to].Cost) continue;
-            var column = to / Floors;
+            var column = to / MaxFloors;
             for (var beside = Math.Max(0, column - WidestJump); beside <= Math.Min(Columns - 1, column + WidestJump); beside++)
                 for (var i = 0; i < floorCounts[beside]; i++)
                 {
-                    var from = beside * Floors + i;
+                    var from = beside * MaxFloors + i;
                     if (from == to || CostBetween(from, to, column - beside) is var stepCost && cost + stepCost >= places[from].Cost) continue;
                     (places[from].Cost, places[from].Next) = (cost + stepCost, to);
                     queue.Enqueue(from, cost + stepCost);
@@ -172,13 +172,13 @@ static class Pathfinder
             if (!places[upper].IsPlatform || places[lower].Ceiling < places[upper].Height) return Unreachable;
             return rise > 0 ? 2 + rise / 2 : upper + 1 == lower ? 2 : Unreachable;
         }
-        if (rise < -LargestStep) return width == 1 && IsOpen(to / Floors, here.Height + Headroom / 2) && LandsOn(to, here.Height) ? 1.5f : Unreachable;
+        if (rise < -LargestStep) return width == 1 && IsOpen(to / MaxFloors, here.Height + Headroom / 2) && LandsOn(to, here.Height) ? 1.5f : Unreachable;
 
         // A jump up a step or over a gap
         var peak = Math.Max(here.Height, there.Height) + JumpClearance;
         if (here.Ceiling < peak || there.Ceiling < peak) return Unreachable;
         for (var column = 1; column < width; column++)
-            if (!IsOpen(from / Floors + column * Math.Sign(way), peak)) return Unreachable;
+            if (!IsOpen(from / MaxFloors + column * Math.Sign(way), peak)) return Unreachable;
         return 2 + width + Math.Max(0, rise) / 2;
     }
 
@@ -188,7 +188,7 @@ static class Pathfinder
         var isOpen = true;   // also true for a gap without a bottom
         for (var i = 0; i < floorCounts[column]; i++)
         {
-            ref var place = ref places[column * Floors + i];
+            ref var place = ref places[column * MaxFloors + i];
             if (place.Height < height) return height < place.Ceiling;
             isOpen &= place.IsPlatform;   // below solid ground there is only more ground
         }
@@ -198,7 +198,7 @@ static class Pathfinder
     /// <summary>Whether an enemy that falls from that height lands here, not on a floor above.</summary>
     static bool LandsOn(int place, float height)
     {
-        for (var above = place - 1; above >= place / Floors * Floors; above--)
+        for (var above = place - 1; above >= place / MaxFloors * MaxFloors; above--)
             if (places[above].Height < height + LargestStep) return false;
         return true;
     }

@@ -18,7 +18,7 @@ namespace Game.Fight.Enemies.Mutants;
 public sealed class MutantBomber : BossEnemy, IBomber
 {
     const float DistanceFromWall = 4;   // how far in front of a wall his retreat ends, in units
-    const float ArenaWithoutWalls = 12;   // how far he retreats to a side without a wall, in units
+    const float AssumedWallDistance = 12;   // how far he retreats to a side without a wall, in units
     const float LongestDeath = 5;   // seconds until his death goes on even without an explosion
 
     /// <summary>Seconds for which he runs from a hunter who keeps up with him. Then he attacks all the same.</summary>
@@ -89,7 +89,7 @@ public sealed class MutantBomber : BossEnemy, IBomber
     {
         var from = PlayerController.Instance?.GetMidPos() ?? GetMidPos();
         var wall = Physics.Ray(from, new Vector2(side, 0), 100, groundLayer);
-        return wall.IsHit ? wall.Point.X : Object.Position.X + ArenaWithoutWalls * side;
+        return wall.IsHit ? wall.Point.X : Object.Position.X + AssumedWallDistance * side;
     }
 
     /// <summary>Where he runs to: the wall on his side, or the middle if the hunters stand near that wall.</summary>

@@ -6,7 +6,7 @@ namespace Game.Fight.Enemies.Projectiles;
 /// <summary>Computes angles and speeds of throws.</summary>
 public static class Math3d
 {
-    const float Degrees = MathF.PI / 180;
+    const float RadiansPerDegree = MathF.PI / 180;
     static readonly float gravity = Physics.Gravity.Length();
 
     /// <summary>
@@ -34,7 +34,7 @@ public static class Math3d
     {
         var distance = Math.Abs(to.X - from.X);
         if (distance == 0) return 0;
-        var (sin, cos) = MathF.SinCos(angle * Degrees);
+        var (sin, cos) = MathF.SinCos(angle * RadiansPerDegree);
         var fall = 2 * distance * sin - 2 * (to.Y - from.Y) * cos;
         if (!(fall > 0)) fall = 2 * distance * sin;
         return fall > 0 && cos > 0 ? distance * MathF.Sqrt(gravity * gravityScale / (cos * fall)) : 0;

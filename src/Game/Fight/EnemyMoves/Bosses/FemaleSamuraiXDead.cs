@@ -22,9 +22,9 @@ public sealed class FemaleSamuraiXDead : EnemyMove
     [NamesEffect] public string charge = "charge-blade-demon", effect = "slash-4-long-demon";
 
     Effecter selected = null!;   // the trail of the blade
-    Effecter charging = null!;   // at the blade, before the wave
+    Effecter bladeCharge = null!;   // at the blade, before the wave
 
-    protected override void OnInit() => (charging, selected) = (MakeEffect(charge), MakeEffect(effect));
+    protected override void OnInit() => (bladeCharge, selected) = (MakeEffect(charge), MakeEffect(effect));
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
@@ -38,13 +38,13 @@ public sealed class FemaleSamuraiXDead : EnemyMove
         base.AnimationState_AttackEvent(entry, mark);
         if (mark is not { Name: "pre_attack_tracking", Text: "start" }) return;
         PlaySound(Enemy.soundData.growlSFXs);
-        charging.Active((Enemy.weaponTrans ?? Enemy.Object).Position, Enemy.GetFacing()).SetParent(Enemy.weaponTrans ?? Enemy.Object);
+        bladeCharge.Active((Enemy.weaponTrans ?? Enemy.Object).Position, Enemy.GetFacing()).SetParent(Enemy.weaponTrans ?? Enemy.Object);
     }
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         var samurai = (FemaleSamurai)Enemy;
-        charging.ImediatelyStop();
+        bladeCharge.ImediatelyStop();
         isRest = true;
         samurai.InitXDead(Hit(0));
         if (samurai.isInSecondAct) samurai.InitXDead(Hit(0), SecondWaveSpeedFactor);
@@ -54,7 +54,7 @@ public sealed class FemaleSamuraiXDead : EnemyMove
 
     public override void EndAttack(Character character)
     {
-        charging.ImediatelyStop();
+        bladeCharge.ImediatelyStop();
         base.EndAttack(character);
     }
 }

@@ -17,9 +17,9 @@ public sealed class KingKongRageCharge : EnemyMove
     [NamesClip] public string comboName = "attack/combo_2_";
     [NamesEffect] public string trail = "RushTrail", impact = "plunge-hit";
 
-    Effecter rush = null!, crash = null!;
+    Effecter runTrail = null!, smashImpact = null!;
 
-    protected override void OnInit() => (rush, crash) = (MakeEffect(trail), MakeEffect(impact));
+    protected override void OnInit() => (runTrail, smashImpact) = (MakeEffect(trail), MakeEffect(impact));
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
@@ -28,9 +28,9 @@ public sealed class KingKongRageCharge : EnemyMove
             var goal = target.GetTransfrom().Position.X;
             Enemy.FaceCheck(goal);
             yield return PlayThrough(comboName, "1");
-            rush.Active(Enemy.Object.Position, Enemy.GetFacing()).SetParent(Enemy.Object);
+            runTrail.Active(Enemy.Object.Position, Enemy.GetFacing()).SetParent(Enemy.Object);
             foreach (var wait in RunTo(goal, listHits[0].speed, minDistance)) yield return wait;
-            rush.Stop();
+            runTrail.Stop();
         }
         yield return PlayThrough(comboName, "2");
         yield return RestFor(restTime);
@@ -48,12 +48,12 @@ public sealed class KingKongRageCharge : EnemyMove
         Enemy.soundHandler?.Play("KingKongRageCharge.impactSFX");
         Enemy.CheckAttack(Hit(0));
         isRest = true;
-        crash.Active(Enemy.Object.Position with { X = Enemy.hitBox.Bounds.Centre.X }, Enemy.GetFacing());
+        smashImpact.Active(Enemy.Object.Position with { X = Enemy.hitBox.Bounds.Centre.X }, Enemy.GetFacing());
     }
 
     public override void EndAttack(Character character)
     {
-        rush.Stop();
+        runTrail.Stop();
         base.EndAttack(character);
     }
 }

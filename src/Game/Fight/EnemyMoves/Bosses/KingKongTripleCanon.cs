@@ -20,9 +20,9 @@ public sealed class KingKongTripleCanon : EnemyMove
     [NamesClip] public string comboName = "attack/combo_1_";
     [NamesEffect] public string smoke = "dust-jump";
 
-    Effecter puff = null!;
+    Effecter muzzleSmoke = null!;
 
-    protected override void OnInit() => puff = MakeEffect(smoke);
+    protected override void OnInit() => muzzleSmoke = MakeEffect(smoke);
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
@@ -36,7 +36,7 @@ public sealed class KingKongTripleCanon : EnemyMove
     {
         var ape = (KingKong)Enemy;
         PlaySound(ape.soundData.attackSFXs);
-        puff.Active(ape.headGunTrans.Position, ape.GetFacing());
+        muzzleSmoke.Active(ape.headGunTrans.Position, ape.GetFacing());
         ape.InitBombNormal(Hit(0), radius);
     }
 }

@@ -26,13 +26,13 @@ public sealed class MutantAssassinKunaiThrow : EnemyMove
     /// <summary>Seconds between the light that marks its return and the return itself.</summary>
     const float WarningSeconds = 0.2f;
 
-    Effecter smoke = null!;   // where the mutant vanishes
+    Effecter vanishSmoke = null!;   // where the mutant vanishes
     Effecter appearPS = null!;   // the light that marks its return
     Effecter slash = null!;
     Vector2 toPos;   // where the kunai is thrown
     GoblinAssassinKunai? kunai;   // the thrown one, until the mutant comes back
 
-    protected override void OnInit() => (smoke, appearPS, slash) = (MakeEffect(hideEffect), MakeEffect(appearEffect), MakeEffect(slashEffect));
+    protected override void OnInit() => (vanishSmoke, appearPS, slash) = (MakeEffect(hideEffect), MakeEffect(appearEffect), MakeEffect(slashEffect));
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
@@ -41,7 +41,7 @@ public sealed class MutantAssassinKunaiThrow : EnemyMove
         if (kunai is { } thrown)
         {
             Enemy.Vanish();
-            smoke.Active(Enemy.Position);
+            vanishSmoke.Active(Enemy.Position);
             while (!thrown.isDeactive) yield return Wait.Frame;
             if (thrown.hitObject) Enemy.MoveWhileHidden(thrown.Object.Position.X);
             appearPS.Active(Enemy.Position);

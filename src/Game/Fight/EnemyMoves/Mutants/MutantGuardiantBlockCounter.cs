@@ -27,11 +27,11 @@ public sealed class MutantGuardiantBlockCounter : UninterruptibleMove
     [NamesClip] public string comboName = "attack/mutant/combo_1_";
     [NamesEffect] public string shield = "shield-foe";
 
-    Effecter shieldEffecter = null!;
+    Effecter blockShield = null!;
     int preReduceDmgFront;   // the usual reduction of damage from the front, in percent
     bool isGateRaised;
 
-    protected override void OnInit() => shieldEffecter = MakeEffect(shield);
+    protected override void OnInit() => blockShield = MakeEffect(shield);
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
@@ -40,7 +40,7 @@ public sealed class MutantGuardiantBlockCounter : UninterruptibleMove
         PlayUnlessReplaced(comboName, "1", loop: true);
         for (var left = timeBlock; left > 0; left -= ShieldSeconds)
         {
-            shieldEffecter.Active(Enemy.Position + new Vector2(ShieldAhead * Enemy.GetFacing(), 0), Enemy.GetFacing());
+            blockShield.Active(Enemy.Position + new Vector2(ShieldAhead * Enemy.GetFacing(), 0), Enemy.GetFacing());
             yield return Wait.Seconds(Math.Min(left, ShieldSeconds));
         }
         LowerGate();
@@ -63,7 +63,7 @@ public sealed class MutantGuardiantBlockCounter : UninterruptibleMove
 
     public override void EndAttack(Character character)
     {
-        shieldEffecter.ImediatelyStop();
+        blockShield.ImediatelyStop();
         LowerGate();
         base.EndAttack(character);
     }

@@ -31,7 +31,7 @@ public sealed class GoblinOgreGuardAttack1 : EnemyMove
         CameraController.Instance?.ShakeCam(3, 1);
         Play(character, comboName, "2", loop: true);
         rushEffecter.Active(Enemy.Object.Position, Enemy.GetFacing()).SetParent(Enemy.Object);
-        foreach (var wait in Rush(Hit(0)!.speed, LongestRush, () => !HitsTarget())) yield return wait;
+        foreach (var wait in Rush(Hit(0)!.speed, LongestRush, () => !TryHit())) yield return wait;
 
         rushEffecter.ImediatelyStop();
         PlaySound(Enemy.soundData.growlSFXs);
@@ -41,7 +41,7 @@ public sealed class GoblinOgreGuardAttack1 : EnemyMove
     }
 
     /// <summary>Hits all fighters in the hitbox. Returns whether there were any.</summary>
-    bool HitsTarget() => Enemy.CheckAttack(Hit(0));
+    bool TryHit() => Enemy.CheckAttack(Hit(0));
 
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {

@@ -50,7 +50,7 @@ partial class BattleArenaZone
         for (var i = 0; i < maxEnemy; i++) CallLater(SpawnNext, i * SecondsBetweenFirstEnemies);
     }
 
-    void ClearSequence() => deadCount = spawnIndex = spawnCount = 0;
+    void ResetCounts() => deadCount = spawnIndex = spawnCount = 0;
 
     bool HasEnemiesToSpawn => spawnCount < allEnemies;
 

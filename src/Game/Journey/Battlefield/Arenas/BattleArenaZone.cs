@@ -113,7 +113,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
             Music?.End();
         }
         isActive = false;
-        ClearSequence();
+        ResetCounts();
         StopListening();
         foreach (var wall in boundaries) wall.Hide();
         CameraController.Instance?.SetCameraSize(1);

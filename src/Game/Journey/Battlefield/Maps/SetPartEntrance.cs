@@ -24,7 +24,7 @@ sealed class SetPartEntrance : Renderer, IPaintScope
     const float ThreadOffset = 0.45f;   // from the middle of the part to each thread, in units
     const float ThreadWidth = 0.035f, ThreadLength = 2 * StartHeight;   // in units
 
-    static readonly Color thread = Color.Parse("#2a1c38");
+    static readonly Color threadColor = Color.Parse("#2a1c38");
 
     float height;   // of the drawing above the part's place, in units
     float pulledUp;   // how far the threads are pulled up, in units
@@ -58,7 +58,7 @@ sealed class SetPartEntrance : Renderer, IPaintScope
 
     protected override void Paint(DrawList list, in PaintState state)
     {
-        var (place, color) = (Object.Position, thread * state.Tint);
+        var (place, color) = (Object.Position, threadColor * state.Tint);
         foreach (var side in (ReadOnlySpan<float>)[-ThreadOffset, ThreadOffset])
             ColorSheet.Fill(list, place + new Vector2(side - ThreadWidth / 2, pulledUp), place + new Vector2(side + ThreadWidth / 2, ThreadLength), state.ToWindow, color);
     }

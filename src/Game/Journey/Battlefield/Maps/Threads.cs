@@ -11,7 +11,7 @@ public sealed class Threads : Renderer
     const float Width = 2 / StageArt.UnitsPerWorldUnit;   // of each thread, in world units
     const float MaxLength = 22;   // of threads without a ceiling, in world units
 
-    static readonly Color thread = Color.Parse("#2a1c38");
+    static readonly Color threadColor = Color.Parse("#2a1c38");
 
     /// <summary>Distance between the threads, in world units.</summary>
     public float apart = 1;
@@ -39,6 +39,6 @@ public sealed class Threads : Renderer
     protected override void Paint(DrawList list, in PaintState state)
     {
         for (var i = 0; i < lengths.Length; i++)
-            ColorSheet.Fill(list, LowerEnd(i) - new Vector2(Width / 2, 0), LowerEnd(i) + new Vector2(Width / 2, lengths[i]), state.ToWindow, thread * state.Tint);
+            ColorSheet.Fill(list, LowerEnd(i) - new Vector2(Width / 2, 0), LowerEnd(i) + new Vector2(Width / 2, lengths[i]), state.ToWindow, threadColor * state.Tint);
     }
 }

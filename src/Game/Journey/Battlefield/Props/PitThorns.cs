@@ -16,7 +16,7 @@ public sealed class PitThorns : Renderer
     public Vector2 size = new(4, 1);
 
     /// <summary>Fills the pit below its drawing, which ends in the same colour.</summary>
-    static readonly Color dark = Color.Parse("#120c2a");
+    static readonly Color darkColor = Color.Parse("#120c2a");
 
     readonly StripMesh pieces = new();
 
@@ -46,7 +46,7 @@ public sealed class PitThorns : Renderer
         var toWindow = Matrix3x2.CreateScale(1 / StageArt.UnitsPerWorldUnit, -1 / StageArt.UnitsPerWorldUnit)
             * Matrix3x2.CreateTranslation(top) * state.ToWindow;
         var half = size.X / 2 * StageArt.UnitsPerWorldUnit;
-        ColorSheet.Fill(list, new Vector2(-half, DepthPixels), new Vector2(half, DarkPixels), toWindow, dark * color * state.Tint);
+        ColorSheet.Fill(list, new Vector2(-half, DepthPixels), new Vector2(half, DarkPixels), toWindow, darkColor * color * state.Tint);
         pieces.Paint(list, toWindow, color * state.Tint);
     }
 }
