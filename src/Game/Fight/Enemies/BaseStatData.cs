@@ -3,7 +3,9 @@ namespace Game.Fight.Enemies;
 /// <summary>The stats of one enemy at one level.</summary>
 public sealed class BaseStatData
 {
-    public int id, level, atk, hp, def;
+    public int id;
+    public int level;   // not used: see EnemyController.enemyLevel
+    public int atk, hp, def;
 
     /// <summary>Poise. In the table it is a percentage of health; Apply converts it to an amount.</summary>
     public int knockBackHp;

@@ -43,7 +43,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     /// <summary>The level of its health, attack and defence. Players may see another one: Character.level.</summary>
     public int enemyLevel { get; private set; }
 
-    public bool isMoving { get; protected set; }   // on its way to the target, not during an attack
+    public bool isMoving { get; protected set; }   // walks or runs, but not as part of an attack
 
     /// <summary>Game time until which the enemy rests after a move.</summary>
     protected double restTimer;

@@ -1,6 +1,6 @@
 namespace Game.Fight.Enemies;
 
-/// <summary>The kinds that tasks ask for. Giants and burning enemies belong to the same kinds as the others.</summary>
+/// <summary>The kinds that tasks ask for. Giants and burning enemies count like the others, mutants never.</summary>
 public enum EnemyKind { Goblin, Ogre, Soldier, Archer, Assassin, Mage, Bomber, Warrior, Guardian, Samurai }
 
 /// <summary>

@@ -16,9 +16,10 @@ static class Pathfinder
 {
     // The strip around the target
     const int Columns = 51;   // each is 1 unit wide
-    const int MaxFloors = 6;   // most floors in a column
+    const int MaxFloors = 6;   // in a column
     const int HalfColumns = Columns / 2;   // columns to the left of the target
-    const float Up = 13, Down = 12;   // how far the strip reaches above and below the target, in units
+    const float Up = 13;   // how far the strip reaches above the target, in units
+    const float Down = 12;   // how far the strip reaches below the target, in units
     const double ScanInterval = 0.5;   // seconds between two measurements of the floors
 
     // What enemies can do
@@ -50,7 +51,7 @@ static class Pathfinder
     /// </summary>
     static readonly Place[] places = new Place[Columns * MaxFloors];
     static readonly int[] floorCounts = new int[Columns];   // floors found in each column
-    static readonly PriorityQueue<int, float> queue = new();
+    static readonly PriorityQueue<int, float> queue = new();   // places from which the search goes on, cheapest first
     static int targetId;   // id of the object around which the floors were measured
     static double scannedAt;   // game time of the last measurement
     static int firstColumnX;

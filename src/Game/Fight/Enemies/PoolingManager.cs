@@ -11,25 +11,34 @@ public sealed class PoolingManager : Component
 {
     public static PoolingManager? Instance { get; private set; }
 
-    // Templates. Those of the hunters' arrows are listed by the outfit's index of effects
+    // Templates of Rovo's arrows, by the outfit's index of effects
     [NamesTemplate] public List<string> normalArrowTemp = [], FinalArrowTemp = [], streamArrowTemp = [];
+
+    // Templates of the enemies' projectiles and fires
     [NamesTemplate] public string goblinArrowTemp = "";
-
-    // Goblins
-    [NamesTemplate] public string mageOrbSkillTemp = "", heavyStomWaveObj = "", bomberNormalBombTemp = "", bomberBigBomb = "";
-
-    // Mutants
-    [NamesTemplate] public string kunai = "", fireBoulder = "", guardianAxe = "", meteorRain = "", enemyFirepit = "", enemySlashBurn = "";
-
-    // Bosses
-    [NamesTemplate] public string xDeadTemp = "", tripleCannonTemp = "", goblinLaunchTemp = "", summoningBombTemp = "", molotovTemp = "", bouncingBombTemp = "";
+    [NamesTemplate] public string mageOrbSkillTemp = "";   // a fireball
+    [NamesTemplate] public string heavyStomWaveObj = "";   // the wave of the goblin samurai's stomp
+    [NamesTemplate] public string bomberNormalBombTemp = "";
+    [NamesTemplate] public string bomberBigBomb = "";   // scatters small ones
+    [NamesTemplate] public string kunai = "";
+    [NamesTemplate] public string fireBoulder = "";
+    [NamesTemplate] public string guardianAxe = "";
+    [NamesTemplate] public string meteorRain = "";
+    [NamesTemplate] public string enemyFirepit = "";   // burning ground
+    [NamesTemplate] public string enemySlashBurn = "";   // a burning line
+    [NamesTemplate] public string xDeadTemp = "";   // the Crimson Blade's wave
+    [NamesTemplate] public string tripleCannonTemp = "";   // the Cannon Ape's shell
+    [NamesTemplate] public string goblinLaunchTemp = "";   // his shell with a goblin inside
+    [NamesTemplate] public string summoningBombTemp = "";   // the bomb king's bomb with a goblin inside
+    [NamesTemplate] public string molotovTemp = "";   // his burning bottle
+    [NamesTemplate] public string bouncingBombTemp = "";   // a small bomb, scattered by a big one
 
     readonly Dictionary<string, Pool> pools = [];
 
     protected override void OnCreated() => Instance = this;
 
     public NormalArrow GetNormalArrow(int skinEffect) => Take<NormalArrow>(normalArrowTemp[skinEffect]);
-    public NormalArrow GetStreamArrow(int skinEffect) => Take<NormalArrow>(streamArrowTemp[skinEffect]);
+    public NormalArrow GetStreamArrow(int skinEffect) => Take<NormalArrow>(streamArrowTemp[skinEffect]);   // for Rovo's stream of arrows
     public FinalArrow GetFinalArrow(int skinEffect) => Take<FinalArrow>(FinalArrowTemp[skinEffect]);
     public GoblinArrow GetGoblinArrow() => Take<GoblinArrow>(goblinArrowTemp);
     public MageOrbSkill GetMageOrbSkill() => Take<MageOrbSkill>(mageOrbSkillTemp);

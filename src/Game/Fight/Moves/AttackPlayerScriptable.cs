@@ -31,8 +31,8 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
 
     public bool isSkilling { get; private set; }   // a skill is running
     public EffectInSkin? effectInSkin { get; private set; }
-    WeaponEffectSO? selectedEffect;
-    PlayerAttackScriptable? lastAttack;
+    WeaponEffectSO? selectedEffect;   // the weapon's glow, if it has one
+    PlayerAttackScriptable? lastAttack;   // the attack that began last
     double comboEnd;   // game time until which an interrupted combo can continue
 
     /// <summary>Game time at which the last attack began.</summary>

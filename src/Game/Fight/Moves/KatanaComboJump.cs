@@ -35,6 +35,7 @@ public sealed class KatanaComboJump : PlayerAttackScriptable
         if (Hunter.CheckAttack(isFinalAttack: false, Hit(0))) Hunter.rb.Velocity = Hunter.rb.Velocity with { X = 0 };
     }
 
+    /// <summary>Also lets the floating hunter fall again.</summary>
     protected override void AllowNextMove()
     {
         AllowNextAirMove();

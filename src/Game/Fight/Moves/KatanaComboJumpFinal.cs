@@ -19,10 +19,10 @@ public sealed class KatanaComboJumpFinal : PlayerAttackScriptable
     public ComboEffectSO effect = new();   // of the impact on the ground
     public ComboEffectSO trail = new();   // at the sword during the fall
 
-    Action<AnimationEntry>? airDrop;
+    Action<AnimationEntry>? airDrop;   // AirDrop as a delegate, kept to save memory
     bool isLanding;   // he has reached the ground
 
-    /// <summary>The cut in the air doesn't hit; it only lifts him.</summary>
+    /// <summary>True after the hit on the ground. The cut in the air before it only lifts him.</summary>
     public override bool HasDoneAllHits => isLanding && base.HasDoneAllHits;
 
     protected override void OnInit()

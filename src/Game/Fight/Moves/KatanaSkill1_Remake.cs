@@ -24,7 +24,7 @@ public sealed class KatanaSkill1_Remake : ChargedSkill
     /// <summary>How much more damage attacking enemies take, in percent.</summary>
     [Cell("% more on raised weapons")] public int bonusOnAttackers = 50;
 
-    public ComboEffectSO slash = new();
+    public ComboEffectSO slash = new();   // played when he throws the sword
 
     RotatingSword? rotatingSword;
 

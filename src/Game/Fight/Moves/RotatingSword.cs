@@ -23,12 +23,12 @@ public sealed class RotatingSword : Component, IFrame
     public float degreesPerSecond = 1900;
     public GameObject spin = null!;   // the part that spins
     public SpriteRenderer blade = null!;
-    public ParticleEffect whirl = null!;
+    public ParticleEffect whirl = null!;   // drawn around the spinning blade
 
     /// <summary>Game time from which a target can be hit again.</summary>
     readonly Dictionary<Component, double> nextHitAt = [];
 
-    Character source = null!;
+    Character source = null!;   // the hunter
     ComboHit? hit;
     float timeAliveStop;   // seconds for which the sword spins at a wall
     float timeTakeDmg;   // seconds between two hits on the same target

@@ -48,7 +48,7 @@ public abstract class SkillScriptableObject : DataAsset
 
     /// <summary>Game time at which the cooldown ends.</summary>
     [NotAuthored] public double timeCoolDown;
-    public bool isActivating { get; private set; }
+    public bool isActivating { get; private set; }   // the skill is running
 
     /// <summary>The last hit has landed, or the last arrow flies.</summary>
     public bool HasDoneAllHits => hitsDone >= HitCount;
@@ -65,7 +65,7 @@ public abstract class SkillScriptableObject : DataAsset
     protected int EffectSkin { get; private set; }   // the outfit's index of effects
 
     Routine cc;   // of the running skill
-    Action? onDone;
+    Action? onDone;   // called when the skill ends or is cancelled
 
     // Reused to avoid garbage. Enumerating the routine again restarts it.
     IEnumerable<Wait>? routine;

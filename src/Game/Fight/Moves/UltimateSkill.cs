@@ -12,6 +12,7 @@ public abstract class UltimateSkill : SkillScriptableObject
     /// <summary>How the ultimate is staged with each outfit, by the outfit's index of effects.</summary>
     public List<UltimateSkillEffectSO> effects = [];
 
+    /// <summary>The staging for the hunter's outfit.</summary>
     protected UltimateSkillEffectSO? selectedEffect { get; private set; }
 
     /// <summary>Strength of the camera shake.</summary>

@@ -49,9 +49,9 @@ public sealed class UltimateSkillEffectSO
 
     DragonEffectAnim? dragon;   // the figure
     Routine routine;   // of the staging before the hit, then of the darkness after it
-    IEnumerable<Wait>? staging, endingDarkness;
+    IEnumerable<Wait>? staging, endingDarkness;   // DoAction and EndDarkness, reused to avoid garbage
     int effectSkin;
-    Dictionary<string, string?> clips = [];
+    Dictionary<string, string?> clips = [];   // sound clips for the outfit, by the name that PlaySound takes
 
     /// <summary>Creates a copy with effects for one hunter.</summary>
     public UltimateSkillEffectSO Init(PlayerController hunter, int effectSkin)

@@ -18,7 +18,7 @@ namespace Game.Fight.Enemies.Mutants;
 public sealed class MutantBomber : BossEnemy, IBomber
 {
     const float DistanceFromWall = 4;   // how far in front of a wall his retreat ends, in units
-    const float AssumedWallDistance = 12;   // how far he retreats to a side without a wall, in units
+    const float AssumedWallDistance = 12;   // from him to where a missing wall would be, in units
     const float LongestDeath = 5;   // seconds until his death goes on even without an explosion
 
     /// <summary>Seconds for which he runs from a hunter who keeps up with him. Then he attacks all the same.</summary>

@@ -65,6 +65,8 @@ public sealed class ThrownRoof : TouchShot
 
     /// <summary>The roof flies on after a hit.</summary>
     protected override void OnTouchPlayer(Character target) => OnHitObject(target);
+
+    /// <summary>Hurts a person in a side quest, and flies on.</summary>
     protected override void OnTouchOther(IHurtable somebody) => somebody.OnHurt();
 
     /// <summary>Turns back at a wall, except close to the owner.</summary>

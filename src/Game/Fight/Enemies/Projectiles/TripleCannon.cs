@@ -27,7 +27,10 @@ public sealed class TripleCannon : TouchShot
 
     protected override void Fly(float seconds) => Object.Rotation = float.RadiansToDegrees(MathF.Atan2(rb.Velocity.Y, rb.Velocity.X));
 
+    /// <summary>Does nothing: only the explosion does damage.</summary>
     protected override void OnTouchPlayer(Character target) { }
+
+    /// <summary>Does nothing: people in side quests are safe from shells.</summary>
     protected override void OnTouchOther(IHurtable somebody) { }
 
     /// <summary>Explodes, and damages a hunter within the radius.</summary>

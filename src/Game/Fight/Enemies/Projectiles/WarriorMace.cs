@@ -36,6 +36,7 @@ public sealed class WarriorMace : TouchShot
         rb.AngularVelocity = -spin * ForceDir;
     }
 
+    /// <summary>Damages a hunter once in each throw, and flies on.</summary>
     protected override void OnTouchPlayer(Character target)
     {
         if (isHitPlayer) return;
@@ -44,6 +45,7 @@ public sealed class WarriorMace : TouchShot
         ShowHit(2.5f);
     }
 
+    /// <summary>Hurts a person in a side quest, and flies on.</summary>
     protected override void OnTouchOther(IHurtable somebody) => somebody.OnHurt();
 
     /// <summary>Sticks in the ground, and stays visible.</summary>

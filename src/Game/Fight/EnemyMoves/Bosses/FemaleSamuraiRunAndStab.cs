@@ -17,7 +17,8 @@ public sealed class FemaleSamuraiRunAndStab : EnemyMove
 
     [Cell("rest s")] public float breathTime = 0.5f;
     [Cell("min distance")] public float minDistance = 0.3f;   // the run ends this close to the goal, in units
-    [NamesClip] public string stance = "appear/tussock", comboName = "attack/combo_3";
+    [NamesClip] public string stance = "appear/tussock";   // the crouch before the run
+    [NamesClip] public string comboName = "attack/combo_3";   // the stab
     [NamesEffect] public string effect = "slash-5-long-demon";
 
     Effecter selected = null!;   // the trail of the stab

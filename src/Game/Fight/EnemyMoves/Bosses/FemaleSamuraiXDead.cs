@@ -22,7 +22,7 @@ public sealed class FemaleSamuraiXDead : EnemyMove
     [NamesEffect] public string charge = "charge-blade-demon", effect = "slash-4-long-demon";
 
     Effecter selected = null!;   // the trail of the blade
-    Effecter bladeCharge = null!;   // at the blade, before the wave
+    Effecter bladeCharge = null!;   // the glow before the wave
 
     protected override void OnInit() => (bladeCharge, selected) = (MakeEffect(charge), MakeEffect(effect));
 

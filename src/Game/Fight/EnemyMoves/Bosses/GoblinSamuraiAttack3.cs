@@ -16,7 +16,8 @@ public sealed class GoblinSamuraiAttack3 : SamuraiMove
     [NamesClip] public string comboName = "attack/combo_3";
     [NamesEffect] public string jumpObj = "dust-jump", groundingObj = "dust-land";
 
-    Effecter jumpEffecter = null!, groundingEffecter = null!;
+    Effecter jumpEffecter = null!;   // dust where he takes off
+    Effecter groundingEffecter = null!;   // dust where he lands
 
     protected override void OnInit() => (jumpEffecter, groundingEffecter) = (MakeLargeEffect(jumpObj), MakeLargeEffect(groundingObj));
 

@@ -15,7 +15,9 @@ public sealed class GoblinSamuraiAttack4 : SamuraiMove
     [NamesClip] public string comboName = "attack/combo_4";
     [NamesEffect] public string chargeObj = "charge-blade-demon", impactObj = "slash-3-long-demon", smokeObj = "dust-land";
 
-    Effecter chargeEffecter = null!, impactEffecter = null!, smokeEffecter = null!;
+    Effecter chargeEffecter = null!;   // the glow at his hand before the slash
+    Effecter impactEffecter = null!;   // the trail of the slash
+    Effecter smokeEffecter = null!;   // dust where his run ends
 
     protected override void OnInit() =>
         (chargeEffecter, impactEffecter, smokeEffecter) = (MakeLargeEffect(chargeObj), MakeLargeEffect(impactObj), MakeLargeEffect(smokeObj));

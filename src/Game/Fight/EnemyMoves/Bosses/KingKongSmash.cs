@@ -13,7 +13,7 @@ public sealed class KingKongSmash : EnemyMove
     [NamesClip] public string comboName = "attack/combo_4";
     [NamesEffect] public string effect = "plunge-hit";
 
-    Effecter selected = null!;
+    Effecter selected = null!;   // where the fists meet the ground
 
     protected override void OnInit() => selected = MakeEffect(effect);
 

@@ -16,9 +16,9 @@ public sealed class GoblinArcherGiantAttack : EnemyMove
 {
     [Cell("rest s")] public float timeTired = 0.5f;
     [NamesClip] public string comboName = "attack/combo_3_";
-    [NamesClip] public string tiredName = "idle/tired";
+    [NamesClip] public string tiredName = "idle/tired";   // the rest after the shot
 
-    Effecter? skull;
+    Effecter? skull;   // above the hunter; null while none is shown
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {

@@ -17,7 +17,8 @@ public sealed class GoblinAssassinAttack : EnemyMove
     [NamesClip] public string comboName = "attack/combo_2";
     [NamesEffect] public string slashEffect = "slash-3-short", smokeEffect = "dust-jump";
 
-    Effecter currentSlash = null!, currentSmoke = null!;
+    Effecter currentSlash = null!;
+    Effecter currentSmoke = null!;   // dust where the assassin takes off
 
     protected override void OnInit() => (currentSlash, currentSmoke) = (MakeEffect(slashEffect), MakeEffect(smokeEffect));
 

@@ -18,8 +18,8 @@ public sealed class GoblinAssassinGiantAttack : EnemyMove
     [NamesClip] public string comboName = "attack/combo_3_";
     [NamesEffect] public string hideEffectObj = "smoke-change", strikeEffectObj = "slash-3-mid", prickEffectObj = "slash-5-mid";
 
-    Effecter hideEffect = null!;
-    Effecter[] attackEffect = [];
+    Effecter hideEffect = null!;   // smoke where the assassin vanishes
+    Effecter[] attackEffect = [];   // the trail of each slash
 
     protected override void OnInit()
     {

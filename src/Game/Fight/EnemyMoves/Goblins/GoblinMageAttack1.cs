@@ -23,7 +23,7 @@ public sealed class GoblinMageAttack1 : EnemyMove
     /// <summary>From the target's feet to its chest, where the mage aims.</summary>
     static readonly Vector2 offset = new(0, 1);
 
-    Effecter chargeEffecter = null!;
+    Effecter chargeEffecter = null!;   // the glow at the wand before the fireball
     Vector2 playerPos;   // where the fireball flies
 
     EnemyGoblinMage Mage => (EnemyGoblinMage)Enemy;

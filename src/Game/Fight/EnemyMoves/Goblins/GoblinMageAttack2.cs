@@ -20,8 +20,8 @@ public sealed class GoblinMageAttack2 : EnemyMove
     [NamesClip] public string comboName = "attack/combo_2";
     [NamesEffect] public string chargeObj = "orb-charge", flameThrowerObj = "FlameJet";
 
-    Effecter chargeEffecter = null!;
-    FlameThrowerMage thrower = null!;
+    Effecter chargeEffecter = null!;   // the glow at the turtle's mouth before the fire
+    FlameThrowerMage thrower = null!;   // the jet of fire
 
     EnemyGoblinMage Mage => (EnemyGoblinMage)Enemy;
 
@@ -56,6 +56,7 @@ public sealed class GoblinMageAttack2 : EnemyMove
         thrower.Active();
     }
 
+    /// <summary>Ends the jet, its glow and its sound.</summary>
     void StopFlameThrow()
     {
         thrower.Deactive();

@@ -28,7 +28,7 @@ public sealed class GoblinMageGiantAttack : EnemyMove
     [NamesClip] public string comboName = "attack/combo_3";
     [NamesEffect] public string chargeObj = "orb-charge";
 
-    Effecter chargeEffecter = null!;
+    Effecter chargeEffecter = null!;   // the glow at the wand before the rain
 
     protected override void OnInit() => chargeEffecter = MakeEffect(chargeObj);
 

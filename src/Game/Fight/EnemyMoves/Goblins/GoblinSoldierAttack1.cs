@@ -16,7 +16,7 @@ public sealed class GoblinSoldierAttack1 : EnemyMove
     [NamesClip] public string comboName = "attack/combo_2";
     [NamesEffect] public List<string> slash = ["slash-1-short", "slash-2-short"];
 
-    Effecter[] slashEffect = [];
+    Effecter[] slashEffect = [];   // the trail of each slash
 
     protected override void OnInit() => slashEffect = [.. slash.Select(MakeEffect)];
 

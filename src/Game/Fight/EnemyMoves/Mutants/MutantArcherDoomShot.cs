@@ -16,7 +16,7 @@ public sealed class MutantArcherDoomShot : EnemyMove
     [Cell("rest s")] public float timeTired = 0.5f;
     const string comboName = "attack/combo_3_";
 
-    Effecter? ea;   // the skull; null while none is shown
+    Effecter? ea;   // the skull above the hunter; null while none is shown
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {

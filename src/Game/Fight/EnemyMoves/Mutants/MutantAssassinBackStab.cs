@@ -18,8 +18,9 @@ public sealed class MutantAssassinBackStab : EnemyMove
     const string comboName = "attack/combo_3_";
     [NamesEffect] public string hideEffectObj = "smoke-change", strikeEffectObj = "slash-3-mid", prickEffectObj = "slash-5-mid";
 
-    Effecter hideEffect = null!, appearEffect = null!;
-    Effecter[] attackEffect = [];
+    Effecter hideEffect = null!;   // smoke where the mutant vanishes
+    Effecter appearEffect = null!;   // smoke where it comes back
+    Effecter[] attackEffect = [];   // the trail of each slash
 
     protected override void OnInit()
     {

@@ -15,7 +15,8 @@ public sealed class MutantAssassinDashStrike : MutantLeap
     [NamesClip] public string comboName = "attack/combo_2";
     [NamesEffect] public string slashEffect = "slash-3-short", smokeEffect = "dust-jump";
 
-    Effecter currentSlash = null!, currentSmoke = null!;
+    Effecter currentSlash = null!;
+    Effecter currentSmoke = null!;   // dust where the assassin takes off
 
     protected override float LeapSeconds => totalTimeJump;
 

@@ -26,7 +26,7 @@ public sealed class MutantAssassinKunaiThrow : EnemyMove
     /// <summary>Seconds between the light that marks its return and the return itself.</summary>
     const float WarningSeconds = 0.2f;
 
-    Effecter vanishSmoke = null!;   // where the mutant vanishes
+    Effecter vanishSmoke = null!;
     Effecter appearPS = null!;   // the light that marks its return
     Effecter slash = null!;
     Vector2 toPos;   // where the kunai is thrown

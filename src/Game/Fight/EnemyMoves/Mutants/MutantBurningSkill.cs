@@ -16,7 +16,7 @@ public sealed class MutantBurningSkill : EnemyMove, ISelfIgnition
     [NamesClip] public string comboName = "attack/mutant/combo_3";
     [NamesEffect] public string castEffectGO = "fire-pit-start";
 
-    Effecter castEffectPS = null!;
+    Effecter castEffectPS = null!;   // flames at its feet when the fire breaks out
 
     float ISelfIgnition.timeToBurn => timeToBurn;
 

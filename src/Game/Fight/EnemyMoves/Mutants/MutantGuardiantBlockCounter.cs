@@ -27,7 +27,7 @@ public sealed class MutantGuardiantBlockCounter : UninterruptibleMove
     [NamesClip] public string comboName = "attack/mutant/combo_1_";
     [NamesEffect] public string shield = "shield-foe";
 
-    Effecter blockShield = null!;
+    Effecter blockShield = null!;   // shown in front of the guardian while the gate is raised
     int preReduceDmgFront;   // the usual reduction of damage from the front, in percent
     bool isGateRaised;
 

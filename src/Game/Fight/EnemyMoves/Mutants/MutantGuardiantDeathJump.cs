@@ -19,7 +19,8 @@ public sealed class MutantGuardiantDeathJump : EnemyMove
     const string comboName = "attack/combo_3_";
     [NamesEffect] public string groundImpactObj = "wave-stomp", jumpObj = "dust-jump";
 
-    Effecter groundImpactEffecter = null!, jumpEffecter = null!;
+    Effecter groundImpactEffecter = null!;   // the wave of dust where the guardian lands
+    Effecter jumpEffecter = null!;   // dust where it takes off
     bool isJump;   // whether the guardian has left the ground in the current jump
 
     protected override void OnInit() => (groundImpactEffecter, jumpEffecter) = (MakeEffect(groundImpactObj), MakeEffect(jumpObj));

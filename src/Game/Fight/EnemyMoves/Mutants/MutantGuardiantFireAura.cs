@@ -20,7 +20,7 @@ public sealed class MutantGuardiantFireAura : UninterruptibleMove
     [NamesClip] public string comboName = "attack/mutant/combo_3_";
     [NamesEffect] public string castEffectGO = "fire-pit-start";
 
-    Effecter castEffectPS = null!;
+    Effecter castEffectPS = null!;   // flames at the feet of the mutant that is set on fire
 
     protected override void OnInit() => castEffectPS = MakeEffect(castEffectGO);
 

@@ -15,7 +15,7 @@ public sealed class MutantSoldierDeathSpin : EnemyMove
     [Cell("rest s")] public float timeRest = 1;
     [NamesEffect] public string screamEffect = "dust-land", slashEffect = "slash-4-long", strikeEffect = "slash-2-long";
 
-    Effecter screamEff = null!;
+    Effecter screamEff = null!;   // dust at its feet while it roars
     Effecter[] slashEff = [];   // the trail of each slash
 
     protected override void OnInit()

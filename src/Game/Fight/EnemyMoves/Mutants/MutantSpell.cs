@@ -13,7 +13,7 @@ public abstract class MutantSpell : EnemyMove
 {
     [NamesEffect] public string chargeObj = "orb-charge";
 
-    Effecter chargeEffecter = null!;
+    Effecter chargeEffecter = null!;   // the fire that gathers before the spell
 
     protected MutantMage Mage => (MutantMage)Enemy;
 

@@ -13,7 +13,8 @@ public sealed class MutantWarriorFireFart : MutantBreath
     public float timeCharge = 1;   // seconds of the breath that he takes first
     [NamesClip] public string comboName = "attack/combo_2_";
 
-    FlameThrowerMage front = null!, back = null!;
+    FlameThrowerMage front = null!;   // the jet out of his mouth
+    FlameThrowerMage back = null!;   // the jet out of his chimney
 
     protected override void OnInit()
     {

@@ -24,7 +24,7 @@ public sealed class MutantWarriorMadSmash : EnemyMove
     [NamesClip] public string comboName = "attack/combo_1_";
     [NamesEffect] public string trismashObj = "wave-stomp";
 
-    Effecter trismashEffecter = null!;
+    Effecter trismashEffecter = null!;   // the wave of dust of a smash
 
     protected override void OnInit() => trismashEffecter = MakeEffect(trismashObj);
 

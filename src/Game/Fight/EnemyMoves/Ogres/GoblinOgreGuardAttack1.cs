@@ -19,7 +19,7 @@ public sealed class GoblinOgreGuardAttack1 : EnemyMove
     [NamesClip] public string comboName = "attack/combo_2_";
     [NamesEffect] public string rushObj = "dash";
 
-    Effecter rushEffecter = null!;
+    Effecter rushEffecter = null!;   // attached to the ogre while he rushes
 
     protected override void OnInit() => rushEffecter = MakeEffect(rushObj);
 

@@ -19,7 +19,8 @@ public sealed class GoblinOgreGuardAttack2 : EnemyMove
     [NamesClip] public string comboName = "attack/combo_3_";
     [NamesEffect] public string groundImpactObj = "wave-stomp", jumpObj = "dust-jump";
 
-    Effecter groundImpactEffecter = null!, jumpEffecter = null!;
+    Effecter groundImpactEffecter = null!;   // the wave of dust where the ogre lands
+    Effecter jumpEffecter = null!;   // dust where he takes off
 
     protected override void OnInit() => (groundImpactEffecter, jumpEffecter) = (MakeEffect(groundImpactObj), MakeEffect(jumpObj));
 

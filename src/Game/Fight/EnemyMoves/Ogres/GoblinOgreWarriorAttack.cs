@@ -25,7 +25,7 @@ public sealed class GoblinOgreWarriorAttack : EnemyMove
     [NamesClip] public string comboName = "attack/combo_1_";
     [NamesEffect] public string trismashObj = "wave-stomp";
 
-    Effecter trismashEffecter = null!;
+    Effecter trismashEffecter = null!;   // the wave of dust of a smash
     bool isHitCharacter;   // whether the current smash has hit something
 
     protected override void OnInit() => trismashEffecter = MakeEffect(trismashObj);

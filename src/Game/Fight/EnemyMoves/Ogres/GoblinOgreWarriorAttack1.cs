@@ -17,7 +17,7 @@ public sealed class GoblinOgreWarriorAttack1 : EnemyMove
     [NamesClip] public string comboName = "attack/combo_3_";
     [NamesEffect] public string groundImpactObj = "wave-stomp";
 
-    Effecter groundImpactEffecter = null!;
+    Effecter groundImpactEffecter = null!;   // the wave of dust where he lands
 
     protected override void OnInit() => groundImpactEffecter = MakeEffect(groundImpactObj);
 

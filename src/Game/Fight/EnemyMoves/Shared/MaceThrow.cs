@@ -21,7 +21,7 @@ public sealed class MaceThrow : EnemyMove
     [NamesEffect] public string rushEffect = "dash", maceTemp = "ThrownMace";
 
     WarriorMace mace = null!;
-    Effecter trail = null!;
+    Effecter trail = null!;   // attached to the ogre while he runs to the mace
     Vector2 goal;   // where the mace is thrown
     bool hasHit;   // whether the run to the mace has hit a hunter
 

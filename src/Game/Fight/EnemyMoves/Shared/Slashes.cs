@@ -12,7 +12,7 @@ public sealed class Slashes : EnemyMove
     [NamesClip] public string comboName = "attack/combo_1";
     [NamesEffect] public List<string> slashEffect = ["slash-1-short", "slash-2-short"];
 
-    Effecter[] currentSlash = [];
+    Effecter[] currentSlash = [];   // the trail of each slash
 
     protected override void OnInit() => currentSlash = [.. slashEffect.Select(MakeEffect)];
 

@@ -40,7 +40,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
 
     readonly List<ISpawnable> spawners = [];
     List<ArenaBoundary> boundaries = [];
-    PointTrigger? trigger;
+    PointTrigger? trigger;   // starts the fight when the hunters reach it
     IReadOnlyList<GameObject> spawnPoints = [];
 
     LevelArena arena = new();

@@ -30,6 +30,7 @@ public sealed class CutSceneActions : Component
     /// <summary>Plays a clip of the actor once.</summary>
     public void Act(string animation) => actor.Animation.Set(animation, loop: false);
 
+    /// <summary>Repeats a clip of the actor.</summary>
     public void Loop(string animation) => actor.Animation.Set(animation, loop: true);
 
     /// <summary>Zooms the camera; below 1 is closer.</summary>

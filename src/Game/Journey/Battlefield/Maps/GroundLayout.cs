@@ -30,11 +30,11 @@ sealed class GroundLayout(StageTheme theme)
     List<(Vector2 From, Vector2 To)> edges = [];   // of the area that is being added
     readonly StripMesh back = new();   // the filling, relics, pillars and ceilings
     readonly StripMesh walls = new();
-    readonly StripMesh lowerCorners = new();
+    readonly StripMesh lowerCorners = new();   // of ceilings
     readonly StripMesh floors = new();
     readonly StripMesh pillarFeet = new();
     readonly StripMesh feet = new();   // the feet of walls
-    readonly StripMesh corners = new();
+    readonly StripMesh corners = new();   // of floors
 
     /// <summary>In drawing order.</summary>
     public StripMesh[] Meshes => [back, walls, lowerCorners, floors, pillarFeet, feet, corners];

@@ -54,6 +54,7 @@ sealed class SetPartEntrance : Renderer, IPaintScope
     /// <summary>Whether the player can see the part's place. False while the loading screen covers it.</summary>
     bool IsInPicture => LevelLoading.Instance is not { IsOpaque: true } && Camera.Main is { } camera && Math.Abs(FromMiddle) < camera.HalfSize.X;
 
+    /// <summary>Draws the part above its place until it has been lowered.</summary>
     public void Enter(ref PaintState state) => state.ToWindow = Matrix3x2.CreateTranslation(0, height) * state.ToWindow;
 
     protected override void Paint(DrawList list, in PaintState state)

@@ -16,7 +16,7 @@ public sealed class StageTheme : Component
 
     const string Sky = "layer-1-sky", Light = "layer-5-light";
 
-    static StageTheme? current;
+    static StageTheme? current;   // of the open map
 
     /// <summary>Name of the theme: its folder in art/themes.</summary>
     public string theme = "forest";
@@ -27,7 +27,7 @@ public sealed class StageTheme : Component
     /// </summary>
     public string variant = "";
 
-    readonly List<GameObject> scenery = [];
+    readonly List<GameObject> scenery = [];   // one object for each layer
 
     protected override void OnCreated() => SetTimeOfDay("");
 

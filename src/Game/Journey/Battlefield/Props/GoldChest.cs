@@ -14,6 +14,7 @@ namespace Game.Journey.Battlefield.Props;
 /// </summary>
 public sealed class GoldChest : DestroyableObject
 {
+    /// <summary>Golden chests take more hits. Some tasks count only them.</summary>
     public enum ChestType { WoodenChest, GoldenChest }
 
     const float OpenSeconds = 0.9f;   // for which the open chest stays

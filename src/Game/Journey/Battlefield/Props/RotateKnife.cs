@@ -11,7 +11,7 @@ public sealed class RotateKnife : Component, IFixedStep
     /// <summary>Head start in seconds, so that neighbours take turns.</summary>
     public float offset;
 
-    float time;
+    float time;   // seconds of swinging so far
 
     /// <summary>One physics step of the swing.</summary>
     public void Step(float seconds)

@@ -18,8 +18,8 @@ public sealed class EnemyBushSpawner : EnemySpawnerBase
     const float SecondsUntilWithering = 4;   // from the last enemy
     const float LeafDegrees = 120;   // by which the leaves would turn if the bush were twice as wide
 
-    public ParticleEffect? spawnPS;
-    public PropRenderer sr = null!;
+    public ParticleEffect? spawnPS;   // leaves that fly whenever the bush moves
+    public PropRenderer sr = null!;   // draws the bush
 
     bool isBusy;   // it grows, withers or shakes
 

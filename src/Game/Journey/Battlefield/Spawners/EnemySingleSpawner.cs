@@ -12,7 +12,9 @@ public class EnemySingleSpawner : EnemySpawnerBase
 
     /// <summary>Prepares the enemies and shows the spawner. The first enemy comes after a call of Spawn.</summary>
     /// <param name="coolDown">Seconds between two enemies.</param>
-    /// <param name="firstSpawnTime">Delay between that call and the first enemy, in seconds.</param>
+    /// <param name="firstSpawnTime">
+    /// Delay between that call and the first enemy, in seconds. Portals and vortices add the time to open, and coolDown.
+    /// </param>
     public void SetUp(IEnumerable<CampaignLevel.SpawnEnemy> entries, float coolDown, SpawnerType spawnType, float firstSpawnTime)
     {
         this.spawnType = spawnType;

@@ -23,8 +23,8 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
     const float MaxShift = 1.3f;   // how far the portal may move sideways to find even ground
     const float Above = 1.5f, Below = 4;   // how far above and below the portal's place the floor is searched
 
-    public ParticleEffect ps = null!;
-    public GrowsIn maskObj = null!;
+    public ParticleEffect ps = null!;   // a ring that spreads when the portal opens
+    public GrowsIn maskObj = null!;   // the portal itself
 
     SoundHandler? sound;
 

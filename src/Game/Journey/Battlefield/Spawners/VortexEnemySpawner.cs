@@ -12,8 +12,8 @@ public sealed class VortexEnemySpawner : EnemySingleSpawner
     const float OpeningSeconds = 0.3f;
     const float SecondsUntilClosing = 1;   // from the last enemy
 
-    public ParticleEffect ps = null!;
-    public GrowsIn sky = null!;
+    public ParticleEffect ps = null!;   // scraps that fly when the vortex opens
+    public GrowsIn sky = null!;   // the vortex itself
 
     /// <summary>Places the vortex in the sky above a position. Ignores the facing.</summary>
     public override void SetPosition(Vector2 worldPosition, int facing) => base.SetPosition(worldPosition + new Vector2(0, Height), 1);
