@@ -18,7 +18,7 @@ public sealed class CampaignSaveData : ISavePart
     /// <summary>The last main level has been won, so the campaign is finished.</summary>
     [JsonIgnore] public bool IsWon => FindLevelData(LastLevel) is { isFinished: true };
 
-    /// <summary>The level to play next: the furthest open one, or the sub-level into which it has led.</summary>
+    /// <summary>The level to play next: the furthest main level or, once it has been won, its last open sub-level.</summary>
     [JsonIgnore]
     public CampaignLevel.LevelInfo? LevelToPlay
     {

@@ -6,7 +6,9 @@ using Game.Shell.Start;
 
 namespace Game.Journey.Objectives;
 
-/// <summary>Counts enemies defeated by the hunters, except in the village. Derived classes decide which enemies or attacks count.</summary>
+/// <summary>
+/// Counts enemies defeated by the hunters, except in the village. Derived classes decide which enemies or attacks count.
+/// </summary>
 public abstract class KillTask : TaskDataSO
 {
     protected override void Subscribe() => Character.onDie += OnDie;
@@ -85,8 +87,10 @@ public sealed class GoblinMageSlayTask() : KindSlayTask(EnemyKind.Mage);
 [Objective(12, "icons/cards/19", Figure = "goblin-bomber")]
 public sealed class GoblinBombSlayTask() : KindSlayTask(EnemyKind.Bomber);
 
+/// <summary>Counts ogre warriors.</summary>
 [Objective(13, "ui/icon-shield", Figure = "goblin-ogre-warrior")]
 public sealed class GoblinWarriorSlayTask() : KindSlayTask(EnemyKind.Warrior);
 
+/// <summary>Counts ogre guardians.</summary>
 [Objective(14, "ui/icon-shield", Figure = "goblin-ogre-guardian")]
 public sealed class GoblinGuardianSlayTask() : KindSlayTask(EnemyKind.Guardian);

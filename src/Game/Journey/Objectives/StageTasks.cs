@@ -161,7 +161,7 @@ public sealed class TaskGoldChest : TaskDataSO
     }
 }
 
-/// <summary>Take cards in dungeons, dealt ones and those at a fountain.</summary>
+/// <summary>Take cards in dungeons. The fountain's choice counts, too, even if it is the healing.</summary>
 [Objective(24, "icons/card-frames/back", Door = "Dungeons")]
 public sealed class TaskPickBuffCard : TaskDataSO
 {
@@ -178,7 +178,9 @@ public sealed class TaskPickBuffCard : TaskDataSO
     }
 }
 
-/// <summary>Enter dungeons.</summary>
+/// <summary>
+/// Begin runs in dungeons, challenges or towers. Continued runs and further climbs of the same tower do not count.
+/// </summary>
 [Objective(25, "icons/places/dungeon", Door = "Dungeons")]
 public sealed class TaskPlayDungeon : TaskDataSO
 {
@@ -190,9 +192,10 @@ public sealed class TaskPlayDungeon : TaskDataSO
 [Objective(31, "icons/places/dungeon", Door = "Dungeons")]
 public sealed class FinishDungeonStageTask : TaskDataSO
 {
-    int Stage => configs[0];
-    int Dungeon => configs[1];
+    int Stage => configs[0];   // from 1
+    int Dungeon => configs[1];   // from 0
 
+    /// <summary>A copy for one stage: the first number is the stage, the second the dungeon. The target is always 1.</summary>
     public override TaskDataSO SetUp(int[] configs, TaskOwner type = TaskOwner.Star)
     {
         var copy = base.SetUp(configs, type);

@@ -195,7 +195,9 @@ public sealed class BattleLesson : Component
 
     static bool IsRovoHere => PlayerController.Instance!.currentCharacter == PlayerController.Rovo;
 
-    /// <summary>Counts defeated enemies. The first one unlocks the first skill and highlights its button.</summary>
+    /// <summary>
+    /// Counts defeated enemies. The first one unlocks the first skill, and highlights its button and that of the dash.
+    /// </summary>
     void OnDie(Character victim, Character? attacker, int skillSource)
     {
         if (victim is PlayerController || totalEnemy++ > 0) return;

@@ -19,7 +19,7 @@ public sealed class TutBoard : Component, ILateFrame
     static readonly Vector2 keys = new(0, 3.5f);
     const float KeysRadius = 2.5f;   // the space that the keys and words need around their middle, in units
 
-    /// <summary>The boards in the order of the steps.</summary>
+    /// <summary>The boards for walking, attacking, swapping, shooting, jumping, dashing and double jumps.</summary>
     public List<GameObject> boardObjs = [];
 
     Routine stretch;
@@ -32,7 +32,10 @@ public sealed class TutBoard : Component, ILateFrame
         Object.Show();
     }
 
-    /// <summary>Runs once per frame: hides the arrow that points the way while it would cover the keys.</summary>
+    /// <summary>
+    /// Runs once per frame: hides the arrow of <see cref="DirectionMarker"/> while it would cover the keys and words above
+    /// this board.
+    /// </summary>
     public void LateFrame()
     {
         if (DirectionMarker.Instance is not { } way || Camera.Main is not { } camera) return;

@@ -52,7 +52,7 @@ public sealed class CampaignGameUI : SinglePanel<CampaignGameUI>
     /// </summary>
     public void BeginFight() => OnPaused(World.Current.IsPaused);
 
-    /// <summary>Pauses the fight when the window loses its focus.</summary>
+    /// <summary>Pauses the fight when the window loses its focus, but not in the first lesson.</summary>
     protected override void OnPaused(bool paused)
     {
         if (paused && Object.IsActive && DataManager.Instance.campaignSaveData.isTutorialFinished) ShowSettings();

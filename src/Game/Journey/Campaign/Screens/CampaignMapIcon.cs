@@ -14,9 +14,10 @@ public sealed class CampaignMapIcon : Component
     public Label levelText = null!;
     public List<ImageStateHandler> starImgs = [];
 
-    /// <summary>The background, which differs for locked, open and not yet won levels.</summary>
+    /// <summary>The background, which differs for locked, open and won levels.</summary>
     public ImageStateHandler backImg = null!;
-    public GameObject bossIcon = null!, lockObj = null!;
+    public GameObject bossIcon = null!;   // in place of the number, on boss levels
+    public GameObject lockObj = null!;   // in place of the number, on other levels while they are locked
 
     /// <summary>The path from a sub-level to its level.</summary>
     public GameObject branch = null!;

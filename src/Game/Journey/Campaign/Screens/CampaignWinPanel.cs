@@ -26,7 +26,7 @@ namespace Game.Journey.Campaign.Screens;
 public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
 {
     const int RewardDelay = 1200;   // until the rewards appear, in ms
-    const double HoursBetweenQuestions = 12;
+    const double HoursBetweenQuestions = 12;   // for the player's opinion of the game
 
     public Label levelText = null!;
     public Label energyText = null!;   // the price of another try
@@ -147,7 +147,9 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
         avatarPanel.Hide();
     }
 
-    /// <summary>After a certain level of each episode, but not again within 12 hours.</summary>
+    /// <summary>
+    /// The player is asked for an opinion after a certain level of each episode, but not again within 12 hours.
+    /// </summary>
     static bool IsTimeToAsk =>
         !Stage.levelInfo.IsSubLevel() && Stage.levelInfo.level == SheetDataManager.Instance.gameInfo.rateLevel
         && ReviewRequest.HoursSinceLast is null or >= HoursBetweenQuestions;

@@ -16,12 +16,14 @@ public sealed class LevelInfoPanel : SinglePanel<LevelInfoPanel>
 {
     const int RewardDelay = 650;   // until the rewards appear, in ms
 
-    public Label levelText = null!, placeText = null!, costText = null!;
+    public Label levelText = null!;
+    public Label placeText = null!;   // chapter and episode
+    public Label costText = null!;
     public TaskViewManager taskViewManager = null!;
     public LevelRewardViews rewardViewManager = null!;
     public UserProfilePanel avatarPanel = null!;
     public GameObject startBtn = null!;
-    public ParticleEffect? flarePS;
+    public ParticleEffect? flarePS;   // bursts from the start button once the level has been paid
     CampaignLevel.LevelInfo level = null!;
     bool isStarted;   // the level has been paid and opens
 

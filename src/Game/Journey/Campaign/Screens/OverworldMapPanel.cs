@@ -13,7 +13,7 @@ public sealed class OverworldMapPanel : SinglePanel<OverworldMapPanel>
 {
     public List<OverworldPlaceIcon> icons = [];
 
-    /// <summary>Shows the map, and announces a mode that has been unlocked since.</summary>
+    /// <summary>Shows the map, and announces a game mode or tower season that is new to the player.</summary>
     public void SetUp()
     {
         Show();

@@ -132,7 +132,7 @@ public sealed partial class CampaignGameController : GameController
         else if (++totalKilledEnemy >= totalEnemy) RaiseStageFinished();
     }
 
-    /// <summary>Shows after a fight where the level goes on. The first lesson has another arrow.</summary>
+    /// <summary>After a fight, lets an arrow show where the level goes on. The first lesson has another arrow.</summary>
     void ShowWay(BattleArenaZone arena)
     {
         if (isProcessing && saveLevelData is not null && gate is { } exit) GoOnSign.Instance?.Point(exit.Object.Position, arena.leadsLeft ? -1 : 1);

@@ -69,6 +69,7 @@ public sealed class AggressiveSO : StyleCard
         return true;
     }
 
+    /// <summary>Adds the bonus from kills. Always returns false: only kills show the style's effect.</summary>
     public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
     {
         bonus += gained;

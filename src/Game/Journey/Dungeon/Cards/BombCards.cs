@@ -106,6 +106,7 @@ public sealed class DoubleBomb_SO : BuffCardSO
 /// <summary>Bombs set enemies on fire.</summary>
 public sealed class IncendiaryBomb_SO : FireCard
 {
+    /// <summary>Always returns false: the flame on the bomb shows the card.</summary>
     public override bool OnBomb(HandBomb bomb, int level)
     {
         bomb.SetFire(this);
@@ -117,5 +118,7 @@ public sealed class IncendiaryBomb_SO : FireCard
 public sealed class MorePowder_SO : BuffCardSO
 {
     public override void ApplyBuff(PlayerController hunters, int level) => hunters.statBonusHandler.bombRange += rates[level];
+
+    /// <summary>Always returns true, which shows the card's effect. The radius is one of the hunters' bonuses.</summary>
     public override bool OnBomb(HandBomb bomb, int level) => true;
 }

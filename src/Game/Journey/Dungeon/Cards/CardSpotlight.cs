@@ -97,6 +97,7 @@ public sealed class CardSpotlight : Component
         ((CardText?)EffectManager.Instance?.Get(EffectName.CardName))?.Show(card, at.GetMidPos());
     }
 
+    /// <summary>The position at which a card's effect is drawn.</summary>
     Vector2 Place(CardPlace place, Character target) => place switch
     {
         CardPlace.Target => target.GetMidPos(),

@@ -11,7 +11,7 @@ using Game.Fight.Enemies.Projectiles;
 
 namespace Game.Journey.Dungeon.Cards;
 
-/// <summary>The size of a thrown bomb, which sets the looks and sound of its explosion.</summary>
+/// <summary>The size of a thrown bomb: sets its looks, sound and camera shake. Big bombs also have a larger radius.</summary>
 public enum BombSize { Small, Middle, Big }
 
 /// <summary>A bomb thrown by the hunters. It bounces, and explodes when it touches an enemy or when its time is up.</summary>
@@ -49,7 +49,7 @@ public sealed class HandBomb : ThrowInf
     BuffCardSO? fire;   // the card that makes the bomb set enemies on fire, if any
     float fuse;   // seconds until the bomb explodes by itself
 
-    public BombSize Size { get; private set; }
+    public BombSize Size { get; private set; }   // looks, sound, camera shake and, for big bombs, radius; damage is separate
     public int Damage { get; private set; }
     public PlayerController Hunters => (PlayerController)owner;
 
@@ -82,6 +82,7 @@ public sealed class HandBomb : ThrowInf
         flame.Play();
     }
 
+    /// <summary>Runs in every physics step: explodes if an enemy is near or the time is up.</summary>
     protected override void Fly(float seconds)
     {
         if ((fuse -= seconds) <= 0 || Physics.FirstInCircle(Position, TouchRadius, LayerMask.Of(Layers.Enemy)) is not null) Explode();
@@ -96,6 +97,7 @@ public sealed class HandBomb : ThrowInf
         foreach (var victim in blast.victims) victim.GetEffectHandler().ApplyBurnDamage(owner, fire.rates[1], fire.rates[2], fire.rates[0]);
     }
 
+    /// <summary>Shows the explosion with its sound and camera shake.</summary>
     protected override void PlayImpact(Vector2 point)
     {
         EffectManager.Instance?.Drawn(blastEffects[(int)Size], Math.Min(MaxCloudScale, BlastRadius / radius)).Active(point);

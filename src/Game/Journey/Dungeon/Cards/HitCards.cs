@@ -48,6 +48,9 @@ public sealed class PowerSwing_SO : BuffCardSO
     double boostEnds;   // game time at which the boost ends; 0 once it is used
     Effecter? glow;
 
+    /// <summary>
+    /// Boosts the next hit and lights up the weapon. Always returns false, since the card is shown at that hit.
+    /// </summary>
     public override bool OnDash(PlayerController hunters, int level)
     {
         boostEnds = Clock.Now + Seconds;
@@ -66,6 +69,7 @@ public sealed class PowerSwing_SO : BuffCardSO
         return true;
     }
 
+    /// <summary>Ends the glow when the time for a boosted hit is over. Always returns false.</summary>
     public override bool OnSecond(PlayerController hunters, int level)
     {
         if (Clock.Now >= boostEnds) StopGlow();
@@ -173,6 +177,7 @@ public sealed class ArmorMelt_SO : ArmourCard
 
     public override int? NeededSkill => 0;
 
+    /// <summary>Notes whether the next hit weakens armour. Always returns false, since the card is shown at that hit.</summary>
     public override bool OnSkill(PlayerController hunters, int skill, int level)
     {
         isReady = skill == NeededSkill && hunters.currentCharacter == PlayerController.Rovo;

@@ -24,10 +24,11 @@ public sealed class GrowAttack_SO : SimpleStatCard
     /// <summary>The card's effect is shown only at the first hit after a pause of this length.</summary>
     const float SecondsBetweenCombos = 0.8f;
 
-    double lastHit;
+    double lastHit;   // game time
 
     protected override void Raise(StatBonusHandler bonus, int percent) => bonus.bonusAtkDamage += percent;
 
+    /// <summary>Changes no damage: only decides when the card's effect is shown.</summary>
     public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
     {
         var begins = Clock.Now - lastHit > SecondsBetweenCombos;
@@ -82,6 +83,8 @@ public sealed class Executioner_SO : StatCard
 public sealed class MeleeMaster_SO : StatCard
 {
     protected override void Raise(StatBonusHandler bonus, int percent) => bonus.bonusMeleeAtkDamage += percent;
+
+    /// <summary>Changes no damage: only shows the card's effect at Zeduz's normal attacks.</summary>
     public override bool OnAttack(in HunterHit hit, int level, ref int bonus) => hit.IsZeduz && !hit.IsSkill;
 }
 
@@ -89,6 +92,8 @@ public sealed class MeleeMaster_SO : StatCard
 public sealed class SpellCaster_SO : StatCard
 {
     protected override void Raise(StatBonusHandler bonus, int percent) => bonus.coolDownTimeDecreaseBonus += percent;
+
+    /// <summary>Changes no cooldown: only shows the card's effect.</summary>
     public override bool OnSkillFinished(PlayerController hunters, int skill, int level) => true;
 }
 

@@ -15,7 +15,7 @@ namespace Game.Journey.Dungeon.Run;
 // The fight: its time limit, the enemies' deaths, and the way out after the last one.
 partial class BattleDungeonController
 {
-    const int NoLimit = -1;
+    const int NoLimit = -1;   // the time limit of stages without one
 
     int timeLimit;   // of the stage's fight, in seconds, or NoLimit
 

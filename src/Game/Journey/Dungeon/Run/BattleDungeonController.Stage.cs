@@ -54,10 +54,10 @@ partial class BattleDungeonController
     public int totalEnemy { get; private set; }
     public int totalKilledEnemy { get; private set; }
 
-    /// <summary>The stage's cards, or its side quest, have been offered.</summary>
+    /// <summary>The old man's cards, the fountain's choice or the side quest has been offered.</summary>
     public bool isCardStarted { get; private set; }
 
-    /// <summary>The player has taken the stage's cards.</summary>
+    /// <summary>The player has taken the old man's cards, or made the fountain's choice.</summary>
     public bool isCardFinished { get; private set; }
 
     /// <summary>The map of the current stage, fountain or side quest.</summary>

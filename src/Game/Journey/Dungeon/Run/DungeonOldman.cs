@@ -16,9 +16,9 @@ public sealed class DungeonOldman : Component, IFrame
 {
     const float SecondsBetweenTricks = 3;
     const float TrickChance = 0.4f;   // from 0 to 1: otherwise he leaves a trick out
-    const int Hops = 5;   // after which the frog is gone
+    const int Hops = 5;   // of the frog, which is gone after them
     const float HopsPerSecond = 2.6f;
-    const float HopWidth = 2.4f, HopHeight = 1.3f;   // units
+    const float HopWidth = 2.4f, HopHeight = 1.3f;   // of the frog, in units
 
     /// <summary>Offers the cards when the hunters enter it.</summary>
     public PointTrigger area = null!;
@@ -26,7 +26,7 @@ public sealed class DungeonOldman : Component, IFrame
     /// <summary>The old man's figure. The rest of this object is his booth.</summary>
     public SkeletonRenderer anim = null!;
     public ParticleEffect? appearEffect;   // plays when he disappears
-    public GameObject frog = null!;
+    public GameObject frog = null!;   // sits at the booth until the fight begins
 
     int totalCard;   // the number of cards to offer
     double nextTrick;   // in game time

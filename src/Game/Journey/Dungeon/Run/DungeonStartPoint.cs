@@ -13,8 +13,8 @@ public sealed class DungeonStartPoint : Component
     const float SecondsUntilFight = 0.7f;
 
     public PointTrigger area = null!;
-    public PropRenderer look = null!;
-    public ParticleEffect? ps;
+    public PropRenderer look = null!;   // the spot's drawing
+    public ParticleEffect? ps;   // plays when the hunters enter the spot
 
     /// <summary>Shows the spot at an X position.</summary>
     public void SetUp(float x)

@@ -31,7 +31,7 @@ public sealed partial class BuffCard : Component
     public GameObject rarityLine = null!;
 
     public GameObject front = null!, back = null!;   // the card's two sides
-    public GameObject light = null!;   // behind the card, for rare ones
+    public GameObject light = null!;   // behind epic and legendary cards
     public GameObject rim = null!;   // the frame of a chosen card
     public GameObject confirmBtn = null!;   // takes the chosen card
 

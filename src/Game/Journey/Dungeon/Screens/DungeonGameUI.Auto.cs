@@ -24,7 +24,7 @@ partial class DungeonGameUI : IFrame
 
     /// <summary>Shows how many uses are left today.</summary>
     public Label autoCountText = null!;
-    public Image autoToggle = null!;
+    public Image autoToggle = null!;   // shows whether auto-play is on
 
     bool isAsking;   // the question whether to spend a use is open
     bool hasControls;   // the hunters can be controlled; the controls stay hidden during auto-play

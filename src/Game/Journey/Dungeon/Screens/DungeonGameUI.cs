@@ -40,7 +40,8 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
 
     /// <summary>The banners at the start of a stage, by its kind: normal, warning, boss.</summary>
     public List<StageBanner> banners = [];
-    public StageBanner clearBanner = null!, loseBanner = null!;
+    public StageBanner clearBanner = null!;   // after the stage's last enemy has died
+    public StageBanner loseBanner = null!;   // after a defeat
     public StageBanner declinedBanner = null!;   // after the player has declined a side quest
     public StageBanner clockBanner = null!;   // announces the time limit
     public HeldCardStrip heldCards = null!;

@@ -28,7 +28,7 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
     public Rect sheet = null!;
     public float lowSheetHeight = 300, highSheetHeight = 414;   // without and with rewards, in canvas units
     public PriceButton reviveGemBtn = null!;
-    public GiftButton reviveAdBtn = null!;
+    public GiftButton reviveAdBtn = null!;   // revives for a gift of the day
 
     /// <summary>For players who use keys, the gift is selected first; if there is none, the button to leave.</summary>
     public SelectedLast leaveBtn = null!;

@@ -20,7 +20,7 @@ public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
 
     public Label stageText = null!, cardCount = null!;
     public RewardViewManager rewardViewManager = null!;
-    public Rect sheet = null!;
+    public Rect sheet = null!;   // the background, which grows with the rows of rewards
 
     /// <summary>The rules of a challenge.</summary>
     public GameObject rulesObj = null!;
@@ -77,6 +77,7 @@ public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
         Close();
     }
 
+    /// <summary>Hides the menu, and shows the controls again unless the stage is over.</summary>
     public override void Deactive()
     {
         base.Deactive();

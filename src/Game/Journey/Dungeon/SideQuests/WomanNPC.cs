@@ -20,7 +20,7 @@ public sealed class WomanNPC : SideQuestNPC
         cage.Get<Collider>()!.IsOn = false;
     }
 
-    /// <summary>The cage can be hit only after the player has accepted the quest.</summary>
+    /// <summary>The player has accepted the quest: from now on the cage can be hit.</summary>
     public override void StartQuest() => cage.Get<Collider>()!.IsOn = true;
 
     public override void Win()

@@ -13,8 +13,8 @@ public sealed class AutoPlayPanel : SinglePanel<AutoPlayPanel>, IFrame
     const float DegreesPerSecond = 90;   // of the turning sign
 
     public Label left = null!;   // how many uses are left today
-    public Label switchLeft = null!;   // how many uses are left today, beside the switch that stays bright
-    public GameObject sign = null!;
+    public Label switchLeft = null!;   // how many uses are left today, on a bright copy of the auto-play switch
+    public GameObject sign = null!;   // the icon of auto-play, which turns
 
     Action<bool>? onAction;
 

@@ -10,8 +10,8 @@ public sealed class AutoVariables
     /// <summary>What the stage begins with: a number of <see cref="Dungeon.Run.DungeonPhase"/>.</summary>
     public int dungeonPhase;
 
-    public int numOfHitZeduz;   // Zeduz flees from more attacks and projectiles at once than this
-    public int numOfHitRovo;   // Rovo flees from more attacks and projectiles at once than this
+    public int numOfHitZeduz;   // Zeduz flees if more attacks and projectiles than this are close
+    public int numOfHitRovo;   // Rovo flees if more attacks and projectiles than this are close
 
     public float rightBoundaryPosX;   // X position of the nearest wall to the right
     public float leftBoundaryPosX;   // X position of the nearest wall to the left

@@ -34,7 +34,7 @@ sealed class DangerSensor
     }
 
     static readonly Danger none = new(float.PositiveInfinity, false, 0, 0, false);
-    static readonly LayerMask dangerous = LayerMask.Of(Layers.Projectile);   // holds traps, too
+    static readonly LayerMask dangerous = LayerMask.Of(Layers.Projectile);   // the layer of projectiles and traps
 
     /// <summary>A projectile or trap near the hunter. The speed is in units per second.</summary>
     readonly record struct Hazard(Bounds Box, Vector2 Speed);

@@ -135,7 +135,7 @@ public sealed class ChallengeLeaderBoard() : LeaderBoardHandler("challenges", "L
     }
 }
 
-/// <summary>Ranks players by the floors climbed this season, then by who was there first.</summary>
+/// <summary>Ranks players by the floors climbed this season, then by the moment of the last clear, the earliest first.</summary>
 public sealed class TowerLeaderBoard() : LeaderBoardHandler("tower", "LBTowerPostApi", "LBTowerGetApi")
 {
     const int FloorsOfATower = 100;

@@ -10,6 +10,7 @@ public sealed record DownloadData(List<LeaderBoardEntry> entry);
 /// <summary>One result as the service sends it: all values are text.</summary>
 /// <param name="rank">Its place on the whole leaderboard, from 0.</param>
 /// <param name="name">The player's login id.</param>
+/// <param name="seconds">Decides between equal scores: the total time, or in towers the last clear in ticks.</param>
 /// <param name="text">The player's name.</param>
 /// <param name="round">The season, for results of a local leaderboard.</param>
 public sealed record LeaderBoardEntry(int rank, string name, string score, string seconds, string text, string round = "")

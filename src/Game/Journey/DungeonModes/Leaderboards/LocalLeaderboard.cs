@@ -7,6 +7,7 @@ namespace Game.Journey.DungeonModes.Leaderboards;
 
 /// <summary>A result of one player.</summary>
 /// <param name="Id">The player's login id and the season: each pair has one result.</param>
+/// <param name="Seconds">Decides between equal scores: the total time, or in towers the last clear in ticks.</param>
 /// <param name="Round">The season, or "" if the leaderboard has none.</param>
 public sealed record LocalResult(string Id, string Name, long Score, long Seconds, string Round = "");
 

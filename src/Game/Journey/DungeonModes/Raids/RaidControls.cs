@@ -23,7 +23,7 @@ public sealed class RaidControls : Component
     /// <summary>Only shows the price. It is paid in <see cref="RaidConfirmPanel"/>.</summary>
     public PriceButton raidBtn = null!;
     public GameObject raidProgressObj = null!;   // shown in place of the raid button while a raid is in this dungeon
-    public Label autoCountText = null!;
+    public Label autoCountText = null!;   // how many raids are left today
 
     int dungeonId;
     int price;   // in energy

@@ -18,7 +18,8 @@ namespace Game.Journey.DungeonModes.Select;
 /// </summary>
 public sealed class ConfirmPlayDungeonPanel : SinglePanel<ConfirmPlayDungeonPanel>, IShowsRaidResult
 {
-    public Image icon = null!, stageBar = null!;
+    public Image icon = null!;
+    public Image stageBar = null!;   // fills with the stages that are won
     public Label stageText = null!, startText = null!;
 
     /// <summary>The rewards, which are the same for a run and a raid.</summary>

@@ -34,14 +34,14 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
     public GameObject lamps = null!;
 
     public Label stageText = null!, startText = null!;
-    public Image stageBar = null!;
-    public GameObject clearObj = null!;
+    public Image stageBar = null!;   // fills with the stages that are won
+    public GameObject clearObj = null!;   // says that the dungeon has been cleared
 
     /// <summary>
     /// In the dungeon lesson, points at the start button, or at the arrow that leads back to the first dungeon.
     /// </summary>
     public HandTut handTut = null!;
-    public RewardStripView clearRewards = null!;
+    public RewardStripView clearRewards = null!;   // of the first clear
     public PriceButton startBtn = null!;
     public RaidControls raid = null!;
 

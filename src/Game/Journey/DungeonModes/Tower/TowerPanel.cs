@@ -23,7 +23,9 @@ namespace Game.Journey.DungeonModes.Tower;
 public sealed class TowerPanel : SinglePanel<TowerPanel>
 {
     public TowerView tower = null!;
-    public Label seasonText = null!, titleText = null!, stageText = null!, rewardTitle = null!;
+    public Label seasonText = null!, titleText = null!;
+    public Label stageText = null!;   // the number of the selected floor
+    public Label rewardTitle = null!;   // names the floor if the rewards are those of a higher one
     public TowerSeasonTimeBanner timeLeft = null!;
     public GameObject stageObj = null!;   // the selected floor; hidden when all towers are cleared
     public GameObject allClearObj = null!;   // shown when all towers are cleared
