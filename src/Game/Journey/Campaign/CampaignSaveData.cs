@@ -25,7 +25,7 @@ public sealed class CampaignSaveData : ISavePart
         get
         {
             var furthest = SheetDataManager.Instance.chapterData.Find($"{chapter}-{episode}-{level}");
-            var hidden = FindLevel(chapter, episode, level) is { isFinished: true } main ? main.finishedSubLevel : 0;
+            var hidden = FindMainLevelData(chapter, episode, level) is { isFinished: true } main ? main.finishedSubLevel : 0;
             return furthest?.subLevelInfos.ElementAtOrDefault(hidden - 1) ?? furthest;
         }
     }
@@ -57,7 +57,7 @@ public sealed class CampaignSaveData : ISavePart
     {
         if (chapter != this.chapter) return chapter < this.chapter;
         if (episode != this.episode) return episode < this.episode;
-        return level <= this.level && (subLevel == 0 || FindLevel(chapter, episode, level)?.finishedSubLevel >= subLevel);
+        return level <= this.level && (subLevel == 0 || FindMainLevelData(chapter, episode, level)?.finishedSubLevel >= subLevel);
     }
 
     /// <summary>Finds a level by its key, such as "2-1-3", and unlocks everything up to it. For developers.</summary>
@@ -78,7 +78,7 @@ public sealed class CampaignSaveData : ISavePart
     public CampaignLevelData? GetLevelData(int chapter, int episode, int level, int subLevel)
     {
         if (!IsUnlocked(chapter, episode, level, subLevel)) return null;
-        var known = FindLevel(chapter, episode, level);
+        var known = FindMainLevelData(chapter, episode, level);
         if (subLevel > 0) known = known?.subLevelData.ElementAtOrDefault(subLevel - 1);
         return known ?? AddNewLevel(chapter, episode, level, subLevel);
     }
@@ -86,7 +86,7 @@ public sealed class CampaignSaveData : ISavePart
     /// <summary>The record of a level, or null if there is none yet.</summary>
     public CampaignLevelData? FindLevelData(CampaignLevel.LevelInfo level)
     {
-        var main = FindLevel(level.Chapter, level.Episode, level.level);
+        var main = FindMainLevelData(level.Chapter, level.Episode, level.level);
         return level.IsSubLevel() ? main?.subLevelData.ElementAtOrDefault(level.subLevel - 1) : main;
     }
 
@@ -119,7 +119,7 @@ public sealed class CampaignSaveData : ISavePart
         return true;
     }
 
-    CampaignLevelData? FindLevel(int chapter, int episode, int level) =>
+    CampaignLevelData? FindMainLevelData(int chapter, int episode, int level) =>
         data.ElementAtOrDefault(chapter - 1)?.data.ElementAtOrDefault(episode - 1)?.data.ElementAtOrDefault(level - 1);
 
     /// <summary>Returns the record of a level. Creates it, and all missing ones before it.</summary>

@@ -39,9 +39,10 @@ public sealed record WaitingRun(int Dungeon, int Tier, DungeonSaveData Record)
     public HolidayEventType Holiday => DungeonModeDataSO.HolidayOf(Dungeon);
 
     /// <summary>"Dungeon 1 · 6/30", "Dungeon 1 · Tier 2".</summary>
-    public string Text => $"{DungeonModeDataSO.NameOf(Dungeon)} · {Progress}";
+    public string Text => $"{DungeonModeDataSO.NameOf(Dungeon)} · {Detail}";
 
-    string Progress => IsChallenge
+    /// <summary>The stage, such as "6/30", or a challenge's tier.</summary>
+    string Detail => IsChallenge
         ? LocalizationHandler.GetText($"Challenge/Tier{Tier + 1}")
         : $"{Record.stage + 1}/{SheetDataManager.Instance.dungeonMapData.GetTotalLevel(Dungeon)}";
 

@@ -64,7 +64,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
         catch (Exception error)
         {
             Log.Error(error, "showing the win panel");
-            Leave();
+            ReturnToVillage();
         }
     }
 
@@ -127,7 +127,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
     /// </summary>
     public static void OnContinue()
     {
-        if (LessonWaits) Leave();
+        if (LessonWaits) ReturnToVillage();
         else if (!Stage.SetNextLevel())
         {
             Instance?.Close();   // both panels show the hunters
@@ -136,9 +136,9 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
     }
 
     /// <summary>Returns to the village.</summary>
-    public void ToMainMenu() => Leave();
+    public void ToMainMenu() => ReturnToVillage();
 
-    static void Leave() => Controller.GoHome();
+    static void ReturnToVillage() => Controller.GoHome();
 
     public override void Close()
     {

@@ -14,7 +14,7 @@ public sealed class StageGoals : Component, IFrame
     const int WarningSeconds = 10;   // time left from which a clock is red
     const float EasePerFrame = 0.12f;   // share of the way back to its size that a lit star shrinks per frame
 
-    static readonly Color OpenColor = Color.White.WithAlpha(0.6f), NormalColor = Palette.Light, WarningColor = Palette.TooDear;
+    static readonly Color UnlitStarColor = Color.White.WithAlpha(0.6f), CounterColor = Palette.Light, CounterWarningColor = Palette.TooDear;
 
     /// <summary>The three lines, one for each star task. The lists below have their parts.</summary>
     public List<GameObject> lines = [];
@@ -33,7 +33,7 @@ public sealed class StageGoals : Component, IFrame
             lines[i].Shown = tasks[i] != null;
             if (tasks[i] is null) continue;
             titles[i].Text = tasks[i]!.GetTitle();
-            (stars[i].grey, stars[i].color) = (1, OpenColor);
+            (stars[i].grey, stars[i].color) = (1, UnlitStarColor);
             shownProgress[i] = -1;
         }
         Frame();
@@ -66,17 +66,17 @@ public sealed class StageGoals : Component, IFrame
         Span<char> text = stackalloc char[24];
         var (progress, target) = (task.GetProgress(), task.GetTargetPoint());
         int length;
-        label.color = NormalColor;
+        label.color = CounterColor;
         if (task is TaskFinishLevelInTime)
         {
             var left = Math.Max(0, target - progress);
             text.TryWrite($"{left / 60:00}:{left % 60:00}", out length);
-            if (left <= WarningSeconds) label.color = WarningColor;
+            if (left <= WarningSeconds) label.color = CounterWarningColor;
         }
         else
         {
             text.TryWrite($"{(task.IsLimit ? progress : Math.Min(progress, target))}/{target}", out length);
-            if (task.IsLimit && progress >= target) label.color = WarningColor;
+            if (task.IsLimit && progress >= target) label.color = CounterWarningColor;
         }
         label.SetText(text[..length]);
     }

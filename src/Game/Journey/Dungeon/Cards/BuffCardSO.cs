@@ -68,8 +68,8 @@ public abstract class BuffCardSO : DataAsset
     public BattleEffectType mark;
 
     /// <summary>The key of the sound that plays when the card works.</summary>
-    public string worksSFX => moment ??= $"Card{id}.worksSFX";
-    string? moment;
+    public string worksSFX => worksSoundKey ??= $"Card{id}.worksSFX";
+    string? worksSoundKey;
 
     // Texts
 

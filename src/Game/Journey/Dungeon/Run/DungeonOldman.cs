@@ -54,10 +54,10 @@ public sealed class DungeonOldman : Component, IFrame
         area.Clear();
         if (!Object.IsActive || !frog.Shown) return;
         SoundManager.Play("DungeonOldman.frogSFX");
-        StartRoutine(HopAway());
+        StartRoutine(LetFrogHopAway());
     }
 
-    IEnumerator<Wait> HopAway()
+    IEnumerator<Wait> LetFrogHopAway()
     {
         var from = frog.LocalPosition;
         for (var t = 0f; t < Hops; t += Clock.FrameSeconds * HopsPerSecond)

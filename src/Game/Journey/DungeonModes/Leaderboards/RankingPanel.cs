@@ -153,7 +153,7 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
         visit(save, static () => Create(static panel => panel.SetUp()));
     }
 
-    protected static Sprite Sign(string name) => SpriteLibrary.Get(name);
+    protected static Sprite SpriteNamed(string name) => SpriteLibrary.Get(name);
 }
 
 /// <summary>The leaderboard of the challenges: cleared tiers, and their total time.</summary>
@@ -173,7 +173,7 @@ public sealed class LeaderboardPanel : RankingPanel<LeaderboardPanel>
     }
 
     protected override void Fill(RankView row, LeaderBoardEntry entry) =>
-        row.SetUp(entry.rank + 1, entry.text, (Sign("ui/icon-time"), entry.Time), (Sign("icons/challenges/tier-3"), entry.score));
+        row.SetUp(entry.rank + 1, entry.text, (SpriteNamed("ui/icon-time"), entry.Time), (SpriteNamed("icons/challenges/tier-3"), entry.score));
 }
 
 /// <summary>The leaderboard of the tower season. If it is shared, a second tab shows the rewards of each place.</summary>
@@ -209,8 +209,8 @@ public sealed class TowerLeaderBoardPanel : RankingPanel<TowerLeaderBoardPanel>
         seasonText.Text = string.Format(LocalizationHandler.GetText("Tower/SeasonText", "Season {0}"), DataManager.Instance.towerSaveData.season + 1);
     }
 
-    protected override void Fill(RankView row, LeaderBoardEntry entry) => row.SetUp(entry.rank + 1, entry.text, (Sign("icons/dungeons/100000"), entry.score),
-        entry.round == "" ? null : (Sign("ui/icon-calendar"), string.Format(LocalizationHandler.GetText("Tower/SeasonText", "Season {0}"), entry.round)));
+    protected override void Fill(RankView row, LeaderBoardEntry entry) => row.SetUp(entry.rank + 1, entry.text, (SpriteNamed("icons/dungeons/100000"), entry.score),
+        entry.round == "" ? null : (SpriteNamed("ui/icon-calendar"), string.Format(LocalizationHandler.GetText("Tower/SeasonText", "Season {0}"), entry.round)));
 }
 
 /// <summary>A line with the rewards that a place on the tower's leaderboard brings at the end of the season.</summary>

@@ -155,7 +155,7 @@ public sealed class TowerSeasonTimeBanner : Component, IFrame
 public sealed class TowerSeasonPanel : SinglePanel<TowerSeasonPanel>
 {
     const int Towers = 3;
-    const float SecondsBetweenTowers = 0.3f;   // from one tower that unfolds to the next
+    const float SecondsBetweenSounds = 0.3f;   // from one tower's sound to the next, and to the gong
 
     public Label seasonText = null!, lastText = null!;
 
@@ -167,8 +167,8 @@ public sealed class TowerSeasonPanel : SinglePanel<TowerSeasonPanel>
     public void SetUp()
     {
         Show();
-        for (var tower = 0; tower < Towers; tower++) CallLater(static () => SoundManager.Play("TowerSeasonPanel.unfoldSFX"), tower * SecondsBetweenTowers);
-        CallLater(static () => SoundManager.Play("TowerSeasonPanel.gongSFX"), Towers * SecondsBetweenTowers);
+        for (var tower = 0; tower < Towers; tower++) CallLater(static () => SoundManager.Play("TowerSeasonPanel.unfoldSFX"), tower * SecondsBetweenSounds);
+        CallLater(static () => SoundManager.Play("TowerSeasonPanel.gongSFX"), Towers * SecondsBetweenSounds);
     }
 
     public override void Refresh()
