@@ -12,8 +12,8 @@ public static class Layers
 
     /// <summary>Weapons of fighters, traps, and things that can be smashed.</summary>
     public const int HitBox = 13;
-    public const int Platform = 14;
-    public const int Wall = 15;
+    public const int Platform = 14;   // all solid ground of maps, also their walls
+    public const int Wall = 15;   // only barriers in lessons
     public const int BoundingBox = 16;   // touches nothing
 
     /// <summary>Projectiles of enemies.</summary>

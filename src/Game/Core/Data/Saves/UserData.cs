@@ -98,7 +98,10 @@ public sealed partial class UserData : ISavePart
     [JsonIgnore] public DateTime startDailyRewardDay;   // old
     [JsonIgnore] public DateTime firstTimeLogin;   // the first start with this profile
     [JsonIgnore] public DateTime timeGetNormalGacha;   // when the free wishes were last renewed, not when one was taken
-    [JsonIgnore] public DateTime timeGetPremiumGacha;   // when the free legend wishes were last renewed, not when one was taken
+    /// <summary>
+    /// When the free legend wishes were last renewed. The game decides by <see cref="timeGetPremiumGachaByTicks"/> instead.
+    /// </summary>
+    [JsonIgnore] public DateTime timeGetPremiumGacha;
 
     /// <summary>Raised by <see cref="Update"/>: something in the account has changed.</summary>
     public event Action<UserData>? onUpdated;

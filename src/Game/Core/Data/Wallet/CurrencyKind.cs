@@ -19,6 +19,7 @@ public sealed class CurrencyKind(string reward, string id)
     /// <summary>Gives the player an amount. The parameters are those of <see cref="Add"/>.</summary>
     public delegate void Grant(int amount, Place place, Place adLocation, string? productId);
 
+    /// <summary>A currency. Ticket is for the lucky wheel; Candy and XmasCandy are for the shops of the holidays.</summary>
     public static readonly CurrencyKind
         Coin = new("100", "09000000")
         {

@@ -17,7 +17,7 @@ public sealed class CurrencyManager : Component
 
     public static CurrencyManager Instance { get; private set; } = null!;
 
-    /// <summary>Raised after each change of a balance.</summary>
+    /// <summary>Raised after each change of a balance in the wallet. Honour, candy and some others are kept elsewhere.</summary>
     public static event OnUpdate? onUpdated;
 
     /// <summary>Raised when the countdown to the next point begins, or continues after the game was closed or paused.</summary>

@@ -95,7 +95,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     /// <summary>The area that limits the view; null if there is none.</summary>
     public Collider? Stage => viewLimit;
 
-    public Vector2 GetPos() => Object.Position;
+    public Vector2 GetPos() => Object.Position;   // the middle of the view, without its shaking
 
     /// <summary>Whether a point is far below the stage, where only fallen objects can be.</summary>
     public bool IsFarBelow(Vector2 point) => viewLimit is { } stage && point.Y < stage.Bounds.Min.Y - FarBelowStage;

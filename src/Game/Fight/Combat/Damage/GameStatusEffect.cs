@@ -28,13 +28,13 @@ public sealed class GameStatusEffect(BattleEffectType status, float duration = 0
 {
     public readonly BattleEffectType statusEffectName = status;
 
-    /// <summary>Seconds that a burn lasts. Other kinds ignore it.</summary>
+    /// <summary>Seconds that a burn by a hunter lasts. Other kinds ignore it.</summary>
     public readonly float duration = duration;
 
-    /// <summary>Burns: percent of the attack per tick. Throws: the impulse or upward speed. Other kinds ignore it.</summary>
+    /// <summary>Burns by hunters: percent of the attack per tick. Throws: impulse or upward speed. Others ignore it.</summary>
     public readonly float value = value;
 
-    /// <summary>Seconds between two ticks of a burn.</summary>
+    /// <summary>Seconds between two ticks of a burn by a hunter.</summary>
     public readonly float timeDelayBetweetTwoTime = tick;
 }
 

@@ -5,7 +5,7 @@ namespace Game.Fight.Combat.Damage;
 /// <summary>A component of a fighter that changes the hits it deals and takes, such as the cards of a dungeon run.</summary>
 public interface IHitBonus
 {
-    /// <summary>Returns the bonus on a hit, in percent of the attack. May also trigger effects that a hit causes.</summary>
+    /// <summary>Returns the bonus on a hit, in percent of its damage. May also trigger effects that a hit causes.</summary>
     /// <param name="isFinal">The hit ends a combo.</param>
     /// <param name="skill">The skill that hits, from 1 to 3, or 0 for an attack.</param>
     int OnAttack(Character target, bool isFinal, int skill);

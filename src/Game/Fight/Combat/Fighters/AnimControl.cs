@@ -97,8 +97,8 @@ public abstract class AnimControl : Component
     public AnimationEntry Dash(string weapon) => SetAnim(FullName(weapon, dash), true);
     public AnimationEntry JumpFalling(string weapon) => SetAnim(FullName(weapon, jumpFalling));
     public AnimationEntry JumpGrounding(string weapon) => SetAnim(FullName(weapon, jumpGrounding));
-    public AnimationEntry Rest(string weapon) => SetAnim(FullName(weapon, restAnim), true);
-    public AnimationEntry Die(string weapon) => SetAnim(FullName(weapon, die));
+    public AnimationEntry Rest(string weapon) => SetAnim(FullName(weapon, restAnim), true);   // plays the tired animation
+    public AnimationEntry Die(string weapon) => SetAnim(FullName(weapon, die));   // of hunters and bosses
 
     /// <summary>Plays the run animation, faster with a speed bonus. Doesn't restart it.</summary>
     public AnimationEntry Run(string weapon)
@@ -129,7 +129,7 @@ public abstract class AnimControl : Component
     /// <summary>Plays one of two stagger animations and returns its length in seconds.</summary>
     public virtual float GetHit(string weapon) => SetAnim(Dice.Range(0, 2) == 0 ? "get_hit/1" : "get_hit/2").Duration;
 
-    /// <summary>Falls on its back and stays down.</summary>
+    /// <summary>The death of most enemies: falls on its back and stays down.</summary>
     public void DeadBack(string weapon)
     {
         SetAnim(FullName(weapon, knockBackAnims[0]));

@@ -258,7 +258,7 @@ public abstract partial class Character
 
     /// <summary>Lets the figure flicker red and shake for a moment.</summary>
     public void ChangeColorWhenHit() => Flash.Play(ShakeRange);
-    public void StopChangeColor() => Flash.Stop();
+    public void StopChangeColor() => Flash.Stop();   // ends the flicker at once
 
     /// <summary>How far the figure shakes when it is hit: see <see cref="HitFlash.Play"/>.</summary>
     protected virtual float ShakeRange => Info.normalShakeRange;

@@ -35,7 +35,10 @@ public abstract partial class Character : Component, ISpawnable
     /// <summary>Raised whenever a fighter is shown. This includes hunters who are revived.</summary>
     public static event Action<Character>? onSpawn;
 
-    /// <summary>Raised for each hit that is not avoided: victim, attacker, and whether it is the first hit of its attack.</summary>
+    /// <summary>
+    /// Raised for each hit that is not avoided, and each tick of a burn, but not for traps: victim, attacker, and whether it is
+    /// the first hit of its attack.
+    /// </summary>
     public static event Action<Character, Character?, bool>? onHit;
 
     /// <summary>Raised when a trap hits a fighter.</summary>
@@ -73,7 +76,7 @@ public abstract partial class Character : Component, ISpawnable
 
     /// <summary>Where a mage gathers its fire.</summary>
     public GameObject? attackPoint;
-    public GameObject? weaponTrans;   // the weapon: scraps of paper fly where it touches a victim
+    public GameObject? weaponTrans;   // the weapon: its hits land here, and thrown ones start here
 
     /// <summary>Points at the feet from which rays look for ground.</summary>
     public List<GameObject> listCheckBellowTrans = [];
@@ -85,7 +88,7 @@ public abstract partial class Character : Component, ISpawnable
     public bool isFight;   // stands in a fight pose
     public bool canNotGetCC;   // immune to staggers and throws
 
-    /// <summary>Bosses and giants stagger too, but then refill their poise at once, so that hits in a row cannot hold them down.</summary>
+    /// <summary>Heavy fighters stagger too, but then refill their poise at once, so that hits in a row cannot hold them down.</summary>
     public virtual bool IsHeavy => isBoss || isGiant;
     public bool isRanger;   // attacks from a distance
 

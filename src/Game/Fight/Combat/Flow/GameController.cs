@@ -22,7 +22,7 @@ public abstract class GameController : Component
     /// <summary>Raised when the last enemy has been defeated.</summary>
     public event Action? onStageFinished;
 
-    /// <summary>Whether all enemies are defeated, so that the hunters may leave.</summary>
+    /// <summary>In dungeons: the fight is won, so the exit is open. In the campaign: the level is won or lost.</summary>
     public virtual bool isFinished { get; protected set; }
 
     /// <summary>Whether the stage can still be won or lost.</summary>

@@ -9,8 +9,8 @@ using Game.Fight.Combat.Fighters;
 namespace Game.Fight.Combat.Hud;
 
 /// <summary>
-/// Base of the combo badge and the hit counter. Both count the hunters' hits, shake at each hit, and appear, pulse and disappear
-/// by themselves.
+/// Base of the combo badge and the hit counter. Both count the hunters' hits, including the ticks of burns. They
+/// shake at each hit, and appear, pulse and disappear by themselves.
 /// </summary>
 public abstract class ComboElement : Component
 {
