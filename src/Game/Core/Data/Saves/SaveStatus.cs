@@ -29,17 +29,17 @@ public static class SaveStatus
     internal static void RaiseSaving() => Saving?.Invoke();
 
     /// <summary>Sets <see cref="Trouble"/> after loading.</summary>
-    internal static void ReportLoad(SaveTrouble trouble) => Set(trouble);
+    internal static void ReportLoad(SaveTrouble trouble) => SetTrouble(trouble);
 
     /// <summary>Updates <see cref="Trouble"/> after a write, and returns the result.</summary>
     internal static bool ReportWrite(bool isWritten)
     {
-        if (!isWritten) Set(SaveTrouble.CannotWrite);
-        else if (Trouble == SaveTrouble.CannotWrite) Set(SaveTrouble.None);
+        if (!isWritten) SetTrouble(SaveTrouble.CannotWrite);
+        else if (Trouble == SaveTrouble.CannotWrite) SetTrouble(SaveTrouble.None);
         return isWritten;
     }
 
-    static void Set(SaveTrouble trouble)
+    static void SetTrouble(SaveTrouble trouble)
     {
         if (Trouble == trouble) return;
         Trouble = trouble;

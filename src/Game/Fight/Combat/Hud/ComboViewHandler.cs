@@ -57,22 +57,22 @@ public sealed class ComboViewHandler : ComboElement
     {
         startPS?.Play();
         backImg.color = Color.White;
-        Rank(1, 0);
+        SetRank(1, 0);
         foreach (var part in Opening)
         {
-            Back(0.8f + part / 3, part);
+            SetBackground(0.8f + part / 3, part);
             yield return Wait.Step;
         }
-        Back(0.8f + 1 / 3f, 1);
+        SetBackground(0.8f + 1 / 3f, 1);
         ps?.Play();
         idlePS?.Play();
         foreach (var part in FadeIn)
         {
-            Rank(1.6f - 0.6f * part, part);
-            Back(0.8f + 1 / 3f - 0.13f * part, 1);
+            SetRank(1.6f - 0.6f * part, part);
+            SetBackground(0.8f + 1 / 3f - 0.13f * part, 1);
             yield return Wait.Step;
         }
-        Rank(1, 1);
+        SetRank(1, 1);
         var blink = 0f;
         foreach (var pulse in Pulses)
         {
@@ -84,7 +84,7 @@ public sealed class ComboViewHandler : ComboElement
         idlePS?.Stop();
         foreach (var part in FadeOut)
         {
-            Rank(1 - part / 5, 1 - part);
+            SetRank(1 - part / 5, 1 - part);
             backImg.Fill = 1 - part;
             backImg.color = backImg.color.WithAlpha(1 - part);
             yield return Wait.Step;
@@ -93,14 +93,14 @@ public sealed class ComboViewHandler : ComboElement
     }
 
     /// <summary>Sets size and fill of the background.</summary>
-    void Back(float scale, float fill)
+    void SetBackground(float scale, float fill)
     {
         backImg.Object.Scale = new Vector2(scale);
         backImg.Fill = fill;
     }
 
     /// <summary>Sets size and opacity of the rank.</summary>
-    void Rank(float scale, float alpha)
+    void SetRank(float scale, float alpha)
     {
         comboImg.Object.Scale = new Vector2(scale);
         comboImg.color = Color.White.WithAlpha(alpha);

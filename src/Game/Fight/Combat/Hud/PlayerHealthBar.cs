@@ -47,17 +47,17 @@ public sealed class PlayerHealthBar : Component
         player.onHurt += OnUpdateStat;
         PlayerController.onSwap += OnSwap;
         player.save.userSaveData.onUpdated += ShowLevel;
-        LocalizationHandler.onLanguageChanged += Write;
+        LocalizationHandler.onLanguageChanged += WriteNameAndLevel;
         hpBar.Clear();
         partnerBar?.Clear();
         OnUpdateStat(player.currentHp, player.GetMaxHealth(), player.currentKnockBackHp, player.cInfo.knockBackHp);
         SetCharacter(player.currentCharacter);
-        Write(LocalizationHandler.LANGUAGE);
+        WriteNameAndLevel(LocalizationHandler.LANGUAGE);
     }
 
     protected override void OnDisabled()
     {
-        LocalizationHandler.onLanguageChanged -= Write;
+        LocalizationHandler.onLanguageChanged -= WriteNameAndLevel;
         PlayerController.onSwap -= OnSwap;
         if (player is null) return;
         player.onHurt -= OnUpdateStat;
@@ -65,7 +65,7 @@ public sealed class PlayerHealthBar : Component
     }
 
     /// <summary>Writes name and level. Called again whenever the language changes.</summary>
-    void Write(LanguageKey language)
+    void WriteNameAndLevel(LanguageKey language)
     {
         ShowName(player!.currentCharacter);
         ShowLevel(player.save.userSaveData);
@@ -87,7 +87,7 @@ public sealed class PlayerHealthBar : Component
     public void SetCharacter(int currentCharacter)
     {
         swap.Stop();
-        Place(currentCharacter);
+        PlaceFaces(currentCharacter);
         for (var hunter = 0; hunter < characterLights.Count; hunter++) SetLight(hunter, hunter == currentCharacter ? 1 : 0);
     }
 
@@ -113,7 +113,7 @@ public sealed class PlayerHealthBar : Component
             SetLight(1 - current, characterLights[1 - current].color.A * (1 - SharePerStep));
             yield return Wait.Step;
         }
-        Place(current);
+        PlaceFaces(current);
     }
 
     /// <summary>Shows the face of a defeated hunter in grey.</summary>
@@ -129,7 +129,7 @@ public sealed class PlayerHealthBar : Component
     }
 
     /// <summary>Shows the active hunter's face large, and the other one beside it at half the size.</summary>
-    void Place(int current)
+    void PlaceFaces(int current)
     {
         var (active, stored) = (characterAvatars[current], characterAvatars[1 - current]);
         (active.LocalPosition, active.Scale) = (activePlace, Vector2.One);

@@ -49,7 +49,7 @@ public sealed partial class PlayerController
     void StartRunning(int x, bool pressDown)
     {
         if (pressDown) directionPressedAt = Clock.Now;
-        if (IsMoveActive)
+        if (IsAttackOrSkillActive)
         {
             if (direction != x) Flip(x);
             if (!RunEndsAttack) return;
@@ -67,10 +67,10 @@ public sealed partial class PlayerController
     {
         if (isRunning)
         {
-            if (IsMoveActive) StopImediatelyWithOutAnim(0);
+            if (IsAttackOrSkillActive) StopImediatelyWithOutAnim(0);
             else OnStopMove();
         }
-        if (IsMoveActive || isAirborne || Figure.IsIdleAnim(currentWeapName, isAction) || Figure.IsLanding(currentWeapName)) return;
+        if (IsAttackOrSkillActive || isAirborne || Figure.IsIdleAnim(currentWeapName, isAction) || Figure.IsLanding(currentWeapName)) return;
         rb.Velocity = rb.Velocity with { X = 0 };
         Idle();
     }

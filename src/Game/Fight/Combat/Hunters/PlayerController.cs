@@ -112,7 +112,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     /// <summary>Whether the last set-up has succeeded.</summary>
     public bool IsReady => isInit;
 
-    bool IsMoveActive => Moves is { isActivating: true };
+    bool IsAttackOrSkillActive => Moves is { isActivating: true };
 
     bool ITarget.IsDead() => isDead;
     public GameObject GetTransfrom() => Object;
@@ -161,7 +161,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     {
         if (CameraController.Instance is { } view && view.IsFarBelow(Object.Position)) ReturnToStage();
         if (isDashing || CurrentActivity == Activity.Helpless) return;
-        if (isPressing && !IsMoveActive) Move();
+        if (isPressing && !IsAttackOrSkillActive) Move();
         else if (isOnMovingPlatform && !isAirborne) FollowPlatform();
     }
 
@@ -249,7 +249,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     {
         if (isAirborne)
         {
-            if (!IsMoveActive) JumpDownAnim();
+            if (!IsAttackOrSkillActive) JumpDownAnim();
             Moves?.SetCanAirAttack();
             rb.Material = null;
             EffectManager.Instance?.Get(EffectName.Landing).Active(Object.Position);

@@ -26,7 +26,7 @@ public sealed class ColdDownProgress : Component, IFrame
     public void SetUp()
     {
         onDone = null;
-        Rest();
+        ShowReady();
     }
 
     /// <summary>Starts a cooldown and calls back at its end. Does nothing while this object is hidden.</summary>
@@ -49,7 +49,7 @@ public sealed class ColdDownProgress : Component, IFrame
             ShowSeconds(left);
             return;
         }
-        Rest();
+        ShowReady();
         var done = onDone;
         onDone = null;
         done?.Invoke();
@@ -73,7 +73,7 @@ public sealed class ColdDownProgress : Component, IFrame
     }
 
     /// <summary>Shows the control as ready.</summary>
-    void Rest()
+    void ShowReady()
     {
         isReady = true;
         timerTmp?.SetText("");

@@ -52,7 +52,7 @@ public sealed partial class OnScreenKeyHandler
     /// <summary>Locks the given controls and unlocks all others.</summary>
     public void SetLockControl(IReadOnlyCollection<ControlAction> actions)
     {
-        for (var i = 0; i < Count; i++)
+        for (var i = 0; i < ControlCount; i++)
         {
             var isLocked = actions.Contains((ControlAction)i);
             canDoAction[i] = !isLocked;

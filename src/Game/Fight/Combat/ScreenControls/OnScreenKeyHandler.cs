@@ -14,7 +14,7 @@ namespace Game.Fight.Combat.ScreenControls;
 /// </summary>
 public sealed partial class OnScreenKeyHandler : Component, IFrame
 {
-    static readonly int Count = Enum.GetValues<ControlAction>().Length;
+    static readonly int ControlCount = Enum.GetValues<ControlAction>().Length;
 
     public static OnScreenKeyHandler? Instance { get; private set; }
 
@@ -25,17 +25,17 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
 
     // By control; filled from the controls below this object, and empty where a control has no such part
 
-    public readonly GameObject?[] controlBtns = new GameObject?[Count];   // hidden while the control is locked
-    public readonly Image?[] listImages = new Image?[Count];   // pictures of the skills; hidden until a skill is unlocked
-    public readonly ColdDownProgress?[] coolDownTimers = new ColdDownProgress?[Count];
-    public readonly ControlLockIcon?[] lockIconObjs = new ControlLockIcon?[Count];
-    public readonly ParticleEffect?[] highLightPs = new ParticleEffect?[Count];   // played while a lesson asks for the control
-    public readonly ParticleEffect?[] readyPs = new ParticleEffect?[Count];   // played when the cooldown has ended
+    public readonly GameObject?[] controlBtns = new GameObject?[ControlCount];   // hidden while the control is locked
+    public readonly Image?[] listImages = new Image?[ControlCount];   // pictures of the skills; hidden until a skill is unlocked
+    public readonly ColdDownProgress?[] coolDownTimers = new ColdDownProgress?[ControlCount];
+    public readonly ControlLockIcon?[] lockIconObjs = new ControlLockIcon?[ControlCount];
+    public readonly ParticleEffect?[] highLightPs = new ParticleEffect?[ControlCount];   // played while a lesson asks for the control
+    public readonly ParticleEffect?[] readyPs = new ParticleEffect?[ControlCount];   // played when the cooldown has ended
 
-    readonly Action[] readyNotices = new Action[Count];   // called when the cooldown of a control ends
+    readonly Action[] readyNotices = new Action[ControlCount];   // called when the cooldown of a control ends
 
     /// <summary>Whether a control can be used, by control: it is not locked, and its skill is not running.</summary>
-    public readonly bool[] canDoAction = new bool[Count];
+    public readonly bool[] canDoAction = new bool[ControlCount];
 
     /// <summary>Whether the attack button is held.</summary>
     public bool isAttacking { get; private set; }
@@ -152,13 +152,13 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     static bool IsFreeAreaClicked => Devices.WentDown(Key.MouseLeft) && Pointers.At(Devices.Pointer) is null;
 
     /// <summary>Moves the hunters to the left in this frame only.</summary>
-    public void MoveLeft() => Move(-1, ControlAction.MoveLeft);
+    public void MoveLeft() => SetDirection(-1, ControlAction.MoveLeft);
 
     /// <summary>Moves the hunters to the right in this frame only.</summary>
-    public void MoveRight() => Move(1, ControlAction.MoveRight);
+    public void MoveRight() => SetDirection(1, ControlAction.MoveRight);
 
     /// <summary>Sets the direction for this frame.</summary>
-    void Move(int way, ControlAction action)
+    void SetDirection(int way, ControlAction action)
     {
         x = way;
         if (pc is not null) pc.isPressing = true;
