@@ -64,7 +64,7 @@ public sealed class PlayerHealthBar : Component
         player.save.userSaveData.onUpdated -= ShowLevel;
     }
 
-    /// <summary>Writes name and level. Called again whenever the language changes.</summary>
+    /// <summary>Also called whenever the language changes.</summary>
     void WriteNameAndLevel(LanguageKey language)
     {
         ShowName(player!.currentCharacter);

@@ -112,7 +112,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     /// <summary>Whether the last set-up has succeeded.</summary>
     public bool IsReady => isInit;
 
-    bool IsAttackOrSkillActive => Moves is { isActivating: true };
+    bool IsAttackOrSkillActive => Moves is { isActivating: true };   // also while a combo waits for its next attack
 
     bool ITarget.IsDead() => isDead;
     public GameObject GetTransfrom() => Object;

@@ -72,7 +72,6 @@ public sealed class ColdDownProgress : Component, IFrame
         timerTmp.SetText(text[..length]);
     }
 
-    /// <summary>Shows the control as ready.</summary>
     void ShowReady()
     {
         isReady = true;

@@ -157,7 +157,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     /// <summary>Moves the hunters to the right in this frame only.</summary>
     public void MoveRight() => SetDirection(1, ControlAction.MoveRight);
 
-    /// <summary>Sets the direction for this frame.</summary>
+    /// <summary>Moves the hunters in this frame only, and reports the control that was used.</summary>
     void SetDirection(int way, ControlAction action)
     {
         x = way;
