@@ -9,10 +9,12 @@ namespace Game.Village.Home;
 /// <summary>A button on a <see cref="NoticeCord"/>, shaped like a medal. It is lit while something new waits behind it.</summary>
 public sealed class CordMedal : Component
 {
-    static readonly Color unlitName = Color.Parse("#cfc4dd"), unlitSign = Color.Parse("#ffffffd0");
+    static readonly Color unlitName = Color.Parse("#cfc4dd");   // of the text below
+    static readonly Color unlitSign = Color.Parse("#ffffffd0");   // of the icon
 
     public Door door = null!;
 
+    /// <summary>The red dots that light the medal.</summary>
     public NoticeType noticeType;
 
     /// <summary>Lit even if nothing new waits, for holidays.</summary>
@@ -20,8 +22,9 @@ public sealed class CordMedal : Component
 
     public Sprite? icon;
     public GameObject glow = null!;
-    public Image medal = null!, sign = null!;
-    public Label words = null!;
+    public Image medal = null!;
+    public Image sign = null!;   // shows the icon
+    public Label words = null!;   // the feature's name
 
     public Rect Rect => (Rect)Object.Placement!;
 
@@ -36,6 +39,7 @@ public sealed class CordMedal : Component
     /// <summary>Opens the medal's feature, or says why it is locked.</summary>
     public void Enter() => HomeController.Instance!.Enter(door);
 
+    /// <summary>Lights the medal if something new waits, otherwise dims it.</summary>
     void UpdateLight()
     {
         var isLit = isAlwaysLit || NoticeIcon.Count(noticeType) > 0;

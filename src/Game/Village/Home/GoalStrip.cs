@@ -13,8 +13,9 @@ public sealed class GoalStrip : Component
     public Image icon = null!, bar = null!;
     public Label title = null!, detail = null!;
 
-    /// <summary>Buttons to pursue the goal, or to claim its reward.</summary>
-    public GameObject goBtn = null!, claimBtn = null!, check = null!;
+    public GameObject goBtn = null!;   // leads to where the goal can be reached
+    public GameObject claimBtn = null!;   // shown instead when the goal is reached
+    public GameObject check = null!;   // a check mark, shown when the goal is reached
 
     Goal? goal;
 
@@ -33,6 +34,6 @@ public sealed class GoalStrip : Component
         claimBtn.Shown = check.Shown = goal.IsReady;
     }
 
-    /// <summary>Opens what the goal needs, or claims its reward.</summary>
+    /// <summary>Opens the place where the goal can be reached, or claims its reward.</summary>
     public void Go() => goal?.Go();
 }

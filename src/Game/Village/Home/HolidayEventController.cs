@@ -5,11 +5,13 @@ using Game.Core.Data.Remote;
 
 namespace Game.Village.Home;
 
-/// <summary>The holiday whose decorations are shown now.</summary>
+/// <summary>Tells the village's decorations which holiday to show.</summary>
 public static class HolidayEventController
 {
+    /// <param name="isFirst">The holiday is shown for the first time on this machine.</param>
     public delegate void OnEventChanged(HolidayEventType holidayEvent, bool isFirst);
 
+    /// <summary>The holiday whose decorations are shown now. Default if there are none.</summary>
     public static HolidayEventType currentEvent { get; private set; }
 
     public static event OnEventChanged? onEventChanged;
@@ -24,7 +26,7 @@ public static class HolidayEventController
 }
 
 /// <summary>
-/// Shows its object only during one holiday. The object must be shown in its template, otherwise this never runs.
+/// Shows its object only during one holiday. The object must be shown in its template, otherwise the component never starts.
 /// </summary>
 public sealed class EventObjectHandler : Component
 {
@@ -44,9 +46,10 @@ public sealed class EventObjectHandler : Component
     protected override void OnDestroyed() => HolidayEventController.onEventChanged -= Follow;
 }
 
-/// <summary>An image that changes on holidays. Has one sprite per holiday, after the usual one.</summary>
+/// <summary>Changes its object's image on holidays.</summary>
 public sealed class EventImageHandler : Component
 {
+    /// <summary>The usual sprite, then one for each holiday, in the order of <see cref="HolidayEventType"/>.</summary>
     public List<Sprite> sprites = [];
 
     protected override void OnCreated()

@@ -20,16 +20,16 @@ namespace Game.Village.Home;
 // What the village's buttons do. Its template names a door for each; the feature decides what the door opens and requires.
 partial class HomeController
 {
-    /// <summary>The player may go anywhere: no lesson runs, and the village is not being left.</summary>
+    /// <summary>No lesson is running, and the player is not leaving the village.</summary>
     bool IsFree => !isLoadingGame && User.Lesson == VillageLesson.Over;
 
-    /// <summary>Opens the popup of the next campaign level, without the adventure map. Does nothing during the lessons.</summary>
+    /// <summary>Opens the popup of the next campaign level, without the map before it. Does nothing during the lessons.</summary>
     public void OnClickStage()
     {
         if (IsFree && DataManager.Instance.campaignSaveData.LevelToPlay is { } next) LevelInfoPanel.Create(panel => panel.SetUp(next));
     }
 
-    /// <summary>Continues the waiting dungeon run.</summary>
+    /// <summary>Continues the waiting dungeon run. Does nothing during the lessons.</summary>
     public void OnClickRun()
     {
         if (!IsFree || Waiting is not { } run) return;
@@ -50,17 +50,19 @@ partial class HomeController
         else LockMessagePopUp.Say(door.Needs is { } missing ? FeatureRegistry.LockText(missing) : LocalizationHandler.GetText("UnlockLevel/Lessons"));
     }
 
-    /// <summary>Opens the next goal. During the lessons, starts the adventure instead.</summary>
+    /// <summary>Opens the next goal, or claims its reward. During the lessons, starts the adventure instead.</summary>
     public void OnClickGoal()
     {
         if (IsFree) goal?.Go();
         else OnClickPlayGame();
     }
 
-    /// <summary>The button that the current lesson points at.</summary>
+    /// <summary>The button that the current lesson points at. Null until a lesson has begun.</summary>
     public GameObject? TaughtDoor { get; private set; }
 
-    /// <summary>Unlocks and points at the button of the feature that the current lesson needs.</summary>
+    /// <summary>
+    /// Updates the locks, and makes the button of the feature that the current lesson needs the <see cref="TaughtDoor"/>.
+    /// </summary>
     public void PointAt(FunctionType door)
     {
         CheckLockIcon();
@@ -70,7 +72,7 @@ partial class HomeController
         if (Devices.LastUsed != Device.Touch && PanelManager.Instance?.Top == this) Selection.Select(TaughtDoor);
     }
 
-    /// <summary>Opens the adventure map. In the dungeon lesson, opens the dungeons instead.</summary>
+    /// <summary>Opens the adventure map with its music. In the dungeon lesson, opens the dungeons instead.</summary>
     static void OpenAdventure()
     {
         SoundManager.Instance?.PlayMusic(SFX.selectChapterTheme, 0.2f);

@@ -18,26 +18,32 @@ namespace Game.Village.Home;
 // What appears by itself when the player returns to the village: offers, holidays and greetings.
 partial class HomeController
 {
-    const string EventSeen = "CurrentEvent", ExitShown = "TutExit4", Greeted = "Greeted";   // keys of the preferences
+    const string EventSeen = "CurrentEvent";   // key of a preference: the last holiday that was shown, as a number
+    const string ExitShown = "TutExit4";   // key of a preference: 1 once the farewell after the lessons was shown
+    const string Greeted = "Greeted";   // with a popup's name, key of a preference: when that popup last opened by itself
     const int ReminderId = 5;   // of the notification that invites the player back after two days
-    const float HolidayDelay = 2, GreetingDelay = 0.2f, MinuteSeconds = 60;   // seconds
+    const float HolidayDelay = 2;   // seconds until the decorations of a new holiday appear
+    const float GreetingDelay = 0.2f;   // seconds until a popup opens by itself
+    const float MinuteSeconds = 60;   // between two updates of the holiday
 
-    /// <summary>Buttons for offers and for the current holiday, and the card with news.</summary>
-    public GameObject? offerBtn, growPack2, eventBtn, news;
-    public Countdown? untilEventEnds;
+    public GameObject? offerBtn;   // the medal of the first offers
+    public GameObject? growPack2;   // the medal of the second growth fund
+    public GameObject? eventBtn;   // the current holiday's medal
+    public GameObject? news;   // the card with news
+    public Countdown? untilEventEnds;   // time until the holiday ends
 
     /// <summary>The cords with medals. They appear after the lessons.</summary>
     public List<GameObject> cords = [];
 
-    /// <summary>The holiday is shown for the first time on this machine.</summary>
+    /// <summary>The current holiday is shown for the first time on this machine.</summary>
     bool isFirstEvent;
 
     /// <summary>All lessons are over, so popups and banners may appear by themselves.</summary>
     public static bool IsSettled => IsTutorialFinished && User.Lesson == VillageLesson.Over;
 
     /// <summary>
-    /// Updates the offers' buttons, and shows news and medals once the lessons are over. Called when the player returns to the
-    /// village or takes an offer.
+    /// Updates the offers' medals, and shows the news and all cords once the lessons are over. Called when the player returns to
+    /// the village or closes the first offers.
     /// </summary>
     public void CheckOffers()
     {
@@ -47,7 +53,7 @@ partial class HomeController
         CheckGrowPack2Available();
     }
 
-    /// <summary>Shows the button of the second growth fund if that is open.</summary>
+    /// <summary>Shows the medal of the second growth fund if that is available.</summary>
     public void CheckGrowPack2Available() => growPack2?.Shown = DataManager.Instance.growPackSaveData.IsSecondOpen;
 
     // Popups
@@ -71,19 +77,23 @@ partial class HomeController
         });
     }
 
-    /// <summary>Opens a popup, unless the player has opened something by then or is leaving: then it comes on the next visit.</summary>
+    /// <summary>
+    /// Opens a popup after a moment, unless the player has opened something by then or is leaving: then it comes on the next
+    /// visit.
+    /// </summary>
     void OpenSoon(Action open) => CallLater(() =>
     {
         if (!isLoadingGame && PanelManager.Instance is { HasNoOpenPanels: true }) open();
     }, GreetingDelay);
 
+    /// <summary>Shows the farewell after the lessons, and notes that it was shown.</summary>
     static void ShowFarewell()
     {
         Preferences.Set(ExitShown, 1);
         ExitTutPanel.Create(static panel => panel.SetUp());
     }
 
-    /// <summary>Schedules a notification for two days from now, in place of the last one.</summary>
+    /// <summary>Schedules a notification that invites the player back in two days. Replaces the last one.</summary>
     static void ScheduleReminder() => NotificationService.Instance?.Set(ReminderId, TimeSpan.FromDays(2), "Noti/Day2Title", "Noti/Day2Message");
 
     // Holidays
@@ -93,7 +103,7 @@ partial class HomeController
     /// <summary>The holiday for which the village was last decorated.</summary>
     HolidayEventType dressedFor;
 
-    /// <summary>Shows the current holiday's button and decorations, removes those of the last one, and changes the music.</summary>
+    /// <summary>Shows the current holiday's medal, decorations and music, or removes those of the last one.</summary>
     void CheckHoliday()
     {
         dressedFor = Holiday;
@@ -119,7 +129,10 @@ partial class HomeController
         CallLater(ChangeTheme, HolidayDelay);
     }
 
-    /// <summary>Decorates the village for the holiday and plays its music. The first time, waits until no panel covers the village.</summary>
+    /// <summary>
+    /// Decorates the village for the current holiday and plays its music. The first time, waits until no panel covers the
+    /// village.
+    /// </summary>
     public void ChangeTheme()
     {
         if (isFirstEvent && (PanelManager.Instance is { HasNoOpenPanels: false } || LevelLoading.Instance is { IsShown: true }))

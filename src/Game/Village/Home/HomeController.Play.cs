@@ -13,13 +13,14 @@ namespace Game.Village.Home;
 // The way from the play button to the adventure: an emblem grows until it fills the screen.
 partial class HomeController
 {
-    static readonly Vector2 Target = new(-206, -582);   // where the emblem moves to while it grows
+    static readonly Vector2 Target = new(-206, -582);   // place to which the emblem moves while it grows, in canvas units
 
-    /// <summary>The emblem, and its parts for fading in.</summary>
-    public Rect? loadingObj;
-    public List<Graphic> loadingGraphics = [];
+    public Rect? loadingObj;   // the emblem
+    public List<Graphic> loadingGraphics = [];   // the parts of the emblem, which fade in
 
-    public ParticleEffect? selectPS, starStartPS, starPs;
+    public ParticleEffect? selectPS;   // sparks at the play button
+    public ParticleEffect? starStartPS;   // stars that gather while the emblem appears
+    public ParticleEffect? starPs;   // stars that burst when the emblem grows fast
 
     /// <summary>Sets what opens after the player has left the village.</summary>
     public void RegisterPlayGameEvent(Action onGameLoaded) => this.onGameLoaded = onGameLoaded;
@@ -34,7 +35,7 @@ partial class HomeController
         DoLoadGame().Forget();
     }
 
-    /// <summary>Plays the animation that leaves the village, and opens what <see cref="RegisterPlayGameEvent"/> has set.</summary>
+    /// <summary>Plays the animation out of the village, and opens what <see cref="RegisterPlayGameEvent"/> has set.</summary>
     public async Task DoLoadGame()
     {
         SoundManager.Instance?.PauseMusic();

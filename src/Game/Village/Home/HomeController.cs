@@ -28,27 +28,31 @@ namespace Game.Village.Home;
 
 /// <summary>
 /// The village: the play button, and the buttons of all features with their locks. What these open is in
-/// HomeController.Doors.cs, what appears when the player returns in HomeController.Greeting.cs.
+/// HomeController.Doors.cs, what appears when the player returns in HomeController.Greeting.cs, the way to the adventure in
+/// HomeController.Play.cs.
 /// </summary>
 public sealed partial class HomeController : SinglePanel<HomeController>, IShowsRaidResult
 {
-    const float MusicVolume = 0.25f;
-    const string Arriving = "Arrive", Leaving = "Leave";   // states of the stage's animation
+    const float MusicVolume = 0.25f;   // from 0 to 1
+    const string Arriving = "Arrive";   // state of the stage's animation
+    const string Leaving = "Leave";   // state of the stage's animation
 
     /// <summary>The features that can be locked, in the order of <see cref="lockIcons"/>.</summary>
     static readonly FunctionType[] Lockable = [FunctionType.Inventory, FunctionType.BlackSmith, FunctionType.Shop, FunctionType.DiduzaClan, FunctionType.Gacha];
 
-    public PanelLoading panelLoading = null!;
+    public PanelLoading panelLoading = null!;   // covers the screen on the way to the adventure
 
-    /// <summary>A lock and a button for each lockable feature.</summary>
-    public List<GameObject> lockIcons = [];
-    public List<ImageStateHandler> buttons = [];
+    public List<GameObject> lockIcons = [];   // one for each lockable feature
+    public List<ImageStateHandler> buttons = [];   // one for each lockable feature, in the same order
 
     /// <summary>The pointer hand on the play button during the first lessons.</summary>
     public GameObject? homeTutObj;
 
-    /// <summary>The texts of the play button and of the small button below it, which opens the next level directly.</summary>
-    public Label? chapterText, stageText;
+    /// <summary>Where the adventure continues, on the play button.</summary>
+    public Label? chapterText;
+
+    /// <summary>The next level, on the small button below the play button.</summary>
+    public Label? stageText;
 
     /// <summary>The text of the button that continues a waiting dungeon run.</summary>
     public Label? runText;
@@ -57,10 +61,10 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
     /// <summary>Moves buttons and scenery in and out.</summary>
     public AnimationController? stage;
 
-    /// <summary>False skips all lessons, for developers and tests.</summary>
+    /// <summary>The village teaches new players. False skips all lessons, for developers and tests.</summary>
     public static bool Teaches { get; set; } = true;
 
-    /// <summary>False keeps popups from opening by themselves, for developers and tests.</summary>
+    /// <summary>Popups may open by themselves. False is for developers and tests.</summary>
     public static bool Greets { get; set; } = true;
 
     /// <summary>The player is leaving the village.</summary>
@@ -69,10 +73,12 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
     Action? onGameLoaded;   // opens the next screen after the player has left the village
 
     static UserData User => DataManager.Instance.userSaveData;
+    /// <summary>The player has finished the first lesson, which is a level. The village's lessons come later.</summary>
     static bool IsTutorialFinished => DataManager.Instance.campaignSaveData.isTutorialFinished;
 
     public override PanelLayer Layer => PanelLayer.Ground;
 
+    /// <summary>If the village is hidden at first, shows it a moment later. The loading screen stays until then.</summary>
     public override void PostInit()
     {
         base.PostInit();
@@ -81,7 +87,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
         CallLater(SetUp, 0.3f);
     }
 
-    /// <summary>Called each time the player returns to the village.</summary>
+    /// <summary>Shows the village. Called each time the player comes to it.</summary>
     public void SetUp()
     {
         Clock.Scale = 1;
@@ -107,7 +113,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
         NoticeIcon.RecheckState();
     }
 
-    /// <summary>Called when the lessons are over: shows everything that was hidden until then.</summary>
+    /// <summary>Called when the lessons are over: shows what was hidden until then, and selects the play button.</summary>
     public void WakeUp()
     {
         SetUp();
@@ -118,13 +124,14 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
     /// <summary>Waits until no loading screen covers the village.</summary>
     public static TaskWait UntilVisible() => Tasks.Until(static () => LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown);
 
-    /// <summary>Marks the first lesson as finished, and the farewell after the last one as shown.</summary>
+    /// <summary>Skips the first lesson, and the farewell after the last one.</summary>
     static void EndFirstLesson()
     {
         DataManager.Instance.campaignSaveData.isTutorialFinished = true;
         Preferences.Set(ExitShown, 1);
     }
 
+    /// <summary>Skips the village's lessons, and unlocks all features of the player's level.</summary>
     static void SkipLessons()
     {
         User.Lesson = VillageLesson.Over;
@@ -152,7 +159,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
         runText?.Object.Parent!.Shown = IsSettled && run != null;
     }
 
-    /// <summary>The dungeon run that can be continued now. Runs of past holidays cannot.</summary>
+    /// <summary>The dungeon run that the player can continue now, or null. Runs of past holidays cannot be continued.</summary>
     static WaitingRun? Waiting => WaitingRun.All.FirstOrDefault(static run => run.Holiday == HolidayEventType.Default || run.Holiday == Holiday);
 
     /// <summary>Plays the village's music, or the current holiday's.</summary>
@@ -178,7 +185,10 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
 
     // Locks
 
-    /// <summary>During the lessons, everything is locked but wishes and the feature that the current lesson needs.</summary>
+    /// <summary>
+    /// Whether the player can enter a feature from the village. During the lessons, everything is locked but wishes and the
+    /// feature that the current lesson needs.
+    /// </summary>
     static bool IsUnlocked(FunctionType feature) => feature switch
     {
         FunctionType.Gacha => User.Lesson != VillageLesson.FirstRun,
@@ -188,7 +198,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
         _ => false,
     };
 
-    /// <summary>Updates all locks.</summary>
+    /// <summary>Updates the locks of all features.</summary>
     public void CheckLockIcon()
     {
         for (var i = 0; i < Lockable.Length; i++) ShowLock(i, IsUnlocked(Lockable[i]));
@@ -196,6 +206,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
 
     void OnLevelUp(UserData user, int level) => CheckLockIcon();
 
+    /// <summary>Shows or hides a feature's lock, with the level that unlocks the feature.</summary>
     /// <param name="place">Index in <see cref="Lockable"/>.</param>
     void ShowLock(int place, bool isOpen)
     {
@@ -213,9 +224,10 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
 
     public override void Show() => Active();
 
-    /// <summary>Only moves the buttons out. The next screen then covers the village.</summary>
+    /// <summary>Only moves the buttons out, but does not hide the village: the next screen covers it.</summary>
     public override void Close() => stage?.SetTrigger("Close");
 
+    /// <summary>Asks whether to close the game.</summary>
     public override void OnBack()
     {
         if (!isLoadingGame) OnClickExit();

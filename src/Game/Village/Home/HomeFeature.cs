@@ -7,6 +7,7 @@ using Game.Shell.Start;
 
 namespace Game.Village.Home;
 
+/// <summary>Registers the village: its door, lessons and goals.</summary>
 sealed class HomeFeature : Feature
 {
     /// <summary>Returns from the adventure to the village, unless the player is just leaving it.</summary>

@@ -22,17 +22,17 @@ namespace Game.Village.Home;
 public sealed class HomeTutDataSO : DataAsset
 {
     static readonly RewardInfo[]
-        wish = [new("05000003", 1)],
-        materials = [new("04000000", 30), new("04000001", 20), new("04000002", 5), new("100", 20000)],
-        stones = [new("05000000", 30), new("100", 1000)],
-        farewell = [new("05000004", 1), new("102", 10)];
+        wish = [new("05000003", 1)],   // gift of the lesson for wishes
+        materials = [new("04000000", 30), new("04000001", 20), new("04000002", 5), new("100", 20000)],   // gift of the crafting lesson
+        stones = [new("05000000", 30), new("100", 1000)],   // gift of the enhancing lesson
+        farewell = [new("05000004", 1), new("102", 10)];   // gift at the end
 
-    /// <summary>Lines for the <see cref="DialogBox"/>.</summary>
+    /// <summary>What the <see cref="DialogBox"/> says before each step and at the end, as text keys.</summary>
     [NamesText] public List<string> gachaDialogs = [], craftDialogs = [], enhanceDialogs = [], equipDialogs = [], finalDialogs = [];
 
     static UserData User => DataManager.Instance.userSaveData;
 
-    /// <summary>Continues at the saved step and locks everything but that step's feature.</summary>
+    /// <summary>Locks all features, and continues at the saved step, which unlocks its own feature.</summary>
     public void SetUp()
     {
         Array.Clear(User.isFunctionUnlocked);
@@ -59,7 +59,8 @@ public sealed class HomeTutDataSO : DataAsset
     public void ShowEquipTut() => BeginStep(equipDialogs, FunctionType.Inventory);
 
     /// <summary>Shows a dialogue, then unlocks a feature and points at its button.</summary>
-    /// <param name="behind">Another feature to unlock, which the first one leads to.</param>
+    /// <param name="door">The feature with the button.</param>
+    /// <param name="behind">Another feature to unlock, which the player reaches through the first one.</param>
     static void BeginStep(List<string> lines, FunctionType door, FunctionType? behind = null) => Say(lines, () =>
     {
         User.isFunctionUnlocked[(int)door] = true;
@@ -67,7 +68,9 @@ public sealed class HomeTutDataSO : DataAsset
         HomeController.Instance?.PointAt(door);
     }).Forget();
 
-    /// <summary>Shows a dialogue once the player is back in the village. Does nothing if the step is over by then.</summary>
+    /// <summary>
+    /// Shows a dialogue once the player is back in the village or at the smithy. Does nothing if the step is over by then.
+    /// </summary>
     static async Task Say(List<string> lines, Action onDone)
     {
         await HomeController.UntilVisible();
@@ -80,19 +83,19 @@ public sealed class HomeTutDataSO : DataAsset
 
     // What the player does. Only what the current step waits for counts
 
-    /// <summary>Called again and again while the screen for wishes is open. Gives the lesson's gift the first time.</summary>
+    /// <summary>Called several times a second while the wishes are open. Gives the lesson's gift the first time.</summary>
     public void OnGachaOpened() => GiveOnce(VillageLesson.FindWishes, wish);
 
     /// <summary>Ends the lesson for wishes, if the player is in it.</summary>
     public void OnGachaSuccess() => FinishStep(2, VillageLesson.FindCraft, ShowCraftTut, FunctionType.Gacha);
 
-    /// <summary>Called again and again while the crafting screen is open. Gives the lesson's gift the first time.</summary>
+    /// <summary>Called several times a second while crafting is open. Gives the lesson's gift the first time.</summary>
     public void OnCraftOpened() => GiveOnce(VillageLesson.FindCraft, materials);
 
     /// <summary>Ends the crafting lesson, if the player is in it. Any item counts.</summary>
     public void OnCraft(IconInf newItem) => FinishStep(7, VillageLesson.FindEnhance, ShowEnhanceTut, FunctionType.Craft);
 
-    /// <summary>Called again and again while the enhancing screen is open. Gives the lesson's gift the first time.</summary>
+    /// <summary>Called several times a second while enhancing is open. Gives the lesson's gift the first time.</summary>
     public void OnEnhanceOpened() => GiveOnce(VillageLesson.FindEnhance, stones);
 
     /// <summary>Ends the enhancing lesson, if the player is in it. Any item counts, and so does a failed try.</summary>
@@ -101,7 +104,7 @@ public sealed class HomeTutDataSO : DataAsset
     /// <summary>Ends the last lesson, if the player is in it. The farewell follows.</summary>
     public void OnEquip() => FinishStep(15, VillageLesson.Farewell, FinalizeTut);
 
-    /// <summary>The player has reached the lesson's screen: gives the step's gift once, and moves on to the next step.</summary>
+    /// <summary>If the player is in this lesson: gives its gift, shows it, and moves on to the next step.</summary>
     void GiveOnce(VillageLesson lesson, RewardInfo[] gift)
     {
         if (User.Lesson != lesson) return;
@@ -116,6 +119,7 @@ public sealed class HomeTutDataSO : DataAsset
     /// <summary>Continues with the next lesson, if the player is in the one before it.</summary>
     /// <param name="report">The step's number for the analytics.</param>
     /// <param name="lesson">The next lesson.</param>
+    /// <param name="next">Begins that lesson.</param>
     /// <param name="closed">A feature to lock again.</param>
     static void FinishStep(int report, VillageLesson lesson, Action next, FunctionType? closed = null)
     {
@@ -130,8 +134,8 @@ public sealed class HomeTutDataSO : DataAsset
     // The end
 
     /// <summary>
-    /// Ends the lessons: gives a last gift and unlocks all features of the player's level. Both are saved together, so that a
-    /// player who quits now has both or neither.
+    /// Ends the lessons after a last dialogue: gives a last gift and unlocks all features of the player's level. Both are saved
+    /// together, so that a player who quits now has both or neither.
     /// </summary>
     public void FinalizeTut() => Say(finalDialogs, () =>
     {

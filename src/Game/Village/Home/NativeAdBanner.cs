@@ -15,14 +15,14 @@ namespace Game.Village.Home;
 public sealed class NativeAdBanner : Component
 {
     const float SecondsPerPicture = 4;
-    const double LongestWait = 10;   // seconds for an advertisement to load
+    const double LongestWait = 10;   // seconds that an advertisement may take to load
 
     /// <summary>The card itself, below this object.</summary>
     public GameObject mainObj = null!;
-    public Image bigAdBanner = null!;
+    public Image bigAdBanner = null!;   // the current picture
     public Label adTitleText = null!, bodyText = null!;
 
-    NativeAd? nativeAd;
+    NativeAd? nativeAd;   // the shown news or advertisement
     int index;   // of the next picture
 
     protected override void OnEnabled()
@@ -53,6 +53,7 @@ public sealed class NativeAdBanner : Component
         if (!IsDestroyed && IsActive && ads.GetNativeAd() is { } card) Show(card);
     }
 
+    /// <summary>Shows news or an advertisement. Null hides the card.</summary>
     void Show(NativeAd? card)
     {
         (nativeAd, index) = (card, 0);

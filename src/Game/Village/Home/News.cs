@@ -7,21 +7,22 @@ using Game.Shell.Features;
 
 namespace Game.Village.Home;
 
-/// <summary>The news on the village's card, one piece per day. They are listed in News.xml.</summary>
+/// <summary>The news on the village's card, one piece per day in turn. They are listed in News.xml.</summary>
 public sealed class News : DataAsset
 {
     public List<Piece> pieces = [];
 
+    /// <summary>The news of a day.</summary>
     public sealed class Piece
     {
-        [NamesText] public string title = "", text = "";
-        public List<Sprite> pictures = [];
+        [NamesText] public string title = "", text = "";   // text keys
+        public List<Sprite> pictures = [];   // shown in turn
 
         /// <summary>What a click opens.</summary>
         public Door door = null!;
     }
 
-    /// <summary>Today's piece of news; null if there are none.</summary>
+    /// <summary>Today's piece of news, as a card like those of advertisements; null if there are none.</summary>
     public static NativeAd? Today()
     {
         var pieces = Assets.Has(nameof(News)) ? Assets.Data<News>(nameof(News)).pieces : [];

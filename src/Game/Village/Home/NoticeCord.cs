@@ -9,20 +9,23 @@ namespace Game.Village.Home;
 /// </summary>
 public sealed class NoticeCord : Component, IFrame
 {
-    const float MedalSpacing = 144;
-    const float EdgeDistance = 81, HiddenLength = 66;   // from the window's edge to the first medal; of the cord beyond the edge
-    const float CordWidth = 490f / 480;   // the picture's width per length of the cord
-    const float Sag = 33, Hook = 25;      // how far the cord's middle hangs down; the height of medals at its ends
+    const float MedalSpacing = 144;   // in canvas units, from medal to medal
+    const float EdgeDistance = 81;   // in canvas units, from the window's edge to the first medal
+    const float HiddenLength = 66;   // in canvas units, of the cord's part beyond the window's edge
+    const float CordWidth = 490f / 480;   // factor from the cord's length to the width of its picture, which has margins
+    const float Sag = 33;   // how far the cord's middle hangs below its ends, in canvas units
+    const float Hook = 25;   // how far a medal at the cord's ends would hang above the picture's middle, in canvas units
 
     /// <summary>The cord begins at the right edge of the window instead of the left one.</summary>
     public bool fromRight;
 
-    public Rect cord = null!;
+    public Rect cord = null!;   // the picture
 
     readonly List<CordMedal> medals = [];
 
     protected override void OnCreated() => medals.AddRange(AllBelow<CordMedal>(includeHidden: true));
 
+    /// <summary>Places cord and medals. Medals may appear or disappear at any time.</summary>
     public void Frame()
     {
         var side = fromRight ? -1 : 1;

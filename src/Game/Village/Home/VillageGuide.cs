@@ -17,17 +17,17 @@ using Game.Village.DressingRoom.Details;
 namespace Game.Village.Home;
 
 /// <summary>
-/// Guides the player through the village's lessons: reports to them which screens are open and what was done there, and puts the
-/// pointer hand on the next button to press, on any screen.
+/// Guides the player through the village's lessons: points at the next button to press, on any screen, and reports to
+/// <see cref="HomeTutDataSO"/> which screens are open and what the player has done there.
 /// </summary>
 public sealed class VillageGuide : Component, IFrame
 {
     const int FramesBetweenChecks = 6;
-    const int SelectionTries = 20;   // a new button may not be selectable yet, so the next checks select it again
+    const int SelectionTries = 20;   // checks that select a new button again, since it may not be selectable yet
 
     public HandTut hand = null!;
 
-    /// <summary>The button that the hand points at.</summary>
+    /// <summary>The button that the hand points at; null while it is hidden.</summary>
     public GameObject? Target { get; private set; }
 
     int triesLeft;   // how many more checks may select the target
@@ -85,7 +85,9 @@ public sealed class VillageGuide : Component, IFrame
         if (triesLeft > 0) Selection.Select(Target);
     }
 
-    /// <summary>Tells the lessons which panel is open. Returns the button to press next on it; null if no help is needed there.</summary>
+    /// <summary>
+    /// Tells the lessons which panel is open. Returns the button to press next on it; null if the player needs no help there.
+    /// </summary>
     static GameObject? Next(Panel? top)
     {
         ReportOpenScreen(top);
@@ -112,6 +114,7 @@ public sealed class VillageGuide : Component, IFrame
         };
     }
 
+    /// <summary>Tells the lessons that one of their screens is open.</summary>
     static void ReportOpenScreen(Panel? top)
     {
         switch (top)

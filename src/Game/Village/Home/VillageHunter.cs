@@ -11,15 +11,16 @@ namespace Game.Village.Home;
 /// <summary>One of the hunters in the village. A click makes the hunter show a move.</summary>
 public sealed class VillageHunter : Component
 {
-    /// <summary>The idle clip, and the moves to show, in order.</summary>
     [NamesClip] public string idle = "";
-    [NamesClip] public List<string> moves = [];
+    [NamesClip] public List<string> moves = [];   // clips to show, one per click, in order
 
     /// <summary>One sound for each move.</summary>
     [NamesSound] public List<string> sounds = [];
 
-    /// <summary>The dialogue line that introduces the hunter, and the clip that plays with it.</summary>
+    /// <summary>The dialogue line that introduces the hunter, as a text key.</summary>
     [NamesText] public string introduction = "";
+
+    /// <summary>The clip that plays with that line.</summary>
     [NamesClip] public string greeting = "";
 
     int next;   // index of the next move
@@ -48,6 +49,7 @@ public sealed class VillageHunter : Component
         Figure.Animation.Queue(idle, loop: true);
     }
 
+    /// <summary>Shows the next move, with its sound.</summary>
     void ShowMove()
     {
         var move = next++ % moves.Count;

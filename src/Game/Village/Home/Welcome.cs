@@ -15,7 +15,10 @@ static class Welcome
     /// <summary>The player who has been welcomed since the game was started.</summary>
     static UserData? greeted;
 
-    /// <summary>Called each time a player who has not finished the first lesson comes to the village.</summary>
+    /// <summary>
+    /// Lets the play button start the first lesson, and welcomes the player or, the next times, only points at the button. Called
+    /// each time a player who has not finished the first lesson comes to the village.
+    /// </summary>
     public static void SetUp(HomeController village)
     {
         village.RegisterPlayGameEvent(TutorialData.StartLesson);
@@ -33,7 +36,11 @@ static class Welcome
         box.SetUp(Assets.Data<TutorialData>(nameof(TutorialData)).npcTutDialog, () => PointAtPlay(box.PressedAt));
     }
 
-    /// <summary>The last line asks the player to press Play: a press on the board closes the dialog and starts at once.</summary>
+    /// <summary>
+    /// Points at the play button after the dialogue. Its last line asks the player to press Play: if the press that closed it was
+    /// on the play button, the lesson starts at once.
+    /// </summary>
+    /// <param name="pressedAt">Where that press was, in window pixels; null if it was a key.</param>
     static void PointAtPlay(Vector2? pressedAt)
     {
         if (HomeController.Instance is not { } village) return;

@@ -10,23 +10,25 @@ namespace Game.Village.Progression;
 /// </summary>
 public sealed class AchievementSaveData : ISavePart
 {
-    const int MostInGroup = 3, ClearDungeonStage = 31;   // objectives in a group; the id of their task
+    const int MostInGroup = 3;   // objectives in a group
+    const int ClearDungeonStage = 31;   // id of the task that all objectives have
 
+    /// <summary>The objectives of the current group. Null until <see cref="Init"/>.</summary>
     [JsonPropertyName("cq2")] public DiduzaQuestSaveData? conquests;
 
     /// <summary>The index of the current group. Equals the number of groups once all are done.</summary>
     [JsonPropertyName("cd")] public int currentDay;
 
     /// <summary>
-    /// Objectives saved by a later version of the game that this version does not have. They are kept, so that their rewards cannot
-    /// be claimed twice after an update.
+    /// Objectives that a later version of the game has saved and this one does not have. They are kept, so that their rewards
+    /// cannot be claimed twice after an update.
     /// </summary>
     public List<DiduzaQuest> later = [];
 
     /// <summary>The next group has begun.</summary>
     public static event Action? onUpdated;
 
-    /// <summary>Another group follows the present one.</summary>
+    /// <summary>Another group follows the current one.</summary>
     [JsonIgnore] public bool HasNext => currentDay + 1 < Groups.Count;
 
     static List<ConquestDataSO.ConquestGroup> Groups => SheetDataManager.Instance.conquestDataSO.groups;
@@ -80,6 +82,7 @@ public sealed class AchievementSaveData : ISavePart
         conquests.StartQuest();
     }
 
+    /// <summary>Removes the objectives of the current group and prepares those of the next one.</summary>
     void BeginNextGroup()
     {
         conquests!.ClearQuest();
@@ -88,6 +91,7 @@ public sealed class AchievementSaveData : ISavePart
         PrepareQuest();
     }
 
+    /// <summary>Begins the next group when the last reward of the current one is claimed.</summary>
     void OnQuestClaimed(DiduzaQuest quest)
     {
         if ((TaskOwner)quest.type != TaskOwner.Conquest || !IsCompleted()) return;

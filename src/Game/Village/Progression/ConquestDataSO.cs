@@ -8,10 +8,12 @@ public sealed class ConquestDataSO : TableData
 {
     public List<ConquestGroup> groups = [];
 
-    /// <param name="groups">The group's objectives.</param>
+    /// <summary>Objectives that are open at the same time.</summary>
+    /// <param name="groups">The objectives, not groups.</param>
     public sealed record ConquestGroup(List<ConquestData> groups);
 
-    /// <param name="configs">The stage, counted from 1, and the dungeon.</param>
+    /// <summary>An objective: to clear a stage of a dungeon.</summary>
+    /// <param name="configs">The stage, counted from 1, and the id of the dungeon.</param>
     public sealed record ConquestData(int[] configs, List<RewardInfo> rewards);
 
     protected internal override void Read(Spreadsheets sheets)

@@ -6,30 +6,35 @@ namespace Game.Village.Progression;
 /// <summary>The hunter clan's quests with their rewards, and the daily salary of every rank.</summary>
 public sealed class DiduzaClanDataSO : TableData
 {
-    static readonly string[] Difficulties = ["easy", "middle", "hard"];
+    static readonly string[] Difficulties = ["easy", "middle", "hard"];   // headings of the columns
 
-    public QuestConfig dailyQuestConfig = new(0, new int[3]), challengeQuestConfig = new(0, new int[3]);
+    public QuestConfig dailyQuestConfig = new(0, new int[3]);   // how many daily quests there are
+    public QuestConfig challengeQuestConfig = new(0, new int[3]);   // how many challenges arrive per day
 
-    /// <summary>The tasks from which quests and rank trials are chosen at random.</summary>
-    public QuestDifficultyConfig[] questDifficultyConfigs = [], trialChallengeDifficultyConfigs = [];
+    /// <summary>The tasks from which daily quests and challenges are chosen at random.</summary>
+    public QuestDifficultyConfig[] questDifficultyConfigs = [];
 
-    /// <summary>The rewards of the first, second ... quest of a day.</summary>
+    /// <summary>The tasks from which rank trials are chosen at random. They have only one difficulty.</summary>
+    public QuestDifficultyConfig[] trialChallengeDifficultyConfigs = [];
+
+    /// <summary>The rewards of the first, second ... daily quest.</summary>
     public List<RewardInfo>[] dailyQuestRewardConfig = [];
 
     /// <summary>The rewards of challenges, by difficulty.</summary>
     public List<RewardInfo>[] challengeQuestRewardConfig = [];
 
-    /// <summary>Minutes between two challenges.</summary>
+    /// <summary>Minutes from the arrival of a challenge to that of the next one.</summary>
     [Cell("minutes between", Row = 2)] public int challengeRefreshTime;
 
     /// <summary>The daily salary, by rank.</summary>
     public RewardInfo[][] salaryRewardData = [];
 
-    /// <summary>How many quests there are per day, in all and by difficulty.</summary>
+    /// <summary>How many quests of a kind there are per day, in all and by difficulty.</summary>
     public sealed record QuestConfig(int total, int[] totalInDifficulty);
 
-    /// <param name="id">The task.</param>
-    /// <param name="configs">Its target by difficulty.</param>
+    /// <summary>A task that a quest or a rank trial can have.</summary>
+    /// <param name="id">The id of the task.</param>
+    /// <param name="configs">The target of the task, by difficulty.</param>
     public sealed record QuestDifficultyConfig(int id, int[] configs);
 
     protected internal override void Read(Spreadsheets sheets)
@@ -49,6 +54,7 @@ public sealed class DiduzaClanDataSO : TableData
 
     static QuestConfig Totals(RowData row) => new(row.Int("a day"), [.. Difficulties.Select(difficulty => row.Int(difficulty))]);
 
+    /// <param name="targets">The headings of the columns with the targets, by difficulty.</param>
     static QuestDifficultyConfig[] Tasks(IEnumerable<RowData> rows, params string[] targets) =>
         [.. rows.Select(row => new QuestDifficultyConfig(row.Int("task"), [.. targets.Select(target => row.Int(target))]))];
 }

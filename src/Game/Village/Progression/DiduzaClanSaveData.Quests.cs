@@ -14,8 +14,11 @@ partial class DiduzaClanSaveData
 {
     const int ChallengeHours = 2;   // time to finish a challenge
 
-    /// <summary>A new set of daily quests, or a change among the challenges.</summary>
-    public event Action? onDailyQuestReset, onChallengeQuestUpdated;
+    /// <summary>There is a new set of daily quests.</summary>
+    public event Action? onDailyQuestReset;
+
+    /// <summary>A challenge has arrived, or the time of one is up.</summary>
+    public event Action? onChallengeQuestUpdated;
 
     static DiduzaClanDataSO Config => SheetDataManager.Instance.diduzaClanData;
 
@@ -29,14 +32,14 @@ partial class DiduzaClanSaveData
     }
 
     /// <summary>
-    /// Replaces the daily quests once they have expired. Rewards that are earned but not claimed stay for one more day.
+    /// Replaces the daily quests once they have expired. Quests with an unclaimed reward stay for one more day.
     /// </summary>
     public void CheckDailyQuestExpire()
     {
         if (IsDailyQuestExpired()) DrawDailyQuests();
     }
 
-    /// <summary>Chooses random tasks, none twice. Easy quests come first.</summary>
+    /// <summary>Replaces the daily quests by random tasks, none twice. Easy quests come first.</summary>
     void DrawDailyQuests()
     {
         var over = dailyQuests!.quests.FirstOrDefault()?.expireDate;
@@ -57,7 +60,10 @@ partial class DiduzaClanSaveData
 
     // Challenges
 
-    /// <summary>Begins a new day of challenges, or locks those whose time is up. Returns whether a new day has begun.</summary>
+    /// <summary>
+    /// Replaces yesterday's challenges by a first new one and grants their unclaimed rewards, or locks challenges whose time is
+    /// up. Returns whether a new day has begun.
+    /// </summary>
     public bool CheckChallengeExpire()
     {
         var now = TimeManager.GetCurrentTime();
@@ -81,7 +87,8 @@ partial class DiduzaClanSaveData
         (challengeQuests?.quests.Count ?? 0) < Config.challengeQuestConfig.total && totalChallengeInDifficulty.Any(static left => left > 0);
 
     /// <summary>
-    /// The time until the next challenge. Counted from the arrival of the last one, so it also passes while the game is closed.
+    /// The time until the next challenge; 0 or less if it is due. Counted from the arrival of the last one, so it also passes
+    /// while the game is closed.
     /// </summary>
     [JsonIgnore]
     public TimeSpan UntilNextChallenge
@@ -95,7 +102,7 @@ partial class DiduzaClanSaveData
         }
     }
 
-    /// <summary>Adds a challenge, unless all of today's have arrived.</summary>
+    /// <summary>Adds a random challenge, unless all of today's have arrived.</summary>
     public void AddNewChallenge()
     {
         if (challengeQuests is not { quests.Count: > 0 })
@@ -115,7 +122,8 @@ partial class DiduzaClanSaveData
         Notify(onChallengeQuestUpdated);
     }
 
-    /// <summary>Returns the easiest difficulty with quests left and counts one down; null if none is left.</summary>
+    /// <summary>Returns the easiest difficulty with quests left and takes one quest from it; null if none is left.</summary>
+    /// <param name="left">How many quests are left, by difficulty.</param>
     static int? TakeDifficulty(int[] left)
     {
         var difficulty = Array.FindIndex(left, static count => count > 0);
@@ -138,7 +146,7 @@ partial class DiduzaClanSaveData
 
     // The trial of the next rank
 
-    /// <summary>The current trial, or a new one. It stays the same until it is passed.</summary>
+    /// <summary>Returns the current trial, or starts one with a random task. It stays the same until it is passed.</summary>
     public DiduzaQuest PrepareTrialQuest()
     {
         if (trialQuest is { IsWhole: true }) return trialQuest;
@@ -149,7 +157,10 @@ partial class DiduzaClanSaveData
         return trialQuest;
     }
 
-    /// <summary>Ends a passed trial: claims the old rank's salary, then raises the rank. Returns false if there is no passed trial.</summary>
+    /// <summary>
+    /// Ends a passed trial: grants the old rank's salary if it is not claimed yet, raises the rank, makes the new salary
+    /// available and saves. Returns false if there is no passed trial.
+    /// </summary>
     public bool CompleteTrial()
     {
         if (trialQuest is not { CanClaim: true } trial || !User.CanRankUp()) return false;

@@ -9,7 +9,8 @@ namespace Game.Village.Progression;
 /// <summary>The hunter clan: quests of the day, challenges, the rank trial, and the daily salary.</summary>
 public sealed partial class DiduzaClanSaveData : ISavePart
 {
-    public DiduzaQuestSaveData? dailyQuests, challengeQuests;
+    public DiduzaQuestSaveData? dailyQuests;
+    public DiduzaQuestSaveData? challengeQuests;   // the challenges that have arrived today
     public DiduzaQuest? trialQuest;   // the task that the player must complete for the next rank; null before it begins
 
     /// <summary>Can still be true on the next day, see <see cref="IsSalaryAvailable"/>.</summary>
@@ -21,6 +22,7 @@ public sealed partial class DiduzaClanSaveData : ISavePart
     /// <summary>How many challenges of each difficulty can still arrive today.</summary>
     public int[] totalChallengeInDifficulty = new int[3];
 
+    /// <summary>The player can claim a salary. Also raised if the last one was not claimed.</summary>
     public event Action? onSalaryAvailable;
 
     void ISavePart.Begin() => Init();
@@ -58,19 +60,24 @@ public sealed partial class DiduzaClanSaveData : ISavePart
         foreach (var quest in AllQuests()) quest.ReadTicks();
     }
 
-    /// <summary>Called after loading and for a new profile: starts counting for all open quests.</summary>
+    /// <summary>
+    /// Called after loading and for a new profile: starts counting for all open quests, and chooses daily quests if there are
+    /// none.
+    /// </summary>
     public void Init()
     {
         dailyQuests?.StartQuest();
         challengeQuests?.StartQuest();
         if (trialQuest is { IsWhole: true }) trialQuest.Start();
         else trialQuest = null;
-        if (dailyQuests is not { quests.Count: > 0 }) CheckDailyQuestExpire();   // expired quests are replaced later, since their rewards need all parts of the save
+        // Expired quests are replaced later, since granting their rewards needs all parts of the save.
+        if (dailyQuests is not { quests.Count: > 0 }) CheckDailyQuestExpire();
         CheckSalaryAvailable();
     }
 
     // The salary: once per game day, and immediately for a new rank
 
+    /// <summary>Whether the player can claim the salary now.</summary>
     public bool IsSalaryAvailable() => !isSalaryClaimed || TimeManager.GetCurrentTime() >= GameDay.NextStart(GameDay.FromTicks(lastTimeClaimSalary));
 
     /// <summary>If a new salary is due, marks it as unclaimed and raises <see cref="onSalaryAvailable"/>.</summary>
@@ -94,7 +101,7 @@ public sealed partial class DiduzaClanSaveData : ISavePart
         return pay;
     }
 
-    /// <summary>Makes the salary available again, after a rise in rank.</summary>
+    /// <summary>Makes the salary available again. Called when the rank has risen.</summary>
     public void ClearSalary()
     {
         isSalaryClaimed = false;
@@ -105,7 +112,7 @@ public sealed partial class DiduzaClanSaveData : ISavePart
     public static List<RewardPackage> SalaryOf(int rank) =>
         DiduzaQuest.ToPackages(SheetDataManager.Instance.diduzaClanData.salaryRewardData.ElementAtOrDefault(rank) ?? []);
 
-    /// <summary>The number of quests and salaries that can be claimed.</summary>
+    /// <summary>How many daily quests, challenges and salaries can be claimed. Does not count the rank trial.</summary>
     public int CountPay() => (dailyQuests?.CountPay() ?? 0) + (challengeQuests?.CountPay() ?? 0) + (IsSalaryAvailable() ? 1 : 0);
 
     /// <summary>All quests, in the order in which they are saved.</summary>

@@ -12,7 +12,7 @@ namespace Game.Village.Progression;
 /// </summary>
 public sealed class DiduzaQuest
 {
-    public const int None = -1;
+    public const int None = -1;   // the id of a quest without a task
 
     /// <summary>A quest's reward has been claimed.</summary>
     public static event Action<DiduzaQuest>? onQuestFinished;
@@ -23,19 +23,21 @@ public sealed class DiduzaQuest
     public int[] configs = [];   // the task's parameters, with the target first
     public int progress;
 
-    /// <summary>The target is reached; the time is up; the reward is claimed.</summary>
-    public bool isFinished, isLocked, isClaimed;
+    public bool isFinished;   // the target is reached
+    public bool isLocked;   // the time is up
+    public bool isClaimed;   // the reward is claimed
 
-    /// <summary>See <see cref="TaskOwner"/>.</summary>
+    /// <summary>The feature that the quest belongs to: a <see cref="TaskOwner"/>.</summary>
     public int type;
 
     public int rewardXP;   // saved, but not used
 
-    /// <summary>The dates in the saved file. The game uses <see cref="startDate"/> and <see cref="expireDate"/>.</summary>
-    public long startDateByTick, expireDateByTick;
+    public long startDateByTick;   // startDate in the saved file. Only correct after UpdateTicks
+    public long expireDateByTick;   // expireDate in the saved file. Only correct after UpdateTicks
     public RewardInfo[] rewardDatas = [];
 
-    [JsonIgnore] public DateTime startDate, expireDate;
+    [JsonIgnore] public DateTime startDate;   // start of the game day on which the quest began
+    [JsonIgnore] public DateTime expireDate;   // when the time is up. Rank trials and conquests ignore it
 
     TaskDataSO? task;
 
@@ -49,15 +51,17 @@ public sealed class DiduzaQuest
         this.expireDate = expireDate ?? startDate.AddDays(1);
     }
 
+    /// <summary>The player can still reach the target.</summary>
     [JsonIgnore] public bool IsOpen => !isFinished && !isLocked;
     [JsonIgnore] public bool CanClaim => isFinished && !isClaimed;
 
     /// <summary>Whether the saved data are valid: the task exists and has parameters.</summary>
     [JsonIgnore] public bool IsWhole => id >= 0 && id < CampaignTaskCollectionSO.Count && configs is { Length: > 0 };
 
+    /// <summary>Progress and target as players see them.</summary>
     [JsonIgnore] public (int Done, int Of) Progress => GetQuest().ShownProgress(isFinished);
 
-    /// <summary>Sorts lists, highest first: claimable, open, expired, claimed.</summary>
+    /// <summary>A number for sorting lists, the highest first: claimable, open, expired, claimed.</summary>
     public int GetWeight() => isClaimed ? 0 : isFinished ? 5 : isLocked ? 1 : 4;
 
     /// <summary>The task that counts the progress, created on first use.</summary>
@@ -79,14 +83,14 @@ public sealed class DiduzaQuest
         task = null;
     }
 
-    /// <summary>The quest's time is up.</summary>
+    /// <summary>Ends the quest because its time is up.</summary>
     public void Lock()
     {
         Stop();
         isLocked = true;
     }
 
-    /// <summary>Grants the reward once, saves, and returns what was granted. Empty if there is nothing to claim.</summary>
+    /// <summary>Grants the reward once, saves, and returns what was granted. Empty if the player cannot claim it.</summary>
     public List<RewardPackage> Claim(Place place = Place.DiduzaQuest)
     {
         if (!CanClaim) return [];
@@ -120,6 +124,9 @@ public sealed class DiduzaQuest
         (startDate, expireDate) = (startDate - ahead, expireDate - ahead);
     }
 
+    /// <summary>Converts the dates to the ticks that are saved.</summary>
     internal void UpdateTicks() => (startDateByTick, expireDateByTick) = (startDate.Ticks, expireDate.Ticks);
+
+    /// <summary>Converts the saved ticks back to dates.</summary>
     internal void ReadTicks() => (startDate, expireDate) = (GameDay.FromTicks(startDateByTick), GameDay.FromTicks(expireDateByTick));
 }

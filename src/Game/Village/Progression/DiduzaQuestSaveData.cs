@@ -2,11 +2,11 @@ using Game.Journey.Objectives;
 
 namespace Game.Village.Progression;
 
-/// <summary>A saved list of objectives of one type, see <see cref="TaskOwner"/>.</summary>
+/// <summary>A saved list of quests that belong to the same feature.</summary>
 public sealed class DiduzaQuestSaveData
 {
     public List<DiduzaQuest> quests = [];
-    public int type;   // a TaskOwner
+    public int type;   // the feature that the quests belong to: a TaskOwner
 
     public DiduzaQuestSaveData() { }
     public DiduzaQuestSaveData(TaskOwner type) => this.type = (int)type;
@@ -22,6 +22,7 @@ public sealed class DiduzaQuestSaveData
         }
     }
 
+    /// <summary>Stops counting and removes all quests.</summary>
     public void ClearQuest()
     {
         Stop();

@@ -15,9 +15,9 @@ namespace Game.Village.Progression;
 /// </summary>
 public sealed class RedDotUpdater : Component, IFrame
 {
-    const double LongestPause = 20;   // seconds between updates, for things that end by themselves
+    const double LongestPause = 20;   // seconds between two updates, for conditions that begin or end with time
 
-    double due = LongestPause;   // time of the next update
+    double due = LongestPause;   // when to update next, in seconds of Clock.RealNow
 
     protected override void OnCreated()
     {

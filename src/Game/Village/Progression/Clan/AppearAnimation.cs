@@ -9,18 +9,24 @@ namespace Game.Village.Progression.Clan;
 /// <summary>Animates how an element appears: a row slides in like a dealt card, a poster is pinned to the board.</summary>
 sealed class AppearAnimation : Component, IFrame, IPaintScope
 {
-    // Distance in canvas units; 0.25 starts a quarter too large.
-    const float Seconds = 0.24f, SecondsBetweenCards = 0.07f, SlideDistance = 160, ExtraScale = 0.25f;
+    const float Seconds = 0.24f;   // duration of the animation
+    const float SecondsBetweenCards = 0.07f;   // between the starts of two rows
+    const float SlideDistance = 160;   // of a row, in canvas units
+    const float ExtraScale = 0.25f;   // a poster starts a quarter too large
 
-    float age = Seconds, slideFrom, extraScale;   // age in seconds, below 0 while the element waits for its turn
+    float age = Seconds;   // seconds since the start; below 0 while the element waits for its turn
+    float slideFrom;   // distance from the final place at the start, in canvas units to the right
+    float extraScale;   // scale at the start, beyond 1
 
     /// <summary>Slides a row in from the right.</summary>
-    /// <param name="turn">Delays the card, so that several come one after the other.</param>
+    /// <param name="turn">How many rows slide in before this one.</param>
     public static void Deal(GameObject card, int turn = 0) => Begin(card, -turn * SecondsBetweenCards, SlideDistance, 0);
 
     /// <summary>Shows a poster a little too large and shrinks it to its size.</summary>
     public static void Pin(GameObject poster) => Begin(poster, 0, 0, ExtraScale);
 
+    /// <summary>Starts the animation.</summary>
+    /// <param name="age">Negative to start later, in seconds.</param>
     static void Begin(GameObject what, float age, float slideFrom, float extraScale)
     {
         var animation = what.Get<AppearAnimation>() ?? what.Add<AppearAnimation>();

@@ -15,17 +15,24 @@ namespace Game.Village.Progression.Clan;
 /// </summary>
 public sealed class ChallengePoster : Component
 {
-    public GameObject paper = null!, free = null!;
+    public GameObject paper = null!;   // the poster
+    public GameObject free = null!;   // the free place
 
-    public Image frame = null!, sky = null!, sign = null!;
-    public SkeletonGraphic wanted = null!;
+    public Image frame = null!;   // the paper of the poster
+    public Image sky = null!;   // the background of the picture
+    public Image sign = null!;   // the task's icon
+    public SkeletonGraphic wanted = null!;   // the enemy that the task is about
     public Label title = null!;
-    public Countdown expText = null!, newChallengeTimeText = null!;
+    public Countdown expText = null!;   // time left for the challenge
+    public Countdown newChallengeTimeText = null!;   // time until the next challenge
     public ProgressBarUI bar = null!;
     public RewardStripView rewards = null!;
-    public GameObject claimBtn = null!, finishedMark = null!, expiredObj = null!, timeObj = null!, nextObj = null!;
+    public GameObject claimBtn = null!, finishedMark = null!;
+    public GameObject expiredObj = null!;   // a stamp, shown when the time is up
+    public GameObject timeObj = null!;   // holds expText
+    public GameObject nextObj = null!;   // holds newChallengeTimeText
 
-    const int Skies = 3;   // pictures to choose from for the background
+    const int Skies = 3;   // number of background pictures
 
     DiduzaQuest? quest;
     Action? onChanged;
@@ -33,6 +40,7 @@ public sealed class ChallengePoster : Component
 
     protected override void OnDisabled() => hasWaited = false;
 
+    /// <summary>Shows a challenge. If its place was free before, the poster is pinned to the board.</summary>
     /// <param name="onChanged">Called when the reward has been claimed.</param>
     public void SetUp(DiduzaQuest quest, Action onChanged)
     {
@@ -67,7 +75,7 @@ public sealed class ChallengePoster : Component
         wanted.Look = wanted.Look with { Grey = sky.grey };
     }
 
-    /// <summary>Draws the enemy that the task is about, or the task's icon if there is none.</summary>
+    /// <summary>Shows the enemy that the task is about, or the task's icon if there is none.</summary>
     void ShowWanted(TaskDataSO task)
     {
         sky.Sprite = SpriteLibrary.Get($"days/poster-scene-{task.id % Skies}");
@@ -81,7 +89,7 @@ public sealed class ChallengePoster : Component
         }
     }
 
-    /// <summary>Shows a free place.</summary>
+    /// <summary>Shows a free place instead of a challenge.</summary>
     /// <param name="isNext">The next challenge will appear here.</param>
     public void Clear(bool isNext)
     {
@@ -93,6 +101,7 @@ public sealed class ChallengePoster : Component
         if (isNext) newChallengeTimeText.For(TimeSpan.FromTicks(Math.Max(0, DataManager.Instance.diduzaClanSaveData.UntilNextChallenge.Ticks)));
     }
 
+    /// <summary>Claims the reward and shows it.</summary>
     public void Claim()
     {
         if (quest is { CanClaim: true } reached) DiduzaClanQuestPanel.ShowPay(reached.Claim(), onChanged!);

@@ -9,6 +9,7 @@ using Game.Village.Progression.Objectives;
 
 namespace Game.Village.Progression.Clan;
 
+/// <summary>Registers the hunter clan: its screens, goals and red dots.</summary>
 sealed class ClanFeature : Feature
 {
     public static readonly Door

@@ -17,6 +17,7 @@ static class ClanGoals
     static DiduzaClanSaveData Clan => DataManager.Instance.diduzaClanSaveData;
     static UserData User => DataManager.Instance.userSaveData;
 
+    /// <summary>The current goals. None while the clan is locked.</summary>
     public static IEnumerable<Goal> Now()
     {
         if (!User.IsOpen(FunctionType.DiduzaClan)) return [];
@@ -27,10 +28,12 @@ static class ClanGoals
         return Clan.IsSalaryAvailable() ? [.. goals, Salary] : goals.Length > 0 ? goals : [NextDay];
     }
 
+    /// <summary>Grants the salary when it is clicked.</summary>
     static Goal Salary => new(
         "ui/icon-coin", LocalizationHandler.GetText("DiduzaClanQuestPanel/TabSalary"), 1, "",
         static () => DiduzaClanQuestPanel.ShowPay(Clan.ClaimSalary()), IsReady: true);
 
+    /// <summary>Shows the time until new quests. Opens the campaign when it is clicked.</summary>
     static Goal NextDay
     {
         get
@@ -55,13 +58,15 @@ static class ClanGoals
 
     static void OpenRank() => DiduzaRankPanel.Create(static panel => panel.SetUp());
 
+    /// <summary>Raises the rank after a passed trial, and celebrates that.</summary>
     static void CompleteTrial()
     {
         if (Clan.CompleteTrial()) RankUpPanel.Create(static panel => panel.SetUp(User.GetRank()));
     }
 
     /// <summary>
-    /// The goal for the next rank: its trial if that is open, otherwise the honour or level that is farther from its target.
+    /// The goal for the next rank: its trial if that is open, otherwise the honour or level that is farther from its target. None
+    /// at the highest rank.
     /// </summary>
     static IEnumerable<Goal> Rank()
     {

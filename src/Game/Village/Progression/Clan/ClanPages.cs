@@ -11,7 +11,7 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Progression.Clan;
 
-/// <summary>A page of the clan's quests. Updates whenever the quests change.</summary>
+/// <summary>A page of the <see cref="DiduzaClanQuestPanel"/>. Updates whenever the quests change.</summary>
 public abstract class ClanPage : Component
 {
     protected static DiduzaClanSaveData Clan => DataManager.Instance.diduzaClanSaveData;
@@ -32,6 +32,7 @@ public abstract class ClanPage : Component
         Clan.onChallengeQuestUpdated -= Refresh;
     }
 
+    /// <summary>Tells the player that there are new daily quests, and updates the page.</summary>
     protected virtual void OnDailyQuestReset()
     {
         QuickMessagePopup.Say(LocalizationHandler.GetText("DiduzaClan/DailyQuestReset"));
@@ -60,7 +61,7 @@ public sealed class DailyQuestPage : ClanPage
         rows.Items = Clan.dailyQuests?.quests ?? [];
     }
 
-    /// <summary>New quests slide in one after the other.</summary>
+    /// <summary>Also lets the new quests slide in one after the other.</summary>
     protected override void OnDailyQuestReset()
     {
         base.OnDailyQuestReset();
@@ -68,6 +69,7 @@ public sealed class DailyQuestPage : ClanPage
         SoundManager.Play("DiduzaClanQuestPanel.dealSFX");
     }
 
+    /// <summary>Shows a quest in a row of the list.</summary>
     void Fill(GoalView row, DiduzaQuest quest)
     {
         var (task, (done, target)) = (quest.GetQuest(), quest.Progress);
@@ -94,8 +96,8 @@ public sealed class ChallengePage : ClanPage
 /// <summary>The daily salary of the player's rank, and below it those of higher ranks.</summary>
 public sealed class DiduzaclanSalaryPanel : ClanPage
 {
-    public DiduzaSalaryRow own = null!;
-    public CellList higher = null!;
+    public DiduzaSalaryRow own = null!;   // the salary of the player's rank
+    public CellList higher = null!;   // the salaries of higher ranks
 
     /// <summary>The time until the next salary. Hidden while one can be claimed.</summary>
     public GameObject renewObj = null!;
@@ -126,6 +128,7 @@ public sealed class DiduzaclanSalaryPanel : ClanPage
         rows.Items = ranks.Skip(rank + 1);
     }
 
+    /// <summary>Grants the salary and shows it.</summary>
     void Claim() => DiduzaClanQuestPanel.ShowPay(Clan.ClaimSalary(), Refresh);
 }
 
@@ -136,12 +139,12 @@ public sealed class DiduzaSalaryRow : Component
     public Label rankTitleText = null!;
     public RewardStripView rewards = null!;
 
-    /// <summary>Null except for the player's own rank.</summary>
-    public GameObject? claimBtn, finishedMark;
+    public GameObject? claimBtn;   // only for the player's own rank, otherwise null
+    public GameObject? finishedMark;   // only for the player's own rank, otherwise null
 
     Action? onClaim;
 
-    /// <param name="claim">Null if there is nothing to claim now.</param>
+    /// <param name="claim">Called by a click on the claim button. Null if there is nothing to claim now.</param>
     public void SetUp(DiduzaRankSO rank, Action? claim)
     {
         onClaim = claim;

@@ -19,11 +19,14 @@ public sealed class DiduzaClanPanel : SinglePanel<DiduzaClanPanel>
 
     /// <summary>The number of rewards that can be claimed.</summary>
     public Label waitingText = null!;
+
+    /// <summary>The red sign with that number. Hidden at 0.</summary>
     public GameObject waiting = null!;
 
     public void SetUp() => Show();
 
-    protected override void OnEnabled() => CallLater(Refresh, SecondsBetweenUpdates, every: SecondsBetweenUpdates);   // challenges begin and expire by themselves
+    /// <summary>Updates the screen regularly, since challenges begin and expire by themselves.</summary>
+    protected override void OnEnabled() => CallLater(Refresh, SecondsBetweenUpdates, every: SecondsBetweenUpdates);
 
     public override void Refresh()
     {

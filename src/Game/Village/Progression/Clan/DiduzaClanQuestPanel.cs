@@ -14,7 +14,7 @@ namespace Game.Village.Progression.Clan;
 /// <summary>The clan's daily quests, challenges and salary on three tabs, and the progress to the next rank.</summary>
 public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
 {
-    public const int Daily = 0, Challenges = 1, Salary = 2;
+    public const int Daily = 0, Challenges = 1, Salary = 2;   // indices of the tabs
 
     const float SecondsBetweenUpdates = 0.5f;
 
@@ -23,10 +23,9 @@ public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
     /// <summary>The tab buttons, which show how many rewards wait.</summary>
     public List<TabButton> tabButtons = [];
 
-    /// <summary>Honour points toward the next rank. Hidden at the highest rank.</summary>
-    public ProgressBarUI hpBar = null!;
-    public GameObject honour = null!;
-    public Image rankNow = null!, rankNext = null!;
+    public ProgressBarUI hpBar = null!;   // honour points toward the next rank, not health
+    public GameObject honour = null!;   // the board with that bar and both ranks. Hidden at the highest rank
+    public Image rankNow = null!, rankNext = null!;   // medals
 
     static UserData User => DataManager.Instance.userSaveData;
     static DiduzaClanSaveData Clan => DataManager.Instance.diduzaClanSaveData;
@@ -38,6 +37,7 @@ public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
         SetUp(Math.Max(Daily, tabButtons.FindIndex(static tab => tab.NoticeCount != 0)));
     }
 
+    /// <param name="tab">Such as <see cref="Daily"/>.</param>
     public void SetUp(int tab)
     {
         ShowHonour(User);
@@ -46,7 +46,7 @@ public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
         ChangeTab(tab);
     }
 
-    /// <summary>A page writes its texts itself when it comes up.</summary>
+    /// <summary>Updates the honour and the open page. The other pages update when they are opened.</summary>
     public override void Refresh()
     {
         hpBar.Refresh();
@@ -65,7 +65,7 @@ public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
         if (tabs.pages[tab].AllBelow<Button>().FirstOrDefault(static button => button.IsMain) is { } claim) Selection.Select(claim.Object);
     }
 
-    /// <summary>Shows rewards that were just granted.</summary>
+    /// <summary>Plays a sound, and shows rewards that were just granted in a popup. No popup if there are none.</summary>
     /// <param name="refresh">Called first, to update the caller's page.</param>
     internal static void ShowPay(List<RewardPackage> pay, Action? refresh = null)
     {
@@ -96,6 +96,7 @@ public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
         tabButtons[Salary].NoticeCount = Clan.IsSalaryAvailable() ? -1 : 0;
     }
 
+    /// <summary>Shows the progress to the next rank.</summary>
     void ShowHonour(UserData user)
     {
         var next = user.GetNextRank();

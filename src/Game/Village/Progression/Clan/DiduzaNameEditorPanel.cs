@@ -22,6 +22,7 @@ public sealed class DiduzaNameEditorPanel : SinglePanel<DiduzaNameEditorPanel>
         input.Edit();
     }
 
+    /// <summary>Saves the name and closes the popup.</summary>
     public void Confirm()
     {
         if (!IsOpen) return;

@@ -20,7 +20,10 @@ namespace Game.Village.Progression.Clan;
 [Template("DiduzaClanRankPanel")]
 public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
 {
-    public Label diduzaNameText = null!, idText = null!, yourRankText = null!, nextRankText = null!;
+    public Label diduzaNameText = null!;   // the player's name above the player's rank, otherwise the shown rank's name
+    public Label idText = null!;   // the player's id
+    public Label yourRankText = null!;   // says that the shown rank is the player's, otherwise hidden
+    public Label nextRankText = null!;   // "Next rank", or that rank's name while another rank than the player's is shown
     public DiduzaRankInfoField currentRankField = null!, nextRankField = null!;
     public RankNeeds needs = null!;
     public Button trialBtn = null!;
@@ -28,13 +31,17 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
     /// <summary>Shown when the trial is open.</summary>
     public GameObject gateLight = null!;
 
-    /// <summary>The rank's page, the trial's page and its background; and what is hidden at the highest rank.</summary>
-    public GameObject infoPanel = null!, trialPanel = null!, trialBack = null!, climbObj = null!;
+    public GameObject infoPanel = null!;   // the page with the ranks
+    public GameObject trialPanel = null!;   // the page with the trial
+    public GameObject trialBack = null!;   // the background of that page
+    public GameObject climbObj = null!;   // what the next rank requires, and the trial's button. Hidden at the highest rank
 
     public Image trialIcon = null!;
-    public Label trialChallengeText = null!, trialChallengeTitleText = null!;
+    public Label trialChallengeText = null!;   // "Trial of the Scout III"
+    public Label trialChallengeTitleText = null!;   // the trial's task
     public ProgressBarUI trialBar = null!;
-    public GameObject completeObj = null!, checkObj = null!;
+    public GameObject completeObj = null!;   // the button that claims a passed trial
+    public GameObject checkObj = null!;   // a check mark, shown when the trial is passed
 
     /// <summary>The button that opens the feature where the trial's task can be done.</summary>
     public GameObject goObj = null!;
@@ -51,7 +58,8 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
         ShowRanks(User.GetRank());
     }
 
-    /// <summary>Shows a rank beside the next one.</summary>
+    /// <summary>Shows a rank beside the next one, and what the player's next rank requires.</summary>
+    /// <param name="from">The index of the rank.</param>
     void ShowRanks(int from)
     {
         rankIndex = from;
@@ -102,6 +110,7 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
         goObj.Shown = !trial.CanClaim;
     }
 
+    /// <summary>Writes the trial's texts in the current language.</summary>
     void WriteTrial()
     {
         trialChallengeText.Text = string.Format(LocalizationHandler.GetText("DiduzaClan/TrialQuestText"), Ranks[User.GetRank()].Title);
@@ -114,7 +123,7 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
         if (Clan.trialQuest is { } trial) FeatureRegistry.CloseAllAndGo(trial.GetQuest().OpenDoor).Forget();
     }
 
-    /// <summary>Claims a passed trial and shows the new rank.</summary>
+    /// <summary>Raises the rank after a passed trial, and celebrates that.</summary>
     public void CompleteTrial()
     {
         if (!Clan.CompleteTrial()) return;
@@ -125,8 +134,10 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
     /// <summary>Returns to the rank's page. The trial continues.</summary>
     public void CloseTrial() => ShowTrial(false);
 
+    /// <summary>Turns to the trial's page, or back to the ranks.</summary>
     void ShowTrial(bool isTrying) => (trialPanel.Shown, trialBack.Shown, infoPanel.Shown) = (isTrying, isTrying, !isTrying);
 
+    /// <summary>Leaves only the trial's page if that is open.</summary>
     public override void OnBack()
     {
         if (trialPanel.Shown) CloseTrial();
@@ -148,11 +159,13 @@ public sealed class DiduzaRankInfoField : Component
     }
 }
 
-/// <summary>The honour and level required for the next rank, each with a bar and a check mark. Hidden at the highest rank.</summary>
+/// <summary>Honour and level that the next rank requires, each with a bar and a check mark. Hidden at the highest rank.</summary>
 public sealed class RankNeeds : Component
 {
-    public ProgressBarUI hpBar = null!, levelBar = null!;
-    public GameObject hpCheck = null!, levelCheck = null!;
+    public ProgressBarUI hpBar = null!;   // honour points, not health
+    public ProgressBarUI levelBar = null!;
+    public GameObject hpCheck = null!;   // shown when the player has enough honour points
+    public GameObject levelCheck = null!;
 
     public void SetUp(UserData user)
     {
@@ -170,6 +183,7 @@ public sealed class RankNeeds : Component
         levelBar.Refresh();
     }
 
+    /// <summary>Fills a bar, and shows its check mark if the player has enough.</summary>
     static void Show(ProgressBarUI bar, GameObject check, int has, int needed)
     {
         bar.SetValueTween(has, needed);

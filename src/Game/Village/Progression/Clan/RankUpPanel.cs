@@ -7,7 +7,7 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Progression.Clan;
 
-/// <summary>Celebrates a new rank, then opens the new salary.</summary>
+/// <summary>Celebrates a new rank, then leads to the page with its salary.</summary>
 public sealed class RankUpPanel : SinglePanel<RankUpPanel>
 {
     const int BetweenPanels = 200;   // ms

@@ -5,11 +5,12 @@ using Game.Village.Progression.Clan;
 
 namespace Game.Village.Progression.Conquests;
 
+/// <summary>Registers the conquests: their screen, goals and red dot.</summary>
 sealed class ConquestFeature : Feature
 {
     public static readonly Door Conquest = new(static () => ConquestPanel.Create(static panel => panel.SetUp()));
 
-    const string Flag = "days/icon-conquest";   // the picture of the goals
+    const string Flag = "days/icon-conquest";   // icon of the conquests in the village's goal strip
 
     protected internal override void Register()
     {
@@ -19,7 +20,7 @@ sealed class ConquestFeature : Feature
         AddSample("Conquest", Conquest.Open);
     }
 
-    /// <summary>The current conquests as goals, claimable or with the progress in their dungeon.</summary>
+    /// <summary>The current conquest's objectives, with the progress in their dungeon. Claimed ones are left out.</summary>
     static IEnumerable<Goal> Goals()
     {
         foreach (var quest in DataManager.Instance.achievementSaveData.conquests?.quests ?? [])

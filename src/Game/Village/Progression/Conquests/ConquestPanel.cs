@@ -18,16 +18,19 @@ namespace Game.Village.Progression.Conquests;
 /// <summary>The current conquest: a group of up to three objectives, shown as flags on a road.</summary>
 public sealed class ConquestPanel : SinglePanel<ConquestPanel>
 {
-    public const string Seen = "FirstConquest";   // key of the preference that the screen was opened once
+    public const string Seen = "FirstConquest";   // key of a preference: 1 once the player has opened the screen
 
-    public List<ConquestFlag> flags = [];
+    public List<ConquestFlag> flags = [];   // the objectives
+    public List<GameObject> smallFlags = [];   // beside the conquest's number, shown for reached objectives
+    public List<GameObject> smallRolled = [];   // rolled-up flags in the same places, shown for open objectives
 
-    /// <summary>Small flags for reached and open objectives, beside the conquest's number.</summary>
-    public List<GameObject> smallFlags = [], smallRolled = [];
-
-    public Image place = null!;
+    public Image place = null!;   // the conquest's dungeon
     public Label currentConquestTmp = null!, nextConquestTmp = null!;
-    public GameObject road = null!, comingSoonBanner = null!, currentObj = null!, signpost = null!, lockObj = null!;
+    public GameObject road = null!;   // holds the objectives' flags
+    public GameObject comingSoonBanner = null!;   // shown when all conquests are done
+    public GameObject currentObj = null!;   // the board with the conquest's number, dungeon and small flags
+    public GameObject signpost = null!;   // shows the next conquest
+    public GameObject lockObj = null!;   // on the signpost
 
     static AchievementSaveData Conquests => DataManager.Instance.achievementSaveData;
 
@@ -70,8 +73,10 @@ public sealed class ConquestPanel : SinglePanel<ConquestPanel>
         nextConquestTmp.Text = Conquests.HasNext ? Number(Conquests.currentDay + 2) : LocalizationHandler.GetText("Adventure/ComingSoon");
     }
 
+    /// <summary>"Conquest 3".</summary>
     static string Number(int conquest) => string.Format(LocalizationHandler.GetText("Conquest/Tile", "Conquest {0}"), conquest);
 
+    /// <summary>Claims an objective's reward and shows it.</summary>
     void Claim(DiduzaQuest quest)
     {
         var pay = quest.Claim();
@@ -87,7 +92,7 @@ public sealed class ConquestPanel : SinglePanel<ConquestPanel>
         PrepareQuest();
     }
 
-    /// <summary>Called by a click on the signpost: says what comes after this conquest.</summary>
+    /// <summary>Called by a click on the signpost: says that this conquest must be finished first, or is the last.</summary>
     public void ShowNextConquest() =>
         QuickMessagePopup.Say(LocalizationHandler.GetText(Conquests.HasNext ? "Conquest/NextConquest" : "ConquestPanel/ComingSoon"));
 }
@@ -95,7 +100,9 @@ public sealed class ConquestPanel : SinglePanel<ConquestPanel>
 /// <summary>An objective. Its flag goes up when its stage is cleared.</summary>
 public sealed class ConquestFlag : Component
 {
-    public GameObject up = null!, rolled = null!, claimBtn = null!, finishedMark = null!;
+    public GameObject up = null!;   // the flag, shown when the stage is cleared
+    public GameObject rolled = null!;   // the rolled-up flag, shown before
+    public GameObject claimBtn = null!, finishedMark = null!;
     public Label title = null!;
     public ProgressBarUI bar = null!;
     public RewardStripView rewards = null!;
@@ -103,6 +110,7 @@ public sealed class ConquestFlag : Component
     DiduzaQuest? quest;
     Action<DiduzaQuest>? onClaim;
 
+    /// <param name="claim">Called by a click on the claim button. Must grant the reward.</param>
     public void SetUp(DiduzaQuest quest, Action<DiduzaQuest> claim)
     {
         (this.quest, onClaim) = (quest, claim);

@@ -14,15 +14,19 @@ namespace Game.Village.Progression.Days;
 /// </summary>
 public sealed class DailyGiftSaveData : ISavePart
 {
-    const int Days = 28, Weeks = 4, CycleDays = 30;   // daily rewards, streak rewards, and the length of a cycle
+    const int Days = 28;   // number of daily rewards
+    const int Weeks = 4;   // number of streak rewards
+    const int CycleDays = 30;   // length of a cycle
 
-    [JsonPropertyName("ds")] public CheckInData[] dailyStates = new CheckInData[Days];
-    [JsonPropertyName("ws")] public CheckInData[] weeklyStates = new CheckInData[Weeks];
-    public DateTime startDailyRewardDay, endDay;   // of the cycle
+    [JsonPropertyName("ds")] public CheckInData[] dailyStates = new CheckInData[Days];   // of the daily rewards
+    [JsonPropertyName("ws")] public CheckInData[] weeklyStates = new CheckInData[Weeks];   // of the streak rewards
+    public DateTime startDailyRewardDay;   // when the cycle began
+    public DateTime endDay;   // when the next cycle begins
 
+    /// <summary>The state of a daily reward or a streak reward.</summary>
     public sealed class CheckInData
     {
-        /// <summary>The index of its reward in the table, from 0.</summary>
+        /// <summary>The reward's index in the table, from 0. For streak rewards not a day, but the streak.</summary>
         public int day;
         public DailyGiftState state;
     }
@@ -37,7 +41,8 @@ public sealed class DailyGiftSaveData : ISavePart
     }
 
     /// <summary>
-    /// Updates all days. The daily reset comes a second early, so callers that show the calendar must call this again.
+    /// Begins a new cycle if one is due, and updates the states of all rewards. The daily reset comes a second early, so callers
+    /// that show the calendar must call this again.
     /// </summary>
     public void Refresh()
     {
@@ -45,7 +50,7 @@ public sealed class DailyGiftSaveData : ISavePart
         UpdateData();
     }
 
-    /// <summary>Begins a new cycle if the last one is over or damaged. Grants streak rewards that were earned but not claimed.</summary>
+    /// <summary>Begins a new cycle if the last one is over or damaged. Grants the last one's unclaimed streak rewards.</summary>
     public void Init()
     {
         var isWhole = dailyStates is { Length: >= Days } && weeklyStates is { Length: >= Weeks } && !dailyStates.Concat(weeklyStates).Contains(null);
@@ -63,6 +68,7 @@ public sealed class DailyGiftSaveData : ISavePart
         ObjectiveAnnouncer.AnnounceLatePay("DailyRewardPanel/Title", "ui/icon-gift", lines);
     }
 
+    /// <summary>The states of a new cycle's rewards, all locked.</summary>
     static CheckInData[] NewCells(int count) => [.. Enumerable.Range(0, count).Select(static day => new CheckInData { day = day })];
 
     /// <summary>Makes today's reward and earned streak rewards available, and marks missed days as skipped.</summary>
@@ -80,7 +86,7 @@ public sealed class DailyGiftSaveData : ISavePart
     /// <summary>The index of today's reward. The last days of a cycle share the last one.</summary>
     public int GetCurrentDay() => Math.Clamp((int)(TimeManager.GetCurrentTime() - startDailyRewardDay).TotalDays, 0, Days - 1);
 
-    /// <summary>Updates all days and returns whether a reward waits: today's, or in the last days also a streak's.</summary>
+    /// <summary>Updates all rewards and returns whether one waits: today's, or in the last days also a streak's.</summary>
     public bool IsWaiting()
     {
         Refresh();
@@ -96,4 +102,11 @@ public sealed class DailyGiftSaveData : ISavePart
     public int CalculateTotalCheckin() => dailyStates.Count(static cell => cell.state == DailyGiftState.Finished);
 }
 
-public enum DailyGiftState { Lock, Available, Finished, Skipped }
+/// <summary>The state of a reward of the calendar.</summary>
+public enum DailyGiftState
+{
+    Lock,        // for a future day, or not earned yet
+    Available,   // can be claimed
+    Finished,    // claimed
+    Skipped,     // missed
+}

@@ -11,7 +11,12 @@ using Game.Shell.Rewards;
 
 namespace Game.Village.Progression.Days;
 
-public enum DailyItemName { Daily, Weekly }
+/// <summary>The kinds of rewards in the calendar.</summary>
+public enum DailyItemName
+{
+    Daily,
+    Weekly,   // a streak reward, for every seven claimed days
+}
 
 /// <summary>
 /// A reward of the calendar. Daily rewards are windows of a house: once claimed, the window opens and shows a figure's shadow.
@@ -19,10 +24,11 @@ public enum DailyItemName { Daily, Weekly }
 /// </summary>
 public sealed class DailyRewardItem : Component, IFrame
 {
-    const float PulseStep = MathF.PI / 20;   // 40 frames
-    const int DaysInStreak = 7;
+    const float PulseStep = MathF.PI / 20;   // radians per frame, so that a pulse takes 40 frames
+    const int DaysInStreak = 7;   // claimed days between two streak rewards
 
-    const float RoomWidth = 118, RoomHeight = 122;   // largest size of a figure in its window
+    const float RoomWidth = 118;   // greatest width of a figure in its window, in canvas units
+    const float RoomHeight = 122;   // greatest height of a figure in its window, in canvas units
 
     /// <summary>The figure for each day, in order. After the colon: its pose, if not the idle one.</summary>
     static readonly string[] cast =
@@ -33,8 +39,10 @@ public sealed class DailyRewardItem : Component, IFrame
         "zeduz:katana/idle/normal", "mutant-assassin", "goblin-winter:idle", "female-samurai", "mutant-soldier", "goblin-witch:idle", "family:innocent/idle",
     ];
 
-    /// <summary>Shown for a future day, for today, for a missed day and for a claimed one.</summary>
-    public GameObject? lockObj, currentFrameObj, missFrameObj, doneObj;
+    public GameObject? lockObj;   // a closed window, for a future day
+    public GameObject? currentFrameObj;   // a lit window, for a reward that can be claimed
+    public GameObject? missFrameObj;   // the window of a missed day
+    public GameObject? doneObj;   // an open window, for a claimed day
 
     /// <summary>Pulsates while the reward can be claimed.</summary>
     public GameObject? view;
@@ -42,25 +50,26 @@ public sealed class DailyRewardItem : Component, IFrame
     public List<Label> nameTmps = [], quantityTexts = [];
     public List<Image> iconImgs = [];
 
-    /// <summary>Only for streak rewards.</summary>
-    public ItemView? card;
-    public GameObject? progressObj;
-    public Image? progressBar;
-    public Label? progressText;
+    public ItemView? card;   // only for streak rewards, otherwise null
+    public GameObject? progressObj;   // the claimed days, shown only on the next streak reward
+    public Image? progressBar;   // inside progressObj
+    public Label? progressText;   // inside progressObj
 
     /// <summary>The figure's shadow in an open window.</summary>
     public SkeletonGraphic? shadow;
 
-    /// <summary>A daily reward or a streak reward.</summary>
     public DailyItemName type { get; private set; }
     public DailyGiftSaveData.CheckInData checkIn { get; private set; } = new();
 
     DailyRewardPanel panel = null!;
     RewardInfo reward;
-    float phase, inside = 1;   // of the pulse, in radians; how far the figure has walked into the window, from 0 to 1
+    float phase;   // of the pulse, in radians
+    float inside = 1;   // how far the figure has walked into the window, from 0 to 1
 
+    /// <summary>The reward and its amount.</summary>
     public RewardPackage Line => new(reward);
 
+    /// <summary>The reward can be claimed now.</summary>
     bool IsWaiting => checkIn.state == DailyGiftState.Available;
 
     public void SetUp(DailyItemName type, RewardInfo reward, DailyGiftSaveData.CheckInData checkIn, DailyRewardPanel panel)
@@ -77,6 +86,7 @@ public sealed class DailyRewardItem : Component, IFrame
         else ShowWindow();
     }
 
+    /// <summary>Shows a daily reward in its window.</summary>
     void ShowWindow()
     {
         lockObj?.Shown = checkIn.state == DailyGiftState.Lock;
@@ -104,6 +114,7 @@ public sealed class DailyRewardItem : Component, IFrame
         figure.size = new Vector2(Math.Min(RoomWidth / (high.X - low.X), RoomHeight / (high.Y - Math.Min(0, low.Y))));
     }
 
+    /// <summary>Shows a streak reward; on the next one also how many days are claimed.</summary>
     void ShowStreak(ItemData item)
     {
         card!.SetUp(item, reward.amount);

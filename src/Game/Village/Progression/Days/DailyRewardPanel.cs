@@ -25,21 +25,21 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
     /// <summary>How many missed days can be claimed per game day.</summary>
     public const int MAX_RECLAIM_AD = 3;
 
-    const int DaysInRow = 7;
-    const float AfterReset = 3;      // seconds; the daily reset comes one second early
-    const float BeforeReward = 0.7f; // seconds; the shutters open first
+    const int DaysInRow = 7;   // windows side by side; each has its own chime
+    const float AfterReset = 3;   // seconds until the calendar updates; the daily reset comes one second early
+    const float BeforeReward = 0.7f;   // seconds from a claim until its popup: the shutters open first
     [GiftOfTheDay] const string Gift = nameof(Place.DailyGift);
 
     /// <summary>Holds the windows in a grid.</summary>
     public GameObject house = null!;
 
-    public List<DailyRewardItem> listItemByWeek = [];
-    public GiftButton claimBtn = null!;
-    public Button reClaimBtn = null!;
-    public Label adsReclaimTmp = null!;
-    public Countdown expText = null!;
+    public List<DailyRewardItem> listItemByWeek = [];   // the streak rewards
+    public GiftButton claimBtn = null!;   // for today's reward, or else a streak's
+    public Button reClaimBtn = null!;   // for missed days
+    public Label adsReclaimTmp = null!;   // how many missed days can still be claimed today
+    public Countdown expText = null!;   // time until the next cycle
 
-    readonly List<DailyRewardItem> listItems = [];
+    readonly List<DailyRewardItem> listItems = [];   // the daily rewards
 
     /// <summary>Granted rewards that have not been shown yet.</summary>
     readonly List<RewardPackage> given = [];
@@ -61,6 +61,7 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
 
     public override void Refresh() => UpdateState();
 
+    /// <summary>Updates all rewards and buttons.</summary>
     public void UpdateState()
     {
         Gifts.Refresh();
@@ -102,10 +103,11 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
         });
     }
 
+    /// <summary>Called by a click on the disabled button for missed days.</summary>
     public void SayNoneMissed() => QuickMessagePopup.Say(LocalizationHandler.GetText("DailyRewardPanel/NoneMissed"));
 
     /// <summary>Claims a reward and saves immediately. The animation and the popup only follow.</summary>
-    /// <param name="isAd">A missed day that was claimed for a gift of the day. Only recorded.</param>
+    /// <param name="isAd">The reward is for a missed day and costs a gift of the day. Only recorded.</param>
     public void OnClickClaim(DailyRewardItem item, bool isAd)
     {
         if (item.checkIn.state != DailyGiftState.Available) return;
@@ -124,6 +126,7 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
         CallLater(ShowGiven, BeforeReward);
     }
 
+    /// <summary>Shows the granted rewards in one popup.</summary>
     void ShowGiven()
     {
         if (given.Count == 0) return;

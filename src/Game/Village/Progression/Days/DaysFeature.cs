@@ -6,7 +6,7 @@ using Game.Shell.Features;
 
 namespace Game.Village.Progression.Days;
 
-/// <summary>The daily features: check-in calendar, forest watch and inbox.</summary>
+/// <summary>Registers the check-in calendar, the forest watch and the inbox.</summary>
 sealed class DaysFeature : Feature
 {
     public static readonly Door
@@ -56,7 +56,7 @@ sealed class DaysFeature : Feature
         Inbox.Open();
     }
 
-    /// <summary>Shows the calendar on the twelfth day, with two missed days.</summary>
+    /// <summary>Changes the calendar in the save to the twelfth day with two missed days, and opens it.</summary>
     static void ShowCalendar()
     {
         var gifts = DataManager.Instance.dailyGiftSaveData;
@@ -67,7 +67,7 @@ sealed class DaysFeature : Feature
     }
 
     /// <summary>Changes the forest watch in the save to an example and opens its screen.</summary>
-    /// <param name="option">The running watch; -1 for none.</param>
+    /// <param name="option">The index of the running watch; -1 for none.</param>
     static void ShowWatch(int option, double hoursLeft = 0)
     {
         var watch = DataManager.Instance.offlineRewardControl;

@@ -10,25 +10,30 @@ namespace Game.Village.Progression.Days;
 /// <summary>A choice of the forest watch: its reward, and a candle whose length shows its duration.</summary>
 public sealed class ForestWatchOption : Component, IFrame
 {
-    // Height and offset in canvas units. The sheet shakes when the daily limit is reached.
-    const float LongestCandleHeight = 128, LongestWatchHours = 12, HoverOffset = -12, ShakeFrames = 24;
+    const float LongestCandleHeight = 128;   // for the longest watch, in canvas units, without the 12 that every candle has
+    const float LongestWatchHours = 12;
+    const float HoverOffset = -12;   // how far the sheet moves while the choice is selected, in canvas units; negative is down
+    const float ShakeFrames = 24;   // how long the sheet shakes when the daily limit is reached
 
-    public Image rewardImg = null!, ring = null!;
-    public Label detailText = null!, limitText = null!;
+    public Image rewardImg = null!;
+    public Image ring = null!;   // around the sheet, shown while the choice is selected
+    public Label detailText = null!;   // the reward and the duration
+    public Label limitText = null!;   // how often the choice is left today
 
-    /// <summary>Moves forward while the mouse is over it.</summary>
+    /// <summary>Moves down a little while the mouse is over it or the choice is selected.</summary>
     public GameObject sheet = null!;
 
-    /// <summary>The candle's body and flame.</summary>
-    public Rect wax = null!;
-    public GameObject flame = null!;
+    public Rect wax = null!;   // the candle's body
+    public GameObject flame = null!;   // the candle's flame
 
     int index;   // in the list of choices
-    Vector2 restPosition;   // of the sheet while the mouse is elsewhere
-    float offset, shakeFramesLeft;   // the sheet's current vertical offset; frames
-    bool isLeft;   // it can still be chosen today
+    Vector2 restPosition;   // of the sheet while the choice is not selected
+    float offset;   // the sheet's current vertical offset, in canvas units
+    float shakeFramesLeft;
+    bool isLeft;   // the choice can still be made today
 
-    /// <param name="numClaim">How often it was chosen today.</param>
+    /// <param name="numClaim">How often this choice was made today.</param>
+    /// <param name="index">The index in the list of choices.</param>
     public void SetUp(OfflineRewardDataSO.OfflineRewardOptionInfo info, int numClaim, int index)
     {
         this.index = index;
@@ -42,8 +47,8 @@ public sealed class ForestWatchOption : Component, IFrame
     }
 
     /// <summary>Shows how often the choice is left today. It turns grey once it is used up.</summary>
-    /// <param name="num">How often it can be chosen per day.</param>
-    /// <param name="numClaim">How often it was chosen today.</param>
+    /// <param name="num">How often this choice can be made per day.</param>
+    /// <param name="numClaim">How often this choice was made today.</param>
     public void UpdateOption(int num, int numClaim)
     {
         isLeft = numClaim < num;

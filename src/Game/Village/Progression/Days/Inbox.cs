@@ -12,8 +12,10 @@ using Place = Game.Core.Data.Place;
 
 namespace Game.Village.Progression.Days;
 
+/// <summary>The kinds of letters.</summary>
 public enum InboxType
 {
+    /// <summary>A letter without rewards.</summary>
     Normal,
 
     /// <summary>The result of a tower season, with the rewards of the player's place.</summary>
@@ -26,34 +28,38 @@ public enum InboxType
 /// <summary>A letter from the remote settings. Its content comes from outside, so everything is checked.</summary>
 public sealed class Inbox
 {
-    /// <summary>The key under which the save stores whether it was read and claimed.</summary>
+    /// <summary>The key under which the save stores whether the letter was read and claimed.</summary>
     public string id = "";
 
     /// <summary>The login id of the only recipient; empty for all players.</summary>
     [JsonPropertyName("tui")] public string targetedUserId = "";
 
-    // Texts, or keys of texts that the game holds in all languages
+    /// <summary>The title, or the key of a text that the game has in all languages.</summary>
     [JsonPropertyName("t")] public string title = "";
+
+    /// <summary>The text, or the key of a text that the game has in all languages.</summary>
     [JsonPropertyName("m")] public string message = "";
 
     public InboxType type;
 
-    /// <summary>The condition under which it arrives, see <see cref="LetterCondition"/>.</summary>
+    /// <summary>The condition under which the letter arrives, see <see cref="LetterCondition"/>.</summary>
     public string when = "";
 
-    /// <summary>More JSON: <see cref="PlayerList"/> or <see cref="RewardList"/>.</summary>
+    /// <summary>More JSON, by type: <see cref="PlayerList"/>, <see cref="RewardList"/>, or nothing.</summary>
     [JsonPropertyName("pl")] public string payload = "";
 
-    List<RewardPackage>? rewards;
+    List<RewardPackage>? rewards;   // null until they are first needed
 
-    /// <summary>The login ids of a tower season, the best first.</summary>
+    /// <summary>The payload of a tower season: the login ids of its players, the best first.</summary>
     public sealed record PlayerList { public string[] players = []; }
 
+    /// <summary>The payload of a letter with rewards.</summary>
     public sealed record RewardList { public RewardInfo[] rewards = []; }
 
+    /// <summary>Where the letter's rewards are recorded as earned.</summary>
     [JsonIgnore] public Place Place => type == InboxType.TowerSeason ? Place.TowerDungeon : Place.Inbox;
 
-    /// <summary>Gives a letter without an id one that depends on its content, so that it can be claimed only once.</summary>
+    /// <summary>Gives a letter without an id one that depends on its content, so that players can claim it only once.</summary>
     internal void Identify()
     {
         if (id.Length > 0) return;
@@ -90,15 +96,19 @@ public sealed class Inbox
         return RewardPackage.Of(lines);
     }
 
+    /// <summary>Reads the payload. Throws an exception if it is faulty.</summary>
     T Read<T>() => SaveJson.FromText<T>(payload) ?? throw new FormatException("the payload is empty");
 
-    /// <summary>The player's place in the tower season, from 1; -1 if there is none. Throws an exception if the payload is faulty.</summary>
+    /// <summary>
+    /// The player's place in the tower season, from 1; -1 if the player has none. Throws an exception if the payload is faulty.
+    /// </summary>
     [JsonIgnore]
     public int Rank => Array.IndexOf(Read<PlayerList>().players, DataManager.Instance.userSaveData.loginData?.id) is >= 0 and var place ? place + 1 : -1;
 
+    /// <summary>The title in the current language.</summary>
     [JsonIgnore] public string Title => LocalizationHandler.GetText(title, title);
 
-    /// <summary>The text that the player reads.</summary>
+    /// <summary>The text in the current language, with the player's place in it for a tower season.</summary>
     [JsonIgnore]
     public string Text
     {
@@ -111,6 +121,7 @@ public sealed class Inbox
         }
     }
 
+    /// <summary>The player's place, "Unranked", or "?" if the payload is faulty.</summary>
     string RankText()
     {
         try { return Rank > 0 ? Rank.ToString() : LocalizationHandler.GetText("InboxPanel/Unranked", "Unranked"); }
@@ -121,7 +132,7 @@ public sealed class Inbox
 /// <summary>All letters of the remote settings, in order.</summary>
 public sealed class Inboxes
 {
-    const int Largest = 4 << 20;   // bytes of an unpacked delivery
+    const int Largest = 4 << 20;   // bytes that an unpacked delivery may have
 
     public List<Inbox> inboxes = [];
 

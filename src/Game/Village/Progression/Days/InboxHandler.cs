@@ -8,12 +8,12 @@ using Game.Shell.Features;
 
 namespace Game.Village.Progression.Days;
 
-/// <summary>Reads the letters from the remote settings and knows which are new or can be claimed.</summary>
+/// <summary>Reads the letters from the remote settings, marks them as read and grants their rewards.</summary>
 public sealed class InboxHandler : Component
 {
     public static InboxHandler? Instance { get; private set; }
 
-    /// <summary>Null if there are no letters or they cannot be read.</summary>
+    /// <summary>All letters, also those for other players. Null if there are none or they cannot be read.</summary>
     [NotAuthored] public Inboxes? inboxes;
 
     static UserProgressSaveData Progress => DataManager.Instance.userProgressSaveData;
@@ -55,6 +55,7 @@ public sealed class InboxHandler : Component
     /// <summary>The letter is unread, or its rewards can be claimed.</summary>
     public static bool IsWaiting(Inbox message) => StatusOf(message) == InboxStatus.None || CanClaim(message);
 
+    /// <summary>The letter has rewards that the player has not claimed yet.</summary>
     public static bool CanClaim(Inbox message) => StatusOf(message) != InboxStatus.Claimed && message.Rewards.Count > 0;
 
     public static InboxStatus StatusOf(Inbox message) => Progress.GetInboxStatus(message.id);
@@ -62,7 +63,7 @@ public sealed class InboxHandler : Component
     /// <summary>How many letters are unread or can be claimed.</summary>
     public int Waiting => Messages.Count(IsWaiting);
 
-    /// <summary>Marks an unread letter as read, and saves.</summary>
+    /// <summary>Marks an unread letter as read, saves, and updates the red dots.</summary>
     public static void Open(Inbox message)
     {
         if (StatusOf(message) != InboxStatus.None) return;

@@ -12,13 +12,14 @@ namespace Game.Village.Progression.Days;
 /// <summary>The inbox: a list of letters, and the selected one with its rewards.</summary>
 public sealed class InboxPanel : SinglePanel<InboxPanel>
 {
-    const float Tall = 648, Low = 396;   // height of the letter with and without rewards
+    const float Tall = 648;   // height of a letter with rewards, in canvas units
+    const float Low = 396;   // height of a letter without rewards, in canvas units
 
     public CellList rows = null!;
 
-    /// <summary>The selected letter, or a message if there are none.</summary>
-    public GameObject detailPanel = null!, emptyObj = null!;
-    public Rect sheet = null!;
+    public GameObject detailPanel = null!;   // the selected letter and the owl
+    public GameObject emptyObj = null!;   // says that there are no letters
+    public Rect sheet = null!;   // the selected letter's paper
     public Label title = null!, message = null!;
 
     /// <summary>The letter's rewards and the button to claim them.</summary>
@@ -43,7 +44,7 @@ public sealed class InboxPanel : SinglePanel<InboxPanel>
         Show();
     }
 
-    /// <summary>Fills the list and selects the first letter that is unread or can be claimed.</summary>
+    /// <summary>Fills the list and opens the first letter that is unread or can be claimed, or else the first of all.</summary>
     void SetInboxes()
     {
         letters!.Items = [.. InboxHandler.Instance?.Messages ?? []];
@@ -54,14 +55,14 @@ public sealed class InboxPanel : SinglePanel<InboxPanel>
         letters.ScrollTo(first);
     }
 
-    /// <summary>Shows a letter and marks it as read.</summary>
+    /// <summary>Opens a letter and updates the panel.</summary>
     public void OnSelect(Inbox inbox)
     {
         Open(inbox);
         Refresh();
     }
 
-    /// <summary>Selects a letter and marks it as read.</summary>
+    /// <summary>Selects a letter and marks it as read. The owl greets. Texts change only in <see cref="Refresh"/>.</summary>
     void Open(Inbox inbox)
     {
         selectedInbox = letters!.Chosen = inbox;
@@ -80,6 +81,7 @@ public sealed class InboxPanel : SinglePanel<InboxPanel>
         ShowParcel();
     }
 
+    /// <summary>Shows the selected letter's rewards, if it has any.</summary>
     void ShowParcel()
     {
         var hasParcel = selectedInbox!.Rewards.Count > 0;
@@ -91,7 +93,7 @@ public sealed class InboxPanel : SinglePanel<InboxPanel>
         claimBtn.Object.Shown = canClaim;
     }
 
-    /// <summary>Claims the letter's rewards. Afterwards, selects the next letter with rewards.</summary>
+    /// <summary>Claims the letter's rewards and shows them. Afterwards, opens the next letter that can be claimed.</summary>
     public void ClaimBtn()
     {
         if (selectedInbox is not { } letter || !InboxHandler.Claim(letter)) return;
@@ -100,7 +102,7 @@ public sealed class InboxPanel : SinglePanel<InboxPanel>
         ShowParcel();
     }
 
-    /// <summary>Selects the next letter with rewards.</summary>
+    /// <summary>Opens the first letter whose rewards can be claimed.</summary>
     void OpenNext()
     {
         if (IsOpen && letters!.Shown.FirstOrDefault(InboxHandler.CanClaim) is { } next) OnSelect(next);
@@ -114,7 +116,8 @@ public sealed class InboxRow : Component, ICell
 
     public Image letter = null!;
     public Label titleText = null!;
-    public GameObject noticeObj = null!, checkObj = null!;
+    public GameObject noticeObj = null!;   // a red dot for letters that are unread or can be claimed
+    public GameObject checkObj = null!;   // a check mark for claimed letters
 
     public void SetUp(Inbox inbox)
     {

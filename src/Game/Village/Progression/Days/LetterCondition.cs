@@ -7,8 +7,8 @@ using Game.Village.Shop.Holidays;
 namespace Game.Village.Progression.Days;
 
 /// <summary>
-/// The conditions under which letters arrive: "Day 7" since the player's first login, "Boss" after the first defeated boss, or a
-/// holiday's name, from the day before it. An empty condition is always met.
+/// The conditions under which letters arrive: "Day 7" from the seventh game day on, "Boss" after the first defeated boss, or a
+/// holiday's name, from the day before it until its end. An empty condition is always met.
 /// </summary>
 public static class LetterCondition
 {
@@ -32,5 +32,6 @@ public static class LetterCondition
     /// <summary>Game days since the first login, which is day 1.</summary>
     static int DaysHere => (GameDay.StartOf(TimeManager.GetCurrentTime()) - GameDay.StartOf(DataManager.Instance.userSaveData.firstTimeLogin)).Days + 1;
 
+    /// <summary>The player has ever defeated a boss.</summary>
     static bool HasBeatenBoss => DataManager.Instance.userProgressSaveData.monsterSlayCount.Keys.Any(KillNames.IsBoss);
 }

@@ -13,19 +13,26 @@ using Game.Shell.Kit;
 namespace Game.Village.Progression.Days;
 
 /// <summary>
-/// A small endless fight shown behind a window: one goblin after the other attacks the two hunters. Only figures are animated, but
-/// damage and health are computed from the save's stats.
+/// A small endless fight for show: one goblin after the other attacks the two hunters. There are only animated figures, but
+/// damage and health are computed from the stats in the save.
 /// </summary>
 public sealed class OfflineCombatTimeline : Component, IFrame
 {
     const int GoblinStats = 1;   // the enemy id whose stats all goblins have
-    const float AttackDistance = 205, SpawnDistance = 1150, DistanceFromChest = 165, RunSpeed = 620;   // canvas units, and per second
-    const float ArrowFlightSeconds = 0.22f, RestSeconds = 0.35f, WalkSeconds = 0.7f;   // rest: Zeduz's pause after a combo; walk: to the chest
-    const float SlideSeconds = 0.4f, LieSeconds = 0.5f, DissolveSeconds = 0.8f;   // a defeated goblin
+    const float AttackDistance = 205;   // from Zeduz to the goblin during the fight, in canvas units
+    const float SpawnDistance = 1150;   // from Zeduz to a new goblin, in canvas units
+    const float DistanceFromChest = 165;   // from the chest to each hunter after the fight, in canvas units
+    const float RunSpeed = 620;   // of a goblin, in canvas units per second
+    const float ArrowFlightSeconds = 0.22f;
+    const float RestSeconds = 0.35f;   // Zeduz's pause after a combo
+    const float WalkSeconds = 0.7f;   // the hunters' way to the chest
+    const float SlideSeconds = 0.4f;   // how long a defeated goblin slides away from Zeduz
+    const float LieSeconds = 0.5f;   // from a goblin's defeat until it dissolves
+    const float DissolveSeconds = 0.8f;
 
     static readonly string[] combo =
         ["katana/normal_attack/combo_1", "katana/normal_attack/combo_2", "katana/normal_attack/combo_3", "katana/normal_attack/combo_4"];
-    static readonly string[] shots = ["bow/combo_1", "bow/combo_2"];
+    static readonly string[] shots = ["bow/combo_1", "bow/combo_2"];   // one is chosen at random
 
     public SkeletonGraphic zeduz = null!, rovo = null!;
 
@@ -43,14 +50,20 @@ public sealed class OfflineCombatTimeline : Component, IFrame
     /// <summary>More goblins will come after the current one.</summary>
     public bool isActive { get; private set; }
 
-    FullSavePackage save = null!;
-    SkeletonGraphic? enemy;
-    int enemyLevel, health, comboHits, nextNumber;   // the goblin's level and health; Zeduz's hits on it; index of the next damage label
-    float distance, restLeft, arrowProgress, staggerLeft;   // from Zeduz to the goblin; seconds until the next combo; from 0 to 1; seconds
+    FullSavePackage save = null!;   // whose hunters are shown
+    SkeletonGraphic? enemy;   // the goblin; null between two goblins and after the fight
+    int enemyLevel;
+    int health;   // of the goblin
+    int comboHits;   // how often Zeduz has attacked the goblin
+    int nextNumber;   // counts the damage numbers, to use the labels in turn
+    float distance;   // from Zeduz to the goblin, in canvas units
+    float restLeft;   // seconds until Zeduz's next combo
+    float arrowProgress;   // of the arrow's flight, from 0 to 1
+    float staggerLeft;   // seconds during which another hit does not stagger the goblin
     float deadFor = -1;   // seconds since the goblin's death; -1 while it lives
     float walkProgress;   // from 0 to 1 while the hunters walk to the chest
-    (Vector2 Zeduz, Vector2 Rovo)? fightPositions;
-    bool isOver;   // no more goblins come: the hunters walk to the chest
+    (Vector2 Zeduz, Vector2 Rovo)? fightPositions;   // where the hunters stand during the fight
+    bool isOver;   // no more goblins come: the hunters walk to the chest or stand there
 
     /// <summary>Shows the player's own hunters.</summary>
     /// <param name="active">False shows them after the fight.</param>
@@ -87,6 +100,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         HunterOutfit.Dress(figure, info.GetSkinID(save.playerInventory), info.GetWeaponSkinID(save.playerInventory));
     }
 
+    /// <summary>The event in an animation at which an attack hits or an arrow is shot.</summary>
     static bool IsHit(AnimationEvent mark) => mark is { Name: "attack_tracking", Text: "start" };
 
     /// <summary>Ends the fight after the current goblin.</summary>
@@ -96,7 +110,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         if (enemy is null) Finish();
     }
 
-    /// <summary>Shows the hunters beside the chest, or on their way to it.</summary>
+    /// <summary>Ends the fight: shows the hunters beside the chest, or on their way to it.</summary>
     void Finish()
     {
         isOver = true;
@@ -114,7 +128,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         zeduz.size = new Vector2(walkProgress < 1 ? 1 : -1, 1);
     }
 
-    /// <summary>Sends a random goblin of this level. Does nothing after <see cref="Pause"/>.</summary>
+    /// <summary>Sends the next goblin, a random one of this level. Does nothing after <see cref="Pause"/>.</summary>
     public void Spawn(int enemyLevel)
     {
         if (!isActive) return;
@@ -177,13 +191,14 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         rovo.Animation.Queue("bow/idle/fight", loop: true);
     }
 
+    /// <summary>Lets the arrow start at Rovo's bow.</summary>
     void Shoot()
     {
         arrowProgress = 0;
         arrow.Show();
     }
 
-    /// <summary>One frame of the arrow's flight. The arrow always hits the goblin.</summary>
+    /// <summary>One frame of the arrow's flight. The arrow follows the goblin and always hits it.</summary>
     void FlyArrow()
     {
         if (!arrow.Shown) return;
@@ -196,7 +211,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         Strike(hunter: 1);
     }
 
-    /// <summary>Damages the goblin, unless it is dead or out of Zeduz's reach.</summary>
+    /// <summary>Damages the goblin, unless it is dead or too far away for Zeduz's katana. Arrows have no such limit.</summary>
     /// <param name="hunter">0 Zeduz, 1 Rovo.</param>
     void Strike(int hunter)
     {
@@ -207,7 +222,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         ShowDamage(damage);
     }
 
-    /// <summary>Shows a hit on the goblin: it staggers, or dies if no health is left.</summary>
+    /// <summary>Shows a hit on the goblin: it flashes and staggers, or dies if no health is left.</summary>
     /// <param name="left">The goblin's remaining health.</param>
     void OnHurt(int left)
     {
@@ -237,6 +252,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         else Finish();
     }
 
+    /// <summary>One frame: moves the goblin to its distance from Zeduz, and lets the flash of the last hit fade.</summary>
     void PlaceEnemy()
     {
         if (enemy is null) return;
@@ -244,6 +260,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         if (enemy.Look.Flash > 0) enemy.Look = enemy.Look with { Flash = Math.Max(0, enemy.Look.Flash - 0.08f) };
     }
 
+    /// <summary>Shows a number that rises above the goblin.</summary>
     void ShowDamage(int damage)
     {
         var number = numbers[nextNumber++ % numbers.Count];

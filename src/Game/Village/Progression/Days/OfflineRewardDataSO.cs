@@ -8,8 +8,10 @@ public sealed class OfflineRewardDataSO : TableData
 {
     public List<OfflineRewardOptionInfo> listOptions = [];
 
-    /// <param name="amount">The amount by hunter rank.</param>
-    /// <param name="num">How often it can be chosen per game day.</param>
+    /// <summary>A choice: one item as the reward for some hours.</summary>
+    /// <param name="id">The id of the item.</param>
+    /// <param name="amount">How many of the item, by hunter rank.</param>
+    /// <param name="num">How often this choice can be made per game day.</param>
     /// <param name="timeClaim">Duration in hours.</param>
     public sealed record OfflineRewardOptionInfo(string id, int[] amount, int num, int timeClaim);
 

@@ -23,32 +23,33 @@ namespace Game.Village.Progression.Days;
 /// </summary>
 public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
 {
-    const int ReminderId = 100, SoonestReminder = 3;   // hours; an earlier reminder would be annoying
-    const float ClimbSeconds = 0.75f;   // until the hunters have climbed out of the window
+    const int ReminderId = 100;   // of the notification that the watch has ended
+    const int SoonestReminder = 3;   // hours; an earlier notification would be annoying
+    const float ClimbSeconds = 0.75f;   // how long the hunters climb out of the window
     [GiftOfTheDay] const string Gift = nameof(Place.OfflineReward);
 
-    /// <summary>
-    /// The page with the choices and the page of a running watch; on the latter, what is shown before and after its end.
-    /// </summary>
-    public GameObject selectionContent = null!, waitingContent = null!, awayObj = null!, claimObjs = null!;
+    public GameObject selectionContent = null!;   // the page with the choices
+    public GameObject waitingContent = null!;   // the page of a running or ended watch
+    public GameObject awayObj = null!;   // on that page, shown until the watch ends
+    public GameObject claimObjs = null!;   // on that page, shown when the watch has ended
 
     /// <summary>Holds the choices.</summary>
     public GameObject optionHolder = null!;
 
-    /// <summary>The reward's icons and names, before and after the end.</summary>
-    public List<ItemView> rewardIcons = [];
-    public List<Label> bannerRewardNameTmps = [];
+    public List<ItemView> rewardIcons = [];   // the reward, in awayObj and in claimObjs
+    public List<Label> bannerRewardNameTmps = [];   // the reward's name, in awayObj and in claimObjs
 
-    public Label remainTimeClaimTmp = null!, limitTmp = null!;
+    public Label remainTimeClaimTmp = null!;   // time until the watch ends
+    public Label limitTmp = null!;   // how often the choice is left today
     public Image progress = null!;
-    public Rect candle = null!;
+    public Rect candle = null!;   // burns down during the watch
     public GiftButton claimX2Btn = null!;
-    public TagLook claimLook = null!;
-    public AnimationController guards = null!;
+    public TagLook claimLook = null!;   // of the button for the simple reward. Stands out if there is no double one today
+    public AnimationController guards = null!;   // the hunters beside the choices, who climb out of the window
     public OfflineCombatTimeline combatTimeline = null!;
 
     readonly List<ForestWatchOption> listOptions = [];
-    long shownSeconds = -1;   // the remaining time in the text, to rewrite it only once per second
+    long shownSeconds = -1;   // seconds in remainTimeClaimTmp, to rewrite the text only once per second
 
     static OfflineRewardControl Watch => DataManager.Instance.offlineRewardControl;
     static List<OfflineRewardDataSO.OfflineRewardOptionInfo> Options => SheetDataManager.Instance.offlineRewardDataSO.listOptions;
@@ -66,11 +67,13 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
         else SetUpWaitingContent();
     }
 
+    /// <summary>Creates the choices.</summary>
     void Init()
     {
         foreach (var _ in Options) listOptions.Add(Assets.Copy("WatchOption", optionHolder).Get<ForestWatchOption>()!);
     }
 
+    /// <summary>Turns to the page with the choices.</summary>
     void SetUpSelectionContent()
     {
         waitingContent.Hide();
@@ -90,7 +93,10 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
         ShowState();
     }
 
-    /// <summary>Starts a watch. Returns false and plays a sound if its daily limit is reached, but true if a watch is already running.</summary>
+    /// <summary>
+    /// Starts a watch, and a moment later turns to its page. Returns false and plays a sound if the daily limit of this choice is
+    /// reached, but true if a watch is already running.
+    /// </summary>
     public bool OnSelect(int index)
     {
         if (!Watch.OnSelect(index))
@@ -109,7 +115,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
         return true;
     }
 
-    /// <summary>Shows the hunters' fight outside, after they have left through the window.</summary>
+    /// <summary>Turns to the page of the running watch, with the hunters' fight outside.</summary>
     void SetUpWaitingContent()
     {
         selectionContent.Hide();
@@ -118,7 +124,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
         combatTimeline.SetUp(!Watch.IsReady);
     }
 
-    /// <summary>Shows whether the watch is still running or can be claimed.</summary>
+    /// <summary>Shows the remaining time, or the buttons to collect the reward once the watch has ended.</summary>
     void ShowState()
     {
         var isReady = Watch.IsReady;
@@ -129,6 +135,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
         claimLook.Kind = claimX2Btn.Get<Button>()!.Clickable ? TagKind.Indigo : TagKind.Amber;
     }
 
+    /// <summary>Updates the remaining time, and notices when the watch ends.</summary>
     public void Frame()
     {
         if (!awayObj.IsActive || Watch.GetSelectedOption() is not (>= 0 and var option)) return;
@@ -160,6 +167,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
         if (Watch.IsReady) AdController.Instance.ShowRewardedAd(Gift, isEarned => { if (isEarned) Collect(times: 2); });
     }
 
+    /// <summary>Ends the watch, grants its reward and shows it. Does nothing before the watch has ended.</summary>
     /// <param name="times">Multiplies the reward.</param>
     void Collect(int times)
     {

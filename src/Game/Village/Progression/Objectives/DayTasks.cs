@@ -4,7 +4,7 @@ using Game.Journey.Objectives;
 
 namespace Game.Village.Progression.Objectives;
 
-/// <summary>Counts claimed quests.</summary>
+/// <summary>Claim the rewards of clan quests of one type.</summary>
 public abstract class QuestClaimTask(TaskOwner counted) : TaskDataSO
 {
     protected override void Subscribe() => DiduzaQuest.onQuestFinished += OnClaim;
@@ -16,9 +16,11 @@ public abstract class QuestClaimTask(TaskOwner counted) : TaskDataSO
     }
 }
 
+/// <summary>Claim daily quests.</summary>
 [Objective(28, "ui/icon-quest", Door = "DiduzaClan")]
 public sealed class TaskFinishdailyQuest() : QuestClaimTask(TaskOwner.ClanDaily);
 
+/// <summary>Claim challenges.</summary>
 [Objective(29, "ui/icon-quest", Door = "DiduzaClan")]
 public sealed class TaskFinishChallengeQuest() : QuestClaimTask(TaskOwner.ClanChallenge);
 
@@ -26,7 +28,7 @@ public sealed class TaskFinishChallengeQuest() : QuestClaimTask(TaskOwner.ClanCh
 [Objective(30, "ui/icon-calendar", Door = "DiduzaClan")]
 public sealed class TaskLogin : TaskDataSO
 {
-    DateTime countedDay;   // the last game day that was checked
+    DateTime countedDay;   // start of the last game day that was checked, so that it does not count twice
 
     protected override void Subscribe()
     {

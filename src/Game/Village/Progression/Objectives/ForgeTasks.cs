@@ -5,7 +5,7 @@ using Game.Village.Blacksmith.Wishes;
 
 namespace Game.Village.Progression.Objectives;
 
-/// <summary>Counts what the player does at the smithy.</summary>
+/// <summary>A task at the smithy. Derived tasks choose what is counted.</summary>
 public abstract class ForgeTask : TaskDataSO
 {
     /// <summary>Counts one, whatever the item.</summary>

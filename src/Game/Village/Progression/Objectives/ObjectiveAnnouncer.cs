@@ -20,9 +20,9 @@ namespace Game.Village.Progression.Objectives;
 public sealed class ObjectiveAnnouncer : Component
 {
     const int DelayAfterLoading = 700;   // ms after a loading screen: the stage shows its name first
-    const double SecondsToRead = 1.5;         // seconds after which an interrupted banner counts as read
+    const double SecondsToRead = 1.5;   // seconds after which an interrupted banner counts as read
 
-    /// <summary>The title and icon for each kind of task; null for stars, which are shown elsewhere.</summary>
+    /// <summary>Text key of the title, and icon, for a kind of task; null for stars, which are shown elsewhere.</summary>
     static (string Key, string Sign)? Look(TaskOwner owner) => owner switch
     {
         TaskOwner.ClanDaily => ("NotiBanner/DiduzaDaily", "ui/icon-quest"),
@@ -45,8 +45,12 @@ public sealed class ObjectiveAnnouncer : Component
 
     protected override void OnDestroyed() => TaskDataSO.onFinished -= OnQuestFinished;
 
-    /// <summary>Announces rewards that were granted because the player had not claimed them. Does nothing during the lessons.</summary>
-    /// <param name="from">The text key of the feature that pays.</param>
+    /// <summary>
+    /// Announces rewards that were granted because the player had not claimed them. Does nothing during the lessons, or if the
+    /// list is empty.
+    /// </summary>
+    /// <param name="from">The text key of the feature's name.</param>
+    /// <param name="sign">The name of the banner's icon.</param>
     public static void AnnounceLatePay(string from, string sign, List<RewardPackage> pay)
     {
         if (pay.Count == 0 || !HomeController.IsSettled) return;
@@ -54,7 +58,7 @@ public sealed class ObjectiveAnnouncer : Component
         Instance?.Announce(LocalizationHandler.GetText("NotiBanner/LatePay"), detail, sign);
     }
 
-    /// <summary>Announces a reached task, unless the player has not yet unlocked its feature.</summary>
+    /// <summary>Announces a reached task, unless the player has not yet unlocked its feature. Updates the red dots.</summary>
     void OnQuestFinished(TaskDataSO task)
     {
         if (DataManager.Instance is not { isInit: true } save || !HomeController.IsSettled) return;
@@ -103,6 +107,7 @@ public sealed class ObjectiveAnnouncer : Component
         }
     }
 
+    /// <summary>The texts of several messages in one line, each only once.</summary>
     static string Details(List<(string Title, string Detail, string Sign)> shown) => string.Join(" · ", shown.Select(static one => one.Detail).Distinct());
 
     /// <summary>No panel, loading screen or stage name is open, so a banner can be shown.</summary>

@@ -11,17 +11,23 @@ namespace Game.Village.Progression.Objectives;
 /// <summary>A banner that announces a reached objective for some seconds, in the village and during fights.</summary>
 public sealed class QuestCompleteNotiBanner : SinglePanel<QuestCompleteNotiBanner>
 {
-    const float SecondsShown = 3, Unlimited = 100_000;   // "Unlimited" is a width for measuring texts
-    const float MinWidth = 480, MaxWidth = 1000, WidthWithoutText = 255;   // canvas units
+    const float SecondsShown = 3;
+    const float Unlimited = 100_000;   // width of the banner while a text is measured, in canvas units
+    const float MinWidth = 480;   // of the banner, in canvas units
+    const float MaxWidth = 1000;   // of the banner, in canvas units
+    const float WidthWithoutText = 255;   // of the icon and the margins, in canvas units
 
     /// <summary>
-    /// How far the banner may reach to the left of the middle, and its vertical position, so that it covers neither a level's goals
-    /// nor the village's medals.
+    /// In a level: how far the banner may reach to the left of the middle, and its vertical position, in canvas units. Otherwise
+    /// it would cover the level's goals.
     /// </summary>
-    static readonly Vector2 inLevel = new(315, -159), inVillage = new(141, -345);
+    static readonly Vector2 inLevel = new(315, -159);
 
-    /// <summary>The kind of objective, such as "Daily quest", and its text.</summary>
-    public Label titleText = null!, detailText = null!;
+    /// <summary>Like <see cref="inLevel"/>, but in the village, where the banner must not cover the medals.</summary>
+    static readonly Vector2 inVillage = new(141, -345);
+
+    public Label titleText = null!;   // the kind of objective, such as "Daily quest"
+    public Label detailText = null!;   // the objective
     public Image sign = null!;
 
     /// <summary>The threads that hold the banner. Hidden in the village, where they would cross the wallet.</summary>
