@@ -9,8 +9,8 @@ namespace Game.Village.Home;
 /// <summary>A button on a <see cref="NoticeCord"/>, shaped like a medal. It is lit while something new waits behind it.</summary>
 public sealed class CordMedal : Component
 {
-    static readonly Color unlitName = Color.Parse("#cfc4dd");   // of the text below
-    static readonly Color unlitSign = Color.Parse("#ffffffd0");   // of the icon
+    static readonly Color unlitNameColor = Color.Parse("#cfc4dd");   // of the text below
+    static readonly Color unlitIconColor = Color.Parse("#ffffffd0");   // of the icon
 
     public Door door = null!;
 
@@ -45,7 +45,7 @@ public sealed class CordMedal : Component
         var isLit = isAlwaysLit || NoticeIcon.Count(noticeType) > 0;
         glow.Shown = isLit;
         medal.Sprite = SpriteLibrary.Get(isLit ? "hub/event-medal" : "hub/resting-medal");
-        (sign.color, words.color) = isLit ? (Color.White, Palette.Paper) : (unlitSign, unlitName);
+        (sign.color, words.color) = isLit ? (Color.White, Palette.Paper) : (unlitIconColor, unlitNameColor);
     }
 
     protected override void OnDestroyed() => NoticeIcon.onRecheck -= UpdateLight;

@@ -37,13 +37,13 @@ public sealed class EventObjectHandler : Component
 
     protected override void OnCreated()
     {
-        HolidayEventController.onEventChanged += Follow;
-        Follow(HolidayEventController.currentEvent, isFirst: false);
+        HolidayEventController.onEventChanged += ShowIfCurrent;
+        ShowIfCurrent(HolidayEventController.currentEvent, isFirst: false);
     }
 
-    void Follow(HolidayEventType holidayEvent, bool isFirst) => Object.Shown = holidayEvent == eventType && (isFirst || !isFirstOnly);
+    void ShowIfCurrent(HolidayEventType holidayEvent, bool isFirst) => Object.Shown = holidayEvent == eventType && (isFirst || !isFirstOnly);
 
-    protected override void OnDestroyed() => HolidayEventController.onEventChanged -= Follow;
+    protected override void OnDestroyed() => HolidayEventController.onEventChanged -= ShowIfCurrent;
 }
 
 /// <summary>Changes its object's image on holidays.</summary>
@@ -54,14 +54,14 @@ public sealed class EventImageHandler : Component
 
     protected override void OnCreated()
     {
-        HolidayEventController.onEventChanged += Follow;
-        Follow(HolidayEventController.currentEvent, isFirst: false);
+        HolidayEventController.onEventChanged += ChangeSprite;
+        ChangeSprite(HolidayEventController.currentEvent, isFirst: false);
     }
 
-    void Follow(HolidayEventType holidayEvent, bool isFirst)
+    void ChangeSprite(HolidayEventType holidayEvent, bool isFirst)
     {
         if (sprites.ElementAtOrDefault((int)holidayEvent) is { } sprite) Get<Image>()?.Sprite = sprite;
     }
 
-    protected override void OnDestroyed() => HolidayEventController.onEventChanged -= Follow;
+    protected override void OnDestroyed() => HolidayEventController.onEventChanged -= ChangeSprite;
 }

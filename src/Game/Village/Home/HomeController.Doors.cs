@@ -32,7 +32,7 @@ partial class HomeController
     /// <summary>Continues the waiting dungeon run. Does nothing during the lessons.</summary>
     public void OnClickRun()
     {
-        if (!IsFree || Waiting is not { } run) return;
+        if (!IsFree || RunToContinue is not { } run) return;
         isLoadingGame = true;
         run.GoOn();
     }

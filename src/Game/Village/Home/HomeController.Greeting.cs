@@ -18,13 +18,13 @@ namespace Game.Village.Home;
 // What appears by itself when the player returns to the village: offers, holidays and greetings.
 partial class HomeController
 {
-    const string EventSeen = "CurrentEvent";   // key of a preference: the last holiday that was shown, as a number
-    const string ExitShown = "TutExit4";   // key of a preference: 1 once the farewell after the lessons was shown
-    const string Greeted = "Greeted";   // with a popup's name, key of a preference: when that popup last opened by itself
+    const string LastHolidayKey = "CurrentEvent";   // key of a preference: the last holiday that was shown, as a number
+    const string FarewellShownKey = "TutExit4";   // key of a preference: 1 once the farewell after the lessons was shown
+    const string GreetedKeyPrefix = "Greeted";   // with a popup's name, key of a preference: when that popup last opened by itself
     const int ReminderId = 5;   // of the notification that invites the player back after two days
     const float HolidayDelay = 2;   // seconds until the decorations of a new holiday appear
     const float GreetingDelay = 0.2f;   // seconds until a popup opens by itself
-    const float MinuteSeconds = 60;   // between two updates of the holiday
+    const float SecondsBetweenHolidayChecks = 60;   // between two updates of the holiday
 
     public GameObject? offerBtn;   // the medal of the first offers
     public GameObject? growPack2;   // the medal of the second growth fund
@@ -62,17 +62,17 @@ partial class HomeController
     void Greet()
     {
         if (!IsSettled || FeatureRegistry.IsLeaving) return;
-        if (Preferences.GetInt(ExitShown) == 0)
+        if (Preferences.GetInt(FarewellShownKey) == 0)
         {
             OpenSoon(ShowFarewell);
             return;
         }
         if (!Greets) return;
         var today = GameDay.StartOf(TimeManager.GetCurrentTime()).ToString("yyyy-MM-dd");
-        if (FeatureRegistry.Greetings.FirstOrDefault(greeting => Preferences.GetText(Greeted + greeting.Name) != today && greeting.IsDue()) is not { } next) return;
+        if (FeatureRegistry.Greetings.FirstOrDefault(greeting => Preferences.GetText(GreetedKeyPrefix + greeting.Name) != today && greeting.IsDue()) is not { } next) return;
         OpenSoon(() =>
         {
-            Preferences.Set(Greeted + next.Name, today);
+            Preferences.Set(GreetedKeyPrefix + next.Name, today);
             next.Show();
         });
     }
@@ -89,7 +89,7 @@ partial class HomeController
     /// <summary>Shows the farewell after the lessons, and notes that it was shown.</summary>
     static void ShowFarewell()
     {
-        Preferences.Set(ExitShown, 1);
+        Preferences.Set(FarewellShownKey, 1);
         ExitTutPanel.Create(static panel => panel.SetUp());
     }
 
@@ -101,31 +101,31 @@ partial class HomeController
     static HolidayEventType Holiday => HolidayCalendar.Current;
 
     /// <summary>The holiday for which the village was last decorated.</summary>
-    HolidayEventType dressedFor;
+    HolidayEventType decoratedHoliday;
 
     /// <summary>Shows the current holiday's medal, decorations and music, or removes those of the last one.</summary>
     void CheckHoliday()
     {
-        dressedFor = Holiday;
-        var isOn = dressedFor != HolidayEventType.Default && IsSettled;
+        decoratedHoliday = Holiday;
+        var isOn = decoratedHoliday != HolidayEventType.Default && IsSettled;
         eventBtn?.Shown = isOn;
         CancelCall(ChangeTheme);
         EventCountDown();
         HolidayEventController.ChangeEvent(HolidayEventType.Default, isFirst: false);
         if (!isOn)
         {
-            if (IsSettled) Preferences.Set(EventSeen, 0);
+            if (IsSettled) Preferences.Set(LastHolidayKey, 0);
             PlayMusic();
             return;
         }
 
-        isFirstEvent = Preferences.GetInt(EventSeen) != (int)dressedFor;
+        isFirstEvent = Preferences.GetInt(LastHolidayKey) != (int)decoratedHoliday;
         if (!isFirstEvent)
         {
             ChangeTheme();
             return;
         }
-        Preferences.Set(EventSeen, (int)dressedFor);
+        Preferences.Set(LastHolidayKey, (int)decoratedHoliday);
         CallLater(ChangeTheme, HolidayDelay);
     }
 
@@ -153,9 +153,9 @@ partial class HomeController
         CancelCall(EventCountDown);
         if (!Object.IsActive) return;
         if (HolidayCalendar.End is { } end) untilEventEnds?.Until(end, EventCountDown);
-        if (Holiday == dressedFor)
+        if (Holiday == decoratedHoliday)
         {
-            CallLater(EventCountDown, MinuteSeconds);
+            CallLater(EventCountDown, SecondsBetweenHolidayChecks);
             return;
         }
         CheckHoliday();

@@ -13,7 +13,7 @@ namespace Game.Village.Home;
 // The way from the play button to the adventure: an emblem grows until it fills the screen.
 partial class HomeController
 {
-    static readonly Vector2 Target = new(-206, -582);   // place to which the emblem moves while it grows, in canvas units
+    static readonly Vector2 EmblemTarget = new(-206, -582);   // place to which the emblem moves while it grows, in canvas units
 
     public Rect? loadingObj;   // the emblem
     public List<Graphic> loadingGraphics = [];   // the parts of the emblem, which fade in
@@ -51,7 +51,7 @@ partial class HomeController
         var (alpha, size, speed) = (0f, 1f, 0f);
         for (var left = 1f; left > 0; left -= Clock.FrameSeconds)
         {
-            Step(0.001f);
+            GrowEmblem(0.001f);
             speed += Clock.FrameSeconds / 14;
             await fastForward.NextStep();
         }
@@ -63,7 +63,7 @@ partial class HomeController
         for (var t = 0.5f; t < 1; t += Clock.FrameSeconds)
         {
             if (size > 1.6f && !isCovered) Cover();
-            Step(0.025f);
+            GrowEmblem(0.025f);
             speed += Clock.FrameSeconds * 8;
             await fastForward.NextStep();
         }
@@ -87,12 +87,12 @@ partial class HomeController
             Deactive();
         }
 
-        void Step(float way)
+        void GrowEmblem(float share)
         {
             alpha = Math.Min(1, alpha + Clock.FrameSeconds * 4);
             foreach (var graphic in loadingGraphics) graphic.color = graphic.color.WithAlpha(alpha);
             emblem.Object.Scale = new Vector2(size);
-            emblem.At = Vector2.Lerp(emblem.At, Target, way);
+            emblem.At = Vector2.Lerp(emblem.At, EmblemTarget, share);
             size += Clock.FrameSeconds * speed;
         }
     }

@@ -34,8 +34,8 @@ namespace Game.Village.Home;
 public sealed partial class HomeController : SinglePanel<HomeController>, IShowsRaidResult
 {
     const float MusicVolume = 0.25f;   // from 0 to 1
-    const string Arriving = "Arrive";   // state of the stage's animation
-    const string Leaving = "Leave";   // state of the stage's animation
+    const string ArrivingState = "Arrive";   // state of the stage's animation
+    const string LeavingState = "Leave";   // state of the stage's animation
 
     /// <summary>The features that can be locked, in the order of <see cref="lockIcons"/>.</summary>
     static readonly FunctionType[] Lockable = [FunctionType.Inventory, FunctionType.BlackSmith, FunctionType.Shop, FunctionType.DiduzaClan, FunctionType.Gacha];
@@ -93,11 +93,11 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
         Clock.Scale = 1;
         TimeManager.Instance.Checking();
         isLoadingGame = false;
-        if (!Teaches) EndFirstLesson();
-        if (!Teaches && IsTutorialFinished && User.Lesson != VillageLesson.Over) SkipLessons();
+        if (!Teaches) SkipFirstLesson();
+        if (!Teaches && IsTutorialFinished && User.Lesson != VillageLesson.Over) SkipVillageLessons();
         Show();
         LevelLoading.Instance?.TriggerClose();
-        if (stage?.StateName == Leaving) stage.Play(Arriving);
+        if (stage?.StateName == LeavingState) stage.Play(ArrivingState);
 
         RegisterPlayGameEvent(OpenAdventure);
         if (!IsTutorialFinished) Welcome.SetUp(this);
@@ -117,7 +117,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
     public void WakeUp()
     {
         SetUp();
-        stage?.Play(Arriving);
+        stage?.Play(ArrivingState);
         SelectPlay();
     }
 
@@ -125,14 +125,14 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
     public static TaskWait UntilVisible() => Tasks.Until(static () => LoadingScreen.Instance is null && !LevelLoading.Instance.IsShown);
 
     /// <summary>Skips the first lesson, and the farewell after the last one.</summary>
-    static void EndFirstLesson()
+    static void SkipFirstLesson()
     {
         DataManager.Instance.campaignSaveData.isTutorialFinished = true;
-        Preferences.Set(ExitShown, 1);
+        Preferences.Set(FarewellShownKey, 1);
     }
 
     /// <summary>Skips the village's lessons, and unlocks all features of the player's level.</summary>
-    static void SkipLessons()
+    static void SkipVillageLessons()
     {
         User.Lesson = VillageLesson.Over;
         User.UnlockFunctions();
@@ -154,13 +154,13 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
             : LevelInfoPanel.Place(campaign.chapter, campaign.episode);
         stageText?.Text = campaign.LevelToPlay is { } next ? LevelInfoPanel.Name(next) : "";
         stageText?.Object.Parent!.Shown = IsSettled && !CampaignModePanel.ContinuesInDungeons;
-        var run = Waiting;
+        var run = RunToContinue;
         runText?.Text = run?.Text ?? "";
         runText?.Object.Parent!.Shown = IsSettled && run != null;
     }
 
     /// <summary>The dungeon run that the player can continue now, or null. Runs of past holidays cannot be continued.</summary>
-    static WaitingRun? Waiting => WaitingRun.All.FirstOrDefault(static run => run.Holiday == HolidayEventType.Default || run.Holiday == Holiday);
+    static WaitingRun? RunToContinue => WaitingRun.All.FirstOrDefault(static run => run.Holiday == HolidayEventType.Default || run.Holiday == Holiday);
 
     /// <summary>Plays the village's music, or the current holiday's.</summary>
     public static void PlayMusic()

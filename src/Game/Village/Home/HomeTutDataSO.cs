@@ -22,10 +22,10 @@ namespace Game.Village.Home;
 public sealed class HomeTutDataSO : DataAsset
 {
     static readonly RewardInfo[]
-        wish = [new("05000003", 1)],   // gift of the lesson for wishes
-        materials = [new("04000000", 30), new("04000001", 20), new("04000002", 5), new("100", 20000)],   // gift of the crafting lesson
-        stones = [new("05000000", 30), new("100", 1000)],   // gift of the enhancing lesson
-        farewell = [new("05000004", 1), new("102", 10)];   // gift at the end
+        wishGift = [new("05000003", 1)],   // gift of the lesson for wishes
+        craftingGift = [new("04000000", 30), new("04000001", 20), new("04000002", 5), new("100", 20000)],   // gift of the crafting lesson
+        enhancingGift = [new("05000000", 30), new("100", 1000)],   // gift of the enhancing lesson
+        farewellGift = [new("05000004", 1), new("102", 10)];   // gift at the end
 
     /// <summary>What the <see cref="DialogBox"/> says before each step and at the end, as text keys.</summary>
     [NamesText] public List<string> gachaDialogs = [], craftDialogs = [], enhanceDialogs = [], equipDialogs = [], finalDialogs = [];
@@ -50,7 +50,7 @@ public sealed class HomeTutDataSO : DataAsset
 
     public void ShowGachaTut()
     {
-        Report(1);
+        ReportStep(1);
         BeginStep(gachaDialogs, FunctionType.Gacha);
     }
 
@@ -60,18 +60,18 @@ public sealed class HomeTutDataSO : DataAsset
 
     /// <summary>Shows a dialogue, then unlocks a feature and points at its button.</summary>
     /// <param name="door">The feature with the button.</param>
-    /// <param name="behind">Another feature to unlock, which the player reaches through the first one.</param>
-    static void BeginStep(List<string> lines, FunctionType door, FunctionType? behind = null) => Say(lines, () =>
+    /// <param name="secondFeature">Another feature to unlock, which the player reaches through the first one.</param>
+    static void BeginStep(List<string> lines, FunctionType door, FunctionType? secondFeature = null) => ShowDialogue(lines, () =>
     {
         User.isFunctionUnlocked[(int)door] = true;
-        if (behind is { } feature) User.isFunctionUnlocked[(int)feature] = true;
+        if (secondFeature is { } feature) User.isFunctionUnlocked[(int)feature] = true;
         HomeController.Instance?.PointAt(door);
     }).Forget();
 
     /// <summary>
     /// Shows a dialogue once the player is back in the village or at the smithy. Does nothing if the step is over by then.
     /// </summary>
-    static async Task Say(List<string> lines, Action onDone)
+    static async Task ShowDialogue(List<string> lines, Action onDone)
     {
         await HomeController.UntilVisible();
         var lesson = User.Lesson;
@@ -84,19 +84,19 @@ public sealed class HomeTutDataSO : DataAsset
     // What the player does. Only what the current step waits for counts
 
     /// <summary>Called several times a second while the wishes are open. Gives the lesson's gift the first time.</summary>
-    public void OnGachaOpened() => GiveOnce(VillageLesson.FindWishes, wish);
+    public void OnGachaOpened() => GiveOnce(VillageLesson.FindWishes, wishGift);
 
     /// <summary>Ends the lesson for wishes, if the player is in it.</summary>
     public void OnGachaSuccess() => FinishStep(2, VillageLesson.FindCraft, ShowCraftTut, FunctionType.Gacha);
 
     /// <summary>Called several times a second while crafting is open. Gives the lesson's gift the first time.</summary>
-    public void OnCraftOpened() => GiveOnce(VillageLesson.FindCraft, materials);
+    public void OnCraftOpened() => GiveOnce(VillageLesson.FindCraft, craftingGift);
 
     /// <summary>Ends the crafting lesson, if the player is in it. Any item counts.</summary>
     public void OnCraft(IconInf newItem) => FinishStep(7, VillageLesson.FindEnhance, ShowEnhanceTut, FunctionType.Craft);
 
     /// <summary>Called several times a second while enhancing is open. Gives the lesson's gift the first time.</summary>
-    public void OnEnhanceOpened() => GiveOnce(VillageLesson.FindEnhance, stones);
+    public void OnEnhanceOpened() => GiveOnce(VillageLesson.FindEnhance, enhancingGift);
 
     /// <summary>Ends the enhancing lesson, if the player is in it. Any item counts, and so does a failed try.</summary>
     public void OnEnhance(IconInf item) => FinishStep(11, VillageLesson.Equip, ShowEquipTut, FunctionType.Enhance);
@@ -117,16 +117,16 @@ public sealed class HomeTutDataSO : DataAsset
     }
 
     /// <summary>Continues with the next lesson, if the player is in the one before it.</summary>
-    /// <param name="report">The step's number for the analytics.</param>
-    /// <param name="lesson">The next lesson.</param>
+    /// <param name="stepNumber">The step's number for the analytics.</param>
+    /// <param name="nextLesson">The next lesson.</param>
     /// <param name="next">Begins that lesson.</param>
-    /// <param name="closed">A feature to lock again.</param>
-    static void FinishStep(int report, VillageLesson lesson, Action next, FunctionType? closed = null)
+    /// <param name="featureToLock">A feature to lock again.</param>
+    static void FinishStep(int stepNumber, VillageLesson nextLesson, Action next, FunctionType? featureToLock = null)
     {
-        if (User.Lesson != lesson - 1) return;
-        Report(report);
-        User.Lesson = lesson;
-        if (closed is { } feature) User.isFunctionUnlocked[(int)feature] = false;
+        if (User.Lesson != nextLesson - 1) return;
+        ReportStep(stepNumber);
+        User.Lesson = nextLesson;
+        if (featureToLock is { } feature) User.isFunctionUnlocked[(int)feature] = false;
         User.Update();
         next();
     }
@@ -137,9 +137,9 @@ public sealed class HomeTutDataSO : DataAsset
     /// Ends the lessons after a last dialogue: gives a last gift and unlocks all features of the player's level. Both are saved
     /// together, so that a player who quits now has both or neither.
     /// </summary>
-    public void FinalizeTut() => Say(finalDialogs, () =>
+    public void FinalizeTut() => ShowDialogue(finalDialogs, () =>
     {
-        var lines = User.Lesson == VillageLesson.Farewell ? RewardPackage.Of(farewell) : [];
+        var lines = User.Lesson == VillageLesson.Farewell ? RewardPackage.Of(farewellGift) : [];
         User.Lesson = VillageLesson.Over;
         User.UnlockFunctions();
         HomeController.Instance?.CheckLockIcon();
@@ -154,9 +154,9 @@ public sealed class HomeTutDataSO : DataAsset
                 panel.WhenClosed(static () => HomeController.Instance?.WakeUp());
             });
         }
-        Report(16);
+        ReportStep(16);
     }).Forget();
 
     /// <summary>Reports a step to the analytics.</summary>
-    static void Report(int step) => AnalyticsController.LogEvent($"Tut_2_Step_{step:00}");
+    static void ReportStep(int step) => AnalyticsController.LogEvent($"Tut_2_Step_{step:00}");
 }

@@ -15,7 +15,7 @@ namespace Game.Village.Home;
 public sealed class NativeAdBanner : Component
 {
     const float SecondsPerPicture = 4;
-    const double LongestWait = 10;   // seconds that an advertisement may take to load
+    const double MaxSecondsToLoad = 10;   // seconds that an advertisement may take to load
 
     /// <summary>The card itself, below this object.</summary>
     public GameObject mainObj = null!;
@@ -48,7 +48,7 @@ public sealed class NativeAdBanner : Component
         if (!ads.ShowsAds || AdController.Networks.Count == 0) return;
 
         if (!ads.IsNativeAdAvailable()) ads.LoadNativeAd();
-        var until = Clock.Now + LongestWait;
+        var until = Clock.Now + MaxSecondsToLoad;
         await Tasks.Until(() => ads.IsNativeAdAvailable() || Clock.Now >= until);
         if (!IsDestroyed && IsActive && ads.GetNativeAd() is { } card) Show(card);
     }

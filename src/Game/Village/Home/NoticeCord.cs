@@ -12,9 +12,9 @@ public sealed class NoticeCord : Component, IFrame
     const float MedalSpacing = 144;   // in canvas units, from medal to medal
     const float EdgeDistance = 81;   // in canvas units, from the window's edge to the first medal
     const float HiddenLength = 66;   // in canvas units, of the cord's part beyond the window's edge
-    const float CordWidth = 490f / 480;   // factor from the cord's length to the width of its picture, which has margins
+    const float PictureWidthFactor = 490f / 480;   // factor from the cord's length to the width of its picture, which has margins
     const float Sag = 33;   // how far the cord's middle hangs below its ends, in canvas units
-    const float Hook = 25;   // how far a medal at the cord's ends would hang above the picture's middle, in canvas units
+    const float MedalHeight = 25;   // how far a medal at the cord's ends would hang above the picture's middle, in canvas units
 
     /// <summary>The cord begins at the right edge of the window instead of the left one.</summary>
     public bool fromRight;
@@ -32,7 +32,7 @@ public sealed class NoticeCord : Component, IFrame
         var shown = medals.Count(static medal => medal.Object.Shown);
         var length = HiddenLength + EdgeDistance + (shown - 1) * MedalSpacing + EdgeDistance;
         cord.Object.Shown = shown > 0;
-        cord.Width = length * CordWidth;
+        cord.Width = length * PictureWidthFactor;
         cord.At = new Vector2(side * (length / 2 - HiddenLength), cord.At.Y);
 
         var place = EdgeDistance;
@@ -40,7 +40,7 @@ public sealed class NoticeCord : Component, IFrame
         {
             if (!medal.Object.Shown) continue;
             var along = (place + HiddenLength) / length;
-            medal.Rect.At = new Vector2(side * place, cord.At.Y + Hook - Sag * 4 * along * (1 - along));
+            medal.Rect.At = new Vector2(side * place, cord.At.Y + MedalHeight - Sag * 4 * along * (1 - along));
             place += MedalSpacing;
         }
     }

@@ -23,7 +23,7 @@ namespace Game.Village.Home;
 public sealed class VillageGuide : Component, IFrame
 {
     const int FramesBetweenChecks = 6;
-    const int SelectionTries = 20;   // checks that select a new button again, since it may not be selectable yet
+    const int MaxSelectionTries = 20;   // checks that select a new button again, since it may not be selectable yet
 
     public HandTut hand = null!;
 
@@ -72,7 +72,7 @@ public sealed class VillageGuide : Component, IFrame
             SelectTarget();
             return;
         }
-        (Target, Selection.Suggested, triesLeft) = (next, next, SelectionTries);
+        (Target, Selection.Suggested, triesLeft) = (next, next, MaxSelectionTries);
         if (next is null) hand.Deactive();
         else hand.SetUp(next);
     }

@@ -13,7 +13,7 @@ namespace Game.Village.Home;
 static class Welcome
 {
     /// <summary>The player who has been welcomed since the game was started.</summary>
-    static UserData? greeted;
+    static UserData? welcomedPlayer;
 
     /// <summary>
     /// Lets the play button start the first lesson, and welcomes the player or, the next times, only points at the button. Called
@@ -22,14 +22,14 @@ static class Welcome
     public static void SetUp(HomeController village)
     {
         village.RegisterPlayGameEvent(TutorialData.StartLesson);
-        if (greeted == DataManager.Instance.userSaveData) village.ShowHomeTut();
+        if (welcomedPlayer == DataManager.Instance.userSaveData) village.ShowHomeTut();
         else ShowDialog().Forget();
     }
 
     /// <summary>Shows the welcome once the village is visible, then points at the play button.</summary>
     static async Task ShowDialog()
     {
-        greeted = DataManager.Instance.userSaveData;
+        welcomedPlayer = DataManager.Instance.userSaveData;
         await HomeController.UntilVisible();
         if (HomeController.Instance is not { Object.IsActive: true }) return;   // the player has already left
         var box = await DialogBox.CreateAsync();

@@ -10,7 +10,7 @@ namespace Game.Village.Progression;
 /// </summary>
 public sealed class AchievementSaveData : ISavePart
 {
-    const int MostInGroup = 3;   // objectives in a group
+    const int MaxObjectivesInGroup = 3;   // objectives in a group
     const int ClearDungeonStage = 31;   // id of the task that all objectives have
 
     /// <summary>The objectives of the current group. Null until <see cref="Init"/>.</summary>
@@ -70,7 +70,7 @@ public sealed class AchievementSaveData : ISavePart
         later = [.. quests.Skip(goals.Count)];
         quests.RemoveRange(quests.Count - later.Count, later.Count);
         if (quests.Count == 0)
-            quests.AddRange(goals.Take(MostInGroup).Select(static goal => new DiduzaQuest(TaskOwner.Conquest, ClearDungeonStage, goal.configs, goal.rewards)));
+            quests.AddRange(goals.Take(MaxObjectivesInGroup).Select(static goal => new DiduzaQuest(TaskOwner.Conquest, ClearDungeonStage, goal.configs, goal.rewards)));
         for (var i = 0; i < quests.Count; i++)
         {
             var (quest, goal) = (quests[i], goals[i]);

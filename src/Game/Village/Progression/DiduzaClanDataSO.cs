@@ -6,7 +6,7 @@ namespace Game.Village.Progression;
 /// <summary>The hunter clan's quests with their rewards, and the daily salary of every rank.</summary>
 public sealed class DiduzaClanDataSO : TableData
 {
-    static readonly string[] Difficulties = ["easy", "middle", "hard"];   // headings of the columns
+    static readonly string[] DifficultyHeadings = ["easy", "middle", "hard"];   // headings of the columns
 
     public QuestConfig dailyQuestConfig = new(0, new int[3]);   // how many daily quests there are
     public QuestConfig challengeQuestConfig = new(0, new int[3]);   // how many challenges arrive per day
@@ -42,19 +42,19 @@ public sealed class DiduzaClanDataSO : TableData
         IEnumerable<RowData> Rows(string tab) => sheets.Rows("dataDiduzaClan/" + tab);
 
         salaryRewardData = [.. Rows("ranks").Select(static row => row.Rewards("item 1").ToArray())];
-        questDifficultyConfigs = Tasks(Rows("quest-pool"), Difficulties);
+        questDifficultyConfigs = ReadTasks(Rows("quest-pool"), DifficultyHeadings);
         dailyQuestRewardConfig = [.. Rows("daily-rewards").Select(static row => row.Rewards("item 1"))];
         challengeQuestRewardConfig = [.. Rows("challenge-rewards").Select(static row => row.Rewards("item 1"))];
-        trialChallengeDifficultyConfigs = Tasks(Rows("rank-trials"), "target");
+        trialChallengeDifficultyConfigs = ReadTasks(Rows("rank-trials"), "target");
 
         var totals = sheets.Tab("dataDiduzaClan/totals");
-        (dailyQuestConfig, challengeQuestConfig) = (Totals(totals[1]), Totals(totals[2]));
+        (dailyQuestConfig, challengeQuestConfig) = (ReadTotals(totals[1]), ReadTotals(totals[2]));
         CellFields.Fill(this, totals);
     }
 
-    static QuestConfig Totals(RowData row) => new(row.Int("a day"), [.. Difficulties.Select(difficulty => row.Int(difficulty))]);
+    static QuestConfig ReadTotals(RowData row) => new(row.Int("a day"), [.. DifficultyHeadings.Select(difficulty => row.Int(difficulty))]);
 
-    /// <param name="targets">The headings of the columns with the targets, by difficulty.</param>
-    static QuestDifficultyConfig[] Tasks(IEnumerable<RowData> rows, params string[] targets) =>
-        [.. rows.Select(row => new QuestDifficultyConfig(row.Int("task"), [.. targets.Select(target => row.Int(target))]))];
+    /// <param name="targetHeadings">The headings of the columns with the targets, by difficulty.</param>
+    static QuestDifficultyConfig[] ReadTasks(IEnumerable<RowData> rows, params string[] targetHeadings) =>
+        [.. rows.Select(row => new QuestDifficultyConfig(row.Int("task"), [.. targetHeadings.Select(target => row.Int(target))]))];
 }

@@ -15,9 +15,9 @@ namespace Game.Village.Progression;
 /// </summary>
 public sealed class RedDotUpdater : Component, IFrame
 {
-    const double LongestPause = 20;   // seconds between two updates, for conditions that begin or end with time
+    const double MaxSecondsBetweenUpdates = 20;   // seconds between two updates, for conditions that begin or end with time
 
-    double due = LongestPause;   // when to update next, in seconds of Clock.RealNow
+    double nextUpdate = MaxSecondsBetweenUpdates;   // when to update next, in seconds of Clock.RealNow
 
     protected override void OnCreated()
     {
@@ -40,12 +40,12 @@ public sealed class RedDotUpdater : Component, IFrame
     /// <summary>
     /// Updates in the next frame: several rewards need only one update, and by then the caller has marked them as claimed.
     /// </summary>
-    void UpdateSoon() => due = 0;
+    void UpdateSoon() => nextUpdate = 0;
 
     public void Frame()
     {
-        if (Clock.RealNow < due) return;
-        due = Clock.RealNow + LongestPause;
+        if (Clock.RealNow < nextUpdate) return;
+        nextUpdate = Clock.RealNow + MaxSecondsBetweenUpdates;
         NoticeIcon.RecheckState();
     }
 }

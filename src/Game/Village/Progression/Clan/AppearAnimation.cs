@@ -10,7 +10,7 @@ namespace Game.Village.Progression.Clan;
 sealed class AppearAnimation : Component, IFrame, IPaintScope
 {
     const float Seconds = 0.24f;   // duration of the animation
-    const float SecondsBetweenCards = 0.07f;   // between the starts of two rows
+    const float SecondsBetweenRows = 0.07f;   // between the starts of two rows
     const float SlideDistance = 160;   // of a row, in canvas units
     const float ExtraScale = 0.25f;   // a poster starts a quarter too large
 
@@ -20,16 +20,16 @@ sealed class AppearAnimation : Component, IFrame, IPaintScope
 
     /// <summary>Slides a row in from the right.</summary>
     /// <param name="turn">How many rows slide in before this one.</param>
-    public static void Deal(GameObject card, int turn = 0) => Begin(card, -turn * SecondsBetweenCards, SlideDistance, 0);
+    public static void Deal(GameObject card, int turn = 0) => StartAnimation(card, -turn * SecondsBetweenRows, SlideDistance, 0);
 
     /// <summary>Shows a poster a little too large and shrinks it to its size.</summary>
-    public static void Pin(GameObject poster) => Begin(poster, 0, 0, ExtraScale);
+    public static void Pin(GameObject poster) => StartAnimation(poster, 0, 0, ExtraScale);
 
     /// <summary>Starts the animation.</summary>
     /// <param name="age">Negative to start later, in seconds.</param>
-    static void Begin(GameObject what, float age, float slideFrom, float extraScale)
+    static void StartAnimation(GameObject element, float age, float slideFrom, float extraScale)
     {
-        var animation = what.Get<AppearAnimation>() ?? what.Add<AppearAnimation>();
+        var animation = element.Get<AppearAnimation>() ?? element.Add<AppearAnimation>();
         (animation.age, animation.slideFrom, animation.extraScale) = (age, slideFrom, extraScale);
     }
 

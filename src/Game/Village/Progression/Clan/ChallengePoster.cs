@@ -32,7 +32,7 @@ public sealed class ChallengePoster : Component
     public GameObject timeObj = null!;   // holds expText
     public GameObject nextObj = null!;   // holds newChallengeTimeText
 
-    const int Skies = 3;   // number of background pictures
+    const int SkyCount = 3;   // number of background pictures
 
     DiduzaQuest? quest;
     Action? onChanged;
@@ -78,7 +78,7 @@ public sealed class ChallengePoster : Component
     /// <summary>Shows the enemy that the task is about, or the task's icon if there is none.</summary>
     void ShowWanted(TaskDataSO task)
     {
-        sky.Sprite = SpriteLibrary.Get($"days/poster-scene-{task.id % Skies}");
+        sky.Sprite = SpriteLibrary.Get($"days/poster-scene-{task.id % SkyCount}");
         sign.Object.Shown = task.Figure == null;
         wanted.Object.Shown = task.Figure != null;
         if (task.Figure is not { } figure) sign.Sprite = SpriteLibrary.Get(task.Icon);

@@ -23,9 +23,9 @@ static class ClanGoals
         if (!User.IsOpen(FunctionType.DiduzaClan)) return [];
         Goal[] goals =
         [
-            .. Of(Clan.dailyQuests), .. Of(Clan.challengeQuests), .. Rank(),
+            .. QuestGoals(Clan.dailyQuests), .. QuestGoals(Clan.challengeQuests), .. RankGoals(),
         ];
-        return Clan.IsSalaryAvailable() ? [.. goals, Salary] : goals.Length > 0 ? goals : [NextDay];
+        return Clan.IsSalaryAvailable() ? [.. goals, Salary] : goals.Length > 0 ? goals : [NextDayGoal];
     }
 
     /// <summary>Grants the salary when it is clicked.</summary>
@@ -34,7 +34,7 @@ static class ClanGoals
         static () => DiduzaClanQuestPanel.ShowPay(Clan.ClaimSalary()), IsReady: true);
 
     /// <summary>Shows the time until new quests. Opens the campaign when it is clicked.</summary>
-    static Goal NextDay
+    static Goal NextDayGoal
     {
         get
         {
@@ -46,7 +46,7 @@ static class ClanGoals
     }
 
     /// <summary>The quests of a list that are open or can be claimed.</summary>
-    static IEnumerable<Goal> Of(DiduzaQuestSaveData? list)
+    static IEnumerable<Goal> QuestGoals(DiduzaQuestSaveData? list)
     {
         foreach (var quest in list?.quests ?? [])
             if (quest.CanClaim)
@@ -68,7 +68,7 @@ static class ClanGoals
     /// The goal for the next rank: its trial if that is open, otherwise the honour or level that is farther from its target. None
     /// at the highest rank.
     /// </summary>
-    static IEnumerable<Goal> Rank()
+    static IEnumerable<Goal> RankGoals()
     {
         if (User.GetNextRank() is not { } next) yield break;
         var medal = $"icons/ranks/{next.rank}";

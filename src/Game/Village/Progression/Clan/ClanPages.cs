@@ -55,7 +55,7 @@ public sealed class DailyQuestPage : ClanPage
         base.Refresh();
         if (rows == null)
         {
-            rows = list.Bind<DiduzaQuest, GoalView>(Fill);
+            rows = list.Bind<DiduzaQuest, GoalView>(FillRow);
             rows.Order = static (a, b) => b.GetWeight().CompareTo(a.GetWeight());
         }
         rows.Items = Clan.dailyQuests?.quests ?? [];
@@ -70,7 +70,7 @@ public sealed class DailyQuestPage : ClanPage
     }
 
     /// <summary>Shows a quest in a row of the list.</summary>
-    void Fill(GoalView row, DiduzaQuest quest)
+    void FillRow(GoalView row, DiduzaQuest quest)
     {
         var (task, (done, target)) = (quest.GetQuest(), quest.Progress);
         row.SetUp(SpriteLibrary.Get(task.Icon), task.GetTitle(), done, target, quest.GetReward(), quest.isClaimed,

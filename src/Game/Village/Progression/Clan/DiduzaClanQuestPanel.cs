@@ -59,7 +59,7 @@ public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
     /// <summary>
     /// For players who use keys or a gamepad: selects the first claim button, so that the next press does not leave the page.
     /// </summary>
-    void ChooseClaim(int tab)
+    void SelectClaimButton(int tab)
     {
         if (Selection.Current is null) return;
         if (tabs.pages[tab].AllBelow<Button>().FirstOrDefault(static button => button.IsMain) is { } claim) Selection.Select(claim.Object);
@@ -74,7 +74,7 @@ public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
         if (pay.Count > 0) RewardPanel.Create(panel => panel.SetUp(pay));
     }
 
-    protected override void OnCreated() => tabs.Changed += ChooseClaim;
+    protected override void OnCreated() => tabs.Changed += SelectClaimButton;
 
     protected override void OnEnabled()
     {

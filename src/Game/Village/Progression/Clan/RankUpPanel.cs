@@ -10,7 +10,7 @@ namespace Game.Village.Progression.Clan;
 /// <summary>Celebrates a new rank, then leads to the page with its salary.</summary>
 public sealed class RankUpPanel : SinglePanel<RankUpPanel>
 {
-    const int BetweenPanels = 200;   // ms
+    const int MillisecondsBetweenPanels = 200;   // ms
 
     public Image medal = null!;
     public Label rankText = null!, benefitText = null!;
@@ -56,7 +56,7 @@ public sealed class RankUpPanel : SinglePanel<RankUpPanel>
     {
         DiduzaRankPanel.Instance?.Close();
         Close();
-        await Tasks.RealDelay(BetweenPanels);
+        await Tasks.RealDelay(MillisecondsBetweenPanels);
         DiduzaClanQuestPanel.Create(static panel => panel.SetUp(DiduzaClanQuestPanel.Salary));
     }
 }

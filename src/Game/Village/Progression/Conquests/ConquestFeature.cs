@@ -10,7 +10,7 @@ sealed class ConquestFeature : Feature
 {
     public static readonly Door Conquest = new(static () => ConquestPanel.Create(static panel => panel.SetUp()));
 
-    const string Flag = "days/icon-conquest";   // icon of the conquests in the village's goal strip
+    const string GoalIcon = "days/icon-conquest";   // icon of the conquests in the village's goal strip
 
     protected internal override void Register()
     {
@@ -28,8 +28,8 @@ sealed class ConquestFeature : Feature
             if (quest.isClaimed) continue;
             var (task, stage) = (quest.GetQuest(), DataManager.Instance.dungeonSave.GetSave(quest.configs[1])?.stage ?? 0);
             if (quest.isFinished)
-                yield return new Goal(Flag, task.GetTitle(), quest.Progress, () => DiduzaClanQuestPanel.ShowPay(quest.Claim()), isReady: true);
-            else yield return new Goal(Flag, task.GetTitle(), (Math.Min(stage, quest.configs[0]), quest.configs[0]), task.OpenDoor);
+                yield return new Goal(GoalIcon, task.GetTitle(), quest.Progress, () => DiduzaClanQuestPanel.ShowPay(quest.Claim()), isReady: true);
+            else yield return new Goal(GoalIcon, task.GetTitle(), (Math.Min(stage, quest.configs[0]), quest.configs[0]), task.OpenDoor);
         }
     }
 }

@@ -68,13 +68,13 @@ public sealed class ConquestPanel : SinglePanel<ConquestPanel>
         currentObj.Shown = signpost.Shown = !isOver;
         if (isOver) return;
         place.Sprite = SpriteLibrary.Get($"icons/dungeons/{quests[0].configs[1]}");
-        currentConquestTmp.Text = Number(Conquests.currentDay + 1);
+        currentConquestTmp.Text = TitleOf(Conquests.currentDay + 1);
         lockObj.Shown = Conquests.HasNext;
-        nextConquestTmp.Text = Conquests.HasNext ? Number(Conquests.currentDay + 2) : LocalizationHandler.GetText("Adventure/ComingSoon");
+        nextConquestTmp.Text = Conquests.HasNext ? TitleOf(Conquests.currentDay + 2) : LocalizationHandler.GetText("Adventure/ComingSoon");
     }
 
     /// <summary>"Conquest 3".</summary>
-    static string Number(int conquest) => string.Format(LocalizationHandler.GetText("Conquest/Tile", "Conquest {0}"), conquest);
+    static string TitleOf(int conquest) => string.Format(LocalizationHandler.GetText("Conquest/Tile", "Conquest {0}"), conquest);
 
     /// <summary>Claims an objective's reward and shows it.</summary>
     void Claim(DiduzaQuest quest)

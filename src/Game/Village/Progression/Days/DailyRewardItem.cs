@@ -27,11 +27,11 @@ public sealed class DailyRewardItem : Component, IFrame
     const float PulseStep = MathF.PI / 20;   // radians per frame, so that a pulse takes 40 frames
     const int DaysInStreak = 7;   // claimed days between two streak rewards
 
-    const float RoomWidth = 118;   // greatest width of a figure in its window, in canvas units
-    const float RoomHeight = 122;   // greatest height of a figure in its window, in canvas units
+    const float MaxFigureWidth = 118;   // greatest width of a figure in its window, in canvas units
+    const float MaxFigureHeight = 122;   // greatest height of a figure in its window, in canvas units
 
     /// <summary>The figure for each day, in order. After the colon: its pose, if not the idle one.</summary>
-    static readonly string[] cast =
+    static readonly string[] figures =
     [
         "goblin-mage", "woman:princess/idle", "goblin-soldier", "goblin-bomber", "rovo:bow/idle/normal", "stall-keeper:idle", "goblin-archer",
         "mutant-mage", "old-man:idle", "goblin-assassin", "survivor:princess/idle_1", "goblin-samurai", "stall-cat:idle", "wish-keeper:idle",
@@ -63,8 +63,8 @@ public sealed class DailyRewardItem : Component, IFrame
 
     DailyRewardPanel panel = null!;
     RewardInfo reward;
-    float phase;   // of the pulse, in radians
-    float inside = 1;   // how far the figure has walked into the window, from 0 to 1
+    float pulsePhase;   // of the pulse, in radians
+    float walkProgress = 1;   // how far the figure has walked into the window, from 0 to 1
 
     /// <summary>The reward and its amount.</summary>
     public RewardPackage Line => new(reward);
@@ -96,22 +96,22 @@ public sealed class DailyRewardItem : Component, IFrame
         (Get<OwnOrder>() ?? Object.Add<OwnOrder>()).IsOn = IsWaiting;   // drawn above its neighbours
         if (checkIn.state != DailyGiftState.Finished || shadow is null) return;
 
-        var who = cast[checkIn.day % cast.Length];
+        var who = figures[checkIn.day % figures.Length];
         var (figure, clip) = who.Split(':') is [var name, var stands] ? (name, stands) : (who, "idle/normal");
         if (shadow.figure == figure) return;
         (shadow.figure, shadow.animation) = (figure, clip);
         shadow.Look = shadow.Look with { Flash = 1 };   // one flat colour
         shadow.Rebuild();
-        FitIn(shadow);
+        FitIntoWindow(shadow);
     }
 
     /// <summary>Scales a figure to fit its window, whatever its size.</summary>
-    static void FitIn(SkeletonGraphic figure)
+    static void FitIntoWindow(SkeletonGraphic figure)
     {
         figure.size = Vector2.One;
         var (min, max) = figure.Skeleton.Bounds;
         var (low, high) = (Vector2.Transform(min, figure.ToObject), Vector2.Transform(max, figure.ToObject));
-        figure.size = new Vector2(Math.Min(RoomWidth / (high.X - low.X), RoomHeight / (high.Y - Math.Min(0, low.Y))));
+        figure.size = new Vector2(Math.Min(MaxFigureWidth / (high.X - low.X), MaxFigureHeight / (high.Y - Math.Min(0, low.Y))));
     }
 
     /// <summary>Shows a streak reward; on the next one also how many days are claimed.</summary>
@@ -142,18 +142,18 @@ public sealed class DailyRewardItem : Component, IFrame
     }
 
     /// <summary>Lets the figure walk into the window.</summary>
-    public void WalkIn() => inside = 0;
+    public void WalkIn() => walkProgress = 0;
 
     public void Frame()
     {
-        if (inside < 1 && shadow is not null)
+        if (walkProgress < 1 && shadow is not null)
         {
-            inside = Math.Min(1, inside + 1 / 50f);
-            var left = (1 - inside) * (1 - inside);
-            shadow.offset = new Vector2(-left * 0.9f, MathF.Abs(MathF.Sin(inside * MathF.PI * 3)) * 0.05f * left);
+            walkProgress = Math.Min(1, walkProgress + 1 / 50f);
+            var left = (1 - walkProgress) * (1 - walkProgress);
+            shadow.offset = new Vector2(-left * 0.9f, MathF.Abs(MathF.Sin(walkProgress * MathF.PI * 3)) * 0.05f * left);
         }
         if (view is null) return;
-        phase = IsWaiting ? phase + PulseStep : 0;
-        view.Scale = new Vector2(1 + MathF.Sin(phase) / 20);
+        pulsePhase = IsWaiting ? pulsePhase + PulseStep : 0;
+        view.Scale = new Vector2(1 + MathF.Sin(pulsePhase) / 20);
     }
 }

@@ -26,8 +26,8 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
     public const int MAX_RECLAIM_AD = 3;
 
     const int DaysInRow = 7;   // windows side by side; each has its own chime
-    const float AfterReset = 3;   // seconds until the calendar updates; the daily reset comes one second early
-    const float BeforeReward = 0.7f;   // seconds from a claim until its popup: the shutters open first
+    const float SecondsAfterReset = 3;   // seconds until the calendar updates; the daily reset comes one second early
+    const float SecondsBeforePopup = 0.7f;   // seconds from a claim until its popup: the shutters open first
     [GiftOfTheDay] const string Gift = nameof(Place.DailyGift);
 
     /// <summary>Holds the windows in a grid.</summary>
@@ -42,7 +42,7 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
     readonly List<DailyRewardItem> listItems = [];   // the daily rewards
 
     /// <summary>Granted rewards that have not been shown yet.</summary>
-    readonly List<RewardPackage> given = [];
+    readonly List<RewardPackage> unshownRewards = [];
 
     /// <summary>The streak reward that the claim button claims; -1 for today's reward.</summary>
     int currentWeekIndex;
@@ -73,16 +73,16 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
 
         var canClaimToday = Gifts.dailyStates[today].state == DailyGiftState.Available;
         currentWeekIndex = canClaimToday ? -1 : Array.FindIndex(Gifts.weeklyStates, static cell => cell.state == DailyGiftState.Available);
-        claimBtn.SetUp(canClaimToday || currentWeekIndex >= 0 ? null : Gifts.NextGift, () => CallLater(UpdateState, AfterReset));
+        claimBtn.SetUp(canClaimToday || currentWeekIndex >= 0 ? null : Gifts.NextGift, () => CallLater(UpdateState, SecondsAfterReset));
 
         var left = Math.Max(0, MAX_RECLAIM_AD - Progress.dailyGiftReclaimAd);
-        reClaimBtn.Clickable = left > 0 && Missed >= 0;
+        reClaimBtn.Clickable = left > 0 && EarliestMissedDay >= 0;
         adsReclaimTmp.Text = $"×{left}";
         expText.Until(Gifts.endDay, UpdateState);
     }
 
     /// <summary>The earliest missed day; -1 if there is none.</summary>
-    static int Missed => Array.FindIndex(Gifts.dailyStates, static cell => cell.state == DailyGiftState.Skipped);
+    static int EarliestMissedDay => Array.FindIndex(Gifts.dailyStates, static cell => cell.state == DailyGiftState.Skipped);
 
     /// <summary>Called by the claim button: claims today's reward, or else a streak's.</summary>
     public void QuickClaim() => OnClickClaim(currentWeekIndex < 0 ? listItems[Gifts.GetCurrentDay()] : listItemByWeek[currentWeekIndex]);
@@ -92,10 +92,10 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
     /// <summary>Claims the earliest missed day for a gift of the day.</summary>
     public void OnClickReClaim()
     {
-        if (Progress.dailyGiftReclaimAd >= MAX_RECLAIM_AD || Missed < 0) return;
+        if (Progress.dailyGiftReclaimAd >= MAX_RECLAIM_AD || EarliestMissedDay < 0) return;
         AdController.Instance.ShowRewardedAd(Gift, isEarned =>
         {
-            var missed = Missed;   // this may have changed meanwhile
+            var missed = EarliestMissedDay;   // this may have changed meanwhile
             if (!isEarned || missed < 0 || Progress.dailyGiftReclaimAd >= MAX_RECLAIM_AD) return;
             Progress.dailyGiftReclaimAd++;
             Gifts.dailyStates[missed].state = DailyGiftState.Available;
@@ -121,24 +121,24 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
             SoundManager.Play("DailyRewardPanel.chimeSFX", item.checkIn.day % DaysInRow);
         UpdateState();
         item.WalkIn();
-        given.AddRange(lines);
-        CancelCall(ShowGiven);
-        CallLater(ShowGiven, BeforeReward);
+        unshownRewards.AddRange(lines);
+        CancelCall(ShowRewards);
+        CallLater(ShowRewards, SecondsBeforePopup);
     }
 
     /// <summary>Shows the granted rewards in one popup.</summary>
-    void ShowGiven()
+    void ShowRewards()
     {
-        if (given.Count == 0) return;
-        List<RewardPackage> lines = [.. given];
-        given.Clear();
+        if (unshownRewards.Count == 0) return;
+        List<RewardPackage> lines = [.. unshownRewards];
+        unshownRewards.Clear();
         RewardPanel.Create(panel => panel.SetUp(lines));
     }
 
     /// <summary>Shows granted rewards immediately if the player leaves before the shutters are open.</summary>
     public override void Close()
     {
-        if (IsOpen) ShowGiven();
+        if (IsOpen) ShowRewards();
         base.Close();
     }
 }

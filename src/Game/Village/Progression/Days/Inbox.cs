@@ -60,7 +60,7 @@ public sealed class Inbox
     [JsonIgnore] public Place Place => type == InboxType.TowerSeason ? Place.TowerDungeon : Place.Inbox;
 
     /// <summary>Gives a letter without an id one that depends on its content, so that players can claim it only once.</summary>
-    internal void Identify()
+    internal void EnsureId()
     {
         if (id.Length > 0) return;
         id = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', targetedUserId, title, message, type, payload))), 0, 16);
@@ -73,7 +73,7 @@ public sealed class Inbox
         get
         {
             if (rewards != null) return rewards;
-            try { rewards = Unpack(); }
+            try { rewards = ReadRewards(); }
             catch (Exception error)
             {
                 Log.Error(error, $"the parcel in message {id}");
@@ -84,7 +84,7 @@ public sealed class Inbox
     }
 
     /// <summary>Reads the rewards from the payload. Throws an exception if it is faulty.</summary>
-    List<RewardPackage> Unpack()
+    List<RewardPackage> ReadRewards()
     {
         IReadOnlyList<RewardInfo> lines = type switch
         {
@@ -132,11 +132,11 @@ public sealed class Inbox
 /// <summary>All letters of the remote settings, in order.</summary>
 public sealed class Inboxes
 {
-    const int Largest = 4 << 20;   // bytes that an unpacked delivery may have
+    const int MaxBytes = 4 << 20;   // bytes that an unpacked delivery may have
 
     public List<Inbox> inboxes = [];
 
     /// <summary>Returns the JSON of a delivery, which may be compressed.</summary>
     public static string Unpack(string delivery) =>
-        delivery.StartsWith('{') ? delivery : CompressService.Decompress(CompressType.GZIP, delivery, Largest);
+        delivery.StartsWith('{') ? delivery : CompressService.Decompress(CompressType.GZIP, delivery, MaxBytes);
 }

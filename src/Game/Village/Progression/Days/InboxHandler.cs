@@ -35,7 +35,7 @@ public sealed class InboxHandler : Component
         {
             var read = SaveJson.FromText<Inboxes>(Inboxes.Unpack(delivery));
             read?.inboxes.RemoveAll(static message => message is null);
-            foreach (var message in read?.inboxes ?? []) message.Identify();
+            foreach (var message in read?.inboxes ?? []) message.EnsureId();
             inboxes = read;
         }
         catch (Exception error) { Log.Error(error, "reading the messages"); }

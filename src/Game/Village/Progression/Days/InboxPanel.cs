@@ -12,8 +12,8 @@ namespace Game.Village.Progression.Days;
 /// <summary>The inbox: a list of letters, and the selected one with its rewards.</summary>
 public sealed class InboxPanel : SinglePanel<InboxPanel>
 {
-    const float Tall = 648;   // height of a letter with rewards, in canvas units
-    const float Low = 396;   // height of a letter without rewards, in canvas units
+    const float HeightWithRewards = 648;   // height of a letter with rewards, in canvas units
+    const float HeightWithoutRewards = 396;   // height of a letter without rewards, in canvas units
 
     public CellList rows = null!;
 
@@ -86,7 +86,7 @@ public sealed class InboxPanel : SinglePanel<InboxPanel>
     {
         var hasParcel = selectedInbox!.Rewards.Count > 0;
         parcelObj.Shown = hasParcel;
-        sheet.Height = hasParcel ? Tall : Low;
+        sheet.Height = hasParcel ? HeightWithRewards : HeightWithoutRewards;
         if (!hasParcel) return;
         var canClaim = InboxHandler.CanClaim(selectedInbox);
         rewards.SetUp(selectedInbox.Rewards, isClaimed: !canClaim);

@@ -54,7 +54,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
     SkeletonGraphic? enemy;   // the goblin; null between two goblins and after the fight
     int enemyLevel;
     int health;   // of the goblin
-    int comboHits;   // how often Zeduz has attacked the goblin
+    int attackCount;   // how often Zeduz has attacked the goblin
     int nextNumber;   // counts the damage numbers, to use the labels in turn
     float distance;   // from Zeduz to the goblin, in canvas units
     float restLeft;   // seconds until Zeduz's next combo
@@ -67,13 +67,13 @@ public sealed class OfflineCombatTimeline : Component, IFrame
 
     /// <summary>Shows the player's own hunters.</summary>
     /// <param name="active">False shows them after the fight.</param>
-    public void SetUp(bool active) => Begin(DataManager.Instance.fullSavePackage, active);
+    public void SetUp(bool active) => ShowHunters(DataManager.Instance.fullSavePackage, active);
 
     /// <summary>Shows the hunters of another save, always fighting.</summary>
-    public void SetUp(FullSavePackage save) => Begin(save, active: true);
+    public void SetUp(FullSavePackage save) => ShowHunters(save, active: true);
 
     /// <summary>Begins a fight, or shows the hunters after one.</summary>
-    void Begin(FullSavePackage save, bool active)
+    void ShowHunters(FullSavePackage save, bool active)
     {
         (this.save, isActive) = (save, active);
         Dress(zeduz, 0);
@@ -137,9 +137,9 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         var goblin = enemies.Children[Dice.Range(0, enemies.Children.Count)];
         enemy = goblin.Get<SkeletonGraphic>()!;
         health = SheetDataManager.Instance.dataStat.Get(GoblinStats, Math.Max(1, enemyLevel)).hp;
-        (distance, comboHits, deadFor, restLeft, staggerLeft) = (SpawnDistance, 0, -1, 0, 0);
+        (distance, attackCount, deadFor, restLeft, staggerLeft) = (SpawnDistance, 0, -1, 0, 0);
         enemy.Look = default;
-        PlaceEnemy();
+        UpdateEnemy();
         goblin.Show();
         Play(enemy, "run/fight");
         Play(zeduz, "katana/idle/fight");
@@ -160,7 +160,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         if (deadFor >= 0) UpdateDeath();
         else if (distance > AttackDistance) Approach();
         else Fight();
-        PlaceEnemy();
+        UpdateEnemy();
     }
 
     /// <summary>One frame of the goblin's run toward Zeduz, during which Rovo may shoot.</summary>
@@ -178,9 +178,9 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         ShootAtRandom();
         if (zeduz.Animation.Current is { Loops: false }) return;
         if ((restLeft -= Clock.FrameSeconds) > 0) return;
-        zeduz.Animation.Set(combo[comboHits % combo.Length]);
+        zeduz.Animation.Set(combo[attackCount % combo.Length]);
         zeduz.Animation.Queue("katana/idle/fight", loop: true);
-        if (++comboHits % combo.Length == 0) restLeft = RestSeconds;
+        if (++attackCount % combo.Length == 0) restLeft = RestSeconds;
     }
 
     /// <summary>Called each frame: lets Rovo shoot at random moments.</summary>
@@ -253,7 +253,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
     }
 
     /// <summary>One frame: moves the goblin to its distance from Zeduz, and lets the flash of the last hit fade.</summary>
-    void PlaceEnemy()
+    void UpdateEnemy()
     {
         if (enemy is null) return;
         enemy.Object.LocalPosition = zeduz.Object.LocalPosition + new Vector2(distance, 0);

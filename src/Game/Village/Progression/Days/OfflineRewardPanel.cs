@@ -24,7 +24,7 @@ namespace Game.Village.Progression.Days;
 public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
 {
     const int ReminderId = 100;   // of the notification that the watch has ended
-    const int SoonestReminder = 3;   // hours; an earlier notification would be annoying
+    const int MinReminderHours = 3;   // hours; an earlier notification would be annoying
     const float ClimbSeconds = 0.75f;   // how long the hunters climb out of the window
     [GiftOfTheDay] const string Gift = nameof(Place.OfflineReward);
 
@@ -104,7 +104,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
             if (Watch.CanSelect()) SoundManager.Play("OfflineRewardPanel.emptySFX");
             return !Watch.CanSelect();   // the second click of a double-click: the watch has started
         }
-        var time = TimeSpan.FromHours(Math.Max(SoonestReminder, Options[index].timeClaim));
+        var time = TimeSpan.FromHours(Math.Max(MinReminderHours, Options[index].timeClaim));
         NotificationService.Instance?.Set(ReminderId, time, "Home/ForestWatchText", "ForestWatch/NotiFinish");
         NoticeIcon.RecheckState();
         SoundManager.Play("OfflineRewardPanel.leaveSFX");

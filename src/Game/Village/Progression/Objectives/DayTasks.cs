@@ -28,13 +28,13 @@ public sealed class TaskFinishChallengeQuest() : QuestClaimTask(TaskOwner.ClanCh
 [Objective(30, "ui/icon-calendar", Door = "DiduzaClan")]
 public sealed class TaskLogin : TaskDataSO
 {
-    DateTime countedDay;   // start of the last game day that was checked, so that it does not count twice
+    DateTime checkedDay;   // start of the last game day that was checked, so that it does not count twice
 
     protected override void Subscribe()
     {
         var today = GameDay.StartOf(TimeManager.GetCurrentTime());
-        if (today <= countedDay) return;
-        countedDay = today;
+        if (today <= checkedDay) return;
+        checkedDay = today;
         if (progress == 0 || DataManager.Instance.userSaveData.loginCountOfDay == 0) CountOne();
     }
 

@@ -19,11 +19,11 @@ namespace Game.Village.Progression.Objectives;
 /// <summary>Announces reached objectives with a <see cref="QuestCompleteNotiBanner"/>. One instance serves all scenes.</summary>
 public sealed class ObjectiveAnnouncer : Component
 {
-    const int DelayAfterLoading = 700;   // ms after a loading screen: the stage shows its name first
+    const int MillisecondsAfterLoading = 700;   // ms after a loading screen: the stage shows its name first
     const double SecondsToRead = 1.5;   // seconds after which an interrupted banner counts as read
 
     /// <summary>Text key of the title, and icon, for a kind of task; null for stars, which are shown elsewhere.</summary>
-    static (string Key, string Sign)? Look(TaskOwner owner) => owner switch
+    static (string TitleKey, string Icon)? TitleAndIcon(TaskOwner owner) => owner switch
     {
         TaskOwner.ClanDaily => ("NotiBanner/DiduzaDaily", "ui/icon-quest"),
         TaskOwner.ClanChallenge => ("NotiBanner/DiduzaChallenge", "ui/icon-time"),
@@ -69,8 +69,8 @@ public sealed class ObjectiveAnnouncer : Component
             TaskOwner.BattlePass => save.BPSaveData.Exists(pass => !pass.isBattlePassUnlocked && pass.HasQuestFor(task)),
             _ => false,
         };
-        if (!isHidden && Look(task.type) is { } look)
-            Announce(LocalizationHandler.GetText(look.Key), task.GetTitle(), look.Sign);
+        if (!isHidden && TitleAndIcon(task.type) is { } look)
+            Announce(LocalizationHandler.GetText(look.TitleKey), task.GetTitle(), look.Icon);
         NoticeIcon.RecheckState();
     }
 
@@ -92,7 +92,7 @@ public sealed class ObjectiveAnnouncer : Component
             if (LevelLoading.Instance is { IsShown: true })
             {
                 await Tasks.Until(static () => LevelLoading.Instance is not { IsShown: true });
-                await Tasks.RealDelay(DelayAfterLoading);
+                await Tasks.RealDelay(MillisecondsAfterLoading);
             }
             await Tasks.Until(static () => HasRoom);
             var banner = await QuestCompleteNotiBanner.CreateAsync();
