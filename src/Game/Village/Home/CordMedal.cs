@@ -9,8 +9,8 @@ namespace Game.Village.Home;
 /// <summary>A button on a <see cref="NoticeCord"/>, shaped like a medal. It is lit while something new waits behind it.</summary>
 public sealed class CordMedal : Component
 {
-    static readonly Color unlitNameColor = Color.Parse("#cfc4dd");   // of the text below
-    static readonly Color unlitIconColor = Color.Parse("#ffffffd0");   // of the icon
+    static readonly Color unlitNameColor = Color.Parse("#cfc4dd");
+    static readonly Color unlitIconColor = Color.Parse("#ffffffd0");
 
     public Door door = null!;
 

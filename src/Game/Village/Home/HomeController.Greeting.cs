@@ -18,13 +18,13 @@ namespace Game.Village.Home;
 // What appears by itself when the player returns to the village: offers, holidays and greetings.
 partial class HomeController
 {
-    const string LastHolidayKey = "CurrentEvent";   // key of a preference: the last holiday that was shown, as a number
-    const string FarewellShownKey = "TutExit4";   // key of a preference: 1 once the farewell after the lessons was shown
-    const string GreetedKeyPrefix = "Greeted";   // with a popup's name, key of a preference: when that popup last opened by itself
+    const string LastHolidayKey = "CurrentEvent";   // of a preference: the last holiday that was shown, as a number
+    const string FarewellShownKey = "TutExit4";   // of a preference: 1 once the farewell after the lessons was shown
+    const string GreetedKeyPrefix = "Greeted";   // followed by a popup's name: the day on which it last opened by itself
     const int ReminderId = 5;   // of the notification that invites the player back after two days
     const float HolidayDelay = 2;   // seconds until the decorations of a new holiday appear
     const float GreetingDelay = 0.2f;   // seconds until a popup opens by itself
-    const float SecondsBetweenHolidayChecks = 60;   // between two updates of the holiday
+    const float SecondsBetweenHolidayChecks = 60;
 
     public GameObject? offerBtn;   // the medal of the first offers
     public GameObject? growPack2;   // the medal of the second growth fund

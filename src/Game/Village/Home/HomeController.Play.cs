@@ -13,7 +13,7 @@ namespace Game.Village.Home;
 // The way from the play button to the adventure: an emblem grows until it fills the screen.
 partial class HomeController
 {
-    static readonly Vector2 EmblemTarget = new(-206, -582);   // place to which the emblem moves while it grows, in canvas units
+    static readonly Vector2 EmblemTarget = new(-206, -582);   // where the emblem moves while it grows, in canvas units
 
     public Rect? loadingObj;   // the emblem
     public List<Graphic> loadingGraphics = [];   // the parts of the emblem, which fade in
@@ -87,6 +87,7 @@ partial class HomeController
             Deactive();
         }
 
+        // One frame. The emblem moves by this share of the remaining way.
         void GrowEmblem(float share)
         {
             alpha = Math.Min(1, alpha + Clock.FrameSeconds * 4);

@@ -34,8 +34,8 @@ namespace Game.Village.Home;
 public sealed partial class HomeController : SinglePanel<HomeController>, IShowsRaidResult
 {
     const float MusicVolume = 0.25f;   // from 0 to 1
-    const string ArrivingState = "Arrive";   // state of the stage's animation
-    const string LeavingState = "Leave";   // state of the stage's animation
+    const string ArrivingState = "Arrive";   // of the stage's animation
+    const string LeavingState = "Leave";   // of the stage's animation
 
     /// <summary>The features that can be locked, in the order of <see cref="lockIcons"/>.</summary>
     static readonly FunctionType[] Lockable = [FunctionType.Inventory, FunctionType.BlackSmith, FunctionType.Shop, FunctionType.DiduzaClan, FunctionType.Gacha];

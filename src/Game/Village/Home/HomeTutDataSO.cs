@@ -21,11 +21,12 @@ namespace Game.Village.Home;
 /// </summary>
 public sealed class HomeTutDataSO : DataAsset
 {
+    // Gifts of the lessons, and the last one after them.
     static readonly RewardInfo[]
-        wishGift = [new("05000003", 1)],   // gift of the lesson for wishes
-        craftingGift = [new("04000000", 30), new("04000001", 20), new("04000002", 5), new("100", 20000)],   // gift of the crafting lesson
-        enhancingGift = [new("05000000", 30), new("100", 1000)],   // gift of the enhancing lesson
-        farewellGift = [new("05000004", 1), new("102", 10)];   // gift at the end
+        wishGift = [new("05000003", 1)],
+        craftingGift = [new("04000000", 30), new("04000001", 20), new("04000002", 5), new("100", 20000)],
+        enhancingGift = [new("05000000", 30), new("100", 1000)],
+        farewellGift = [new("05000004", 1), new("102", 10)];
 
     /// <summary>What the <see cref="DialogBox"/> says before each step and at the end, as text keys.</summary>
     [NamesText] public List<string> gachaDialogs = [], craftDialogs = [], enhanceDialogs = [], equipDialogs = [], finalDialogs = [];

@@ -15,7 +15,7 @@ namespace Game.Village.Home;
 public sealed class NativeAdBanner : Component
 {
     const float SecondsPerPicture = 4;
-    const double MaxSecondsToLoad = 10;   // seconds that an advertisement may take to load
+    const double MaxSecondsToLoad = 10;   // for an advertisement
 
     /// <summary>The card itself, below this object.</summary>
     public GameObject mainObj = null!;

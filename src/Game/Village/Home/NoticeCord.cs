@@ -12,7 +12,7 @@ public sealed class NoticeCord : Component, IFrame
     const float MedalSpacing = 144;   // in canvas units, from medal to medal
     const float EdgeDistance = 81;   // in canvas units, from the window's edge to the first medal
     const float HiddenLength = 66;   // in canvas units, of the cord's part beyond the window's edge
-    const float PictureWidthFactor = 490f / 480;   // factor from the cord's length to the width of its picture, which has margins
+    const float PictureWidthFactor = 490f / 480;   // the picture is wider than the cord in it
     const float Sag = 33;   // how far the cord's middle hangs below its ends, in canvas units
     const float MedalHeight = 25;   // how far a medal at the cord's ends would hang above the picture's middle, in canvas units
 

@@ -23,7 +23,7 @@ namespace Game.Village.Home;
 public sealed class VillageGuide : Component, IFrame
 {
     const int FramesBetweenChecks = 6;
-    const int MaxSelectionTries = 20;   // checks that select a new button again, since it may not be selectable yet
+    const int MaxSelectionTries = 20;   // a new button may not be selectable yet, so the next checks select it again
 
     public HandTut hand = null!;
 

@@ -10,7 +10,7 @@ namespace Game.Village.Progression;
 /// </summary>
 public sealed class AchievementSaveData : ISavePart
 {
-    const int MaxObjectivesInGroup = 3;   // objectives in a group
+    const int MaxObjectivesInGroup = 3;
     const int ClearDungeonStage = 31;   // id of the task that all objectives have
 
     /// <summary>The objectives of the current group. Null until <see cref="Init"/>.</summary>

@@ -6,7 +6,7 @@ namespace Game.Village.Progression;
 /// <summary>The hunter clan's quests with their rewards, and the daily salary of every rank.</summary>
 public sealed class DiduzaClanDataSO : TableData
 {
-    static readonly string[] DifficultyHeadings = ["easy", "middle", "hard"];   // headings of the columns
+    static readonly string[] DifficultyHeadings = ["easy", "middle", "hard"];   // of the columns
 
     public QuestConfig dailyQuestConfig = new(0, new int[3]);   // how many daily quests there are
     public QuestConfig challengeQuestConfig = new(0, new int[3]);   // how many challenges arrive per day
@@ -54,7 +54,7 @@ public sealed class DiduzaClanDataSO : TableData
 
     static QuestConfig ReadTotals(RowData row) => new(row.Int("a day"), [.. DifficultyHeadings.Select(difficulty => row.Int(difficulty))]);
 
-    /// <param name="targetHeadings">The headings of the columns with the targets, by difficulty.</param>
+    /// <param name="targetHeadings">Of the columns with the targets, by difficulty.</param>
     static QuestDifficultyConfig[] ReadTasks(IEnumerable<RowData> rows, params string[] targetHeadings) =>
         [.. rows.Select(row => new QuestDifficultyConfig(row.Int("task"), [.. targetHeadings.Select(target => row.Int(target))]))];
 }

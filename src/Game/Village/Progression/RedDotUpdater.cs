@@ -15,7 +15,7 @@ namespace Game.Village.Progression;
 /// </summary>
 public sealed class RedDotUpdater : Component, IFrame
 {
-    const double MaxSecondsBetweenUpdates = 20;   // seconds between two updates, for conditions that begin or end with time
+    const double MaxSecondsBetweenUpdates = 20;   // for red dots that appear or disappear with time
 
     double nextUpdate = MaxSecondsBetweenUpdates;   // when to update next, in seconds of Clock.RealNow
 

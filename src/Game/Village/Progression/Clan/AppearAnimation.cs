@@ -10,7 +10,7 @@ namespace Game.Village.Progression.Clan;
 sealed class AppearAnimation : Component, IFrame, IPaintScope
 {
     const float Seconds = 0.24f;   // duration of the animation
-    const float SecondsBetweenRows = 0.07f;   // between the starts of two rows
+    const float SecondsBetweenRows = 0.07f;   // from the start of one row to that of the next
     const float SlideDistance = 160;   // of a row, in canvas units
     const float ExtraScale = 0.25f;   // a poster starts a quarter too large
 

@@ -32,7 +32,7 @@ public sealed class ChallengePoster : Component
     public GameObject timeObj = null!;   // holds expText
     public GameObject nextObj = null!;   // holds newChallengeTimeText
 
-    const int SkyCount = 3;   // number of background pictures
+    const int SkyCount = 3;   // background pictures to choose from
 
     DiduzaQuest? quest;
     Action? onChanged;

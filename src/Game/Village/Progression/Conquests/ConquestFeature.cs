@@ -10,7 +10,7 @@ sealed class ConquestFeature : Feature
 {
     public static readonly Door Conquest = new(static () => ConquestPanel.Create(static panel => panel.SetUp()));
 
-    const string GoalIcon = "days/icon-conquest";   // icon of the conquests in the village's goal strip
+    const string GoalIcon = "days/icon-conquest";   // in the village's goal strip
 
     protected internal override void Register()
     {

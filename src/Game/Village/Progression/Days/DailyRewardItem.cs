@@ -27,8 +27,8 @@ public sealed class DailyRewardItem : Component, IFrame
     const float PulseStep = MathF.PI / 20;   // radians per frame, so that a pulse takes 40 frames
     const int DaysInStreak = 7;   // claimed days between two streak rewards
 
-    const float MaxFigureWidth = 118;   // greatest width of a figure in its window, in canvas units
-    const float MaxFigureHeight = 122;   // greatest height of a figure in its window, in canvas units
+    const float MaxFigureWidth = 118;   // in its window, in canvas units
+    const float MaxFigureHeight = 122;   // in its window, in canvas units
 
     /// <summary>The figure for each day, in order. After the colon: its pose, if not the idle one.</summary>
     static readonly string[] figures =
@@ -63,7 +63,7 @@ public sealed class DailyRewardItem : Component, IFrame
 
     DailyRewardPanel panel = null!;
     RewardInfo reward;
-    float pulsePhase;   // of the pulse, in radians
+    float pulsePhase;   // in radians
     float walkProgress = 1;   // how far the figure has walked into the window, from 0 to 1
 
     /// <summary>The reward and its amount.</summary>

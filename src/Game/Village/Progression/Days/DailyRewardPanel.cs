@@ -26,8 +26,8 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
     public const int MAX_RECLAIM_AD = 3;
 
     const int DaysInRow = 7;   // windows side by side; each has its own chime
-    const float SecondsAfterReset = 3;   // seconds until the calendar updates; the daily reset comes one second early
-    const float SecondsBeforePopup = 0.7f;   // seconds from a claim until its popup: the shutters open first
+    const float SecondsAfterReset = 3;   // until the calendar updates; the daily reset comes one second early
+    const float SecondsBeforePopup = 0.7f;   // from a claim until the popup with the reward: the shutters open first
     [GiftOfTheDay] const string Gift = nameof(Place.DailyGift);
 
     /// <summary>Holds the windows in a grid.</summary>
@@ -41,7 +41,7 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
 
     readonly List<DailyRewardItem> listItems = [];   // the daily rewards
 
-    /// <summary>Granted rewards that have not been shown yet.</summary>
+    /// <summary>Granted rewards that no popup has shown yet.</summary>
     readonly List<RewardPackage> unshownRewards = [];
 
     /// <summary>The streak reward that the claim button claims; -1 for today's reward.</summary>

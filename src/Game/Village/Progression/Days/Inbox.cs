@@ -132,7 +132,7 @@ public sealed class Inbox
 /// <summary>All letters of the remote settings, in order.</summary>
 public sealed class Inboxes
 {
-    const int MaxBytes = 4 << 20;   // bytes that an unpacked delivery may have
+    const int MaxBytes = 4 << 20;   // of an unpacked delivery
 
     public List<Inbox> inboxes = [];
 

@@ -12,8 +12,8 @@ namespace Game.Village.Progression.Days;
 /// <summary>The inbox: a list of letters, and the selected one with its rewards.</summary>
 public sealed class InboxPanel : SinglePanel<InboxPanel>
 {
-    const float HeightWithRewards = 648;   // height of a letter with rewards, in canvas units
-    const float HeightWithoutRewards = 396;   // height of a letter without rewards, in canvas units
+    const float HeightWithRewards = 648;   // of a letter, in canvas units
+    const float HeightWithoutRewards = 396;   // of a letter, in canvas units
 
     public CellList rows = null!;
 

@@ -24,7 +24,7 @@ namespace Game.Village.Progression.Days;
 public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
 {
     const int ReminderId = 100;   // of the notification that the watch has ended
-    const int MinReminderHours = 3;   // hours; an earlier notification would be annoying
+    const int MinReminderHours = 3;   // an earlier notification would be annoying
     const float ClimbSeconds = 0.75f;   // how long the hunters climb out of the window
     [GiftOfTheDay] const string Gift = nameof(Place.OfflineReward);
 

@@ -19,8 +19,8 @@ namespace Game.Village.Progression.Objectives;
 /// <summary>Announces reached objectives with a <see cref="QuestCompleteNotiBanner"/>. One instance serves all scenes.</summary>
 public sealed class ObjectiveAnnouncer : Component
 {
-    const int MillisecondsAfterLoading = 700;   // ms after a loading screen: the stage shows its name first
-    const double SecondsToRead = 1.5;   // seconds after which an interrupted banner counts as read
+    const int MillisecondsAfterLoading = 700;   // the stage shows its name first
+    const double SecondsToRead = 1.5;   // after which an interrupted banner counts as read
 
     /// <summary>Text key of the title, and icon, for a kind of task; null for stars, which are shown elsewhere.</summary>
     static (string TitleKey, string Icon)? TitleAndIcon(TaskOwner owner) => owner switch
