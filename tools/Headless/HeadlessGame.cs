@@ -49,6 +49,7 @@ public class HeadlessGame : IDisposable
         World = CreateWorld();
     }
 
+    /// <summary>Creates a world with a fixed window size, time and random numbers, in which no panel opens by itself.</summary>
     static World CreateWorld()
     {
         var world = new World();

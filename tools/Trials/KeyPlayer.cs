@@ -51,6 +51,7 @@ sealed class KeyPlayer
 
     public void ReleaseKeys() => HoldOnly([]);
 
+    /// <summary>Whether the player can control a hunter now.</summary>
     static bool HasControls => Hunter is { IsReady: true, isDead: false } && DungeonGameUI.Instance is not { IsDestroyed: false, HasControls: false };
 
     static Character? Nearest(PlayerDungeonBehaviorController auto)

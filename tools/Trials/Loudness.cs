@@ -15,6 +15,7 @@ sealed class Loudness(int rate)
     int count;   // samples in the current part
     float peak;   // the highest amplitude so far; 1 is full scale
 
+    /// <summary>The highest peak in decibels; 0 is the loudest possible sample.</summary>
     public double PeakDb => Decibel(peak) * 2;
     public double Seconds => parts.Count / 10.0;
 
@@ -65,6 +66,7 @@ sealed class Loudness(int rate)
         return [head, new Filter(whole, -2 * whole, whole, whole, 2 * (k * k - 1), 1 - k / q + k * k)];
     }
 
+    /// <summary>Changes the loudness of some pitches, sample by sample.</summary>
     sealed class Filter(double b0, double b1, double b2, double a0, double a1, double a2)
     {
         double x1, x2, y1, y2;

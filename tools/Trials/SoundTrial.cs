@@ -32,6 +32,7 @@ sealed class SoundTrial : IDisposable
         trial = new PlayTrial();
     }
 
+    /// <summary>All scenes: how they are played, and when the sound counts.</summary>
     IEnumerable<(string Name, Func<bool> IsMeasuring, Action Play)> Scenes =>
     [
         ("village", static () => true, () => trial.Game.Run(60)),

@@ -7,7 +7,7 @@ namespace Engine.Interface;
 public sealed class OwnOrder : Component, IPaintScope
 {
     public SortingLayer layer = SortingLayer.UI;
-    public int order;
+    public int order;   // within the layer; higher is further in front
 
     public void Enter(ref PaintState state)
     {

@@ -30,7 +30,9 @@ public sealed class Rect : Placement
     Vector2 size;   // the whole size, computed by Place
     Vector2 anchorPosition;   // from the parent's pivot to the point from which "at" is measured, computed by Place
     Vector2 slotMin, slotSize;   // assigned by the parent's row, column or grid
-    bool isUpToDate, hasArrangedChildren, hasSlot, isFree;
+    bool isUpToDate, hasArrangedChildren;   // false after any change that may matter
+    bool hasSlot;   // whether the parent's row, column or grid determines size and position
+    bool isFree;
     Dock dock;
     Fit fit;
     float grow;

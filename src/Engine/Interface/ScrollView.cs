@@ -136,6 +136,7 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
         else Glide(Seconds);
     }
 
+    /// <summary>Moves the content a step further towards the goal of <see cref="TravelTo"/>.</summary>
     void Travel((Vector2 From, Vector2 To, float Seconds, float At) present, float seconds)
     {
         present.At = Math.Min(1, present.At + seconds / present.Seconds);

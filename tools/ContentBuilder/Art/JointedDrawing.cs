@@ -155,11 +155,12 @@ sealed class DrawingPiece
     /// <summary>The values of further data- attributes, without "data-": follows, build, scale, spin, slide, grow, bob, scroll, choice.</summary>
     public required IReadOnlyDictionary<string, string> Marks { get; init; }
 
-    public int Line { get; init; }
+    public int Line { get; init; }   // in the file, for messages
 
     /// <summary>The order in which sheets are painted, from back to front; -1 for a joint without a drawing.</summary>
     public int PaintOrder { get; internal set; } = -1;
 
+    /// <summary>The elements that are painted on its sheet.</summary>
     internal List<XElement> Drawing { get; } = [];
 }
 

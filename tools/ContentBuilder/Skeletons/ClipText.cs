@@ -7,7 +7,7 @@ sealed class ClipText(TextLine line, string name, float length, bool loops)
 {
     public TextLine Line { get; } = line;
     public string Name { get; } = name;
-    public float Length { get; } = length;
+    public float Length { get; } = length;   // seconds
     public bool Loops { get; } = loops;
     public List<AnimationEvent> Events { get; } = [];
 

@@ -1,8 +1,12 @@
 namespace ContentBuilder.Skeletons;
 
-/// <summary>How a value changes on the way to a key. Flow: in a smooth curve through all keys. Hold: only at the key itself, in a jump.</summary>
+/// <summary>
+/// How a value changes on the way to a key. Flow: in a smooth curve through all keys. Line: evenly. In: slowly at first. Out:
+/// slowly at the end. Hold: only at the key itself, in a jump.
+/// </summary>
 enum Ease { Flow, Line, In, Out, Hold }
 
+/// <summary>A value at a time of the clip, in seconds, and how it is reached.</summary>
 readonly record struct Key(float Time, float Value, Ease Ease);
 
 /// <summary>A value that changes during a clip. Before the first and after the last key it is constant.</summary>

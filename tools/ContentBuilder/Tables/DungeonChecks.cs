@@ -13,7 +13,7 @@ namespace ContentBuilder.Tables;
 static class DungeonChecks
 {
     const int FirstTower = 100000, TowerStages = 100;   // the id of the first tower; floors of each
-    const string Map = "dataDungeonMap", Tower = "dataTower", Tiers = "dataChallengeDungeon";
+    const string Map = "dataDungeonMap", Tower = "dataTower", Tiers = "dataChallengeDungeon";   // tables
 
     public static void Run(TableFolder tables, SheetDataManager data)
     {

@@ -16,7 +16,7 @@ static class EnemyChecks
     public static void RequireGroup(TableFolder tables, RowData row) =>
         tables.Require(row.Int("amount", whenBlank: 1) <= LargestGroup, row, "amount", $"must be {LargestGroup} or less");
 
-    const string Moves = "dataEnemyAttack";
+    const string Moves = "dataEnemyAttack";   // a table
     const int ForestWatchLevel = 70, LevelsPerBracket = 25;   // enemy levels: the highest in the forest watch, and how many share a bracket of stats
 
     public static void Run(TableFolder tables, SheetDataManager data)

@@ -9,7 +9,7 @@ namespace ContentBuilder.Tables;
 /// </summary>
 sealed class EnemyTemplateChecks(TableFolder tables, Packing packing)
 {
-    const string Stats = "dataEnemyConfig", Moves = "dataEnemyAttack";
+    const string Stats = "dataEnemyConfig", Moves = "dataEnemyAttack";   // tables
 
     public void Run()
     {

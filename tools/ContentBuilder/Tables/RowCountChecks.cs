@@ -7,7 +7,7 @@ namespace ContentBuilder.Tables;
 /// <summary>Checks the number of rows in the tables of equipment, and that no table ends with blank rows.</summary>
 static class RowCountChecks
 {
-    const int Levels = EquipmentDataSO.Levels;
+    const int Levels = EquipmentDataSO.Levels;   // of equipment; each variant has a row for each
 
     /// <summary>How many variants of the main stat each slot has.</summary>
     static readonly (EquipName Slot, int Packs)[] Equipment =
