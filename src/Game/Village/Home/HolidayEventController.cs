@@ -14,6 +14,7 @@ public static class HolidayEventController
     /// <summary>The holiday whose decorations are shown now. Default if there are none.</summary>
     public static HolidayEventType currentEvent { get; private set; }
 
+    /// <summary>Decorations must now show this holiday, or disappear if it is Default.</summary>
     public static event OnEventChanged? onEventChanged;
 
     /// <summary>Shows the decorations of this holiday only. Raises the event even if the holiday stays the same.</summary>

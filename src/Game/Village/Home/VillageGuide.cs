@@ -60,6 +60,7 @@ public sealed class VillageGuide : Component, IFrame
     static void OnEnhance(IconInf item) => Lessons.OnEnhance(item);
     static void OnEquip(Equipment? before) => Lessons.OnEquip();
 
+    /// <summary>Every few frames: moves the hand to the button to press next, or hides it if there is none.</summary>
     public void Frame()
     {
         if (Clock.Frames % FramesBetweenChecks != 0) return;

@@ -109,6 +109,7 @@ public sealed partial class DiduzaClanSaveData : ISavePart
         onSalaryAvailable?.Invoke();
     }
 
+    /// <summary>The salary of a rank, without granting it.</summary>
     public static List<RewardPackage> SalaryOf(int rank) =>
         DiduzaQuest.ToPackages(SheetDataManager.Instance.diduzaClanData.salaryRewardData.ElementAtOrDefault(rank) ?? []);
 

@@ -39,7 +39,7 @@ public sealed class DiduzaQuest
     [JsonIgnore] public DateTime startDate;   // start of the game day on which the quest began
     [JsonIgnore] public DateTime expireDate;   // when the time is up. Rank trials and conquests ignore it
 
-    TaskDataSO? task;
+    TaskDataSO? task;   // counts the progress; null until GetQuest and after Stop
 
     public DiduzaQuest() { }
 

@@ -38,6 +38,7 @@ sealed class AppearAnimation : Component, IFrame, IPaintScope
         if (age < Seconds) age += Clock.RealFrameSeconds;
     }
 
+    /// <summary>Draws the element partly transparent, moved and enlarged, less so the longer the animation has run.</summary>
     void IPaintScope.Enter(ref PaintState state)
     {
         if (age >= Seconds || Object.Placement is not Rect rect) return;

@@ -35,7 +35,7 @@ public sealed class ChallengePoster : Component
     const int SkyCount = 3;   // background pictures to choose from
 
     DiduzaQuest? quest;
-    Action? onChanged;
+    Action? onChanged;   // called when the reward has been claimed
     bool hasWaited;   // the place was free and showed the time until the next challenge
 
     protected override void OnDisabled() => hasWaited = false;

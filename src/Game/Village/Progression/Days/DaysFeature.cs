@@ -10,8 +10,8 @@ namespace Game.Village.Progression.Days;
 sealed class DaysFeature : Feature
 {
     public static readonly Door
-        DailyReward = new(static () => DailyRewardPanel.Create(static panel => panel.SetUp())),
-        OfflineReward = new(static () => OfflineRewardPanel.Create(static panel => panel.SetUp())),
+        DailyReward = new(static () => DailyRewardPanel.Create(static panel => panel.SetUp())),   // the check-in calendar
+        OfflineReward = new(static () => OfflineRewardPanel.Create(static panel => panel.SetUp())),   // the forest watch
         Inbox = new(static () => InboxPanel.Create(static panel => panel.SetUp()));
 
     protected internal override void Register()

@@ -30,9 +30,11 @@ public sealed class OfflineCombatTimeline : Component, IFrame
     const float LieSeconds = 0.5f;   // from a goblin's defeat until it dissolves
     const float DissolveSeconds = 0.8f;
 
+    /// <summary>The clips of Zeduz's attacks, in order.</summary>
     static readonly string[] combo =
         ["katana/normal_attack/combo_1", "katana/normal_attack/combo_2", "katana/normal_attack/combo_3", "katana/normal_attack/combo_4"];
-    static readonly string[] shots = ["bow/combo_1", "bow/combo_2"];   // one is chosen at random
+
+    static readonly string[] shots = ["bow/combo_1", "bow/combo_2"];   // clips of Rovo's attacks; one is chosen at random
 
     public SkeletonGraphic zeduz = null!, rovo = null!;
 

@@ -26,7 +26,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
     const int ReminderId = 100;   // of the notification that the watch has ended
     const int MinReminderHours = 3;   // an earlier notification would be annoying
     const float ClimbSeconds = 0.75f;   // how long the hunters climb out of the window
-    [GiftOfTheDay] const string Gift = nameof(Place.OfflineReward);
+    [GiftOfTheDay] const string Gift = nameof(Place.OfflineReward);   // doubles the reward
 
     public GameObject selectionContent = null!;   // the page with the choices
     public GameObject waitingContent = null!;   // the page of a running or ended watch
