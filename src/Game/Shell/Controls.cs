@@ -11,9 +11,13 @@ public static class Controls
         Jump = new([Key.Space, Key.W, Key.Up], [PadButton.FaceDown]),
         Attack = new([Key.J, Key.X, Key.MouseRight], [PadButton.FaceLeft]),
         Switch = new([Key.L, Key.Q, Key.Tab], [PadButton.FaceUp]),
-        Dash = new([Key.K, Key.C, Key.LeftShift], [PadButton.FaceRight]),
-        Back = new([Key.Escape], [PadButton.Select, PadButton.Start]),
-        Auto = new([Key.R], [PadButton.LeftTrigger]);   // switches auto-play in the dungeon on or off
+        Dash = new([Key.K, Key.C, Key.LeftShift], [PadButton.FaceRight]);
+
+    /// <summary>Closes the topmost panel, or pauses a fight.</summary>
+    public static readonly Control Back = new([Key.Escape], [PadButton.Select, PadButton.Start]);
+
+    /// <summary>Switches auto-play in the dungeon on or off.</summary>
+    public static readonly Control Auto = new([Key.R], [PadButton.LeftTrigger]);
 
     /// <summary>The hunters' three skills. The last one is the ultimate.</summary>
     public static readonly Control[] Skills =

@@ -29,10 +29,10 @@ public abstract class Feature
     protected static void AddPlace(Place place, Action open, FunctionType? needs = null, Func<Panel?[]>? keepOpen = null, Func<bool>? isAvailable = null) =>
         FeatureRegistry.Places.Add(place, new FeatureRegistry.PlaceEntry(open, needs, keepOpen, isAvailable));
 
-    /// <summary>Shows a red dot while the condition holds.</summary>
+    /// <summary>Registers when a red dot is shown. After a change, call <see cref="NoticeIcon.RecheckState"/>.</summary>
     protected static void AddNotice(NoticeType type, Func<bool> holds) => FeatureRegistry.Notices.Add((type, () => holds() ? 1 : 0));
 
-    /// <summary>Shows a red dot with a number, as long as it is not 0.</summary>
+    /// <summary>Registers the number on a red dot. At 0 the dot is hidden. Checked like the condition above.</summary>
     protected static void AddNotice(NoticeType type, Func<int> count) => FeatureRegistry.Notices.Add((type, count));
 
     /// <summary>

@@ -20,12 +20,12 @@ public static class FeatureRegistry
 
     internal static readonly Dictionary<Place, PlaceEntry> Places = [];
     internal static readonly Dictionary<CurrencyType, Action<int>> Sellers = [];   // called with the price that the player could not pay
-    internal static readonly Dictionary<ItemType, Action<ItemData, int>> ItemDetails = [];
-    internal static readonly List<(NoticeType Type, Func<int> Count)> Notices = [];
+    internal static readonly Dictionary<ItemType, Action<ItemData, int>> ItemDetails = [];   // what a click on an item opens
+    internal static readonly List<(NoticeType Type, Func<int> Count)> Notices = [];   // the conditions of the red dots
     internal static readonly List<Func<bool>> Lessons = [];   // each returns whether its lesson is running
     internal static readonly List<Greeting> Greetings = [];
     internal static readonly List<(int Order, Func<IEnumerable<Goal>> Goals)> Goals = [];
-    internal static readonly List<(string Name, Action Open)> Samples = [];
+    internal static readonly List<(string Name, Action Open)> Samples = [];   // the buttons of the popup gallery
 
     static FeatureRegistry()
     {
@@ -52,7 +52,7 @@ public static class FeatureRegistry
         else ComingSoon();
     }
 
-    /// <summary>Tells the player why a place cannot be opened now; null if it can.</summary>
+    /// <summary>The reason, as a text for the player, why a place cannot be opened now; null if it can.</summary>
     public static string? WhyClosed(Place place)
     {
         if (!Places.TryGetValue(place, out var entry) || entry.IsAvailable?.Invoke() == false)
@@ -60,7 +60,7 @@ public static class FeatureRegistry
         return entry.Needs is { } needs && !DataManager.Instance.userSaveData.IsOpen(needs) ? LockText(needs) : null;
     }
 
-    /// <summary>Says which account level a locked feature needs, or that the lessons unlock it.</summary>
+    /// <summary>A text with the account level that a locked feature needs, or that the lessons unlock it.</summary>
     public static string LockText(FunctionType function) => MissingLevel(function) is { } level
         ? string.Format(LocalizationHandler.GetText("UnlockLevel/Text"), level)
         : LocalizationHandler.GetText("UnlockLevel/Lessons");

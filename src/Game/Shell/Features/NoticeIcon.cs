@@ -19,7 +19,7 @@ public enum NoticeType
     Shop = 64,                  // the shop has a free offer today
     Salary = 128,               // the clan's salary can be claimed
     PointSkill = 256,           // a hunter has free ability points
-    DailyGift = 512,
+    DailyGift = 512,            // today's login gift, or one for the whole week, can be claimed
     ConQuest = 1024,            // rewards of conquests can be claimed, or the player has never opened them
     PointSkillRovo = 2048,      // Rovo has free ability points
     ForestWatch = 4096,         // a watch can be started, or its reward claimed
@@ -29,7 +29,7 @@ public enum NoticeType
     FreeReroll = 65536,         // the shop has a free stone for reforging
     GemPack1 = 131072,          // rewards of the first growth fund can be claimed
     GemPack2 = 262144,          // rewards of the second growth fund can be claimed
-    Inbox = 524288,
+    Inbox = 524288,             // letters are unread, or their gifts can be claimed
     StarChest = 1048576,        // a star chest of the campaign can be opened
     NewOutfit = 2097152,        // the player owns a skin that is neither worn nor looked at yet
     Stamp = 4194304,            // the player can get today's stamp for the first offer

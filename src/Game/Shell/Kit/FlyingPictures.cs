@@ -27,7 +27,7 @@ public sealed class FlyingPictures : Component, IFrame
         public Vector2 From;   // where it starts, on the canvas
         public Vector2 Side;   // where it spreads to first, relative to the start
         public float Age;   // seconds since its start; below 0 while it waits
-        public float Spin;   // its turn at the start, in steps of 40 degrees; ends upright
+        public float Spin;   // rotation at the start, 1 for 40 degrees; it ends upright
         public Action? OnArrived;   // null for all but the first picture
     }
 

@@ -19,12 +19,15 @@ public sealed class GoalView : Component
 
     Action? onClaim, go;
 
-    public Image paper = null!, medal = null!, sign = null!;
-    public Label title = null!, progressText = null!, doneText = null!;
+    public Image paper = null!;
+    public Image medal = null!;   // the disc behind the goal's picture
+    public Image sign = null!;   // the goal's picture
+    public Label title = null!, progressText = null!;
+    public Label doneText = null!;   // shown once the rewards are claimed
     public ProgressBarUI bar = null!;
     public RewardStripView rewards = null!;
     public Button claim = null!, row = null!;
-    public GameObject check = null!;
+    public GameObject check = null!;   // the tick, shown once the rewards are claimed
 
     /// <summary>Shows a goal. The row can be clicked only until the goal is reached.</summary>
     /// <param name="pay">The rewards.</param>

@@ -5,7 +5,7 @@ using Game.Core.Data.Localization;
 
 namespace Game.Shell.Kit;
 
-/// <summary>Shows the key or pad button of a control. Hidden for players who use touch or the mouse.</summary>
+/// <summary>Shows the key or pad button of a control. Hidden while the player uses touch.</summary>
 public sealed class KeyCap : Component, IFrame
 {
     const float LeastWidth = 42, MostWidth = 400;   // canvas units

@@ -18,7 +18,7 @@ public static class Palette
 
     public static readonly Color Missing = Color.Parse("#b3202f");   // on bright paper: anything missing or too expensive
 
-    static readonly Color OnAmber = Color.Parse("#2a1636"), OnJade = Color.Parse("#0c2530");   // texts on these buttons
+    static readonly Color OnAmber = Color.Parse("#2a1636"), OnJade = Color.Parse("#0c2530");   // texts on buttons of this colour
 
     /// <summary>The colours that templates can use.</summary>
     static readonly (string Name, Color Color)[] names =
@@ -53,7 +53,10 @@ public static class Palette
     /// <summary>The colour of text on a button.</summary>
     public static Color On(TagKind kind) => kind switch { TagKind.Amber => OnAmber, TagKind.Jade => OnJade, _ => Paper };
 
-    /// <summary>Makes the colours known to templates. Called before the first template is read.</summary>
+    /// <summary>
+    /// Makes the colours known to templates, and sets the default colours of texts, outlines and the selection. Called before
+    /// the first template is read.
+    /// </summary>
     public static void SetUp()
     {
         foreach (var (name, color) in names) InterfaceColors.Define(name, color);

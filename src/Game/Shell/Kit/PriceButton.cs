@@ -38,7 +38,7 @@ public sealed class PriceButton : Component, IFrame
     /// </summary>
     public Func<bool>? mayPay;
 
-    /// <summary>The text key of an expensive product. If it is set, the player must confirm the product and its price.</summary>
+    /// <summary>The text key of the product's name. If it is set, the player must confirm the product and its price.</summary>
     [NamesText] public string confirmKey = "";
 
     /// <summary>Returns a question that the player must confirm before paying, or null.</summary>

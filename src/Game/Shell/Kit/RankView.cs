@@ -14,8 +14,9 @@ public sealed class RankView : Component
     const float MedalRowHeight = 84, RowHeight = 63;   // canvas units
 
     public Image paper = null!, medal = null!;
-    public Label placeText = null!, nameText = null!, firstText = null!, secondText = null!;
-    public Image firstSign = null!, secondSign = null!;
+    public Label placeText = null!, nameText = null!;
+    public Label firstText = null!, secondText = null!;   // the numbers at the right end, from right to left
+    public Image firstSign = null!, secondSign = null!;   // the icons of these numbers
 
     /// <summary>Marks the player's own line.</summary>
     public bool IsMine { set => paper.outline = value ? Palette.Ember : Color.Clear; }

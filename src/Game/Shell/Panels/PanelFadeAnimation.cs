@@ -44,7 +44,9 @@ public sealed class PanelFadeAnimation : Component
         opening = StartRoutine(Opening());
     }
 
-    /// <summary>Fades out, then calls back, which hides the panel. Does not call back if the panel is hidden or already closing.</summary>
+    /// <summary>
+    /// Fades out, then calls back. The callback has to hide the panel. Does nothing if the panel is hidden or already closing.
+    /// </summary>
     public void Close(Action? onClosed)
     {
         if (!Object.Shown || isClosing) return;

@@ -138,7 +138,10 @@ public sealed class PanelManager : Component, IFrame
         return (!panel.isPersistant, root.Get<OwnOrder>()?.order ?? 0, root.SiblingIndex, depth);
     }
 
-    /// <summary>The pad's right button closes panels in the village and in a paused fight. During a fight it is the dash.</summary>
+    /// <summary>
+    /// Whether the pad's right face button has just been pressed to close a panel. Only in the village and in a paused fight:
+    /// during a fight this button is the dash.
+    /// </summary>
     bool ClosesByPad =>
         Devices.WentDown(PadButton.FaceRight) && (Scenes.ActiveName == SceneKey.MENU || Clock.Scale == 0) && Top is { isPersistant: false };
 

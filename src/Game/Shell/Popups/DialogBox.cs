@@ -18,7 +18,8 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
 {
     const float SecondsBeforeLine = 0.5f, SecondsPerLetter = 0.04f;
     const float SecondsAfterLine = 0.1f;   // for which a complete line stays at least
-    const string NoSpeaker = "none", OldMan = "old-man", OtherSpeaker = "somebody";
+    const string NoSpeaker = "none";   // in place of a speaker's animation: hides the frame
+    const string OldMan = "old-man", OtherSpeaker = "somebody";   // names of figures below speakers
 
     /// <summary>Raised when a line begins, with its text key.</summary>
     public static event Action<string>? onLine;

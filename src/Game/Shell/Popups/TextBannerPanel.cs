@@ -3,7 +3,9 @@ using Game.Shell.Sound;
 
 namespace Game.Shell.Popups;
 
-/// <summary>Shows a large text across the screen and plays a sound. The text is always the one in its template.</summary>
+/// <summary>
+/// Shows a large text across the screen, with a sound. It disappears by itself. The text is always the one in its template.
+/// </summary>
 public sealed class TextBannerPanel : SinglePanel<TextBannerPanel>
 {
     public override PanelLayer Layer => PanelLayer.Toast;

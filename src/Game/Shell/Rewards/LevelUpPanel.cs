@@ -25,9 +25,11 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
     const int FramesToFull = 60;   // in which the old level's bar fills up
     const int FramesToRest = 70;   // in which the new level's bar then fills up to the present experience
 
-    public Label oldLevelText = null!, newLevelText = null!, expText = null!, pointsText = null!;
+    public Label oldLevelText = null!, newLevelText = null!, expText = null!;
+    public Label pointsText = null!;   // the new ability points
     public Image expBar = null!;
-    public ParticleEffect? impactPS, expPs;
+    public ParticleEffect? impactPS;   // bursts from the medal when it shows the new level
+    public ParticleEffect? expPs;   // bursts from the bar when the old level is full
 
     /// <summary>The places for what the level unlocks, each with a picture and a name.</summary>
     public List<GameObject> newsObjs = [];

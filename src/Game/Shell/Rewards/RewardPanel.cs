@@ -15,11 +15,11 @@ public sealed class RewardPanel : SinglePanel<RewardPanel>, IStacks
     const double LeastSeconds = 0.7;   // until the panel can be closed, so that the player sees the rewards
 
     public RewardViewManager rewardView = null!;
-    public ParticleEffect? ps;
+    public ParticleEffect? ps;   // stars and coins that burst when the panel opens with rewards
 
     public GameObject? emptyText;   // shown if there are no rewards
     public GameObject? rewardText;   // shown if there are rewards
-    public Rect sheet = null!;
+    public Rect sheet = null!;   // the background, which grows with the rows of rewards
 
     List<RewardPackage> rewardPackages = [];
 

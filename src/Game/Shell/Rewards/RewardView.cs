@@ -128,7 +128,7 @@ public class RewardView : Component
 public sealed class RewardViewStarBase : RewardView
 {
     public List<Image> starImgs = [];
-    public Sprite? lockSprite, unlockSprite;
+    public Sprite? lockSprite, unlockSprite;   // a star while the reward is locked, and when it is unlocked
 
     public override void SetUp(RewardPackage? rewardPack)
     {

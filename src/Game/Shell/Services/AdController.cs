@@ -16,7 +16,7 @@ namespace Game.Shell.Services;
 public sealed class AdController : Component
 {
     const double SecondsBetweenRequests = 5;   // earlier ones are ignored, such as a second tap
-    const double SecondsToWaitForAd = 8;   // until a requested advertisement is loaded
+    const double SecondsToWaitForAd = 8;   // longest wait until a requested advertisement is loaded
     const float ShadeAlpha = 0.8f;   // opacity of the waiting screen
     const string RewardCount = "RewardCount";   // preference: how many rewarded advertisements the player has seen
 

@@ -31,13 +31,15 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
     public static event Action<bool>? onSoundAction;
 
     public Toggle sound = null!, music = null!, vibration = null!, notification = null!, highQuality = null!, fullScreen = null!;
-    public Label langText = null!, sizeText = null!, accountTutText = null!, idText = null!;
+    public Label langText = null!, sizeText = null!;
+    public Label accountTutText = null!;   // how to link the account, or to log out if it is linked
+    public Label idText = null!;
     public Image langSign = null!;
     public GameObject creditObj = null!;
     public TextField giftCodeInputField = null!;
 
     public GameObject giftCodeObj = null!;   // the row for gift codes
-    public Rect sheet = null!;   // the background, which is lower without that row
+    public Rect sheet = null!;   // the background, whose height depends on whether the row for gift codes is shown
 
     (int, int) shownSize;   // the window's size for which sizeText was written
 

@@ -6,9 +6,15 @@ namespace Game.Shell.Sound;
 public sealed class CharacterSoundDataSO
 {
     public string[] attackSFXs = [], finalAttackSFXs = [], attackHitTargetSFXs = [], chargeFinalAttackSFXs = [], tauntSFXs = [];
-    public string[] jumpWhooshSFXs = [], jumpSFXs = [], doubleJumpSFXs = [], zapSFXs = [], dashSFXs = [], landSFXs = [], stepSFXs = [];
-    public string[] parrySFXs = [], hurtSFXs = [], dieSFXs = [], healSFXs = [], growlSFXs = [], winSFXs = [];
-    public string? swapSFX, appearSFX;
+    public string[] jumpWhooshSFXs = [], jumpSFXs = [], doubleJumpSFXs = [];
+    public string[] zapSFXs = [];   // the electric crackle of a hunter's second jump
+    public string[] dashSFXs = [], landSFXs = [], stepSFXs = [];
+    public string[] parrySFXs = [];   // a hit staggers the hunter; nothing is parried
+    public string[] hurtSFXs = [], dieSFXs = [], healSFXs = [];
+    public string[] growlSFXs = [];   // enemies that appear, threaten or cannot be staggered
+    public string[] winSFXs = [];
+    public string? swapSFX;
+    public string? appearSFX;   // the puff of smoke in which a hunter appears or disappears
 
     static readonly Dictionary<string, CharacterSoundDataSO> sets = [];   // by fighter
 

@@ -1,8 +1,18 @@
 namespace Game.Shell.Sound;
 
-/// <summary>Sounds that are used in many places.</summary>
+/// <summary>Sounds and music that code plays by name instead of by their key in the catalogue.</summary>
 public enum SFX
 {
-    clickSFX, theme, popUpOpen, popUpClose, openGame, selectChapterTheme, wrong,
-    clickGachaCardSFX, gachaPhase1SFX, gachaCardMove, gachaScrollShow, gachaPhase2EpicSFX,
+    clickSFX,
+    theme,                // the music of skin trials
+    popUpOpen,
+    popUpClose,
+    openGame,             // a level of the campaign starts
+    selectChapterTheme,   // the music of the overworld map
+    wrong,                // a click on something locked or disabled
+    clickGachaCardSFX,    // wishes are made
+    gachaPhase1SFX,       // the scroll of a single wish opens
+    gachaCardMove,        // ten scrolls fly in, or the player selects a dungeon
+    gachaScrollShow,      // added for a single scroll below epic quality
+    gachaPhase2EpicSFX,   // a scroll of epic or higher quality opens
 }

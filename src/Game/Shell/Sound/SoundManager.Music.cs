@@ -6,7 +6,7 @@ namespace Game.Shell.Sound;
 // The background music, which fades from track to track. Paused during a fight with its own theme, see BattleMusic.cs.
 partial class SoundManager
 {
-    const float DefaultVolume = 0.5f;   // after the music has continued
+    const float DefaultVolume = 0.5f;   // set by ContinueMusic if the music was not paused
 
     static bool isMusicOn = true;
 

@@ -37,7 +37,7 @@ public static class GameContent
         SaveUtility.Instance = new SaveUtility(folder, Convert.FromHexString(Assets.Data<BuildSettings>(nameof(BuildSettings)).saveKey));
     }
 
-    /// <summary>Reads content again that was packed while the game was running.</summary>
+    /// <summary>Reads templates, pictures and figures again, after they were packed while the game was running.</summary>
     public static void Reload()
     {
         Assets.Reload();

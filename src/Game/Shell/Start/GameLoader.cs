@@ -18,7 +18,7 @@ namespace Game.Shell.Start;
 /// </summary>
 public sealed class GameLoader : Component
 {
-    const double SecondsToWaitForAd = 4;   // until the first advertisement is loaded
+    const double SecondsToWaitForAd = 4;   // longest wait until the first advertisement is loaded
     const int FullBarMilliseconds = 1500;   // how long the loading screen stays after the village has opened
 
     // What is told to the player after an error: text key and English text, since the table of texts may be missing

@@ -12,7 +12,7 @@ namespace Game.Shell.Start;
 public sealed class InitLoader : Component
 {
     const int MillisecondsBeforeServices = 500;   // from the title's start until the services start
-    const int TitleMilliseconds = 1700;   // from then until the title fades out
+    const int TitleMilliseconds = 1700;   // from the start of the services until the title fades out
     const int FadeOutMilliseconds = 300;
 
     public AnimationController title = null!;

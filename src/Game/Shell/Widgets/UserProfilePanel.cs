@@ -66,7 +66,7 @@ public sealed class UserProfilePanel : Component
     /// <summary>Called by a click. Opens the player's profile.</summary>
     public void OnSelect() => Door.Parse("Profile").Open();
 
-    /// <summary>Fades out, together with the panel around it. Does not hide the object.</summary>
+    /// <summary>Fades out, for when the panel around it closes. Does not hide the object.</summary>
     public void Hide()
     {
         if (!Object.IsActive) return;

@@ -3,7 +3,7 @@ using Game.Shell.Panels;
 
 namespace Game.Village.DressingRoom;
 
-/// <summary>The pages of the dressing room, in the order of their tabs.</summary>
+/// <summary>The pages of the dressing room, in the order of their tabs. Point is the one for ability points.</summary>
 public enum InventoryTab { Bag, Point, Skill, Skin }
 
 /// <summary>A page of the dressing room.</summary>

@@ -10,6 +10,7 @@ namespace Game.Village.DressingRoom.Bag;
 /// <summary>Lets the player choose which equipment the inventory page shows first. The order lasts until the player leaves the page.</summary>
 public sealed class SortItemPanel : SinglePanel<SortItemPanel>
 {
+    // Ends of the options' text keys, in the order of StatName, EquipName and SetEffect
     static readonly string[] stats = ["Attack", "Hp", "Defence", "AttackPercent", "HpPercent", "DefencePercent", "CritRate", "CritDamage"];
     static readonly string[] slots = ["Helmet", "Armour", "Pendant", "Ring", "Boots"], sets = ["Moonlight", "Inferno", "Nightmare"];
 

@@ -32,8 +32,9 @@ public sealed class EquipInfoBoard : Component
 
     public GameObject setStatObj = null!;   // for armour: the set with its bonuses
     public GameObject weaponObj = null!;   // for weapons: the hunter who can use it
-    public Label setNameTmp = null!, characterEquipTmp = null!;
-    public Image weaponPortrait = null!;
+    public Label setNameTmp = null!;
+    public Label characterEquipTmp = null!;   // the name of the hunter who can use the weapon
+    public Image weaponPortrait = null!;   // the portrait of that hunter
     public List<StatCell> listSetStats = [];
 
     public GameObject equipBtnObj = null!;   // the button to wear the piece or take it off

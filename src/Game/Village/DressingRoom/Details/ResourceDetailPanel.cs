@@ -25,7 +25,8 @@ public sealed class ResourceDetailPanel : SinglePanel<ResourceDetailPanel>
     public Rect sheet = null!;
     public ItemView itemSlot = null!;
     public Label nameText = null!, rareText = null!, ownText = null!, purposeText = null!;
-    public GameObject purposeObj = null!, placesText = null!;
+    public GameObject purposeObj = null!;
+    public GameObject placesText = null!;   // the heading above the list of places
     public List<DetailRow> detailRows = [];
 
     ItemData item = null!;

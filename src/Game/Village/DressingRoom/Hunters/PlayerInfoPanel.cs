@@ -14,10 +14,9 @@ namespace Game.Village.DressingRoom.Hunters;
 /// <summary>The player's profile: both hunters with their combat power, level, play time and all currencies.</summary>
 public sealed class PlayerInfoPanel : SinglePanel<PlayerInfoPanel>
 {
-    // Each for Zeduz, then for Rovo
-    public List<SkeletonGraphic> anims = [];
-    public List<Label> cpTmp = [];   // combat power
-    public List<WeaponGlow> glows = [];
+    public List<SkeletonGraphic> anims = [];   // the figures of Zeduz and Rovo
+    public List<Label> cpTmp = [];   // the combat power of Zeduz and Rovo
+    public List<WeaponGlow> glows = [];   // the lights around their weapons
 
     public Label levelTmp = null!, timePlayText = null!;
 

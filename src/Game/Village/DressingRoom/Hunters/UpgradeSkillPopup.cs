@@ -15,7 +15,7 @@ namespace Game.Village.DressingRoom.Hunters;
 [Template("UpgradePopup")]
 public sealed class UpgradeSkillPopup : SinglePanel<UpgradeSkillPopup>
 {
-    // For Zeduz, then for Rovo
+    // Played by the figure in the dressing room after an upgrade; for Zeduz, then for Rovo
     static readonly string[] attackClips = ["katana/normal_attack/combo_1", "bow/combo_1"], idleClips = ["katana/idle/normal", "bow/idle/normal"];
 
     public Image icon = null!;

@@ -95,7 +95,7 @@ public sealed class SkinBoard : BoardInf
     /// <summary>The owned skins that no hunter wears.</summary>
     static IEnumerable<Skin> Unworn(SkinType kind) => Owned(kind).Where(static skin => WearerOf(skin) is null);
 
-    /// <summary>Shows the skins of the current tab.</summary>
+    /// <summary>Shows the skins of the current tab. Removes a skin that was only tried on.</summary>
     public void SetTab()
     {
         ShowWornSkins();
