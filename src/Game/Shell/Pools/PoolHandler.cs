@@ -10,7 +10,7 @@ namespace Game.Shell.Pools;
 public sealed class PoolHandler : Component
 {
     readonly List<PoolComponent> pool = [], busyPool = [];
-    int index;
+    int copiesMade;
 
     /// <summary>The children at the first call, which are copied.</summary>
     List<GameObject> prefab = [];
@@ -29,7 +29,7 @@ public sealed class PoolHandler : Component
     PoolComponent Make(GameObject original)
     {
         var copy = original.Copy(Object);
-        copy.Name += index++;
+        copy.Name += copiesMade++;
         var component = copy.Add<PoolComponent>();
         busyPool.Add(component);
         component.OnInitialized(this);

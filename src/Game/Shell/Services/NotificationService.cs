@@ -39,7 +39,7 @@ public sealed class NotificationService : Component, IFrame
     {
         if (Instance != null) return;
         Instance = this;
-        Read();
+        LoadReminders();
     }
 
     public void Frame()
@@ -91,8 +91,7 @@ public sealed class NotificationService : Component, IFrame
     void SaveReminders() => Preferences.Set(StoreKey, string.Join(Line, reminders.Select(static reminder =>
         string.Join(Field, reminder.Key, reminder.Value.Due.Ticks.ToString(CultureInfo.InvariantCulture), reminder.Value.Title, reminder.Value.Message))));
 
-    /// <summary>Loads the stored reminders.</summary>
-    void Read()
+    void LoadReminders()
     {
         foreach (var line in Preferences.GetText(StoreKey).Split(Line))
             if (line.Split(Field) is [var id, var due, var title, var message] && int.TryParse(id, out var number)

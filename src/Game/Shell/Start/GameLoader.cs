@@ -21,9 +21,9 @@ public sealed class GameLoader : Component
     const double SecondsToWaitForAd = 4;   // longest wait until the first advertisement is loaded
     const int FullBarMilliseconds = 1500;   // how long the loading screen stays after the village has opened
 
-    // What is told to the player after an error: text key and English text, since the table of texts may be missing
-    static readonly (string, string) Files = ("TroublePanel/Files", "Some of the game's files are missing or damaged.");
-    static readonly (string, string) Save = ("TroublePanel/Save", "Your progress could not be opened. Nothing in it was changed.");
+    // For TroublePanel: text key and English text, since the table of texts may be missing
+    static readonly (string, string) FilesErrorText = ("TroublePanel/Files", "Some of the game's files are missing or damaged.");
+    static readonly (string, string) SaveErrorText = ("TroublePanel/Save", "Your progress could not be opened. Nothing in it was changed.");
 
     protected override void OnStart() => Load().Forget();
 
@@ -36,7 +36,7 @@ public sealed class GameLoader : Component
         loadingScreen.Show();
 
         SceneLoader? village = null;
-        await RetryUntilDone("opening the village", Files, async () =>
+        await RetryUntilDone("opening the village", FilesErrorText, async () =>
         {
             village = new SceneLoader(SceneKey.MENU);
             village.onSceneLoading += loadingScreen.SetProgress;
@@ -49,8 +49,8 @@ public sealed class GameLoader : Component
     /// <summary>Reads the tables, then the save.</summary>
     static async Task Prepare()
     {
-        await RetryUntilDone("reading the tables", Files, PrepareTables);
-        await RetryUntilDone("reading the save", Save, DataManager.Instance.SetUpData);
+        await RetryUntilDone("reading the tables", FilesErrorText, PrepareTables);
+        await RetryUntilDone("reading the save", SaveErrorText, DataManager.Instance.SetUpData);
     }
 
     static async Task PrepareTables()

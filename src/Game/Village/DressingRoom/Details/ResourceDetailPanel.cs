@@ -17,10 +17,9 @@ namespace Game.Village.DressingRoom.Details;
 /// <summary>Describes a material, support item or currency: its uses, how many the player owns, and where to find more.</summary>
 public sealed class ResourceDetailPanel : SinglePanel<ResourceDetailPanel>
 {
-    // Heights of the popup's parts, in canvas units
-    const float Head = 402;   // above the list of places
-    const float Row = 117;   // a place
-    const float HeadAlone = 324;   // the whole popup if there are no places
+    const float HeightAbovePlaces = 402;   // of the popup, in canvas units
+    const float PlaceHeight = 117;   // of a row in the list of places, in canvas units
+    const float HeightWithoutPlaces = 324;   // of the whole popup, in canvas units
 
     public Rect sheet = null!;
     public ItemView itemSlot = null!;
@@ -62,7 +61,7 @@ public sealed class ResourceDetailPanel : SinglePanel<ResourceDetailPanel>
 
         var places = item.GetPlaceToFind();
         placesText.Shown = places.Count > 0;
-        sheet.Height = places.Count == 0 ? HeadAlone : Head + Row * Math.Min(places.Count, detailRows.Count);
+        sheet.Height = places.Count == 0 ? HeightWithoutPlaces : HeightAbovePlaces + PlaceHeight * Math.Min(places.Count, detailRows.Count);
         var canGo = DataManager.Instance.userSaveData.Lesson == VillageLesson.Over;
         detailRows.Fill(places, (row, place) => row.SetUp(place, canGo));
     }

@@ -69,7 +69,7 @@ public sealed class PointBoard : BoardInf
     public void OnIncrease(int stat)
     {
         if (Hunter.remainPoint <= 0) return;
-        Move(stat, 1);
+        SpendPoints(stat, 1);
         lines[stat].Bounce();
         SoundManager.Play("PointBoard.increaseSFX", stat);
     }
@@ -78,12 +78,12 @@ public sealed class PointBoard : BoardInf
     public void OnDecrease(int stat)
     {
         if (SpentPoints(Hunter, stat) <= 0) return;
-        Move(stat, -1);
+        SpendPoints(stat, -1);
         SoundManager.Play("PointBoard.decreaseSFX", stat);
     }
 
     /// <summary>Spends free points on a stat. A negative number takes points back.</summary>
-    void Move(int stat, int points)
+    void SpendPoints(int stat, int points)
     {
         SpentPoints(Hunter, stat) += points;
         Hunter.remainPoint -= points;
