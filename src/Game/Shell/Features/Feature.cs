@@ -32,7 +32,7 @@ public abstract class Feature
     /// <summary>Registers when a red dot is shown. After a change, call <see cref="NoticeIcon.RecheckState"/>.</summary>
     protected static void AddNotice(NoticeType type, Func<bool> holds) => FeatureRegistry.Notices.Add((type, () => holds() ? 1 : 0));
 
-    /// <summary>Registers the number on a red dot. At 0 the dot is hidden. Checked like the condition above.</summary>
+    /// <summary>Registers how many things wait behind a red dot. It is hidden at 0.</summary>
     protected static void AddNotice(NoticeType type, Func<int> count) => FeatureRegistry.Notices.Add((type, count));
 
     /// <summary>

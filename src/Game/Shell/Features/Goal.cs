@@ -4,6 +4,7 @@ namespace Game.Shell.Features;
 
 /// <summary>Something that the player can work towards. The village shows the most important one.</summary>
 /// <param name="Icon">The name of its drawing.</param>
+/// <param name="Title">What to do, in the current language.</param>
 /// <param name="Progress">The progress, from 0 to 1.</param>
 /// <param name="Detail">The progress as a short text, such as 3/4.</param>
 /// <param name="Go">Opens the place where the goal can be reached, or claims the reward.</param>

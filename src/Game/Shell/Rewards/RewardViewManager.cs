@@ -25,7 +25,7 @@ public sealed class RewardViewManager : Component
     public Rect? contentSingle;   // the parent of the cards in a single line
     public Rect? contentMultiple;   // their parent in several lines, which scroll
 
-    /// <summary>More cards than these get several lines.</summary>
+    /// <summary>More cards than this number get several lines.</summary>
     public int mostInOneLine = 5;
 
     readonly List<RewardView> rewardViews = [];

@@ -9,9 +9,9 @@ public sealed class CharacterSoundDataSO
     public string[] jumpWhooshSFXs = [], jumpSFXs = [], doubleJumpSFXs = [];
     public string[] zapSFXs = [];   // the electric crackle of a hunter's second jump
     public string[] dashSFXs = [], landSFXs = [], stepSFXs = [];
-    public string[] parrySFXs = [];   // a hit staggers the hunter; nothing is parried
+    public string[] parrySFXs = [];   // played when a hit staggers the hunter, not for parries
     public string[] hurtSFXs = [], dieSFXs = [], healSFXs = [];
-    public string[] growlSFXs = [];   // enemies that appear, threaten or cannot be staggered
+    public string[] growlSFXs = [];   // of enemies, when they appear and now and then
     public string[] winSFXs = [];
     public string? swapSFX;
     public string? appearSFX;   // the puff of smoke in which a hunter appears or disappears
