@@ -18,10 +18,16 @@ public sealed class KitDemo : Component
 {
     static readonly string[] itemIds = ["04000000", "04000001", "04000002", "04000003"];   // of the materials in the examples
 
-    public CellList bag = null!, rows = null!;
-    /// <summary>The rows of needed materials; the coin counter, which is not used; the bar to which pictures fly.</summary>
-    public GameObject needs = null!, coins = null!, experience = null!;
+    public CellList bag = null!;   // example cards of equipment
+    public CellList rows = null!;   // example rewards
+    public GameObject needs = null!;   // holds the examples of needed materials
+    public GameObject coins = null!;   // the coin counter; not used
+    public GameObject experience = null!;   // the bar to which pictures fly when a price button is pressed
+
+    /// <summary>Example price buttons: for few gems, for more than the player has, for free, and for coins.</summary>
     public PriceButton cheap = null!, dear = null!, free = null!, craft = null!;
+
+    /// <summary>Example countdowns: from some minutes, from 18 days, and from some hours with words around the time.</summary>
     public Countdown hours = null!, days = null!, quests = null!;
 
     protected override void OnStart()

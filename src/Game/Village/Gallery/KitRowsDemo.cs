@@ -16,7 +16,8 @@ public sealed class KitRowsDemo : Component
 
     static readonly string[] playerNames = ["Lanternfox", "Old Turtle", "Papercut", "Quiet Heron", "Moth and Moon", "Tea at Dusk"];
 
-    public CellList goals = null!, ranks = null!;
+    public CellList goals = null!;   // example goals with rewards
+    public CellList ranks = null!;   // an example leaderboard
 
     protected override void OnStart()
     {

@@ -10,7 +10,8 @@ namespace Game.Village.Gallery;
 /// <summary>Fills a save like that of a player after some weeks, so that no screen is empty.</summary>
 static class SampleProfile
 {
-    const int AccountLevel = 24, Pieces = 40;   // pieces: how many weapons are added, and as many pieces of armour
+    const int AccountLevel = 24;   // the account level that the save gets
+    const int Pieces = 40;   // how many weapons are added, and as many pieces of armour
 
     /// <summary>
     /// Ends all lessons. Unless the player has reached <see cref="AccountLevel"/>, sets progress and wallet and adds items.

@@ -14,10 +14,10 @@ public sealed class IAPPackageDataSO : DataAsset
     /// <summary>A product with its price in real money.</summary>
     public sealed class IAPPackage
     {
-        public string id = "";
+        public string id = "";   // the product id
 
         /// <summary>The price in dollars.</summary>
         public float price;
-        public ProductType type;
+        public ProductType type;   // not used
     }
 }

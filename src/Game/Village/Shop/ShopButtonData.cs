@@ -6,10 +6,13 @@ namespace Game.Village.Shop;
 /// <summary>A pack of items that is sold or given away.</summary>
 public sealed class ShopButtonData(CurrencyType currencyType)
 {
-    /// <summary>The product id if the store sells the pack. Also the name of the pack's drawing.</summary>
+    /// <summary>
+    /// The product id if the store sells the pack. Also names the pack's drawing, and limited purchases are counted under it.
+    /// </summary>
     public string? id;
 
     public List<ItemPack> listItem = [];
+    /// <summary>What the pack costs: a currency, nothing (free), or what the store asks for it (IAP).</summary>
     public CurrencyType currencyType = currencyType;
 
     /// <summary>The price in <see cref="currencyType"/>. Not used if the store sells the pack: it sets the price.</summary>

@@ -12,19 +12,26 @@ public sealed class ShopItemScriptableObject : TableData
     /// <summary>The weekly and the monthly card, in lists of one.</summary>
     public List<ShopButtonData> subPackWeekly = [], subPackMonthly = [];
 
+    /// <summary>The packs for crafting, enhancing and reforging on the shop's tab for materials.</summary>
     public List<ShopButtonData> materialTabCrafting = [], materialTabEnhance = [], materialRerolls = [];
+
+    /// <summary>The packs that bring the currency after which the list is named, or tickets for the lucky wheel.</summary>
     public List<ShopButtonData> gemTab = [], coinTab = [], enegryTab = [], towerTicketData = [], luckyWheelBundles = [];
 
     /// <summary>
-    /// The three special offers, each in the first entry. The first list has a second entry, whose price is the number of stamps for
-    /// which players get the offer.
+    /// The first special offer. The price of the second entry is the number of stamps for which players get the offer.
     /// </summary>
-    public List<ShopButtonData> firstPurchaseData = [], secondPurchaseData = [], thirdPurchaseData = [];
+    public List<ShopButtonData> firstPurchaseData = [];
 
-    /// <summary>Per holiday: the bundles that the store sells ("Event"), and the packs that cost candy ("ShopEvent").</summary>
-    public List<ShopButtonData> halloweenEvent = [], halloweenShopEvent = [], xmasEvent = [], xmasShopEvent = [];
+    /// <summary>The second and the third special offer, in lists of one.</summary>
+    public List<ShopButtonData> secondPurchaseData = [], thirdPurchaseData = [];
 
-    /// <summary>The growth funds by product id.</summary>
+    public List<ShopButtonData> halloweenEvent = [];   // three bundles and the pack with the outfits, sold by the store
+    public List<ShopButtonData> halloweenShopEvent = [];   // the packs that cost candy
+    public List<ShopButtonData> xmasEvent = [];   // three bundles and the pack with the outfits, sold by the store
+    public List<ShopButtonData> xmasShopEvent = [];   // the packs that cost candy
+
+    /// <summary>The packs of both growth funds by product id.</summary>
     public Dictionary<string, GrowPackData> growPackDatas = [];
 
     /// <summary>A pack of a growth fund: its product id, the honour that comes with the purchase, and its rewards.</summary>

@@ -11,7 +11,7 @@ namespace Game.Village.Shop;
 public static class SurpriseScrolls
 {
     const string IdPrefix = "08";   // of the item ids of surprise scrolls
-    const int Sets = 3, ArmourKinds = 5;   // of the sets and kinds of armour whose scrolls can be drawn
+    const int Sets = 3, ArmourKinds = 5;   // how many sets, and kinds of armour in each, the random scrolls come from
 
     public static bool IsSurprise(string item) => item.StartsWith(IdPrefix);
 

@@ -55,9 +55,13 @@ public sealed class BlackSmithPanel : SinglePanel<BlackSmithPanel>
 /// <summary>A signboard in the smithy: the button of a forge screen.</summary>
 public sealed class SignBoard : Component, IFrame
 {
-    /// <summary>The lock with the missing level, shown instead of the note and the arrow.</summary>
-    public GameObject lockObj = null!, note = null!, arrow = null!;
+    /// <summary>The lock with the missing level. Shown on a board that cannot be used yet.</summary>
+    public GameObject lockObj = null!;
 
+    /// <summary>The line below the title, and the arrow at the right edge. Hidden on a locked board.</summary>
+    public GameObject note = null!, arrow = null!;
+
+    /// <summary>The account level that unlocks the board.</summary>
     public Label lockText = null!;
     public TagLook look = null!;
 

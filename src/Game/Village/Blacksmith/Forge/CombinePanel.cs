@@ -17,7 +17,7 @@ namespace Game.Village.Blacksmith.Forge;
 [Template("BlackSmith_CombinePanel")]
 public sealed class CombinePanel : ForgeScreen<CombinePanel>
 {
-    /// <summary>Raised once for each item made.</summary>
+    /// <summary>Raised once for each item made, with that item's entry in the inventory.</summary>
     public static event Action<IconInf>? onCombine;
 
     /// <summary>A tab for scrolls and one for materials.</summary>
@@ -59,9 +59,11 @@ public sealed class CombinePanel : ForgeScreen<CombinePanel>
         else chooser.SetUp(SetMainItem, [PageOf("ui/icon-wood", "InventoryPanel/Materials", ItemType.Material), PageOf("ui/icon-enhance", "Item/50", ItemType.Support)]);
     }
 
+    /// <summary>A page of the chooser with all items of a type that can be combined.</summary>
     static RecipePanel.Page PageOf(string icon, string name, ItemType type) =>
         new(icon, name, item => item.GetTypeID() == (int)type && Forging.Product(item) != null, Needed: Forging.InputsPerCombine);
 
+    /// <summary>Whether the item cannot be combined: it has the highest quality, or nothing can be made of it.</summary>
     protected override bool IsAtMaximum(IconInf item) => Forging.Product(item) is null;
     protected override string AtMaximumText => "BlackSmith/ItemMaxRank";
 

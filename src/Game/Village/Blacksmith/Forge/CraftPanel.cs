@@ -15,8 +15,9 @@ namespace Game.Village.Blacksmith.Forge;
 [Template("BlackSmith_CraftPanel")]
 public sealed class CraftPanel : ForgeScreen<CraftPanel>
 {
-    const int HelmetPage = 1;
+    const int HelmetPage = 1;   // the page of the chooser that opens in the lesson
 
+    /// <summary>The last part of the text key for each page of the chooser, in the order of the slots for equipment.</summary>
     static readonly string[] pageNameKeys = ["TabWeapon", "TabHelmet", "TabArmor", "TabPendant", "TabRing", "TabBoots"];
 
     public static event Action<IconInf>? onCraft;   // with the new piece

@@ -27,23 +27,39 @@ public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
     /// <summary>Raised after every try, also after a failed one.</summary>
     public static event Action<IconInf>? onEnhance;
 
-    /// <summary>
-    /// Name, quality, chance of success, the main stat now and at the next level, what the amulet adds. Without an amulet, the
-    /// last label names the missing item.
-    /// </summary>
-    public Label nameText = null!, rankText = null!, successRateText = null!, nowText = null!, nextText = null!, amuletText = null!, amuletName = null!;
+    public Label nameText = null!, rankText = null!;
 
-    /// <summary>The level now, the next one, and the icon of the main stat.</summary>
-    public Image levelNow = null!, levelNext = null!, statSign = null!;
+    /// <summary>The chance of success, including what the chosen amulet adds.</summary>
+    public Label successRateText = null!;
+
+    /// <summary>The main stat now, and at the next level.</summary>
+    public Label nowText = null!, nextText = null!;
+
+    /// <summary>What the chosen amulet adds to the chance, "+10%".</summary>
+    public Label amuletText = null!;
+
+    /// <summary>The name of the amulet, shown while none is chosen.</summary>
+    public Label amuletName = null!;
+
+    /// <summary>Badges with the piece's level now, and with the next one.</summary>
+    public Image levelNow = null!, levelNext = null!;
+
+    /// <summary>The icon of the main stat.</summary>
+    public Image statSign = null!;
 
     /// <summary>The sub-stat that becomes active at the next level. Hidden if there is none.</summary>
     public StatCell newSubStat = null!;
 
-    /// <summary>A blade that shows the chance of success: without the amulet, and with it.</summary>
+    /// <summary>Two blades, one over the other. They fill to the chance of success without the amulet, and with it.</summary>
     public Image chanceOwn = null!, chanceAll = null!;
 
+    /// <summary>The needed stones for enhancing.</summary>
     public NeedView stones = null!;
+
+    /// <summary>The chosen amulet. Hidden if the piece needs none, since success is certain.</summary>
     public ItemView amuletSlot = null!;
+
+    /// <summary>Removes the chosen amulet.</summary>
     public GameObject removeBtn = null!;
 
     IconInf? amulet;   // the amulet that the player has added

@@ -21,8 +21,15 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
 {
     public static event Action<IconInf>? onEvolve;   // with the piece, which already has its new quality
 
-    /// <summary>Name, quality, the main stat before and after, and how much material the helpers save.</summary>
-    public Label nameText = null!, rankText = null!, nowText = null!, nextText = null!, savingText = null!;
+    public Label nameText = null!, rankText = null!;
+
+    /// <summary>The main stat now, and at the next quality.</summary>
+    public Label nowText = null!, nextText = null!;
+
+    /// <summary>How much material the chosen helpers save, "-33%". Empty if they save none.</summary>
+    public Label savingText = null!;
+
+    /// <summary>The icon of the main stat.</summary>
     public Image statSign = null!;
 
     /// <summary>The piece as it will be.</summary>

@@ -34,13 +34,19 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
     /// <summary>The slot of the main item. A click on it opens the chooser.</summary>
     public ItemView mainSlot = null!;
 
-    /// <summary>A hint, shown until an item is chosen; then the costs and the button to change the item.</summary>
-    public GameObject hintObj = null!, workObj = null!, changeObj = null!;
+    /// <summary>Explains the work. Shown until a main item is chosen.</summary>
+    public GameObject hintObj = null!;
+
+    /// <summary>The costs, the result and the button that starts the work. Hidden until a main item is chosen.</summary>
+    public GameObject workObj = null!;
+
+    /// <summary>The button to choose another main item. Hidden until one is chosen.</summary>
+    public GameObject changeObj = null!;
 
     /// <summary>Starts the work, and shows its price in coins.</summary>
     public PriceButton workBtn = null!;
     public SkeletonGraphic smith = null!;
-    public ParticleEffect sparks = null!;
+    public ParticleEffect sparks = null!;   // fly when the hammer strikes
 
     /// <summary>The smith's animation is playing. The work itself is already done.</summary>
     public bool isProcessing { get; private set; }
@@ -54,10 +60,13 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
     /// <summary>The item that the smith works on; null until one is chosen.</summary>
     protected IconInf? MainItem { get; private set; }
 
-    /// <summary>The main item of the forge screen that was used last. The next one starts with it.</summary>
+    /// <summary>The last main item of this type of screen. The screen starts with it when it opens again.</summary>
     static IconInf? lastMainItem;
 
-    /// <summary>For lessons: what to press next, the slot of the main item or the button that starts the work.</summary>
+    /// <summary>
+    /// For lessons: what to press next, the slot of the main item or the button that starts the work. Null during the smith's
+    /// animation.
+    /// </summary>
     public GameObject? NextButton => isProcessing ? null : MainItem is null ? mainSlot.Object : workBtn.Object;
 
     /// <summary>Fills the chooser with the items that can be the main item.</summary>
@@ -73,7 +82,7 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
     protected virtual string AtMaximumText => "";
 
     /// <summary>Opens the screen. If its feature is locked, only shows a message.</summary>
-    /// <param name="item">The main item. Null for the last one; without one, the chooser opens.</param>
+    /// <param name="item">The main item. Null for the last one of this screen; if there is none, the chooser opens.</param>
     public void SetUp(IconInf? item = null)
     {
         if (Function is { } function && !DataManager.Instance.userSaveData.IsOpen(function))
@@ -97,8 +106,8 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
     }
 
     /// <summary>
-    /// Sets the main item; null clears it. An item at its maximum is refused with a message. The main item itself is cleared once it
-    /// has reached its maximum.
+    /// Sets the main item; null clears it. An item at its maximum is refused with a message. The main item itself is cleared
+    /// once it has reached its maximum.
     /// </summary>
     protected void SetMainItem(IconInf? item)
     {

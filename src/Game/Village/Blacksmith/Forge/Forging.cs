@@ -19,11 +19,12 @@ public readonly record struct MaterialNeed(ItemData Item, int Amount, int Owned)
 /// </summary>
 public static class Forging
 {
-    /// <summary>Items used up to evolve a piece; equal items that combine into one; the highest quality.</summary>
-    public const int EvolveHelpers = 2, InputsPerCombine = 3, HighestRank = (int)EquipRank.UltimateSS;
+    public const int EvolveHelpers = 2;   // pieces or scrolls that are used up to evolve another piece
+    public const int InputsPerCombine = 3;   // equal items that combine into one
+    public const int HighestRank = (int)EquipRank.UltimateSS;   // the highest quality of equipment and scrolls
 
-    /// <summary>Item ids. This amulet is the one of the lowest quality.</summary>
-    public const string EnhanceStone = "05000000", ReforgeStone = "05000001", Amulet = "05000002";
+    public const string EnhanceStone = "05000000", ReforgeStone = "05000001";   // item ids
+    public const string Amulet = "05000002";   // the item id of the amulet of the lowest quality
 
     const int AmuletRanks = 3;   // only amulets below this quality raise the chance
     const int ScrollTypeOffset = ItemType.WeaponScroll - ItemType.Weapon;   // from an item's type to the type of its scroll
@@ -74,8 +75,8 @@ public static class Forging
     public static MaterialNeed[] CraftNeeds(ScrollBlueprint scroll) => Needs(RecipeFor(scroll), static amount => amount);
 
     /// <summary>
-    /// Above 0 if a hunter wears a lower quality than the scroll's piece has, below 0 if all wear a higher one. For weapons, only
-    /// hunters who use that kind count.
+    /// Above 0 if a hunter wears a lower quality than the scroll's piece has, or nothing in that slot; below 0 if all wear a
+    /// higher one. For weapons, only hunters who use that kind count.
     /// </summary>
     public static int QualityGain(ScrollBlueprint scroll) => DataManager.Instance.cis.listCharacter
         .Where(hunter => scroll.equipName != EquipName.weapon || hunter.Weapon == scroll.weaponName)
@@ -212,7 +213,7 @@ public static class Forging
     public static int ReforgePrice => Tables.rerollData.cost[0];
 
     /// <summary>
-    /// Rolls new sub-stats. They are saved next to the current ones until the player chooses, see
+    /// Spends a stone and rolls new sub-stats. They are saved next to the current ones until the player chooses, see
     /// <see cref="ChooseSubStats"/>.
     /// </summary>
     public static void Reforge(Equipment piece)

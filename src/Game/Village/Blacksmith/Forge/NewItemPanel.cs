@@ -13,21 +13,33 @@ namespace Game.Village.Blacksmith.Forge;
 public sealed class NewItemPanel : SinglePanel<NewItemPanel>
 {
     public ItemView mainSlot = null!;
-    public Image levelBadge = null!, statSign = null!;
+    public Image levelBadge = null!;
 
-    /// <summary>The main stat before and after.</summary>
-    public Label oldPowerText = null!, powerText = null!;
+    /// <summary>The icon of the main stat.</summary>
+    public Image statSign = null!;
+
+    /// <summary>The main stat before. Hidden after reforging, which does not change it.</summary>
+    public Label oldPowerText = null!;
+
+    /// <summary>The main stat now.</summary>
+    public Label powerText = null!;
+
+    /// <summary>Points from the old main stat to the new one. Hidden after reforging.</summary>
     public GameObject arrowObj = null!;
 
-    /// <summary>The sub-stat that has just become active. Hidden if there is none.</summary>
+    /// <summary>Holds <see cref="newStat"/>. Hidden if no sub-stat has become active.</summary>
     public GameObject newStatObj = null!;
+
+    /// <summary>The sub-stat that has just become active.</summary>
     public StatCell newStat = null!;
 
-    /// <summary>All sub-stats before and after. A button shows and hides them.</summary>
+    /// <summary>Lists all sub-stats before and now. A button shows and hides it.</summary>
     public GameObject detailObj = null!;
 
-    /// <summary>The text of that button.</summary>
+    /// <summary>The text of the button that shows and hides all sub-stats.</summary>
     public LocalizationTextUI detailText = null!;
+
+    /// <summary>All sub-stats of the piece before, and now.</summary>
     public List<StatCell> oldStats = [], stats = [];
     public ParticleEffect confetti = null!;
 

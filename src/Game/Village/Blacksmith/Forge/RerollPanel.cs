@@ -26,11 +26,17 @@ public sealed class RerollPanel : ForgeScreen<RerollPanel>
     /// <summary>The needed reforge stone.</summary>
     public NeedView stone = null!;
 
-    /// <summary>The current sub-stats; after a roll, the old and the new ones side by side.</summary>
-    public GameObject currentPanel = null!, choicePanel = null!;
+    /// <summary>Shows the current sub-stats, unless the player has to choose.</summary>
+    public GameObject currentPanel = null!;
 
-    /// <summary>The sub-stats on these two panels: the current ones; the old and the new ones.</summary>
-    public List<StatCell> currentStat = [], oldStat = [], newStat = [];
+    /// <summary>Shows the old and the new sub-stats side by side, from the roll until the player has chosen.</summary>
+    public GameObject choicePanel = null!;
+
+    /// <summary>The sub-stats on <see cref="currentPanel"/>.</summary>
+    public List<StatCell> currentStat = [];
+
+    /// <summary>The old and the new sub-stats on <see cref="choicePanel"/>.</summary>
+    public List<StatCell> oldStat = [], newStat = [];
 
     protected override FunctionType? Function => FunctionType.Reroll;
     Equipment Piece => (Equipment)MainItem!;
@@ -38,6 +44,7 @@ public sealed class RerollPanel : ForgeScreen<RerollPanel>
     /// <summary>New sub-stats were rolled, and the player has not yet chosen.</summary>
     bool HasToChoose => MainItem is Equipment { rolledStats: not null };
 
+    /// <summary>Lets the player choose a piece. While sub-stats have to be chosen first, only shows a message.</summary>
     protected override void SetUpChooser(RecipePanel chooser)
     {
         if (HasToChoose) QuickMessagePopup.Say(LocalizationHandler.GetText("BlackSmith/ChooseReroll"));

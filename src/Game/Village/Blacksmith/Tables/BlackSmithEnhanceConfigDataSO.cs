@@ -9,13 +9,15 @@ public sealed class BlackSmithEnhanceConfigDataSO : TableData
     const int Levels = 15;   // rows per type of equipment
 
     public List<Requirement> requirements = [];
-    public List<EnhanceAmulet> amuletRates = [];
+    public List<EnhanceAmulet> amuletRates = [];   // by quality of the amulet
 
+    /// <summary>What a try to raise a piece by one level costs, and its chance.</summary>
     /// <param name="type">0 weapon, 1 armour.</param>
     /// <param name="level">The piece's level before.</param>
     /// <param name="successRate">The chance without an amulet, in percent.</param>
     public readonly record struct Requirement(int type, int level, int enhanceStoneRequire, int coinRequire, int successRate);
 
+    /// <summary>What an amulet adds to the chance of success.</summary>
     /// <param name="type">Not used: the amulets are listed by quality.</param>
     /// <param name="rate">Added to the chance, in percentage points.</param>
     public readonly record struct EnhanceAmulet(int type, int rate);

@@ -12,10 +12,8 @@ public readonly record struct RecipeRequirement(int amount, EquipRank rank);
 /// </summary>
 public sealed class CraftingRecipeDataSO
 {
-    public EquipRank outputRank;
-
-    /// <summary>0 for weapons.</summary>
-    public int type;
+    public EquipRank outputRank;   // the quality of the crafted piece
+    public int type;   // 0 weapon, 1 armour
     public int goldRequirement;   // in coins; gold bars are a material
 
     /// <summary>The amounts of steel, wood, gold bars and diamonds.</summary>

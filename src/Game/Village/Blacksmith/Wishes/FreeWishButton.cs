@@ -10,18 +10,24 @@ using Game.Shell.Sound;
 namespace Game.Village.Blacksmith.Wishes;
 
 /// <summary>
-/// A button for free wishes. Shows how many are left, or the time until the next one. Disabled during the lessons.
+/// A button for free wishes. Shows how many are left, or the time until the next one. Disabled if none is left, and during the
+/// lessons.
 /// </summary>
 public sealed class FreeWishButton : Component
 {
-    /// <summary>The note shows how many free wishes are left, or the time until the next one.</summary>
-    public Label title = null!, note = null!;
+    /// <summary>Says "Free wish", or "Free in" above the remaining time.</summary>
+    public Label title = null!;
+
+    /// <summary>How many free wishes are left, "1/3", or the time until the next one.</summary>
+    public Label note = null!;
+
+    /// <summary>Shown while a free wish can be made.</summary>
     public GameObject notice = null!;
 
     static bool IsLesson => DataManager.Instance.userSaveData.Lesson != VillageLesson.Over;
 
     /// <param name="left">How many free wishes are left.</param>
-    /// <param name="total">How many there are at first.</param>
+    /// <param name="total">How many there are each time they are renewed.</param>
     /// <param name="refresh">Called at <paramref name="next"/>, when new free wishes are available.</param>
     public void SetUp(int left, int total, DateTime next, Action refresh)
     {

@@ -33,13 +33,19 @@ public sealed class GachaCutSceneComponent : Component
     /// <summary>The ten scrolls.</summary>
     public List<ScrollCard> listCards = [];
 
-    /// <summary>The rising lantern, and the rays behind a single scroll.</summary>
-    public Image lantern = null!, rays = null!;
+    /// <summary>The rising lantern: blue for normal wishes, golden for legend wishes.</summary>
+    public Image lantern = null!;
 
-    /// <summary>The buttons that open all remaining scrolls, and that close the view afterwards.</summary>
-    public GameObject openAllGachaObj = null!, closeGachaContentTmpObj = null!;
+    /// <summary>The rays behind a single scroll, in the colour of its quality.</summary>
+    public Image rays = null!;
 
-    /// <summary>Makes the same wish again.</summary>
+    /// <summary>The button that opens all remaining scrolls of ten.</summary>
+    public GameObject openAllGachaObj = null!;
+
+    /// <summary>The button that closes the view, shown once all ten scrolls are open.</summary>
+    public GameObject closeGachaContentTmpObj = null!;
+
+    /// <summary>The button that makes the same kind of wish again.</summary>
     public PriceButton againBtn = null!;
 
     Action? onDone;

@@ -18,24 +18,34 @@ namespace Game.Village.Blacksmith.Wishes;
 /// <summary>The screen for wishes: normal ones with the blue lantern, legend wishes with the golden one.</summary>
 public sealed class GachaPanel : SinglePanel<GachaPanel>
 {
-    /// <summary>The gift of the day that a free wish uses up.</summary>
+    /// <summary>The gift of the day that a free wish uses up. Only the first normal one of each day uses up none.</summary>
     [GiftOfTheDay] const string Gift = nameof(Place.Gacha);
 
     public GachaCutSceneComponent gachaCutScene = null!;
     /// <summary>The buttons for free normal wishes and for free legend wishes.</summary>
     public FreeWishButton normalFree = null!, premiumFree = null!;
 
-    /// <summary>
-    /// Buttons for normal wishes, one legend wish, ten paid with gems, and ten paid with the player's own legend wishes.
-    /// </summary>
-    public PriceButton normalBtn = null!, premiumBtn = null!, multiPremiumBtn = null!, amuletBtn = null!;
+    /// <summary>Makes ten normal wishes if the player owns that many, else one.</summary>
+    public PriceButton normalBtn = null!;
+
+    /// <summary>Makes one legend wish.</summary>
+    public PriceButton premiumBtn = null!;
+
+    /// <summary>Makes ten legend wishes for gems.</summary>
+    public PriceButton multiPremiumBtn = null!;
+
+    /// <summary>Makes ten legend wishes that the player owns.</summary>
+    public PriceButton amuletBtn = null!;
     public Button wishListBtn = null!;
 
-    /// <summary>
-    /// The text of the button for normal wishes; how many legend wishes are left until a sure Epic scroll; how many already
-    /// count, "4/11".
-    /// </summary>
-    public Label normalText = null!, premiumCounterTmp = null!, countText = null!;
+    /// <summary>The text of the button for normal wishes: it makes one, or ten.</summary>
+    public Label normalText = null!;
+
+    /// <summary>Says how many legend wishes are left until a sure Epic scroll.</summary>
+    public Label premiumCounterTmp = null!;
+
+    /// <summary>How many legend wishes count toward the next sure Epic scroll, "4/11".</summary>
+    public Label countText = null!;
 
     /// <summary>Fills with each legend wish that counts toward the next sure Epic scroll.</summary>
     public Image counterBar = null!;
@@ -43,7 +53,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     /// <summary>The chances by quality. Legend wishes never bring Common scrolls, so theirs begin one quality later.</summary>
     public List<Label> normalRates = [], premiumRates = [];
 
-    /// <summary>Show the first scrolls of the wish list.</summary>
+    /// <summary>Pictures of the first scrolls on the wish list.</summary>
     public List<Image> wished = [];
 
     /// <summary>The currency that the last wish has cost.</summary>
@@ -130,7 +140,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         else SetUpButton(button, Info.pricePremiumGacha, CurrencyType.gem, MakeLegendWish);
     }
 
-    /// <summary>Sets price and action of a wish button. In the lesson, only the one for normal wishes works.</summary>
+    /// <summary>Sets price and action of a wish button. During the lesson, only the one for normal wishes works.</summary>
     void SetUpButton(PriceButton button, int price, CurrencyType currency, Action wish)
     {
         button.Get<Button>()!.Clickable = ReferenceEquals(button, normalBtn) || User.Lesson is not (VillageLesson.FindWishes or VillageLesson.Wish);
@@ -220,6 +230,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         if (User.Lesson == VillageLesson.Over) MiraclePanel.Create(panel => panel.SetUp(Refresh));
     }
 
+    /// <summary>While scrolls of a wish are shown, opens them or returns to the lanterns; otherwise closes the screen.</summary>
     public override void OnBack()
     {
         if (gachaCutScene.IsShowing) gachaCutScene.CloseGachaContent();

@@ -12,21 +12,24 @@ using Game.Shell.Sound;
 
 namespace Game.Village.Blacksmith.Wishes;
 
-/// <summary>Describes a scroll. If the player owns it, buttons lead to crafting and combining; otherwise to where it is found.</summary>
+/// <summary>
+/// Describes a scroll. For one from the inventory, buttons lead to crafting and combining; for others, such as rewards, a row
+/// leads to where they are found.
+/// </summary>
 public sealed class RecipeDetailPanel : SinglePanel<RecipeDetailPanel>
 {
-    const string OpenClip = "open_2", OpenIdleClip = "end";
+    const string OpenClip = "open_2", OpenIdleClip = "end";   // clips of the scroll: it unrolls, then stays open
 
     public GachaRecipeInfo recipeInfo = null!;
     public SkeletonGraphic recipeAnim = null!;
     public GameObject craftBtn = null!, combineBtn = null!;
 
-    /// <summary>Where the scroll can be found. Hidden if the player owns it.</summary>
+    /// <summary>Where the scroll can be found. Hidden for a scroll from the inventory.</summary>
     public DetailRow source = null!;
 
     /// <summary>The popup's background. It is higher for armour, to show the set bonuses.</summary>
     public Rect sheet = null!;
-    public float lowSheetHeight = 306, highSheetHeight = 402;
+    public float lowSheetHeight = 306, highSheetHeight = 402;   // of the background, for weapons and for armour
 
     ScrollBlueprint recipe = null!;
     int owned;   // how many of these scrolls the player has
@@ -62,6 +65,7 @@ public sealed class RecipeDetailPanel : SinglePanel<RecipeDetailPanel>
     /// <summary>Opens the combining screen with this scroll.</summary>
     public void Combine() => OpenForge(BlacksmithFeature.Combine);
 
+    /// <summary>Closes the popup and opens a forge screen with this scroll. If it is locked, only shows a message.</summary>
     void OpenForge(Door work)
     {
         if (work.IsUnlocked) Close();   // a locked one only shows a message

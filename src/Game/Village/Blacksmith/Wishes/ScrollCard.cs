@@ -16,11 +16,20 @@ public sealed class ScrollCard : Component, IHasTooltip
 {
     const string ClosedState = "Closed", OpeningState = "Open";
 
-    public Image sheet = null!, icon = null!, glow = null!;
-    /// <summary>
-    /// The name of the piece that the smith makes from it; below, the quality of a weapon or the set of armour.
-    /// </summary>
-    public Label nameText = null!, noteText = null!;
+    /// <summary>The paper of the scroll, which depends on the quality.</summary>
+    public Image sheet = null!;
+
+    /// <summary>The piece that the smith makes from the scroll.</summary>
+    public Image icon = null!;
+
+    /// <summary>A light behind Rare and better scrolls, in the colour of the quality.</summary>
+    public Image glow = null!;
+
+    /// <summary>The name of the piece that the smith makes from the scroll.</summary>
+    public Label nameText = null!;
+
+    /// <summary>The quality of a weapon, or the set of an armour piece.</summary>
+    public Label noteText = null!;
 
     /// <summary>Shown if the player had no scroll of this kind.</summary>
     public GameObject newSeal = null!;

@@ -18,12 +18,23 @@ namespace Game.Village.Shop.Holidays;
 public sealed class HalloweenDungeonButton : Component
 {
     public Image icon = null!;
-    public Label titleText = null!, stageText = null!, costText = null!;
-    public GameObject costObj = null!, lockObj = null!;
+    public Label titleText = null!;
 
-    int id, price;   // the dungeon's id; the price in energy, 0 to continue a run
+    /// <summary>The stage of a run that can be continued. Hidden if there is none.</summary>
+    public Label stageText = null!;
+
+    /// <summary>The price in energy.</summary>
+    public Label costText = null!;
+
+    /// <summary>Holds the price. Hidden if the dungeon is locked, or continuing is free.</summary>
+    public GameObject costObj = null!;
+    public GameObject lockObj = null!;
+
+    int id;   // the dungeon's id
+    int price;   // in energy; 0 to continue a run
     Place place;   // under which the energy is logged
-    bool isUnlocked, hasRaids;   // if it has raids, a press first asks whether to play the dungeon or to send the hunters
+    bool isUnlocked;
+    bool hasRaids;   // a press first asks whether to play the dungeon or to send the hunters on a raid
     Func<bool> tryStart = static () => true;
 
     /// <param name="number">The dungeon's index among the three.</param>

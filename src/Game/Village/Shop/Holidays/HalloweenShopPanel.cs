@@ -46,7 +46,7 @@ public sealed class CandyOffer : Component
     public GameObject soldOutObj = null!;
 
     ShopButtonData data = null!;
-    bool isConfirming;
+    bool isConfirming;   // the next press buys
 
     public void SetUp(ShopButtonData data)
     {

@@ -8,12 +8,13 @@ namespace Game.Village.Shop.Holidays;
 /// <param name="FirstDungeon">The id of the first of its three dungeons.</param>
 /// <param name="Set">The last four digits of its skins' item ids.</param>
 /// <param name="SkinPack">The product id of the pack with both outfits.</param>
-/// <param name="Place">Under which purchases and energy are logged.</param>
+/// <param name="Place">Under which the purchase of the outfits and the energy for the dungeons are logged.</param>
+/// <param name="Candy">The currency of its candy shop. Not used: each pack has its currency.</param>
 /// <param name="SimpleIdPart">Part of the ids of the packs on the first shelf of the candy shop.</param>
 /// <param name="EpicIdPart">The same for the second shelf.</param>
 public sealed record Holiday(HolidayEventType Event, int FirstDungeon, string Set, string SkinPack, Place Place, CurrencyType Candy, string SimpleIdPart, string EpicIdPart)
 {
-    const int OutfitIndex = 3;   // index of the pack with the outfits
+    const int OutfitIndex = 3;   // index of the pack with the outfits among the packs
 
     public static readonly Holiday
         Halloween = new(

@@ -12,7 +12,7 @@ namespace Game.Village.Shop.Holidays;
 /// </summary>
 public static class HolidayCalendar
 {
-    /// <summary>Whether the table counts. Tests that must not depend on the date set it to false.</summary>
+    /// <summary>Whether holidays begin by the table. Tests that must not depend on the date set it to false.</summary>
     public static bool IsOn { get; set; } = true;
 
     /// <summary>The current holiday and its end; both default if there is none.</summary>

@@ -16,14 +16,14 @@ namespace Game.Village.Shop.Holidays;
 /// <summary>A holiday's screen: three dungeons, both hunters in the holiday outfits, and the buttons of its two shops.</summary>
 public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased, IShowsRaidResult where T : HolidayPanel<T>
 {
-    public List<HalloweenDungeonButton> buttons = [];
+    public List<HalloweenDungeonButton> buttons = [];   // start the three dungeons
     public SkeletonGraphic zeduz = null!, rovo = null!;
     /// <summary>The contents of the pack with the outfits.</summary>
     public RewardStripView rewardView = null!;
     /// <summary>Sells the outfits.</summary>
     public PriceButton purchaseBtn = null!;
 
-    /// <summary>Shown in its place once the player owns the outfits: leads to them in the dressing room.</summary>
+    /// <summary>Leads to the outfits in the dressing room. Replaces the purchase button once the player owns them.</summary>
     public GameObject equipBtn = null!;
 
     /// <summary>The time until the holiday ends. The screen closes then.</summary>

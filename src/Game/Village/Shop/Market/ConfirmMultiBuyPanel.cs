@@ -16,13 +16,22 @@ public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>, IS
     const int MaxPacks = 99;   // in one purchase
     const float HeightForOne = 519, HeightForMany = 630;   // heights of the popup, without and with the choice of an amount
 
-    /// <summary>The pack's name; packs times the amount in each, "3 × 50"; how many of its item the player owns.</summary>
-    public Label nameTmp = null!, numberOfPackTmp = null!, ownedTmp = null!;
+    /// <summary>The pack's name.</summary>
+    public Label nameTmp = null!;
+
+    /// <summary>The packs times the amount in each, "3 × 50". Hidden for a single pack.</summary>
+    public Label numberOfPackTmp = null!;
+
+    /// <summary>How many of the pack's item the player already owns. Hidden for currencies.</summary>
+    public Label ownedTmp = null!;
     public Image icon = null!;
+
+    /// <summary>The popup's background. It is higher if the player can choose how many packs to buy.</summary>
     public Rect sheet = null!;
 
     /// <summary>The items and the honour of the packs.</summary>
     public List<ItemLine> lines = [];
+    /// <summary>Lets the player choose how many packs to buy. Hidden if only one can be bought.</summary>
     public Stepper stepper = null!;
     public PriceButton acceptButton = null!;
 
@@ -58,6 +67,7 @@ public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>, IS
         offer.SetUp(acceptButton, OnBought, packs);
     }
 
+    /// <summary>Closes the popup and tells the caller.</summary>
     void OnBought()
     {
         Close();

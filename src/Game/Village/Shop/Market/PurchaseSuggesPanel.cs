@@ -16,6 +16,7 @@ public sealed class PurchaseSuggesPanel : SinglePanel<PurchaseSuggesPanel>
 
     /// <summary>The player's balance, and the needed amount if it is higher.</summary>
     public Label balanceTmp = null!;
+    /// <summary>The icon of the currency.</summary>
     public Image balanceSign = null!;
 
     /// <summary>The tab whose currency is sold, and the price that could not be paid, or 0.</summary>

@@ -20,11 +20,16 @@ public sealed class ShopCard : Component
     /// <summary>The pack's name, or that it is sold out.</summary>
     public Label? nameTmp;
 
-    /// <summary>The amount of its first item, and the amount without doubling, which is hidden unless it is doubled.</summary>
-    public Label? numberTmp, oldNumberTmp;
+    /// <summary>The amount of the pack's first item, including doubling.</summary>
+    public Label? numberTmp;
+
+    /// <summary>The amount without doubling. Hidden unless this purchase gives twice as much.</summary>
+    public Label? oldNumberTmp;
+
+    /// <summary>The tag "×2". Hidden unless this purchase gives twice as much.</summary>
     public GameObject? x2TagObj;
 
-    /// <summary>The format of the amount, such as "× {0}".</summary>
+    /// <summary>The format of the amount in <see cref="numberTmp"/>, such as "× {0}".</summary>
     public string counted = "{0}";
 
     /// <summary>All items of the pack with their amounts.</summary>

@@ -34,7 +34,9 @@ public sealed class ShopOffer(ShopButtonData pack, ShopPage page, int place) : I
     /// <summary>The name of the pack's first item, "Wood".</summary>
     public string ItemName => ItemDetails.FullNameOf(ItemData.Of(pack.listItem[0].id));
 
-    /// <summary>For each pack on the page, 1 until it is bought. Null if purchases are not limited.</summary>
+    /// <summary>
+    /// For each pack on the page, 1 until it is bought, then 0 until the reset. Null if packs neither sell out nor are doubled.
+    /// </summary>
     int[]? Flags => page.Flags?.Invoke(DataManager.Instance.userSaveData);
 
     /// <summary>The next purchase gives twice as much, since it is the first of the week.</summary>

@@ -14,11 +14,20 @@ namespace Game.Village.Shop.Market;
 /// <summary>The shop. <see cref="ShopTab"/> describes what it sells.</summary>
 public sealed class ShopPanel : SinglePanel<ShopPanel>
 {
-    /// <summary>The tabs of the shop, and the pages of the current tab.</summary>
-    public Tabs tabs = null!, pages = null!;
+    /// <summary>The tabs of the shop, see <see cref="ShopTab"/>.</summary>
+    public Tabs tabs = null!;
 
-    /// <summary>Cards for packs with several items, for coins and gems, and for one kind of item. A page uses one list.</summary>
-    public List<ShopCard> bundleCards = [], currencyCards = [], itemCards = [];
+    /// <summary>The buttons for the pages of the current tab. Hidden if it has only one.</summary>
+    public Tabs pages = null!;
+
+    /// <summary>Cards for packs with several items. Each page uses one of the three lists of cards.</summary>
+    public List<ShopCard> bundleCards = [];
+
+    /// <summary>Cards for packs of coins or gems. Each page uses one of the three lists of cards.</summary>
+    public List<ShopCard> currencyCards = [];
+
+    /// <summary>Cards for packs of one item, such as wood or energy. Each page uses one of the three lists of cards.</summary>
+    public List<ShopCard> itemCards = [];
 
     /// <summary>The weekly and the monthly card.</summary>
     public List<SubscriptionCard> cards = [];
@@ -26,11 +35,12 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
     /// <summary>The time until first purchases are doubled again. Hidden while all still are.</summary>
     public Countdown timerWeekTmp = null!;
 
-    /// <summary>The timer with its background.</summary>
+    /// <summary>Holds the time until first purchases are doubled again, with its background.</summary>
     public GameObject timerObj = null!;
-    public SpeechView speech = null!;
+    public SpeechView speech = null!;   // what the merchant says
     public SkeletonGraphic merchant = null!;
 
+    /// <summary>The pages of the current tab.</summary>
     ShopPage[] Pages => ShopTab.All[tabs.Current].Pages;
 
     /// <summary>Adds a button for each tab, before the created hook of <see cref="tabs"/> collects them.</summary>
@@ -47,6 +57,7 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
         }
     }
 
+    /// <summary>Sets the text on a tab by its key.</summary>
     static void SetTitle(TabButton tab, string title) => tab.text!.Get<LocalizationTextUI>()!.textID = title;
 
     /// <param name="page">Index of the page within the tab.</param>
@@ -60,14 +71,14 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
         SayPageText();
     }
 
-    /// <summary>Called when the tab changes.</summary>
+    /// <summary>Called when the tab changes: shows its first page.</summary>
     public void OnClickTab()
     {
         pages.Current = 0;
         OnClickPage();
     }
 
-    /// <summary>Called when the page changes.</summary>
+    /// <summary>Called when the page changes: shows its packs and what the merchant says about them.</summary>
     public void OnClickPage()
     {
         Refresh();

@@ -5,7 +5,10 @@ using Game.Core.Registry;
 
 namespace Game.Village.Shop.Market;
 
-/// <summary>The tabs of the shop, from top to bottom. SubPack sells the weekly and the monthly card.</summary>
+/// <summary>
+/// The tabs of the shop, from top to bottom. HotSale sells the daily and the weekly offers, SubPack the weekly and the monthly
+/// card.
+/// </summary>
 public enum ShopTag { HotSale, SubPack, Materials, Gem, Coins, Enegry, TowerTicket }
 
 /// <summary>
@@ -98,7 +101,10 @@ public sealed class ShopPage(Func<ShopItemScriptableObject, List<ShopButtonData>
     /// <summary>Under which place purchases are logged.</summary>
     public Place Place { get; init; } = Place.Shop;
 
-    /// <summary>For each pack, 1 until it is bought. Null if purchases are not limited.</summary>
+    /// <summary>
+    /// For each pack, 1 until it is bought, then 0 until the reset: the pack is sold out, or no longer doubled. Null if packs
+    /// neither sell out nor are doubled.
+    /// </summary>
     public Func<UserData, int[]>? Flags { get; init; }
 
     /// <summary>The first purchase of each pack gives twice as much. Later ones are sold as usual.</summary>
@@ -121,15 +127,17 @@ public sealed class ShopPage(Func<ShopItemScriptableObject, List<ShopButtonData>
 /// <summary>
 /// Limits how many free packs the player can take until the next reset. After the first one, each counts as a gift of the day.
 /// </summary>
+/// <param name="taken">The counter in the save of how many were taken.</param>
 public sealed class FreePacks(CurrencyKind.TotalField taken, Func<int> limit)
 {
-    /// <summary>The free packs of the daily offers and of the page with reforge stones.</summary>
+    /// <summary>The free packs of the daily offers, some each day; those of the page with reforge stones, one a week.</summary>
     public static readonly FreePacks
         DailyOffer = new(static counters => ref counters.adClaimGemShopCount, static () => SheetDataManager.Instance.gameInfo.totalAdClaimGemShop),
         ReforgeStone = new(static counters => ref counters.claimFreeRerollStone, static () => 1);
 
     /// <summary>How many the player has taken since the last reset.</summary>
     public ref int Taken => ref taken(DataManager.Instance.userProgressSaveData);
+    /// <summary>How many the player can take between two resets.</summary>
     public int Limit => limit();
     /// <summary>The player can take another one.</summary>
     public bool IsLeft => Taken < Limit;

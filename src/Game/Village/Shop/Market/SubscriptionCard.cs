@@ -22,8 +22,11 @@ public sealed class SubscriptionCard : Component, IOnPurchased
     /// <summary>A lantern for each day. Those of the remaining days are lit; all of them if the card is not active.</summary>
     public GameObject lanterns = null!;
 
-    /// <summary>The items that come once, with the purchase, and those that come every day.</summary>
-    public List<ItemLine> atOnce = [], everyDay = [];
+    /// <summary>The item and the honour that come once, with the purchase.</summary>
+    public List<ItemLine> atOnce = [];
+
+    /// <summary>The items that come every day while the card is active.</summary>
+    public List<ItemLine> everyDay = [];
     public PriceButton priceBtn = null!;
 
     Action? onBought;

@@ -28,8 +28,10 @@ public static class FirstOffers
     public static int Step =>
         Array.FindIndex(products, static product => Purchases.GetLatestReceipt(product) is null) is >= 0 and var step ? step : products.Length;
 
+    /// <summary>The player has all three offers.</summary>
     public static bool IsOver => Step == products.Length;
 
+    /// <summary>The product id of an offer.</summary>
     public static string ProductOf(int step) => products[step];
 
     /// <summary>The items of an offer and, except for the first one, its honour.</summary>
@@ -43,8 +45,10 @@ public static class FirstOffers
 
     // Stamps
 
+    /// <summary>How many stamps the player has.</summary>
     public static int Stamps => Math.Min(Progress.firstPurchaseAdCount, StampsNeeded);
 
+    /// <summary>The number of stamps for which the player gets the first offer.</summary>
     public static int StampsNeeded => Catalogue.firstPurchaseData[1].price;
 
     /// <summary>The player can get today's stamp. False once the first offer is taken.</summary>
@@ -70,6 +74,8 @@ public static class FirstOffers
     /// </summary>
     public static List<RewardPackage> Grant(string product) => Grant(Array.IndexOf(products, product), isAd: false);
 
+    /// <summary>Grants the items of an offer and saves. Does not record the purchase.</summary>
+    /// <param name="step">The index of the offer.</param>
     /// <param name="isAd">The offer was earned with stamps. Only recorded.</param>
     static List<RewardPackage> Grant(int step, bool isAd)
     {

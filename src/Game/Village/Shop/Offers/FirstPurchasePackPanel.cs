@@ -29,7 +29,7 @@ public sealed class FirstPurchasePackPanel : SinglePanel<FirstPurchasePackPanel>
 
     public PriceButton buy = null!;
 
-    /// <summary>Everything about stamps, shown only for the first offer: the stamps, and the button to get one.</summary>
+    /// <summary>Holds the stamps and the button to get one. Shown only for the first offer.</summary>
     public GameObject stampsObj = null!;
 
     /// <summary>The fields for stamps. The first child of each is its stamp.</summary>
@@ -70,6 +70,7 @@ public sealed class FirstPurchasePackPanel : SinglePanel<FirstPurchasePackPanel>
         ShowStamps();
     }
 
+    /// <summary>Shows the stamps that the player has, and updates the button for the next one.</summary>
     void ShowStamps()
     {
         for (var i = 0; i < stamps.Count; i++)

@@ -11,15 +11,21 @@ namespace Game.Village.Shop.Offers;
 /// <summary>A reward of a growth fund, drawn as a fruit. It glows when it can be claimed.</summary>
 public sealed class FundReward : Component, IHasTooltip
 {
-    static readonly Color LockedColor = Color.Parse("#b9a3c8"), ClaimedColor = Color.Parse("#5b4a78");
+    static readonly Color LockedColor = Color.Parse("#b9a3c8"), ClaimedColor = Color.Parse("#5b4a78");   // tints of the picture
 
     Action? onClick;
     RewardPackage? reward;
 
-    /// <summary>The reward, and the tag behind its amount.</summary>
-    public Image picture = null!, tag = null!;
+    /// <summary>The picture of the reward.</summary>
+    public Image picture = null!;
+
+    /// <summary>The tag behind the amount. Its drawing shows whether the reward can be claimed.</summary>
+    public Image tag = null!;
     public Label amount = null!;
-    public GameObject glow = null!, check = null!, notice = null!;
+
+    public GameObject glow = null!;   // marks a reward that can be claimed
+    public GameObject check = null!;   // marks a claimed reward
+    public GameObject notice = null!;   // the red dot on a reward that can be claimed
 
     string? IHasTooltip.Tooltip => reward is { } line ? ItemDetails.NameOf(line.item) : null;
 

@@ -10,12 +10,13 @@ public sealed class GrowPackGroupData : ISavePart
 {
     public const int Tracks = 3;   // packs in a fund: free, paid, VIP
 
-    const int Tiers = 11, FirstFree = 0, SecondFree = Tracks;   // rewards in a pack; the indices of the free packs
+    const int Tiers = 11;   // rewards in a pack
+    const int FirstFree = 0, SecondFree = Tracks;   // indices of the free packs of the first and the second fund
 
     /// <summary>Six packs, or more in a save of a later version of the game.</summary>
     public GrowPackData[]? packs;
 
-    /// <summary>The second fund opens when all rewards of the first free pack are claimed.</summary>
+    /// <summary>The second fund is open, since all rewards of the first fund's free pack are claimed.</summary>
     public bool IsSecondOpen => packs![SecondFree].isUnlocked;
 
     void ISavePart.Begin()
@@ -32,6 +33,7 @@ public sealed class GrowPackGroupData : ISavePart
         new("growth_fund_2_free", false, Tiers), new("growth_fund_2", false, Tiers), new("growth_fund_2_vip", false, Tiers),
     ];
 
+    /// <summary>Whether a reward of a fund can be claimed now.</summary>
     /// <param name="fund">0 or 1.</param>
     public bool HasClaimable(int fund) =>
         packs!.Skip(fund * Tracks).Take(Tracks).Any(static pack => Enumerable.Range(0, pack.Offer.data.Length).Any(pack.IsReady));
@@ -64,8 +66,8 @@ public sealed class GrowPackGroupData : ISavePart
 /// <summary>A pack of a growth fund in the save: whether the player owns it, and which rewards are claimed.</summary>
 public sealed class GrowPackData
 {
-    public string id = "";
-    public bool isUnlocked;
+    public string id = "";   // the product id
+    public bool isUnlocked;   // the player has bought the pack, or it is free and its fund is open
     public bool[] tierClaimState = [];   // for each reward, whether it is claimed
 
     public GrowPackData() { }

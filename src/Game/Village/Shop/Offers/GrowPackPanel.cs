@@ -35,7 +35,11 @@ public sealed class GrowPackPanel : SinglePanel<GrowPackPanel>
 
     /// <summary>Leads to the other fund. Hidden until the second one is open.</summary>
     public GameObject otherBtn = null!;
-    public LocalizationTextUI otherText = null!, title = null!;
+    /// <summary>The name of the other fund, on the button that leads to it.</summary>
+    public LocalizationTextUI otherText = null!;
+
+    /// <summary>The name of the shown fund.</summary>
+    public LocalizationTextUI title = null!;
 
     int type;   // the shown fund, 0 or 1
 

@@ -15,8 +15,13 @@ namespace Game.Village.Shop.Offers;
 /// </summary>
 public sealed class OfferParcel : Component, IHasTooltip, IPointerClick, ISelectable
 {
-    /// <summary>The wrapping paper, and the picture of the offer.</summary>
-    public Image paper = null!, picture = null!;
+    /// <summary>The wrapping paper behind the picture. It is brighter for the current offer.</summary>
+    public Image paper = null!;
+
+    /// <summary>The picture of the offer.</summary>
+    public Image picture = null!;
+
+    /// <summary>Mark an offer that comes later, one that the player already has, and the current one.</summary>
     public GameObject locked = null!, taken = null!, glow = null!;
 
     string goods = "";   // the names of its items

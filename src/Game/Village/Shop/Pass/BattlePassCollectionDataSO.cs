@@ -10,10 +10,13 @@ public enum BattlePassType { Free, Premium }
 /// <summary>One season of a pass. Banner and number come from the asset, the rest from the table.</summary>
 public sealed class BattlePassSeasonData
 {
-    /// <summary>Names of the banner's pictures.</summary>
-    [NamesDrawing] public string bannerIcon = "", bannerTitle = "";
+    /// <summary>The name of the drawing of the emblem on the banner.</summary>
+    [NamesDrawing] public string bannerIcon = "";
 
-    /// <summary>The picture behind its rewards.</summary>
+    /// <summary>The name of the drawing of the ribbon behind the season's name. The name itself is not on it.</summary>
+    [NamesDrawing] public string bannerTitle = "";
+
+    /// <summary>The name of the drawing behind the season's rewards.</summary>
     [NamesDrawing] public string scenery = "";
 
     /// <summary>The season's number, from 0. Players see it counted from 1.</summary>
@@ -58,6 +61,7 @@ public sealed class BattlePassCollectionDataSO : TableData
         Read(GetData(BattlePassType.Premium), sheets.Rows("dataBattlePass/premium-rewards"), sheets.Rows("dataBattlePass/premium-quests"));
     }
 
+    /// <summary>Reads levels, rewards and quests of all seasons of a pass.</summary>
     static void Read(BattlePassData pass, IEnumerable<RowData> rewards, IEnumerable<RowData> quests)
     {
         var levels = rewards.Take(Levels).ToList();

@@ -27,7 +27,11 @@ public sealed class BattlePassDetailPanel : Component
     /// <summary>The gift of the day that unlocks a quest.</summary>
     [GiftOfTheDay] internal const string Gift = nameof(Place.BattlePass);
 
-    public CellList levels = null!, questTabs = null!;
+    /// <summary>All levels with their rewards.</summary>
+    public CellList levels = null!;
+
+    /// <summary>The quests of the shown day.</summary>
+    public CellList questTabs = null!;
 
     /// <summary>The level of the next skin among the rewards.</summary>
     public LevelLantern prizeLantern = null!;
@@ -35,8 +39,17 @@ public sealed class BattlePassDetailPanel : Component
     /// <summary>The next skin among the rewards, which stays visible while the player scrolls.</summary>
     public ItemView prize = null!;
 
-    /// <summary>The reached level, the next one, the day of the shown quests, and a tip.</summary>
-    public Label levelText = null!, nextText = null!, dayText = null!, tipText = null!;
+    /// <summary>The reached level.</summary>
+    public Label levelText = null!;
+
+    /// <summary>The next level.</summary>
+    public Label nextText = null!;
+
+    /// <summary>The day of the shown quests, counted from 1.</summary>
+    public Label dayText = null!;
+
+    /// <summary>Says that new quests open every day, or that the season has not begun.</summary>
+    public Label tipText = null!;
     public ProgressBarUI xpBar = null!;
 
     /// <summary>The place in the bar to which claimed experience flies.</summary>
@@ -45,7 +58,14 @@ public sealed class BattlePassDetailPanel : Component
     /// <summary>The time until the shown quests begin. Written in place of the tip.</summary>
     public Countdown untilQuests = null!;
 
-    public GameObject unlockAllQuestBtn = null!, claimBtn = null!, claimNotice = null!;
+    /// <summary>Opens the popup that sells the unlocking of all quests.</summary>
+    public GameObject unlockAllQuestBtn = null!;
+
+    /// <summary>Claims all finished quests and available rewards.</summary>
+    public GameObject claimBtn = null!;
+
+    /// <summary>The red dot on the button that claims, with <see cref="claimCount"/>.</summary>
+    public GameObject claimNotice = null!;
 
     /// <summary>How many quests and rewards can be claimed.</summary>
     public Label claimCount = null!;
@@ -57,7 +77,8 @@ public sealed class BattlePassDetailPanel : Component
     public GameObject questLockObj = null!;
 
     BattlePassSaveData pass = null!;
-    int season, shownLevel;   // the shown level rises in steps after a claim, later than the one in the save
+    int season;   // index of the shown season
+    int shownLevel;   // rises in steps after a claim, later than the level in the save
     bool isLocked;   // the shown season has not begun
     Cells<(int Level, BattlePassSaveData.RewardData Row), BattlePassRewardPairSlot>? rows;
     Cells<QuestSaveData.QuestData, BattlePassQuestTab>? quests;
@@ -125,6 +146,7 @@ public sealed class BattlePassDetailPanel : Component
         if (xpBar.Object.Shown) xpBar.SetValue(pass.currentXP, pass.XpRequired);
     }
 
+    /// <summary>Shows the quests of the day, and the time until they begin if that is tomorrow.</summary>
     void ShowQuests()
     {
         questLockObj.Shown = isLocked;
@@ -193,6 +215,7 @@ public sealed class BattlePassDetailPanel : Component
         else ShowGranted(granted);
     }
 
+    /// <summary>Updates the screen, and shows the granted rewards in a popup.</summary>
     void ShowGranted(List<RewardPackage> granted)
     {
         Refresh();
@@ -200,8 +223,8 @@ public sealed class BattlePassDetailPanel : Component
     }
 
     /// <summary>
-    /// Claims all finished quests, then all available rewards. If the quests complete the last level, <see cref="BattlePassClearPanel"/>
-    /// claims the rewards. Offers the pass to players who do not own it.
+    /// Claims all finished quests, then all available rewards. If the quests complete the last level,
+    /// <see cref="BattlePassClearPanel"/> claims the rewards. Offers the pass to players who do not own it.
     /// </summary>
     public void ClaimAll()
     {
@@ -240,7 +263,7 @@ public sealed class BattlePassDetailPanel : Component
         else BattlePassUnlockAllQuestPanel.Create(panel => panel.SetUp(RefreshIfOpen));
     }
 
-    /// <summary>For purchases and gifts, which may arrive after the screen has closed.</summary>
+    /// <summary>Updates the screen after a purchase or gift, which may arrive after the screen has closed.</summary>
     void RefreshIfOpen()
     {
         if (IsActive) Refresh();

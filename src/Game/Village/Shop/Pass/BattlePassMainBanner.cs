@@ -12,17 +12,33 @@ namespace Game.Village.Shop.Pass;
 public sealed class BattlePassMainBanner : Component
 {
     const float InactiveScale = 0.875f;   // of banners whose season is not running
-    const float FigureScale = 1.3f, FigureY = -252;   // of the figures, when the banner stands beside the rewards
+    const float FigureScale = 1.3f, FigureY = -252;   // of both hunters, when the banner stands beside the rewards
 
-    static readonly Color LockedColor = Color.Parse("#3b3560");
+    static readonly Color LockedColor = Color.Parse("#3b3560");   // darkens the hunters on the banner of a later season
 
-    public Image cloth = null!, crest = null!, ribbon = null!, levelBar = null!;
+    /// <summary>The banner itself.</summary>
+    public Image cloth = null!;
+
+    /// <summary>The emblem on the banner.</summary>
+    public Image crest = null!;
+
+    /// <summary>The ribbon behind the season's name.</summary>
+    public Image ribbon = null!;
+
+    /// <summary>Fills with the reached levels of the current season.</summary>
+    public Image levelBar = null!;
     public LocalizationTextUI nameText = null!;
     public Label levelText = null!;
     public SkeletonGraphic zeduz = null!, rovo = null!;
 
-    /// <summary>The level of the current season, the mark of a completed one, and the lock and shade of a later one.</summary>
-    public GameObject levelObj = null!, clearObj = null!, lockObj = null!, shade = null!;
+    /// <summary>Holds the reached level. Shown only for the current season.</summary>
+    public GameObject levelObj = null!;
+
+    /// <summary>Marks a completed season.</summary>
+    public GameObject clearObj = null!;
+
+    /// <summary>Mark a season that has not begun: a lock, and a shade over the banner.</summary>
+    public GameObject lockObj = null!, shade = null!;
 
     /// <summary>Parts that are hidden when the banner is shown beside the rewards.</summary>
     public List<GameObject> ornaments = [];
@@ -30,7 +46,10 @@ public sealed class BattlePassMainBanner : Component
     /// <summary>Shown only when the banner stands beside the rewards.</summary>
     public GameObject moon = null!;
 
+    /// <summary>The red dot of the current season.</summary>
     public GameObject notice = null!;
+
+    /// <summary>How many quests and rewards can be claimed.</summary>
     public Label noticeText = null!;
 
     /// <summary>The index of the season.</summary>

@@ -23,12 +23,18 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
     const float RewardCheckSeconds = 0.3f;   // between two checks whether the reward popup has closed
     const string SeasonsBackdrop = "shop/theatre";   // the drawing behind the banners
 
-    /// <summary>The names of the shown pass, and of the other one on the button that leads to it.</summary>
-    public LocalizationTextUI titleText = null!, otherText = null!;
+    /// <summary>The name of the shown pass.</summary>
+    public LocalizationTextUI titleText = null!;
+
+    /// <summary>The name of the other pass, on the button that leads to it.</summary>
+    public LocalizationTextUI otherText = null!;
     public Image backdrop = null!;
 
-    /// <summary>The page with the banners, and a decoration above it.</summary>
-    public GameObject bannerPanel = null!, valance = null!;
+    /// <summary>The page with the banners of all seasons.</summary>
+    public GameObject bannerPanel = null!;
+
+    /// <summary>A curtain around the banners. Hidden while the rewards are shown.</summary>
+    public GameObject valance = null!;
     public List<BattlePassMainBanner> banners = [];
 
     /// <summary>The banner that moves to the side and stays beside the rewards.</summary>
@@ -125,6 +131,7 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
 
     // Changes of the save while the screen is open
 
+    /// <summary>Tells the player that new quests have started.</summary>
     void OnDailyUpdate()
     {
         if (!IsOpen) return;
@@ -132,6 +139,7 @@ public sealed class BattlePassPanel : SinglePanel<BattlePassPanel>
         if (detailPanel.Object.Shown) detailPanel.Refresh();
     }
 
+    /// <summary>Returns to the banners, and tells the player that the season is over.</summary>
     void OnSeasonEnded()
     {
         if (!IsOpen) return;

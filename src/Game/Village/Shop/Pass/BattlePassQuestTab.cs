@@ -14,13 +14,19 @@ public sealed class BattlePassQuestTab : Component
     public Image paper = null!;
     public Label questTitleText = null!, xpText = null!;
     public ProgressBarUI bar = null!;
-    /// <summary>One of them is shown: the button that claims, the mark of a claimed quest, or its experience.</summary>
-    public GameObject claimBtn = null!, finishedBtn = null!, xp = null!;
+    /// <summary>Claims the quest's experience. Hidden if that is not possible now.</summary>
+    public GameObject claimBtn = null!;
+
+    /// <summary>Marks a claimed quest.</summary>
+    public GameObject finishedBtn = null!;
+
+    /// <summary>Shows the experience that the quest brings. Hidden if the quest is locked, claimed or can be claimed.</summary>
+    public GameObject xp = null!;
 
     /// <summary>Unlocks the quest with a gift of the day.</summary>
     public GiftButton unlockBtn = null!;
 
-    /// <summary>The text of that button: "Claim" if the quest is already finished, else "Unlock".</summary>
+    /// <summary>The text of the button that unlocks the quest: "Claim" if the quest is already finished, else "Unlock".</summary>
     public LocalizationTextUI unlockText = null!;
 
     /// <summary>
@@ -54,6 +60,6 @@ public sealed class BattlePassQuestTab : Component
     /// <summary>Claims the quest's experience, or offers the pass to players who do not own it.</summary>
     public void Claim() => detailPanel.Claim(this, quest);
 
-    /// <summary>Unlocks the quest with a gift of the day.</summary>
+    /// <summary>Unlocks the quest with a gift of the day, and claims it if it is already finished.</summary>
     public void UnlockNow() => detailPanel.UnlockNow(this, quest);
 }

@@ -16,7 +16,7 @@ public sealed class BattlePassRewardPairSlot : Component
 
     public LevelLantern lantern = null!;
 
-    /// <summary>Its part of the cord that connects the lanterns.</summary>
+    /// <summary>The slot's part of the cord that connects the lanterns of all levels.</summary>
     public Flat cord = null!;
     public List<ItemView> itemIcons = [];
 

@@ -17,8 +17,9 @@ public sealed class BattlePassSaveData : ISavePart
     /// <summary>How many passes this version of the game has.</summary>
     public const int Passes = 2;
 
-    const string FreeKey = "UserData/FREEBP", PremiumKey = "UserData/PremiumBP";
-    const int Levels = BattlePassCollectionDataSO.Levels, Days = 30;   // "Days" is the length of a season
+    const string FreeKey = "UserData/FREEBP", PremiumKey = "UserData/PremiumBP";   // saved in "key", but not used
+    const int Levels = BattlePassCollectionDataSO.Levels;
+    const int Days = 30;   // length of a season
     const int LeftOverXP = 70;   // the experience towards the next level after loading, if all quests are claimed
 
     /// <summary>Raised when a new day starts more quests.</summary>
@@ -33,16 +34,20 @@ public sealed class BattlePassSaveData : ISavePart
     /// <summary>The index of the season in the tables.</summary>
     public int seasonId;
 
-    /// <summary>The reached level, from 0 to 30, and the experience towards the next one.</summary>
-    public int level, currentXP;
+    /// <summary>The reached level, from 0 to 30.</summary>
+    public int level;
+
+    /// <summary>The experience towards the next level.</summary>
+    public int currentXP;
 
     /// <summary>Day of the season, from 0.</summary>
     public int day;
 
     public bool isEnded;   // saved, but not used
 
-    /// <summary>The two dates below, in ticks: this is how they are saved.</summary>
-    public long startDateByTick, lastQuestUpdateDateByTick;
+    /// <summary><see cref="startDate"/> in ticks, as it is saved.</summary>
+    public long startDateByTick;
+    public long lastQuestUpdateDateByTick;   // saved, but not used
 
     /// <summary>The player has bought the unlocking of all quests of the season.</summary>
     public bool isAllQuestUnlocked;
@@ -58,8 +63,9 @@ public sealed class BattlePassSaveData : ISavePart
 
     public List<QuestSaveData.QuestData> activeQuests = [];   // saved, but not used
 
-    /// <summary>The game day on which the season began, and a time that is saved, but not used.</summary>
-    [JsonIgnore] public DateTime startDate, lastQuestUpdateDate;
+    /// <summary>The start of the game day on which the season began.</summary>
+    [JsonIgnore] public DateTime startDate;
+    [JsonIgnore] public DateTime lastQuestUpdateDate;   // saved, but not used
 
     /// <summary>The rewards of a level.</summary>
     public sealed class RewardData
@@ -67,7 +73,8 @@ public sealed class BattlePassSaveData : ISavePart
         /// <summary>Read from the tables at every start.</summary>
         [JsonIgnore] public RewardPackage[] rewards = [];
 
-        public bool isClaimed, isUnlock;   // unlocked: the player has reached the level
+        public bool isClaimed;
+        public bool isUnlock;   // the player has reached the level
     }
 
     BattlePassData Data => SheetDataManager.Instance.battlePassCollectionData.GetData(type);
@@ -109,8 +116,8 @@ public sealed class BattlePassSaveData : ISavePart
     // The season
 
     /// <summary>
-    /// Prepares quests, rewards and level. Called after loading and for a new season. A pass that the player does not own stays at
-    /// its first day.
+    /// Prepares quests, rewards and level. Called after loading and for a new season. A pass that the player does not own stays
+    /// at its first day.
     /// </summary>
     public void Init()
     {

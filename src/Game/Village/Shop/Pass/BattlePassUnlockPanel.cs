@@ -16,13 +16,16 @@ namespace Game.Village.Shop.Pass;
 [Template("BattlePassIAPUnlockAllQuestPanel")]
 public sealed class BattlePassUnlockPanel : SinglePanel<BattlePassUnlockPanel>, IOnPurchased
 {
-    /// <summary>Sells the pass; sells the pass with all quests, or only the quests to owners of the pass.</summary>
-    public PriceButton pass = null!, passAndQuests = null!;
+    /// <summary>Sells the pass alone. Hidden from owners of the pass.</summary>
+    public PriceButton pass = null!;
 
-    /// <summary>The honour that comes with each of the two offers.</summary>
+    /// <summary>Sells the pass with all quests unlocked. To owners of the pass, sells only the unlocking.</summary>
+    public PriceButton passAndQuests = null!;
+
+    /// <summary>The honour that comes with the pass alone, and with the larger offer.</summary>
     public Label passHonour = null!, passAndQuestsHonour = null!;
 
-    /// <summary>The name of the second offer.</summary>
+    /// <summary>Says what <see cref="passAndQuests"/> sells.</summary>
     public LocalizationTextUI questsName = null!;
     public SkeletonGraphic zeduz = null!, rovo = null!;
 

@@ -7,11 +7,13 @@ namespace Game.Village.Shop.Pass;
 /// <summary>The ids of the products of both passes, what they unlock, and how much honour they bring.</summary>
 static class PassProducts
 {
-    /// <summary>The premium pass, alone and with all its quests unlocked; all quests of the free pass.</summary>
-    public const string Premium = "battle_pass_14.99", PremiumAndQuests = "battle_pass_24.99", FreePassQuests = "battle_pass_free_quests";
+    public const string Premium = "battle_pass_14.99";   // the premium pass alone
+    public const string PremiumAndQuests = "battle_pass_24.99";   // the premium pass with all its quests unlocked
+    public const string FreePassQuests = "battle_pass_free_quests";   // unlocks all quests of the free pass
 
     /// <summary>
-    /// All quests of the premium pass, for its owners. Costs what <see cref="PremiumAndQuests"/> costs more than the pass.
+    /// Unlocks all quests of the premium pass, for its owners. Costs the difference between the pass alone and
+    /// <see cref="PremiumAndQuests"/>.
     /// </summary>
     public const string PremiumPassQuests = "battle_pass_quests";
 

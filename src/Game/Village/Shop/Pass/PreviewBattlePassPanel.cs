@@ -21,7 +21,7 @@ public sealed class PreviewBattlePassPanel : SinglePanel<PreviewBattlePassPanel>
     public Image scenery = null!;
 
     string set = "";   // the last four digits of the skins' item ids
-    Door door = null!;
+    Door door = null!;   // opened when the player returns from trying the outfits on
 
     /// <summary>Does nothing for a season without outfits.</summary>
     /// <param name="door">Opened when the player returns from trying the outfits on.</param>

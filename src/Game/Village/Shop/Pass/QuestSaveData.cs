@@ -7,7 +7,8 @@ namespace Game.Village.Shop.Pass;
 /// <summary>The quests of a season of a pass, in the order of the days.</summary>
 public sealed class QuestSaveData
 {
-    const int Days = 30, UnlockedPerDay = 4;   // the days of a season; the quests per day that need no unlocking
+    const int Days = 30;   // length of a season
+    const int UnlockedPerDay = 4;   // quests of each day that need no unlocking
     const int DefeatEnemiesTask = 0;   // the task's id
 
     public List<QuestData> questSaveData = [];
@@ -57,7 +58,7 @@ public sealed class QuestSaveData
 
     /// <summary>
     /// The earliest day up to today with an unclaimed quest that is not locked. Without one, the earliest day that is not
-    /// fully claimed; after the last day, all quests.
+    /// fully claimed. Once every quest is claimed, the last day with all quests.
     /// </summary>
     /// <param name="today">Day of the season, from 0.</param>
     public (int Day, IReadOnlyList<QuestData> Quests) DayToShow(int today)
@@ -94,9 +95,11 @@ public sealed class QuestSaveData
         public int id;
 
         public int[] configs = [];   // the task's parameters, with the target first
-        public int progress;
-        public bool isFinished, isLocked, isClaimed;   // a locked quest counts, but must be unlocked before it can be claimed
-        public int rewardXP;
+        public int progress;   // toward the target
+        public bool isFinished;   // the target is reached
+        public bool isLocked;   // the quest counts, but must be unlocked before it can be claimed
+        public bool isClaimed;
+        public int rewardXP;   // experience for the pass
         public long startTime, lastUpdateTime;   // saved, but not used
 
         TaskDataSO? task;
@@ -106,6 +109,7 @@ public sealed class QuestSaveData
         public TaskDataSO Quest => task ??= CampaignTaskCollectionSO.GetTask(id).SetUp(configs, TaskOwner.BattlePass)
             .Resume(progress, isFinished, (count, isReached) => (progress, isFinished) = (count, isReached));
 
+        /// <summary>The progress and the target as players see them.</summary>
         [JsonIgnore] public (int Done, int Of) Progress => Quest.ShownProgress(isFinished);
 
         /// <summary>Whether this task object counts the quest's progress.</summary>

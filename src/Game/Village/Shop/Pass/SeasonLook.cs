@@ -15,11 +15,12 @@ public readonly record struct SeasonLook(BattlePassType Type, BattlePassSeasonDa
     /// <summary>The text key of the season's name.</summary>
     public string NameKey => $"BattlePass/{Type}Season{Season.seasonId}";
 
-    /// <summary>The drawing of the banner itself; its emblem is <see cref="Crest"/>.</summary>
+    /// <summary>The drawing of the banner itself.</summary>
     public string Cloth => $"shop/season-cloth-{Kind}-{Season.seasonId}";
+    /// <summary>The drawing of the emblem on the banner.</summary>
     public string Crest => Season.bannerIcon;
 
-    /// <summary>The ribbon behind the season's name.</summary>
+    /// <summary>The drawing of the ribbon behind the season's name.</summary>
     public string Title => Season.bannerTitle;
 
     /// <summary>The item ids of the skins for katana, bow, Zeduz and Rovo; null where the tables have none.</summary>
@@ -40,6 +41,7 @@ public readonly record struct SeasonLook(BattlePassType Type, BattlePassSeasonDa
         HunterOutfit.Dress(rovo, other, bow ?? "");
     }
 
+    /// <summary>Whether a level brings a skin.</summary>
     public static bool HasSkin(int level) => SkinLevels.Contains(level);
 
     /// <summary>The next level with a skin, or the last such level.</summary>

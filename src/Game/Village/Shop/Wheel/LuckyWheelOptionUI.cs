@@ -9,6 +9,8 @@ namespace Game.Village.Shop.Wheel;
 public sealed class LuckyWheelOptionUI : Component
 {
     public ItemLine prize = null!;
+
+    /// <summary>The prize's amount, or its chance.</summary>
     public Label amountTmp = null!;
 
     /// <summary>Shown when the wheel has stopped at this segment.</summary>

@@ -26,7 +26,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     const float TopSpeed = 15;   // degrees per frame
     const float SegmentDegrees = 360f / LuckyWheelDataSO.Segments;
     const int FastForward = 6;   // how many times faster the wheel spins after the player has tried to leave
-    const float SlowTick = 0.2f, FastTick = 0.1f;   // seconds between two clicks of the pins
+    const float SlowTick = 0.2f, FastTick = 0.1f;   // seconds between two clicks of the pins, at the slowest and at top speed
     /// <summary>The gift of the day that a free spin uses up.</summary>
     [GiftOfTheDay] const string Gift = nameof(Place.LuckyWheel);
 
@@ -53,10 +53,14 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     public Countdown timer = null!;
 
     public WheelLamps lamps = null!;
+    /// <summary>The goblin beside the wheel, who sets it in motion.</summary>
     public SkeletonGraphic barker = null!;
-    public ParticleEffect? sparks;
+    public ParticleEffect? sparks;   // fly when the wheel has stopped
 
-    /// <summary>How much the speed changes per frame. With this value, every spin ends in the middle of a segment.</summary>
+    /// <summary>
+    /// How much the speed changes in each frame, in degrees per frame. With this value, every spin ends in the middle of a
+    /// segment.
+    /// </summary>
     public float deltaVelo = 0.0987f;
 
     /// <summary>How many full turns the wheel makes at top speed.</summary>
@@ -64,9 +68,11 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
 
     public bool isSpinning { get; private set; }
 
-    int ran, prev;   // index of the segment where this spin stops, and where the last one did
+    int ran;   // index of the segment where this spin stops
+    int prev;   // index of the segment where the previous spin stopped
     double nextTick;   // when the pins click again
-    bool showsChances, isHurried;   // the segments show chances instead of amounts; the player has tried to leave during a spin
+    bool showsChances;   // the segments show the chances of the prizes instead of the amounts
+    bool isHurried;   // the player has tried to leave during this spin, so the wheel turns faster
 
     static LuckyWheelDataSO Data => SheetDataManager.Instance.luckyWheelDataSO;
 
@@ -249,7 +255,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
         OnShowReward(prize);
     }
 
-    /// <summary>Switches the running lights on or off. The buttons are disabled while the wheel spins.</summary>
+    /// <summary>Called when the wheel starts or stops: switches the running lights, and disables the buttons meanwhile.</summary>
     void SetSpinning(bool isOn)
     {
         isSpinning = lamps.isRunning = isOn;

@@ -16,6 +16,8 @@ public sealed class TicketBundle : Component, IOnPurchased
 {
     public Image picture = null!;
     public Label amountText = null!, honourText = null!;
+
+    /// <summary>Holds the honour that comes with the pack. Hidden if there is none.</summary>
     public GameObject honour = null!;
     public PriceButton buy = null!;
 

@@ -9,8 +9,11 @@ namespace Game.Village.Shop.Wheel;
 /// <summary>The lamps around the lucky wheel. Their light pulses slowly, and runs around the wheel while it spins.</summary>
 public sealed class WheelLamps : Component, IFrame
 {
-    const int Lamps = 24, Runners = 3;   // runners: points of light that run around the spinning wheel
-    const float Size = 78, RoundsASecond = 0.8f, BreathSeconds = 3;   // a lamp's size; the runners' speed; the length of a slow pulse
+    const int Lamps = 24;
+    const int Runners = 3;   // points of light that run around the spinning wheel
+    const float Size = 78;   // a lamp's width and height
+    const float RoundsASecond = 0.8f;   // speed of the points of light around the spinning wheel
+    const float BreathSeconds = 3;   // length of a slow pulse while the wheel rests
 
     static readonly Color LightColor = Color.Parse("#ffe2a0");
 
