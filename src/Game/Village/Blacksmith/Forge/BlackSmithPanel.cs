@@ -65,7 +65,7 @@ public sealed class SignBoard : Component, IFrame
     public Label lockText = null!;
     public TagLook look = null!;
 
-    Action? onSelected;
+    Action? onSelected;   // called in every frame while the board is hovered or selected
 
     /// <param name="missing">The locked feature; null if the board can be used.</param>
     /// <param name="onSelected">Called in every frame while the board is hovered or selected.</param>

@@ -40,10 +40,10 @@ public sealed class EventBundleView : Component, IOnPurchased
 {
     public Image picture = null!;
 
-    /// <summary>The pictures of its items and honour. Spare ones are hidden.</summary>
+    /// <summary>Pictures of the bundle's items and honour. Spare ones are hidden.</summary>
     public List<Image> icons = [];
 
-    /// <summary>The amounts below the pictures, in the same order.</summary>
+    /// <summary>The amounts of the bundle's items and honour, in the order of <see cref="icons"/>.</summary>
     public List<Label> amounts = [];
 
     /// <summary>How often the player can still buy the bundle.</summary>
@@ -53,7 +53,7 @@ public sealed class EventBundleView : Component, IOnPurchased
 
     ShopButtonData data = null!;
 
-    /// <summary>Its items and honour. The active monthly card adds a tenth to both.</summary>
+    /// <summary>The bundle's items and honour. The active monthly card adds a tenth to both.</summary>
     List<RewardPackage> Goods => [.. data.listItem.Append(new ShopButtonData.ItemPack(PackContents.Honour, data.honor))
         .Select(static line => new RewardPackage(ItemData.Of(line.id), PackContents.Amount(line.quantity)))];
 

@@ -36,7 +36,7 @@ public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>, IS
     public PriceButton acceptButton = null!;
 
     ShopOffer offer = null!;
-    Action? onAction;
+    Action? onAction;   // called after a purchase
 
     /// <param name="text">The pack's name.</param>
     /// <param name="onAction">Called after a purchase.</param>

@@ -51,6 +51,7 @@ public sealed class QuestSaveData
         foreach (var quest in questSaveData.Take(open)) quest.Start();
     }
 
+    /// <summary>Stops counting for all quests, but keeps their progress.</summary>
     public void Stop()
     {
         foreach (var quest in questSaveData) quest.Stop();
