@@ -13,7 +13,7 @@ public static class SurpriseScrolls
     const string IdPrefix = "08";   // of the item ids of surprise scrolls
     const int Sets = 3, ArmourKinds = 5;   // how many sets, and kinds of armour in each, the random scrolls come from
 
-    public static bool IsSurprise(string item) => item.StartsWith(IdPrefix);
+    public static bool IsSurprise(string itemId) => itemId.StartsWith(IdPrefix);
 
     /// <summary>The same items, with a random scroll in place of each surprise scroll.</summary>
     public static List<RewardPackage> Open(IEnumerable<RewardPackage> lines)

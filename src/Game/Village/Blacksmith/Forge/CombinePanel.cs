@@ -65,7 +65,7 @@ public sealed class CombinePanel : ForgeScreen<CombinePanel>
 
     /// <summary>Whether the item cannot be combined: it has the highest quality, or nothing can be made of it.</summary>
     protected override bool IsAtMaximum(IconInf item) => Forging.Product(item) is null;
-    protected override string AtMaximumText => "BlackSmith/ItemMaxRank";
+    protected override string AtMaximumTextKey => "BlackSmith/ItemMaxRank";
 
     /// <summary>Called when the tab changes: clears the item and lets the player choose one for this tab.</summary>
     public void SetMode()

@@ -72,7 +72,7 @@ public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
         chooser.SetUp(SetMainItem, RecipePanel.EquipmentPages(IsAtMaximum), IsLesson ? 1 : 0);
 
     protected override bool IsAtMaximum(IconInf item) => item is Equipment { level: >= Equipment.HighestLevel };
-    protected override string AtMaximumText => "BlackSmith/ItemMaxLevel";
+    protected override string AtMaximumTextKey => "BlackSmith/ItemMaxLevel";
 
     protected override void ShowMainItem()
     {

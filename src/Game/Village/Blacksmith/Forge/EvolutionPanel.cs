@@ -55,7 +55,7 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
         chooser.SetUp(Apply, RecipePanel.EquipmentPages(IsAtMaximum));
 
     protected override bool IsAtMaximum(IconInf item) => item.GetRankID() >= Forging.HighestRank;
-    protected override string AtMaximumText => "BlackSmith/ItemMaxRank";
+    protected override string AtMaximumTextKey => "BlackSmith/ItemMaxRank";
 
     /// <summary>Sets the main item and clears the helpers, which were chosen for the previous one.</summary>
     void Apply(IconInf item)

@@ -79,7 +79,7 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
     protected virtual bool IsAtMaximum(IconInf item) => false;
 
     /// <summary>The key of the message for an item that has reached its maximum.</summary>
-    protected virtual string AtMaximumText => "";
+    protected virtual string AtMaximumTextKey => "";
 
     /// <summary>Opens the screen. If its feature is locked, only shows a message.</summary>
     /// <param name="item">The main item. Null for the last one of this screen; if there is none, the chooser opens.</param>
@@ -113,7 +113,7 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
     {
         if (item is not null && IsAtMaximum(item))
         {
-            QuickMessagePopup.Say(LocalizationHandler.GetText(AtMaximumText));
+            QuickMessagePopup.Say(LocalizationHandler.GetText(AtMaximumTextKey));
             item = item == MainItem ? null : MainItem;
         }
         MainItem = lastMainItem = item;

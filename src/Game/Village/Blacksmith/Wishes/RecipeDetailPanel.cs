@@ -35,17 +35,17 @@ public sealed class RecipeDetailPanel : SinglePanel<RecipeDetailPanel>
     int owned;   // how many of these scrolls the player has
 
     /// <summary>Shows a scroll from the inventory.</summary>
-    public void SetUp(ScrollBlueprint blueprint) => Show(blueprint, blueprint.amount, isOwned: true);
+    public void SetUp(ScrollBlueprint blueprint) => Show(blueprint, blueprint.amount, isFromInventory: true);
 
     /// <summary>Shows a scroll that the player may not own, such as a reward.</summary>
-    public void Preview(ItemData item) => Show(ScrollBlueprint.Preview(item), item.GetRemainingValue(), isOwned: false);
+    public void Preview(ItemData item) => Show(ScrollBlueprint.Preview(item), item.GetRemainingValue(), isFromInventory: false);
 
-    void Show(ScrollBlueprint blueprint, int owned, bool isOwned)
+    void Show(ScrollBlueprint blueprint, int owned, bool isFromInventory)
     {
         (recipe, this.owned) = (blueprint, owned);
         var areLessonsOver = DataManager.Instance.userSaveData.Lesson == VillageLesson.Over;
-        craftBtn.Shown = combineBtn.Shown = isOwned && areLessonsOver;
-        if (isOwned) source.Object.Hide();
+        craftBtn.Shown = combineBtn.Shown = isFromInventory && areLessonsOver;
+        if (isFromInventory) source.Object.Hide();
         else source.SetUp(Place.Gacha, canClick: areLessonsOver && GachaPanel.Instance is null);
         sheet.Height = blueprint.setEffect == SetEffect.none ? lowSheetHeight : highSheetHeight;
         Show();

@@ -38,12 +38,11 @@ public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>, IS
     ShopOffer offer = null!;
     Action? onAction;   // called after a purchase
 
-    /// <param name="text">The pack's name.</param>
     /// <param name="onAction">Called after a purchase.</param>
-    public void SetUp(string text, ShopOffer offer, Action? onAction = null)
+    public void SetUp(string packName, ShopOffer offer, Action? onAction = null)
     {
         (this.offer, this.onAction) = (offer, onAction);
-        nameTmp.Text = text;
+        nameTmp.Text = packName;
         icon.Sprite = SpriteLibrary.Get(offer.Picture);
         stepper.Object.Shown = offer.SellsMany;
         sheet.Size = sheet.Size with { Y = offer.SellsMany ? HeightForMany : HeightForOne };

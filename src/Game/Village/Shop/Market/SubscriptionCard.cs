@@ -31,19 +31,19 @@ public sealed class SubscriptionCard : Component, IOnPurchased
 
     Action? onBought;
 
-    string Product => isMonthly ? Subscriptions.Monthly : Subscriptions.Weekly;
+    string ProductId => isMonthly ? Subscriptions.Monthly : Subscriptions.Weekly;
     ShopButtonData Pack => (isMonthly ? SheetDataManager.Instance.shopItemData.subPackMonthly : SheetDataManager.Instance.shopItemData.subPackWeekly)[0];
 
     public void SetUp(Action onBought)
     {
         this.onBought = onBought;
-        var left = Subscriptions.EndOf(Product) is { } end ? Math.Max(0, (int)Math.Ceiling((end - TimeManager.GetCurrentTime()).TotalDays)) : 0;
+        var left = Subscriptions.EndOf(ProductId) is { } end ? Math.Max(0, (int)Math.Ceiling((end - TimeManager.GetCurrentTime()).TotalDays)) : 0;
         var days = lanterns.Children;
         for (var i = 0; i < days.Count; i++) days[i].Children[0].Get<Image>()!.color = i < days.Count - left && left > 0 ? UnlitColor : Color.White;
 
         Show(atOnce, [Pack.listItem[0], new ShopButtonData.ItemPack(PackContents.Honour, Pack.honor)]);
         Show(everyDay, Pack.listItem.Skip(1));
-        priceBtn.SetUp(Product, this);
+        priceBtn.SetUp(ProductId, this);
         priceBtn.Get<Button>()!.Clickable = left == 0;
         if (left == 0) return;
         priceBtn.sign.Object.Hide();

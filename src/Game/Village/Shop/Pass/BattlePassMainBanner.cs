@@ -103,7 +103,7 @@ public sealed class BattlePassMainBanner : Component
     {
         cloth.Sprite = SpriteLibrary.Get(look.Cloth);
         crest.Sprite = SpriteLibrary.Get(look.Crest);
-        ribbon.Sprite = SpriteLibrary.Get(look.Title);
+        ribbon.Sprite = SpriteLibrary.Get(look.Ribbon);
         nameText.textID = look.NameKey;
         look.Dress(zeduz, rovo);
     }

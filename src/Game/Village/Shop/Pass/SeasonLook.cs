@@ -21,7 +21,7 @@ public readonly record struct SeasonLook(BattlePassType Type, BattlePassSeasonDa
     public string Crest => Season.bannerIcon;
 
     /// <summary>The drawing of the ribbon behind the season's name.</summary>
-    public string Title => Season.bannerTitle;
+    public string Ribbon => Season.bannerTitle;
 
     /// <summary>The item ids of the skins for katana, bow, Zeduz and Rovo; null where the tables have none.</summary>
     public string?[] Skins
