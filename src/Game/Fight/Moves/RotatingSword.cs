@@ -7,6 +7,7 @@ using Game.Core;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
 using Game.Fight.Enemies;
 
 namespace Game.Fight.Moves;
@@ -79,7 +80,14 @@ public sealed class RotatingSword : Component, IFrame
             EffectManager.Instance?.PlayeMeleeImpact(Object.Position);   // it disappears in a spark
             Deactive();
         }
-        else if (Physics.FirstInCircle(Object.Position, radius / 2, LayerMask.Of(Layers.Wall)) is not null) (isMoving, timer) = (false, timeAliveStop);
+        else if (IsAtWall()) (isMoving, timer) = (false, timeAliveStop);
+    }
+
+    bool IsAtWall()
+    {
+        foreach (var collider in Physics.OverlapCircle(Object.Position, radius / 2, LayerMask.Of(Layers.Platform, Layers.Wall)))
+            if (collider.Tag == BattleGameUtility.WALL_TAG) return true;
+        return false;
     }
 
     /// <summary>Hits everything in reach that the sword has not hit a moment ago.</summary>

@@ -338,6 +338,22 @@ public sealed class SkillTests
     }
 
     [Fact]
+    public void Thrown_blade_keeps_spinning_at_an_arena_wall_for_a_moment()
+    {
+        using var arena = new Arena();
+        var wall = Assets.Copy("WallVines");
+        wall.Position = arena.Player.Position + new Vector2(5, 0);
+        wall.Show();
+        arena.Tap(Key.U);
+        arena.Run(1);
+        var sword = HeadlessGame.All<RotatingSword>().Single().Object;
+
+        Assert.InRange(sword.Position.X, wall.Position.X - 2, wall.Position.X);
+        arena.Run(1.5);
+        Assert.False(sword.IsActive);
+    }
+
+    [Fact]
     public void Blink_goes_to_the_side_with_most_enemies()
     {
         using var arena = new Arena();

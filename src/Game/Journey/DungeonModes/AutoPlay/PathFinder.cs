@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Objects;
 using Engine.Physics;
 using Game.Core;
+using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
 using Game.Journey.Battlefield.Props;
@@ -31,9 +32,6 @@ sealed class PathFinder
     const float FailureCost = 10;   // added for each failure of a jump: as much as a detour of so many units
     const float HardJumpCost = 10;   // added for a jump that is tried only because another one has failed, in units
     const float SameJumpDistance = 6;   // jumps between the same floors that begin nearer together count as one, in units
-
-    /// <summary>Tag of an arena's walls, which exist only during its fight.</summary>
-    internal const string Fence = "Wall";
 
     /// <summary>A position where a hunter can stand.</summary>
     /// <param name="Floor">The number of its floor. On foot, a hunter reaches only positions of the same floor.</param>
@@ -91,7 +89,7 @@ sealed class PathFinder
         {
             var hit = Physics.Ray(from, -Vector2.UnitY, from.Y - deepest, ground);
             if (!hit.IsHit) return null;
-            if (hit.Collider!.Tag is not ("MovingPlatform" or Fence) && hit.Distance > 0) return hit.Point;
+            if (hit.Collider!.Tag is not ("MovingPlatform" or BattleGameUtility.WALL_TAG) && hit.Distance > 0) return hit.Point;
             from = FreeBelow(hit.Point);
         }
         return null;
@@ -109,7 +107,7 @@ sealed class PathFinder
     static bool HasRoom(Vector2 floor)
     {
         foreach (var thing in Physics.OverlapBox(floor + new Vector2(-HalfWidth, 1), floor + new Vector2(HalfWidth, Headroom), ground))
-            if (thing is { IsOneWay: false, Tag: not Fence }) return false;
+            if (thing is { IsOneWay: false, Tag: not BattleGameUtility.WALL_TAG }) return false;
         return true;
     }
 
@@ -271,7 +269,7 @@ sealed class PathFinder
     static bool IsOpen(Vector2 from, Vector2 to, bool isDown = false)
     {
         foreach (var hit in Physics.RayAll(from, to - from, Vector2.Distance(from, to), ground))
-            if (hit.Collider is { Tag: not (Fence or "MovingPlatform") } thing && (isDown || !thing.IsOneWay)) return false;
+            if (hit.Collider is { Tag: not (BattleGameUtility.WALL_TAG or "MovingPlatform") } thing && (isDown || !thing.IsOneWay)) return false;
         return true;
     }
 }

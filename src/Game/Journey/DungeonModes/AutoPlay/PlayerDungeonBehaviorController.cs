@@ -6,6 +6,7 @@ using Engine.Time;
 using Game.Core;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Dungeon.Run;
 using Game.Shell.Overlays;
@@ -113,7 +114,7 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
         float? first = null;
         foreach (var hit in Physics.RayAll(Hunter.GetMidPos(), new Vector2(way, 0), MaxWallDistance, LayerMask.Of(Layers.Platform)))
         {
-            if (hit.Collider!.Tag == PathFinder.Fence) return hit.Point.X;
+            if (hit.Collider!.Tag == BattleGameUtility.WALL_TAG) return hit.Point.X;
             first ??= hit.Point.X;
         }
         return first;
