@@ -59,7 +59,7 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
     /// <summary>Changes the text without raising <see cref="Changed"/>.</summary>
     public void SetSilently(string value)
     {
-        text = value.Length > most ? value[..most] : value;
+        text = Shorten(value, most);
         caretIndex = Math.Min(caretIndex, text.Length);
         Refresh();
     }
@@ -137,13 +137,17 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
     void Insert(string letters)
     {
         letters = string.Concat(letters.Where(letter => !char.IsControl(letter)));
-        letters = letters[..Math.Min(letters.Length, most - text.Length)];
-        if (letters.Length == 0 || char.IsHighSurrogate(letters[^1])) return;
+        letters = Shorten(letters, most - text.Length);
+        if (letters.Length == 0) return;
 
         var at = caretIndex;
         Text = text.Insert(at, letters);
         MoveCaret(at + letters.Length);
     }
+
+    /// <summary>Cuts off what is longer, but never through a surrogate pair.</summary>
+    static string Shorten(string text, int length) =>
+        text.Length <= length ? text : text[..(length > 0 && char.IsHighSurrogate(text[length - 1]) ? length - 1 : length)];
 
     void Remove(int from, int to)
     {

@@ -453,6 +453,24 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Too_long_text_is_cut_before_a_letter_that_only_fits_in_half()
+    {
+        var field = world.Rect("Name", width: 400).Object.Add<TextField>();
+        field.most = 4;
+        field.SetSilently("Zed🎉");
+        Assert.Equal("Zed", field.Text);
+
+        field.Text = "";
+        Clipboard.Text = "Zed🎉";
+        world.Tap("Name");
+        DeviceFeed.Press(Key.LeftControl);
+        world.PressKey(Key.V);
+        DeviceFeed.Release(Key.LeftControl);
+        world.Run(1);
+        Assert.Equal("Zed", field.Text);
+    }
+
+    [Fact]
     public void Drop_down_opens_its_list_and_closes_it_after_a_choice()
     {
         var choice = world.Rect("Sort", y: 200).Object.Add<DropDown>();
