@@ -63,10 +63,10 @@ partial class HomeController
     /// <summary>
     /// Updates the locks, and makes the button of the feature that the current lesson needs the <see cref="TaughtDoor"/>.
     /// </summary>
-    public void PointAt(FunctionType door)
+    public void PointAt(FunctionType feature)
     {
         CheckLockIcon();
-        TaughtDoor = Object.Find($"Dock/{door}");
+        TaughtDoor = Object.Find($"Dock/{feature}");
 
         // Otherwise a player who hurries through the dialogue by keys would press Play by accident.
         if (Devices.LastUsed != Device.Touch && PanelManager.Instance?.Top == this) Selection.Select(TaughtDoor);

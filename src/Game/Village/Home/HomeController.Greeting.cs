@@ -98,16 +98,16 @@ partial class HomeController
 
     // Holidays
 
-    static HolidayEventType Holiday => HolidayCalendar.Current;
+    static HolidayEventType CurrentHoliday => HolidayCalendar.Current;
 
     /// <summary>The holiday for which the village was last decorated.</summary>
-    HolidayEventType decoratedHoliday;
+    HolidayEventType lastCheckedHoliday;
 
     /// <summary>Shows the current holiday's medal, decorations and music, or removes those of the last one.</summary>
     void CheckHoliday()
     {
-        decoratedHoliday = Holiday;
-        var isOn = decoratedHoliday != HolidayEventType.Default && IsSettled;
+        lastCheckedHoliday = CurrentHoliday;
+        var isOn = lastCheckedHoliday != HolidayEventType.Default && IsSettled;
         eventBtn?.Shown = isOn;
         CancelCall(ChangeTheme);
         EventCountDown();
@@ -119,13 +119,13 @@ partial class HomeController
             return;
         }
 
-        isFirstEvent = Preferences.GetInt(LastHolidayKey) != (int)decoratedHoliday;
+        isFirstEvent = Preferences.GetInt(LastHolidayKey) != (int)lastCheckedHoliday;
         if (!isFirstEvent)
         {
             ChangeTheme();
             return;
         }
-        Preferences.Set(LastHolidayKey, (int)decoratedHoliday);
+        Preferences.Set(LastHolidayKey, (int)lastCheckedHoliday);
         CallLater(ChangeTheme, HolidayDelay);
     }
 
@@ -140,8 +140,8 @@ partial class HomeController
             CallLater(ChangeTheme, 1);
             return;
         }
-        if (SoundManager.Instance is { } sound) Ambience.ChangeMusicOutside(sound.soundPrefab.menuEventThemes.ElementAtOrDefault((int)Holiday - 1), MusicVolume);
-        HolidayEventController.ChangeEvent(Holiday, isFirstEvent);
+        if (SoundManager.Instance is { } sound) Ambience.ChangeMusicOutside(sound.soundPrefab.menuEventThemes.ElementAtOrDefault((int)CurrentHoliday - 1), MusicVolume);
+        HolidayEventController.ChangeEvent(CurrentHoliday, isFirstEvent);
         isFirstEvent = false;
     }
 
@@ -153,7 +153,7 @@ partial class HomeController
         CancelCall(EventCountDown);
         if (!Object.IsActive) return;
         if (HolidayCalendar.End is { } end) untilEventEnds?.Until(end, EventCountDown);
-        if (Holiday == decoratedHoliday)
+        if (CurrentHoliday == lastCheckedHoliday)
         {
             CallLater(EventCountDown, SecondsBetweenHolidayChecks);
             return;

@@ -160,7 +160,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
     }
 
     /// <summary>The dungeon run that the player can continue now, or null. Runs of past holidays cannot be continued.</summary>
-    static WaitingRun? RunToContinue => WaitingRun.All.FirstOrDefault(static run => run.Holiday == HolidayEventType.Default || run.Holiday == Holiday);
+    static WaitingRun? RunToContinue => WaitingRun.All.FirstOrDefault(static run => run.Holiday == HolidayEventType.Default || run.Holiday == CurrentHoliday);
 
     /// <summary>Plays the village's music, or the current holiday's.</summary>
     public static void PlayMusic()

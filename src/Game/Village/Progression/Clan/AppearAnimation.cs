@@ -20,10 +20,10 @@ sealed class AppearAnimation : Component, IFrame, IPaintScope
 
     /// <summary>Slides a row in from the right.</summary>
     /// <param name="turn">How many rows slide in before this one.</param>
-    public static void Deal(GameObject card, int turn = 0) => StartAnimation(card, -turn * SecondsBetweenRows, SlideDistance, 0);
+    public static void SlideIn(GameObject row, int turn = 0) => StartAnimation(row, -turn * SecondsBetweenRows, SlideDistance, 0);
 
     /// <summary>Shows a poster a little too large and shrinks it to its size.</summary>
-    public static void Pin(GameObject poster) => StartAnimation(poster, 0, 0, ExtraScale);
+    public static void ShrinkIntoPlace(GameObject poster) => StartAnimation(poster, 0, 0, ExtraScale);
 
     /// <summary>Starts the animation.</summary>
     /// <param name="age">Negative to start later, in seconds.</param>

@@ -46,7 +46,7 @@ public sealed class ChallengePoster : Component
     {
         if (hasWaited && this.quest == null)   // the player was looking at the free place
         {
-            AppearAnimation.Pin(paper);
+            AppearAnimation.ShrinkIntoPlace(paper);
             SoundManager.Play("DiduzaQuestRow.nailSFX");
         }
         var wasOpen = ReferenceEquals(this.quest, quest) && timeObj.Shown;

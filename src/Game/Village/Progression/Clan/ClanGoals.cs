@@ -56,7 +56,7 @@ static class ClanGoals
             else if (quest.IsOpen) yield return new Goal(quest.GetQuest().Icon, quest.GetQuest().GetTitle(), quest.Progress, quest.GetQuest().OpenDoor);
     }
 
-    static void OpenRank() => DiduzaRankPanel.Create(static panel => panel.SetUp());
+    static void OpenRankPanel() => DiduzaRankPanel.Create(static panel => panel.SetUp());
 
     /// <summary>Raises the rank after a passed trial, and celebrates that.</summary>
     static void CompleteTrial()
@@ -75,10 +75,10 @@ static class ClanGoals
         if (Clan.trialQuest is { CanClaim: false } trial) yield return new Goal(medal, trial.GetQuest().GetTitle(), trial.Progress, trial.GetQuest().OpenDoor);
         else if (User.CanRankUp())
             yield return Clan.trialQuest == null
-                ? new Goal(medal, LocalizationHandler.GetText("DiduzaClanRankPanel/Trial"), 1, "", OpenRank)
+                ? new Goal(medal, LocalizationHandler.GetText("DiduzaClanRankPanel/Trial"), 1, "", OpenRankPanel)
                 : new Goal(medal, LocalizationHandler.GetText("DiduzaClanRankPanel/Complete"), 1, "", CompleteTrial, IsReady: true);
         else if (User.honorPoint * next.requiredLevel < User.level * next.requiredHonorPoint)
-            yield return new Goal(medal, next.Title, (User.honorPoint, next.requiredHonorPoint), OpenRank);
-        else yield return new Goal(medal, next.Title, (User.level, next.requiredLevel), OpenRank);
+            yield return new Goal(medal, next.Title, (User.honorPoint, next.requiredHonorPoint), OpenRankPanel);
+        else yield return new Goal(medal, next.Title, (User.level, next.requiredLevel), OpenRankPanel);
     }
 }

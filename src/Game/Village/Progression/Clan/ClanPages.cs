@@ -65,7 +65,7 @@ public sealed class DailyQuestPage : ClanPage
     protected override void OnDailyQuestReset()
     {
         base.OnDailyQuestReset();
-        for (var i = 0; i < rows!.Shown.Count; i++) AppearAnimation.Deal(rows.CellOf(rows.Shown[i])!.Object, i);
+        for (var i = 0; i < rows!.Shown.Count; i++) AppearAnimation.SlideIn(rows.CellOf(rows.Shown[i])!.Object, i);
         SoundManager.Play("DiduzaClanQuestPanel.dealSFX");
     }
 

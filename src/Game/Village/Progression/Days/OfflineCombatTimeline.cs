@@ -18,7 +18,7 @@ namespace Game.Village.Progression.Days;
 /// </summary>
 public sealed class OfflineCombatTimeline : Component, IFrame
 {
-    const int GoblinStats = 1;   // the enemy id whose stats all goblins have
+    const int GoblinStatsId = 1;   // the enemy id whose stats all goblins have
     const float AttackDistance = 205;   // from Zeduz to the goblin during the fight, in canvas units
     const float SpawnDistance = 1150;   // from Zeduz to a new goblin, in canvas units
     const float DistanceFromChest = 165;   // from the chest to each hunter after the fight, in canvas units
@@ -138,7 +138,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
         chest?.Hide();
         var goblin = enemies.Children[Dice.Range(0, enemies.Children.Count)];
         enemy = goblin.Get<SkeletonGraphic>()!;
-        health = SheetDataManager.Instance.dataStat.Get(GoblinStats, Math.Max(1, enemyLevel)).hp;
+        health = SheetDataManager.Instance.dataStat.Get(GoblinStatsId, Math.Max(1, enemyLevel)).hp;
         (distance, attackCount, deadFor, restLeft, staggerLeft) = (SpawnDistance, 0, -1, 0, 0);
         enemy.Look = default;
         UpdateEnemy();
@@ -218,7 +218,7 @@ public sealed class OfflineCombatTimeline : Component, IFrame
     void Strike(int hunter)
     {
         if (enemy is null || deadFor >= 0 || hunter == 0 && distance > AttackDistance + 60) return;
-        var stats = SheetDataManager.Instance.dataStat.Get(GoblinStats, Math.Max(1, enemyLevel));
+        var stats = SheetDataManager.Instance.dataStat.Get(GoblinStatsId, Math.Max(1, enemyLevel));
         var damage = Math.Max(1, (int)(save.cis.listCharacter[hunter].attack / DamageCalculator.DefenceDivisor(stats.def) * Dice.Range(0.92f, 1.08f)));
         OnHurt(health -= damage);
         ShowDamage(damage);

@@ -94,13 +94,13 @@ public sealed class ObjectiveAnnouncer : Component
                 await Tasks.Until(static () => LevelLoading.Instance is not { IsShown: true });
                 await Tasks.RealDelay(MillisecondsAfterLoading);
             }
-            await Tasks.Until(static () => HasRoom);
+            await Tasks.Until(static () => CanShowBanner);
             var banner = await QuestCompleteNotiBanner.CreateAsync();
             var shown = waiting.FindAll(one => one.Title == waiting[0].Title);   // several reached objectives share a banner
             while (shown.Count > 1 && !banner.HasRoomFor(Details(shown))) shown.RemoveAt(shown.Count - 1);   // as many as fit
             banner.SetUp(shown[0].Title, Details(shown), SpriteLibrary.Get(shown[0].Sign));
             var since = Clock.RealNow;
-            await Tasks.Until(() => !banner.IsOpen || !HasRoom);
+            await Tasks.Until(() => !banner.IsOpen || !CanShowBanner);
             if (!banner.IsOpen || Clock.RealNow - since >= SecondsToRead) waiting.RemoveAll(shown.Contains);
             if (banner.IsOpen) banner.Deactive();   // without an animation, since the game may be paused
             await Tasks.Until(() => banner.IsDestroyed || !banner.Object.Shown);
@@ -111,5 +111,5 @@ public sealed class ObjectiveAnnouncer : Component
     static string Details(List<(string Title, string Detail, string Sign)> shown) => string.Join(" · ", shown.Select(static one => one.Detail).Distinct());
 
     /// <summary>No panel, loading screen or stage name is open, so a banner can be shown.</summary>
-    static bool HasRoom => LoadingScreen.Instance is null && LevelLoading.Instance is not { IsShown: true } && !StageBanner.IsSeen && PanelManager.Instance is { HasNoOpenPanels: true };
+    static bool CanShowBanner => LoadingScreen.Instance is null && LevelLoading.Instance is not { IsShown: true } && !StageBanner.IsSeen && PanelManager.Instance is { HasNoOpenPanels: true };
 }

@@ -12,7 +12,7 @@ namespace Game.Village.Progression.Objectives;
 public sealed class QuestCompleteNotiBanner : SinglePanel<QuestCompleteNotiBanner>
 {
     const float SecondsShown = 3;
-    const float Unlimited = 100_000;   // width of the banner while a text is measured, in canvas units
+    const float WidthWhileMeasuring = 100_000;   // width of the banner while a text is measured, in canvas units
     const float MinWidth = 480;   // of the banner, in canvas units
     const float MaxWidth = 1000;   // of the banner, in canvas units
     const float WidthWithoutText = 255;   // of the icon and the margins, in canvas units
@@ -39,7 +39,7 @@ public sealed class QuestCompleteNotiBanner : SinglePanel<QuestCompleteNotiBanne
     public bool HasRoomFor(string detail)
     {
         detailText.Text = detail;
-        ((Rect)Object.Placement!).Width = Unlimited;
+        ((Rect)Object.Placement!).Width = WidthWhileMeasuring;
         return detailText.TextSize.X <= MaxWidth - WidthWithoutText;
     }
 
