@@ -14,7 +14,7 @@ public sealed class CordMedal : Component
 
     public Door door = null!;
 
-    /// <summary>The red dots that light the medal.</summary>
+    /// <summary>The reasons that light the medal: the same that show red dots on buttons.</summary>
     public NoticeType noticeType;
 
     /// <summary>Lit even if nothing new waits, for holidays.</summary>

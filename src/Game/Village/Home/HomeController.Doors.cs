@@ -61,7 +61,8 @@ partial class HomeController
     public GameObject? TaughtDoor { get; private set; }
 
     /// <summary>
-    /// Updates the locks, and makes the button of the feature that the current lesson needs the <see cref="TaughtDoor"/>.
+    /// Updates the locks, and makes a feature's button the <see cref="TaughtDoor"/>, at which the lesson's hand points. Selects
+    /// it for players who use keys.
     /// </summary>
     public void PointAt(FunctionType feature)
     {

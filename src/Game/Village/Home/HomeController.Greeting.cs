@@ -58,7 +58,9 @@ partial class HomeController
 
     // Popups
 
-    /// <summary>Opens at most one popup by itself, and each popup at most once per game day.</summary>
+    /// <summary>
+    /// Opens at most one popup by itself: the farewell after the lessons, or else a greeting that is due and has not come today.
+    /// </summary>
     void Greet()
     {
         if (!IsSettled || FeatureRegistry.IsLeaving) return;
@@ -100,10 +102,12 @@ partial class HomeController
 
     static HolidayEventType CurrentHoliday => HolidayCalendar.Current;
 
-    /// <summary>The holiday for which the village was last decorated.</summary>
+    /// <summary>The current holiday at the last <see cref="CheckHoliday"/>, to notice a change.</summary>
     HolidayEventType lastCheckedHoliday;
 
-    /// <summary>Shows the current holiday's medal, decorations and music, or removes those of the last one.</summary>
+    /// <summary>
+    /// Shows the current holiday's medal, decorations and music, or removes those of the last one. None during the lessons.
+    /// </summary>
     void CheckHoliday()
     {
         lastCheckedHoliday = CurrentHoliday;

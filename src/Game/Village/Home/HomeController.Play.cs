@@ -15,10 +15,10 @@ partial class HomeController
 {
     static readonly Vector2 EmblemTarget = new(-206, -582);   // where the emblem moves while it grows, in canvas units
 
-    public Rect? loadingObj;   // the emblem
+    public Rect? loadingObj;   // the emblem that grows until it fills the screen
     public List<Graphic> loadingGraphics = [];   // the parts of the emblem, which fade in
 
-    public ParticleEffect? selectPS;   // sparks at the play button
+    public ParticleEffect? selectPS;   // sparks at the play button when it is clicked
     public ParticleEffect? starStartPS;   // stars that gather while the emblem appears
     public ParticleEffect? starPs;   // stars that burst when the emblem grows fast
 

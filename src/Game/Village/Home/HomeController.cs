@@ -43,7 +43,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
     public PanelLoading panelLoading = null!;   // covers the screen on the way to the adventure
 
     public List<GameObject> lockIcons = [];   // one for each lockable feature
-    public List<ImageStateHandler> buttons = [];   // one for each lockable feature, in the same order
+    public List<ImageStateHandler> buttons = [];   // show by a picture if the feature is locked; in the order of Lockable
 
     /// <summary>The pointer hand on the play button during the first lessons.</summary>
     public GameObject? homeTutObj;
@@ -87,7 +87,10 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
         CallLater(SetUp, 0.3f);
     }
 
-    /// <summary>Shows the village. Called each time the player comes to it.</summary>
+    /// <summary>
+    /// Shows the village with its current lesson, offers and holiday, and lets a popup greet the player. Called each time the
+    /// player comes to it.
+    /// </summary>
     public void SetUp()
     {
         Clock.Scale = 1;
@@ -186,8 +189,8 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
     // Locks
 
     /// <summary>
-    /// Whether the player can enter a feature from the village. During the lessons, everything is locked but wishes and the
-    /// feature that the current lesson needs.
+    /// Whether the player can enter a feature from the village. During the village's lessons, only wishes and the feature that
+    /// the current lesson needs are open; before them, none.
     /// </summary>
     static bool IsUnlocked(FunctionType feature) => feature switch
     {
@@ -233,6 +236,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
         if (!isLoadingGame) OnClickExit();
     }
 
+    /// <summary>When the player returns to the game's window: says if there is no internet connection.</summary>
     protected override void OnFocus(bool focused)
     {
         if (focused) Connection.CheckInternet();

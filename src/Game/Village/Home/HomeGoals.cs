@@ -9,7 +9,7 @@ namespace Game.Village.Home;
 /// <summary>Offers the next feature that the player's level unlocks as a goal.</summary>
 static class HomeGoals
 {
-    /// <summary>The goal for the next such level. None if there is nothing left to unlock.</summary>
+    /// <summary>The goal to reach the next level that unlocks a feature. None if there is nothing left to unlock.</summary>
     public static IEnumerable<Goal> Now()
     {
         var user = DataManager.Instance.userSaveData;

@@ -21,15 +21,21 @@ namespace Game.Village.Home;
 /// </summary>
 public sealed class HomeTutDataSO : DataAsset
 {
-    // Gifts of the lessons, and the last one after them.
-    static readonly RewardInfo[]
-        wishGift = [new("05000003", 1)],
-        craftingGift = [new("04000000", 30), new("04000001", 20), new("04000002", 5), new("100", 20000)],
-        enhancingGift = [new("05000000", 30), new("100", 1000)],
-        farewellGift = [new("05000004", 1), new("102", 10)];
+    static readonly RewardInfo[] wishGift = [new("05000003", 1)];   // what the player needs for the first wish
 
-    /// <summary>What the <see cref="DialogBox"/> says before each step and at the end, as text keys.</summary>
-    [NamesText] public List<string> gachaDialogs = [], craftDialogs = [], enhanceDialogs = [], equipDialogs = [], finalDialogs = [];
+    /// <summary>What the player needs to craft the helmet.</summary>
+    static readonly RewardInfo[] craftingGift = [new("04000000", 30), new("04000001", 20), new("04000002", 5), new("100", 20000)];
+
+    /// <summary>What the player needs to enhance the helmet.</summary>
+    static readonly RewardInfo[] enhancingGift = [new("05000000", 30), new("100", 1000)];
+
+    static readonly RewardInfo[] farewellGift = [new("05000004", 1), new("102", 10)];   // after the last lesson
+
+    [NamesText] public List<string> gachaDialogs = [];   // text keys of the dialogue before the lesson for wishes
+    [NamesText] public List<string> craftDialogs = [];   // text keys of the dialogue before the crafting lesson
+    [NamesText] public List<string> enhanceDialogs = [];   // text keys of the dialogue before the enhancing lesson
+    [NamesText] public List<string> equipDialogs = [];   // text keys of the dialogue before the lesson for putting on equipment
+    [NamesText] public List<string> finalDialogs = [];   // text keys of the dialogue after the last lesson
 
     static UserData User => DataManager.Instance.userSaveData;
 

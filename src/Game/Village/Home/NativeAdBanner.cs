@@ -38,6 +38,8 @@ public sealed class NativeAdBanner : Component
     }
 
     void OnLanguageChanged(LanguageKey language) => OnRefresh();
+
+    /// <summary>Loads the card's content again.</summary>
     void OnRefresh() => LoadAd().Forget();
 
     /// <summary>Shows the news, and replaces them if an advertisement arrives in time.</summary>

@@ -14,12 +14,12 @@ public sealed class NoticeCord : Component, IFrame
     const float HiddenLength = 66;   // in canvas units, of the cord's part beyond the window's edge
     const float PictureWidthFactor = 490f / 480;   // the picture is wider than the cord in it
     const float Sag = 33;   // how far the cord's middle hangs below its ends, in canvas units
-    const float MedalHeightAtCordEnds = 25;   // how far a medal at the cord's ends would hang above the picture's middle, in canvas units
+    const float MedalHeightAtCordEnds = 25;   // above the picture's middle, in canvas units
 
     /// <summary>The cord begins at the right edge of the window instead of the left one.</summary>
     public bool fromRight;
 
-    public Rect cord = null!;   // the picture
+    public Rect cord = null!;   // the cord's picture
 
     readonly List<CordMedal> medals = [];
 

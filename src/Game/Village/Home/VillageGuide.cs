@@ -78,7 +78,7 @@ public sealed class VillageGuide : Component, IFrame
         else hand.SetUp(next);
     }
 
-    /// <summary>Selects the button for players who use keys, until they select something else.</summary>
+    /// <summary>For players who use keys: selects the target once. Tries again later if it cannot be selected yet.</summary>
     void SelectTarget()
     {
         if (Target is null || triesLeft == 0 || Selection.Current is null) return;

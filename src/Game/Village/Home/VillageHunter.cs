@@ -20,7 +20,7 @@ public sealed class VillageHunter : Component
     /// <summary>The dialogue line that introduces the hunter, as a text key.</summary>
     [NamesText] public string introduction = "";
 
-    /// <summary>The clip that plays with that line.</summary>
+    /// <summary>The clip that plays while a dialogue introduces the hunter.</summary>
     [NamesClip] public string greeting = "";
 
     int next;   // index of the next move

@@ -6,7 +6,7 @@ namespace Game.Village.Progression;
 /// <summary>The hunter clan's quests with their rewards, and the daily salary of every rank.</summary>
 public sealed class DiduzaClanDataSO : TableData
 {
-    static readonly string[] DifficultyHeadings = ["easy", "middle", "hard"];   // of the columns
+    static readonly string[] DifficultyHeadings = ["easy", "middle", "hard"];   // of the tables' columns
 
     public QuestConfig dailyQuestConfig = new(0, new int[3]);   // how many daily quests there are
     public QuestConfig challengeQuestConfig = new(0, new int[3]);   // how many challenges arrive per day

@@ -9,11 +9,11 @@ namespace Game.Village.Progression;
 /// <summary>The hunter clan: quests of the day, challenges, the rank trial, and the daily salary.</summary>
 public sealed partial class DiduzaClanSaveData : ISavePart
 {
-    public DiduzaQuestSaveData? dailyQuests;
+    public DiduzaQuestSaveData? dailyQuests;   // today's, and yesterday's with an unclaimed reward
     public DiduzaQuestSaveData? challengeQuests;   // the challenges that have arrived today
     public DiduzaQuest? trialQuest;   // the task that the player must complete for the next rank; null before it begins
 
-    /// <summary>Can still be true on the next day, see <see cref="IsSalaryAvailable"/>.</summary>
+    /// <summary>The last salary was claimed. Stays true on the next day at first: use <see cref="IsSalaryAvailable"/>.</summary>
     public bool isSalaryClaimed;
 
     /// <summary>When the salary was last claimed, in ticks.</summary>
@@ -116,7 +116,7 @@ public sealed partial class DiduzaClanSaveData : ISavePart
     /// <summary>How many daily quests, challenges and salaries can be claimed. Does not count the rank trial.</summary>
     public int CountPay() => (dailyQuests?.CountPay() ?? 0) + (challengeQuests?.CountPay() ?? 0) + (IsSalaryAvailable() ? 1 : 0);
 
-    /// <summary>All quests, in the order in which they are saved.</summary>
+    /// <summary>The daily quests, the challenges and the rank trial.</summary>
     IEnumerable<DiduzaQuest> AllQuests() =>
         (dailyQuests?.quests ?? []).Concat(challengeQuests?.quests ?? []).Concat(trialQuest == null ? [] : [trialQuest]);
 }

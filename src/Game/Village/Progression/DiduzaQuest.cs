@@ -43,7 +43,8 @@ public sealed class DiduzaQuest
 
     public DiduzaQuest() { }
 
-    /// <summary>An objective of the current game day.</summary>
+    /// <summary>An objective that begins today.</summary>
+    /// <param name="expireDate">When its time is up; null for the end of the game day.</param>
     public DiduzaQuest(TaskOwner type, int id, int[] configs, IEnumerable<RewardInfo> rewards, DateTime? expireDate = null)
     {
         (this.type, this.id, this.configs, rewardDatas) = ((int)type, id, configs, [.. rewards]);

@@ -6,7 +6,7 @@ using Engine.Time;
 
 namespace Game.Village.Progression.Clan;
 
-/// <summary>Animates how an element appears: a row slides in like a dealt card, a poster is pinned to the board.</summary>
+/// <summary>Animates how an element appears: a row slides in from the right, a poster shrinks to its size.</summary>
 sealed class AppearAnimation : Component, IFrame, IPaintScope
 {
     const float Seconds = 0.24f;   // duration of the animation

@@ -16,12 +16,12 @@ namespace Game.Village.Progression.Clan;
 public sealed class ChallengePoster : Component
 {
     public GameObject paper = null!;   // the poster
-    public GameObject free = null!;   // the free place
+    public GameObject free = null!;   // the free place, shown instead of the poster
 
     public Image frame = null!;   // the paper of the poster
     public Image sky = null!;   // the background of the picture
-    public Image sign = null!;   // the task's icon
-    public SkeletonGraphic wanted = null!;   // the enemy that the task is about
+    public Image sign = null!;   // the task's icon, shown if the task is not about an enemy
+    public SkeletonGraphic wanted = null!;   // the enemy that the task is about, shown instead of the icon
     public Label title = null!;
     public Countdown expText = null!;   // time left for the challenge
     public Countdown newChallengeTimeText = null!;   // time until the next challenge
@@ -40,7 +40,7 @@ public sealed class ChallengePoster : Component
 
     protected override void OnDisabled() => hasWaited = false;
 
-    /// <summary>Shows a challenge. If its place was free before, the poster is pinned to the board.</summary>
+    /// <summary>Shows a challenge. If it has just arrived, the poster appears with an animation and a sound.</summary>
     /// <param name="onChanged">Called when the reward has been claimed.</param>
     public void SetUp(DiduzaQuest quest, Action onChanged)
     {

@@ -10,7 +10,8 @@ using Game.Shell.Kit;
 namespace Game.Village.Progression.Clan;
 
 /// <summary>
-/// The clan's goals for the village's goal strip: quests, challenges and the next rank; or the next day, when all are done.
+/// The clan's goals for the village's goal strip: quests, challenges, the next rank and the salary; or the next day, when all
+/// are done.
 /// </summary>
 static class ClanGoals
 {
@@ -28,12 +29,12 @@ static class ClanGoals
         return Clan.IsSalaryAvailable() ? [.. goals, Salary] : goals.Length > 0 ? goals : [NextDayGoal];
     }
 
-    /// <summary>Grants the salary when it is clicked.</summary>
+    /// <summary>The goal that stands for an unclaimed salary. A click on it grants the salary.</summary>
     static Goal Salary => new(
         "ui/icon-coin", LocalizationHandler.GetText("DiduzaClanQuestPanel/TabSalary"), 1, "",
         static () => DiduzaClanQuestPanel.ShowPay(Clan.ClaimSalary()), IsReady: true);
 
-    /// <summary>Shows the time until new quests. Opens the campaign when it is clicked.</summary>
+    /// <summary>The goal when no other is left: shows the time until new quests. A click on it opens the campaign.</summary>
     static Goal NextDayGoal
     {
         get

@@ -46,7 +46,7 @@ public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
         ChangeTab(tab);
     }
 
-    /// <summary>Updates the honour and the open page. The other pages update when they are opened.</summary>
+    /// <summary>Rewrites the honour's numbers and updates the open page. The other pages update when they are opened.</summary>
     public override void Refresh()
     {
         hpBar.Refresh();

@@ -28,7 +28,7 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
     public RankNeeds needs = null!;
     public Button trialBtn = null!;
 
-    /// <summary>Shown when the trial is open.</summary>
+    /// <summary>Light in the gate to the trial. Shown when the player may take the trial.</summary>
     public GameObject gateLight = null!;
 
     public GameObject infoPanel = null!;   // the page with the ranks

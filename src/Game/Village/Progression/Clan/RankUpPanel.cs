@@ -10,7 +10,7 @@ namespace Game.Village.Progression.Clan;
 /// <summary>Celebrates a new rank, then leads to the page with its salary.</summary>
 public sealed class RankUpPanel : SinglePanel<RankUpPanel>
 {
-    const int MillisecondsBetweenPanels = 200;
+    const int MillisecondsBetweenPanels = 200;   // from closing this popup until the salary's page opens
 
     public Image medal = null!;
     public Label rankText = null!, benefitText = null!;

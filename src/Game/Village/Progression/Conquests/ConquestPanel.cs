@@ -24,13 +24,13 @@ public sealed class ConquestPanel : SinglePanel<ConquestPanel>
     public List<GameObject> smallFlags = [];   // beside the conquest's number, shown for reached objectives
     public List<GameObject> smallRolled = [];   // rolled-up flags in the same places, shown for open objectives
 
-    public Image place = null!;   // the conquest's dungeon
+    public Image place = null!;   // a picture of the conquest's dungeon
     public Label currentConquestTmp = null!, nextConquestTmp = null!;
     public GameObject road = null!;   // holds the objectives' flags
     public GameObject comingSoonBanner = null!;   // shown when all conquests are done
     public GameObject currentObj = null!;   // the board with the conquest's number, dungeon and small flags
     public GameObject signpost = null!;   // shows the next conquest
-    public GameObject lockObj = null!;   // on the signpost
+    public GameObject lockObj = null!;   // a lock on the signpost, hidden if no conquest follows
 
     static AchievementSaveData Conquests => DataManager.Instance.achievementSaveData;
 

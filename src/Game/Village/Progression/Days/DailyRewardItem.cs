@@ -44,11 +44,12 @@ public sealed class DailyRewardItem : Component, IFrame
     public GameObject? missFrameObj;   // the window of a missed day
     public GameObject? doneObj;   // an open window, for a claimed day
 
-    /// <summary>Pulsates while the reward can be claimed.</summary>
+    /// <summary>The part of the window that pulsates while the reward can be claimed.</summary>
     public GameObject? view;
 
-    public List<Label> nameTmps = [], quantityTexts = [];
-    public List<Image> iconImgs = [];
+    public List<Label> nameTmps = [];   // "Day 3", or how many claimed days a streak reward needs
+    public List<Label> quantityTexts = [];   // the amount of the reward
+    public List<Image> iconImgs = [];   // the reward's item
 
     public ItemView? card;   // only for streak rewards, otherwise null
     public GameObject? progressObj;   // the claimed days, shown only on the next streak reward

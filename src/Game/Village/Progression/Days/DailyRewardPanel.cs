@@ -28,7 +28,7 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
     const int DaysInRow = 7;   // windows side by side; each has its own chime
     const float SecondsAfterReset = 3;   // until the calendar updates; the daily reset comes one second early
     const float SecondsBeforePopup = 0.7f;   // from a claim until the popup with the reward: the shutters open first
-    [GiftOfTheDay] const string Gift = nameof(Place.DailyGift);   // opens a missed day
+    [GiftOfTheDay] const string Gift = nameof(Place.DailyGift);   // the free gift that claims a missed day
 
     /// <summary>Holds the windows in a grid.</summary>
     public GameObject house = null!;
@@ -103,7 +103,7 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
         });
     }
 
-    /// <summary>Called by a click on the disabled button for missed days.</summary>
+    /// <summary>Called by a click on the disabled button for missed days: says that none can be claimed today.</summary>
     public void SayNoneMissed() => QuickMessagePopup.Say(LocalizationHandler.GetText("DailyRewardPanel/NoneMissed"));
 
     /// <summary>Claims a reward and saves immediately. The animation and the popup only follow.</summary>

@@ -9,10 +9,13 @@ namespace Game.Village.Progression.Days;
 /// <summary>Registers the check-in calendar, the forest watch and the inbox.</summary>
 sealed class DaysFeature : Feature
 {
-    public static readonly Door
-        DailyReward = new(static () => DailyRewardPanel.Create(static panel => panel.SetUp())),   // the check-in calendar
-        OfflineReward = new(static () => OfflineRewardPanel.Create(static panel => panel.SetUp())),   // the forest watch
-        Inbox = new(static () => InboxPanel.Create(static panel => panel.SetUp()));
+    /// <summary>Opens the check-in calendar.</summary>
+    public static readonly Door DailyReward = new(static () => DailyRewardPanel.Create(static panel => panel.SetUp()));
+
+    /// <summary>Opens the forest watch.</summary>
+    public static readonly Door OfflineReward = new(static () => OfflineRewardPanel.Create(static panel => panel.SetUp()));
+
+    public static readonly Door Inbox = new(static () => InboxPanel.Create(static panel => panel.SetUp()));
 
     protected internal override void Register()
     {

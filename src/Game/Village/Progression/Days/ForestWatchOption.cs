@@ -20,11 +20,11 @@ public sealed class ForestWatchOption : Component, IFrame
     public Label detailText = null!;   // the reward and the duration
     public Label limitText = null!;   // how often the choice is left today
 
-    /// <summary>Moves down a little while the mouse is over it or the choice is selected.</summary>
+    /// <summary>The choice's paper. Moves down a little while the mouse is over it or the choice is selected.</summary>
     public GameObject sheet = null!;
 
     public Rect wax = null!;   // the candle's body
-    public GameObject flame = null!;   // the candle's flame
+    public GameObject flame = null!;   // the candle's flame, hidden when the choice is used up today
 
     int index;   // in the list of choices
     Vector2 restPosition;   // of the sheet while the choice is not selected

@@ -24,9 +24,9 @@ namespace Game.Village.Progression.Days;
 public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
 {
     const int ReminderId = 100;   // of the notification that the watch has ended
-    const int MinReminderHours = 3;   // an earlier notification would be annoying
+    const int MinReminderHours = 3;   // the notification of a shorter watch comes this late, too, not to annoy
     const float ClimbSeconds = 0.75f;   // how long the hunters climb out of the window
-    [GiftOfTheDay] const string Gift = nameof(Place.OfflineReward);   // doubles the reward
+    [GiftOfTheDay] const string Gift = nameof(Place.OfflineReward);   // the free gift that doubles the reward
 
     public GameObject selectionContent = null!;   // the page with the choices
     public GameObject waitingContent = null!;   // the page of a running or ended watch
@@ -40,8 +40,8 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
     public List<Label> bannerRewardNameTmps = [];   // the reward's name, in awayObj and in claimObjs
 
     public Label remainTimeClaimTmp = null!;   // time until the watch ends
-    public Label limitTmp = null!;   // how often the choice is left today
-    public Image progress = null!;
+    public Label limitTmp = null!;   // how often the running watch's choice can still be made today
+    public Image progress = null!;   // a bar that fills during the watch
     public Rect candle = null!;   // burns down during the watch
     public GiftButton claimX2Btn = null!;
     public TagLook claimLook = null!;   // of the button for the simple reward. Stands out if there is no double one today

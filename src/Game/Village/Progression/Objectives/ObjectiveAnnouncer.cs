@@ -19,7 +19,7 @@ namespace Game.Village.Progression.Objectives;
 /// <summary>Announces reached objectives with a <see cref="QuestCompleteNotiBanner"/>. One instance serves all scenes.</summary>
 public sealed class ObjectiveAnnouncer : Component
 {
-    const int MillisecondsAfterLoading = 700;   // the stage shows its name first
+    const int MillisecondsAfterLoading = 700;   // until a banner may appear: the stage shows its name first
     const double SecondsToRead = 1.5;   // after which an interrupted banner counts as read
 
     /// <summary>Text key of the title, and icon, for a kind of task; null for stars, which are shown elsewhere.</summary>
