@@ -11,7 +11,8 @@ namespace Bench;
 /// <summary>How long the dressing room with 300 items takes from the click to its first picture.</summary>
 sealed class Bag : Measurement
 {
-    const int Pieces = 300, Rounds = 9;
+    const int Pieces = 300;   // of equipment in the bag
+    const int Rounds = 9;   // of which the median counts
 
     public override string Name => "bag";
 

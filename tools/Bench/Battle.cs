@@ -19,10 +19,12 @@ namespace Bench;
 /// <param name="kinds">The enemies' templates, used in turn.</param>
 sealed class Battle(string name, int fighters, bool huntersFight, params string[] kinds) : Measurement
 {
-    const int Particles = 300, MuchHealth = 1_000_000;
+    const int Particles = 300;   // in the air at any time
+    const int MuchHealth = 1_000_000;   // of each enemy, so that no hit kills it
     const int WarmUpFrames = 6000;   // until every move has been used and the pools have stopped growing
-    const int LongWarmUpFrames = 40000;   // hunters and cards combine in many more ways
-    const int MeasuredFrames = 600, Rounds = 5;
+    const int LongWarmUpFrames = 40000;   // if the hunters fight: they and their cards combine in many more ways
+    const int MeasuredFrames = 600;   // per round
+    const int Rounds = 5;   // of which the median counts
     const int FramesBetweenAttacks = 12, FramesBetweenSkills = 100;
 
     readonly List<EnemyController> crowd = [];
@@ -83,6 +85,7 @@ sealed class Battle(string name, int fighters, bool huntersFight, params string[
         return (watch.Elapsed.TotalMilliseconds / times, (GC.GetAllocatedBytesForCurrentThread() - before) / (double)times);
     }
 
+    /// <param name="place">Enemies stand one unit apart. After every 20, the next one starts at the left again.</param>
     void Spawn(string kind, int place)
     {
         var enemy = Assets.Copy(kind).Get<EnemyController>()!;

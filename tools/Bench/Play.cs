@@ -9,6 +9,7 @@ sealed class Play : Measurement
     // Leaves the fight, and waits until the village can be used.
     const string Home = "; key Escape; 2; tap Home; 2; tap Yes; await Corner/Settings; 5";
 
+    // Steps of a walk: each opens a level, or a dungeon at a stage.
     static readonly string[] places = ["level 1-1-3", "dungeon 0 7", "level 1-2-2", "dungeon 1 4", "level 2-1-1", "dungeon 0 5"];
 
     public override string Name => "play";

@@ -3,7 +3,7 @@ namespace Bench;
 /// <summary>Time from the start of the process to the first picture, and until the village can be used.</summary>
 sealed class Start : Measurement
 {
-    const int Runs = 3;
+    const int Runs = 3;   // of which the fastest counts
 
     /// <summary>
     /// Milliseconds that the start takes anyway: logo 0.5 + 2 s, second half of the loading bar 1.5 s, start of the new scene

@@ -19,7 +19,10 @@ sealed class ArenaWays(DuelStage stage, string map) : IDisposable
     const double SecondsPerTry = 15;   // until an enemy counts as not arriving
     const double LongestIdleSeconds = 5;   // until a standing enemy is reported
     const int EnemiesAtOnce = 4;   // tried together, each from its own spawn point
-    const float PositionSpacing = 4, DistanceFromWalls = 2, Headroom = 3, DeepestPit = 5;   // world units, for the hunters' positions
+    const float PositionSpacing = 4;   // world units from one of the hunters' positions to the next
+    const float DistanceFromWalls = 2;   // world units from the arena's walls to the hunters
+    const float Headroom = 3;   // free height above the hunters, in world units
+    const float DeepestPit = 5;   // world units below the arena's ground; hunters never stand deeper
 
     readonly GameObject place = Assets.Copy(map);
     readonly Dictionary<EnemyController, bool> hasHit = [];   // whether each enemy has hit the hunters in this try
@@ -49,7 +52,7 @@ sealed class ArenaWays(DuelStage stage, string map) : IDisposable
         return (pairs, lost);
     }
 
-    /// <summary>Does this for the arenas that are shown now.</summary>
+    /// <summary>Tries all pairs of spawn point and hunters' position in the arenas that are shown now.</summary>
     /// <param name="name">The name of map and set, for the output.</param>
     (int Pairs, int Lost) Check(string kind, string name)
     {

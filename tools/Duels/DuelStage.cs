@@ -11,7 +11,8 @@ namespace Duels;
 sealed class DuelStage : HeadlessGame
 {
     const int Level = 20;   // of the enemies
-    public const float Ground = -3.4f, HunterX = 59;   // world position of the hunters' feet
+    public const float Ground = -3.4f;   // y of all fighters' feet
+    public const float HunterX = 59;   // where the hunters stand at first
 
     public static PlayerController Hunters => PlayerController.Instance!;
     public static IEnumerable<string> EnemyNames => SheetDataManager.Instance.enemyAttackHolder.listEnemyAttackDatas.Select(static one => one.enemyName);

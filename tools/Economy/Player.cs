@@ -19,27 +19,32 @@ readonly record struct Habits(int Minutes, int Watches, int Quests, int Challeng
 /// </summary>
 sealed class Player
 {
-    const double LevelTime = 3, RunTime = 16, FloorTime = 1;   // minutes for a level, a dungeon run and a floor
+    const double LevelTime = 3;   // minutes for a level of the campaign
+    const double RunTime = 16;   // minutes for a dungeon run
+    const double FloorTime = 1;   // minutes for a floor of a tower
 
     // How much easier or harder a fight is. The first two are fitted to results of tools/Trials.
-    const double DungeonHelp = 9;   // fountains, a revive and cards
-    const double LevelHelp = 3;   // pauses between the fights of a level, and its terrain
-    const double TierFactor = 1.3;   // the rules of a challenge tier
+    const double DungeonHelp = 9;   // divides the danger of a dungeon run, for its fountains, a revive and the cards
+    const double LevelHelp = 3;   // divides the danger of a level, for the pauses between its fights, and its terrain
+    const double TierFactor = 1.3;   // multiplies the danger of a run in a challenge tier, for its rules
     const double LowestChance = 0.6;   // the player skips fights with a lower chance to win
 
-    const int HighestLevel = 70, TopRank = 8, Pieces = 12;   // account level; rank of equipment; pieces of equipment of both hunters
+    const int HighestLevel = 70;   // of the account
+    const int TopRank = 8;   // of equipment
+    const int Pieces = 12;   // of equipment on both hunters together
 
     static readonly Spreadsheets tables = GameConfigPackage.Read(SheetDataManager.PackageFile);
     static readonly Place[] campaign = Places.Campaign(), tower = Places.Tower();
     static readonly Place[][] dungeons = Places.Dungeons();
 
-    static readonly string[] skillNames = ["skill 1", "skill 2", "ultimate"];
+    static readonly string[] skillNames = ["skill 1", "skill 2", "ultimate"];   // as in the headings of their prices
 
     readonly Habits habits;
     readonly Bundle bag = [];   // everything that the player has now
     readonly double[] scrolls = new double[7];   // katana, bow, helmet ... boots; a better scroll counts as the Common ones it is worth
     double passExperience;   // since the last level of the pass
-    int passLevels, fundTiers;   // reached so far, in all seasons and funds
+    int passLevels;   // reached so far, in all seasons
+    int fundTiers;   // reached so far, in both growth funds
 
     /// <summary>Rank and level of katana, bow, both helmets, both armours and so on. Rank 0: not crafted yet.</summary>
     readonly (int Rank, int Level)[] gear = [.. Enumerable.Range(0, Pieces).Select(static piece => (piece < 2 ? 1 : 0, 1))];
@@ -68,6 +73,7 @@ sealed class Player
     /// <summary>The median of all equipment.</summary>
     public (int Rank, int Level) MiddlePiece => gear.Order().ElementAt(Pieces / 2);
 
+    /// <summary>How much of an item the player has now.</summary>
     public double this[string item] => bag[item];
 
     /// <summary>The name of the next campaign level; "won" after the last one.</summary>

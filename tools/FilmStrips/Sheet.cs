@@ -13,10 +13,10 @@ sealed record StripRow(SkeletonData Data, string Skin, string Before, string Cli
 static class Sheet
 {
     const int Moments = 10;   // pictures per clip
-    const int CellWidth = 190;   // pixels, like all sizes here
-    const int CellHeight = 230;
+    const int CellWidth = 190;   // pixels
+    const int CellHeight = 230;   // pixels
     const int MaxRowsInColumn = 12;
-    const float Ground = 190;   // the figure's feet, from the top of a cell
+    const float Ground = 190;   // pixels from the top of a cell to the figure's feet
     const float HunterPixels = 150;   // a hunter's height
 
     /// <summary>Writes a PNG file with a row for each clip, in several columns if there are many.</summary>

@@ -27,7 +27,7 @@ public class HeadlessGame : IDisposable
     const int TimeoutMilliseconds = 120_000;   // the longest wait for files and other threads
     const int FramesBetweenPauses = 10;   // then the game yields to files and other threads
 
-    static readonly DateTime noon = new(2025, 6, 4, 12, 0, 0);
+    static readonly DateTime noon = new(2025, 6, 4, 12, 0, 0);   // date and time in the game when it starts
     static double secondsBefore;   // seconds that were played before the last restart
 
     readonly List<string> errors = [];

@@ -22,10 +22,13 @@ readonly record struct Result(double Seconds, double Lost, double StandardError,
 /// <summary>Plays the same dungeon stages with different cards. The hunters cannot die: their lost health is added up instead.</summary>
 sealed class CardTrial : IDisposable
 {
-    const int Dungeon = 2, SkillLevel = 5;   // the dungeon whose stages are played; the level of all skills
-    const float SpawnDistance = 8;   // from the hunters to a new enemy, in world units, like the next line
-    const float EdgeLeft = -3, EdgeRight = 34, Ground = -3.4f;   // x between which enemies spawn; y of the ground
-    const double LongestStageSeconds = 150, BossSeconds = 800;
+    const int Dungeon = 2;   // the dungeon whose stages are played
+    const int SkillLevel = 5;   // of all the hunters' skills
+    const float SpawnDistance = 8;   // world units from the hunters to a new enemy
+    const float EdgeLeft = -3, EdgeRight = 34;   // x between which enemies spawn
+    const float Ground = -3.4f;   // y of the fighters' feet
+    const double LongestStageSeconds = 150;   // then a stage ends, even if enemies are left
+    const double BossSeconds = 800;   // length of the fight against the boss
 
     /// <summary>Each frame begins with this share of the hunters' maximum health, so that neither damage nor healing is cut off.</summary>
     const double HealthShare = 0.35;
@@ -33,16 +36,17 @@ sealed class CardTrial : IDisposable
     /// <summary>The share of a fountain's healing that counts for one stage.</summary>
     const double FountainShare = 0.1;
 
-    /// <summary>Cooldowns continue during this time.</summary>
+    /// <summary>The pause before each stage. It is only simulated, by shortening the cooldowns.</summary>
     const double SecondsBetweenFights = 10;
 
     static readonly int[] stages = [3, 9, 14, 20, 26];   // played in turn; counted from 0
 
     readonly RepeatableGame game = new();
-    readonly Dictionary<int, Pool> pools = [];
+    readonly Dictionary<int, Pool> pools = [];   // by the enemy's id
     readonly List<EnemyController> alive = [];
     readonly Habits habits;
 
+    /// <summary>All cards and styles of the game.</summary>
     public static BuffCardSO[] Cards => SheetDataManager.Instance.buffCardCollectionData.collection;
     static PlayerController Hunters => PlayerController.Instance!;
 

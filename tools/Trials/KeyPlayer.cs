@@ -16,20 +16,22 @@ namespace Trials;
 /// </summary>
 sealed class KeyPlayer
 {
-    const int Attack = 9, Jump = 45;   // frames between two presses of the key
-    const int SecondJump = 24;   // frames after the first jump
-    const int Skill = 110, Dash = 200, Swap = 500;   // frames between two presses of the key
-    const int SwapWhenHurt = 60;   // instead of Swap while the hunter has little health
+    const int Attack = 9, Jump = 45;   // frames from one press of the key to the next
+    const int SecondJump = 24;   // frames from the first to the second press of a double jump
+    const int Skill = 110, Dash = 200, Swap = 500;   // frames from one press of the key to the next
+    const int SwapWhenHurt = 60;   // the same while the hunter has little health
     const int Press = 4;   // frames that a press lasts
 
-    const float KatanaRange = 1.6f, BowRange = 6, SkillRange = 7;   // world units to the enemy
+    const float KatanaRange = 1.6f, BowRange = 6;   // world units to the enemy at which the hunter stops running
+    const float SkillRange = 7;   // world units to the enemy below which the hunter uses skills
     const float HurtShare = 0.25f;   // share of health below which the player swaps sooner
 
     /// <summary>Seconds without any damage after which auto-play takes over.</summary>
     const double SecondsWithoutDamage = 10;
 
-    readonly HashSet<Key> down = [];
-    int frame, health;   // frames since the fight began; the last sum of all health
+    readonly HashSet<Key> down = [];   // keys that the player holds
+    int frame;   // frames since the fight began
+    int health;   // the last sum of all fighters' health
     double lastDamage;   // when the sum of all health last changed, in seconds
 
     static PlayerController Hunter => PlayerController.Instance!;

@@ -3,9 +3,8 @@ namespace Trials;
 /// <summary>The perceived loudness of a recording in LUFS (ITU-R BS.1770), and its highest peak.</summary>
 sealed class Loudness(int rate)
 {
-    // Softer parts are ignored, so that pauses do not lower the result.
-    const double Silence = -70;   // LUFS
-    const double BelowMean = -10;   // relative to the mean of all parts that are not silent
+    const double Silence = -70;   // LUFS; softer parts are ignored
+    const double BelowMean = -10;   // LUFS relative to the mean of the others; softer parts are ignored, too
 
     /// <summary>The power of each 100 ms. Four in a row make a block.</summary>
     readonly List<double> parts = [];
@@ -69,7 +68,7 @@ sealed class Loudness(int rate)
     /// <summary>Changes the loudness of some pitches, sample by sample.</summary>
     sealed class Filter(double b0, double b1, double b2, double a0, double a1, double a2)
     {
-        double x1, x2, y1, y2;
+        double x1, x2, y1, y2;   // the last two samples before (x) and after the filter (y)
 
         public double Pass(double x)
         {

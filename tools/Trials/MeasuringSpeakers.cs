@@ -8,7 +8,7 @@ namespace Trials;
 sealed class MeasuringSpeakers : ISpeakers
 {
     const int Rate = 44100, SamplesPerFrame = Rate / 60;
-    const float Headroom = 0.707f;   // the same as in the game's speakers
+    const float Headroom = 0.707f;   // factor for the volume of all sounds, the same as in the game's speakers
 
     /// <summary>A sound file in memory. The samples of its channels alternate.</summary>
     sealed record Clip(float[] Samples, int Channels, int Rate)

@@ -14,7 +14,7 @@ sealed record Situation(string Name, string Enemy, int Amount, float Distance, f
 // The text of each skill tells when it works best. These situations show whether that is true.
 partial class MoveTrial
 {
-    const int AttackCount = 10;
+    const int AttackCount = 10;   // attacks of an enemy that each skill tries to interrupt
     const double SecondsUntilHit = 0.7;   // after the skill has begun: an attack that has not hit by then was interrupted
     const double LongestWait = 20;   // for an enemy's attack before the skill, in seconds
 

@@ -15,21 +15,23 @@ namespace Trials;
 /// <param name="Crowd">Damage to four targets close together, added up.</param>
 readonly record struct MoveResult(double Seconds, double One, double Shield, double Crowd);
 
-/// <summary>Measures the damage of every move and skill to enemies that stand still.</summary>
+/// <summary>Measures how long every move and skill takes, and its damage.</summary>
 sealed partial class MoveTrial : IDisposable
 {
     /// <summary>The distance from the hunter to the nearest target. Null: a good one for each hunter.</summary>
     public float? Distance { get; init; }
 
-    const int Attack = 1000, Level = 20;   // the hunters' attack; the enemies' level
-    const float Ground = -3.4f, HunterX = 6;
+    const int Attack = 1000;   // a stat of the hunters
+    const int Level = 20;   // of the enemies
+    const float Ground = -3.4f, HunterX = 6;   // where the hunter stands
     const double SecondsAfterCast = 6;   // in which a skill's damage is counted
     const double ComboSeconds = 30;   // of attacks without a pause
 
     readonly RepeatableGame game = new();
     readonly List<(EnemyController Enemy, Vector2 At)> targets = [];
     double damage;   // since the move began, as a multiple of the hunter's attack
-    bool areTargetsInAir, canMove;   // canMove: whether the enemies may move and attack
+    bool areTargetsInAir;   // they stay as high as the hunter
+    bool canMove;   // whether the enemies may move and attack
 
     static PlayerController Hunters => PlayerController.Instance!;
 
@@ -45,6 +47,7 @@ sealed partial class MoveTrial : IDisposable
         foreach (var hunter in Hunters.cInfos) (hunter.attack, hunter.critRate) = (Attack, 0);
     }
 
+    /// <summary>Prints a row for each move and skill, then the damage of the skills in other situations.</summary>
     public void Run()
     {
         Console.WriteLine($"{"",-16} {"seconds",7} {"one",6} {"a second",8} {"shield",6} {"four",6}");

@@ -30,11 +30,13 @@ readonly record struct Outcome(bool IsWon, int Stages, double Minutes, Dictionar
 sealed class PlayTrial : IDisposable
 {
     const double LongestRunSeconds = 5400, LongestStandstillSeconds = 90;   // of game time, before a run is given up
-    const double SecondsBetweenChecks = 0.5;
+    const double SecondsBetweenChecks = 0.5;   // whether the run has ended or stands still
 
     readonly RepeatableGame game = new();
 
     static PlayerController Hunters => PlayerController.Instance!;
+
+    /// <summary>The present dungeon run; null in the campaign.</summary>
     static BattleDungeonController? Run => BattleDungeonController.Instance;
 
     public HeadlessGame Game => game;

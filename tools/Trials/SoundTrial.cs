@@ -19,8 +19,9 @@ namespace Trials;
 sealed class SoundTrial : IDisposable
 {
     const string Fight = "1-2-2", BossFight = "1-2-5", FirstLevel = "1-1-1";   // levels of the campaign
-    const int Dungeon = 2, Stage = 9;   // the stage is counted from 0
-    const string Bombs = "8,19,25,28";   // ids of cards
+    const int Dungeon = 2;   // its id, for the scene "bombs"
+    const int Stage = 9;   // of that dungeon, counted from 0
+    const string Bombs = "8,19,25,28";   // ids of the cards in the scene "bombs"
 
     readonly MeasuringSpeakers speakers = new();
     readonly PlayTrial trial;

@@ -11,7 +11,7 @@ sealed class Standstills
 
     readonly List<(string Where, double Seconds)> all = [];
     int progress;   // at the last update
-    Vector2 min, max;   // the area in which the hunters have been since the sign last changed
+    Vector2 min, max;   // the area in which the hunters have been since "progress" last changed
     double since = Clock.Now;   // when there was progress last, in seconds
     string where = "";   // set once a standstill is long enough to count
 

@@ -107,7 +107,10 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
         }
     }
 
+    /// <summary>Presses the button, if it is clickable. Not called for hovering, see <see cref="OnHover"/>.</summary>
     public void OnPointerEnter(Pointer pointer) => SetPressed(clickable);
+
+    /// <summary>Ends the press: the pointer was lifted, or has left the button.</summary>
     public void OnPointerExit(Pointer pointer) => SetPressed(false);
     public void OnPointerClick(Pointer? pointer) => Click();
 

@@ -3,7 +3,10 @@ using Engine.Templates;
 
 namespace Engine.Interface;
 
-/// <summary>One choice of several: a click on one folds the list. Its template decides which clicks unfold and fold it.</summary>
+/// <summary>
+/// Lets the player choose one of several options from a list. Choosing one folds the list. The template decides which
+/// buttons unfold it, and which fold it without a choice.
+/// </summary>
 public sealed class DropDown : Component
 {
     readonly List<GameObject> rows = [];

@@ -8,7 +8,7 @@ namespace Engine.Interface;
 /// <summary>Marks a screen that fills the window. Once it has opened, the screens behind it are no longer painted.</summary>
 public sealed class FillsWindow : Component, IPaintScope
 {
-    const double OpensWithin = 0.3;   // seconds; the opening motion is shorter
+    const double OpensWithin = 0.3;   // seconds after which a shown screen counts as opened; the opening motion is shorter
 
     double shownSince;   // real time in seconds
 

@@ -11,7 +11,7 @@ namespace Engine.Interface;
 /// </summary>
 public sealed class Label : Graphic, IMeasured
 {
-    const float LeastScale = 0.7f;   // share of its size to which a line that is too long shrinks
+    const float LeastScale = 0.7f;   // a line that is too long shrinks at most to this share of its size
 
     readonly TextBlock block = new();
     TextKind kind;

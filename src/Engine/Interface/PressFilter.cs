@@ -21,7 +21,7 @@ public static class PressFilter
 {
     const double Rest = 0.6;          // seconds without a press that end a series
     const double Notice = 0.3;        // seconds until a press can be meant for what has just appeared
-    const double DoubleClick = 0.4;   // the same for mouse and fingers at the place of the last click
+    const double DoubleClick = 0.4;   // seconds within which two presses at one place can be a double-click
     const double DoublePay = 0.5;     // seconds after a payment in which presses pay nothing more
     const double ReadQuestion = 0.8;  // seconds until a player who keeps pressing means the answer
 
@@ -51,6 +51,7 @@ public static class PressFilter
     /// <param name="isExpected">The player knows what the key will choose without looking.</param>
     internal static bool PressKey(GameObject? selected, bool isExpected) => Press(selected, keys, Notice) && (isExpected || !hasLostTarget);
 
+    /// <summary>Notes a press. Returns false if it must be ignored.</summary>
     /// <param name="notice">Seconds after a click in which presses at the same place are ignored, except on the clicked element.</param>
     static bool Press(GameObject? met, Vector2 at, double notice)
     {

@@ -46,7 +46,7 @@ public sealed class ScrollBar : Component, IFrame, IPointerDown, IDragged
         if (!isGrabbed) OnDrag(pointer);
     }
 
-    public void OnDragBegin(Pointer pointer) { }
+    public void OnDragBegin(Pointer pointer) { }   // the press has already grabbed the thumb
     public void OnDragEnd(Pointer pointer) { }
 
     public void OnDrag(Pointer pointer)

@@ -6,7 +6,7 @@ namespace Engine.Interface;
 /// <summary>A value between two ends, set by dragging its knob, by pressing beside it or with the arrow keys.</summary>
 public sealed class Slider : Component, IPointerDown, IDragged, ISelectable
 {
-    const float KeyStep = 0.1f;   // part of the range, unless the slider takes whole numbers only
+    const float KeyStep = 0.1f;   // share of the range by which an arrow key changes the value; whole numbers change by 1
 
     float value;
 
@@ -53,7 +53,7 @@ public sealed class Slider : Component, IPointerDown, IDragged, ISelectable
     public void OnDrag(Pointer pointer) => SetFromPointer(pointer);
     public void OnDragEnd(Pointer pointer) { }
 
-    void ISelectable.Choose() { }
+    void ISelectable.Choose() { }   // does nothing: arrow keys set the value
 
     bool ISelectable.Turn(int direction)
     {

@@ -31,7 +31,7 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
     /// <summary>Maximum number of characters.</summary>
     public int most = 24;
 
-    /// <summary>Methods run by Enter, after it has ended editing.</summary>
+    /// <summary>Methods run by Enter or the gamepad's lower button, after editing has ended.</summary>
     [Calls] public string enter = "";
 
     public bool Selectable { get; set; } = true;

@@ -5,7 +5,11 @@ namespace Engine.Interface;
 /// <summary>The purpose of a text. Decides its size and weight, so that all screens look alike.</summary>
 public enum TextKind : byte
 {
-    Body, Strong, Small,
+    Body,
+
+    /// <summary>As large as <see cref="Body"/>, but bold.</summary>
+    Strong,
+    Small,
 
     /// <summary>Small numbers on pictures and bars, with an outline.</summary>
     Number,

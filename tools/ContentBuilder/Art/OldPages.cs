@@ -20,7 +20,7 @@ sealed class OldPages
     /// <summary>Whether the files of all its pages still exist.</summary>
     public bool IsComplete(PackedGroup group) => group.Pages.TrueForAll(page => File.Exists(Path.Combine(folder, page.File)));
 
-    /// <summary>Null if the drawing has to be rendered.</summary>
+    /// <summary>The drawing's pixels from the last run; null if it has to be rendered.</summary>
     public List<Raster>? Find(Drawing drawing) =>
         drawing.Cut != Cut.Tile && drawings.TryGetValue(drawing.Key, out var known)
             ? [.. known.Places.Where(place => place.Width > 0).Select(place => CutOut(known.Group.Pages[place.Page], place))]

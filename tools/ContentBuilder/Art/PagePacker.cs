@@ -13,6 +13,7 @@ sealed class PagePacker(string folder, string group, OldPages before, ProgressLi
     /// <summary>Raise it after a change of the layout: all pages are then packed again, without rendering.</summary>
     const int LayoutVersion = 1;
 
+    /// <summary>One of the rectangles of pixels of a drawing.</summary>
     readonly record struct Part(Drawing Drawing, Raster Raster);
 
     /// <summary>A hash that changes whenever the group must be packed again.</summary>
@@ -90,7 +91,10 @@ sealed class PagePacker(string folder, string group, OldPages before, ProgressLi
         }).MinBy(tried => (tried.layout.Pages, tried.layout.Area));
     }
 
-    /// <summary>The file name contains a hash of the content, so a running game never loads changed pixels under a known name.</summary>
+    /// <summary>
+    /// Writes a page to a file and adds it to the group. The file name contains a hash of the content, so a running game never
+    /// loads changed pixels under a known name.
+    /// </summary>
     void AddPage(PackedGroup packed, int width, int height, byte[] pixels, bool repeats, bool opaque)
     {
         var file = $"{group}-{packed.Pages.Count + 1}.{packed.Content}.page";

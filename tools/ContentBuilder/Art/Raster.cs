@@ -17,8 +17,8 @@ sealed record Raster(int X, int Y, int Width, int Height, byte[] Pixels)
 
     const int LayerColumns = 16;   // into which a wide backdrop is split
 
-    public int FullWidth => Width + 2 * Gutter;
-    public int FullHeight => Height + 2 * Gutter;
+    public int FullWidth => Width + 2 * Gutter;   // with the gutter
+    public int FullHeight => Height + 2 * Gutter;   // with the gutter
 
     /// <summary>Renders a drawing: usually to one rectangle, a wide backdrop to several, and an empty drawing to none.</summary>
     public static List<Raster> Render(Drawing drawing)
@@ -93,6 +93,7 @@ sealed record Raster(int X, int Y, int Width, int Height, byte[] Pixels)
         return rasters;
     }
 
+    /// <summary>Renders a part of a picture. Its position and size are in pixels of the scaled picture.</summary>
     static SKBitmap Paint(SKPicture picture, float scale, int left, int top, int width, int height)
     {
         var bitmap = new SKBitmap(new SKImageInfo(Math.Max(width, 1), Math.Max(height, 1), SKColorType.Rgba8888, SKAlphaType.Premul));

@@ -9,7 +9,7 @@ namespace ContentBuilder.Skeletons;
 sealed partial class ClipBaker(JointedDrawing drawing, FigureJoints joints, float scale)
 {
     const float StillDegrees = 0.02f;   // joints that turn less do not count as turning
-    const float StillUnits = 0.02f;   // the same for moving
+    const float StillUnits = 0.02f;   // joints that move less do not count as moving, in drawing units
 
     /// <summary>The added clips. Turns and places have a value per piece for each of the times.</summary>
     readonly List<(string Name, ClipText Clip, float Rate, float[] Times, float[] Turns, Vector2[] Places)> raw = [];
@@ -61,6 +61,7 @@ sealed partial class ClipBaker(JointedDrawing drawing, FigureJoints joints, floa
     /// <summary>The bit that shows and hides a piece; -1 for a piece that is always shown.</summary>
     public int BitOf(int piece) => choices.IndexOf(piece);
 
+    /// <summary>A bit for each piece that can be hidden; 1 if it is shown at rest.</summary>
     public ulong ShownAtRest => choices.Select((piece, bit) => drawing.Pieces[piece].Hidden ? 0 : 1ul << bit).Aggregate(0ul, (all, bit) => all | bit);
 
     /// <summary>Returns the clips. Call it after <see cref="FindMovingPieces"/>.</summary>

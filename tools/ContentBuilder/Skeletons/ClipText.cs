@@ -56,6 +56,7 @@ sealed class ClipSet
         return clip;
     }
 
+    /// <summary>Reads one of the lines below a clip's first one: an event, pieces to show, a key or a curve.</summary>
     static void ReadPart(ClipText clip, TextLine line)
     {
         switch (line.Kind)

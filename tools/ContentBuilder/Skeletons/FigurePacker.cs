@@ -6,7 +6,9 @@ namespace ContentBuilder.Skeletons;
 /// <summary>Packs a figure: joints and sheets from its drawing; clips, skins, slots and markers from its text.</summary>
 sealed class FigurePacker(FigureText text, JointedDrawing drawing, Dictionary<string, ClipSet> sets, SkinDrawings skinDrawings, Packing packing)
 {
+    /// <summary>The figure's size; 1 is a hunter's.</summary>
     readonly float scale = drawing.Pieces[0].Marks.TryGetValue("scale", out var scale) ? TextLine.ParseNumber(scale) : 1;
+
     /// <summary>The names of all pieces that are drawn, from back to front.</summary>
     readonly string[] sheets = [.. drawing.Pieces.Where(piece => piece.PaintOrder >= 0).OrderBy(piece => piece.PaintOrder).Select(piece => piece.Name)];
 
@@ -112,6 +114,7 @@ sealed class FigurePacker(FigureText text, JointedDrawing drawing, Dictionary<st
         }
     }
 
+    /// <summary>Reports sheets of a skin's drawing that the figure's own drawing lacks: they would never be shown.</summary>
     void CheckSheets(TextLine line, string other)
     {
         foreach (var piece in skinDrawings.Find(other)!.Pieces)
@@ -119,6 +122,7 @@ sealed class FigurePacker(FigureText text, JointedDrawing drawing, Dictionary<st
                 Problem(line, $"drawing \"{other}\" has a sheet \"{piece.Name}\", which the figure's own drawing lacks");
     }
 
+    /// <summary>A slot with all attachments for it. If the figure lacks one of its pieces, reports that and returns null.</summary>
     SlotData? Slot(TextLine line, string name, string[] pieces)
     {
         if (pieces.FirstOrDefault(piece => !sheets.Contains(piece)) is { } missing)

@@ -10,12 +10,12 @@ namespace ContentBuilder.Skeletons;
 sealed class WalkingSpeed
 {
     const int Moments = 120;   // at which the feet are measured, per clip
-    const float HeightOffGround = 14;   // drawing units above its position at rest: the foot never touches the ground
-    const float HeightOnGround = 3;   // drawing units above its lowest position: the foot is on the ground
+    const float HeightOffGround = 14;   // drawing units above its position at rest; a foot that never gets lower is not walked on
+    const float HeightOnGround = 3;   // drawing units above a foot's lowest position; below this height it is on the ground
     const float SlowestWalk = 0.25f;   // world units per second: a slower clip does not count as walking
 
     readonly FigureJoints joints;
-    readonly int[] feet;
+    readonly int[] feet;   // indices of their pieces
 
     public WalkingSpeed(JointedDrawing drawing, FigureJoints joints)
     {

@@ -9,7 +9,7 @@ static class BlacksmithChecks
     const string Sheet = "dataCraftingRecipe/";
     const int Ranks = 8, Levels = 15;   // of equipment
 
-    static readonly string[] Materials = ["steel", "wood", "gold bars", "diamonds"];
+    static readonly string[] Materials = ["steel", "wood", "gold bars", "diamonds"];   // headings in the recipes
 
     public static void Run(TableFolder tables, SheetDataManager data)
     {

@@ -9,7 +9,10 @@ namespace ContentBuilder.Tables;
 static class ClanChecks
 {
     const string Sheet = "dataDiduzaClan/";
-    const int Ranks = 23, HighestLevel = 70, Difficulties = 3, SalaryLines = 7;   // SalaryLines: daily rewards of a hunter rank
+    const int Ranks = 23;   // hunter ranks
+    const int HighestLevel = 70;   // of an account
+    const int Difficulties = 3;   // of clan quests
+    const int SalaryLines = 7;   // daily rewards of a hunter rank
 
     public static void Run(TableFolder tables, SheetDataManager data)
     {

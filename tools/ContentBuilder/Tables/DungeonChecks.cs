@@ -12,7 +12,8 @@ namespace ContentBuilder.Tables;
 /// <summary>Checks dungeons, event dungeons and towers with their difficulties, side quests, cards and challenge tiers.</summary>
 static class DungeonChecks
 {
-    const int FirstTower = 100000, TowerStages = 100;   // the id of the first tower; floors of each
+    const int FirstTower = 100000;   // the id of the first tower; dungeons have lower ids
+    const int TowerStages = 100;   // floors of a tower
     const string Map = "dataDungeonMap", Tower = "dataTower", Tiers = "dataChallengeDungeon";   // tables
 
     public static void Run(TableFolder tables, SheetDataManager data)

@@ -17,7 +17,8 @@ static class EnemyChecks
         tables.Require(row.Int("amount", whenBlank: 1) <= LargestGroup, row, "amount", $"must be {LargestGroup} or less");
 
     const string Moves = "dataEnemyAttack";   // a table
-    const int ForestWatchLevel = 70, LevelsPerBracket = 25;   // enemy levels: the highest in the forest watch, and how many share a bracket of stats
+    const int ForestWatchLevel = 70;   // the highest level of enemies in the forest watch
+    const int LevelsPerBracket = 25;   // how many levels of an enemy share a row of stats
 
     public static void Run(TableFolder tables, SheetDataManager data)
     {

@@ -8,7 +8,8 @@ namespace ContentBuilder.Tables;
 static class GameConfigChecks
 {
     const string Sheet = "dataGameConfig";
-    const int Ranks = 23, Functions = 12;   // hunter ranks; functions that unlock at an account level
+    const int Ranks = 23;   // hunter ranks
+    const int Functions = 12;   // functions that unlock at an account level
 
     public static void Run(TableFolder tables, SheetDataManager data)
     {

@@ -9,7 +9,8 @@ namespace ContentBuilder.Tables;
 static class HunterChecks
 {
     const int HighestAccountLevel = 70;
-    const string Sheet = "dataPlayerConfig", Damage = "damage %";   // a table, and the heading of a column in several
+    const string Sheet = "dataPlayerConfig";   // a table
+    const string Damage = "damage %";   // the heading of a column in several tables
 
     public static void Run(TableFolder tables, SheetDataManager data)
     {

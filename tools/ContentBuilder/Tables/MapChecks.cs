@@ -14,7 +14,10 @@ static class MapChecks
 {
     const int BreakGoldChests = 32;   // id of the task
 
-    /// <summary>Smallest distance from the camera's upper edge to a hunter's feet. With less, the counter of enemies covers the head.</summary>
+    /// <summary>
+    /// Smallest distance from the camera's upper edge to a hunter's feet, in world units. With less, the counter of enemies
+    /// covers the head.
+    /// </summary>
     const float SpaceAboveFeet = 6.5f;
 
     /// <summary>Checks the map of each campaign level.</summary>

@@ -11,7 +11,7 @@ namespace ContentBuilder.Tables;
 /// <summary>Checks the shipped remote.json: all settings are known and valid, and each letter has a known occasion, texts and rewards.</summary>
 sealed class SettingsChecks(Packing packing, SheetDataManager data, string file)
 {
-    readonly string text = File.ReadAllText(file);
+    readonly string text = File.ReadAllText(file);   // of the whole file
     readonly HashSet<string> letters = [];   // ids so far, to find duplicates
 
     public static void Run(Packing packing, SheetDataManager data)
