@@ -85,14 +85,14 @@ sealed class Battle(string name, int fighters, bool huntersFight, params string[
         return (watch.Elapsed.TotalMilliseconds / times, (GC.GetAllocatedBytesForCurrentThread() - before) / (double)times);
     }
 
-    /// <param name="place">Enemies stand one unit apart. After every 20, the next one starts at the left again.</param>
-    void Spawn(string kind, int place)
+    /// <param name="index">Enemies stand one unit apart. After every 20, the next one starts at the left again.</param>
+    void Spawn(string kind, int index)
     {
         var enemy = Assets.Copy(kind).Get<EnemyController>()!;
         enemy.Object.Hide();
         enemy.SetUp(enemyLevel: 1);
         enemy.cInfo.hp = MuchHealth;
-        enemy.SetPosition(new Vector2(place % 20 - 10, -3.4f), -1);
+        enemy.SetPosition(new Vector2(index % 20 - 10, -3.4f), -1);
         enemy.SetActive(true);
         enemy.Appear(SpawnerType.Single);
         crowd.Add(enemy);

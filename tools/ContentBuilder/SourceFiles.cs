@@ -15,7 +15,7 @@ sealed class SourceFiles
     readonly record struct FileState(long Size, long Time, string? Hash);
 
     readonly string source;
-    readonly string record;   // the file with the results of the last run
+    readonly string recordFile;   // the file with the results of the last run
     readonly SortedDictionary<string, FileState> files = new(StringComparer.Ordinal);
     readonly ConcurrentDictionary<string, string> hashes = new();   // of the files that were read in this run
     readonly Dictionary<string, string> packed = [];   // by step: a hash of everything that it has packed
@@ -24,7 +24,7 @@ sealed class SourceFiles
     public SourceFiles(string source, string record)
     {
         this.source = source;
-        this.record = record;
+        this.recordFile = record;
         var before = ReadRecord();
         var listing = new FileSystemEnumerable<(string Path, FileState Found)>(source,
             (ref FileSystemEntry entry) => (
@@ -79,15 +79,15 @@ sealed class SourceFiles
         foreach (var (step, state) in packed) text.Append($"step|{step}|{state}\n");
         foreach (var (path, known) in files)
             if ((known.Hash ?? hashes.GetValueOrDefault(path)) is { } hash) text.Append($"{known.Size}|{known.Time}|{hash}|{path}\n");
-        File.WriteAllText(record + ".new", text.ToString());
-        File.Move(record + ".new", record, overwrite: true);
+        File.WriteAllText(recordFile + ".new", text.ToString());
+        File.Move(recordFile + ".new", recordFile, overwrite: true);
     }
 
     Dictionary<string, FileState> ReadRecord()
     {
         var before = new Dictionary<string, FileState>();
-        if (!File.Exists(record)) return before;
-        foreach (var line in File.ReadLines(record))
+        if (!File.Exists(recordFile)) return before;
+        foreach (var line in File.ReadLines(recordFile))
         {
             var parts = line.Split('|', 4);
             if (parts is ["step", var step, var state]) packed[step] = state;

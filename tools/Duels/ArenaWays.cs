@@ -24,7 +24,7 @@ sealed class ArenaWays(DuelStage stage, string map) : IDisposable
     const float Headroom = 3;   // free height above the hunters, in world units
     const float DeepestPit = 5;   // world units below the arena's ground; hunters never stand deeper
 
-    readonly GameObject place = Assets.Copy(map);
+    readonly GameObject mapObject = Assets.Copy(map);
     readonly Dictionary<EnemyController, bool> hasHit = [];   // whether each enemy has hit the hunters in this try
 
     static PlayerController Hunters => DuelStage.Hunters;
@@ -36,15 +36,15 @@ sealed class ArenaWays(DuelStage stage, string map) : IDisposable
     /// <param name="kind">The enemies' template.</param>
     public (int Pairs, int Lost) Check(string kind)
     {
-        CameraController.Instance!.SetUp(place.Find("Camera")?.Below<Collider>());   // enemies that fall far below the picture are put back on the ground
+        CameraController.Instance!.SetUp(mapObject.Find("Camera")?.Below<Collider>());   // enemies that fall far below the picture are put back on the ground
         // Traps only delay the enemies.
-        foreach (var trap in place.AllBelow<Collider>(includeHidden: true).Where(static one => one.Layer == Layers.Projectile)) trap.Object.Hide();
-        var sets = place.AllBelow<StageSet>(includeHidden: true);
+        foreach (var trap in mapObject.AllBelow<Collider>(includeHidden: true).Where(static one => one.Layer == Layers.Projectile)) trap.Object.Hide();
+        var sets = mapObject.AllBelow<StageSet>(includeHidden: true);
         if (sets.Count == 0) return Check(kind, map);
         var (pairs, lost) = (0, 0);
         foreach (var (number, set) in sets.Index())
         {
-            StageSet.Change(place, number);
+            StageSet.Change(mapObject, number);
             stage.Run(0.1);
             var (more, fewer) = Check(kind, $"{map}, {set.Object.Name}");
             (pairs, lost) = (pairs + more, lost + fewer);
@@ -57,7 +57,7 @@ sealed class ArenaWays(DuelStage stage, string map) : IDisposable
     (int Pairs, int Lost) Check(string kind, string name)
     {
         var (pairs, lost) = (0, 0);
-        foreach (var (number, zone) in place.AllBelow<BattleArenaZone>().Index())
+        foreach (var (number, zone) in mapObject.AllBelow<BattleArenaZone>().Index())
         {
             var walls = zone.AllBelow<ArenaBoundary>(includeHidden: true).Select(static wall => wall.Object.Position.X).ToList();
             var (left, right) = (walls.Min(), walls.Max());
@@ -117,7 +117,7 @@ sealed class ArenaWays(DuelStage stage, string map) : IDisposable
     /// <param name="middleY">The height of the arena's ground, above and below which to look.</param>
     List<Vector2> HunterPositions(float left, float right, float middleY)
     {
-        var pits = place.AllBelow<PitThorns>();
+        var pits = mapObject.AllBelow<PitThorns>();
         var stands = new List<Vector2>();
         for (var x = left; x <= right; x += PositionSpacing)
             for (var (y, ceiling) = (middleY + 10, middleY + 10); y > middleY - DeepestPit;)
@@ -135,7 +135,7 @@ sealed class ArenaWays(DuelStage stage, string map) : IDisposable
 
     public void Dispose()
     {
-        place.Destroy();
+        mapObject.Destroy();
         stage.Run(0.1);
     }
 }

@@ -10,7 +10,7 @@ namespace Duels;
 /// <summary>Level ground at the far end of the stage for trying things out. The hunters cannot die.</summary>
 sealed class DuelStage : HeadlessGame
 {
-    const int Level = 20;   // of the enemies
+    const int EnemyLevel = 20;
     public const float Ground = -3.4f;   // y of all fighters' feet
     public const float HunterX = 59;   // where the hunters stand at first
 
@@ -47,7 +47,7 @@ sealed class DuelStage : HeadlessGame
     {
         var enemy = Assets.Copy(template).Get<EnemyController>()!;
         enemy.Object.Hide();
-        enemy.Enter(at, facing: 1, Level, SpawnerType.Single);
+        enemy.Enter(at, facing: 1, EnemyLevel, SpawnerType.Single);
         return enemy;
     }
 }

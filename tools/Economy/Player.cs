@@ -19,9 +19,9 @@ readonly record struct Habits(int Minutes, int Watches, int Quests, int Challeng
 /// </summary>
 sealed class Player
 {
-    const double LevelTime = 3;   // minutes for a level of the campaign
-    const double RunTime = 16;   // minutes for a dungeon run
-    const double FloorTime = 1;   // minutes for a floor of a tower
+    const double MinutesPerLevel = 3;
+    const double MinutesPerRun = 16;   // of a dungeon
+    const double MinutesPerFloor = 1;   // of a tower
 
     // How much easier or harder a fight is. The first two are fitted to results of tools/Trials.
     const double DungeonHelp = 9;   // divides the danger of a dungeon run, for its fountains, a revive and the cards
@@ -212,14 +212,14 @@ sealed class Player
     {
         double left = habits.Minutes;
         while (LevelsWon < campaign.Length && ChanceIn(campaign[LevelsWon], CurrentStrength()) is > LowestChance and var wins
-            && left >= LevelTime / wins && Pay("energy", new() { [Energy] = 5 / wins }))
+            && left >= MinutesPerLevel / wins && Pay("energy", new() { [Energy] = 5 / wins }))
         {
             Gain("first time", campaign[LevelsWon].Pay);
             Gain("first time", campaign[LevelsWon].First);
-            (LevelsWon, left) = (LevelsWon + 1, left - LevelTime / wins);
+            (LevelsWon, left) = (LevelsWon + 1, left - MinutesPerLevel / wins);
         }
         while (DungeonsCleared < dungeons.Length && ChanceOfRun(DungeonsCleared, CurrentStrength()) is > LowestChance and var wins
-            && left >= RunTime && Pay("energy", new() { [Energy] = 20 / wins }))
+            && left >= MinutesPerRun && Pay("energy", new() { [Energy] = 20 / wins }))
         {
             foreach (var stage in dungeons[DungeonsCleared])
             {
@@ -227,26 +227,26 @@ sealed class Player
                 Gain("first time", stage.First);
             }
             foreach (var goal in tables.Rows("dataConquest/conquests").Skip(3 * DungeonsCleared).Take(3)) Gain("first time", new(goal.Rewards("item 1")));
-            (DungeonsCleared, left) = (DungeonsCleared + 1, left - RunTime / wins);
+            (DungeonsCleared, left) = (DungeonsCleared + 1, left - MinutesPerRun / wins);
         }
-        while (Level >= 12 && TiersCleared < 3 * DungeonsCleared && left >= RunTime
+        while (Level >= 12 && TiersCleared < 3 * DungeonsCleared && left >= MinutesPerRun
             && ChanceOfRun(TiersCleared / 3, CurrentStrength(), TiersCleared % 3) > LowestChance)
         {
             Gain("first time", new(Row("dataChallengeDungeon/tier-rewards", TiersCleared).Rewards("item 1")));
-            (TiersCleared, left) = (TiersCleared + 1, left - RunTime);
+            (TiersCleared, left) = (TiersCleared + 1, left - MinutesPerRun);
         }
         if (day % 14 == 1) Floor = 0;
-        while (Level >= 15 && Floor < tower.Length && left >= FloorTime && Chance(tower[Floor].Danger(CurrentStrength())) > LowestChance)
+        while (Level >= 15 && Floor < tower.Length && left >= MinutesPerFloor && Chance(tower[Floor].Danger(CurrentStrength())) > LowestChance)
         {
             Gain("tower", tower[Floor].Pay);
             Gain("tower", tower[Floor].First);
-            (Floor, left) = (Floor + 1, left - FloorTime);
+            (Floor, left) = (Floor + 1, left - MinutesPerFloor);
         }
         HighestFloor = Math.Max(HighestFloor, Floor);
         var raids = DungeonsCleared > 0 ? Row("dataGameConfig/auto-limit", Rank).Int("auto-plays a day") : 0;
         for (var raid = 0; raid < raids && Pay("energy", new() { [Energy] = 20 }); raid++)
             foreach (var stage in dungeons[Math.Max(0, DungeonsCleared - 1 - raid % 4)]) Gain("raids", stage.Pay);   // the last four dungeons in turn, for their scrolls
-        for (; LevelsWon > 0 && left >= LevelTime && Pay("energy", new() { [Energy] = 5 }); left -= LevelTime)
+        for (; LevelsWon > 0 && left >= MinutesPerLevel && Pay("energy", new() { [Energy] = 5 }); left -= MinutesPerLevel)
             Gain("old levels", campaign[LevelsWon - 1].Pay);
     }
 

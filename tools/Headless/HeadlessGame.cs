@@ -27,7 +27,7 @@ public class HeadlessGame : IDisposable
     const int TimeoutMilliseconds = 120_000;   // the longest wait for files and other threads
     const int FramesBetweenPauses = 10;   // then the game yields to files and other threads
 
-    static readonly DateTime noon = new(2025, 6, 4, 12, 0, 0);   // date and time in the game when it starts
+    static readonly DateTime startTime = new(2025, 6, 4, 12, 0, 0);   // date and time in the game when it starts
     static double secondsBefore;   // seconds that were played before the last restart
 
     readonly List<string> errors = [];
@@ -56,7 +56,7 @@ public class HeadlessGame : IDisposable
         world.Resize(1280, 720);
         Screen.Window.Size = (1280, 720);
         Clock.RealTime = static () => Clock.Frames / 60.0;
-        Clock.Calendar = static () => noon.AddSeconds(secondsBefore + Clock.Frames / 60.0);
+        Clock.Calendar = static () => startTime.AddSeconds(secondsBefore + Clock.Frames / 60.0);
         Dice.Source = new Random(7);
         LevelUpPanel.Celebrates = HomeController.Greets = HolidayCalendar.IsOn = false;
         ReviewHandler.Service = static () => Task.FromResult(false);   // skips the request for a review

@@ -16,11 +16,11 @@ namespace Trials;
 /// </summary>
 sealed class KeyPlayer
 {
-    const int Attack = 9, Jump = 45;   // frames from one press of the key to the next
-    const int SecondJump = 24;   // frames from the first to the second press of a double jump
-    const int Skill = 110, Dash = 200, Swap = 500;   // frames from one press of the key to the next
-    const int SwapWhenHurt = 60;   // the same while the hunter has little health
-    const int Press = 4;   // frames that a press lasts
+    // Frames from one press of a key to the next
+    const int AttackInterval = 9, JumpInterval = 45, SkillInterval = 110, DashInterval = 200, SwapInterval = 500;
+    const int HurtSwapInterval = 60;   // frames between swaps while the hunter has little health
+    const int SecondJumpDelay = 24;   // frames from the first to the second press of a double jump
+    const int PressFrames = 4;   // how long a press lasts
 
     const float KatanaRange = 1.6f, BowRange = 6;   // world units to the enemy at which the hunter stops running
     const float SkillRange = 7;   // world units to the enemy below which the hunter uses skills
@@ -29,9 +29,9 @@ sealed class KeyPlayer
     /// <summary>Seconds without any damage after which auto-play takes over.</summary>
     const double SecondsWithoutDamage = 10;
 
-    readonly HashSet<Key> down = [];   // keys that the player holds
-    int frame;   // frames since the fight began
-    int health;   // the last sum of all fighters' health
+    readonly HashSet<Key> heldKeys = [];
+    int framesInFight;
+    int lastTotalHealth;   // of all fighters
     double lastDamage;   // when the sum of all health last changed, in seconds
 
     static PlayerController Hunter => PlayerController.Instance!;
@@ -42,13 +42,13 @@ sealed class KeyPlayer
         if (PlayerDungeonBehaviorController.Instance is not { IsDestroyed: false } auto) return;
         var enemy = HasControls ? Nearest(auto) : null;
         var healthNow = TotalHealth(auto);
-        if (enemy is null || healthNow != health) (health, lastDamage) = (healthNow, Clock.Now);
-        if (enemy is null) frame = 0;
+        if (enemy is null || healthNow != lastTotalHealth) (lastTotalHealth, lastDamage) = (healthNow, Clock.Now);
+        if (enemy is null) framesInFight = 0;
 
         var fights = enemy != null && Clock.Now < lastDamage + SecondsWithoutDamage;
         if (fights == auto.isActive) SetAutoPlay(auto, isOn: !fights);
         HoldOnly(fights ? [.. Keys(enemy!)] : []);
-        frame++;
+        framesInFight++;
     }
 
     public void ReleaseKeys() => HoldOnly([]);
@@ -93,24 +93,26 @@ sealed class KeyPlayer
     {
         var way = enemy.Position - Hunter.Position;
         var distance = Math.Abs(way.X);
-        if (IsDue(Attack)) yield return Key.J;
+        if (IsDue(AttackInterval)) yield return Key.J;
         if (distance > (Hunter.isRanger ? BowRange : KatanaRange) || Math.Abs(way.Y) > 2.5f && distance > 0.6f) yield return way.X > 0 ? Key.D : Key.A;
-        if (way.Y > 2 && IsDue(Jump) || way.Y > 3 && IsDue(Jump, after: SecondJump)) yield return Key.Space;
-        if (distance < SkillRange && IsDue(Skill, after: Skill / 2)) yield return (frame / Skill % 3) switch { 0 => Key.U, 1 => Key.I, _ => Key.O };
-        if (IsDue(Dash, after: 150)) yield return Key.K;
-        if (IsDue(Swap, after: Swap - Press) || Hunter.currentHp < Hunter.GetMaxHealth() * HurtShare && IsDue(SwapWhenHurt)) yield return Key.L;
+        if (way.Y > 2 && IsDue(JumpInterval) || way.Y > 3 && IsDue(JumpInterval, after: SecondJumpDelay)) yield return Key.Space;
+        if (distance < SkillRange && IsDue(SkillInterval, after: SkillInterval / 2))
+            yield return (framesInFight / SkillInterval % 3) switch { 0 => Key.U, 1 => Key.I, _ => Key.O };
+        if (IsDue(DashInterval, after: 150)) yield return Key.K;
+        if (IsDue(SwapInterval, after: SwapInterval - PressFrames) || Hunter.currentHp < Hunter.GetMaxHealth() * HurtShare && IsDue(HurtSwapInterval))
+            yield return Key.L;
     }
 
     /// <summary>Whether a key is held in this frame if it is pressed every so many frames.</summary>
     /// <param name="after">Frames from the start of each period to the press.</param>
-    bool IsDue(int every, int after = 0) => frame % every >= after && frame % every < after + Press;
+    bool IsDue(int every, int after = 0) => framesInFight % every >= after && framesInFight % every < after + PressFrames;
 
     /// <summary>Presses and releases keys so that exactly these are down.</summary>
     void HoldOnly(HashSet<Key> wanted)
     {
-        foreach (var key in down.Except(wanted)) DeviceFeed.Release(key);
-        foreach (var key in wanted.Except(down)) DeviceFeed.Press(key);
-        down.Clear();
-        down.UnionWith(wanted);
+        foreach (var key in heldKeys.Except(wanted)) DeviceFeed.Release(key);
+        foreach (var key in wanted.Except(heldKeys)) DeviceFeed.Press(key);
+        heldKeys.Clear();
+        heldKeys.UnionWith(wanted);
     }
 }

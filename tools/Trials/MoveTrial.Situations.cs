@@ -18,11 +18,11 @@ partial class MoveTrial
     const double SecondsUntilHit = 0.7;   // after the skill has begun: an attack that has not hit by then was interrupted
     const double LongestWait = 20;   // for an enemy's attack before the skill, in seconds
 
-    static readonly Situation attacking = new("attacks", "GoblinSoldier", 1, 3, Action: EnemyAction.Attacks);
+    static readonly Situation attackingSoldier = new("attacks", "GoblinSoldier", 1, 3, Action: EnemyAction.Attacks);
 
     static readonly Situation[] situations =
     [
-        new("one", "GoblinOgreWarrior", 1, 3), new("giant", "GiantSoldier", 1, 3), attacking,
+        new("one", "GoblinOgreWarrior", 1, 3), new("giant", "GiantSoldier", 1, 3), attackingSoldier,
         new("four near", "GoblinSoldier", 4, 2), new("four far", "GoblinSoldier", 4, 6),
         new("four run", "GoblinSoldier", 4, 9, 1.5f, EnemyAction.Runs), new("full stage", "GoblinSoldier", 8, 1.5f, 1.8f),
     ];
@@ -48,7 +48,7 @@ partial class MoveTrial
         for (var turn = 0; turn < AttackCount; turn++)
         {
             Character.onHit += Count;
-            UseSkill(hunter, id, attacking, SecondsUntilHit);
+            UseSkill(hunter, id, attackingSoldier, SecondsUntilHit);
             Character.onHit -= Count;
         }
         return AttackCount - landed;
@@ -57,7 +57,7 @@ partial class MoveTrial
     /// <summary>Lets the enemies move, and can wait until one of them attacks.</summary>
     void Release(bool untilAttack)
     {
-        canMove = true;
+        canTargetsMove = true;
         foreach (var (enemy, _) in targets) enemy.SetFreeze(false);
         for (var frame = LongestWait * 60; untilAttack && frame > 0 && !targets.Exists(static one => one.Enemy.IsMidAttack); frame--) Frame();
     }

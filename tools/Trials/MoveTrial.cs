@@ -21,8 +21,8 @@ sealed partial class MoveTrial : IDisposable
     /// <summary>The distance from the hunter to the nearest target. Null: a good one for each hunter.</summary>
     public float? Distance { get; init; }
 
-    const int Attack = 1000;   // a stat of the hunters
-    const int Level = 20;   // of the enemies
+    const int HunterAttack = 1000;   // the stat, not a move
+    const int EnemyLevel = 20;
     const float Ground = -3.4f, HunterX = 6;   // where the hunter stands
     const double SecondsAfterCast = 6;   // in which a skill's damage is counted
     const double ComboSeconds = 30;   // of attacks without a pause
@@ -31,7 +31,7 @@ sealed partial class MoveTrial : IDisposable
     readonly List<(EnemyController Enemy, Vector2 At)> targets = [];
     double damage;   // since the move began, as a multiple of the hunter's attack
     bool areTargetsInAir;   // they stay as high as the hunter
-    bool canMove;   // whether the enemies may move and attack
+    bool canTargetsMove;   // and attack
 
     static PlayerController Hunters => PlayerController.Instance!;
 
@@ -44,7 +44,7 @@ sealed partial class MoveTrial : IDisposable
         foreach (var hunter in Hunters.save.cis.listCharacter) hunter.pointInSkills = [skillLevel, skillLevel, skillLevel];
         Hunters.SetUp();
         OnScreenKeyHandler.Instance!.Object.Hide();
-        foreach (var hunter in Hunters.cInfos) (hunter.attack, hunter.critRate) = (Attack, 0);
+        foreach (var hunter in Hunters.cInfos) (hunter.attack, hunter.critRate) = (HunterAttack, 0);
     }
 
     /// <summary>Prints a row for each move and skill, then the damage of the skills in other situations.</summary>
@@ -53,8 +53,8 @@ sealed partial class MoveTrial : IDisposable
         Console.WriteLine($"{"",-16} {"seconds",7} {"one",6} {"a second",8} {"shield",6} {"four",6}");
         foreach (var hunter in new[] { PlayerController.Zeduz, PlayerController.Rovo })
         {
-            foreach (var (name, result) in Combo(hunter, inAir: true)) Show(name, result);
-            var combo = Combo(hunter, inAir: false);
+            foreach (var (name, result) in MeasureCombo(hunter, inAir: true)) Show(name, result);
+            var combo = MeasureCombo(hunter, inAir: false);
             foreach (var (name, result) in combo) Show(name, result);
             Show("the key held", new(
                 combo.Values.Sum(static one => one.Seconds), combo.Values.Sum(static one => one.One),
@@ -68,7 +68,7 @@ sealed partial class MoveTrial : IDisposable
     }
 
     /// <summary>Results for each move of the combo by its name, on the ground or in the air. In the air, the targets rise with the hunter.</summary>
-    Dictionary<string, MoveResult> Combo(int hunter, bool inAir)
+    Dictionary<string, MoveResult> MeasureCombo(int hunter, bool inAir)
     {
         var one = MeasureAttacks(hunter, inAir, "GoblinSoldier", 1);
         var shield = MeasureAttacks(hunter, inAir, "GoblinOgreGuardian", 1);
@@ -136,7 +136,7 @@ sealed partial class MoveTrial : IDisposable
     {
         foreach (var (enemy, _) in targets) enemy.Object.Destroy();
         targets.Clear();
-        areTargetsInAir = canMove = false;
+        areTargetsInAir = canTargetsMove = false;
         Hunters.CancelAttack();
         SheetDataManager.Instance.gameInfo.timeCoolDownChangeCharacter = 0;
         if (Hunters.currentCharacter != hunter) Hunters.ChangeCharacter();
@@ -146,7 +146,7 @@ sealed partial class MoveTrial : IDisposable
             var enemy = Assets.Copy(situation.Enemy).Get<EnemyController>()!;
             enemy.Object.Hide();
             var at = new Vector2(HunterX + situation.Distance + i * situation.Spacing, Ground);
-            enemy.Enter(at, facing: -1, Level, SpawnerType.Single);
+            enemy.Enter(at, facing: -1, EnemyLevel, SpawnerType.Single);
             (enemy.cInfo.hp, enemy.cInfo.def) = (int.MaxValue / 4, 0);
             targets.Add((enemy, at));
         }
@@ -164,13 +164,13 @@ sealed partial class MoveTrial : IDisposable
         foreach (var (enemy, at) in targets)
         {
             enemy.currentHp = enemy.cInfo.hp;
-            if (canMove) continue;
+            if (canTargetsMove) continue;
             enemy.SetPosition(areTargetsInAir ? at with { Y = Hunters.Position.Y } : at, -1);
             enemy.rb.Velocity = default;
             enemy.SetFreeze(true);
         }
         game.Frame();
-        foreach (var (enemy, _) in targets) damage += (enemy.cInfo.hp - enemy.currentHp) / (double)Attack;
+        foreach (var (enemy, _) in targets) damage += (enemy.cInfo.hp - enemy.currentHp) / (double)HunterAttack;
     }
 
     public void Dispose() => game.Dispose();

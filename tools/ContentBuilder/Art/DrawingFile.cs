@@ -23,7 +23,7 @@ sealed partial class DrawingFile
     readonly PackingRule rule;
     readonly Packing packing;
     readonly JointedDrawing drawing;
-    readonly Dictionary<string, XElement> ids = [];
+    readonly Dictionary<string, XElement> elementsById = [];
 
     DrawingFile(string file, string name, PackingRule rule, Packing packing)
     {
@@ -103,7 +103,7 @@ sealed partial class DrawingFile
         var open = new Stack<XElement>(piece.Drawing);
         while (open.TryPop(out var element))
             foreach (var (id, _) in References(element))
-                if (present.Add(id) && ids.TryGetValue(id, out var used))
+                if (present.Add(id) && elementsById.TryGetValue(id, out var used))
                 {
                     shared.Add(used);
                     open.Push(used);
@@ -119,13 +119,13 @@ sealed partial class DrawingFile
     {
         foreach (var element in drawing.Root.DescendantsAndSelf())
         {
-            if (element.Attribute("id")?.Value is { } id && !ids.TryAdd(id, element))
+            if (element.Attribute("id")?.Value is { } id && !elementsById.TryAdd(id, element))
                 packing.Problem(file, Line(element), $"the id \"{id}\" appears twice");
             if (element.Attribute("d")?.Value is { } path && !IsPath(path))
                 packing.Problem(file, Line(element), $"this path is invalid, so its shape would be missing: {(path.Length > 60 ? path[..60] + "..." : path)}");
         }
         foreach (var (id, element) in References(drawing.Root))
-            if (!ids.ContainsKey(id)) packing.Problem(file, Line(element), $"\"#{id}\" is used, but nothing has this id");
+            if (!elementsById.ContainsKey(id)) packing.Problem(file, Line(element), $"\"#{id}\" is used, but nothing has this id");
         foreach (var twice in drawing.Pieces.GroupBy(piece => piece.Name).Where(same => same.Count() > 1))
             packing.Problem(file, twice.Last().Line, $"two pieces have the name \"{twice.Key}\"");
     }

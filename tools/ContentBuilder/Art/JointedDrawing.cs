@@ -14,14 +14,14 @@ sealed class JointedDrawing
 
     readonly List<DrawingPiece> pieces = [];
     readonly List<DrawingPoint> points = [];
-    readonly string prefix;
-    int sheets;   // how many there are so far, which is the next one's paint order
+    readonly string idPrefix;
+    int sheetCount;   // so far; also the next sheet's paint order
 
     JointedDrawing(string path, XElement root)
     {
         Path = path;
         Root = root;
-        prefix = FigurePrefix(path, root);
+        idPrefix = FigurePrefix(path, root);
         if (!root.Descendants().Any(IsPiece)) return;
 
         var top = root.Elements().Where(IsPainted).ToList();
@@ -45,7 +45,7 @@ sealed class JointedDrawing
     public DrawingPiece? Find(string name) => pieces.Find(piece => piece.Name == name);
 
     void ReadPiece(XElement element, DrawingPiece? parent) =>
-        ReadChildren(AddPiece(NameOf(element), parent, element), element.Elements().Where(IsPainted));
+        ReadChildren(AddPiece(PieceName(element), parent, element), element.Elements().Where(IsPainted));
 
     /// <summary>
     /// Each piece has one sheet, painted at once. If child pieces are painted between parts of it, the parts after them
@@ -74,7 +74,7 @@ sealed class JointedDrawing
                 sheet = AddPiece($"{piece.Name}.{number}", piece, null);
                 interrupted = false;
             }
-            if (sheet.Drawing.Count == 0) sheet.PaintOrder = sheets++;
+            if (sheet.Drawing.Count == 0) sheet.PaintOrder = sheetCount++;
             sheet.Drawing.Add(child);
         }
     }
@@ -105,10 +105,10 @@ sealed class JointedDrawing
         return piece;
     }
 
-    string NameOf(XElement element)
+    string PieceName(XElement element)
     {
         var id = element.Attribute("id")?.Value ?? throw new InvalidDataException("a piece has no id");
-        return id.StartsWith(prefix, StringComparison.Ordinal) ? id[prefix.Length..] : id;
+        return id.StartsWith(idPrefix, StringComparison.Ordinal) ? id[idPrefix.Length..] : id;
     }
 
     /// <summary>The prefix of all ids, which is the figure's name: "zeduz-" in "zeduz-head". Outfits use that of the figure, too.</summary>

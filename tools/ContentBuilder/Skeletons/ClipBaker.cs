@@ -12,8 +12,8 @@ sealed partial class ClipBaker(JointedDrawing drawing, FigureJoints joints, floa
     const float StillUnits = 0.02f;   // joints that move less do not count as moving, in drawing units
 
     /// <summary>The added clips. Turns and places have a value per piece for each of the times.</summary>
-    readonly List<(string Name, ClipText Clip, float Rate, float[] Times, float[] Turns, Vector2[] Places)> raw = [];
-    readonly List<int> choices = [];   // pieces that are shown and hidden, in the order of their bits
+    readonly List<(string Name, ClipText Clip, float Rate, float[] Times, float[] Turns, Vector2[] Places)> addedClips = [];
+    readonly List<int> hideablePieces = [];   // pieces that are shown and hidden, in the order of their bits
     readonly WalkingSpeed walkingSpeed = new(drawing, joints);
 
     /// <summary>Indices of the pieces that turn in any clip.</summary>
@@ -40,34 +40,34 @@ sealed partial class ClipBaker(JointedDrawing drawing, FigureJoints joints, floa
                 turns[row * joints.Count + piece] = motion.TurnOf(piece, times[row]);
                 places[row * joints.Count + piece] = motion.PlaceOf(piece, times[row]);
             }
-        raw.Add((name, clip, rate, times, turns, places));
+        addedClips.Add((name, clip, rate, times, turns, places));
     }
 
     /// <summary>Finds the pieces that ever turn, move, or are shown and hidden. Call it after all clips were added.</summary>
     public void FindMovingPieces()
     {
-        bool Any(int piece, Func<float, Vector2, bool> differs) => raw.Any(clip =>
+        bool Any(int piece, Func<float, Vector2, bool> differs) => addedClips.Any(clip =>
             Enumerable.Range(0, clip.Times.Length).Any(row => differs(clip.Turns[row * joints.Count + piece], clip.Places[row * joints.Count + piece])));
         var all = Enumerable.Range(0, joints.Count);
         TurnedBones = [.. all.Where(piece => Any(piece, (turn, _) => MathF.Abs(turn - drawing.Pieces[piece].Angle) > StillDegrees))];
         MovedBones = [.. all.Where(piece => Any(piece, (_, place) => (place - drawing.Pieces[piece].Pivot).Length() > StillUnits))];
 
-        var ever = raw.SelectMany(clip => clip.Clip.Shows).SelectMany(show => show.Choices)
+        var ever = addedClips.SelectMany(clip => clip.Clip.Shows).SelectMany(show => show.Choices)
             .SelectMany(choice => Chosen(choice.Piece, choice.Choice)).Select(set => set.Piece);
-        choices.AddRange(all.Where(piece => drawing.Pieces[piece].Hidden).Union(ever).Distinct().Order());
-        if (choices.Count > 64) throw new InvalidDataException("more than 64 pieces are shown and hidden");
+        hideablePieces.AddRange(all.Where(piece => drawing.Pieces[piece].Hidden).Union(ever).Distinct().Order());
+        if (hideablePieces.Count > 64) throw new InvalidDataException("more than 64 pieces are shown and hidden");
     }
 
     /// <summary>The bit that shows and hides a piece; -1 for a piece that is always shown.</summary>
-    public int BitOf(int piece) => choices.IndexOf(piece);
+    public int BitOf(int piece) => hideablePieces.IndexOf(piece);
 
     /// <summary>A bit for each piece that can be hidden; 1 if it is shown at rest.</summary>
-    public ulong ShownAtRest => choices.Select((piece, bit) => drawing.Pieces[piece].Hidden ? 0 : 1ul << bit).Aggregate(0ul, (all, bit) => all | bit);
+    public ulong ShownAtRest => hideablePieces.Select((piece, bit) => drawing.Pieces[piece].Hidden ? 0 : 1ul << bit).Aggregate(0ul, (all, bit) => all | bit);
 
     /// <summary>Returns the clips. Call it after <see cref="FindMovingPieces"/>.</summary>
     public IEnumerable<Clip> Bake()
     {
-        foreach (var (name, clip, rate, times, turns, places) in raw)
+        foreach (var (name, clip, rate, times, turns, places) in addedClips)
             yield return new Clip
             {
                 Name = name,

@@ -58,8 +58,9 @@ sealed class SkeletonStep : IContentStep
         return packing.Problems.Count == before ? combined.Pack() : null;
     }
 
-    static IEnumerable<string> Files(string folder, string kind) =>
-        Directory.Exists(Path.Combine(folder, kind)) ? Directory.EnumerateFiles(Path.Combine(folder, kind), "*.txt").Order(StringComparer.Ordinal) : [];
+    static IEnumerable<string> Files(string folder, string subfolder) =>
+        Directory.Exists(Path.Combine(folder, subfolder))
+            ? Directory.EnumerateFiles(Path.Combine(folder, subfolder), "*.txt").Order(StringComparer.Ordinal) : [];
 
     /// <summary>Finds unused clips and unknown joints. Figures can share clips, so a joint is only unknown if none of them has it.</summary>
     static void CheckJoints(IEnumerable<ClipSet> sets, List<FigurePacker> packers, Packing packing)

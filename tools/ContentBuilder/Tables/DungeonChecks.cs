@@ -30,10 +30,10 @@ static class DungeonChecks
         }
         foreach (var tab in DifficultyTabs(tables)) CheckDifficulty(tables, tab);
         CheckPlatforms(tables);
-        CheckSettings(tables, data);
+        CheckSideQuestsAndSettings(tables, data);
         CheckCards(tables, data.buffCardCollectionData);
         CheckTiers(tables, data.dungeonMapData.totalDungeon);
-        CheckTower(tables);
+        CheckTowerSeason(tables);
         CheckConquests(tables, data.dungeonMapData);
     }
 
@@ -104,7 +104,7 @@ static class DungeonChecks
         }
     }
 
-    static void CheckSettings(TableFolder tables, SheetDataManager data)
+    static void CheckSideQuestsAndSettings(TableFolder tables, SheetDataManager data)
     {
         foreach (var row in tables.Rows(Map + "/side-quests"))
         {
@@ -191,7 +191,7 @@ static class DungeonChecks
         }
     }
 
-    static void CheckTower(TableFolder tables)
+    static void CheckTowerSeason(TableFolder tables)
     {
         const string Start = "first season began ticks";
 

@@ -14,9 +14,9 @@ static class HunterChecks
 
     public static void Run(TableFolder tables, SheetDataManager data)
     {
-        CheckWeapon(tables, data, WeaponName.katana);
-        CheckWeapon(tables, data, WeaponName.bow);
-        CheckUpgrades(tables, data);
+        CheckMovesAndSkills(tables, data, WeaponName.katana);
+        CheckMovesAndSkills(tables, data, WeaponName.bow);
+        CheckSkillUpgrades(tables, data);
         foreach (var row in tables.Rows(Sheet + "/hunters"))
             foreach (var what in (string[])["attack", "health", "poise"])
                 tables.Require(row.Int(what) >= 1, row, what, "must be 1 or more");
@@ -30,7 +30,7 @@ static class HunterChecks
             tables.Require(row["effect kinds"].Split(';').Contains("2"), row, "effect kinds", "must contain 2, or fire pits do not burn");
     }
 
-    static void CheckWeapon(TableFolder tables, SheetDataManager data, WeaponName weapon)
+    static void CheckMovesAndSkills(TableFolder tables, SheetDataManager data, WeaponName weapon)
     {
         var set = data.hunterMoves.Of(weapon);
         var moves = set.listAttacks.Concat(set.listJumpAttacks).ToList();
@@ -61,7 +61,7 @@ static class HunterChecks
         }
     }
 
-    static void CheckUpgrades(TableFolder tables, SheetDataManager data)
+    static void CheckSkillUpgrades(TableFolder tables, SheetDataManager data)
     {
         foreach (var row in tables.Rows(Sheet + "/skill-upgrades"))
         {

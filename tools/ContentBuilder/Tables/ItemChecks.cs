@@ -19,7 +19,7 @@ static class ItemChecks
         {
             var picture = data.itemDictionaryData.GetById(row["id"]).icon!;
             tables.Require(tables.HasDrawing(picture), row, "icon", $"there is no drawing \"{picture}\"");
-            CheckItem(tables, row);
+            CheckSetAndQuality(tables, row);
         }
         foreach (var id in Needed())
             tables.Require(data.itemDictionaryData.TryGet(id, out _), items[^1], "id", $"item {id} is missing in this table");
@@ -27,7 +27,7 @@ static class ItemChecks
         foreach (var reward in RewardCells.All(tables)) CheckReward(tables, reward, data);
     }
 
-    static void CheckItem(TableFolder tables, RowData row)
+    static void CheckSetAndQuality(TableFolder tables, RowData row)
     {
         if (row["id"].Length != 8) return;
 

@@ -24,7 +24,7 @@ sealed class SettingsChecks(Packing packing, SheetDataManager data, string file)
         using var settings = JsonDocument.Parse(text, CopyStep.Lenient);
         Check("", () =>
         {
-            foreach (var setting in settings.RootElement.EnumerateObject()) Check(setting.ToString(), () => Check(setting.Name, setting.Value));
+            foreach (var setting in settings.RootElement.EnumerateObject()) Check(setting.ToString(), () => CheckSetting(setting.Name, setting.Value));
         });
     }
 
@@ -39,7 +39,7 @@ sealed class SettingsChecks(Packing packing, SheetDataManager data, string file)
         }
     }
 
-    void Check(string name, JsonElement value)
+    void CheckSetting(string name, JsonElement value)
     {
         switch (name)
         {
