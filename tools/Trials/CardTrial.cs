@@ -43,7 +43,7 @@ sealed class CardTrial : IDisposable
 
     readonly RepeatableGame game = new();
     readonly Dictionary<int, Pool> pools = [];   // by the enemy's id
-    readonly List<EnemyController> alive = [];
+    readonly List<EnemyController> livingEnemies = [];
     readonly Habits habits;
 
     /// <summary>All cards and styles of the game.</summary>
@@ -93,7 +93,7 @@ sealed class CardTrial : IDisposable
     /// <summary>Heals the hunters, moves them to the start, and gives them these cards instead of earlier ones.</summary>
     void PrepareHunters(int seed, BuffData[] hand)
     {
-        alive.Clear();
+        livingEnemies.Clear();
         game.RunUntil(static () => !Hunters.isCC, 5);
         Dice.Source = new Random(seed);
         Hunters.Revive();
@@ -122,13 +122,13 @@ sealed class CardTrial : IDisposable
                 .SelectMany(static point => point.enemies.SelectMany(static one => Enumerable.Repeat(one.enemyId, one.amount))
                     .Select((enemy, turn) => (When: (double)(point.firstTimeSpawn + turn * point.timeSpawn), enemy)))
                 .Select(one => (one.When + Clock.Now, one.enemy)).OrderBy(static one => one.Item1));
-            while ((coming.Count > 0 || alive.Count > 0) && Clock.Now < start + LongestStageSeconds)
+            while ((coming.Count > 0 || livingEnemies.Count > 0) && Clock.Now < start + LongestStageSeconds)
             {
                 while (coming.TryPeek(out var next) && next.When <= Clock.Now) Spawn(coming.Dequeue().Enemy, stage.enemyLevel);
                 lost += Frame();
             }
         }
-        foreach (var enemy in alive) enemy.Hide();
+        foreach (var enemy in livingEnemies) enemy.Hide();
         return (Clock.Now - start, lost);
     }
 
@@ -152,7 +152,7 @@ sealed class CardTrial : IDisposable
         var (hunter, before) = (Hunters.currentCharacter, Hunters.currentHp);
         habits.Apply();
         game.Frame();
-        alive.RemoveAll(static enemy => enemy.isDead || !enemy.Object.Shown);
+        livingEnemies.RemoveAll(static enemy => enemy.isDead || !enemy.Object.Shown);
         if (Hunters.isDead) Hunters.Revive();
         return hunter == Hunters.currentCharacter ? (before - Hunters.currentHp) / (double)most : 0;
     }
@@ -166,7 +166,7 @@ sealed class CardTrial : IDisposable
         var place = Hunters.Position.X + side * SpawnDistance;
         if (place is < EdgeLeft or > EdgeRight) place -= 2 * side * SpawnDistance;
         enemy.Enter(new Vector2(place, Ground), -side, level, SpawnerType.Single);
-        alive.Add(enemy);
+        livingEnemies.Add(enemy);
         return enemy;
     }
 

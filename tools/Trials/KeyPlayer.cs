@@ -40,7 +40,7 @@ sealed class KeyPlayer
     public void Frame()
     {
         if (PlayerDungeonBehaviorController.Instance is not { IsDestroyed: false } auto) return;
-        var enemy = HasControls ? Nearest(auto) : null;
+        var enemy = HasControls ? NearestEnemy(auto) : null;
         var healthNow = TotalHealth(auto);
         if (enemy is null || healthNow != lastTotalHealth) (lastTotalHealth, lastDamage) = (healthNow, Clock.Now);
         if (enemy is null) framesInFight = 0;
@@ -56,7 +56,7 @@ sealed class KeyPlayer
     /// <summary>Whether the player can control a hunter now.</summary>
     static bool HasControls => Hunter is { IsReady: true, isDead: false } && DungeonGameUI.Instance is not { IsDestroyed: false, HasControls: false };
 
-    static Character? Nearest(PlayerDungeonBehaviorController auto)
+    static Character? NearestEnemy(PlayerDungeonBehaviorController auto)
     {
         Character? nearest = null;
         foreach (var enemy in auto.variables.Enemies)

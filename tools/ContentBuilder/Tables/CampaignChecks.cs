@@ -40,7 +40,7 @@ static class CampaignChecks
         CheckArenas(tables);
         EnemyChecks.CheckShownLevels(tables, levels.Rows.Where(static row => !row.IsBlank("level")));
         CheckKeys(tables, campaign);
-        foreach (var row in tables.Rows("dataChapterLevel/star-tasks")) CheckTasks(tables, data.enemyAttackHolder, row, campaign.Find(row["level"])!);
+        foreach (var row in tables.Rows("dataChapterLevel/star-tasks")) CheckStarTasks(tables, data.enemyAttackHolder, row, campaign.Find(row["level"])!);
     }
 
     /// <summary>How many levels an episode can have on the map.</summary>
@@ -91,7 +91,7 @@ static class CampaignChecks
         from level in main.subLevelInfos.Prepend(main)
         select $"{chapter.chapter}-{episode.episode}-{level.level}" + (level.IsSubLevel() ? $".{level.subLevel}" : "");
 
-    static void CheckTasks(TableFolder tables, EnemyAttackDataHolder cast, RowData row, LevelInfo level)
+    static void CheckStarTasks(TableFolder tables, EnemyAttackDataHolder cast, RowData row, LevelInfo level)
     {
         foreach (var (index, task) in level.taskIds.Index())
         {

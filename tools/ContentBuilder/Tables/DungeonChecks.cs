@@ -32,7 +32,7 @@ static class DungeonChecks
         CheckPlatforms(tables);
         CheckSideQuestsAndSettings(tables, data);
         CheckCards(tables, data.buffCardCollectionData);
-        CheckTiers(tables, data.dungeonMapData.totalDungeon);
+        CheckChallengeTiers(tables, data.dungeonMapData.totalDungeon);
         CheckTowerSeason(tables);
         CheckConquests(tables, data.dungeonMapData);
     }
@@ -164,7 +164,7 @@ static class DungeonChecks
         tables.Require(cards.dict.ContainsKey(FirstStyle), tab[^1], "id", $"style {FirstStyle}, which is always offered, is missing");
     }
 
-    static void CheckTiers(TableFolder tables, int dungeons)
+    static void CheckChallengeTiers(TableFolder tables, int dungeons)
     {
         foreach (var place in (string[])[Tiers + "/tiers", Tiers + "/tier-rewards"])
         {

@@ -28,7 +28,7 @@ static class MapChecks
             if (campaign.Find(row["level"]) is not { } level) continue;
             var name = $"Platform Stage {row["level"].Replace('-', '_')}";
             var file = Path.Combine(packing.Source, "maps", "campaign", name + ".tmx");
-            if (File.Exists(file)) Check(new Map(file, packing), level);
+            if (File.Exists(file)) CheckLevelMap(new Map(file, packing), level);
             else tables.Problem(row, "level", $"there is no map \"{name}\"");
         }
     }
@@ -76,7 +76,7 @@ static class MapChecks
         }
     }
 
-    static void Check(Map map, LevelInfo level)
+    static void CheckLevelMap(Map map, LevelInfo level)
     {
         var end = CheckArenas(map, level.arenas);
         foreach (var gate in map.Gates)
