@@ -1,3 +1,6 @@
+using Engine.Time;
+using Game.Core.Data;
+using Game.Shell.Features;
 using Game.Shell.Panels;
 
 namespace Game.Shell.Popups;
@@ -7,6 +10,10 @@ public sealed class NotEnoughResourcePanel : SinglePanel<NotEnoughResourcePanel>
 {
     public void SetUp() => Show();
 
-    /// <summary>Only closes the panel. The button also opens the shop, which its template says.</summary>
-    public void OnClickToShop() => Close();
+    /// <summary>Closes the panel and opens the shop, or says why it is locked.</summary>
+    public void OnClickToShop()
+    {
+        Close();
+        FeatureRegistry.GoTo(Place.Shop).Forget();
+    }
 }

@@ -77,6 +77,18 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void Message_about_missing_resources_leads_to_the_shop()
+    {
+        using var village = new PlayedGame();
+        Save.userSaveData.isFunctionUnlocked[(int)FunctionType.Shop] = true;
+        NotEnoughResourcePanel.Create(static panel => panel.SetUp());
+        village.Run(0.5);
+        village.Tap(NotEnoughResourcePanel.Instance!, "Sheet/Shop");
+        village.Run(1);
+        Assert.Equal((true, null), (ShopPanel.Instance?.IsOpen, NotEnoughResourcePanel.Instance));
+    }
+
+    [Fact]
     public void Free_packs_are_limited_and_the_first_coins_of_a_week_are_doubled()
     {
         using var village = new PlayedGame();
