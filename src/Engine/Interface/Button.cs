@@ -73,6 +73,7 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     /// <summary>Raised when the button is pressed, released, hovered, left, enabled or disabled, so that its look can follow.</summary>
     public event Action? StateChanged;
 
+    /// <summary>While off, a click only raises <see cref="Denied"/>.</summary>
     public bool Clickable
     {
         get => clickable;

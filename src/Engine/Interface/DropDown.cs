@@ -9,7 +9,7 @@ namespace Engine.Interface;
 /// </summary>
 public sealed class DropDown : Component
 {
-    readonly List<GameObject> rows = [];
+    readonly List<GameObject> rows = [];   // copies of "row", made when first needed; spare ones are hidden
     int value;
 
     public List<string> options = [];
@@ -26,7 +26,7 @@ public sealed class DropDown : Component
     /// <summary>The row that is copied for each option.</summary>
     public GameObject? row;
 
-    public event Action<int>? Changed;
+    public event Action<int>? Changed;   // with the index of the chosen option
 
     /// <summary>The index of the chosen option.</summary>
     public int Value

@@ -20,6 +20,7 @@ public abstract class Graphic : Renderer
     /// <summary>Lets the layout measure the content again. Call it when the content may need another size.</summary>
     private protected void ContentChanged() => (Object?.Placement as Rect)?.ContentChanged();
 
+    /// <summary>Gives the object a rectangle that fills its parent, unless it has one.</summary>
     internal override void OnAdded()
     {
         if (Object.Placement is null) Object.Add<Rect>().Dock = Dock.Fill;

@@ -6,7 +6,7 @@ namespace Engine.Interface;
 /// <summary>A finger on the interface, or the mouse while its button is down.</summary>
 public sealed class Pointer
 {
-    public int Id { get; internal set; }
+    public int Id { get; internal set; }   // 0 for the mouse
 
     /// <summary>Window pixels, y down.</summary>
     public Vector2 Position { get; internal set; }
