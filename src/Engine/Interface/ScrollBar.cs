@@ -16,7 +16,6 @@ public sealed class ScrollBar : Component, IFrame, IPointerDown, IDragged
     public bool horizontal;
 
     float grabbedAt;   // canvas units from the start of the thumb to the pointer that drags it
-    bool isGrabbed;
 
     public void Frame()
     {
@@ -38,12 +37,11 @@ public sealed class ScrollBar : Component, IFrame, IPointerDown, IDragged
 
     public void OnPointerDown(Pointer pointer)
     {
-        isGrabbed = false;
         if (thumb is null) return;
         var place = Along(pointer.In(thumb) - thumb.Min);
-        isGrabbed = place >= 0 && place <= Along(thumb.Size);
-        grabbedAt = isGrabbed ? place : Along(thumb.Size) / 2;
-        if (!isGrabbed) OnDrag(pointer);
+        var isOnThumb = place >= 0 && place <= Along(thumb.Size);
+        grabbedAt = isOnThumb ? place : Along(thumb.Size) / 2;
+        if (!isOnThumb) OnDrag(pointer);
     }
 
     public void OnDragBegin(Pointer pointer) { }   // the press has already grabbed the thumb
