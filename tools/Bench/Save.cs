@@ -11,7 +11,8 @@ namespace Bench;
 /// <summary>How long it takes to write a save with 2,000 pieces of equipment, and how much of that delays the current frame.</summary>
 sealed class Save : Measurement
 {
-    const int Items = 2000, Rounds = 100;
+    const int Items = 2000;   // pieces of equipment in the save
+    const int Rounds = 100;   // of which the median counts
 
     public override string Name => "save";
 

@@ -28,6 +28,7 @@ sealed class CopyStep(string folder, params string[] endings) : IContentStep
         foreach (var file in gone) File.Delete(file);
     }
 
+    /// <summary>Also reports the mistake in an XML or JSON file that is not well formed.</summary>
     static bool IsWellFormed(string file, Packing packing)
     {
         try

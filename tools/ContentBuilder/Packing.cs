@@ -9,6 +9,7 @@ interface IContentStep
     /// </summary>
     string Folder { get; }
 
+    /// <summary>Other folders below content/ that this step reads. Mistakes in one of them prevent the step.</summary>
     IEnumerable<string> AlsoReads => [];
 
     /// <summary>Anything else that the result depends on, such as a part of a file. If this text changes, the step runs again.</summary>

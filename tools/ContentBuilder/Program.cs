@@ -38,6 +38,7 @@ static class Program
         }
     }
 
+    /// <summary>Packs the content and prints steps and mistakes. Returns the exit code.</summary>
     static int Pack(string source, string output)
     {
         var watch = Stopwatch.StartNew();

@@ -7,8 +7,8 @@ namespace ContentBuilder;
 /// <param name="all">The effort of the whole job, in any unit.</param>
 sealed class ProgressLine(string job, long all) : IDisposable
 {
-    readonly StreamWriter? terminal = OpenTerminal();
-    readonly long start = Environment.TickCount64;
+    readonly StreamWriter? terminal = OpenTerminal();   // null: no progress is shown
+    readonly long start = Environment.TickCount64;   // time in milliseconds
     long done;   // effort so far, of "all"
     long shown = -1;   // the last percentage on the terminal; -1 before the first
 

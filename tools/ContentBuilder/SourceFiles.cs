@@ -16,7 +16,7 @@ sealed class SourceFiles
 
     readonly string source;
     readonly string recordFile;   // the file with the results of the last run
-    readonly SortedDictionary<string, FileState> files = new(StringComparer.Ordinal);
+    readonly SortedDictionary<string, FileState> files = new(StringComparer.Ordinal);   // all of content/, by path
     readonly ConcurrentDictionary<string, string> hashes = new();   // of the files that were read in this run
     readonly Dictionary<string, string> packed = [];   // by step: a hash of everything that it has packed
     bool changed;   // whether "packed" has changed in this run
@@ -83,6 +83,7 @@ sealed class SourceFiles
         File.Move(recordFile + ".new", recordFile, overwrite: true);
     }
 
+    /// <summary>Reads the results of the last run: returns the files, and adds the steps to "packed".</summary>
     Dictionary<string, FileState> ReadRecord()
     {
         var before = new Dictionary<string, FileState>();

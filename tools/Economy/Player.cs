@@ -19,7 +19,7 @@ readonly record struct Habits(int Minutes, int Watches, int Quests, int Challeng
 /// </summary>
 sealed class Player
 {
-    const double MinutesPerLevel = 3;
+    const double MinutesPerLevel = 3;   // of the campaign
     const double MinutesPerRun = 16;   // of a dungeon
     const double MinutesPerFloor = 1;   // of a tower
 
@@ -57,15 +57,15 @@ sealed class Player
         Gain("first time", new() { [Coins] = 21000, [Wood] = 30, [Steel] = 20, [Gold] = 5, [Stones] = 30, [Wishes] = 1, [LegendWishes] = 1 });
     }
 
-    public int Level { get; private set; } = 1;
+    public int Level { get; private set; } = 1;   // of the account
 
     /// <summary>The hunter rank, from 0.</summary>
     public int Rank { get; private set; }
-    public int LevelsWon { get; private set; }
+    public int LevelsWon { get; private set; }   // of the campaign
     public int DungeonsCleared { get; private set; }
     public int TiersCleared { get; private set; }   // of all dungeons
     public int Floor { get; private set; }   // of the tower, in this season
-    public int HighestFloor { get; private set; }
+    public int HighestFloor { get; private set; }   // of the tower, in all seasons
 
     /// <summary>The average level of all skills.</summary>
     public double Skill => skills.Average();

@@ -7,13 +7,13 @@ namespace Trials;
 /// <summary>Replaces the speakers: mixes what the game plays, frame by frame, and measures its loudness.</summary>
 sealed class MeasuringSpeakers : ISpeakers
 {
-    const int Rate = 44100, SamplesPerFrame = Rate / 60;
+    const int Rate = 44100, SamplesPerFrame = Rate / 60;   // Rate: samples per second
     const float Headroom = 0.707f;   // factor for the volume of all sounds, the same as in the game's speakers
 
     /// <summary>A sound file in memory. The samples of its channels alternate.</summary>
     sealed record Clip(float[] Samples, int Channels, int Rate)
     {
-        public int Length => Samples.Length / Channels;
+        public int Length => Samples.Length / Channels;   // samples of one channel
     }
 
     /// <summary>A sound that is playing or paused.</summary>
@@ -39,7 +39,7 @@ sealed class MeasuringSpeakers : ISpeakers
 
     readonly string folder = Path.Combine(ContentFolder.Path, "sounds");
     readonly Dictionary<string, Clip> clips = [];
-    readonly Dictionary<int, Voice> voices = [];
+    readonly Dictionary<int, Voice> voices = [];   // by the number that Play returned
     int lastVoice;   // the number of the voice that started last
 
     /// <summary>Sound is only measured while this returns true.</summary>
@@ -108,5 +108,5 @@ sealed class MeasuringSpeakers : ISpeakers
     public float Position(int voice) => Find(voice) is { } playing ? (float)playing.At / playing.Clip.Rate : 0;
     public void Seek(int voice, float seconds) { if (Find(voice) is { } playing) playing.At = seconds * playing.Clip.Rate; }
     public bool AllPaused { get; set; }
-    public bool IsWindowMinimised { set { } }
+    public bool IsWindowMinimised { set { } }   // ignored: there is no window
 }

@@ -28,7 +28,7 @@ sealed partial class MoveTrial : IDisposable
     const double ComboSeconds = 30;   // of attacks without a pause
 
     readonly RepeatableGame game = new();
-    readonly List<(EnemyController Enemy, Vector2 At)> targets = [];
+    readonly List<(EnemyController Enemy, Vector2 At)> targets = [];   // At: where each is kept, unless it may move
     double damage;   // since the move began, as a multiple of the hunter's attack
     bool areTargetsInAir;   // they stay as high as the hunter
     bool canTargetsMove;   // and attack

@@ -19,6 +19,8 @@ sealed class Drawing
     }
 
     public string File { get; }
+
+    /// <summary>Its path below content/art without extension. For a piece, "#" and the piece's name follow.</summary>
     public string Name { get; }
 
     /// <summary>The group of pages on which it is packed.</summary>

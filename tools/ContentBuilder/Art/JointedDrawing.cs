@@ -14,7 +14,7 @@ sealed class JointedDrawing
 
     readonly List<DrawingPiece> pieces = [];
     readonly List<DrawingPoint> points = [];
-    readonly string idPrefix;
+    readonly string idPrefix;   // of the pieces' ids; their names lack it
     int sheetCount;   // so far; also the next sheet's paint order
 
     JointedDrawing(string path, XElement root)
@@ -87,6 +87,7 @@ sealed class JointedDrawing
         foreach (var child in element.Elements().Where(child => child.Attribute("data-point") != null)) ReadPoint(child, piece, point);
     }
 
+    /// <param name="element">The piece's group; null for an additional piece, see <see cref="ReadChildren"/>.</param>
     DrawingPiece AddPiece(string name, DrawingPiece? parent, XElement? element)
     {
         var (pivot, angle) = element == null || element == Root ? default : Placement(element);

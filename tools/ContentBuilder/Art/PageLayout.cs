@@ -14,10 +14,11 @@ sealed class PageLayout(int width, int maxHeight)
     /// <summary>The page and the upper left corner of a rectangle, in pixels.</summary>
     public readonly record struct Place(int Page, int X, int Y);
 
-    readonly List<List<SkylineStep>> skylines = [];
+    readonly List<List<SkylineStep>> skylines = [];   // by page
 
     public int Width => width;
     public int Pages => skylines.Count;
+
     /// <summary>Pixels of all pages together.</summary>
     public long Area => Enumerable.Range(0, Pages).Sum(page => (long)width * HeightOf(page));
 

@@ -5,7 +5,7 @@ namespace ContentBuilder.Skeletons;
 /// <summary>A clip in its text form: its events, and the movement of each joint.</summary>
 sealed class ClipText(TextLine line, string name, float length, bool loops)
 {
-    public TextLine Line { get; } = line;
+    public TextLine Line { get; } = line;   // its first one, for messages
     public string Name { get; } = name;
     public float Length { get; } = length;   // seconds
     public bool Loops { get; } = loops;
@@ -21,7 +21,7 @@ sealed class ClipText(TextLine line, string name, float length, bool loops)
 /// <summary>A file of clips for one or more figures.</summary>
 sealed class ClipSet
 {
-    public Dictionary<string, ClipText> Clips { get; } = [];
+    public Dictionary<string, ClipText> Clips { get; } = [];   // by name; a clip can have several
 
     public static ClipSet Read(string file, Packing packing)
     {
@@ -94,6 +94,7 @@ sealed class ClipSet
             ? (piece, choice) : throw new FormatException($"\"{word}\": write piece=yes, piece=no or group=choice")).ToArray()));
     }
 
+    /// <summary>Reads the values of several joints at one time.</summary>
     static void ReadKey(ClipText clip, TextLine line)
     {
         var time = Time(clip, line.NumberAt(1, "a time"));
@@ -117,6 +118,7 @@ sealed class ClipSet
         }
     }
 
+    /// <summary>Reads the values of one joint at several times.</summary>
     static void ReadCurve(ClipText clip, TextLine line)
     {
         var joint = line.Word(1, "a joint");

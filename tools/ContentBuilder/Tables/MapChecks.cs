@@ -155,7 +155,7 @@ static class MapChecks
     static bool IsGoal(XElement one, XElement? set) =>
         Map.Kind(one) is "ExitGate" or "HiddenGate" or "ChestWooden" or "ChestGolden" || one.Parent == set && Map.Kind(one) is "StagePlatform" or "GlidingPlatform";
 
-    /// <summary>Gives access to the parts of a map file that the checks need.</summary>
+    /// <summary>Gives access to the parts of a map file that the checks need. Lengths are in pixels, with y down.</summary>
     sealed class Map(string file, Packing packing)
     {
         public XElement Root { get; } = XDocument.Load(file, LoadOptions.SetLineInfo).Root!;

@@ -115,11 +115,14 @@ sealed class MapReach
 
     static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - b.X * a.Y;
     static string Kind(XElement one) => (string?)one.Attribute("class") ?? "";
+
+    /// <summary>The size of an object in world units.</summary>
     static Vector2 Size(XElement one) => new Vector2((float?)one.Attribute("width") ?? 0, (float?)one.Attribute("height") ?? 0) / PixelsPerUnit;
 
     /// <summary>A point on an object's diagonal: 0 is the upper left corner, 0.5 the middle, 1 the lower right corner.</summary>
     static Vector2 Corner(XElement one, float share) => new Vector2((float)one.Attribute("x")!, (float)one.Attribute("y")!) / PixelsPerUnit + Size(one) * share;
 
+    /// <summary>The corners of an area, in world units.</summary>
     static List<Vector2> Outline(XElement ground) =>
         [.. ((string)ground.Element("polygon")!.Attribute("points")!).Split(' ').Select(point => Corner(ground, 0) + Point(point) / PixelsPerUnit)];
 

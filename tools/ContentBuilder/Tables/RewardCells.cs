@@ -33,6 +33,7 @@ static class RewardCells
         .. Idle(tables),
     ];
 
+    /// <summary>The reward with its id in this column and its amount in the next one.</summary>
     static RewardCell Pair(RowData row, int column) => new(row, column, row[column], row.Int(column + 1));
 
     /// <summary>All filled pairs from a column on.</summary>

@@ -39,6 +39,7 @@ sealed class SettingsChecks(Packing packing, SheetDataManager data, string file)
         }
     }
 
+    /// <summary>Throws for an unknown or invalid setting. Also checks the letters in it.</summary>
     void CheckSetting(string name, JsonElement value)
     {
         switch (name)
@@ -62,6 +63,7 @@ sealed class SettingsChecks(Packing packing, SheetDataManager data, string file)
         }
     }
 
+    /// <summary>Throws for an invalid letter.</summary>
     void CheckLetter(string json)
     {
         var letter = SaveJson.FromText<Inbox>(json) ?? throw new FormatException("the letter is empty");
