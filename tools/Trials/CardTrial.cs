@@ -67,12 +67,12 @@ sealed class CardTrial : IDisposable
         Hunters.SetUp();
         OnScreenKeyHandler.Instance!.Object.Hide();
         new GameObject("AutoPlay").Add(new PlayerDungeonBehaviorController()).StartAuto();
-        SetStats(Hunters.cInfos[0], attack: 830, health: 10300, defence: 630, chance: 15, critical: 165);
-        SetStats(Hunters.cInfos[1], attack: 760, health: 8700, defence: 480, chance: 19, critical: 175);
+        SetStats(Hunters.cInfos[0], attack: 830, health: 10300, defence: 630, criticalChance: 15, criticalDamage: 165);
+        SetStats(Hunters.cInfos[1], attack: 760, health: 8700, defence: 480, criticalChance: 19, criticalDamage: 175);
     }
 
-    static void SetStats(CharacterInfo hunter, int attack, int health, int defence, int chance, int critical) =>
-        (hunter.attack, hunter.hp, hunter.def, hunter.critRate, hunter.critDmg) = (attack, health, defence, chance, critical);
+    static void SetStats(CharacterInfo hunter, int attack, int health, int defence, int criticalChance, int criticalDamage) =>
+        (hunter.attack, hunter.hp, hunter.def, hunter.critRate, hunter.critDmg) = (attack, health, defence, criticalChance, criticalDamage);
 
     /// <summary>Plays a number of stages with these cards, then a long fight against a boss. Returns averages.</summary>
     Result Play(BuffData[] hand, int repeats)

@@ -111,10 +111,10 @@ sealed class ClipSet
             if (joint == "at")
             {
                 var (x, y) = TextLine.ParsePair(value, ',');
-                Add(clip, line, "at.x", new Key(time, x, ease));
-                Add(clip, line, "at.y", new Key(time, y, ease));
+                AddKey(clip, line, "at.x", new Key(time, x, ease));
+                AddKey(clip, line, "at.y", new Key(time, y, ease));
             }
-            else Add(clip, line, joint, new Key(time, TextLine.ParseNumber(value), ease));
+            else AddKey(clip, line, joint, new Key(time, TextLine.ParseNumber(value), ease));
         }
     }
 
@@ -126,11 +126,11 @@ sealed class ClipSet
         foreach (var word in line.Words.Skip(2))
         {
             var (time, value) = TextLine.ParsePair(word, ':');
-            Add(clip, line, joint, new Key(Time(clip, time), value, Ease.Line));
+            AddKey(clip, line, joint, new Key(Time(clip, time), value, Ease.Line));
         }
     }
 
-    static void Add(ClipText clip, TextLine line, string joint, Key key)
+    static void AddKey(ClipText clip, TextLine line, string joint, Key key)
     {
         if (!clip.Tracks.TryGetValue(joint, out var track)) clip.Tracks[joint] = track = new Track(line);
         if (track.Keys.Count > 0 && track.Keys[^1].Time > key.Time)

@@ -35,7 +35,7 @@ sealed class MapReach
                 case "GlidingPlatform": AddMovingPlatform(one); break;
             }
         isReached = new bool[positions.Count];
-        MarkReachable(Point(Property(map, "origin") ?? "0,0") / PixelsPerUnit);
+        MarkReachable(ParsePoint(Property(map, "origin") ?? "0,0") / PixelsPerUnit);
     }
 
     /// <summary>Whether hunters can reach a position at this object or next to it.</summary>
@@ -70,7 +70,7 @@ sealed class MapReach
     void AddMovingPlatform(XElement board)
     {
         var start = Corner(board, 0);
-        var way = Point(Property(board, "end") ?? "6,0") * new Vector2(1, -1);
+        var way = ParsePoint(Property(board, "end") ?? "6,0") * new Vector2(1, -1);
         for (var done = 0f; done <= 1; done += 1 / Math.Max(1, way.Length())) AddPlatform(start + way * done, 3);
     }
 
@@ -124,9 +124,9 @@ sealed class MapReach
 
     /// <summary>The corners of an area, in world units.</summary>
     static List<Vector2> Outline(XElement ground) =>
-        [.. ((string)ground.Element("polygon")!.Attribute("points")!).Split(' ').Select(point => Corner(ground, 0) + Point(point) / PixelsPerUnit)];
+        [.. ((string)ground.Element("polygon")!.Attribute("points")!).Split(' ').Select(point => Corner(ground, 0) + ParsePoint(point) / PixelsPerUnit)];
 
-    static Vector2 Point(string text)
+    static Vector2 ParsePoint(string text)
     {
         var comma = text.IndexOf(',');
         return new Vector2(float.Parse(text.AsSpan(0, comma), CultureInfo.InvariantCulture), float.Parse(text.AsSpan(comma + 1), CultureInfo.InvariantCulture));

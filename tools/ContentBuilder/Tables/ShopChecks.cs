@@ -59,10 +59,10 @@ static class ShopChecks
     /// <summary>Parts of the ids by which the event screens distinguish normal from special offers.</summary>
     static readonly Dictionary<string, string> EventIds = new() { ["halloween-candy"] = "halloween_candy_", ["christmas-candy"] = "xmas_candy_" };
 
-    static void CheckPack(TableFolder tables, string tab, RowData pack, HashSet<string> products, HashSet<string> known)
+    static void CheckPack(TableFolder tables, string tab, RowData pack, HashSet<string> products, HashSet<string> earlierIds)
     {
         var (id, price) = (pack["id"], pack["price"]);
-        tables.Require(known.Add(id), pack, "id", $"another pack also has the id \"{id}\"");
+        tables.Require(earlierIds.Add(id), pack, "id", $"another pack also has the id \"{id}\"");
         tables.Require(!pack.IsBlank("item 1"), pack, "item 1", "the pack is empty");
         tables.Require(tab != "gems" || price != "0", pack, "price", "must not be 0");
         tables.Require(!EventIds.TryGetValue(tab, out var name) || id.Contains(name + "0") || id.Contains(name + "1"), pack, "id",
