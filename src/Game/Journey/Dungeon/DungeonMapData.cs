@@ -70,6 +70,7 @@ public sealed class DungeonMapData : TableData
         totalDungeon = dungeonStageData.Keys.Count(static id => id < FirstSpecialDungeon);
     }
 
+    /// <summary>Reads the settings, the side quests and the rewards of the tower's leaderboard.</summary>
     void ReadSettings(Spreadsheets sheets)
     {
         var settings = sheets.Tab("dataDungeonMap/settings");

@@ -16,6 +16,7 @@ public sealed class EnemySpawner : AddressableSpawner<EnemyController>
     /// <summary>All enemies have been created.</summary>
     public bool isDone { get; private set; }
 
+    /// <summary>Starts to create the enemies. If a spawner from an earlier scene exists, destroys this one instead.</summary>
     protected override void OnStart()
     {
         if (Instance != null)

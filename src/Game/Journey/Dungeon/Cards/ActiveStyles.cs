@@ -54,6 +54,7 @@ public sealed class AggressiveSO : StyleCard
 
     protected override object[] Figures(int level) => [rates[2], rates[0]];
 
+    /// <summary>Lowers health and defence, and resets the bonus from kills.</summary>
     public override void ApplyBuff(PlayerController hunters, int level)
     {
         hunters.statBonusHandler.bonusMaxHealth += rates[0];

@@ -117,7 +117,10 @@ public abstract class BuffCardSO : DataAsset
     /// <summary>Called when the player takes the card from the old man, but not at fountains or after side quests.</summary>
     public virtual void ApplyWhenPick(PlayerController hunters, int level) { }
 
-    /// <summary>Called when the card is no longer held: removes lasting effects and resets all state.</summary>
+    /// <summary>
+    /// Called when the card is no longer held: resets what the card remembers, and removes its visuals and flags. The bonuses of
+    /// all cards are cleared together, not here.
+    /// </summary>
     public virtual void Clear(PlayerController hunters) { }
 
     /// <summary>Returns by how much the card raises the damage that the hunters take, in percent.</summary>
@@ -129,10 +132,12 @@ public abstract class BuffCardSO : DataAsset
     /// <param name="bonus">Sum of all cards' bonuses, in percent of the hit's damage. The card adds its own.</param>
     public virtual bool OnAttack(in HunterHit hit, int level, ref int bonus) => false;
 
-    /// <summary>The hit was critical. Called after <see cref="OnAttack"/>. Returns true if the card may be shown.</summary>
+    /// <summary>
+    /// Decides whether the card may be shown for a critical hit, and changes no damage. Called after <see cref="OnAttack"/>.
+    /// </summary>
     public virtual bool OnCritical(in HunterHit hit) => false;
 
-    /// <summary>The hunters have been hit. Returns true to show the card's effect.</summary>
+    /// <summary>Decides whether the card's effect is shown when the hunters have been hit. Changes no damage.</summary>
     public virtual bool OnHurt(PlayerController hunters) => false;
 
     /// <summary>The hunters have dashed. Returns true to show the card's effect.</summary>

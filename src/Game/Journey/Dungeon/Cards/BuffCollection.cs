@@ -7,7 +7,7 @@ namespace Game.Journey.Dungeon.Cards;
 public sealed class BuffCollection : TableData
 {
     public BuffCardSO[] collection = [];
-    public Dictionary<int, BuffCardSO> dict = [];
+    public Dictionary<int, BuffCardSO> dict = [];   // the same cards by id
 
     /// <summary>Damage that bombs gain for each other held card that throws bombs, in percent of attack.</summary>
     [Cell("bomb attack % per further bomb card")] public int bombStackDamageBonus = 50;
@@ -15,6 +15,7 @@ public sealed class BuffCollection : TableData
     /// <summary>The card with an id. Throws if there is none.</summary>
     public BuffCardSO Get(int id) => dict[id];
 
+    /// <summary>Adds the numbers of the table to the cards, which BuffCollection.xml defines.</summary>
     protected internal override void Read(Spreadsheets sheets)
     {
         var tab = sheets.Tab("dataDungeonMap/cards");

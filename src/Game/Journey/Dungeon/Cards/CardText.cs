@@ -22,6 +22,7 @@ public sealed class CardText : PopText
         Show(at, nameColor, 1.8f, 1.3f, Seconds);
     }
 
+    /// <summary>Lets the picture fade together with the name.</summary>
     public override void Frame()
     {
         base.Frame();

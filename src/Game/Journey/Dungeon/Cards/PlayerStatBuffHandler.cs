@@ -166,6 +166,7 @@ public sealed class PlayerStatBuffHandler : Component, IHitBonus
     }
 }
 
+/// <summary>Finds the cards that the hunters hold.</summary>
 public static class HeldCardsExtension
 {
     /// <summary>The component that holds the hunters' cards, added on first use.</summary>

@@ -9,6 +9,7 @@ public abstract class StatCard : BuffCardSO
 {
     public override void ApplyBuff(PlayerController hunters, int level) => Raise(hunters.statBonusHandler, GetBonus(level));
 
+    /// <summary>Adds the card's value, in percent, to the hunters' bonus for its stat.</summary>
     protected abstract void Raise(StatBonusHandler bonus, int percent);
 }
 
@@ -37,12 +38,16 @@ public sealed class GrowAttack_SO : SimpleStatCard
     }
 }
 
+/// <summary>Both hunters have more defence.</summary>
 public sealed class GrowDef_SO : SimpleStatCard
 {
     protected override void Raise(StatBonusHandler bonus, int percent) => bonus.bonusDefence += percent;
+
+    /// <summary>Always returns true: only shows the card's effect when the hunters are hit.</summary>
     public override bool OnHurt(PlayerController hunters) => true;
 }
 
+/// <summary>Both hunters have more health. When the card is taken from the old man, they also heal.</summary>
 public sealed class GrowHP_SO : SimpleStatCard
 {
     protected override void Raise(StatBonusHandler bonus, int percent) => bonus.bonusMaxHealth += percent;
@@ -117,7 +122,7 @@ sealed class KillCount
 {
     const int KillsPerHeal = 10;
 
-    int kills;
+    int kills;   // since the last healing
 
     /// <summary>Counts a kill. Every tenth one heals a percentage of the maximum health and returns true.</summary>
     public bool Heal(PlayerController hunters, int percent)

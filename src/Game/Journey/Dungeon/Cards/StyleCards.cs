@@ -17,11 +17,13 @@ public abstract class StyleCard : BuffCardSO
     /// <summary>A flag that is set on the hunters while the style is active, for code outside the cards.</summary>
     protected virtual StyleBuffType? Flag => null;
 
+    /// <summary>Sets the style's flag, if it has one.</summary>
     public override void ApplyBuff(PlayerController hunters, int level)
     {
         if (Flag is { } flag) hunters.GetEffectHandler().ApplyEffect(flag);
     }
 
+    /// <summary>Removes the style's flag, if it has one.</summary>
     public override void Clear(PlayerController hunters)
     {
         if (Flag is { } flag) hunters.GetEffectHandler().RemoveEffect(flag);

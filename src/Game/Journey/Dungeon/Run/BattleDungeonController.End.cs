@@ -94,7 +94,9 @@ partial class BattleDungeonController
         });
     }
 
-    /// <summary>Returns to the village and, after its lessons, opens the screen from which the run was started.</summary>
+    /// <summary>
+    /// Returns to the village. If its lessons are over, also opens the screen from which the run was started.
+    /// </summary>
     void ReturnToVillage() => Controller.GoHome(Profile.userSaveData.Lesson != VillageLesson.Over ? null : (
         dungeonData.isTower ? DungeonModesFeature.Tower
         : challengeTier != NoChallenge ? DungeonModesFeature.Challenges

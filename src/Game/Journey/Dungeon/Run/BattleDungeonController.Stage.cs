@@ -52,7 +52,7 @@ partial class BattleDungeonController
 
     /// <summary>The number of enemies in this stage's fight.</summary>
     public int totalEnemy { get; private set; }
-    public int totalKilledEnemy { get; private set; }
+    public int totalKilledEnemy { get; private set; }   // the dead ones among totalEnemy
 
     /// <summary>The old man's cards, the fountain's choice or the side quest has been offered.</summary>
     public bool isCardStarted { get; private set; }
@@ -66,7 +66,7 @@ partial class BattleDungeonController
     /// <summary>The map of the platform stage that follows the fight, hidden until then; null if none follows.</summary>
     public GameObject? platformMap { get; private set; }
 
-    BattleArenaZone arena = null!;
+    BattleArenaZone arena = null!;   // spawns the enemies of the stage or side quest
     string? music;   // the music that is playing
     int enemyGroupId;   // the group of enemies chosen last, from 1
     double stageStartTime;   // in game time

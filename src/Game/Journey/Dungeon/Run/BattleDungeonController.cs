@@ -110,6 +110,8 @@ public sealed partial class BattleDungeonController : GameController
 
     /// <summary>The stages and rewards of the run's dungeon.</summary>
     public DungeonGroupData Dungeon => SheetDataManager.Instance.dungeonMapData.dungeonStageData[dungeonData.id];
+
+    /// <summary>Always true: a stage's gate opens after its last enemy. That of a platform stage is open from the start.</summary>
     public override bool OpensGateAtEnd => true;
 
     protected override void OnCreated()

@@ -17,7 +17,7 @@ public sealed class DungeonOldman : Component, IFrame
     const float SecondsBetweenTricks = 3;
     const float TrickChance = 0.4f;   // from 0 to 1: otherwise he leaves a trick out
     const int Hops = 5;   // of the frog, which is gone after them
-    const float HopsPerSecond = 2.6f;
+    const float HopsPerSecond = 2.6f;   // of the frog
     const float HopWidth = 2.4f, HopHeight = 1.3f;   // of the frog, in units
 
     /// <summary>Offers the cards when the hunters enter it.</summary>

@@ -71,6 +71,7 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
         SetActiveInput(true);
     }
 
+    /// <summary>Shows the HUD without a sound.</summary>
     public override void Show() => Active();
 
     public override void Refresh()
@@ -192,6 +193,7 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
         else if (HasControls && Run.isProcessing && !isAsking && !LevelLoading.Instance.IsShown) SettingsPanel.Instance!.SetUp();
     }
 
+    /// <summary>The back key pauses.</summary>
     public override void OnBack() => ShowSettings();
 
     /// <summary>Stops the hunters and hides the HUD immediately.</summary>

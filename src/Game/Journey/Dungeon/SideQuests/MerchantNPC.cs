@@ -30,6 +30,7 @@ public sealed class MerchantNPC : SideQuestNPC, IFrame
         Face(-1);   // toward the arriving hunters
     }
 
+    /// <summary>Turns to the goal and plays the walking clip. He moves only after <see cref="Walk"/>.</summary>
     public override void StartQuest()
     {
         Face(1);

@@ -8,7 +8,9 @@ public sealed class EscortSideQuestSO : SideQuestSO
 {
     protected override bool IsTarget => true;
 
+    /// <summary>Lets the merchant walk. The quest succeeds when he arrives.</summary>
     protected override void Begin() => ((MerchantNPC)person).Walk(() => run.isLost, Succeed);
+
     protected override void OnLastHit() => Fail();
 }
 
@@ -28,6 +30,8 @@ public sealed class RescueSideQuestSO : SideQuestSO
     protected override float Place => 30;
 
     protected override void Begin() => arena.onDone += Succeed;
+
+    /// <summary>The cage is broken: no new guards spawn, and the quest succeeds once the present ones are defeated.</summary>
     protected override void OnLastHit() => arena.EndSequence();
 }
 
