@@ -59,7 +59,7 @@ public sealed class AggressiveSO : StyleCard
     {
         hunters.statBonusHandler.bonusMaxHealth += rates[0];
         hunters.statBonusHandler.bonusDefence += rates[1];
-        Reset();
+        ResetKillBonus();
     }
 
     public override bool OnKill(PlayerController hunters, Character victim, int level)
@@ -77,9 +77,9 @@ public sealed class AggressiveSO : StyleCard
         return false;
     }
 
-    public override void Clear(PlayerController hunters) => Reset();
+    public override void Clear(PlayerController hunters) => ResetKillBonus();
 
-    void Reset()
+    void ResetKillBonus()
     {
         gained = 0;
         aura?.ImediatelyStop();
