@@ -29,6 +29,7 @@ public sealed class EnemySpawner : AddressableSpawner<EnemyController>
         Init().Forget();
     }
 
+    /// <summary>Creates the enemies, one per frame.</summary>
     async Task Init()
     {
         for (var type = 0; type < prefabRefs.Count; type++)

@@ -30,7 +30,7 @@ public sealed class DungeonOldman : Component, IFrame
 
     int totalCard;   // the number of cards to offer
     double nextTrick;   // in game time
-    Action<List<BuffData>>? onReady;
+    Action<List<BuffData>>? onReady;   // called with the chosen cards
 
     /// <summary>Shows the old man with a number of cards to offer.</summary>
     /// <param name="onReady">Called with the chosen cards.</param>

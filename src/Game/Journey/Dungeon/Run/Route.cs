@@ -20,7 +20,7 @@ sealed class Route(DungeonModeDataSO dungeon, int[]? drawn)
     /// <summary>The group of sets that a tower uses on the first, second, third and fourth visit to the same map.</summary>
     static readonly int[] towerVisits = [0, 1, 2, 1];
 
-    readonly int stages = SheetDataManager.Instance.dungeonMapData.GetTotalLevel(dungeon.id);
+    readonly int stages = SheetDataManager.Instance.dungeonMapData.GetTotalLevel(dungeon.id);   // number of the dungeon's stages
     readonly int mapCount = Math.Max(1, dungeon.mapCount);
 
     /// <summary>

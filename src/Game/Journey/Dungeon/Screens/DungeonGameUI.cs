@@ -92,6 +92,7 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
         base.OnDisabled();
     }
 
+    /// <summary>The last enemy has died: shows a banner.</summary>
     void OnStageFinished() => clearBanner.SetUp();
 
     /// <summary>Stops the hunters and shows or hides the controls.</summary>

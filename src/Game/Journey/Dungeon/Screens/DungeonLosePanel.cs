@@ -37,7 +37,7 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
     public SkeletonGraphic zeduz = null!, rovo = null!;
 
     bool hasRevive;   // a revival is still allowed on this stage
-    Action<bool>? onContinue;
+    Action<bool>? onContinue;   // called with true for a revival, false to leave
 
     static BattleDungeonController Run => BattleDungeonController.Instance!;
 

@@ -19,7 +19,7 @@ public sealed class DungeonWinPanel : SinglePanel<DungeonWinPanel>
     public Rect sheet = null!;   // the panel's background, lower if there are no rewards
     public GameObject line = null!;   // above the rewards
 
-    Action<bool>? onAction;
+    Action<bool>? onAction;   // called with true to continue, false to leave
 
     /// <param name="stage">The stage's name, as shown.</param>
     /// <param name="onAction">Called with true to continue, false to leave.</param>
