@@ -11,7 +11,7 @@ public sealed class BaseStatData
     public int knockBackHp;
 
     public float critRate;   // chance of a critical hit in percent
-    public float critDamage;   // additional damage of a critical hit in percent
+    public float critDamage;   // damage of a critical hit, in percent of a normal one
     public float moveSpeed;   // units per second
 
     /// <summary>Percentage points added to each hit from behind. Only counts for enemies with reduceDmg.</summary>

@@ -14,7 +14,12 @@ static class Crowd
     /// <summary>Melee enemies that may attack at the same time, and as many ranged ones.</summary>
     const int MaxAttackers = 2;
 
-    const double SecondsBetweenAttacks = 0.3;   // at least, from start to start
+    /// <summary>
+    /// Seconds from the start of one attack until another enemy may begin. Counted separately for melee and ranged enemies; bosses
+    /// are left out.
+    /// </summary>
+    const double SecondsBetweenAttacks = 0.3;
+
     const double LongestWait = 2.5;      // seconds after which an enemy attacks even if others are still busy
     const double RequestLifetime = 0.25; // an enemy that has not asked again for so many seconds has given up its turn
 

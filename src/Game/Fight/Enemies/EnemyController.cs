@@ -126,9 +126,10 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
         nextGrowl = Clock.SceneSeconds + Engine.Dice.Range(1f, 6f);
     }
 
+    /// <summary>Also cancels the running move, with its marks and flames.</summary>
     protected override void OnDisabled()
     {
-        CancelAttack();   // also removes the marks and flames of the move
+        CancelAttack();
         Crowd.Remove(this);
         base.OnDisabled();
         animControl?.RemoveEvent(AnimationState_Event);
@@ -229,6 +230,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
         animControl.Rest("");
     }
 
+    /// <summary>Also ends the walk to the target. The enemy keeps its speed.</summary>
     public override void Idle()
     {
         base.Idle();
@@ -253,6 +255,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
         Dissolve();
     }
 
+    /// <summary>Also ends walking and running, and always resets <see cref="Character.direction"/>.</summary>
     public override void StopImediatelyWithOutAnim(int dir)
     {
         isMoving = isRunning = false;

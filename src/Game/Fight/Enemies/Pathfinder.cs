@@ -33,7 +33,7 @@ static class Pathfinder
     /// <summary>Step by which a ray continues below a surface: thicker than any platform, thinner than any ground.</summary>
     const float PlatformDepth = 0.5f;
 
-    const float Unreachable = float.MaxValue;
+    const float Unreachable = float.MaxValue;   // cost of a place without a way to the target
 
     static readonly LayerMask ground = LayerMask.Of(Layers.Platform);
 
@@ -54,7 +54,7 @@ static class Pathfinder
     static readonly PriorityQueue<int, float> queue = new();   // places from which the search goes on, cheapest first
     static int targetId;   // id of the object around which the floors were measured
     static double scannedAt;   // game time of the last measurement
-    static int firstColumnX;
+    static int firstColumnX;   // x position of the leftmost column
 
     /// <summary>
     /// Finds the next place on the way from an enemy's feet to the target. Returns false if no way is known, or if the enemy is

@@ -6,7 +6,10 @@ using Game.Fight.Moves;
 
 namespace Game.Fight.Enemies;
 
-/// <summary>The pools of the fighters' projectiles and fires. They grow on demand; hidden objects are free.</summary>
+/// <summary>
+/// The pools of the fighters' projectiles and fires. They grow on demand. Each "Get" method returns a hidden object, which the
+/// caller must launch at once, or others may get it too.
+/// </summary>
 public sealed class PoolingManager : Component
 {
     public static PoolingManager? Instance { get; private set; }

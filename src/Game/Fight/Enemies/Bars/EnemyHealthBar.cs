@@ -42,7 +42,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
     public FadeGroup overlapFade = null!;
 
     Character? target;
-    Vector2 offset = new(0, HeightAboveFeet);
+    Vector2 offset = new(0, HeightAboveFeet);   // from the enemy's feet to the bar
     float row;   // how far the bar is raised above its usual place, in units
     bool isCovered;   // another bar is shown in its place
     int hp, maxHp;
@@ -72,8 +72,12 @@ public sealed class EnemyHealthBar : Component, ILateFrame
         if (character.isFreezeUpdate) OnVisible(false, true);   // still appearing: the bar is shown once the enemy raises onVisible
     }
 
+    /// <summary>Adds the bar to the visible ones, which are stacked.</summary>
     protected override void OnEnabled() => visibleBars.Add(this);
 
+    /// <summary>
+    /// Removes the bar from the visible ones, and stops listening to the enemy: later hits would show the bar again.
+    /// </summary>
     protected override void OnDisabled()
     {
         visibleBars.Remove(this);

@@ -114,6 +114,7 @@ public abstract partial class BossEnemy
         }
     }
 
+    /// <summary>Also ends the aura and the darkness of an unfinished roar.</summary>
     protected override void OnDisabled()
     {
         base.OnDisabled();

@@ -28,11 +28,12 @@ public sealed partial class BossHealthBar : Component, IFrame
     [NotAuthored] public bool takesGiants;
 
     DrainingBar? bar;
-    Character? character;
+    Character? character;   // the boss or giant whose health is shown; null if the bar is free
     float size = 897;   // width of the full bar, in canvas units
 
     DrainingBar Bar => bar ??= new DrainingBar(img, fadeBar, text);
 
+    /// <summary>Hides the bar until a boss spawns, unless one already has it.</summary>
     protected override void OnStart()
     {
         Character.onSpawn -= OnSpawn;

@@ -54,6 +54,7 @@ public sealed class MutantBomber : BossEnemy, IBomber
         animControl.GetAnimTrans().Show();
     }
 
+    /// <summary>Lets him call for help again. He has no signature move.</summary>
     protected override void OnSecondAct() => BomberMoves.ResetCallsForHelp();
 
     // Keeping his distance

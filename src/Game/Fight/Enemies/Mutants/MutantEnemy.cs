@@ -23,6 +23,7 @@ public abstract class MutantEnemy : EnemyController
     /// <summary>Whether damage from its own fire can stagger the mutant.</summary>
     protected virtual bool StaggersFromOwnFire => false;
 
+    /// <summary>Also damages a burning mutant by its own fire.</summary>
     public override void BatchUpdate()
     {
         if (!isFreezeUpdate && !isDead && !isCC) BurnSelf();
@@ -40,14 +41,14 @@ public abstract class MutantEnemy : EnemyController
         (lastDmgSource, lastDmgSkillSource, wasHitByBow) = (attacker, skill, byBow);   // if the mutant dies of its fire, its last attacker gets the kill
     }
 
-    // A lunge ends right in front of the target, so that both figures can be seen
-
+    /// <summary>Steps forward, but stops right in front of the target, so that both figures can be seen.</summary>
     public override void MoveWhileAttacking(float speed)
     {
         isLunging = speed > 0 && !isCC;
         base.MoveWhileAttacking(isLunging && IsTargetClose ? 0 : speed);
     }
 
+    /// <summary>Also ends a lunge right in front of the target.</summary>
     public override void Step(float seconds)
     {
         base.Step(seconds);
@@ -57,6 +58,7 @@ public abstract class MutantEnemy : EnemyController
     /// <summary>Whether the target is right in front of the mutant, or anywhere behind it.</summary>
     bool IsTargetClose => Controller.Target is { } target && (target.GetTransfrom().Position.X - Object.Position.X) * GetFacing() < LungeDistance;
 
+    /// <summary>Also puts out its fire.</summary>
     public override void Dead()
     {
         base.Dead();

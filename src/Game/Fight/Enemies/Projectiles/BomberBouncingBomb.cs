@@ -29,6 +29,7 @@ public sealed class BomberBouncingBomb : ThrowInf
         Launch(Math3d.Direction(float.DegreesToRadians(angle), toPosX < 0 ? -1 : 1), speed);
     }
 
+    /// <summary>Marks the range of the explosion once the bomb rests, and lets it explode when its time is up.</summary>
     protected override void Fly(float seconds)
     {
         if (!isCountDown)
@@ -53,6 +54,7 @@ public sealed class BomberBouncingBomb : ThrowInf
     protected override void PlayImpact(Vector2 point) =>
         EffectManager.Instance?.GetEnemyEffects(EffectEnemyName.BomberNormalBombExplode).Active(point);
 
+    /// <summary>Also removes the ring on the ground.</summary>
     protected override void OnDisabled()
     {
         base.OnDisabled();

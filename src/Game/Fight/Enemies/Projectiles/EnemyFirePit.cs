@@ -10,7 +10,7 @@ namespace Game.Fight.Enemies.Projectiles;
 /// <summary>Burning ground left by an enemy. It hits a hunter who steps into it and does not burn yet.</summary>
 public sealed class EnemyFirePit : BurningSpot
 {
-    Character own = null!;
+    Character own = null!;   // the enemy whose hit the fire deals
     ComboHit? hit;
 
     /// <summary>Sets fire to a place, for aliveTime seconds.</summary>

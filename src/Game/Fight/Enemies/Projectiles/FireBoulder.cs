@@ -48,6 +48,7 @@ public sealed class FireBoulder : TouchShot, IFrame
 
     float RollSpeed => hit is { speed: > 0 } ? hit.speed : speed;
 
+    /// <summary>Keeps the boulder rolling at the same speed until there is a wall right ahead.</summary>
     protected override void Fly(float seconds)
     {
         if (Physics.Ray(Object.Position, dir, radius + 0.2f, contactLayer).IsHit) Deactive();

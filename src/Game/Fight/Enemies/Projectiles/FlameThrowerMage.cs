@@ -71,5 +71,6 @@ public sealed class FlameThrowerMage : Component, IFixedStep, IFrame
     /// <summary>Whether a living hunter is in the jet.</summary>
     bool IsOverLap() => PlayerController.Instance is { isDead: false } player && Physics.Touch(col, player.getDmgBox);
 
+    /// <summary>Ends the jet: it does not burn again when its fighter comes back.</summary>
     protected override void OnDisabled() => isThrowing = false;
 }

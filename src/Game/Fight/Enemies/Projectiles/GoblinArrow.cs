@@ -63,6 +63,7 @@ public sealed class GoblinArrow : ThrowInf
 
     void PointForward() => Object.Rotation = float.RadiansToDegrees(MathF.Atan2(rb.Velocity.Y, rb.Velocity.X));
 
+    /// <summary>Points the arrow to where it flies, and looks for a hit ahead. Arrows of a dead archer hit nothing.</summary>
     protected override void Fly(float seconds)
     {
         PointForward();

@@ -36,6 +36,7 @@ public abstract class GoblinCarrier : ThrowInf, ICollisionEnter
     /// <summary>The first contact lights the fuse.</summary>
     public void CollisionEnter(Collider other) => isCollision = true;
 
+    /// <summary>Breaks the projectile open once its fuse has burnt down.</summary>
     protected override void Fly(float seconds)
     {
         if (isCollision && (fuse -= seconds) <= 0) Explosion();

@@ -70,6 +70,7 @@ public sealed class MeteorRainArea : Component, IFixedStep
         }
     }
 
+    /// <summary>Removes the ring on the ground and ends the sound.</summary>
     protected override void OnDisabled()
     {
         mark.Hide();

@@ -102,5 +102,6 @@ public abstract class ThrowInf : Component, IFixedStep
         Object.Hide();
     }
 
+    /// <summary>Removes the bonus damage: the pool uses the projectile again.</summary>
     protected override void OnDisabled() => bonusDmg = 0;
 }

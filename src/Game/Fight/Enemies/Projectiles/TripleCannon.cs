@@ -25,6 +25,7 @@ public sealed class TripleCannon : TouchShot
         mark.Show(goal + Vector2.UnitY, radius);
     }
 
+    /// <summary>Points the shell to where it flies.</summary>
     protected override void Fly(float seconds) => Object.Rotation = float.RadiansToDegrees(MathF.Atan2(rb.Velocity.Y, rb.Velocity.X));
 
     /// <summary>Does nothing: only the explosion does damage.</summary>
@@ -43,6 +44,7 @@ public sealed class TripleCannon : TouchShot
                 forceDir: point.X < player.Object.Position.X ? 1 : -1);
     }
 
+    /// <summary>Also removes the ring on the ground.</summary>
     protected override void OnDisabled()
     {
         base.OnDisabled();
