@@ -12,6 +12,7 @@ public sealed class BossHolder : MutantEnemiesAttackHolder
 
     SignatureMove? Signature => TriggeredMove<SignatureMove>();
 
+    /// <summary>Also makes the signature move ready.</summary>
     public override void SetUp()
     {
         base.SetUp();

@@ -43,6 +43,7 @@ public sealed class FemaleSamuraiEarthSpike : EnemyMove
         EndAttack(character);
     }
 
+    /// <summary>Hits the whole strip at once, while the spikes appear one after the other.</summary>
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         CameraController.Instance?.ShakeCam(6, 1);

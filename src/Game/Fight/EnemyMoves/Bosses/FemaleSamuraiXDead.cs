@@ -33,6 +33,7 @@ public sealed class FemaleSamuraiXDead : EnemyMove
         EndAttack(character);
     }
 
+    /// <summary>Also growls and shows the glow at her blade before the wave.</summary>
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         base.AnimationState_AttackEvent(entry, mark);
@@ -52,6 +53,7 @@ public sealed class FemaleSamuraiXDead : EnemyMove
         if (Enemy.soundData.attackSFXs is { Length: > 1 } cuts) PlaySound(cuts[1]);
     }
 
+    /// <summary>Also removes the glow, even if the move was cancelled.</summary>
     public override void EndAttack(Character character)
     {
         bladeCharge.ImediatelyStop();

@@ -33,6 +33,7 @@ public sealed class GoblinSamuraiAttack3 : SamuraiMove
         EndAttack(character);
     }
 
+    /// <summary>Also starts each leap, where the animation marks it.</summary>
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         base.AnimationState_AttackEvent(entry, mark);

@@ -33,6 +33,7 @@ public sealed class GoblinSamuraiAttack4 : SamuraiMove
         EndAttack(character);
     }
 
+    /// <summary>Also shows the glow at his hand before the slash.</summary>
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         base.AnimationState_AttackEvent(entry, mark);
@@ -50,6 +51,7 @@ public sealed class GoblinSamuraiAttack4 : SamuraiMove
         ShowTrail(impactEffecter);
     }
 
+    /// <summary>Also removes the glow, even if the move was cancelled.</summary>
     public override void EndAttack(Character character)
     {
         chargeEffecter.ImediatelyStop();

@@ -37,6 +37,7 @@ public sealed class KingKongRageCharge : EnemyMove
         EndAttack(character);
     }
 
+    /// <summary>Also growls while he drums on his chest.</summary>
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         base.AnimationState_AttackEvent(entry, mark);
@@ -51,6 +52,7 @@ public sealed class KingKongRageCharge : EnemyMove
         smashImpact.Active(Enemy.Object.Position with { X = Enemy.hitBox.Bounds.Centre.X }, Enemy.GetFacing());
     }
 
+    /// <summary>Also ends the trail of his run, even if the move was cancelled.</summary>
     public override void EndAttack(Character character)
     {
         runTrail.Stop();

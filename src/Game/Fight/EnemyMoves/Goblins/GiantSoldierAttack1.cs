@@ -33,6 +33,7 @@ public sealed class GiantSoldierAttack1 : EnemyMove
         foreach (var wait in SlashTwice(timeRest)) yield return wait;
     }
 
+    /// <summary>Also turns toward the target before the second slash, and shows the scream after it.</summary>
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         base.AnimationState_AttackEvent(entry, mark);

@@ -38,6 +38,7 @@ public sealed class GoblinArcherGiantAttack : EnemyMove
         RemoveSkull();
     }
 
+    /// <summary>Also removes the skull, even if the move was cancelled.</summary>
     public override void EndAttack(Character character)
     {
         base.EndAttack(character);

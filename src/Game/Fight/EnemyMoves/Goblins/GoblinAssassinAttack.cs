@@ -30,6 +30,7 @@ public sealed class GoblinAssassinAttack : EnemyMove
         EndAttack(character);
     }
 
+    /// <summary>Also starts the leap, where the animation marks it.</summary>
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         base.AnimationState_AttackEvent(entry, mark);

@@ -22,6 +22,7 @@ public sealed class GoblinBomberComboNormal2 : EnemyMove
         EndAttack(character);
     }
 
+    /// <summary>Explodes the bomb and starts the jump back, at the same mark of the animation.</summary>
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         if (mark is not { Name: "jump_tracking", Text: "start" }) return;

@@ -38,6 +38,7 @@ public sealed class GoblinMageAttack1 : EnemyMove
         Enemy.OnRest(Enemy.isGiant ? timeRestGiant : timeRestNormal);
     }
 
+    /// <summary>Also growls and shows the glow at the wand before the fireball.</summary>
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         base.AnimationState_AttackEvent(entry, mark);
@@ -53,6 +54,7 @@ public sealed class GoblinMageAttack1 : EnemyMove
         PoolingManager.Instance?.GetMageOrbSkill().SetUp(Enemy, Hit(0), playerPos, Mage.wandTrans);
     }
 
+    /// <summary>Also removes the glow, even if the move was cancelled.</summary>
     public override void EndAttack(Character character)
     {
         chargeEffecter.ImediatelyStop();

@@ -38,6 +38,7 @@ public sealed class GoblinMageAttack2 : EnemyMove
         Enemy.OnRest(Enemy.isGiant ? timeRestGiant : timeRestNormal);
     }
 
+    /// <summary>Also shows the glow before the fire, and ends the jet.</summary>
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         base.AnimationState_AttackEvent(entry, mark);
@@ -64,6 +65,7 @@ public sealed class GoblinMageAttack2 : EnemyMove
         Enemy.soundHandler?.StopLoopFade(3);
     }
 
+    /// <summary>Also ends the jet, even if the move was cancelled.</summary>
     public override void EndAttack(Character character)
     {
         StopFlameThrow();

@@ -41,6 +41,7 @@ public sealed class GoblinMageGiantAttack : EnemyMove
         EndAttack(character);
     }
 
+    /// <summary>Also shows the glow at the wand before the rain.</summary>
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         base.AnimationState_AttackEvent(entry, mark);
@@ -50,6 +51,7 @@ public sealed class GoblinMageGiantAttack : EnemyMove
         Enemy.soundHandler?.Play("GoblinMageGiantAttack.castSFX");
     }
 
+    /// <summary>Marks the place where the target stands. The rain begins there a moment later.</summary>
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         PlaySound(Enemy.soundData.growlSFXs);
@@ -57,6 +59,7 @@ public sealed class GoblinMageGiantAttack : EnemyMove
             PoolingManager.Instance?.GetMeteorRainArea().Active(Enemy, Hit(0), target.GetTransfrom().Position.X, totalTime, timeDelayFirstTimeDrop);
     }
 
+    /// <summary>Also removes the glow, even if the move was cancelled. The rain goes on.</summary>
     public override void EndAttack(Character character)
     {
         chargeEffecter.ImediatelyStop();

@@ -23,6 +23,7 @@ public sealed class GoblinSoldierAttack : EnemyMove
         EndAttack(character);
     }
 
+    /// <summary>Also growls before the slash.</summary>
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         base.AnimationState_AttackEvent(entry, mark);

@@ -27,6 +27,7 @@ public sealed class GoblinSoldierAttack1 : EnemyMove
         EndAttack(character);
     }
 
+    /// <summary>Also growls before the first slash.</summary>
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         base.AnimationState_AttackEvent(entry, mark);

@@ -35,6 +35,7 @@ public sealed class MutantArcherDoomShot : EnemyMove
         RemoveSkull();
     }
 
+    /// <summary>Also removes the skull, even if the move was cancelled.</summary>
     public override void EndAttack(Character character)
     {
         base.EndAttack(character);

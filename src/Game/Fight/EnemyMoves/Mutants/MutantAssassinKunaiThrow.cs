@@ -55,6 +55,7 @@ public sealed class MutantAssassinKunaiThrow : EnemyMove
         EndAttack(character);
     }
 
+    /// <summary>Throws the kunai at the first mark of the animation, and slashes at the second.</summary>
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         if (count++ == 0)

@@ -12,6 +12,7 @@ public sealed class MutantBomberAttackHolder : MutantEnemiesAttackHolder
 
     MutantBomberSummoningHelp? sumSkill => TriggeredMove<MutantBomberSummoningHelp>();
 
+    /// <summary>Also starts the time until he calls for help.</summary>
     public override void SetUp()
     {
         base.SetUp();

@@ -16,7 +16,7 @@ public sealed class MutantBurningSkill : EnemyMove, ISelfIgnition
     [NamesClip] public string comboName = "attack/mutant/combo_3";
     [NamesEffect] public string castEffectGO = "fire-pit-start";
 
-    Effecter castEffectPS = null!;   // flames at its feet when the fire breaks out
+    Effecter castEffectPS = null!;   // flames at its feet, shortly before it begins to burn
 
     float ISelfIgnition.timeToBurn => timeToBurn;
 
@@ -29,7 +29,10 @@ public sealed class MutantBurningSkill : EnemyMove, ISelfIgnition
         EndAttack(character);
     }
 
-    /// <summary>The fire breaks out. Hits the fighters in the hitbox twice, each time with the mutant's full attack.</summary>
+    /// <summary>
+    /// Shows the flames and hits the fighters in the hitbox twice, each time with the mutant's full attack. It burns only from
+    /// the end of the animation.
+    /// </summary>
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         castEffectPS.Active(Enemy.Object.Position);

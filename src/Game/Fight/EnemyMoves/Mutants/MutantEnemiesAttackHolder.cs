@@ -23,6 +23,7 @@ public class MutantEnemiesAttackHolder : NormalEnemiesAttackHolder
     ComboHit? burnHit;   // null: the mutant's full attack, without status effects
     Routine burnRoutine;
 
+    /// <summary>Also puts out the mutant's fire.</summary>
     public override void SetUp()
     {
         base.SetUp();
@@ -46,6 +47,7 @@ public class MutantEnemiesAttackHolder : NormalEnemiesAttackHolder
         burnRoutine.Stop();
     }
 
+    /// <summary>Shows the flames and hits a hunter within reach at intervals, until the mutant dies.</summary>
     IEnumerator<Wait> DoBurning(Character character)
     {
         var flames = EffectManager.Instance?.GetEnemyEffects(EffectEnemyName.EnemySelfBurning);

@@ -16,8 +16,9 @@ public sealed class MutantEnemiesSoldierHolder : MutantEnemiesAttackHolder
     /// <summary>Game time at which the soldier spawned.</summary>
     double timer;
 
-    AttackScriptableObject? burningSkill;
+    AttackScriptableObject? burningSkill;   // sets the soldier on fire; null if it has no such move
 
+    /// <summary>Also starts the time until the soldier sets itself on fire.</summary>
     public override void SetUp()
     {
         base.SetUp();

@@ -49,6 +49,7 @@ public sealed class MutantGuardiantBlockCounter : UninterruptibleMove
         EndAttack(character);
     }
 
+    /// <summary>Also shakes the picture and plays a heavy step, where the animation marks it.</summary>
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         base.AnimationState_AttackEvent(entry, mark);
@@ -61,6 +62,7 @@ public sealed class MutantGuardiantBlockCounter : UninterruptibleMove
             PoolingManager.Instance?.GetMageOrbSkill().SetUpFireHorizontal(Enemy, hit, ((MutantGuardiant)Enemy).axeHandTrans, Enemy.GetFacing());
     }
 
+    /// <summary>Also lowers the gate, even if the move was cancelled.</summary>
     public override void EndAttack(Character character)
     {
         blockShield.ImediatelyStop();

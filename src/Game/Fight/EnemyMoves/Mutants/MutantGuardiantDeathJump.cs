@@ -53,6 +53,7 @@ public sealed class MutantGuardiantDeathJump : EnemyMove
         EndAttack(character);
     }
 
+    /// <summary>Lets the guardian leave the ground, where the animation marks it.</summary>
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         if (mark.Name != "jump_tracking") return;

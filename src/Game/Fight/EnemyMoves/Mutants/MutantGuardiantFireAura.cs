@@ -37,6 +37,7 @@ public sealed class MutantGuardiantFireAura : UninterruptibleMove
         EndAttack(character);
     }
 
+    /// <summary>Sets a mutant on fire when the guardian roars.</summary>
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         if (mark.Name == "shake") HeavyStep(mark);

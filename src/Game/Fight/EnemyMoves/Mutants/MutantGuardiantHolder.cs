@@ -18,6 +18,7 @@ public sealed class MutantGuardiantHolder : MutantEnemiesAttackHolder
     /// <summary>Game time at which the cooldown of setting a mutant on fire began.</summary>
     double timer;
 
+    /// <summary>Also starts the time until the guardian first sets a mutant on fire.</summary>
     public override void SetUp()
     {
         base.SetUp();

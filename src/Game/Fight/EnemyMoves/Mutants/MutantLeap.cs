@@ -9,6 +9,7 @@ public abstract class MutantLeap : EnemyMove
 {
     protected abstract float LeapSeconds { get; }
 
+    /// <summary>Also turns to the target and starts the leap, where the animation marks it.</summary>
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         base.AnimationState_AttackEvent(entry, mark);

@@ -27,6 +27,7 @@ public sealed class MutantMageFireBoulder : MutantSpell
         EndAttack(character);
     }
 
+    /// <summary>Also lets the boulder begin to grow.</summary>
     protected override void OnCharge()
     {
         base.OnCharge();

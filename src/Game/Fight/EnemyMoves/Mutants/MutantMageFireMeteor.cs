@@ -24,6 +24,7 @@ public sealed class MutantMageFireMeteor : MutantSpell
         EndAttack(character);
     }
 
+    /// <summary>Marks the place where the target stands. The rain begins there a moment later.</summary>
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         Enemy.soundHandler?.Play("MutantMageFireMeteor.castSFX");

@@ -26,6 +26,7 @@ public sealed class MutantSoldierDeathSpin : EnemyMove
 
     protected override IEnumerable<Wait> DoAttack(Character character) => SlashTwice(timeRest);
 
+    /// <summary>Also turns toward the target before the second slash, and roars after it.</summary>
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         base.AnimationState_AttackEvent(entry, mark);

@@ -36,6 +36,7 @@ public abstract class MutantSpell : EnemyMove
         chargeEffecter.Active(ChargePoint.Position).SetParent(ChargePoint);
     }
 
+    /// <summary>Also removes the gathered fire, even if the spell was cancelled.</summary>
     public override void EndAttack(Character character)
     {
         chargeEffecter.ImediatelyStop();

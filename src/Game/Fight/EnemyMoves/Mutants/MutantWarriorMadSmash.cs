@@ -47,6 +47,7 @@ public sealed class MutantWarriorMadSmash : EnemyMove
         && (target.GetTransfrom().Position.X - Enemy.Object.Position.X) * Enemy.GetFacing() > minDistance
         && !Physics.Ray(Enemy.GetMidPos(), new System.Numerics.Vector2(Enemy.GetFacing(), 0), WallDistance, Enemy.groundLayer).IsHit;
 
+    /// <summary>Also shakes the picture and plays a heavy step, where the animation marks it.</summary>
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         base.AnimationState_AttackEvent(entry, mark);

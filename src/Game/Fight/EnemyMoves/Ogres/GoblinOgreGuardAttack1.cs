@@ -15,7 +15,7 @@ public sealed class GoblinOgreGuardAttack1 : EnemyMove
     const float LongestRush = 2;   // seconds
 
     [Cell("wait s")] public float timeWaitNormal = 1;   // seconds of the rest after the rush
-    [Cell("wait s", Row = 2)] public float timeWaitGiant = 2;
+    [Cell("wait s", Row = 2)] public float timeWaitGiant = 2;   // seconds of a giant's rest after the rush
     [NamesClip] public string comboName = "attack/combo_2_";
     [NamesEffect] public string rushObj = "dash";
 
@@ -43,11 +43,13 @@ public sealed class GoblinOgreGuardAttack1 : EnemyMove
     /// <summary>Hits all fighters in the hitbox. Returns whether there were any.</summary>
     bool TryHit() => Enemy.CheckAttack(Hit(0));
 
+    /// <summary>Only plays the heavy steps: the rush hits by itself.</summary>
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         if (mark.Name == "shake") HeavyStep(mark);
     }
 
+    /// <summary>Also removes the effect of the rush, even if the move was cancelled.</summary>
     public override void EndAttack(Character character)
     {
         rushEffecter.ImediatelyStop();

@@ -21,7 +21,7 @@ public sealed class GoblinOgreWarriorAttack : EnemyMove
     [Cell("rest s")] public float timeRestNormal = 1;
     [Cell("rest s", Row = 2)] public float timeRestGiant = 1.5f;
     [Cell("min distance")] public float minDistanceNormal = 0.4f;   // the run ends this far beyond his club's reach, in units
-    [Cell("min distance", Row = 2)] public float minDistanceGiant = 1;   // the same for giants
+    [Cell("min distance", Row = 2)] public float minDistanceGiant = 1;   // a giant's run ends this far beyond his club's reach
     [NamesClip] public string comboName = "attack/combo_1_";
     [NamesEffect] public string trismashObj = "wave-stomp";
 

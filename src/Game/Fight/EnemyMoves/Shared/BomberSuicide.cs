@@ -20,7 +20,7 @@ public sealed class BomberSuicide : EnemyMove
 
     /// <summary>Distance to the target at which the bomber stops running, in units.</summary>
     public float minDistance = 1.2f;
-    [NamesClip] public string comboName = "";
+    [NamesClip] public string comboName = "";   // beginning of the names of its three clips, which end in a number
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {

@@ -71,6 +71,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
     /// <summary>Chance in percent that no random move replaces this one.</summary>
     public int KeepChanceFor(bool isGiant) => isGiant ? rateTrueAttackGiant : rateAttack;
 
+    /// <summary>Copies the move for an enemy, with reach and chance for its size, and creates the copy's effects.</summary>
     public override AttackScriptableObject InitNew(Character character, AttackHolderScriptableObject owner)
     {
         var clone = (EnemyMove)base.InitNew(character, owner);

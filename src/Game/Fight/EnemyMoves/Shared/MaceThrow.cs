@@ -66,6 +66,7 @@ public sealed class MaceThrow : EnemyMove
         mace.SetUp(Enemy.weaponTrans!.Position, goal, Hit(0));
     }
 
+    /// <summary>Also puts the mace back into his hand, and plays heavy steps.</summary>
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         base.AnimationState_AttackEvent(entry, mark);
