@@ -14,7 +14,7 @@ namespace Game.Fight.EnemyMoves.Bosses;
 /// </summary>
 public sealed class GoblinSamuraiRoofThrow : SignatureMove
 {
-    const string Combo = "attack/combo_5_";
+    const string ClipPrefix = "attack/combo_5_";
 
     [Cell("rest s")] public float breathTime = 1.5f;
     [NamesTemplate] public string roofTemp = "ThrownRoof";
@@ -29,11 +29,11 @@ public sealed class GoblinSamuraiRoofThrow : SignatureMove
     {
         TurnToTarget();
         PlaySound(Enemy.soundData.growlSFXs);
-        yield return PlayThrough(Combo, "1");
-        Play(Enemy, Combo, "2", loop: true);
+        yield return PlayThrough(ClipPrefix, "1");
+        Play(Enemy, ClipPrefix, "2", loop: true);
         while (!roof.isDeactive) yield return Wait.Frame;
         Enemy.soundHandler?.Play("GoblinSamuraiRoofThrow.landSFX");
-        yield return PlayThrough(Combo, "3");
+        yield return PlayThrough(ClipPrefix, "3");
         yield return RestFor(breathTime);
         EndAttack(character);
     }

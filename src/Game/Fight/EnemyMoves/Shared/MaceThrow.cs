@@ -13,7 +13,7 @@ namespace Game.Fight.EnemyMoves.Shared;
 /// <summary>The ogre throws his mace at where the player stood when the move began, runs after it and picks it up.</summary>
 public sealed class MaceThrow : EnemyMove
 {
-    const string Combo = "attack/combo_4_";
+    const string ClipPrefix = "attack/combo_4_";
     const float LongestRush = 2;   // longest run to the mace, in seconds
     const float PickUpDistance = 2.7f;   // from which he can pick up the mace, in units
 
@@ -34,16 +34,16 @@ public sealed class MaceThrow : EnemyMove
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
         goal = PlayerController.Instance!.GetMidPos();
-        yield return PlayThrough(Combo, "1");
+        yield return PlayThrough(ClipPrefix, "1");
 
-        Play(Enemy, Combo, "2", loop: true);
+        Play(Enemy, ClipPrefix, "2", loop: true);
         hasHit = false;
         Enemy.FaceCheck(mace.Position.X);
         trail.Active(Enemy.Object.Position, Enemy.GetFacing()).SetParent(Enemy.Object);
         foreach (var wait in Rush(Hit(1)!.speed, LongestRush, KeepsRunning)) yield return wait;
 
         trail.ImediatelyStop();
-        yield return PlayThrough(Combo, "3");
+        yield return PlayThrough(ClipPrefix, "3");
         yield return RestFor(timeRest);
         EndAttack(character);
     }
