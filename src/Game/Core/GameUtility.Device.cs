@@ -6,7 +6,7 @@ namespace Game.Core;
 // An id for this machine.
 partial class GameUtility
 {
-    const string NoAddress = "00000000000000000000000000000000";
+    const string NoAddress = "00000000000000000000000000000000";   // stands for the address if no network card has one
 
     /// <summary>
     /// 32 digits that stay the same on this machine: a hash of the system's machine id, else of the machine's name or the

@@ -13,7 +13,7 @@ public sealed class CellAttribute(string heading) : Attribute
     public CellAttribute(string tab, string heading) : this(heading) => Tab = tab;
 
     public string Heading => heading;
-    public string? Tab { get; }
+    public string? Tab { get; }   // null: the heading counts in every tab
 
     /// <summary>The row of the cell. The headings are row 0.</summary>
     public int Row { get; init; } = 1;

@@ -17,7 +17,10 @@ public enum WeaponName { none, katana, axe, lance, bow, scythe, boomerang }
 /// <summary>Sets of armour. Several worn pieces of one set give a bonus.</summary>
 public enum SetEffect { none, Moonlight, Inferno, Nightmare }
 
-/// <summary>What a stat of an item raises: the first three by a number, the others by a percentage.</summary>
+/// <summary>
+/// What a stat of an item raises: the first three by a number, the next three by a percentage, the last two by percentage
+/// points.
+/// </summary>
 public enum StatName { attack, hp, def, attPercent, hpPercent, defPercent, critratePercent, critdmgPercent }
 
 /// <summary>Kinds of crafting materials.</summary>
@@ -34,7 +37,7 @@ public enum EnhanceItemType
     ResetScroll,   // lets the player spend ability points anew
 }
 
-/// <summary>Currencies that are kept as items in the inventory. The ticket is for the lucky wheel.</summary>
+/// <summary>Currencies that are kept as items in the inventory. The ticket is for the lucky wheel, Candy for Halloween.</summary>
 public enum CurrencyItemType { Candy = 5, Ticket, XmasCandy }
 
 public enum SkinType { weapon, outfit }
@@ -66,8 +69,8 @@ public enum FunctionType
 public enum Purpose
 {
     Craft,
-    Enhance,
-    Evol,
+    Enhance,   // a higher level for equipment
+    Evol,   // a higher quality for equipment
     Reroll,   // new sub-stats for equipment
     ResetPoint,   // spending ability points anew
     UnlockChest,   // making wishes
@@ -120,7 +123,7 @@ public enum Place
     ShopFreeGem,   // all free packs of the shop
     MiniShop,   // not in use
     DiduzaSalary,
-    Halloween,
+    Halloween,   // outfits of the holiday; as a place to find candy, its whole event
     HalloweenBundleShop,   // the bundles of either holiday
     HalloweenShop,   // the candy shop of either holiday
     DailyGift,
@@ -128,7 +131,7 @@ public enum Place
     LuckyWheel,
     SecondPurchase,   // not in use, see FirstPurchase
     ThirdPurchase,   // not in use, see FirstPurchase
-    None,
+    None,   // no place: for example, no advertisement was watched
     Christmas,   // also the energy for either holiday's dungeons
     GrowPack,   // growth funds
     TowerDungeon,

@@ -150,7 +150,7 @@ public sealed class GameInfo : TableData
     [Cell("energy", "dungeon")] public int energyDungeonRequire = 20;   // price of a dungeon run
     [Cell("energy", "event dungeon")] public int energyEventDungeonRequire = 20;   // price of a run in a holiday's dungeon
     [Cell("energy", "most tower tickets", Minimum = 1)] public int towerTicketMax = 10;   // tickets refill up to this
-    [Cell("energy", "s per ticket", Minimum = 1)] public int ticketRecoverTime = 3600;
+    [Cell("energy", "s per ticket", Minimum = 1)] public int ticketRecoverTime = 3600;   // for the tower
 
     /// <summary>The equipment level shown next to each sub-stat. Only a label: changing it unlocks nothing.</summary>
     public List<int> listLevelUnlockSubStats = [];

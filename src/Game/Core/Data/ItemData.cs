@@ -14,8 +14,8 @@ public sealed class ItemData : IconInf
 
     /// <summary>The English name. Players see the text with the item's key instead, if there is one.</summary>
     public string itemName = "";
-    public SetEffect setType;
-    public EquipRank quality;
+    public SetEffect setType;   // as in the table; GetSetType also reads the id
+    public EquipRank quality;   // as in the table; GetEquipRank also reads the id
 
     /// <summary>The name of the item's picture.</summary>
     public string? icon;

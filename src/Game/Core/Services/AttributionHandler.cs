@@ -5,6 +5,7 @@ namespace Game.Core.Services;
 /// <summary>A service that records where players got the game, and the revenue from advertisements they see.</summary>
 public interface IAttribution
 {
+    /// <summary>Called once per machine, at the first start of the game.</summary>
     void FirstStart(string version, string source);
     void TrackRevenue(ImpressionData impression);
 }

@@ -21,6 +21,7 @@ public sealed class CharacterInfos : ISavePart
         return isRepaired;
     }
 
+    /// <summary>Creates missing hunters, and removes used-up items that they wear in older saves.</summary>
     void ISavePart.Begin()
     {
         if (listCharacter is not { Count: 2 }) Init();

@@ -40,5 +40,5 @@ public sealed class SubstatBonusSO : TableData
 /// <summary>The lowest and highest value of a sub-stat, both included.</summary>
 public readonly record struct SubstatBonusMinMax(int min, int max);
 
-/// <summary>The rows of the table of sub-stats. They correspond to <see cref="StatName"/>, which the game uses.</summary>
+/// <summary>The rows of the table of sub-stats. The game uses <see cref="StatName"/>, in the same order.</summary>
 public enum SubstatBonusType { AtkIncrease, HpIncrease, ArmorIncrease, AtkBonus, HpBonus, ArmorBonus, CritRateBonus, CritDamageBonus }

@@ -59,7 +59,7 @@ public sealed class Equipment : IconInf
     }
 
     bool IsWeapon => name == EquipName.weapon;
-    int WeaponPack => (int)weapName - 1;
+    int WeaponPack => (int)weapName - 1;   // the pack in the table; -1 for armour
 
     static EquipmentDataSO Table => SheetDataManager.Instance.equipmentData;
 
@@ -102,6 +102,7 @@ public sealed class Equipment : IconInf
     });
 
     /// <summary>Sets the main stat to the table's value for the piece's slot, rank and level.</summary>
+    /// <param name="pack">The variant of the slot, which decides the kind of main stat. For weapons: their kind.</param>
     void SetMainStatFromTable(int pack)
     {
         mainStat = Table.GetMainStat(name, pack, rank, level).Clone();

@@ -30,6 +30,7 @@ public sealed class PlayerInventory : ISavePart
         return isRepaired;
     }
 
+    /// <summary>Fills <see cref="allItems"/>, and updates all items to the current tables.</summary>
     void ISavePart.Begin()
     {
         Init();

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Game.Core.Data.Localization;
 
-/// <summary>The languages, in the order of <see cref="Language.All"/>. Saved as a number: add at the end.</summary>
+/// <summary>
+/// The languages, in the order of <see cref="Language.All"/>. Brazil is Portuguese. Saved as a number: add at the end.
+/// </summary>
 public enum LanguageKey
 {
     English, Vietnamese, Japanese, Malaysian, Korean, ChineseTraditional, Spanish, Brazil, Indonesian, Thai, Russian,

@@ -111,6 +111,7 @@ public sealed partial class UserData : ISavePart
 
     double playTimeUpdated;   // Clock.RealNow when timePlay was last raised
 
+    /// <summary>An account at level 1, with the features of that level if the tables are loaded.</summary>
     public UserData()
     {
         if (SheetDataManager.Instance != null) UnlockFunctions();
@@ -124,6 +125,7 @@ public sealed partial class UserData : ISavePart
 
     bool ISavePart.Repair() => SaveRepair.RaiseToZero(ref exp) | SaveRepair.RaiseToZero(ref rankInfo);
 
+    /// <summary>Counts this start of the game, checks the hunter rank, and teaches the skills of the account level.</summary>
     void ISavePart.Begin()
     {
         Init();

@@ -47,6 +47,7 @@ public sealed class UserProgressSaveData : ISavePart
     /// <summary>How often each gift of the day was taken today.</summary>
     public Dictionary<string, int> giftsTaken = [];
 
+    /// <summary>Starts counting currencies, updates the summary, and renews the free legend wishes if they are due.</summary>
     void ISavePart.Begin()
     {
         Init();
@@ -56,6 +57,7 @@ public sealed class UserProgressSaveData : ISavePart
 
     void ISavePart.End() => Clear();
 
+    /// <summary>Resets the counters of the day, and on Mondays those of the week. Renews the free wishes.</summary>
     void ISavePart.BeginDay(DateTime now)
     {
         dailyGiftReclaimAd = autoCountOfDay = adClaimGemShopCount = adClaimNormalGachaCount = 0;

@@ -3,6 +3,7 @@ using System.Text;
 
 namespace Game.Core.Data.Toolkit;
 
+/// <summary>Both encrypt with AES. SHA_256 adds a hash of the text, by which decrypting notices changes.</summary>
 public enum EncryptionType { AES_CBC_SHA_256, AES_CBC }
 
 /// <summary>

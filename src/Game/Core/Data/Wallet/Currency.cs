@@ -35,6 +35,7 @@ public sealed class Currency : ISavePart
         return isRepaired;
     }
 
+    /// <summary>Takes the limit of tower tickets from the tables.</summary>
     void ISavePart.Begin()
     {
         // Saves from before the tower was added have no tickets.

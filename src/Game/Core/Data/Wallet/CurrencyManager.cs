@@ -42,6 +42,7 @@ public sealed class CurrencyManager : Component
         if (Object.Parent is null) Object.Survives = true;
     }
 
+    /// <summary>Adds what has refilled meanwhile, when the game comes back.</summary>
     protected override void OnPaused(bool paused)
     {
         if (!paused) Init();
