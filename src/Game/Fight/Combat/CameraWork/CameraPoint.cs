@@ -52,6 +52,7 @@ public sealed class CameraPoint : Component, ITriggerEnter, ITriggerLeave, IFixe
         if (isReleasing) ReleaseCamera();
     }
 
+    /// <summary>Gives the camera back to the hunter at once, without gliding.</summary>
     protected override void OnDisabled()
     {
         if (!isOn) return;

@@ -19,7 +19,7 @@ public sealed class FireLine : Component, IFixedStep
 
     readonly Collider[] found = new Collider[16];   // what the last search found; reused to avoid garbage
     Character character = null!;   // the fighter who draws the line
-    Func<Character, bool>? isGrowing;
+    Func<Character, bool>? isGrowing;   // asked in every step; the line grows until it returns false
     bool isActivating;   // still growing
     int burnDamage;   // percent of the fighter's attack per tick
     float burnTime;   // seconds for which an enemy burns

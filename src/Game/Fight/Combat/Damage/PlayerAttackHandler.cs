@@ -19,7 +19,7 @@ public sealed class PlayerAttackHandler : Component
 {
     const int LightHitStop = 3;   // length of the hit stop in frames
     const int HeavyHitStop = 6;   // the same for critical, final and deadly hits
-    const float FramesPerSecond = 60;
+    const float FramesPerSecond = 60;   // converts the length of a hit stop to seconds
     const float LightPush = 0.08f;   // how far a hunter's hit pushes the camera, in units
     const float HeavyPush = 0.22f;   // the same for critical, final and deadly hits
 

@@ -16,9 +16,11 @@ public sealed class HitFlash : Component, IFixedStep
     Character figure = null!;
     Color tint;
     float angle = MathF.Tau;   // progress of the flicker; it ends at a full circle
-    float shakeRange;
+    float shakeRange;   // see Play
 
     protected override void OnCreated() => figure = Get<Character>()!;
+
+    /// <summary>Ends the flicker, but leaves the colour as it is.</summary>
     protected override void OnDisabled() => angle = MathF.Tau;
 
     /// <summary>Starts the flicker.</summary>

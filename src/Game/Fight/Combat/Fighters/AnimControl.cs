@@ -23,7 +23,7 @@ public abstract class AnimControl : Component
     public string jumpGrounding = "jump/grounding";
     public string dash = "dash";
     public string die = "die";
-    public string dieEnd = "die/end";
+    public string dieEnd = "die/end";   // lies dead on the ground
 
     /// <summary>The stagger of hunters. Enemies have two others.</summary>
     public string getHit = "get_hit/";

@@ -10,8 +10,8 @@ public abstract partial class Character
 {
     Routine jumpToTargetCC;   // the running dash of JumpToTarget
     IEnumerable<Wait>? jump;   // the routine of that dash, reused to avoid garbage
-    float jumpGoal;   // horizontal position toward which the fighter dashes
-    float jumpSeconds;   // duration of the dash
+    float jumpGoal;   // horizontal position toward which JumpToTarget dashes
+    float jumpSeconds;   // how long the dash of JumpToTarget takes
 
     // Facing
 
@@ -157,7 +157,7 @@ public abstract partial class Character
 
     public virtual void CancelAttack() => attackHolder?.CancelAttack(this);
 
-    /// <summary>Only hunters have skills; does nothing for enemies.</summary>
+    /// <summary>Cancels the running skill, if there is one. Enemies have no skills.</summary>
     public virtual void CancelAllSkill() { }
 
     /// <summary>Called when a stagger, throw or death interrupts the fighter.</summary>

@@ -209,6 +209,7 @@ public abstract partial class Character : Component, ISpawnable
     /// <summary>Called when an enemy has appeared and begins to fight.</summary>
     public virtual void OnAppearCompleted() { }
 
+    /// <summary>Ends what was started while the fighter was hidden, except for a regeneration, which begins now.</summary>
     protected override void OnEnabled()
     {
         CancelAllCalls();
@@ -246,11 +247,12 @@ public abstract partial class Character : Component, ISpawnable
 
     // Lets the fighter's parts raise its events
 
-    internal void RaiseSkill(int skill) => onSkill?.Invoke(skill);
-    internal void RaiseSkillFinished(int skill) => onSkillFinished?.Invoke(skill);
+    internal void RaiseSkill(int skill) => onSkill?.Invoke(skill);   // a skill begins
+    internal void RaiseSkillFinished(int skill) => onSkillFinished?.Invoke(skill);   // a skill has hit
     protected void RaiseUpdateState() => onUpdateState?.Invoke(this);
-    protected void RaiseVisible(bool isVisible, bool isQuick) => onVisible?.Invoke(isVisible, isQuick);
+    protected void RaiseVisible(bool isVisible, bool isQuick) => onVisible?.Invoke(isVisible, isQuick);   // of the health bar
 
+    /// <summary>Reports the death, and also the kill if the last attacker was a hunter.</summary>
     protected void RaiseDie(Character? attacker, int skillSource)
     {
         onDie?.Invoke(this, attacker, skillSource);

@@ -34,6 +34,7 @@ public sealed class DungeonGateCheckPoint : Component, ITriggerStay, IFrame, IBl
         SetOpen(false);
     }
 
+    /// <summary>Opens the gate. If the stage opens it only after the last enemy, shuts it until then.</summary>
     protected override void OnEnabled()
     {
         stage = GameController.Current;

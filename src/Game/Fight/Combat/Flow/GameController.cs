@@ -11,6 +11,7 @@ namespace Game.Fight.Combat.Flow;
 /// <summary>A running stage. Every mode has a subclass.</summary>
 public abstract class GameController : Component
 {
+    /// <summary>Lets the autosave find out whether a stage is running.</summary>
     static GameController() => DataManager.IsStageRunning = static () => Current is { isProcessing: true };
 
     /// <summary>The current stage, from its set-up until its scene ends.</summary>
@@ -59,6 +60,7 @@ public abstract class GameController : Component
     /// <summary>Removes all listeners, for a new stage.</summary>
     protected void ClearListeners() => (onStageStart, onStageFinished) = (null, null);
 
+    /// <summary>Reports that the last enemy is defeated, which opens the exit. The stage may go on.</summary>
     protected void RaiseStageFinished() => onStageFinished?.Invoke();
 
     /// <summary>Creates the hunters and makes them the target of the camera and the enemies.</summary>

@@ -40,6 +40,7 @@ public abstract class ComboElement : Component
         Object.Hide();
     }
 
+    /// <summary>Hides itself, so that it does not come back with the rest of the screen.</summary>
     protected override void OnDisabled() => Object.Hide();
     protected override void OnDestroyed() => Character.onHit -= OnHit;
 

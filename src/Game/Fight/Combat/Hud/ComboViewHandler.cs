@@ -8,7 +8,7 @@ namespace Game.Fight.Combat.Hud;
 /// <summary>The combo badge. It rises a tier whenever the hunters have landed the hits that the current tier requires.</summary>
 public sealed class ComboViewHandler : ComboElement
 {
-    static readonly float[] Opening = EaseOut(18), FadeIn = EaseOut(15), FadeOut = EaseOut(12);
+    static readonly float[] Opening = EaseOut(18), FadeIn = EaseOut(15), FadeOut = EaseOut(12);   // of background, rank, both
 
     public Image backImg = null!;   // the background
     public Image comboImg = null!;   // the rank

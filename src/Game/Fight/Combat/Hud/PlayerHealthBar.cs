@@ -16,7 +16,7 @@ public sealed class PlayerHealthBar : Component
     const float PartnerScale = 0.5f;   // size of the partner's face
     const float SharePerStep = 0.2f;   // share of the remaining way that faces move per physics step
 
-    public HealthBarControl hpBar = null!;
+    public HealthBarControl hpBar = null!;   // the health of the active hunter
 
     /// <summary>The health of the partner.</summary>
     public HealthBarControl? partnerBar;
@@ -27,7 +27,7 @@ public sealed class PlayerHealthBar : Component
     /// </summary>
     public List<GameObject> characterAvatars = [];
     public List<Image> characterLights = [];   // by hunter; lit for the active one
-    public Label? levelText, nameText;
+    public Label? levelText, nameText;   // account level; name of the active hunter
 
     Vector2 activePlace;   // of the active hunter's face
     Vector2 partnerPlace;   // of the partner's face
@@ -39,6 +39,7 @@ public sealed class PlayerHealthBar : Component
     protected override void OnCreated() =>
         (activePlace, partnerPlace) = (characterAvatars[0].LocalPosition, characterAvatars[1].LocalPosition);
 
+    /// <summary>Shows the hunters and follows their changes. Does nothing if they are not set up yet.</summary>
     protected override void OnEnabled()
     {
         player = PlayerController.Instance;
@@ -64,7 +65,7 @@ public sealed class PlayerHealthBar : Component
         player.save.userSaveData.onUpdated -= ShowLevel;
     }
 
-    /// <summary>Also called whenever the language changes.</summary>
+    /// <summary>Writes the active hunter's name and the account's level in the player's language.</summary>
     void WriteNameAndLevel(LanguageKey language)
     {
         ShowName(player!.currentCharacter);
@@ -122,6 +123,7 @@ public sealed class PlayerHealthBar : Component
         if (characterAvatars[hunter].Get<Image>() is { } face) face.grey = hp > 0 ? 0 : 1;
     }
 
+    /// <summary>Moves and scales a face by one step of the swap's animation.</summary>
     static void MoveFace(GameObject face, Vector2 place, float scale)
     {
         face.LocalPosition = Interpolation.TurnToward(face.LocalPosition, place, SharePerStep);

@@ -7,7 +7,7 @@ namespace Game.Fight.Combat.Hud;
 /// <summary>A banner with a title, such as that of a stage or quest. It closes by itself.</summary>
 public sealed class RankCongratPanel : SinglePanel<RankCongratPanel>
 {
-    public Label rankText = null!;
+    public Label rankText = null!;   // the title, not only of ranks
 
     public override PanelLayer Layer => PanelLayer.Banner;
 

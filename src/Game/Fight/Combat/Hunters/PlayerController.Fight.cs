@@ -249,6 +249,7 @@ public sealed partial class PlayerController
         if (finalDmg >= GetMaxHealth() * HeavyHitShare) Vibration.HeavyHit();
     }
 
+    /// <summary>Ends the effects of an interrupted attack or skill: restores gravity and cancels the skill.</summary>
     public override void StopTaskWhenGetHit()
     {
         AddGravity();

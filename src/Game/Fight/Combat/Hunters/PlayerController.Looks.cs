@@ -59,6 +59,7 @@ public sealed partial class PlayerController
         Figure.Dash(currentWeapName);
     }
 
+    /// <summary>Plays the falling animation, even during an attack.</summary>
     public override void OnAirAnim() { if (!isDead) Figure.JumpFalling(currentWeapName); }
     public override void DieAnim() => Figure.Die(currentWeapName);
 
@@ -92,6 +93,7 @@ public sealed partial class PlayerController
 
     protected override float ShakeRange => SheetDataManager.Instance.gameInfo.characterShakeRange;
 
+    /// <summary><see cref="AnimationState_Event"/> as one delegate, reused to avoid garbage.</summary>
     Action<AnimationEntry, AnimationEvent> OnAnimationEvent => onAnimationEvent ??= AnimationState_Event;
     Action<AnimationEntry, AnimationEvent>? onAnimationEvent;
 

@@ -20,6 +20,7 @@ public sealed partial class PlayerController
         onDie += OnKilled;
     }
 
+    /// <summary>Also ends the hunters' set-up: they need a new one before they can fight again.</summary>
     protected override void OnDisabled()
     {
         base.OnDisabled();
