@@ -138,7 +138,7 @@ public sealed class CurrencyKind(string reward, string id)
     public sealed record Refilling(WalletField<int> Limit, WalletField<long> Since, WalletField<bool> IsRunning, Func<GameInfo, int> SecondsPerPoint);
 
     static UserData Profile => DataManager.Instance.userSaveData;
-    static PlayerInventory Bag => DataManager.Instance.playerInventory;
+    static PlayerInventory Inventory => DataManager.Instance.playerInventory;
 
     /// <summary>The last two digits of the item id.</summary>
     int Number => int.Parse(Id.AsSpan(^2));
@@ -156,7 +156,7 @@ public sealed class CurrencyKind(string reward, string id)
 
     /// <summary>How much the player has.</summary>
     public int Amount =>
-        Balance?.Invoke(DataManager.Instance.currency) ?? Read?.Invoke() ?? Bag.FindItem((int)ItemType.Currency, 0, 0, Number)?.amount ?? 0;
+        Balance?.Invoke(DataManager.Instance.currency) ?? Read?.Invoke() ?? Inventory.FindItem((int)ItemType.Currency, 0, 0, Number)?.amount ?? 0;
 
     /// <summary>Gives the player an amount, wherever the currency is kept.</summary>
     /// <param name="adLocation">Where the player has watched an advertisement for the amount; None without one.</param>
@@ -165,13 +165,13 @@ public sealed class CurrencyKind(string reward, string id)
     {
         if (Balance != null) CurrencyManager.Instance.Change(this, amount, place, adLocation, productId);
         else if (GiveAmount != null) GiveAmount(amount, place, adLocation, productId);
-        else Bag.GetOrAddStack((int)ItemType.Currency, 0, 0, Number).Achieve(amount, place, adLocation, productId);
+        else Inventory.GetOrAddStack((int)ItemType.Currency, 0, 0, Number).Achieve(amount, place, adLocation, productId);
     }
 
     /// <summary>Subtracts an amount without checking whether the player has it: see <see cref="PurchaseHandler"/>.</summary>
     public void Spend(int amount, Place place)
     {
         if (Balance != null) CurrencyManager.Instance.Change(this, -amount, place);
-        else Bag.GetOrAddStack((int)ItemType.Currency, 0, 0, Number).Spend(amount, place);
+        else Inventory.GetOrAddStack((int)ItemType.Currency, 0, 0, Number).Spend(amount, place);
     }
 }

@@ -9,11 +9,11 @@ namespace Game.Fight.Combat.Hud;
 /// <summary>Counts down from 3 to 0 before defeated hunters get up again.</summary>
 public sealed class ReviveCountDownPanel : SinglePanel<ReviveCountDownPanel>
 {
-    const int From = 3;
+    const int FirstNumber = 3;
 
     public Label text = null!;
 
-    int count = From;
+    int nextNumber = FirstNumber;
 
     /// <summary>Whether the countdown is running.</summary>
     public static bool IsCounting => Instance is { Object.Shown: true };
@@ -24,7 +24,7 @@ public sealed class ReviveCountDownPanel : SinglePanel<ReviveCountDownPanel>
     public void SetUp()
     {
         CancelCall(Count);
-        count = From;
+        nextNumber = FirstNumber;
         Show();
         Count();
     }
@@ -32,14 +32,14 @@ public sealed class ReviveCountDownPanel : SinglePanel<ReviveCountDownPanel>
     /// <summary>Shows the next number, and repeats that every second. Closes the panel after 0.</summary>
     public void Count()
     {
-        if (count < 0)
+        if (nextNumber < 0)
         {
             Close();
             return;
         }
-        text.Text = count.ToString();
+        text.Text = nextNumber.ToString();
         SoundManager.Play("ReviveCountDownPanel.clip");
-        count--;
+        nextNumber--;
         StopRoutines(nameof(ShrinkNumber));
         StartRoutine(ShrinkNumber(), nameof(ShrinkNumber));
         CallLater(Count, 1);

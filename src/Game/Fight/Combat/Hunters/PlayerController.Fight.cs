@@ -314,9 +314,9 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Moves the defeated hunter to the front, above the battle's interface, until the loading screen covers everything.</summary>
-    public void DieInEndGame() => StartRoutine(MoveToFront());
+    public void DieInEndGame() => StartRoutine(MoveAboveInterface());
 
-    IEnumerator<Wait> MoveToFront()
+    IEnumerator<Wait> MoveAboveInterface()
     {
         Object.Layer = Layers.Interface;
         (Figure.anim.layer, Figure.anim.order) = (Engine.Drawing.SortingLayer.UI, 105);
