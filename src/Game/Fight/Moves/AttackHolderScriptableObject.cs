@@ -11,7 +11,7 @@ namespace Game.Fight.Moves;
 /// </summary>
 public abstract class AttackHolderScriptableObject : DataAsset
 {
-    public List<AttackScriptableObject> listAttacks = [];
+    public List<AttackScriptableObject> listAttacks = [];   // for hunters, only the moves of the ground combo
 
     /// <summary>Index of the next move of the combo. For enemies, which have no combos, of the move begun last.</summary>
     public int count { get; protected set; }

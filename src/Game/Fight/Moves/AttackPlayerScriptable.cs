@@ -30,7 +30,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
     public List<WeaponEffectSO> weapEffects = [];
 
     public bool isSkilling { get; private set; }   // a skill is running
-    public EffectInSkin? effectInSkin { get; private set; }
+    public EffectInSkin? effectInSkin { get; private set; }   // of the hunter's outfit; null before InitForPlayer
     WeaponEffectSO? selectedEffect;   // the weapon's glow, if it has one
     PlayerAttackScriptable? lastAttack;   // the attack that began last
     double comboEnd;   // game time until which an interrupted combo can continue
@@ -75,6 +75,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         return set;
     }
 
+    /// <summary>Also destroys the skills and the weapon's glow.</summary>
     public override void Destroy()
     {
         base.Destroy();
@@ -146,6 +147,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         return true;
     }
 
+    /// <summary>Starts a move and remembers it as the last attack.</summary>
     void BeginMove(AttackScriptableObject move, PlayerController player)
     {
         (lastAttack, AttackBegan) = ((PlayerAttackScriptable)move, Clock.Now);
@@ -172,6 +174,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         (count, comboEnd) = (next, Clock.Now + ComboSeconds);
     }
 
+    /// <summary>Also gives the hunter back its normal gravity.</summary>
     public override void EndJumpAttack(Character character)
     {
         base.EndJumpAttack(character);

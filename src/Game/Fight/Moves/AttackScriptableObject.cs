@@ -34,7 +34,7 @@ public abstract class AttackScriptableObject : DataAsset
 
     // Reused to avoid garbage. Enumerating the routine again restarts it.
     IEnumerable<Wait>? routine;
-    Action<AnimationEntry, AnimationEvent>? eventHandler;
+    Action<AnimationEntry, AnimationEvent>? eventHandler;   // HandleEvent as a delegate
 
     /// <summary>Fills the move from its own tab.</summary>
     public virtual void Read(GSheetData tab) { }
@@ -61,7 +61,7 @@ public abstract class AttackScriptableObject : DataAsset
         cc = character.StartRoutine(routine ??= DoAttack(character));
     }
 
-    /// <summary>The move's routine. The default does nothing and ends in the next frame.</summary>
+    /// <summary>The move's routine. Plays animations, whose events trigger the hits. The default only ends the move.</summary>
     protected virtual IEnumerable<Wait> DoAttack(Character character)
     {
         yield return Wait.Frame;
@@ -74,7 +74,7 @@ public abstract class AttackScriptableObject : DataAsset
         if (mark is { Name: "attack_tracking", Text: "start" }) OnAttackTracking(mark);
     }
 
-    /// <summary>Called when the hit lands or the shot is released.</summary>
+    /// <summary>Called by the animation for each hit or shot, which overrides carry out here.</summary>
     protected virtual void OnAttackTracking(AnimationEvent mark) { }
 
     /// <summary>Cancels the move if it is running.</summary>
@@ -106,6 +106,7 @@ public abstract class AttackScriptableObject : DataAsset
         return entry;
     }
 
+    /// <summary>Handles an event of the animation, unless the move has ended.</summary>
     void HandleEvent(AnimationEntry entry, AnimationEvent mark)
     {
         if (isActivating) AnimationState_AttackEvent(entry, mark);

@@ -20,6 +20,7 @@ public sealed class BowComboJumpFinal : BowMove
         EndAttack(character);
     }
 
+    /// <summary>Also lets the hunter fall again after hovering for the shot.</summary>
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
     {
         base.AnimationState_AttackEvent(entry, mark);

@@ -26,6 +26,7 @@ public sealed class BowComboNormal : BowMove
         PlayReleaseEffects(arrow);
     }
 
+    /// <summary>Also gives the hunter back its normal gravity.</summary>
     protected override void AllowNextMove()
     {
         base.AllowNextMove();

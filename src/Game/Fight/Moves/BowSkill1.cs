@@ -51,6 +51,7 @@ public sealed class BowSkill1 : SkillScriptableObject
         EndSkill();
     }
 
+    /// <summary>Also drops the hunter to the ground before the second volley.</summary>
     protected override void AnimationState_SkillEvent(AnimationEntry entry, AnimationEvent mark)
     {
         if (mark.Name != "air_drop") base.AnimationState_SkillEvent(entry, mark);

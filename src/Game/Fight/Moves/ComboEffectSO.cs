@@ -31,7 +31,7 @@ public sealed class ComboEffectSO
 
     /// <summary>Fastest random rotation in degrees per second.</summary>
     public float spin;
-    public Color color = Color.White;
+    public Color color = Color.White;   // tints the drawing; white leaves it as it is
 
     /// <summary>From 20 on in front of the fighters, below 0 behind them.</summary>
     public int order = 20;

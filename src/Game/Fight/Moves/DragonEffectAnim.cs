@@ -10,7 +10,7 @@ public sealed class DragonEffectAnim : Component
     const string startAnim = "start";
 
     SkeletonRenderer anim = null!;
-    Action<AnimationEntry>? hide;
+    Action<AnimationEntry>? hide;   // hides the figure when its animation ends
 
     /// <summary>Creates the figure, hidden until <see cref="PlayEffect"/>.</summary>
     public static DragonEffectAnim Make(string figure)

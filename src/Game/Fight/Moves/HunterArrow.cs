@@ -102,6 +102,7 @@ public abstract class HunterArrow : ThrowInf
             }
     }
 
+    /// <summary>Hits new targets up to one unit ahead, and hides the arrow when its time is up.</summary>
     protected override void Fly(float seconds)
     {
         if ((secondsLeft -= seconds) <= 0)

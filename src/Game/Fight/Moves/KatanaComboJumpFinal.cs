@@ -71,6 +71,7 @@ public sealed class KatanaComboJumpFinal : PlayerAttackScriptable
         trail.Action(Hunter);
     }
 
+    /// <summary>Damages enemies after the landing. Before it, only catches thrown enemies to take them down.</summary>
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         if (!isLanding)

@@ -69,7 +69,7 @@ public abstract class SkillScriptableObject : DataAsset
 
     // Reused to avoid garbage. Enumerating the routine again restarts it.
     IEnumerable<Wait>? routine;
-    Action<AnimationEntry, AnimationEvent>? eventHandler;
+    Action<AnimationEntry, AnimationEvent>? eventHandler;   // HandleEvent as a delegate
 
     // Tables
 
@@ -107,6 +107,7 @@ public abstract class SkillScriptableObject : DataAsset
     /// <summary>Creates the copy's effects.</summary>
     protected virtual void OnInit() { }
 
+    /// <summary>Destroys the effects of this copy.</summary>
     public virtual void Destroy() { }
 
     /// <summary>The hit with that index; after the last one, the last repeats.</summary>
@@ -132,7 +133,7 @@ public abstract class SkillScriptableObject : DataAsset
         return true;
     }
 
-    /// <summary>The skill's routine. The default does nothing and ends in the next frame.</summary>
+    /// <summary>The skill's routine. Plays animations, whose events trigger the hits. The default only ends the skill.</summary>
     protected virtual IEnumerable<Wait> DoSkill(PlayerController player)
     {
         yield return Wait.Frame;
@@ -146,7 +147,7 @@ public abstract class SkillScriptableObject : DataAsset
         else if (mark is { Name: "attack_tracking", Text: "start" }) OnAttackTracking(mark);
     }
 
-    /// <summary>Called when the skill hits or shoots.</summary>
+    /// <summary>Called by the animation for each hit or shot, which overrides carry out here.</summary>
     protected virtual void OnAttackTracking(AnimationEvent mark) { }
 
     /// <summary>Plays an animation and handles its events while the skill runs.</summary>
@@ -157,6 +158,7 @@ public abstract class SkillScriptableObject : DataAsset
         return entry;
     }
 
+    /// <summary>Counts the hits and handles the animation's events, unless the skill has ended.</summary>
     void HandleEvent(AnimationEntry entry, AnimationEvent mark)
     {
         if (!isActivating) return;

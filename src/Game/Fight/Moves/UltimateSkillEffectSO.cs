@@ -50,7 +50,7 @@ public sealed class UltimateSkillEffectSO
     DragonEffectAnim? dragon;   // the figure
     Routine routine;   // of the staging before the hit, then of the darkness after it
     IEnumerable<Wait>? staging, endingDarkness;   // DoAction and EndDarkness, reused to avoid garbage
-    int effectSkin;
+    int effectSkin;   // the outfit's index of effects
     Dictionary<string, string?> clips = [];   // sound clips for the outfit, by the name that PlaySound takes
 
     /// <summary>Creates a copy with effects for one hunter.</summary>
