@@ -19,11 +19,11 @@ public sealed class ArenaBoundaryBlock : ArenaBoundary
     public PropRenderer block = null!;
     public ParticleEffect? dust;
 
-    const string Stone = "block", Debris = "debris";
+    const string Stone = "block", Debris = "debris";   // parts of the drawing
 
     Collider? wall;
     SoundHandler? sound;
-    Routine move;
+    Routine move;   // the drop or the sinking
 
     Collider Wall => wall ??= Get<Collider>()!;
 

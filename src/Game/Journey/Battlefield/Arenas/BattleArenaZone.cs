@@ -43,7 +43,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
     PointTrigger? trigger;   // starts the fight when the hunters reach it
     IReadOnlyList<GameObject> spawnPoints = [];
 
-    LevelArena arena = new();
+    LevelArena arena = new();   // the waves to spawn
     bool loop;   // whether the first wave follows the last one
     bool isActive;   // from the start of the fight until its end
     int totalEnemy;   // enemies of the current wave
@@ -121,6 +121,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
         spawners.Clear();
     }
 
+    /// <summary>Ends a running fight when the map is closed. Stops its music at once, and does not raise <see cref="onDone"/>.</summary>
     protected override void OnDisabled()
     {
         StopListening();
@@ -207,6 +208,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
     /// <summary>Direction from x to the enemies' target: 1 to the right, -1 to the left.</summary>
     static int FacingToTarget(float x) => Controller.Target is { } target && target.GetTransfrom().Position.X > x ? 1 : -1;
 
+    /// <summary>Counts the death of an enemy. Those that a boss has called do not count.</summary>
     void OnDie(Character victim, Character? attacker, int skillSource)
     {
         if (victim is not PlayerController && !victim.isAdditionalMonster) CountDeath();

@@ -16,6 +16,7 @@ public sealed class CutSceneActions : Component
 
     SoundHandler? voice;
 
+    /// <summary>Lets the actor's animation shake the picture.</summary>
     protected override void OnEnabled()
     {
         actor.Animation.Event -= OnEvent;

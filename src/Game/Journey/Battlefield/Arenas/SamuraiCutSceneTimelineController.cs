@@ -97,6 +97,9 @@ public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
         CampaignGameUI.Instance?.BeginFight();
     }
 
+    /// <summary>
+    /// Undoes what the scene has changed for the hunters, the camera and the light, also if it was interrupted.
+    /// </summary>
     protected override void OnDisabled()
     {
         CancelAllCalls();

@@ -19,6 +19,7 @@ public sealed class TriggerBattle : Component
     public List<int> enemies = [];
     public int level = 1;   // of the enemies
 
+    /// <summary>Places the spawn points, and prepares the fight as a single wave.</summary>
     protected override void OnStart()
     {
         var places = new GameObject("Spawns", Object);

@@ -57,6 +57,7 @@ sealed class SetPartEntrance : Renderer, IPaintScope
     /// <summary>Draws the part above its place until it has been lowered.</summary>
     public void Enter(ref PaintState state) => state.ToWindow = Matrix3x2.CreateTranslation(0, height) * state.ToWindow;
 
+    /// <summary>Draws only the threads: the part has its own drawing.</summary>
     protected override void Paint(DrawList list, in PaintState state)
     {
         var (place, color) = (Object.Position, threadColor * state.Tint);

@@ -14,7 +14,7 @@ public sealed class StageGround : Renderer
 
     StripMesh[] meshes = [];
 
-    public float Width => outline.Max(static corner => corner.X) - outline.Min(static corner => corner.X);
+    public float Width => outline.Max(static corner => corner.X) - outline.Min(static corner => corner.X);   // in units
 
     public StageGround() => (layer, order) = (SortingLayer.Ground, -100);
 

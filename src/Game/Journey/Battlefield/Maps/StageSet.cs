@@ -14,6 +14,7 @@ public sealed class StageSet : Component
     /// <summary>Time of day in the map's theme, such as "dusk". Each set has its own light.</summary>
     public string hour = "";
 
+    /// <summary>Makes this the current set, changes the time of day and lowers the set's parts.</summary>
     protected override void OnEnabled()
     {
         Current = this;

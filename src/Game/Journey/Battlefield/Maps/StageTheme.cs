@@ -29,6 +29,7 @@ public sealed class StageTheme : Component
 
     readonly List<GameObject> scenery = [];   // one object for each layer
 
+    /// <summary>Creates the scenery for the theme's usual time of day.</summary>
     protected override void OnCreated() => SetTimeOfDay("");
 
     /// <summary>
@@ -61,6 +62,7 @@ public sealed class StageTheme : Component
     public static string Prop(string name) =>
         current != null && SpriteLibrary.HasProp($"props/{name}-{current!.theme}") ? $"props/{name}-{current!.theme}" : $"props/{name}";
 
+    /// <summary>Makes this the open map's theme, by which props choose their drawings.</summary>
     protected override void OnEnabled() => current = this;
 
     /// <summary>Music between the fights of levels.</summary>

@@ -15,6 +15,7 @@ readonly record struct Fade(Vector2 From, Vector2 To)
 /// </summary>
 sealed class StripMesh
 {
+    /// <summary>A quad with a part of a texture. Left and Right are its outermost X; without a fade it is opaque.</summary>
     readonly record struct Piece(
         Texture Texture, Vector2 A, Vector2 B, Vector2 C, Vector2 D, Vector2 UvA, Vector2 UvB, Vector2 UvC, Vector2 UvD,
         float Left, float Right, Fade? Fade);

@@ -16,7 +16,7 @@ public sealed class Threads : Renderer
     /// <summary>Distance between the threads, in world units.</summary>
     public float apart = 1;
 
-    readonly float[] lengths = new float[2];
+    readonly float[] lengths = new float[2];   // of the left and the right thread, in world units
 
     public Threads() => (layer, order) = (SortingLayer.Ground, -51);   // behind all platforms
 

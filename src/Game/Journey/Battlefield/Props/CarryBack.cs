@@ -47,6 +47,7 @@ sealed class CarryBack(Component hazard)
             ? ground.Point + new Vector2(0, 1.5f)
             : mark;
 
+    /// <summary>Stops the hunter, hides it and moves it to the goal. A hunter that has died stays where it is.</summary>
     IEnumerator<Wait> Carry(PlayerController hunter)
     {
         hunter.AttackHolderCheck();   // an attack could move the hunter on the way

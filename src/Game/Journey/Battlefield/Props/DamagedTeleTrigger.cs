@@ -63,5 +63,6 @@ public sealed class DamagedTeleTrigger : Component, ITriggerEnter, ITriggerStay,
         Carrying.Begin(hunter, telePosition.Position);
     }
 
+    /// <summary>Puts a hunter that is still being carried at its goal.</summary>
     protected override void OnDisabled() => Carrying.End();
 }

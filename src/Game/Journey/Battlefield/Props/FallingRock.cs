@@ -15,6 +15,7 @@ public sealed class FallingRock : Component, IFrame, ITriggerEnter
 
     public PropRenderer look = null!;
 
+    /// <summary>Lets the rock start to fall. It disappears after some seconds, even if it hits nothing.</summary>
     protected override void OnEnabled()
     {
         look.prop = StageTheme.Prop("falling-rock");

@@ -31,6 +31,7 @@ public sealed class GoldChest : DestroyableObject
 
     protected override string BreakSound => "GoldChest.breakSFX";
 
+    /// <summary>Hides the chest if the player has already taken it.</summary>
     protected override void OnCreated()
     {
         base.OnCreated();

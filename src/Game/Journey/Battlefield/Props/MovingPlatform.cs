@@ -17,7 +17,7 @@ public sealed class MovingPlatform : Component, IFixedStep
     public GameObject? wayTrans;
 
     Track? track;
-    Vector2 acceleration;
+    Vector2 acceleration;   // until half-way, in units per second squared; then reversed
     float halfwaySeconds;   // from a waypoint to half-way to the next
     float movedSeconds;   // since the platform left the last waypoint
     float pauseSeconds;   // left of the current pause

@@ -8,7 +8,7 @@ public sealed class Rail : Component
 {
     /// <summary>Length of the drawing in world units.</summary>
     public float length = 4.86f;
-    public GameObject wayTrans = null!;
+    public GameObject wayTrans = null!;   // its children are the waypoints
 
     protected override void OnStart()
     {

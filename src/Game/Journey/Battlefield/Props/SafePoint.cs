@@ -11,5 +11,6 @@ public sealed class SafePoint : Component
     /// <summary>Carries a hunter to this place.</summary>
     public void Respawn(PlayerController hunter) => Carrying.Begin(hunter, Object.Position);
 
+    /// <summary>Puts a hunter that is still being carried at its goal.</summary>
     protected override void OnDisabled() => Carrying.End();
 }

@@ -14,7 +14,7 @@ public sealed class SpikeDelay : Component
     const float RiseSeconds = 0.08f, FallSeconds = 0.35f;
 
     public PropRenderer spikes = null!;
-    public Collider col = null!;
+    public Collider col = null!;   // hurts fighters while it is on
     public float delayUp = 2;   // seconds for which the spikes are hidden, until their tips appear
     public float delayDown = 2;   // seconds for which the spikes stay up, until they sink
 

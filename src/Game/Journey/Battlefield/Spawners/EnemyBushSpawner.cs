@@ -44,7 +44,9 @@ public sealed class EnemyBushSpawner : EnemySpawnerBase
         if (active) StartRoutine(Grow());
     }
 
+    /// <summary>Toward the enemies' target.</summary>
     protected override int EnemyFacing() => Controller.Target is { } target && target.GetTransfrom().Position.X < Object.Position.X ? -1 : 1;
+
     protected override void OnReleased() => StartRoutine(Shake());
     protected override void OnEndSpawn() => CallLater(Hide, SecondsUntilWithering);
 

@@ -21,7 +21,7 @@ public abstract class EnemySpawnerBase : Component, ISpawnable, IFrame
     float coolDown;   // seconds between two enemies
     float delayTime;   // seconds left of the delay before the first enemy
     float time = Stopped;   // the timer, in seconds: at coolDown the next enemy comes
-    readonly List<CampaignLevel.SpawnEnemy> enemies = [];
+    readonly List<CampaignLevel.SpawnEnemy> enemies = [];   // still to spawn, the next one first
 
     /// <summary>Called for each enemy that could not be spawned, so that the arena does not wait for its death.</summary>
     [NotAuthored] public Action? onFailed;
@@ -93,7 +93,7 @@ public abstract class EnemySpawnerBase : Component, ISpawnable, IFrame
     /// <summary>How the enemies enter the stage.</summary>
     protected abstract SpawnerType Kind { get; }
     protected virtual Vector2 GetSpawnPosition() => Object.Position;
-    protected virtual int EnemyFacing() => Object.Facing;
+    protected virtual int EnemyFacing() => Object.Facing;   // of a new enemy: 1 to the right, -1 to the left
     /// <summary>Called after each enemy.</summary>
     protected virtual void OnReleased() { }
     /// <summary>Called after the last enemy.</summary>
