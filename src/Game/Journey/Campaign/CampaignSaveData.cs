@@ -35,6 +35,7 @@ public sealed class CampaignSaveData : ISavePart
 
     void ISavePart.SetStartValues() => Init();
 
+    /// <summary>Copies the furthest open main level to the summary of the player's progress.</summary>
     void ISavePart.Begin()
     {
         var summary = DataManager.Instance.userProgressSaveData;
@@ -139,6 +140,7 @@ public sealed class CampaignSaveData : ISavePart
     }
 }
 
+/// <summary>The player's progress in one chapter.</summary>
 public sealed class CampaignChapterData
 {
     public List<CampaignEpisodeData> data = [];
@@ -147,6 +149,7 @@ public sealed class CampaignChapterData
     public List<int> openStarChests = [];
 }
 
+/// <summary>The player's progress in one episode.</summary>
 public sealed class CampaignEpisodeData
 {
     public List<CampaignLevelData> data = [];

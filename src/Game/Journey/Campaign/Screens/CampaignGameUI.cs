@@ -37,6 +37,7 @@ public sealed class CampaignGameUI : SinglePanel<CampaignGameUI>
 
     public override PanelLayer Layer => PanelLayer.Ground;
 
+    /// <summary>Opens the pause menu.</summary>
     public override void OnBack() => ShowSettings();
 
     /// <summary>Stops the hunters and hides the interface.</summary>

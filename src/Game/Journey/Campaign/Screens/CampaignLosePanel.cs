@@ -37,5 +37,6 @@ public sealed class CampaignLosePanel : SinglePanel<CampaignLosePanel>
         Controller.GoHome();
     }
 
+    /// <summary>Closes the panel and returns to the village.</summary>
     public override void OnBack() => ToHome();
 }

@@ -18,7 +18,7 @@ public sealed class CampaignPausePanel : PausePanel<CampaignPausePanel>
 
     /// <summary>Hidden in the first lesson and while an outfit is tried on, which have neither star tasks nor a price.</summary>
     public Engine.Objects.GameObject retryBtn = null!;
-    public Label priceText = null!;
+    public Label priceText = null!;   // the price of another try
 
     /// <summary>The running level; null while an outfit is tried on.</summary>
     static CampaignGameController? Stage => CampaignGameController.Instance;

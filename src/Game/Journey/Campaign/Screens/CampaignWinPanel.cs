@@ -120,6 +120,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
         else OnContinue();
     }
 
+    /// <summary>Goes on to what comes next, like the button.</summary>
     public override void OnBack() => Continue();
 
     /// <summary>

@@ -83,6 +83,7 @@ public sealed class ChapterInfoPanel : Component, ISelectable
     GameObject? ISelectable.Ringed => enterBtn.Shown ? enterBtn : null;
     void ISelectable.Choose() => Enter();
 
+    /// <summary>Turns to the page of the next (1) or previous chapter (-1).</summary>
     bool ISelectable.Turn(int direction)
     {
         if (direction > 0) ChapterSelectPanel.Instance?.Next();

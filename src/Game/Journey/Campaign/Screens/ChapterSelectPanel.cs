@@ -127,6 +127,7 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
         Deactive();
     }
 
+    /// <summary>Closes the whole <see cref="CampaignModePanel"/>.</summary>
     public override void OnBack() => Back();
 
     /// <summary>Closes the whole <see cref="CampaignModePanel"/>.</summary>

@@ -19,5 +19,7 @@ public sealed class FinishCampaignPanel : SinglePanel<FinishCampaignPanel>
 
     /// <summary>Closes the panel and calls back with false.</summary>
     public void ToHome() => Answer(ref onDone, false);
+
+    /// <summary>Closes the panel and calls back with false.</summary>
     public override void OnBack() => ToHome();
 }

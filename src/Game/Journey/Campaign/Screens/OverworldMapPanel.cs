@@ -11,7 +11,7 @@ namespace Game.Journey.Campaign.Screens;
 /// <summary>The overworld map with four places, each open from an account level on.</summary>
 public sealed class OverworldMapPanel : SinglePanel<OverworldMapPanel>
 {
-    public List<OverworldPlaceIcon> icons = [];
+    public List<OverworldPlaceIcon> icons = [];   // campaign and dungeons, challenges, tower, and one that is not available yet
 
     /// <summary>Shows the map, and announces a game mode or tower season that is new to the player.</summary>
     public void SetUp()

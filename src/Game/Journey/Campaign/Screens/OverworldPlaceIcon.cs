@@ -19,7 +19,7 @@ public sealed class OverworldPlaceIcon : Component
 
     /// <summary>A lantern, shown for an unfinished run. A click on it continues the run.</summary>
     public GameObject waitObj = null!;
-    public Label waitText = null!;
+    public Label waitText = null!;   // dungeon and stage of the unfinished run
 
     Action? onClick;
     WaitingRun? run;

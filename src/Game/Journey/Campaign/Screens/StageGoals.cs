@@ -22,7 +22,7 @@ public sealed class StageGoals : Component, IFrame
     public List<Label> titles = [], counts = [];
 
     readonly TaskDataSO?[] tasks = new TaskDataSO?[3];   // null if the task was done in an earlier try
-    readonly int[] shownProgress = new int[3];
+    readonly int[] shownProgress = new int[3];   // the progress that each counter shows
 
     /// <summary>Lists the tasks that were not done in earlier tries.</summary>
     public void SetUp()

@@ -30,6 +30,7 @@ public sealed class StarChests : Component
         Refresh();
     }
 
+    /// <summary>Shows which chests are open, and which can be opened now.</summary>
     public void Refresh()
     {
         for (var i = 0; i < chests.Count; i++)

@@ -55,6 +55,7 @@ public sealed class TaskViewManager : Component
         }
     }
 
+    /// <summary>Shows a task and whether it is done, without its counter.</summary>
     void Show(int place, TaskDataSO task, bool isDone)
     {
         taskStarImgs[place].SetState(isDone ? StatusState.Unlock : StatusState.Lock);
