@@ -50,21 +50,25 @@ public sealed class MonsterSlayRangeTask : KillTask
     protected override bool Counts(Character victim, int skillSource) => victim.wasHitByBow;
 }
 
+/// <summary>Counts enemies that are defeated by a skill.</summary>
 [Objective(3, "icons/skills/0", Figure = "goblin-mage-alone")]
 public sealed class MonsterSlayWithSkillTask : KillTask
 {
     protected override bool Counts(Character victim, int skillSource) => skillSource != 0;
 }
 
+/// <summary>Counts giants of all kinds.</summary>
 [Objective(4, "icons/places/boss", Figure = "giant-soldier")]
 public sealed class GiantMonsterSlayTask : KillTask
 {
     public override bool Matches(Character victim) => victim.isGiant;
 }
 
+/// <summary>Counts all ogres: warriors and guardians.</summary>
 [Objective(5, "ui/icon-shield", Figure = "goblin-ogre-warrior")]
 public sealed class OrgeSlayTask() : KindSlayTask(EnemyKind.Ogre);
 
+/// <summary>Counts goblin samurai.</summary>
 [Objective(6, "icons/places/boss", Figure = "goblin-samurai")]
 public sealed class BossSamurorSlayTask() : KindSlayTask(EnemyKind.Samurai);
 

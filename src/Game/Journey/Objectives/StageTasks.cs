@@ -114,6 +114,7 @@ public sealed class CampaignTask4 : TaskDataSO
 
     void OnHit(Character victim, Character? attacker, bool isFirstHit) => Count(victim);
 
+    /// <summary>Counts a hit by a trap, unless it follows the last one closely.</summary>
     void OnTrapped(Character victim)
     {
         if (victim is not PlayerController) return;

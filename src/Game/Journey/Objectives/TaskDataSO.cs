@@ -93,10 +93,14 @@ public abstract class TaskDataSO
     /// <summary>Stops counting.</summary>
     public void Clear() => Unsubscribe();
 
+    /// <summary>Subscribes to the events that the task counts.</summary>
     protected abstract void Subscribe();
+
     protected abstract void Unsubscribe();
 
+    /// <summary>The title in the current language, with the target.</summary>
     public virtual string GetTitle() => GameUtility.Pluralize(Title, GetTargetPoint());
+
     public virtual int GetProgress() => taskProgress;
     public virtual int GetTargetPoint() => target;
 
@@ -126,6 +130,7 @@ public abstract class TaskDataSO
     /// <summary>The target is a limit that must not be exceeded, so only the end of the stage decides.</summary>
     public virtual bool IsLimit => false;
 
+    /// <summary>Whether the target is reached or, if it is a limit, has not been exceeded.</summary>
     protected virtual bool IsReached => GetProgress() >= GetTargetPoint();
 
     /// <summary>Raises the progress by one, which may finish the task.</summary>

@@ -121,7 +121,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
         spawners.Clear();
     }
 
-    /// <summary>Ends a running fight when the map is closed. Stops its music at once, and does not raise <see cref="onDone"/>.</summary>
+    /// <summary>Ends a running fight when the map is closed. Stops its music at once, and does not report the end.</summary>
     protected override void OnDisabled()
     {
         StopListening();
