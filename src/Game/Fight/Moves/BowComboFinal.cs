@@ -29,7 +29,7 @@ public sealed class BowComboFinal : BowMove
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
         Play(character, "bow/", comboName);
-        PlaySound(Hunter.soundData.chargeFinalAttackSFXs, 0.5f);
+        PlayRandomSound(Hunter.soundData.chargeFinalAttackSFXs, 0.5f);
         yield return Wait.Seconds(timeShowCharge);
         charge.Action(Hunter);
     }

@@ -31,7 +31,7 @@ public sealed class KatanaComboJump : PlayerAttackScriptable
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         effect.Action(Hunter);
-        PlaySound(Hunter.soundData.attackSFXs, 0.7f);
+        PlayRandomSound(Hunter.soundData.attackSFXs, 0.7f);
         if (Hunter.CheckAttack(isFinalAttack: false, Hit(0))) Hunter.rb.Velocity = Hunter.rb.Velocity with { X = 0 };
     }
 

@@ -40,7 +40,7 @@ public sealed class KatanaComboJumpFinal : PlayerAttackScriptable
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
         isLanding = false;
-        PlaySound(Hunter.soundData.tauntSFXs);
+        PlayRandomSound(Hunter.soundData.tauntSFXs);
         Hunter.ClearList();
         att.SetUsedAirAttack();
         Play(character, comboName, "1").Ended += airDrop ??= _ => AirDrop();
@@ -76,7 +76,7 @@ public sealed class KatanaComboJumpFinal : PlayerAttackScriptable
     {
         if (!isLanding)
         {
-            PlaySound(Hunter.soundData.finalAttackSFXs);
+            PlayRandomSound(Hunter.soundData.finalAttackSFXs);
             Hunter.CheckHitObj();
             return;
         }

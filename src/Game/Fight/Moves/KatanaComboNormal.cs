@@ -25,7 +25,7 @@ public sealed class KatanaComboNormal : PlayerAttackScriptable
     {
         BlockNewComboFor(0.15f);
         effect.Action(Hunter);
-        PlaySound(Hunter.soundData.attackSFXs, 0.65f);
+        PlayRandomSound(Hunter.soundData.attackSFXs, 0.65f);
         Hunter.CheckAttack(isFinalAttack: false, Hit(0));
     }
 

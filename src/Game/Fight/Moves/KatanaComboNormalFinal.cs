@@ -36,8 +36,8 @@ public sealed class KatanaComboNormalFinal : PlayerAttackScriptable
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        if (hitsDone == 0) PlaySound(Hunter.soundData.finalAttackSFXs);
-        else PlaySound(Hunter.soundData.attackSFXs, 0.5f);
+        if (hitsDone == 0) PlayRandomSound(Hunter.soundData.finalAttackSFXs);
+        else PlayRandomSound(Hunter.soundData.attackSFXs, 0.5f);
         if (effects.Count > 0) effects[Math.Min(hitsDone, effects.Count - 1)].Action(Hunter);
         Hunter.CheckAttack(isFinalAttack: true, listHits.Count == 0 ? null : listHits[hitsDone % listHits.Count]);
     }

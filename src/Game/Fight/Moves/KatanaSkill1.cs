@@ -20,7 +20,7 @@ public sealed class KatanaSkill1 : ChargedSkill
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         slash.Action(Hunter);
-        PlaySound(Hunter.soundData.attackSFXs);
+        PlayRandomSound(Hunter.soundData.attackSFXs);
         SetCoolDown(success: true);
         Hunter.CheckAttack(isFinalAttack: false, Hit(0), skillType: 1);
     }

@@ -55,7 +55,7 @@ public sealed class KatanaSkill1_Remake : ChargedSkill
     protected override void OnAttackTracking(AnimationEvent mark)
     {
         slash.Action(Hunter);
-        PlaySound(Hunter.soundData.attackSFXs);
+        PlayRandomSound(Hunter.soundData.attackSFXs);
         SetCoolDown(success: true);
         rotatingSword?.SetUp(Hunter, Hit(0), timeAliveStop, timeDelayTakeDmg, swordSpeed, maxDistance, bonusOnAttackers);
     }

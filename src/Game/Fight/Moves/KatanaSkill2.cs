@@ -28,7 +28,7 @@ public sealed class KatanaSkill2 : SkillScriptableObject
         yield return Wait.Seconds(Play("skill2/start").Duration);
 
         charge.Action(player);
-        PlaySound(player.soundData.dashSFXs);
+        PlayRandomSound(player.soundData.dashSFXs);
         Play("skill2/mid", loop: true);
         player.ghostEffecter?.Ghosting(player.currentCharacter);
         player.rb.GravityScale = 0;

@@ -105,7 +105,7 @@ public sealed class KatanaSkill2_Remake : SkillScriptableObject
         Hunter.isCC = false;
         stomp.Action(Hunter);
         Hunter.soundHandler?.Play("KatanaSkill2_Remake.stompSFX");
-        PlaySound(Hunter.soundData.chargeFinalAttackSFXs);
+        PlayRandomSound(Hunter.soundData.chargeFinalAttackSFXs);
         Hunter.CheckAttack(isFinalAttack: false, Hit(0), skillType: 2);
         CameraController.Instance?.ShakeCam(5, 0.5f);
         SetCoolDown(success: true);

@@ -96,5 +96,5 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
     /// <summary>Stops effects and restores whatever the move has changed.</summary>
     protected virtual void OnCancel() { }
 
-    protected void PlaySound(string[] clips, float volume = 1) => Hunter.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(clips), volume);
+    protected void PlayRandomSound(string[] clips, float volume = 1) => Hunter.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(clips), volume);
 }

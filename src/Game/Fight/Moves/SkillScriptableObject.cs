@@ -166,7 +166,7 @@ public abstract class SkillScriptableObject : DataAsset
         AnimationState_SkillEvent(entry, mark);
     }
 
-    protected void PlaySound(string[] clips) => Hunter.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(clips), 1);
+    protected void PlayRandomSound(string[] clips) => Hunter.soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(clips), 1);
 
     /// <summary>Ends the skill: the hunter can act again, and the caller of <see cref="UseSkill"/> is called back.</summary>
     public virtual void EndSkill()

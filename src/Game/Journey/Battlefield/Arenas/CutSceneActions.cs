@@ -19,11 +19,11 @@ public sealed class CutSceneActions : Component
     /// <summary>Lets the actor's animation shake the picture.</summary>
     protected override void OnEnabled()
     {
-        actor.Animation.Event -= OnEvent;
-        actor.Animation.Event += OnEvent;
+        actor.Animation.Event -= ShakeAtEvent;
+        actor.Animation.Event += ShakeAtEvent;
     }
 
-    void OnEvent(AnimationEntry entry, AnimationEvent mark)
+    void ShakeAtEvent(AnimationEntry entry, AnimationEvent mark)
     {
         if (mark.Name == "shake") Shake(mark.Int);
     }

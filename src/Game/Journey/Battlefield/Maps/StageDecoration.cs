@@ -16,14 +16,14 @@ public sealed class StageDecoration : Renderer, IFrame
     public float sway;
     public float size = 1;   // factor on the size of the drawing
 
-    Sprite? shown;
+    Sprite? drawing;
     float phase;   // of the swaying, in seconds
 
     public StageDecoration() => (layer, order) = (SortingLayer.Ground, -30);
 
     protected override void OnStart()
     {
-        shown = sprite.Contains('/') ? SpriteLibrary.Get(sprite) : Owner<StageTheme>()?.Piece(sprite);
+        drawing = sprite.Contains('/') ? SpriteLibrary.Get(sprite) : Owner<StageTheme>()?.Piece(sprite);
         phase = Object.Position.X;   // neighbours don't sway in step
     }
 
@@ -37,9 +37,9 @@ public sealed class StageDecoration : Renderer, IFrame
 
     protected override void Paint(DrawList list, in PaintState state)
     {
-        if (shown == null) return;
+        if (drawing == null) return;
         var scale = size / StageArt.UnitsPerWorldUnit;
-        list.AddSprite(shown, Matrix3x2.CreateScale(scale, -scale) * Object.WorldMatrix * state.ToWindow, color * state.Tint, Look);
+        list.AddSprite(drawing, Matrix3x2.CreateScale(scale, -scale) * Object.WorldMatrix * state.ToWindow, color * state.Tint, Look);
     }
 }
 

@@ -115,14 +115,14 @@ public sealed class BattleLesson : Component
         wall = PlaceWall(34.03f);
         PlayerController.onSwap += OnSwap;
         OnSwap(PlayerController.Instance!.currentCharacter);   // the player may have swapped already
-        await Tasks.Until(static () => IsRovoHere, Lifespan);
+        await Tasks.Until(static () => IsRovoActive, Lifespan);
         ReportStep(4);
 
         ShowBoard(Sign.Shoot, new Vector2(29, FloorY));
         var mark = new Vector2(30.77f, FloorY);
         if (PlayerController.Instance!.Position.X < mark.X) await WaitForHunters(mark);   // players who swap at the wall need not go back
         ReportStep(5);
-        if (IsRovoHere) PointAt(Attack);   // the target is in view now
+        if (IsRovoActive) PointAt(Attack);   // the target is in view now
         await BreakDummy(new Vector2(40.5f, FloorY), hits: 4);
         PlayerController.onSwap -= OnSwap;
         ReportStep(6);
@@ -193,7 +193,7 @@ public sealed class BattleLesson : Component
         else HandTut.Instance?.Deactive();
     }
 
-    static bool IsRovoHere => PlayerController.Instance!.currentCharacter == PlayerController.Rovo;
+    static bool IsRovoActive => PlayerController.Instance!.currentCharacter == PlayerController.Rovo;
 
     /// <summary>
     /// Counts defeated enemies. The first one unlocks the first skill, and highlights its button and that of the dash.
