@@ -40,10 +40,10 @@ public sealed class FullSavePackage
     /// <summary>The free pass, then the premium pass.</summary>
     public List<BattlePassSaveData> BPSaveData = null!;
 
-    public DiduzaClanSaveData diduzaClanSaveData = null!;
+    public DiduzaClanSaveData diduzaClanSaveData = null!;   // the clan's quests, rank and salary
     public Currency currency = null!;
     public UserProgressSaveData userProgressSaveData = null!;   // counters, such as those of daily limits
-    public DailyGiftSaveData dailyGiftData = null!;
+    public DailyGiftSaveData dailyGiftData = null!;   // the calendar of login gifts
     public AchievementSaveData achievementSaveData = null!;   // conquests
     public OfflineRewardControl offlineRewardControl = null!;   // the forest watch
     [JsonPropertyName("gp2")] public GrowPackGroupData growPackSaveData = null!;   // the growth funds
@@ -179,20 +179,20 @@ public static class SaveParts
     extension(DataManager data)
     {
         public PlayerInventory playerInventory => data.fullSavePackage.playerInventory;
-        public List<RewardInfo> miracleList => data.fullSavePackage.miracleList;
-        public List<RewardInfo>? premiumGachaPools => data.fullSavePackage.premiumGachaPools;
-        public CharacterInfos cis => data.fullSavePackage.cis;
+        public List<RewardInfo> miracleList => data.fullSavePackage.miracleList;   // scrolls that legend wishes draw more often
+        public List<RewardInfo>? premiumGachaPools => data.fullSavePackage.premiumGachaPools;   // all that they can draw
+        public CharacterInfos cis => data.fullSavePackage.cis;   // the two hunters
         public CampaignSaveData campaignSaveData => data.fullSavePackage.campaignSaveData;
         public UserData userSaveData => data.fullSavePackage.userSaveData;
         public DungeonGroupSaveData dungeonSave => data.fullSavePackage.dungeonSave;
-        public List<BattlePassSaveData> BPSaveData => data.fullSavePackage.BPSaveData;
+        public List<BattlePassSaveData> BPSaveData => data.fullSavePackage.BPSaveData;   // the free pass, then the premium pass
         public DiduzaClanSaveData diduzaClanSaveData => data.fullSavePackage.diduzaClanSaveData;
         public Currency currency => data.fullSavePackage.currency;
-        public UserProgressSaveData userProgressSaveData => data.fullSavePackage.userProgressSaveData;
-        public DailyGiftSaveData dailyGiftSaveData => data.fullSavePackage.dailyGiftData;
-        public AchievementSaveData achievementSaveData => data.fullSavePackage.achievementSaveData;
-        public OfflineRewardControl offlineRewardControl => data.fullSavePackage.offlineRewardControl;
-        public GrowPackGroupData growPackSaveData => data.fullSavePackage.growPackSaveData;
+        public UserProgressSaveData userProgressSaveData => data.fullSavePackage.userProgressSaveData;   // counters
+        public DailyGiftSaveData dailyGiftSaveData => data.fullSavePackage.dailyGiftData;   // the calendar of login gifts
+        public AchievementSaveData achievementSaveData => data.fullSavePackage.achievementSaveData;   // conquests
+        public OfflineRewardControl offlineRewardControl => data.fullSavePackage.offlineRewardControl;   // the forest watch
+        public GrowPackGroupData growPackSaveData => data.fullSavePackage.growPackSaveData;   // the growth funds
         public TowerSaveData towerSaveData => data.fullSavePackage.towerSaveData;
     }
 }
