@@ -14,10 +14,13 @@ public sealed class CardLook : Component, ILook
 
     string quality = "Common", count = "", level = "";
     Sprite? icon;
-    bool isNew, selected, locked, claimed, isCreated;
+    bool isNew, selected, locked, claimed;
+    bool isCreated;   // until then, changes are only stored, and the card is not updated
     int gain, wornBy = -1;
 
-    public Image? frame, picture, gainMark, wornMark;
+    public Image? frame, picture;
+    public Image? gainMark;   // the arrow of Gain
+    public Image? wornMark;   // the portrait of the hunter who wears the piece
     public Label? countText, levelText;
     public GameObject? newMark, selectedMark, lockedMark, claimedMark;
 
@@ -30,6 +33,8 @@ public sealed class CardLook : Component, ILook
     /// <summary>The player has not looked at the item yet.</summary>
     public bool IsNew { get => isNew; set => Set(ref isNew, value); }
     public bool Selected { get => selected; set => Set(ref selected, value); }
+
+    /// <summary>The reward has not been earned yet: marked with a lock.</summary>
     public bool Locked { get => locked; set => Set(ref locked, value); }
 
     /// <summary>The reward has been claimed: pale, with a check mark.</summary>

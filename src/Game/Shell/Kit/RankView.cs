@@ -15,8 +15,10 @@ public sealed class RankView : Component
 
     public Image paper = null!, medal = null!;
     public Label placeText = null!, nameText = null!;
-    public Label firstText = null!, secondText = null!;   // the numbers at the right end, from right to left
-    public Image firstSign = null!, secondSign = null!;   // the icons of these numbers
+    public Label firstText = null!;   // the number at the right end
+    public Label secondText = null!;   // the number to the left of firstText
+    public Image firstSign = null!;   // the icon beside firstText
+    public Image secondSign = null!;   // the icon beside secondText
 
     /// <summary>Marks the player's own line.</summary>
     public bool IsMine { set => paper.outline = value ? Palette.Ember : Color.Clear; }

@@ -48,5 +48,6 @@ public sealed class SpeechView : Component
         Object.Scale = Vector2.One;
     }
 
+    /// <summary>Restores the normal size: hiding the bubble ends its bounce.</summary>
     protected override void OnDisabled() => Object.Scale = Vector2.One;
 }

@@ -12,7 +12,7 @@ public enum TagKind : byte
     Indigo,   // other actions
     Jade,     // claims a reward
     Red,      // dangerous actions
-    Plum,
+    Plum,     // no button uses it now
 }
 
 /// <summary>
