@@ -55,6 +55,7 @@ public sealed class LevelLoading : Component
         root.Survives = true;
     }
 
+    /// <summary>Chooses the picture.</summary>
     protected override void OnEnabled()
     {
         if (backGroundImg != null && bgSprites.Count > 0) backGroundImg.Sprite = Preferences.Has(SeenKey) ? Dice.Pick(bgSprites) : bgSprites[0];

@@ -18,7 +18,7 @@ public sealed class InputDelay : Component, IFrame
     public float seconds = 1.5f;
 
     InputDisabled? inputDisabled;
-    double shownAt, releasedSince;
+    double shownAt, releasedSince;   // real time, in seconds
     bool isWaiting;
 
     protected override void OnEnabled()

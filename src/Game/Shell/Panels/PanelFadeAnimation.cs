@@ -99,6 +99,7 @@ public sealed class PanelFadeAnimation : Component
         Body.Scale = new Vector2(scale);
     }
 
+    /// <summary>Ends a fade without calling back. The panel is fully visible when it is shown again.</summary>
     protected override void OnDisabled()
     {
         isOpenning = isClosing = false;

@@ -27,6 +27,7 @@ public sealed class PanelManager : Component, IFrame
 
     protected override void OnCreated() => Instance = this;
 
+    /// <summary>Initializes and adds the panels that belong to the scene.</summary>
     protected override void OnStart()
     {
         foreach (var child in Object.Children.ToArray())

@@ -54,11 +54,13 @@ public abstract class SinglePanel<T> : Panel where T : SinglePanel<T>
         finally { loading = null; }
     }
 
+    /// <summary>Makes the panel available as <see cref="Instance"/>. Overrides must call it.</summary>
     public override void PostInit()
     {
         if (!copies.Contains((T)this)) copies.Add((T)this);
     }
 
+    /// <summary>Destroys the panel if it was created on demand.</summary>
     protected override void OnDisabled()
     {
         if (!isOnDemand) return;

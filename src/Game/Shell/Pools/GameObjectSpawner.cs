@@ -7,7 +7,7 @@ namespace Game.Shell.Pools;
 /// <summary>Pools for objects of any template in a scene. The address is the template's name.</summary>
 public sealed class GameObjectSpawner : Component
 {
-    readonly Dictionary<string, Pool> collections = [];
+    readonly Dictionary<string, Pool> collections = [];   // by address
 
     public static GameObjectSpawner? Instance { get; private set; }
 

@@ -9,7 +9,8 @@ namespace Game.Shell.Pools;
 /// </summary>
 public sealed class PoolHandler : Component
 {
-    readonly List<PoolComponent> pool = [], busyPool = [];
+    readonly List<PoolComponent> pool = [];   // free copies
+    readonly List<PoolComponent> busyPool = [];   // copies in use
     int copiesMade;
 
     /// <summary>The children at the first call, which are copied.</summary>

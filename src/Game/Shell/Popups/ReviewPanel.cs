@@ -9,7 +9,7 @@ namespace Game.Shell.Popups;
 /// <summary>Asks for one to five stars and, optionally, a comment. Both are only stored on this machine.</summary>
 public sealed class ReviewPanel : SinglePanel<ReviewPanel>
 {
-    const string AnsweredKey = "Review";
+    const string AnsweredKey = "Review";   // a preference: the stars that the player has given
 
     public List<Image> stars = [];
     public TextField comment = null!;

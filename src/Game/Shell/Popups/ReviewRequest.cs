@@ -11,7 +11,7 @@ namespace Game.Shell.Popups;
 /// <summary>Asks the player for a review, and remembers when. The callers decide how often.</summary>
 public static class ReviewRequest
 {
-    const string LastRequestKey = "LastRateTime";
+    const string LastRequestKey = "LastRateTime";   // a preference
 
     /// <summary>Hours since the player was last asked; null if never.</summary>
     public static double? HoursSinceLast =>

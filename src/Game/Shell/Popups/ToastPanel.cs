@@ -33,6 +33,7 @@ public abstract class ToastPanel<T> : SinglePanel<T>, IFrame where T : ToastPane
         if (Clock.RealNow >= closesAt) Close();
     }
 
+    /// <summary>Fades out without a sound.</summary>
     public override void Hide() => Get<PanelFadeAnimation>()!.Close(Deactive);
 }
 

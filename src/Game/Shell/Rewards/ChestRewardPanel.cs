@@ -46,6 +46,7 @@ public sealed class ChestRewardPanel : SinglePanel<ChestRewardPanel>
     /// <summary>Copies the reward, because amounts are added up here and the level's own data must not change.</summary>
     static RewardPackage Copy(RewardPackage line) => new(line.item, line.amount);
 
+    /// <summary>Fades out without a sound. Later rewards start a new list.</summary>
     public override void Hide()
     {
         Get<PanelFadeAnimation>()!.Close(Deactive);

@@ -10,13 +10,15 @@ namespace Game.Shell.Rewards;
 /// <summary>Announces something new: a mode, a season or an offer. The player can open it now or later.</summary>
 public sealed class RewardUnlockPanel : SinglePanel<RewardUnlockPanel>, IStacks
 {
-    public LocalizationTextUI titleText = null!, titleText2 = null!;
+    public LocalizationTextUI titleText = null!;   // on the ribbon
+    public LocalizationTextUI titleText2 = null!;   // the name of what is new
     public Label messageText = null!;
     public GameObject closeBtn = null!;   // the player does not want to open it now
     public GameObject actionBtn = null!;   // opens it now
     public GameObject goodBtn = null!;   // the only button if there is nothing to open
 
-    string message = "", more = "";
+    string message = "";   // a text key
+    string more = "";   // the text of another line below the message
     Action<bool>? onAction;
 
     public override PanelLayer Layer => PanelLayer.Reward;

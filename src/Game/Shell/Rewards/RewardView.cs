@@ -121,6 +121,7 @@ public class RewardView : Component
         Fade.alpha = alpha;
     }
 
+    /// <summary>Ends an animation: the card has its normal size and is opaque when it is shown again.</summary>
     protected override void OnDisabled() => Set(defaultScale, 1);
 }
 

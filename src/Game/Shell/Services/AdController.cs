@@ -65,6 +65,7 @@ public sealed class AdController : Component
 
     void ApplySettings(SDKConfigData settings) => adConfig = settings.adConfig;
 
+    /// <summary>Reports the revenue from advertisements to the statistics.</summary>
     protected override void OnCreated() => AdRevenueTracker.sendRevenueEvent += AnalyticsController.SendRevenue;
 
     protected override void OnDestroyed()
@@ -211,6 +212,7 @@ public sealed class AdController : Component
         finally { (Clock.Scale, speakers.AllPaused) = (speed, false); }
     }
 
+    /// <summary>Shows an advertisement when the player returns to the game, see <see cref="ShowOpenAd"/>.</summary>
     protected override void OnPaused(bool paused)
     {
         if (!paused) ShowOpenAd();

@@ -22,7 +22,7 @@ public interface INotifications
 /// </summary>
 public sealed class NotificationService : Component, IFrame
 {
-    const string StoreKey = "Reminders";
+    const string StoreKey = "Reminders";   // the preference that stores them
     const char Field = '\u001f', Line = '\u001e';   // separators between the fields and lines of the stored text
     const int MorningHour = 8;   // reminders due between midnight and this hour wait until then
     const double SecondsBetweenChecks = 1;   // in real time, so that paused games show reminders, too

@@ -15,6 +15,8 @@ namespace Game.Shell.Settings;
 public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
 {
     const float GiftRowHeight = 102;   // canvas units
+
+    // The preferences that store the switches
     const string SoundKey = "SoundOn", MusicKey = "MusicOn", VibrationKey = "Vibration", NotiKey = "Noti", GraphicsKey = "HDGraphics";
 
     static readonly (int Width, int Height)[] windowSizes = [(960, 540), (1280, 720), (1600, 900), (1920, 1080), (2560, 1440), (3840, 2160)];

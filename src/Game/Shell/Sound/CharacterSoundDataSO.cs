@@ -5,8 +5,13 @@ namespace Game.Shell.Sound;
 /// <summary>The sounds of one kind of fighter. One sound of a list is chosen at random, unless their order has a meaning.</summary>
 public sealed class CharacterSoundDataSO
 {
-    public string[] attackSFXs = [], finalAttackSFXs = [], attackHitTargetSFXs = [], chargeFinalAttackSFXs = [], tauntSFXs = [];
-    public string[] jumpWhooshSFXs = [], jumpSFXs = [], doubleJumpSFXs = [];
+    public string[] attackSFXs = [];   // for some bosses one for each attack, in order
+    public string[] finalAttackSFXs = [];   // the last attack of a hunter's combo
+    public string[] attackHitTargetSFXs = [];   // an attack lands
+    public string[] chargeFinalAttackSFXs = [];   // Rovo draws the bow for the last attack of a combo, or Zeduz stomps
+    public string[] tauntSFXs = [];   // a hunter begins an ultimate, or Zeduz the last attack in the air
+    public string[] jumpWhooshSFXs = [];   // heard at each jump of a hunter
+    public string[] jumpSFXs = [], doubleJumpSFXs = [];   // of hunters: their voices, heard at every second jump on average
     public string[] zapSFXs = [];   // the electric crackle of a hunter's second jump
     public string[] dashSFXs = [], landSFXs = [], stepSFXs = [];
     public string[] parrySFXs = [];   // played when a hit staggers the hunter, not for parries

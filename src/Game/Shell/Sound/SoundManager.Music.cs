@@ -3,7 +3,8 @@ using Engine.Time;
 
 namespace Game.Shell.Sound;
 
-// The background music, which fades from track to track. Paused during a fight with its own theme, see BattleMusic.cs.
+// The background music. One track fades out completely before the next one fades in. Paused during a fight with its own
+// theme, see BattleMusic.cs.
 partial class SoundManager
 {
     const float DefaultVolume = 0.5f;   // set by ContinueMusic if the music was not paused
@@ -21,7 +22,7 @@ partial class SoundManager
         }
     }
 
-    public BattleMusic Battle { get; private set; } = null!;
+    public BattleMusic Battle { get; private set; } = null!;   // the themes of fights
 
     float musicVolume = 1;   // of the track
     float volumeFactor = 1;   // of all music; both are multiplied
@@ -68,14 +69,17 @@ partial class SoundManager
         StartTrack(clip, vol);
     }
 
-    /// <summary>Starts a track, or fades over to it if another one is playing.</summary>
+    /// <summary>Starts a track. If another one is playing, that one fades out first.</summary>
     public void PlayMusic(SFX name, float vol)
     {
         if (musicPlayer.IsPlaying) ChangeMusic(name, vol);
         else PlayMusic(soundPrefab.GetClip(name), vol);
     }
 
-    /// <summary>Fades over to another track. If it is already playing, only its volume changes. Null changes nothing.</summary>
+    /// <summary>
+    /// Fades the music out completely, then another track in. If that track is already playing, only its volume changes.
+    /// Null changes nothing.
+    /// </summary>
     /// <param name="noFade">Changes immediately instead of fading for about two seconds.</param>
     /// <param name="useTime">Continues at the old track's position. Only without a fade.</param>
     public void ChangeMusic(string? newClip, float vol, bool noFade = false, bool useTime = false)
@@ -128,7 +132,8 @@ partial class SoundManager
     }
 
     /// <summary>
-    /// Fades over to another track, after earlier changes. Does nothing if yet another one has been requested by then.
+    /// Waits for earlier changes, then fades the music out completely and another track in. Does nothing if yet another one
+    /// has been requested by then.
     /// </summary>
     IEnumerator<Wait> FadeOver(string newClip, float vol)
     {

@@ -67,6 +67,7 @@ public sealed partial class SoundManager : Component, IFrame
         isMusicEnabled = Preferences.GetInt("MusicOn", 1) == 1;
     }
 
+    /// <summary>Pauses and continues the loops of objects together with the fight.</summary>
     public void Frame()
     {
         if (isPaused == (Clock.Scale == 0)) return;

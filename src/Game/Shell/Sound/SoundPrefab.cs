@@ -5,7 +5,7 @@ public sealed class SoundPrefab
 {
     readonly string?[] clips = [.. Enum.GetNames<SFX>().Select(static name => SoundCatalogue.Clip("SoundPrefab.clips " + name))];
 
-    public readonly string[] menuThemes = SoundCatalogue.Clips("SoundPrefab.menuThemes");
+    public readonly string[] menuThemes = SoundCatalogue.Clips("SoundPrefab.menuThemes");   // the village's music
     public readonly string[] battleThemes = SoundCatalogue.Clips("SoundPrefab.battleThemes");
     public readonly string[] bossBattleThemes = SoundCatalogue.Clips("SoundPrefab.bossBattleThemes");
 

@@ -16,7 +16,7 @@ namespace Game.Shell.Start;
 /// <summary>Opens the game's content and saves.</summary>
 public static class GameContent
 {
-    /// <summary>Opens the packed content. Without it, the game runs with placeholders.</summary>
+    /// <summary>Opens the packed content. Only missing pictures are replaced by placeholders.</summary>
     public static void Open(string folder)
     {
         Palette.SetUp();

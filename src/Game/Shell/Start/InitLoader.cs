@@ -17,6 +17,7 @@ public sealed class InitLoader : Component
 
     public AnimationController title = null!;
 
+    /// <summary>Starts to read the pictures of the title and of the loading screen.</summary>
     protected override void OnCreated()
     {
         SpriteLibrary.ReadAhead("title/");

@@ -26,7 +26,7 @@ public sealed class CurrencyElement : Component, IFrame
 
     int value;   // the amount that the player has
     int shown;   // the number on the label, which follows the value
-    int limit = CurrencyManager.NoLimit;
+    int limit = CurrencyManager.NoLimit;   // the amount up to which the currency refills by itself
     CurrencyAddPopUp? change;   // shows a change beside the amount
     EnergyTimeRestorePopUp? countdown;   // shows the time until the next point
 
@@ -106,6 +106,7 @@ public sealed class CurrencyElement : Component, IFrame
     public void OnClickCoin() => OpenShop();
     public void OnClickGem() => OpenShop();
     public void OnClickEnergy() => OpenShop();
+    /// <summary>Opens the place where the player can get more tickets, even while the shop is locked.</summary>
     public void OnClickTowerTicket() => FeatureRegistry.Buy(type);
 
     static bool IsShopOpen => DataManager.Instance.userSaveData.IsOpen(FunctionType.Shop);
