@@ -46,6 +46,7 @@ public sealed class ItemBoard : BoardInf
 
     Cells<CellContent, ItemView> Cells => cells ??= list.Bind<CellContent, ItemView>(Fill, Open);
 
+    /// <summary>Removes the "new" marks when the player leaves the page.</summary>
     protected override void OnDisabled() => MarkAsSeen();
 
     public override void SetUp()

@@ -12,7 +12,7 @@ public sealed class SortItemPanel : SinglePanel<SortItemPanel>
 {
     // Ends of the options' text keys, in the order of StatName, EquipName and SetEffect
     static readonly string[] stats = ["Attack", "Hp", "Defence", "AttackPercent", "HpPercent", "DefencePercent", "CritRate", "CritDamage"];
-    static readonly string[] slots = ["Helmet", "Armour", "Pendant", "Ring", "Boots"], sets = ["Moonlight", "Inferno", "Nightmare"];
+    static readonly string[] slots = ["Helmet", "Armour", "Pendant", "Ring", "Boots"], sets = ["Moonlight", "Inferno", "Nightmare"];   // ends of keys
 
     /// <summary>The first option of each is "any".</summary>
     public DropDown weapDropDown = null!, equipDropDown = null!, setDropDown = null!, mainStatDropDown = null!, subStatDropDown = null!;

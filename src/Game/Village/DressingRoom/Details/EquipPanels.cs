@@ -11,7 +11,7 @@ namespace Game.Village.DressingRoom.Details;
 /// <summary>Shows one piece of equipment.</summary>
 public sealed class SingleEquipPanel : SinglePanel<SingleEquipPanel>
 {
-    public EquipInfoBoard inventoryEquip = null!;
+    public EquipInfoBoard inventoryEquip = null!;   // describes the piece, worn or not
     public Rect sheet = null!;
 
     /// <summary>Decorations, shown when the piece has just been crafted.</summary>
@@ -55,7 +55,8 @@ public sealed class SingleEquipPanel : SinglePanel<SingleEquipPanel>
 /// <summary>Compares the worn piece, on the left, with one from the inventory.</summary>
 public sealed class CompareEquipPanel : SinglePanel<CompareEquipPanel>
 {
-    public EquipInfoBoard characterEquip = null!, inventoryEquip = null!;
+    public EquipInfoBoard characterEquip = null!;   // describes the worn piece
+    public EquipInfoBoard inventoryEquip = null!;   // describes the one from the inventory
 
     Equipment piece = null!;   // the one from the inventory
     Equipment worn = null!;

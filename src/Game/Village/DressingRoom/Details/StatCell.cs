@@ -63,6 +63,7 @@ public sealed class StatCell : Component, IHasTooltip
         }
     }
 
+    /// <summary>The name for the player. A stat and its bonus in percent have the same name.</summary>
     public static string NameOf(StatName stat) => LocalizationHandler.GetText(stat switch
     {
         StatName.attack or StatName.attPercent => "InventoryPanel/Attack",

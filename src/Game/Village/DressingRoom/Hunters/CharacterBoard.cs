@@ -21,7 +21,9 @@ public sealed class CharacterBoard : Component
     public List<EquipmentSlot> listEquipSlots = [];
 
     public EquipmentSlot weaponSkinSlot = null!, outfitSlot = null!;
-    public Label characterNameTmp = null!, combatTmp = null!, hpTmp = null!, armorTmp = null!, attackTmp = null!, critRateTmp = null!, critDamageTmp = null!;
+    public Label characterNameTmp = null!;
+    public Label combatTmp = null!;   // the combat power
+    public Label hpTmp = null!, armorTmp = null!, attackTmp = null!, critRateTmp = null!, critDamageTmp = null!;
 
     /// <summary>The figures of Zeduz and Rovo, of which one is shown.</summary>
     public List<SkeletonGraphic> listAnimCharacters = [];

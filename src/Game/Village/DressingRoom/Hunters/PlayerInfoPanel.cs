@@ -48,6 +48,7 @@ public sealed class PlayerInfoPanel : SinglePanel<PlayerInfoPanel>
         }
     }
 
+    /// <summary>Closes the profile and the row of currencies.</summary>
     public override void Hide()
     {
         CurrencyPanel.Instance?.Close();

@@ -46,6 +46,7 @@ public sealed class SkinBoard : BoardInf
         (card.Look.Count, card.Look.IsNew) = ("", skin.isNew);
     }, TryOn);
 
+    /// <summary>Hides the page, and removes a skin that was only tried on.</summary>
     public override void Deactive()
     {
         if (Object.Shown) ShowWornSkins();
@@ -83,6 +84,7 @@ public sealed class SkinBoard : BoardInf
         foreach (var skin in Cells.Shown) skin.isNew = false;
     }
 
+    /// <summary>Removes the "new" marks when the player leaves the page.</summary>
     protected override void OnDisabled() => MarkAsSeen();
 
     /// <summary>The owned skins of a kind, worn or not.</summary>
