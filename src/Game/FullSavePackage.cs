@@ -180,7 +180,7 @@ public static class SaveParts
     {
         public PlayerInventory playerInventory => data.fullSavePackage.playerInventory;
         public List<RewardInfo> miracleList => data.fullSavePackage.miracleList;   // scrolls that legend wishes draw more often
-        public List<RewardInfo>? premiumGachaPools => data.fullSavePackage.premiumGachaPools;   // all that they can draw
+        public List<RewardInfo>? premiumGachaPools => data.fullSavePackage.premiumGachaPools;   // the scrolls in legend wishes
         public CharacterInfos cis => data.fullSavePackage.cis;   // the two hunters
         public CampaignSaveData campaignSaveData => data.fullSavePackage.campaignSaveData;
         public UserData userSaveData => data.fullSavePackage.userSaveData;

@@ -10,9 +10,10 @@ namespace Game.Village.DressingRoom.Bag;
 /// <summary>Lets the player choose which equipment the inventory page shows first. The order lasts until the player leaves the page.</summary>
 public sealed class SortItemPanel : SinglePanel<SortItemPanel>
 {
-    // Ends of the options' text keys, in the order of StatName, EquipName and SetEffect
+    // Ends of the options' text keys, in the order of StatName
     static readonly string[] stats = ["Attack", "Hp", "Defence", "AttackPercent", "HpPercent", "DefencePercent", "CritRate", "CritDamage"];
-    static readonly string[] slots = ["Helmet", "Armour", "Pendant", "Ring", "Boots"], sets = ["Moonlight", "Inferno", "Nightmare"];   // ends of keys
+    static readonly string[] slots = ["Helmet", "Armour", "Pendant", "Ring", "Boots"];   // ends of text keys, in the order of EquipName
+    static readonly string[] sets = ["Moonlight", "Inferno", "Nightmare"];   // ends of text keys, in the order of SetEffect
 
     /// <summary>The first option of each is "any".</summary>
     public DropDown weapDropDown = null!, equipDropDown = null!, setDropDown = null!, mainStatDropDown = null!, subStatDropDown = null!;
