@@ -33,6 +33,7 @@ public sealed partial class DungeonGroupSaveData : ISavePart
     /// <summary>Not used, but part of the save's format.</summary>
     [JsonPropertyName("cs2")] public bool checkStage2;
 
+    /// <summary>Adds missing dungeons and tiers, and cancels a raid on a dungeon that does not exist any more.</summary>
     void ISavePart.Begin()
     {
         Init();

@@ -22,7 +22,7 @@ public sealed class DungeonSaveData
     /// <summary>Identifies the run in progress. Empty if there is none.</summary>
     [JsonPropertyName("bid")] public string? battleId;
 
-    public int id;
+    public int id;   // of the dungeon or tower; for a challenge, its tier from 0
 
     /// <summary>Progress by challenge id.</summary>
     [JsonPropertyName("cPrgs")] public Dictionary<int, int>? challengeProgress;

@@ -37,6 +37,7 @@ public sealed class TowerSaveData : ISavePart
     [JsonIgnore] public DateTime startTime;   // of the first season
     [JsonIgnore] public DateTime towerSeasonEndDate;   // of the current season
 
+    /// <summary>Begins a new season if one is due.</summary>
     void ISavePart.Begin() => Init();
 
     /// <summary>

@@ -14,7 +14,7 @@ namespace Game.Journey.DungeonModes.AutoPlay;
 /// </summary>
 public sealed class AutoMovement(AutoControls controls)
 {
-    const float Gravity = DoubleJump.Gravity;
+    const float Gravity = DoubleJump.Gravity;   // of a jumping hunter, in units per s²
     const float ReachedDistance = 0.35f;   // horizontal distance at which a position counts as reached, in units
     const float EasyJumpDistance = 6;      // for wider jumps, the hunter waits until a moving platform is nearest, in units
     const float PitDepth = 1.5f;           // a target farther below firm ground lies in a pit, in units

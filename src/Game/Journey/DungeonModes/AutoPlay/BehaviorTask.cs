@@ -61,6 +61,7 @@ public abstract class BehaviorTask : DataAsset
 /// <summary>A node that only tests a condition.</summary>
 public abstract class ConditionTask : BehaviorTask
 {
+    /// <summary>Whether the condition is true now.</summary>
     protected abstract bool Holds { get; }
 
     protected sealed override Outcome OnUpdate() => Holds ? Outcome.Success : Outcome.Failure;
@@ -81,6 +82,7 @@ public class Selector : BehaviorTask
         return ContinuesOn;
     }
 
+    /// <summary>Never called: <see cref="Tick"/> runs the tasks instead.</summary>
     protected sealed override Outcome OnUpdate() => ContinuesOn;
 }
 
@@ -97,6 +99,7 @@ public sealed class Inverter : BehaviorTask
 
     internal override Outcome Tick(List<BehaviorTask> running) => tasks[0].Tick(running) == Outcome.Failure ? Outcome.Success : Outcome.Failure;
 
+    /// <summary>Never called: <see cref="Tick"/> runs the task instead.</summary>
     protected override Outcome OnUpdate() => Outcome.Failure;
 }
 

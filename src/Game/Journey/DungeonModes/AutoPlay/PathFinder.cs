@@ -52,7 +52,7 @@ sealed class PathFinder
 
     /// <summary>For each target floor: the index of the next spot from every spot, or -1.</summary>
     readonly Dictionary<int, int[]> nextSpots = [];
-    (float Left, float Right) fence;   // X positions of the arena's walls
+    (float Left, float Right) fence;   // X positions of the arena's walls for which nextSpots was computed; infinite outside fights
     int floorCount;
 
     /// <summary>No stage has been scanned, or it has no place to stand.</summary>

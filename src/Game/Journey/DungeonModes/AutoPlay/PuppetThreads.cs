@@ -16,7 +16,7 @@ public sealed class PuppetThreads : Renderer, IFrame
     const float Width = 0.035f;   // units
     const float BeadRadius = 0.07f;   // of the bright bead at each joint, in units
     const float TopNarrowing = 0.3f;   // how much nearer together the threads are at the top: 0 not at all, 1 in one point
-    const float LoweringSeconds = 0.35f;
+    const float LoweringSeconds = 0.35f;   // until the threads have come down
     const float FallSeconds = 0.7f;   // the threads fade out meanwhile
     const float FallAcceleration = 30;   // units that a thread falls in its first second
 

@@ -37,7 +37,7 @@ public sealed class ChallengeInfo : Component, ICell
 
     public void OnSelectChallenge(int tier) => screen.ShowChallengeDetail(dungeon, tier);
 
-    void ICell.Clear() { }
+    void ICell.Clear() { }   // the list has no empty slots
     bool ICell.Chosen { set => selectedMarkObj.Shown = value; }
 }
 

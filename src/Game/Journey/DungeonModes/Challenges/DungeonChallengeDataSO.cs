@@ -42,6 +42,7 @@ public abstract class DungeonChallengeDataSO : DataAsset
     /// <summary>The run has ended: unsubscribe.</summary>
     public virtual void Clear() { }
 
+    /// <summary>A stage, fountain or side quest is being set up, for a new run or a continued one.</summary>
     public virtual void OnStageStart() { }
 
     /// <summary>The stage's fight has begun, or is over.</summary>

@@ -28,11 +28,13 @@ public abstract class MonsterChallengeSO : DungeonChallengeDataSO
     protected abstract void Strengthen(Character enemy, StatBonusHandler bonus);
 }
 
+/// <summary>Enemies deal more damage.</summary>
 public sealed class MonsterDamageIncreaseChallengeSO : MonsterChallengeSO
 {
     protected override void Strengthen(Character enemy, StatBonusHandler bonus) => bonus.bonusAtkDamage = Strength;
 }
 
+/// <summary>Enemies have more defence.</summary>
 public sealed class MonsterDefIncreaseChallengeSO : MonsterChallengeSO
 {
     protected override void Strengthen(Character enemy, StatBonusHandler bonus) => bonus.bonusDefence = Strength;
@@ -49,6 +51,7 @@ public sealed class MonsterHPIncreaseChallengeSO : MonsterChallengeSO
     }
 }
 
+/// <summary>Enemies move faster.</summary>
 public sealed class MonsterSpeedIncreaseChallengeSO : MonsterChallengeSO
 {
     protected override void Strengthen(Character enemy, StatBonusHandler bonus) => bonus.bonusMoveSpeed = Strength;

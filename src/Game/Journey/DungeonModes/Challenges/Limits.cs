@@ -70,6 +70,7 @@ public sealed class BloodChallengeDataSO : DungeonChallengeDataSO
 
     public override void Clear() => player?.onHurt -= OnUpdateStat;
 
+    /// <summary>Called when the active hunter's health may have changed. Healing does not break the rule.</summary>
     void OnUpdateStat(int hp, int maxHp, int kb, int maxKb)
     {
         (progress, this.maxHp) = (hp, maxHp);

@@ -30,7 +30,7 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
     public OwnBestResult best = null!;   // only on a local leaderboard
     public GameObject mine = null!;   // only on a shared leaderboard: the player's place, power and score
     public GameObject strength = null!;   // only on a local leaderboard: the hunters' power
-    public Label strengthText = null!;
+    public Label strengthText = null!;   // the hunters' power
 
     Cells<LeaderBoardEntry, RankView> rows = null!;
     int requestNumber;   // of the latest page request; replies to earlier ones are ignored
@@ -195,6 +195,7 @@ public sealed class TowerLeaderBoardPanel : RankingPanel<TowerLeaderBoardPanel>
         rewardRows.Items = SheetDataManager.Instance.dungeonMapData.towerLBRewards;
     }
 
+    /// <summary>Marks the rewards that the player's place brings, and scrolls to them.</summary>
     protected override void ShowPlace(int? place)
     {
         if (place is not { } known || rewardRows.Shown.FirstOrDefault(row => row.Includes(known + 1)) is not { } own) return;
@@ -231,5 +232,5 @@ public sealed class LBRewardRow : Component, ICell
     /// <summary>Marks the player's own place.</summary>
     bool ICell.Chosen { set => paper.outline = value ? Palette.Ember : Color.Clear; }
 
-    void ICell.Clear() { }
+    void ICell.Clear() { }   // the list has no empty slots
 }

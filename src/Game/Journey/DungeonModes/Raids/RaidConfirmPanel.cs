@@ -11,7 +11,7 @@ namespace Game.Journey.DungeonModes.Raids;
 /// <summary>Asks whether to start a raid, with its price, rewards and duration, and how many are left today.</summary>
 public sealed class RaidConfirmPanel : SinglePanel<RaidConfirmPanel>
 {
-    public Label time = null!, left = null!;
+    public Label time = null!, left = null!;   // the raid's duration; how many raids are left today
     public RewardStripView rewards = null!;
     public PriceButton start = null!;
 

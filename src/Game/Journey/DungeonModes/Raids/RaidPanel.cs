@@ -65,6 +65,7 @@ public sealed class RaidPanel : SinglePanel<RaidPanel>, IShowsRaidResult, IFrame
     public void SkipWaiting() =>
         AdController.Instance.ShowRewardedAd(Gift, static isGiven => { if (isGiven) RaidWatch.BringHome(); }, canSkip: Save.IsRaidOver);
 
+    /// <summary>Closes the panel, since its raid is over.</summary>
     void OnRaidCompleted()
     {
         SoundManager.Play("RaidPanel.doneSFX");

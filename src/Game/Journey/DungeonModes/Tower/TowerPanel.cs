@@ -157,7 +157,7 @@ public sealed class TowerSeasonPanel : SinglePanel<TowerSeasonPanel>
     const int Towers = 3;
     const float SecondsBetweenSounds = 0.3f;   // from one tower's sound to the next, and to the gong
 
-    public Label seasonText = null!, lastText = null!;
+    public Label seasonText = null!, lastText = null!;   // the new season; the floors climbed in the last one
 
     /// <summary>A text with the floors climbed last season; empty if there were none.</summary>
     internal static string LastClimb => DataManager.Instance.towerSaveData.lastFloors is > 0 and var floors

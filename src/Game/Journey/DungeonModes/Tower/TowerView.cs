@@ -31,7 +31,7 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
 
     readonly List<TowerStageRow> rows = [];   // the floors that can be seen, from below
     DungeonGroupData data = new();
-    Action<int> onShown = static _ => { };
+    Action<int> onShown = static _ => { };   // called with the selected floor
     int floorsBelow;   // number of floors in the towers before this one
     int current;   // next floor to climb, from 0
     int selected;   // selected floor, from 0

@@ -18,6 +18,7 @@ public sealed class IsDanger : ConditionTask
     bool isNearSuicidingBomber;
     int numOfHit;   // attacks that touch the hunter, and projectiles near it
 
+    /// <summary>Counts the attacks and projectiles near the hunter, and looks for a bomber.</summary>
     protected override void OnStart()
     {
         var radius = SheetDataManager.Instance.gameInfo.characterBoundaryRadius;

@@ -60,6 +60,7 @@ public sealed class GetUnstuck : BehaviorTask
     float nearestDistance;   // distance of the nearest enemy at the last progress
     float x;   // X position to which the detour leads
 
+    /// <summary>Succeeds only while the hunter runs to the other side. Otherwise fails, so that the fight goes on.</summary>
     protected override Outcome OnUpdate()
     {
         var isNew = Clock.Now > lastUpdate + Pause || Clock.Now < lastUpdate;   // another fight
@@ -123,6 +124,7 @@ public sealed class IsOtherHunterBetter : ConditionTask
     }
 }
 
+/// <summary>Swaps the hunters. Fails if they cannot swap now.</summary>
 public sealed class DoSwap : BehaviorTask
 {
     protected override Outcome OnUpdate() => Auto.controls.Swap() ? Outcome.Success : Outcome.Failure;

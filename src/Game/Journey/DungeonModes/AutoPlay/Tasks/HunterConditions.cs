@@ -11,11 +11,13 @@ public sealed class CanAction : ConditionTask
     protected override bool Holds => Hunter.Moves is { } moves && moves.CanUseSkill(Hunter);
 }
 
+/// <summary>No attack and no skill is running. The hunter may still be staggered.</summary>
 public sealed class CanAttack : ConditionTask
 {
     protected override bool Holds => Hunter.CanAttack();
 }
 
+/// <summary>The hunter is neither staggered nor dead. It may be attacking.</summary>
 public sealed class CanMove : ConditionTask
 {
     protected override bool Holds => Hunter.CanMove();
@@ -27,6 +29,7 @@ public sealed class IsZeduz : ConditionTask
     protected override bool Holds => Hunter.currentCharacter == PlayerController.Zeduz;
 }
 
+/// <summary>The hunter is attacking, and cannot make the next attack yet.</summary>
 public sealed class IsAttacking : ConditionTask
 {
     protected override bool Holds => Hunter.Moves is { isAttacking: true };

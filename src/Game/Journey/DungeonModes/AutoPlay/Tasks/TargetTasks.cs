@@ -14,6 +14,7 @@ public sealed class IsClear : ConditionTask
     protected override bool Holds => Variables.Enemies.IsEmpty;
 }
 
+/// <summary>A living enemy is on the stage.</summary>
 public sealed class IsEnemyAlive : ConditionTask
 {
     protected override bool Holds => !Variables.Enemies.IsEmpty;
