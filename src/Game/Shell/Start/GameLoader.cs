@@ -21,9 +21,9 @@ public sealed class GameLoader : Component
     const double SecondsToWaitForAd = 4;   // longest wait until the first advertisement is loaded
     const int FullBarMilliseconds = 1500;   // how long the loading screen stays after the village has opened
 
-    // For TroublePanel: text key and English text, since the table of texts may be missing
-    static readonly (string, string) FilesErrorText = ("TroublePanel/Files", "Some of the game's files are missing or damaged.");
-    static readonly (string, string) SaveErrorText = ("TroublePanel/Save", "Your progress could not be opened. Nothing in it was changed.");
+    // For TroublePanel: with the English text, since the table of texts may be missing
+    static readonly (string Key, string English) FilesErrorText = ("TroublePanel/Files", "Some of the game's files are missing or damaged.");
+    static readonly (string Key, string English) SaveErrorText = ("TroublePanel/Save", "Your progress could not be opened. Nothing in it was changed.");
 
     protected override void OnStart() => Load().Forget();
 

@@ -31,15 +31,15 @@ public sealed class UIButtonAnimation : Component, IFrame, IPaintScope
     float shake;   // canvas units to the right
 
     /// <summary>Plays the motion of a press. Does not press the button.</summary>
-    public void Press() => Begin(Phase.Pressing);
+    public void Press() => StartPhase(Phase.Pressing);
 
     /// <summary>Plays the motion of a click.</summary>
-    public void Pulse() => Begin(Phase.Pulsing);
+    public void Pulse() => StartPhase(Phase.Pulsing);
 
     /// <summary>Shakes the button once, as for a click while it is disabled.</summary>
-    public void Refuse() => Begin(Phase.Refusing);
+    public void Refuse() => StartPhase(Phase.Refusing);
 
-    void Begin(Phase next) => (phase, angle) = (next, 0);
+    void StartPhase(Phase next) => (phase, angle) = (next, 0);
 
     public void Frame()
     {
@@ -47,7 +47,7 @@ public sealed class UIButtonAnimation : Component, IFrame, IPaintScope
         var isUnderMouse = button is { IsHovered: true, IsPressed: false, Clickable: true };
         hover += ((isUnderMouse ? 1 : 0) - hover) * HoverEase;
 
-        if (phase is Phase.Pressing or Phase.Held && button is { IsPressed: false }) Begin(Phase.Releasing);
+        if (phase is Phase.Pressing or Phase.Held && button is { IsPressed: false }) StartPhase(Phase.Releasing);
         if (phase is Phase.Rest or Phase.Held) return;
 
         angle += phase switch { Phase.Pulsing => PulseStep, Phase.Refusing => RefuseStep, _ => PressStep };

@@ -94,7 +94,7 @@ public sealed class CharacterBoard : Component
     {
         UpdateStatInfo();
         for (var slot = 0; slot < listEquipSlots.Count; slot++)
-            listEquipSlots[slot].SetUp(currentCharacter.GetEquipment(slot, Save.playerInventory), ShowEquipment);
+            listEquipSlots[slot].SetUp(currentCharacter.GetEquipment(slot, Save.playerInventory), OpenEquipmentPopup);
         UpdateSkinSlot();
         UpdateSkinAnim();
         glows[currentCharacterID].SetUp(currentCharacter.GetEquipment((int)EquipName.weapon, Save.playerInventory));
@@ -103,13 +103,13 @@ public sealed class CharacterBoard : Component
     /// <summary>Updates the two slots for the worn outfit and weapon skin, but not the figure.</summary>
     public void UpdateSkinSlot()
     {
-        weaponSkinSlot.SetUp(currentCharacter.GetWeapSkin(Save.playerInventory), ShowSkin);
-        outfitSlot.SetUp(currentCharacter.GetOutfitSkin(Save.playerInventory), ShowSkin);
+        weaponSkinSlot.SetUp(currentCharacter.GetWeapSkin(Save.playerInventory), OpenSkinPopup);
+        outfitSlot.SetUp(currentCharacter.GetOutfitSkin(Save.playerInventory), OpenSkinPopup);
     }
 
-    void ShowEquipment(IconInf piece) => SingleEquipPanel.Create(panel => panel.SetUpEquiped((Equipment)piece, visited == null ? null : currentCharacter));
+    void OpenEquipmentPopup(IconInf piece) => SingleEquipPanel.Create(panel => panel.SetUpEquiped((Equipment)piece, visited == null ? null : currentCharacter));
 
-    void ShowSkin(IconInf skin) => SkinPreviewPanel.Create(panel =>
+    void OpenSkinPopup(IconInf skin) => SkinPreviewPanel.Create(panel =>
     {
         if (visited == null) panel.SetUpWorn((Skin)skin);
         else panel.SetUp(skin);
