@@ -110,16 +110,16 @@ public sealed class CombinePanel : ForgeScreen<CombinePanel>
         workBtn.SetUp(price, CurrencyType.coin, Place.Combine, () => Combine(input, count));
     }
 
-    void Combine(IconInf input, int count)
+    void Combine(IconInf input, int productCount)
     {
-        var made = Forging.Combine(input, count);
-        for (var one = 0; one < count; one++) onCombine?.Invoke(made);
+        var made = Forging.Combine(input, productCount);
+        for (var one = 0; one < productCount; one++) onCombine?.Invoke(made);
         AnalyticsController.LogEvent("blacksmith_combine", ("item", made.GetId()));
         PlayWork("CombinePanel.foldSFX", () =>
         {
             SoundManager.Play("CombinePanel.combineSFX");
             SetMainItem(input.amount >= Forging.InputsPerCombine ? input : null);
-            RewardPanel.Create(panel => panel.SetUp(new RewardPackage(made.GetItem(), count)));
+            RewardPanel.Create(panel => panel.SetUp(new RewardPackage(made.GetItem(), productCount)));
         });
     }
 }

@@ -41,13 +41,13 @@ public sealed class MiraclePanel : SinglePanel<MiraclePanel>
         Show();
     }
 
-    public override void Refresh() => UpdateUIWishList();
+    public override void Refresh() => ShowSlotsAndPool();
 
     static ScrollBlueprint ItemOf(RewardInfo entry) => ScrollBlueprint.Preview(ItemData.Of(entry.id));
 
     internal static Sprite? IconOf(RewardInfo entry) => ItemOf(entry).Picture;
 
-    void UpdateUIWishList()
+    void ShowSlotsAndPool()
     {
         for (var i = 0; i < wishListSlotIcons.Count; i++)
         {
@@ -68,7 +68,7 @@ public sealed class MiraclePanel : SinglePanel<MiraclePanel>
         PressFilter.MeaningChanged();   // the next scroll has moved to this place
         SoundManager.Play("GachaPanel.craneSFX");
         SoundManager.Play("MiraclePanel.hangSFX");
-        UpdateUIWishList();
+        ShowSlotsAndPool();
     }
 
     /// <summary>Moves the scroll of a slot back to the pool.</summary>
@@ -79,6 +79,6 @@ public sealed class MiraclePanel : SinglePanel<MiraclePanel>
         Wishing.RemoveFromWishList(WishList[place]);
         PressFilter.MeaningChanged();
         SoundManager.Play("MiraclePanel.takeSFX");
-        UpdateUIWishList();
+        ShowSlotsAndPool();
     }
 }

@@ -16,7 +16,7 @@ public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
 {
     public const int Daily = 0, Challenges = 1, Salary = 2;   // indices of the tabs
 
-    const float SecondsBetweenUpdates = 0.5f;
+    const float SecondsBetweenCounts = 0.5f;
 
     public Tabs tabs = null!;
 
@@ -79,7 +79,7 @@ public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
     protected override void OnEnabled()
     {
         User.onUpdated += ShowHonour;
-        CallLater(CountWaiting, SecondsBetweenUpdates, every: SecondsBetweenUpdates);
+        CallLater(CountWaiting, SecondsBetweenCounts, every: SecondsBetweenCounts);
     }
 
     protected override void OnDisabled()
