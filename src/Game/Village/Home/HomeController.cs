@@ -207,6 +207,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
         for (var i = 0; i < Lockable.Length; i++) ShowLock(i, IsUnlocked(Lockable[i]));
     }
 
+    /// <summary>Updates the locks when the account level rises.</summary>
     void OnLevelUp(UserData user, int level) => CheckLockIcon();
 
     /// <summary>Shows or hides a feature's lock, with the level that unlocks the feature.</summary>

@@ -42,6 +42,7 @@ public sealed partial class DiduzaClanSaveData : ISavePart
         if (UntilNextChallenge <= TimeSpan.Zero) AddNewChallenge();
     }
 
+    /// <summary>Makes the new salary available. New quests come with <see cref="ISavePart.CheckTime"/>.</summary>
     void ISavePart.BeginDay(DateTime now) => CheckSalaryAvailable();
 
     void ISavePart.CorrectFutureStamps(DateTime now)

@@ -21,7 +21,7 @@ public sealed class DiduzaQuest
     public int id = None;
 
     public int[] configs = [];   // the task's parameters, with the target first
-    public int progress;
+    public int progress;   // toward the target
 
     public bool isFinished;   // the target is reached
     public bool isLocked;   // the time is up

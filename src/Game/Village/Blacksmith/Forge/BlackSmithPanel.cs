@@ -63,7 +63,7 @@ public sealed class SignBoard : Component, IFrame
 
     /// <summary>The account level that unlocks the board.</summary>
     public Label lockText = null!;
-    public TagLook look = null!;
+    public TagLook look = null!;   // not used
 
     Action? onSelected;   // called in every frame while the board is hovered or selected
 
@@ -79,6 +79,7 @@ public sealed class SignBoard : Component, IFrame
         lockText.Text = GameUtility.Level(level ?? 0);
     }
 
+    /// <summary>Calls back while the board is hovered or selected, so that the smith explains it.</summary>
     public void Frame()
     {
         if (Engine.Interface.Pointers.Hovered == Object || Selection.Current == Object) onSelected?.Invoke();

@@ -75,6 +75,7 @@ public sealed class CombinePanel : ForgeScreen<CombinePanel>
         ChooseMainItem();
     }
 
+    /// <summary>Shows inputs and product, turns to the item's tab, and resets the amount to one.</summary>
     protected override void ShowMainItem()
     {
         if (tabs.Current != (MainItem is ScrollBlueprint ? 0 : 1)) tabs.Current = 1 - tabs.Current;

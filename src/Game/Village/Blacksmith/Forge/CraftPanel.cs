@@ -24,7 +24,7 @@ public sealed class CraftPanel : ForgeScreen<CraftPanel>
 
     /// <summary>The piece that will be crafted.</summary>
     public ItemView output = null!;
-    public Label nameText = null!, rankText = null!;
+    public Label nameText = null!, rankText = null!;   // of the piece that will be crafted
 
     /// <summary>The main stats of which the piece will get one.</summary>
     public List<StatCell> mainStats = [];

@@ -74,6 +74,7 @@ public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
     protected override bool IsAtMaximum(IconInf item) => item is Equipment { level: >= Equipment.HighestLevel };
     protected override string AtMaximumTextKey => "BlackSmith/ItemMaxLevel";
 
+    /// <summary>Shows the costs and the next level. Removes an amulet that was used up or is not needed.</summary>
     protected override void ShowMainItem()
     {
         if (amulet is not { amount: > 0 } || !Forging.TakesAmulet(Piece)) amulet = null;

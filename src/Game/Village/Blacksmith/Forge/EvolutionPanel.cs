@@ -64,6 +64,7 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
         SetMainItem(item);
     }
 
+    /// <summary>Shows the costs and the next quality. Removes helpers that were used up elsewhere.</summary>
     protected override void ShowMainItem()
     {
         var next = Forging.PreviewUpgrade(Piece, ranks: 1);

@@ -48,7 +48,7 @@ public sealed class GachaCutSceneComponent : Component
     /// <summary>The button that makes the same kind of wish again.</summary>
     public PriceButton againBtn = null!;
 
-    Action? onDone;
+    Action? onDone;   // called when the player has returned to the lanterns
     Routine opening;   // opens the remaining scrolls one after the other
 
     /// <summary>The animation or its scrolls are shown instead of the lanterns to choose from.</summary>

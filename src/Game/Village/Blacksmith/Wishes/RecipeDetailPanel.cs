@@ -29,7 +29,7 @@ public sealed class RecipeDetailPanel : SinglePanel<RecipeDetailPanel>
 
     /// <summary>The popup's background. It is higher for armour, to show the set bonuses.</summary>
     public Rect sheet = null!;
-    public float lowSheetHeight = 306, highSheetHeight = 402;   // of the background, for weapons and for armour
+    public float lowSheetHeight = 306, highSheetHeight = 402;   // of the background in canvas units, for weapons and for armour
 
     ScrollBlueprint recipe = null!;
     int owned;   // how many of these scrolls the player has

@@ -49,5 +49,6 @@ sealed class AppearAnimation : Component, IFrame, IPaintScope
         state.ToWindow = Matrix3x2.CreateScale(1 + extraScale * remaining, centre) * Matrix3x2.CreateTranslation(slideFrom * remaining, 0) * state.ToWindow;
     }
 
+    /// <summary>Ends the animation, so that it does not continue when the element is shown again.</summary>
     protected override void OnDisabled() => age = Seconds;
 }

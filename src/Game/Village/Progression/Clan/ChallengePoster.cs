@@ -38,6 +38,7 @@ public sealed class ChallengePoster : Component
     Action? onChanged;   // called when the reward has been claimed
     bool hasWaited;   // the place was free and showed the time until the next challenge
 
+    /// <summary>A challenge that arrives while the poster is hidden appears without an animation.</summary>
     protected override void OnDisabled() => hasWaited = false;
 
     /// <summary>Shows a challenge. If it has just arrived, the poster appears with an animation and a sound.</summary>

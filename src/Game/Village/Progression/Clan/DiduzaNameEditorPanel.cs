@@ -13,6 +13,7 @@ public sealed class DiduzaNameEditorPanel : SinglePanel<DiduzaNameEditorPanel>
 
     static UserData User => DataManager.Instance.userSaveData;
 
+    /// <summary>Plays a sound at each change of the name.</summary>
     protected override void OnCreated() => input.Changed += static _ => SoundManager.Play("DiduzaNameEditorPanel.letterSFX");
 
     public void SetUp()

@@ -24,7 +24,10 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
     public Label idText = null!;   // the player's id
     public Label yourRankText = null!;   // says that the shown rank is the player's, otherwise hidden
     public Label nextRankText = null!;   // "Next rank", or that rank's name while another rank than the player's is shown
+
+    /// <summary>The shown rank, which need not be the player's, and the one after it.</summary>
     public DiduzaRankInfoField currentRankField = null!, nextRankField = null!;
+
     public RankNeeds needs = null!;
     public Button trialBtn = null!;
 

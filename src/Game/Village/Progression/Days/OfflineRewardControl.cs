@@ -20,6 +20,7 @@ public sealed class OfflineRewardControl : ISavePart
 
     static List<OfflineRewardDataSO.OfflineRewardOptionInfo> Options => SheetDataManager.Instance.offlineRewardDataSO.listOptions;
 
+    /// <summary>Adapts the counters of today's choices to the number of choices in the table.</summary>
     void ISavePart.Begin() => Check();
     void ISavePart.BeginDay(DateTime now) => ResetDay();
 

@@ -30,6 +30,7 @@ public sealed class TaskLogin : TaskDataSO
 {
     DateTime checkedDay;   // start of the last game day that was checked, so that it does not count twice
 
+    /// <summary>Counts today's login, unless that has already counted. Subscribes to nothing.</summary>
     protected override void Subscribe()
     {
         var today = GameDay.StartOf(TimeManager.GetCurrentTime());

@@ -35,7 +35,7 @@ public sealed class HalloweenDungeonButton : Component
     Place place;   // under which the energy is logged
     bool isUnlocked;
     bool hasRaids;   // a press first asks whether to play the dungeon or to send the hunters on a raid
-    Func<bool> tryStart = static () => true;
+    Func<bool> tryStart = static () => true;   // returns false if another dungeon is already starting
 
     /// <param name="number">The dungeon's index among the three.</param>
     /// <param name="tryStart">Returns false if another dungeon is already starting.</param>

@@ -14,7 +14,7 @@ namespace Game.Village.Shop.Market;
 public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>, IStacks
 {
     const int MaxPacks = 99;   // in one purchase
-    const float HeightForOne = 519, HeightForMany = 630;   // heights of the popup, without and with the choice of an amount
+    const float HeightForOne = 519, HeightForMany = 630;   // of the popup in canvas units; many adds the stepper
 
     /// <summary>The pack's name.</summary>
     public Label nameTmp = null!;

@@ -15,7 +15,7 @@ public sealed class ShopCard : Component
     const float SoldAlpha = 0.45f;   // opacity of a sold-out pack
 
     public Image picture = null!;
-    public PriceButton priceBtn = null!;
+    public PriceButton priceBtn = null!;   // first asks for confirmation; takes free packs at once
 
     /// <summary>The pack's name, or that it is sold out.</summary>
     public Label? nameTmp;

@@ -113,6 +113,7 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
         static void Mark(GameObject tab, params ShopPage[] pages) => tab.Get<TabButton>()!.NoticeCount = pages.Any(static page => page.HasFreePack) ? -1 : 0;
     }
 
+    /// <summary>Starts the ticking of the clock in the picture.</summary>
     protected override void OnEnabled() => CallLater(Tick, 1, every: 1);
 
     /// <summary>Called every second: ticks like the clock in the picture, unless another screen covers the shop.</summary>

@@ -38,7 +38,7 @@ public sealed class FirstPurchasePackPanel : SinglePanel<FirstPurchasePackPanel>
     /// <summary>The button for the stamp of the day.</summary>
     public GiftButton watchBtn = null!;
 
-    /// <summary>The width of the price button beside the stamps, and without them.</summary>
+    /// <summary>The width of the price button beside the stamps, and without them, in canvas units.</summary>
     public float narrowWidth = 480, fullWidth = 720;
 
     Cells<RewardPackage, RewardView>? goods;

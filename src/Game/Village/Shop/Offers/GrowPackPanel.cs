@@ -25,7 +25,7 @@ public sealed class GrowPackPanel : SinglePanel<GrowPackPanel>
 
     /// <summary>The lit part of the cord with the lanterns. It grows with the account level.</summary>
     public Rect levelProgress = null!;
-    public float cordLength = 1290;   // width of the lit cord when all lanterns are lit
+    public float cordLength = 1290;   // width of the lit cord when all lanterns are lit, in canvas units
 
     /// <summary>The account level.</summary>
     public Label levelText = null!;

@@ -49,6 +49,7 @@ public sealed class GrowRewardPackManager : Component, IOnPurchased
         if (!wasOpen && Funds.IsSecondOpen) Object.Owner<GrowPackPanel>()?.AnnounceSecond();
     }
 
+    /// <summary>Unlocks the pack and grants its honour. The player claims the rewards later.</summary>
     void IOnPurchased.OnPurchaseCompleted(string productId)
     {
         if (productId != growPackData.id) return;

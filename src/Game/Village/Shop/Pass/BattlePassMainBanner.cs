@@ -62,7 +62,7 @@ public sealed class BattlePassMainBanner : Component
     public bool isCleared { get; private set; }
 
     Action<BattlePassMainBanner>? onClick;
-    BattlePassSaveData? pass;
+    BattlePassSaveData? pass;   // null for the banner beside the rewards
 
     /// <summary>Sets up a banner on the page with all seasons.</summary>
     public void SetUp(BattlePassSaveData pass, SeasonLook look, int season, Action<BattlePassMainBanner> onClick)

@@ -9,7 +9,7 @@ namespace Game.Village.Shop.Pass;
 /// <summary>A quest of a pass in the list of quests.</summary>
 public sealed class BattlePassQuestTab : Component
 {
-    const float MarginBesideXP = 213, MarginBesideUnlock = 264;   // from the title's end to the right edge
+    const float MarginBesideXP = 213, MarginBesideUnlock = 264;   // from the title's end to the right edge, in canvas units
 
     public Image paper = null!;
     public Label questTitleText = null!, xpText = null!;

@@ -20,7 +20,7 @@ public sealed class BattlePassRewardPairSlot : Component
     public Flat cord = null!;
     public List<ItemView> itemIcons = [];
 
-    /// <summary>The width of the slot with one reward, and with two.</summary>
+    /// <summary>The width of the slot with one reward, and with two, in canvas units.</summary>
     public float singleWidth = 156, pairWidth = 300;
 
     /// <param name="isLit">The player has reached the level.</param>

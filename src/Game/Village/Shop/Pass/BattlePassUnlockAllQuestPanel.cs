@@ -12,7 +12,7 @@ public sealed class BattlePassUnlockAllQuestPanel : SinglePanel<BattlePassUnlock
 {
     public PriceButton buy = null!;
 
-    Action? onDone;
+    Action? onDone;   // called after a purchase
 
     /// <param name="onDone">Called after a purchase.</param>
     public void SetUp(Action onDone)

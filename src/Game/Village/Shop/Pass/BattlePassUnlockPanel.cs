@@ -29,7 +29,7 @@ public sealed class BattlePassUnlockPanel : SinglePanel<BattlePassUnlockPanel>, 
     public LocalizationTextUI questsName = null!;
     public SkeletonGraphic zeduz = null!, rovo = null!;
 
-    Action? onDone;
+    Action? onDone;   // called after a purchase
 
     /// <param name="onDone">Called after a purchase.</param>
     public void SetUp(SeasonLook look, Action onDone)

@@ -11,7 +11,7 @@ public sealed class WheelLamps : Component, IFrame
 {
     const int Lamps = 24;
     const int Runners = 3;   // points of light that run around the spinning wheel
-    const float Size = 78;   // a lamp's width and height
+    const float Size = 78;   // a lamp's width and height, in canvas units
     const float RoundsASecond = 0.8f;   // speed of the points of light around the spinning wheel
     const float BreathSeconds = 3;   // length of a slow pulse while the wheel rests
 
@@ -19,7 +19,7 @@ public sealed class WheelLamps : Component, IFrame
 
     readonly List<Image> lights = [];
 
-    /// <summary>The distance of the lamps from the centre.</summary>
+    /// <summary>The distance of the lamps from the centre, in canvas units.</summary>
     public float radius = 390;
 
     [NotAuthored] public bool isRunning;   // the wheel spins, and the light runs around it
