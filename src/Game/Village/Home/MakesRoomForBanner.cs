@@ -9,6 +9,7 @@ public sealed class MakesRoomForBanner : Component, IFrame
 {
     bool isUp;
 
+    /// <summary>Whenever the object is shown again, it starts in its usual place.</summary>
     protected override void OnEnabled() => isUp = false;
 
     public void Frame()

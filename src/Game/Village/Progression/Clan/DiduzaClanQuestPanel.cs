@@ -74,6 +74,7 @@ public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
         if (pay.Count > 0) RewardPanel.Create(panel => panel.SetUp(pay));
     }
 
+    /// <summary>Lets each tab select its first claim button when it opens.</summary>
     protected override void OnCreated() => tabs.Changed += SelectClaimButton;
 
     protected override void OnEnabled()

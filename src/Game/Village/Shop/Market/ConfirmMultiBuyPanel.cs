@@ -14,7 +14,7 @@ namespace Game.Village.Shop.Market;
 public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>, IStacks
 {
     const int MaxPacks = 99;   // in one purchase
-    const float HeightForOne = 519, HeightForMany = 630;   // of the popup in canvas units; many adds the stepper
+    const float HeightForOne = 519, HeightForMany = 630;   // of the popup in canvas units; higher with the choice of an amount
 
     /// <summary>The pack's name.</summary>
     public Label nameTmp = null!;
