@@ -78,6 +78,21 @@ public sealed class GoblinTests
     }
 
     [Fact]
+    public void Arrow_of_a_dead_archer_hits_only_the_ground()
+    {
+        using var arena = new Arena();
+        var archer = arena.Duel("GoblinArcher", 6);
+        var health = arena.Player.currentHp;
+        var arrow = PoolingManager.Instance!.GetGoblinArrow();
+        arrow.SetUp(archer, archer.Object, archer.Object, hit: null, isBig: false);
+
+        archer.Dead();
+        arena.Run(3);
+
+        Assert.Equal((true, health), (arrow.isDeactive, arena.Player.currentHp));
+    }
+
+    [Fact]
     public void Dying_bomber_below_a_hunter_does_not_keep_turning()
     {
         using var arena = new Arena();

@@ -63,16 +63,21 @@ public sealed class GoblinArrow : ThrowInf
 
     void PointForward() => Object.Rotation = float.RadiansToDegrees(MathF.Atan2(rb.Velocity.Y, rb.Velocity.X));
 
-    /// <summary>Points the arrow to where it flies, and looks for a hit ahead. Arrows of a dead archer hit nothing.</summary>
+    /// <summary>
+    /// Points the arrow to where it flies, and looks for a hit ahead. Arrows of a dead archer pass through hunters and other
+    /// people, and only hit the ground and walls.
+    /// </summary>
     protected override void Fly(float seconds)
     {
         PointForward();
-        if (owner.isDead || ++steps % StepsPerHitTest != 0) return;
+        if (++steps % StepsPerHitTest != 0) return;
 
         var ahead = Physics.Ray(Object.Position, rb.Velocity, 1, contactLayer);
         if (ahead.Collider is not { } other) return;
-        if (other.Get<Character>() is { } target) OnHitObject(target);
-        else other.Get<IHurtable>()?.OnHurt();
+        var (target, person) = (other.Get<Character>(), other.Get<IHurtable>());
+        if (owner.isDead && (target != null || person != null)) return;
+        if (target != null) OnHitObject(target);
+        else person?.OnHurt();
         DeactiveAt(ahead.Point);
     }
 }
