@@ -44,9 +44,6 @@ public sealed class ScrollBar : Component, IFrame, IPointerDown, IDragged
         if (!isOnThumb) OnDrag(pointer);
     }
 
-    public void OnDragBegin(Pointer pointer) { }   // the press has already grabbed the thumb
-    public void OnDragEnd(Pointer pointer) { }
-
     public void OnDrag(Pointer pointer)
     {
         if (view is null || thumb is null) return;

@@ -51,7 +51,6 @@ public sealed class Slider : Component, IPointerDown, IDragged, ISelectable
     public bool CanDrag(Vector2 direction) => MathF.Abs(direction.X) > MathF.Abs(direction.Y);
     public void OnDragBegin(Pointer pointer) => SetFromPointer(pointer);
     public void OnDrag(Pointer pointer) => SetFromPointer(pointer);
-    public void OnDragEnd(Pointer pointer) { }
 
     void ISelectable.Choose() { }   // does nothing: arrow keys set the value
 

@@ -160,7 +160,6 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
         dragged = 0;
     }
 
-    void IDragged.OnDragEnd(Pointer pointer) { }
 
     void IWheeled.OnWheel(float notches)
     {

@@ -129,7 +129,6 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
 
     bool IDragged.CanDrag(Vector2 direction) => true;
     void IDragged.OnDragBegin(Pointer pointer) => dragged = 0;
-    void IDragged.OnDragEnd(Pointer pointer) { }
 
     void IDragged.OnDrag(Pointer pointer)
     {
