@@ -42,5 +42,6 @@ public struct PaintState
 /// <summary>A component that changes how everything below its object is painted: a canvas, a fading panel, a clipping window.</summary>
 public interface IPaintScope
 {
+    /// <summary>Changes how the object and everything below it is painted.</summary>
     void Enter(ref PaintState state);
 }

@@ -33,7 +33,7 @@ public sealed class Rect : Placement
     bool isUpToDate, hasArrangedChildren;   // false after any change that may matter
     bool hasSlot;   // whether the parent's row, column or grid determines size and position
     bool isFree;
-    Dock dock;
+    Dock dock;   // the last preset; anchors and pivot may have been changed since
     Fit fit;
     float grow;
 

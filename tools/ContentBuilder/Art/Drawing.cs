@@ -25,7 +25,7 @@ sealed class Drawing
 
     /// <summary>The group of pages on which it is packed.</summary>
     public string Page { get; }
-    public Cut Cut { get; }
+    public Cut Cut { get; }   // how it is packed: trimmed, whole, in pieces, or repeating
 
     /// <summary>In drawing units.</summary>
     public Vector2 Size { get; }

@@ -41,6 +41,7 @@ sealed class FigureText
     /// <summary>Other figures in this one. Each is shown while one of its clips plays.</summary>
     public List<(TextLine Line, string Figure, string[] Names)> Members { get; } = [];
 
+    /// <summary>Reads a figure's file. Lines with mistakes are skipped and reported to <paramref name="packing"/>.</summary>
     public static FigureText Read(string file, Packing packing)
     {
         var figure = new FigureText { File = file };

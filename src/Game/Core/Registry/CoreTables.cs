@@ -4,7 +4,7 @@ using Game.Core.Data.Localization;
 
 namespace Game.Core.Registry;
 
-/// <summary>The tables that all parts of the game use.</summary>
+/// <summary>The tables that all parts of the game use, as properties of <see cref="SheetDataManager"/>.</summary>
 public static class CoreTables
 {
     extension(SheetDataManager tables)

@@ -4,7 +4,7 @@ using Game.Fight.Combat.Hud;
 
 namespace Game.Fight.Combat;
 
-/// <summary>The tables that every fight reads.</summary>
+/// <summary>The tables that every fight reads, as properties of <see cref="SheetDataManager"/>.</summary>
 public static class CombatTables
 {
     extension(SheetDataManager tables)

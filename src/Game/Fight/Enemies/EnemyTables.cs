@@ -3,7 +3,7 @@ using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.Enemies;
 
-/// <summary>The tables of enemies and their moves.</summary>
+/// <summary>The tables of enemies and their moves, as properties of <see cref="SheetDataManager"/>.</summary>
 public static class EnemyTables
 {
     extension(SheetDataManager tables)

@@ -28,7 +28,7 @@ public sealed class PoolingManager : Component
     [NamesTemplate] public string guardianAxe = "";
     [NamesTemplate] public string meteorRain = "";
     [NamesTemplate] public string enemyFirepit = "";   // burning ground
-    [NamesTemplate] public string enemySlashBurn = "";   // a burning line
+    [NamesTemplate] public string enemySlashBurn = "";   // the line of fire that a hunter's dash leaves, with the right card
     [NamesTemplate] public string xDeadTemp = "";   // the Crimson Blade's wave
     [NamesTemplate] public string tripleCannonTemp = "";   // the Cannon Ape's shell
     [NamesTemplate] public string goblinLaunchTemp = "";   // his shell with a goblin inside
@@ -54,7 +54,7 @@ public sealed class PoolingManager : Component
     public GuardianMutantAxe GetGuardianAxe() => Take<GuardianMutantAxe>(guardianAxe);
     public MeteorRainArea GetMeteorRainArea() => Take<MeteorRainArea>(meteorRain);
     public EnemyFirePit GetEnemyFirePit() => Take<EnemyFirePit>(enemyFirepit);
-    public FireLine GetEnemySlashBurn() => Take<FireLine>(enemySlashBurn);   // also left by hunters' dashes
+    public FireLine GetEnemySlashBurn() => Take<FireLine>(enemySlashBurn);   // left by a hunter's dash, with the right card
 
     public XDeadWave GetXDeadWave() => Take<XDeadWave>(xDeadTemp);
     public TripleCannon GetTripleCannon() => Take<TripleCannon>(tripleCannonTemp);

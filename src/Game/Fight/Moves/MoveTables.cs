@@ -2,7 +2,7 @@ using Game.Core.Registry;
 
 namespace Game.Fight.Moves;
 
-/// <summary>Adds the hunters' moves to the tables.</summary>
+/// <summary>The table of the hunters' moves, as a property of <see cref="SheetDataManager"/>.</summary>
 public static class MoveTables
 {
     extension(SheetDataManager tables)

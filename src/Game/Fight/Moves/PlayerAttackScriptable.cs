@@ -70,14 +70,14 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
         }
     }
 
-    /// <summary>Lets the next move follow until this one's animation ends.</summary>
+    /// <summary>From now until this move's animation ends, the next move can follow.</summary>
     protected virtual void AllowNextMove()
     {
         Finish();
         att.WaitingCombo(Hunter, Hunter.animControl.TimeLeft);
     }
 
-    /// <summary>Lets the next move of the air combo follow until this one's animation ends.</summary>
+    /// <summary>From now until this move's animation ends, the next move of the air combo can follow.</summary>
     protected void AllowNextAirMove()
     {
         Finish();

@@ -2,7 +2,7 @@ using Game.Core.Registry;
 
 namespace Game.Journey.Campaign;
 
-/// <summary>The campaign's tables.</summary>
+/// <summary>The campaign's tables, as properties of <see cref="SheetDataManager"/>.</summary>
 public static class CampaignTables
 {
     extension(SheetDataManager tables)

@@ -4,7 +4,7 @@ using Game.Journey.Dungeon.SideQuests;
 
 namespace Game.Journey.Dungeon;
 
-/// <summary>The tables of dungeon runs.</summary>
+/// <summary>The tables of dungeon runs, as properties of <see cref="SheetDataManager"/>.</summary>
 public static class DungeonTables
 {
     extension(SheetDataManager tables)

@@ -3,7 +3,7 @@ using Game.Journey.DungeonModes.Challenges;
 
 namespace Game.Journey.DungeonModes;
 
-/// <summary>The tables of the dungeon modes.</summary>
+/// <summary>The tables of the dungeon modes, as properties of <see cref="SheetDataManager"/>.</summary>
 public static class ModeTables
 {
     extension(SheetDataManager tables)

@@ -15,7 +15,7 @@ public abstract class InTimeTask : TaskDataSO
 {
     double startTime = -1;   // Clock.SceneSeconds when the stage began; -1 if it has not, or began before the task
 
-    /// <summary>A stage of its kind is open. A time that began in one must not end in the next scene.</summary>
+    /// <summary>Whether a stage of the task's kind is open. If not, a clock that was started no longer counts.</summary>
     protected abstract bool IsInStage { get; }
 
     /// <summary>Called when a stage begins: starts its clock.</summary>

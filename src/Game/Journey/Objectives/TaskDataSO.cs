@@ -104,7 +104,7 @@ public abstract class TaskDataSO
     public virtual int GetProgress() => taskProgress;
     public virtual int GetTargetPoint() => target;
 
-    /// <summary>Progress and target as players see them. A finished task is full, whatever it measures.</summary>
+    /// <summary>Progress and target as players see them. The progress of a finished task is always shown as the target.</summary>
     public (int Done, int Of) ShownProgress(bool isReached) => (isReached ? GetTargetPoint() : Math.Min(GetProgress(), GetTargetPoint()), GetTargetPoint());
 
     /// <summary>The icon in lists.</summary>

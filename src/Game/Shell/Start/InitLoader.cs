@@ -8,7 +8,7 @@ using Game.Shell.Services;
 
 namespace Game.Shell.Start;
 
-/// <summary>The first scene. Shows the title while the loading scene gets ready.</summary>
+/// <summary>The first scene. Shows the title, starts the services meanwhile, and opens the loading scene.</summary>
 public sealed class InitLoader : Component
 {
     const int MillisecondsBeforeServices = 500;   // from the title's start until the services start

@@ -3,7 +3,7 @@ using Game.Village.Blacksmith.Tables;
 
 namespace Game.Village.Blacksmith;
 
-/// <summary>The smithy's tables.</summary>
+/// <summary>The smithy's tables, as properties of <see cref="SheetDataManager"/>.</summary>
 public static class BlacksmithTables
 {
     extension(SheetDataManager tables)

@@ -61,8 +61,13 @@ public sealed class HomeTutDataSO : DataAsset
         BeginStep(gachaDialogs, FunctionType.Gacha);
     }
 
+    /// <summary>Leads to crafting. The lesson's gift follows when crafting is opened.</summary>
     public void ShowCraftTut() => BeginStep(craftDialogs, FunctionType.BlackSmith, FunctionType.Craft);
+
+    /// <summary>Leads to enhancing. The lesson's gift follows when enhancing is opened.</summary>
     public void ShowEnhanceTut() => BeginStep(enhanceDialogs, FunctionType.BlackSmith, FunctionType.Enhance);
+
+    /// <summary>Leads to the inventory.</summary>
     public void ShowEquipTut() => BeginStep(equipDialogs, FunctionType.Inventory);
 
     /// <summary>Shows a dialogue, then unlocks a feature and points at its button.</summary>

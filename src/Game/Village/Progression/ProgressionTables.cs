@@ -3,7 +3,7 @@ using Game.Village.Progression.Days;
 
 namespace Game.Village.Progression;
 
-/// <summary>The tables of the clan, the conquests and the daily rewards.</summary>
+/// <summary>The tables of the clan, the conquests and the daily rewards, as properties of <see cref="SheetDataManager"/>.</summary>
 public static class ProgressionTables
 {
     extension(SheetDataManager tables)

@@ -4,7 +4,7 @@ using Game.Village.Shop.Wheel;
 
 namespace Game.Village.Shop;
 
-/// <summary>The tables of shop, passes and wheel.</summary>
+/// <summary>The tables of shop, passes and wheel, as properties of <see cref="SheetDataManager"/>.</summary>
 public static class ShopTables
 {
     extension(SheetDataManager tables)

@@ -2,7 +2,7 @@ using Game.Core.Registry;
 
 namespace Game.Core.Data.Saves;
 
-/// <summary>The weekly and the monthly card. A card is active for 7 or 30 days after its latest purchase.</summary>
+/// <summary>Tells whether the weekly and the monthly card are active: for 7 or 30 days after their latest purchase.</summary>
 public static class Subscriptions
 {
     public const string Weekly = "subpack_weekly_beta_4.99", Monthly = "subpack_monthly_beta_14.99";   // product ids

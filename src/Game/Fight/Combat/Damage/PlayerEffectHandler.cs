@@ -184,6 +184,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         }
     }
 
+    /// <summary>Hides the effect of a status and calls back. The caller removes the status from the list.</summary>
     static void End(TimedStatus status)
     {
         status.Effect?.Deactive();

@@ -28,6 +28,7 @@ public sealed partial class PlayerController
         isInit = false;
     }
 
+    /// <summary>Destroys the moves of both hunters with their effects.</summary>
     protected override void OnDestroyed()
     {
         foreach (var moves in attackHolders) moves?.Destroy();

@@ -47,7 +47,7 @@ public sealed class EnemyGoblinBomber : EnemyController, IBomber
         ((BomberAttackHolder)attackHolder!).Suicide(this);
     }
 
-    /// <summary>Ends his death after the explosion, which leaves no body to dissolve. Later calls do nothing.</summary>
+    /// <summary>Hides him after the explosion, which leaves no body, and reports his death. Later calls do nothing.</summary>
     public void OnDead()
     {
         if (isDeadSuicide) return;

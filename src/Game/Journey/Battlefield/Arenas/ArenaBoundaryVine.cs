@@ -7,7 +7,7 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Battlefield.Arenas;
 
-/// <summary>Thorny vines that shoot up and wither.</summary>
+/// <summary>An arena's wall of thorny vines. They shoot up when it closes, and wither when it opens.</summary>
 public sealed class ArenaBoundaryVine : ArenaBoundary
 {
     const float GrowSeconds = 0.35f, WitherSeconds = 0.6f;

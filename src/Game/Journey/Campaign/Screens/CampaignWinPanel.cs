@@ -68,7 +68,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
         }
     }
 
-    /// <summary>Shows the panel with the won level.</summary>
+    /// <summary>Shows the panel with the won level. The parameters are those of <see cref="SetUp"/>.</summary>
     void ShowNow(int claimed, int energy)
     {
         var level = Stage.levelInfo;

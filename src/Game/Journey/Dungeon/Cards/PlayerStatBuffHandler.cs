@@ -142,6 +142,7 @@ public sealed class PlayerStatBuffHandler : Component, IHitBonus
             if (held.buffCard.OnSkillFinished(Hunters, skill, held.buffLevel)) Spotlight.Show(held, null);
     }
 
+    /// <summary>Called once a second during fights.</summary>
     void OnSecond(Character hunters)
     {
         foreach (var held in currentBuffs)

@@ -150,7 +150,8 @@ public sealed class TierMask : Component, IFrame
     const float EasePerFrame = 0.2f;   // share of the remaining growth
     const float UnselectedScale = 0.78f;
 
-    public Image mask = null!, ribbon = null!;
+    public Image mask = null!;
+    public Image ribbon = null!;   // behind the tier's name; its colour shows whether the tier is locked
     public GameObject lockObj = null!;
     public GameObject light = null!;   // behind the selected mask
     public GameObject best = null!;   // holds the best time; hidden without one

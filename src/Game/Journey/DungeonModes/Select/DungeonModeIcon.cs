@@ -111,7 +111,7 @@ public readonly record struct DungeonProgress(int Won, int Stages, bool IsCleare
         return new DungeonProgress(run.IsRunning ? run.stage : run.isFinished ? stages : run.bestStage, stages, run.isFinished, run.IsRunning);
     }
 
-    /// <summary>"Stage 13/30" for a waiting run, otherwise the best result.</summary>
+    /// <summary>"Stage 13/30" for a waiting run, "Stage 1/30" if no stage was ever won, otherwise the best result.</summary>
     public string Text => IsRunning || Won == 0
         ? string.Format(LocalizationHandler.GetText("InGame/StageBanner"), Won + 1, Stages)
         : string.Format(LocalizationHandler.GetText("Dungeon/Best"), Won, Stages);

@@ -30,7 +30,7 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
 
     public CycleViewHandler cycleView = null!;
 
-    /// <summary>Holds a lamp for each dungeon.</summary>
+    /// <summary>Holds a lamp for each dungeon, which shows whether it is locked, open or cleared.</summary>
     public GameObject lamps = null!;
 
     public Label stageText = null!, startText = null!;

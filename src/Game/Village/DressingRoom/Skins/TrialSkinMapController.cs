@@ -23,6 +23,7 @@ public sealed class TrialSkinMapController : GameController
 
     public CampaignMapBuilder builder = null!;
 
+    /// <summary>Reports that the scene is open. <see cref="StartTrialSkin"/> then sets up the trial.</summary>
     protected override void OnStart() => Instance = this;
 
     /// <summary>Leaves the village and opens the trial.</summary>

@@ -34,6 +34,7 @@ public sealed class DailyGiftSaveData : ISavePart
     void ISavePart.Begin() => Refresh();
     void ISavePart.BeginDay(DateTime now) => Refresh();
 
+    /// <summary>A cycle that begins in the future begins today instead.</summary>
     void ISavePart.CorrectFutureStamps(DateTime now)
     {
         if (startDailyRewardDay > now) (startDailyRewardDay, endDay) = (GameDay.StartOf(now), GameDay.StartOf(now).AddDays(CycleDays));

@@ -38,7 +38,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
 
     /// <summary>Spins the wheel: for free if that is possible, else for a ticket.</summary>
     public PriceButton spinBtn = null!;
-    public LocalizationTextUI spinText = null!;
+    public LocalizationTextUI spinText = null!;   // on the spin button
 
     /// <summary>Marks the button while a spin is free.</summary>
     public GameObject freeNotice = null!;

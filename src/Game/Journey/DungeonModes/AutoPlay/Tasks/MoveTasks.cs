@@ -76,7 +76,8 @@ public sealed class DoDash : BehaviorTask
 }
 
 /// <summary>
-/// Moves to the nearer wall, or to the other one if the hunter already stands there, until few enemies are near.
+/// Moves to the nearer wall, or to the other one if the hunter already stands there. Ends at the wall, or earlier if few
+/// enemies are near.
 /// </summary>
 public sealed class MoveToSafePosition : BehaviorTask
 {
