@@ -2,12 +2,13 @@ using System.Globalization;
 
 namespace Bench;
 
-/// <summary>A measurement with one or more results. Its name is the first part of their names: "battle" of "battle.logic_ms".</summary>
+/// <summary>A measurement with one or more results, such as "battle" with "battle.logic_ms".</summary>
 abstract class Measurement
 {
     /// <summary>Repeats nothing: the results are inaccurate, but show that all measurements still work.</summary>
     public static bool IsShort { get; set; }
 
+    /// <summary>Selects the measurement on the command line, and begins the names of its results.</summary>
     public abstract string Name { get; }
 
     public abstract IEnumerable<Result> Run();

@@ -74,7 +74,10 @@ public abstract class AttackHolderScriptableObject : DataAsset
         cc = character.StartRoutine(comboWindow ??= KeepComboOpen(character, EndAttack));
     }
 
-    /// <summary>Lets the next move follow in the air for that many seconds. The combo keeps its position afterwards.</summary>
+    /// <summary>
+    /// Ends an attack in the air after that many seconds, unless the next move follows before. The combo keeps its position, so
+    /// it can also continue later in the same jump.
+    /// </summary>
     public void WaitingComboJump(Character character, float timeWait)
     {
         windowSecondsLeft = timeWait;

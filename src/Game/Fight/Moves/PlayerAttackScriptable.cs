@@ -77,7 +77,7 @@ public abstract class PlayerAttackScriptable : AttackScriptableObject
         att.WaitingCombo(Hunter, Hunter.animControl.TimeLeft);
     }
 
-    /// <summary>From now until this move's animation ends, the next move of the air combo can follow.</summary>
+    /// <summary>From now on, the next move of the air combo can follow. This attack ends with its animation.</summary>
     protected void AllowNextAirMove()
     {
         Finish();

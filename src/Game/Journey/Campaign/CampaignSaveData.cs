@@ -167,7 +167,7 @@ public sealed class CampaignLevelData
     /// <summary>The level has been won. All three become true with the first win, not before.</summary>
     public bool isFinished, isRewardClaimed, isPlayed;
 
-    /// <summary>The broken chests by their index on the map.</summary>
+    /// <summary>The chests that were broken in won tries, by their index on the map. The values are always true.</summary>
     public SerializedDictionary<int, bool> chestClaimedStates = new();
 
     /// <summary>How many of this main level's sub-levels are open, whether finished or not.</summary>

@@ -13,6 +13,6 @@ public enum SFX
     clickGachaCardSFX,    // wishes are made
     gachaPhase1SFX,       // the scroll of a single wish opens
     gachaCardMove,        // ten scrolls fly in, or the player selects a dungeon
-    gachaScrollShow,      // also played for a single scroll, if its quality is below epic
+    gachaScrollShow,      // a single scroll below epic quality opens
     gachaPhase2EpicSFX,   // a scroll of epic or higher quality opens
 }

@@ -19,6 +19,7 @@ public sealed class GoalStrip : Component
 
     Goal? goal;
 
+    /// <summary>Updates the strip regularly while it is visible, but not at once.</summary>
     protected override void OnEnabled() => CallLater(ShowNext, SecondsBetweenUpdates, every: SecondsBetweenUpdates);
     protected override void OnDisabled() => CancelCall(ShowNext);
 

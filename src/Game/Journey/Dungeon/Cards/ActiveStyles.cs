@@ -87,7 +87,9 @@ public sealed class AggressiveSO : StyleCard
     }
 }
 
-/// <summary>The active hunter heals every second that it stands still in a fight, up to a share of the maximum health.</summary>
+/// <summary>
+/// The active hunter heals every second that it stands still in a fight, as long as it has less than a share of its health.
+/// </summary>
 public sealed class StandingStillSO : StyleCard
 {
     protected override object[] Figures(int level) => [rates[0], rates[1]];

@@ -11,6 +11,7 @@ public sealed class FinishDungeonPanel : SinglePanel<FinishDungeonPanel>
     /// <summary>The dungeon's picture in the medal.</summary>
     public Image place = null!;
 
+    /// <summary>Opens the panel with the dungeon's picture and a fanfare.</summary>
     /// <param name="dungeon">The dungeon's id.</param>
     /// <param name="onDone">Called once the panel is closed.</param>
     public void SetUp(int dungeon, Action onDone)

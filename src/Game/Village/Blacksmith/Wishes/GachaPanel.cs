@@ -204,7 +204,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
         else SetUpPremiumButton(button);
     });
 
-    /// <summary>Makes ten legend wishes and shows their scrolls.</summary>
+    /// <summary>Makes ten legend wishes, which the player has paid for, and shows their scrolls.</summary>
     void MultiPremium() => ShowWishes(GachaType.MultiPremium, Wishing.MultiPremium(), null);
 
     /// <summary>Shows the scrolls of wishes that were already made. During the lessons, the screen closes afterwards.</summary>

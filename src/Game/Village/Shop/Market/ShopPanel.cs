@@ -128,6 +128,7 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
         base.Hide();
     }
 
+    /// <summary>Also stops the ticking of the clock in the picture.</summary>
     protected override void OnDisabled()
     {
         CancelCall(Tick);
