@@ -26,6 +26,8 @@ public interface IAdHandler
 
     /// <summary>Native ads are drawn by the game itself, see <see cref="NativeAd"/>.</summary>
     bool IsNativeAdLoaded() => false;
+
+    /// <summary>Starts to load the next native ad.</summary>
     void LoadNativeAd() { }
 
     /// <summary>The advertisement that was loaded last.</summary>

@@ -3,7 +3,7 @@ using Engine.Time;
 
 namespace Game.Shell.Overlays;
 
-/// <summary>Speeds an automatic animation up to three times as soon as the player presses anything.</summary>
+/// <summary>Runs an automatic animation three times as fast once the player has pressed anything.</summary>
 public sealed class FastForward
 {
     const int Speed = 3;

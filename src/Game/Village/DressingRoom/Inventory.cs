@@ -22,7 +22,7 @@ public sealed class Inventory : SinglePanel<Inventory>
     public CharacterBoard cBoard = null!;
     public Tabs tabs = null!;
 
-    public ItemBoard iBoard = null!;
+    public ItemBoard iBoard = null!;   // the bag: the items that are not worn
     public PointBoard pBoard = null!;
     public SkillBoard sBoard = null!;
     public SkinBoard skinBoard = null!;

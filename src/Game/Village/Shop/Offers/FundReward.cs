@@ -42,5 +42,6 @@ public sealed class FundReward : Component, IHasTooltip
         (glow.Shown, notice.Shown, check.Shown) = (isAvailable, isAvailable, isClaimed);
     }
 
+    /// <summary>Reports a click on the reward. The fund then claims all rewards that are due.</summary>
     public void Click() => onClick?.Invoke();
 }

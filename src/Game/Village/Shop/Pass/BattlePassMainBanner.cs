@@ -8,7 +8,7 @@ using Game.Shell.Kit;
 
 namespace Game.Village.Shop.Pass;
 
-/// <summary>The banner of a season with its two outfits.</summary>
+/// <summary>The banner of a pass's season, with its two outfits and whether the season is locked, open or completed.</summary>
 public sealed class BattlePassMainBanner : Component
 {
     const float InactiveScale = 0.875f;   // of banners whose season is not running
