@@ -62,7 +62,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
 
     /// <summary>Copies the moves for one hunter, with the effects of its outfit and the skill levels it has learnt.</summary>
     /// <param name="player">Both hunters together.</param>
-    /// <param name="hunter">Index of the one who uses the weapon: Zeduz or Rovo.</param>
+    /// <param name="hunter">Index of the hunter with the weapon: Zeduz or Rovo.</param>
     public AttackPlayerScriptable InitForPlayer(PlayerController player, int hunter, EffectInSkin skin)
     {
         var set = new AttackPlayerScriptable { effectInSkin = skin, weapEffects = [.. weapEffects] };

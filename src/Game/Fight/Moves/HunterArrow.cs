@@ -35,13 +35,13 @@ public abstract class HunterArrow : ThrowInf
     float secondsLeft;   // of its flight
 
     /// <summary>Places the arrow at the bow and aims it along the bow. Does not shoot it yet.</summary>
-    /// <param name="own">The hunters, who shoot it.</param>
+    /// <param name="own">The hunters: they shoot the arrow.</param>
     /// <param name="hit">Damage and status effects.</param>
     /// <param name="skillType">The skill that shoots, from 1 to 3, or 0 for an attack.</param>
     public void SetUpRovo(PlayerController own, ComboHit? hit, int skillType = 0) => SetUpRovoWithLocalPos(own, Vector2.Zero, hit, skillType);
 
     /// <summary>Places the arrow at a position relative to the bow and aims it along the bow. Does not shoot it yet.</summary>
-    /// <param name="own">The hunters, who shoot it.</param>
+    /// <param name="own">The hunters: they shoot the arrow.</param>
     /// <param name="skillType">The skill that shoots, from 1 to 3, or 0 for an attack.</param>
     public void SetUpRovoWithLocalPos(PlayerController own, Vector2 localPos, ComboHit? hit, int skillType = 0)
     {

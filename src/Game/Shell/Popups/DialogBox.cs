@@ -58,7 +58,7 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
     }
 
     /// <summary>
-    /// Shows who speaks. Lines without a name belong to <see cref="avatar"/>, or to the old man if there is none.
+    /// Shows the speaker. Lines without a name belong to <see cref="avatar"/>, or to the old man if there is none.
     /// </summary>
     void ShowSpeaker(string? name)
     {

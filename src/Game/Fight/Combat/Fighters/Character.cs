@@ -232,7 +232,7 @@ public abstract partial class Character : Component, ISpawnable
     /// <summary>Maximum health with all bonuses.</summary>
     public int GetMaxHealth() => (int)(cInfo.hp + (long)cInfo.hp * statBonusHandler.bonusMaxHealth / 100);
 
-    /// <summary>Maximum health of the hunter who waits; 0 for enemies.</summary>
+    /// <summary>Maximum health of the waiting hunter; 0 for enemies.</summary>
     public virtual int GetOtherMaxHealth() => 0;
 
     /// <summary>The middle of the body.</summary>

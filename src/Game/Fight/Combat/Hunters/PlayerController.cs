@@ -86,13 +86,13 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     /// <summary>The active hunter: <see cref="Zeduz"/> or <see cref="Rovo"/>.</summary>
     public int currentCharacter { get; private set; }
 
-    /// <summary>Health of the hunter who waits.</summary>
+    /// <summary>Health of the waiting hunter.</summary>
     public int storeCurrentHp { get; private set; }
 
     /// <summary>Seconds from one dash to the next.</summary>
     [NotAuthored] public float timeColdDownDash = 2;
 
-    int storeCurrentKnback;   // poise of the hunter who waits
+    int storeCurrentKnback;   // poise of the waiting hunter
     bool isOnMovingPlatform;
     Collider? groundHit;   // the ground that the last ray has hit
     bool isInGround;   // the last ray for the ground began inside it

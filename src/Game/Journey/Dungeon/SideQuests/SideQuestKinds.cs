@@ -3,7 +3,7 @@ using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.SideQuests;
 
-/// <summary>Protect a merchant, whom the enemies attack, until he has walked to the end of the stage.</summary>
+/// <summary>Protect a merchant from the enemies until he has walked to the end of the stage.</summary>
 public sealed class EscortSideQuestSO : SideQuestSO
 {
     protected override bool IsTarget => true;

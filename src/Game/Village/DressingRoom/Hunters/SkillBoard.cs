@@ -35,7 +35,7 @@ public sealed class SkillBoard : BoardInf
     public void OnClickPlus(int skill) => UpgradeSkillPopup.Create(panel => panel.SetUp(skill));
 }
 
-/// <summary>A skill of a hunter, who need not have learnt it yet: its level, and the requirements of the next one.</summary>
+/// <summary>A hunter's skill, learnt or not: its level, and the requirements of the next one.</summary>
 /// <param name="Id">The number of the skill, from 0; 2 is the ultimate.</param>
 public readonly record struct LearntSkill(CharacterInfo Hunter, int Id)
 {

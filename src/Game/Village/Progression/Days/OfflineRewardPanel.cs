@@ -45,7 +45,7 @@ public sealed class OfflineRewardPanel : SinglePanel<OfflineRewardPanel>, IFrame
     public Rect candle = null!;   // burns down during the watch
     public GiftButton claimX2Btn = null!;
     public TagLook claimLook = null!;   // of the button for the simple reward. Stands out if there is no double one today
-    public AnimationController guards = null!;   // the hunters beside the choices, who climb out of the window
+    public AnimationController guards = null!;   // the hunters beside the choices; they climb out of the window
     public OfflineCombatTimeline combatTimeline = null!;
 
     readonly List<ForestWatchOption> listOptions = [];

@@ -53,7 +53,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     public Countdown timer = null!;
 
     public WheelLamps lamps = null!;
-    /// <summary>The goblin beside the wheel, who sets it in motion.</summary>
+    /// <summary>The goblin beside the wheel. It sets the wheel in motion.</summary>
     public SkeletonGraphic barker = null!;
     public ParticleEffect? sparks;   // fly when the wheel has stopped
 
