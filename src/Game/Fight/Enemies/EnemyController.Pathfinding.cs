@@ -156,7 +156,7 @@ partial class EnemyController
     /// <summary>Takes one step, leap or fall toward the target. Returns false if there is no way, or no need.</summary>
     bool FollowPath()
     {
-        if (!Pathfinder.Next(Object.Position, out var place, out var dropsThrough)) return false;
+        if (!EnemyPathfinder.Next(Object.Position, out var place, out var dropsThrough)) return false;
         if (dropsThrough || place.Y < Object.Position.Y - WalkableStep && HangsOnPlatformEdge) Drop();
         else if (place.Y > Object.Position.Y + WalkableStep) LeapTo(place);
         else Moving(place.X);

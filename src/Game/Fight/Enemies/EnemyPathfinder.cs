@@ -12,7 +12,7 @@ namespace Game.Fight.Enemies;
 /// strip around the target are measured, since platforms move, and the shortest way is searched from the target back to every
 /// floor. An enemy then only looks up its next place.
 /// </summary>
-static class Pathfinder
+static class EnemyPathfinder
 {
     // The strip around the target
     const int Columns = 51;   // each is 1 unit wide
