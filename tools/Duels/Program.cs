@@ -4,7 +4,6 @@ using Engine.Input;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
-using Game.Fight.EnemyMoves.Goblins;
 using Game.Fight.Moves;
 using Game.Journey.Campaign;
 
@@ -37,7 +36,7 @@ void PrintReach(string name)
     var enemy = DuelStage.Spawn(name, 8);
     stage.Run(4);
     enemy.CancelAttack();
-    var moves = (NormalEnemiesAttackHolder)enemy.attackHolder!;
+    var moves = enemy.Moves!;
     var from = 0f;
     foreach (var move in moves.listAttacks.ToArray())
     {
@@ -57,7 +56,7 @@ void PrintReach(string name)
 // Whether an attack from this distance hits a hunter that stands still.
 bool HitsFrom(Game.Fight.Enemies.EnemyController enemy, AttackScriptableObject move, float away)
 {
-    var moves = (NormalEnemiesAttackHolder)enemy.attackHolder!;
+    var moves = enemy.Moves!;
     var hits = 0;
     void Count(Character victim, Character? attacker, bool isFirst) { if (victim == DuelStage.Hunters && attacker == enemy) hits++; }
     enemy.CancelAttack();
@@ -132,8 +131,7 @@ void PrintCrowd(string[] names)
         frames++;
         damage += before - DuelStage.Hunters.currentHp;
         before = DuelStage.Hunters.GetMaxHealth();
-        var now = crowd.Count(static enemy => enemy.attackHolder!.isAttacking
-            && !((NormalEnemiesAttackHolder)enemy.attackHolder).listAttacks.Exists(static move => move.isRest));
+        var now = crowd.Count(static enemy => enemy.Moves is { isAttacking: true, IsResting: false });
         (most, attacking) = (Math.Max(most, now), attacking + now);
         foreach (var enemy in crowd)
         {

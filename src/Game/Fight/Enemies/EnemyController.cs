@@ -56,7 +56,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     public override bool IsHeavy => base.IsHeavy || weight >= HeavyWeight;
 
     public AnimControlEnemy Figure => (AnimControlEnemy)animControl;
-    protected NormalEnemiesAttackHolder? Moves => (NormalEnemiesAttackHolder?)attackHolder;
+    public NormalEnemiesAttackHolder? Moves => (NormalEnemiesAttackHolder?)attackHolder;
 
     // Taking turns with other enemies, see Crowd
 

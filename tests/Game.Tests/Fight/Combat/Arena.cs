@@ -5,7 +5,6 @@ using Game.Fight.Combat.Hunters;
 using Game.Fight.Combat.ScreenControls;
 using Game.Fight.Enemies;
 using Game.Fight.Enemies.Bars;
-using Game.Fight.EnemyMoves.Goblins;
 using Game.Fight.EnemyMoves.Shared;
 using Game.Journey.Sandbox;
 
@@ -97,7 +96,7 @@ sealed class Arena : HeadlessGame
     public static void Begin<TMove>(EnemyController enemy) where TMove : EnemyMove
     {
         enemy.CancelAttack();
-        var moves = (NormalEnemiesAttackHolder)enemy.attackHolder!;
+        var moves = enemy.Moves!;
         moves.Begin(enemy, moves.listAttacks.Concat(moves.listTriggeredMoves).OfType<TMove>().Single());
     }
 

@@ -47,7 +47,7 @@ public sealed class CastTests
             var enemy = SpawnEnemy(arena, id, level, entrance);
             Assert.Same(first ??= enemy, enemy);
 
-            var moves = (NormalEnemiesAttackHolder)enemy.attackHolder!;
+            var moves = enemy.Moves!;
             foreach (var move in moves.listAttacks.Concat(moves.listTriggeredMoves).Where(static move => move is not BomberSuicide).ToList())
                 foreach (var isRunning in new[] { false, true })
                     Play(arena, enemy, moves, move, isRunning);

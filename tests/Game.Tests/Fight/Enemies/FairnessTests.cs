@@ -5,7 +5,6 @@ using Game.Core;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
-using Game.Fight.EnemyMoves.Goblins;
 using Game.Fight.EnemyMoves.Shared;
 using Game.Fight.Moves;
 using Game.Tests.Fight.Combat;
@@ -54,7 +53,7 @@ public sealed class FairnessTests : IDisposable
         {
             var enemy = arena.Spawn(kind, -8);
             Run(4);
-            var moves = (NormalEnemiesAttackHolder)enemy.attackHolder!;
+            var moves = enemy.Moves!;
             enemy.SetFreeze(true);
             arena.RunUntil(() => !moves.isActivating, 6);   // some moves cannot be cancelled
             var nearest = 0.5f;
@@ -75,7 +74,7 @@ public sealed class FairnessTests : IDisposable
 
     bool Hits(EnemyController enemy, AttackScriptableObject move, float away)
     {
-        var moves = (NormalEnemiesAttackHolder)enemy.attackHolder!;
+        var moves = enemy.Moves!;
         enemy.CancelAttack();
         enemy.SetFreeze(true);
         enemy.rb.Velocity = Vector2.Zero;
