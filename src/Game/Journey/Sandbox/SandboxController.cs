@@ -11,7 +11,7 @@ using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hud;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
-using Game.Fight.EnemyMoves.Goblins;
+using Game.Fight.EnemyMoves.Shared;
 using Game.Journey.Battlefield.Arenas;
 
 namespace Game.Journey.Sandbox;

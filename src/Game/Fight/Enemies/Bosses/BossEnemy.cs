@@ -4,7 +4,7 @@ using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Enemies.Mutants;
 using Game.Fight.EnemyMoves.Bosses;
-using Game.Fight.EnemyMoves.Goblins;
+using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.Enemies.Bosses;
 

@@ -1,5 +1,4 @@
 using Engine.Objects;
-using Game.Fight.EnemyMoves.Goblins;
 using Game.Fight.EnemyMoves.Shared;
 using Game.Fight.Moves;
 

@@ -5,8 +5,8 @@ using Engine.Time;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies.Bosses;
-using Game.Fight.EnemyMoves.Goblins;
 using Game.Fight.EnemyMoves.Mutants;
+using Game.Fight.EnemyMoves.Shared;
 using Game.Fight.Moves;
 
 namespace Game.Fight.Enemies.Mutants;

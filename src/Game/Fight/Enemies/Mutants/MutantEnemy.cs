@@ -2,8 +2,8 @@ using Engine.Time;
 using Game.Core.Registry;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Flow;
-using Game.Fight.EnemyMoves.Goblins;
 using Game.Fight.EnemyMoves.Mutants;
+using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.Enemies.Mutants;
 

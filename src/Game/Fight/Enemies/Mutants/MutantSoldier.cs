@@ -1,6 +1,6 @@
 using Engine.Objects;
-using Game.Fight.EnemyMoves.Goblins;
 using Game.Fight.EnemyMoves.Mutants;
+using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.Enemies.Mutants;
 

@@ -3,7 +3,7 @@ using Engine.Time;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
-using Game.Fight.EnemyMoves.Goblins;
+using Game.Fight.EnemyMoves.Shared;
 using Game.Fight.Moves;
 
 namespace Game.Fight.EnemyMoves.Mutants;

@@ -1,5 +1,4 @@
 using Game.Fight.Combat.Fighters;
-using Game.Fight.EnemyMoves.Goblins;
 
 namespace Game.Fight.EnemyMoves.Shared;
 

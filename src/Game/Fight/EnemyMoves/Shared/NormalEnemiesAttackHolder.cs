@@ -1,9 +1,8 @@
 using Engine;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.EnemyMoves.Shared;
 using Game.Fight.Moves;
 
-namespace Game.Fight.EnemyMoves.Goblins;
+namespace Game.Fight.EnemyMoves.Shared;
 
 /// <summary>An enemy's moves, shortest reach first. The distance chooses one; sometimes a random one replaces it.</summary>
 public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
