@@ -85,7 +85,7 @@ public sealed class BattleLesson : Component
     /// <summary>Teaches to walk. Ends when the hunters reach a mark.</summary>
     async Task ShowMoveTut()
     {
-        await ShowDialog(data.moveTutDialog, Attack, Switch, Jump, Dash, Skill1, Skill2, Skill3);
+        await ShowDialog(data.moveTutDialog, locked: [Attack, Switch, Jump, Dash, Skill1, Skill2, Skill3]);
         ShowBoard(Sign.Move, new Vector2(5, FloorY));
         await WaitForHunters(new Vector2(12, FloorY), isFar: false);
         ReportStep(2);
@@ -95,7 +95,7 @@ public sealed class BattleLesson : Component
     /// <summary>Teaches to attack. Ends when a dummy is broken.</summary>
     async Task ShowMeleeAttackTut()
     {
-        await ShowDialog(data.attackTutDialog, Jump, Dash, Switch, Skill1, Skill2, Skill3);
+        await ShowDialog(data.attackTutDialog, locked: [Jump, Dash, Switch, Skill1, Skill2, Skill3]);
         ShowBoard(Sign.Attack, new Vector2(11.72f, FloorY));
         PointAt(Attack);
         wall = PlaceWall(22);
@@ -110,7 +110,7 @@ public sealed class BattleLesson : Component
     /// <summary>Teaches to swap the hunters, then to shoot. Ends when a dummy is broken.</summary>
     async Task ShowRangeAttackTut()
     {
-        await ShowDialog(data.rangeAttackTutDialog, Jump, Dash, Skill1, Skill2, Skill3);
+        await ShowDialog(data.rangeAttackTutDialog, locked: [Jump, Dash, Skill1, Skill2, Skill3]);
         ShowBoard(Sign.Switch, new Vector2(29, FloorY));
         wall = PlaceWall(34.03f);
         PlayerController.onSwap += OnSwap;
@@ -171,7 +171,7 @@ public sealed class BattleLesson : Component
     {
         ReportStep(10);
         await Wait(300);
-        await ShowDialog(data.finishTutDialog, Skill2, Skill3);
+        await ShowDialog(data.finishTutDialog, locked: [Skill2, Skill3]);
         RankCongratPanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("DiduzaClan/Rank0")));
         if (GameController.Current!.gate is { } gate) DirectionMarker.Instance?.ShowDirection(gate.Object);
     }
@@ -209,7 +209,7 @@ public sealed class BattleLesson : Component
     // Parts of the steps
 
     /// <summary>Shows a dialog while the hunters stand still, then unlocks all controls but some.</summary>
-    async Task ShowDialog(IReadOnlyList<string> lines, params ControlAction[] locked)
+    async Task ShowDialog(IReadOnlyList<string> lines, ControlAction[] locked)
     {
         var ui = CampaignGameUI.Instance!;
         ui.SetActiveIpnut(false);
