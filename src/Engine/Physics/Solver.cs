@@ -43,6 +43,7 @@ sealed class Solver
     public static SolverVector ToSolver(Vector2 vector) => new(vector.X * Scale, vector.Y * Scale);
     public static Vector2 ToWorld(SolverVector vector) => new(vector.X / Scale, vector.Y / Scale);
 
+    /// <summary>Adds a body that never sleeps. The solver gives it no gravity: <see cref="Body"/> adds that itself.</summary>
     public Rigid Add(BodyType type = BodyType.Dynamic)
     {
         var rigid = new Rigid { BodyType = type, IgnoreGravity = true, SleepingAllowed = false };

@@ -11,7 +11,10 @@ static class ThaiWords
     static readonly Lazy<HashSet<string>> words = new(Read);
     static int longest;
 
-    /// <summary>Sets for each of some Thai characters whether a line may begin with it.</summary>
+    /// <summary>
+    /// Allows a line break before each word of a run of Thai characters, and leaves the other entries of
+    /// <paramref name="before"/> unchanged.
+    /// </summary>
     public static void Find(ReadOnlySpan<char> text, Span<Break> before)
     {
         var known = words.Value.GetAlternateLookup<ReadOnlySpan<char>>();

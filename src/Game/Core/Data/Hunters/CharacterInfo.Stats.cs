@@ -54,6 +54,7 @@ partial class CharacterInfo
     }
 
     /// <summary>Adds the stats of the worn pieces. Returns what the pieces add to the factor for combat power.</summary>
+    /// <param name="levelsGained">Account levels above the first. They raise only the returned value, not the stats.</param>
     float AddEquipment(PlayerInventory inventory, int levelsGained)
     {
         var factors = SheetDataManager.Instance.equipInfo;
