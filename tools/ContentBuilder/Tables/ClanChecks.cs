@@ -1,4 +1,5 @@
 using Game.Core.Registry;
+using Game.Journey.Objectives;
 using Game.Village.Progression;
 using Game.Village.Shop;
 using Game.Village.Shop.Wheel;

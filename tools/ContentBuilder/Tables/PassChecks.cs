@@ -1,5 +1,6 @@
 using Game.Core.Data;
 using Game.Core.Registry;
+using Game.Journey.Objectives;
 using Game.Village.Shop;
 using Game.Village.Shop.Pass;
 

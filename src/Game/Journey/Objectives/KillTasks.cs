@@ -11,6 +11,8 @@ namespace Game.Journey.Objectives;
 /// </summary>
 public abstract class KillTask : TaskDataSO
 {
+    public override TaskUse Uses => TaskUse.Campaign | TaskUse.Clan | TaskUse.Pass;
+
     protected override void Subscribe() => Character.onDie += OnDie;
     protected override void Unsubscribe() => Character.onDie -= OnDie;
 

@@ -48,6 +48,7 @@ public abstract class InTimeTask : TaskDataSO
 [Objective(15, "ui/icon-time")]
 public sealed class TaskFinishLevelInTime : InTimeTask
 {
+    public override TaskUse Uses => TaskUse.Campaign;
     protected override bool IsInStage => CampaignGameController.Instance != null;
 
     protected override void Subscribe()
@@ -71,6 +72,7 @@ public sealed class TaskFinishLevelInTime : InTimeTask
 [Objective(16, "ui/icon-time", Door = "Dungeons")]
 public sealed class TaskFinishDungeonLevelInTime : InTimeTask
 {
+    public override TaskUse Uses => TaskUse.None;
     protected override bool IsInStage => BattleDungeonController.Instance != null;
 
     protected override void Subscribe()
@@ -98,6 +100,8 @@ public sealed class CampaignTask4 : TaskDataSO
     const double TrapHitInterval = 0.5;
 
     double lastTrapHit;   // Clock.SceneSeconds of the last hit by a trap, also of one that did not count
+
+    public override TaskUse Uses => TaskUse.Campaign;
 
     protected override void Subscribe()
     {
@@ -153,6 +157,8 @@ public sealed class TaskFinishQuestCampaign : TaskDataSO
 [Objective(32, "icons/chests/golden")]
 public sealed class TaskGoldChest : TaskDataSO
 {
+    public override TaskUse Uses => TaskUse.Campaign;
+
     protected override void Subscribe() => GoldChest.onChestBroke += OnBroke;
     protected override void Unsubscribe() => GoldChest.onChestBroke -= OnBroke;
 
@@ -195,6 +201,9 @@ public sealed class FinishDungeonStageTask : TaskDataSO
 {
     int Stage => configs[0];   // from 1
     int Dungeon => configs[1];   // from 0
+
+    /// <summary>Only conquests ask for it, with a table of their own.</summary>
+    public override TaskUse Uses => TaskUse.None;
 
     /// <summary>A copy for one stage: the first number is the stage, the second the dungeon. The target is always 1.</summary>
     public override TaskDataSO SetUp(int[] configs, TaskOwner type = TaskOwner.Star)

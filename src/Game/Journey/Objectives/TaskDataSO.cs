@@ -17,6 +17,16 @@ public enum TaskOwner
     Conquest,        // a long-term objective
 }
 
+/// <summary>The tables that can ask players for a task.</summary>
+[Flags]
+public enum TaskUse
+{
+    None,
+    Campaign = 1,   // the stars of levels
+    Clan = 2,
+    Pass = 4,
+}
+
 /// <summary>
 /// An objective, such as defeating enemies or winning in time. The collection holds a template of each kind. Features start
 /// copies with their own numbers: SetUp, then the saved progress, then Init. A copy counts until Clear.
@@ -36,6 +46,12 @@ public abstract class TaskDataSO
 
     /// <summary>The number of its kind in tables and saves, also in the key of its title.</summary>
     public int id => kind.Id;
+
+    /// <summary>
+    /// The build reports other tables that ask for it: a level cannot ask for crafting, and a clan quest not for the time of a
+    /// level.
+    /// </summary>
+    public virtual TaskUse Uses => TaskUse.Clan | TaskUse.Pass;
 
     /// <summary>Not used: each feature holds the rewards of its own quests.</summary>
     public int rewardXP;
