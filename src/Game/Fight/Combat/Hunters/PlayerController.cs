@@ -32,7 +32,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
     public static PlayerController? Instance { get; private set; }
 
-    /// <summary>Raised after a swap with the active hunter. Subscribe after the set-up.</summary>
+    /// <summary>Raised after a swap with the active hunter.</summary>
     public static event Action<int>? onSwap;
     public event Action<Character>? onDash;
 
