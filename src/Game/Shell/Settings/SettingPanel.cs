@@ -14,8 +14,6 @@ namespace Game.Shell.Settings;
 /// <summary>The settings. Every change applies immediately and is stored on this machine.</summary>
 public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
 {
-    const float GiftRowHeight = 102;   // canvas units
-
     // The preferences that store the switches
     const string SoundKey = "SoundOn", MusicKey = "MusicOn", VibrationKey = "Vibration", NotiKey = "Noti", GraphicsKey = "HDGraphics";
 
@@ -41,7 +39,6 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
     public TextField giftCodeInputField = null!;
 
     public GameObject giftCodeObj = null!;   // the row for gift codes
-    public Rect sheet = null!;   // the background, whose height depends on whether the row for gift codes is shown
 
     (int, int) shownSize;   // the window's size for which sizeText was written
 
@@ -54,9 +51,7 @@ public sealed class SettingPanel : SinglePanel<SettingPanel>, IFrame
     public void SetUp()
     {
         InitData();
-        var hasGiftCodes = RedeemCode != null;
-        if (giftCodeObj.Shown != hasGiftCodes) sheet.Height += hasGiftCodes ? GiftRowHeight : -GiftRowHeight;
-        giftCodeObj.Shown = hasGiftCodes;
+        giftCodeObj.Shown = RedeemCode != null;
         Show();
     }
 
