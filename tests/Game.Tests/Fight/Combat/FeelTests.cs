@@ -507,6 +507,26 @@ public sealed class FeelTests
         Assert.True(player.Position.X > block.Position.X + 3);
     }
 
+    [Theory]
+    [InlineData(0.05, true)]
+    [InlineData(0.25, false)]
+    public void Jump_right_after_running_off_an_edge_leaves_the_second_jump(double fallingSeconds, bool isLeft)
+    {
+        using var arena = new Arena();
+        HideEnemies(arena);
+        var player = arena.Player;
+        var block = new GameObject("Block") { Layer = Layers.Platform, Position = player.Position + new Vector2(-1, 2.5f) };
+        block.Add(new BoxCollider { Size = new Vector2(4, 5) });
+        player.Position += new Vector2(0, 5.5f);
+        arena.Run(1);
+        arena.Set(Key.D, true);
+        Assert.True(arena.RunUntil(() => player.isAirborne, 2), "the hunter does not leave the block");
+        arena.Run(fallingSeconds);
+        Assert.True(player.Jump());
+        arena.Run(0.1);
+        Assert.Equal(isLeft, player.Jump());
+    }
+
     [Fact]
     public void Attacks_without_a_target_do_not_carry_the_hunter_over_an_edge()
     {

@@ -158,6 +158,15 @@ public sealed class HitTests
         Assert.All(ticks, static tick => Assert.Equal(150, tick));
     }
 
+    [Fact]
+    public void Fighter_has_at_most_three_burns_at_the_same_time()
+    {
+        using var arena = new Arena();
+        var victim = arena.Enemy.GetEffectHandler();
+        for (var i = 0; i < 4; i++) victim.ApplyBurnDamage(arena.Player, burnTime: 4, timeBetweenBurn: 1, burnDamage: 1);
+        Assert.Equal(3, victim.burnCount);
+    }
+
     [Theory]
     [InlineData("GoblinSoldier")]
     [InlineData("GoblinSamurai")]
