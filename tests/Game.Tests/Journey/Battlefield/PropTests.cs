@@ -99,7 +99,9 @@ public sealed class PropTests
         Place("Pit", start + new Vector2(3, 0)).Find("Back")!.Position = start + new Vector2(-3, 1);
 
         arena.Set(Key.D, true);
-        Assert.True(arena.RunUntil(() => player.isFreezeUpdate, 3) && arena.RunUntil(() => !player.isFreezeUpdate, 5));
+        Assert.True(arena.RunUntil(() => player.isFreezeUpdate, 3), "the hunter is not caught");
+        Assert.False(player.isRunning, "the hunter runs on while it is carried, and its outfit sheds leaves");
+        Assert.True(arena.RunUntil(() => !player.isFreezeUpdate, 5), "the hunter is not put back");
         arena.Run(2);
         Assert.Equal(start.X - 3, player.Position.X, 0.5f);
 

@@ -52,6 +52,7 @@ sealed class CarryBack(Component hazard)
     {
         hunter.AttackHolderCheck();   // an attack could move the hunter on the way
         if (hunter.isDashing) hunter.CancelDashing();
+        hunter.StopImediatelyWithOutAnim(0);   // while it counts as running, its outfit sheds leaves
         hunter.SetFreeze(true);
         hunter.RemoveGravity();
         hunter.rb.Velocity = Vector2.Zero;
