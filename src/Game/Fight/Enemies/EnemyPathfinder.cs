@@ -47,7 +47,7 @@ static class EnemyPathfinder
     }
 
     /// <summary>
-    /// The floors of all columns, from the highest down. Column c begins at index c * Floors and has floorCounts[c] of them.
+    /// The floors of all columns, from the highest down. Column c begins at index c * MaxFloors and has floorCounts[c] of them.
     /// </summary>
     static readonly Place[] places = new Place[Columns * MaxFloors];
     static readonly int[] floorCounts = new int[Columns];   // floors found in each column

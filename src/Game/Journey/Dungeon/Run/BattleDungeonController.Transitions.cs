@@ -157,7 +157,8 @@ partial class BattleDungeonController
     }
 
     /// <summary>
-    /// Takes a percentage of the active hunter's health for a failed side quest, but not so much that a challenge rule is broken.
+    /// Takes a percentage of both hunters' health for a failed side quest, but never so much of the active one's that a challenge
+    /// rule is broken.
     /// </summary>
     public void Fine(int percent)
     {

@@ -156,7 +156,7 @@ public abstract class SideQuestSO : DataAsset
         foreach (var card in await chosen.Task) run.AddBuff(card);
     }).Forget();
 
-    /// <summary>Ends the quest and takes some of the active hunter's health.</summary>
+    /// <summary>Ends the quest and takes some of both hunters' health.</summary>
     protected void Fail() => EndQuest(async () =>
     {
         run.Fine(Config.hpFine);
