@@ -33,7 +33,7 @@ public static class Call
         {
             var (holder, operation, argument) = Split(call);
             if (holder != null) continue;
-            if (Find(from, null, operation, argument != null) is not { } found) return $"nobody here has an operation \"{call}\"";
+            if (Find(from, null, operation, argument != null) is not { } found) return $"no component at or above this object has the method \"{call}\"";
             if (argument == null) continue;
             try { ValueReader.Read(found.Method.GetParameters()[0].ParameterType, argument); }
             catch (Exception error) when (error is FormatException or ArgumentException or OverflowException) { return $"\"{call}\": {error.Message}"; }
@@ -54,7 +54,7 @@ public static class Call
     {
         var (holder, operation, argument) = Split(call);
         if (Find(from.Object, holder, operation, argument != null) is not { } found)
-            throw new MissingMethodException($"there is no such operation{(holder == null ? "" : $" on an object \"{holder}\"")}");
+            throw new MissingMethodException($"there is no such method{(holder == null ? "" : $" on an object \"{holder}\"")}");
 
         var parameters = found.Method.GetParameters();
         var values = new object?[parameters.Length];
