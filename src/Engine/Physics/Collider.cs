@@ -4,7 +4,7 @@ using Engine.Objects;
 namespace Engine.Physics;
 
 /// <summary>
-/// Base class of outlines that can be touched. A collider belongs to the nearest <see cref="Physics.Body"/> on its
+/// Base class of outlines that can be touched. A collider belongs to the nearest <see cref="Engine.Physics.Body"/> on its
 /// object or above, and moves with it; without one it stays where its object is. Solid colliders stop bodies, triggers
 /// only report contacts.
 /// </summary>

@@ -37,13 +37,13 @@ public sealed class GameInfo : TableData
 
     // Experience and poise
 
-    /// <summary>The experience that an account level needs, without growth: see <see cref="UserData.GetRequireExp"/>.</summary>
+    /// <summary>The experience that an account level needs, without growth: see <see cref="Saves.UserData.GetRequireExp"/>.</summary>
     public int expBase = 250;
 
     /// <summary>The needed experience in percent of that for the level before: 120 is a fifth more each time.</summary>
     public int expIncreasement = 120;
 
-    /// <summary>Subtracted from the account level before growth is applied, see <see cref="UserData.GetRequireExp"/>.</summary>
+    /// <summary>Subtracted from the account level before growth is applied, see <see cref="Saves.UserData.GetRequireExp"/>.</summary>
     public float secondExpIncreasement = 0.4f;
 
     /// <summary>Seconds in which a fighter's poise refills from 0.</summary>

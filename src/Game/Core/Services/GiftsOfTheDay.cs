@@ -6,7 +6,7 @@ namespace Game.Core.Services;
 
 /// <summary>
 /// Free gifts in place of rewards for watching advertisements: a revive, new cards, a spin. A table limits how often
-/// each can be taken per game day. Features call <see cref="AdController.ShowRewardedAd"/>, which takes the gift.
+/// each can be taken per game day. Features call <c>AdController.ShowRewardedAd</c>, which takes the gift.
 /// </summary>
 public static class GiftsOfTheDay
 {

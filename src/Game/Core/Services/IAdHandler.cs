@@ -34,6 +34,6 @@ public interface IAdHandler
     NativeAd? GetCurrentNativeAd() => null;
 }
 
-/// <summary>The content of an advertisement that the game draws itself, see <see cref="NativeAdBanner"/>.</summary>
+/// <summary>The content of an advertisement that the game draws itself, see <c>NativeAdBanner</c>.</summary>
 /// <param name="Open">Called when the player clicks the advertisement.</param>
 public sealed record NativeAd(string Headline, string Body, IReadOnlyList<Sprite> Pictures, Action Open);

@@ -3,7 +3,7 @@ using Game.Core.Data;
 namespace Game.Core.Services;
 
 /// <summary>
-/// Sells products by their ids. <see cref="Store.Current"/> is the one in use: by default the <see cref="Merchant"/>.
+/// Sells products by their ids. <c>Store.Current</c> is the one in use: by default the <see cref="Merchant"/>.
 /// </summary>
 public interface IStore
 {

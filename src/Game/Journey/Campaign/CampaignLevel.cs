@@ -127,7 +127,7 @@ public static class CampaignLevel
         /// <summary>The number of the place on the map, from 1.</summary>
         public int spawnPoint;
 
-        /// <summary>How the enemies appear: a <see cref="Enemies.SpawnerType"/>.</summary>
+        /// <summary>How the enemies appear: a <see cref="Fight.Enemies.SpawnerType"/>.</summary>
         public int spawnType;
 
         /// <summary>Seconds between two enemies.</summary>

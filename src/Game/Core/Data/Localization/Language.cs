@@ -15,7 +15,7 @@ public enum LanguageKey
 /// in dataLocalization, and a picture in art/icons/languages.
 /// </summary>
 /// <param name="Name">In the language itself, so that players can always find their own.</param>
-/// <param name="Code">The language's code for <see cref="Fonts.Language"/>.</param>
+/// <param name="Code">The language's code for <see cref="Engine.Text.Fonts.Language"/>.</param>
 /// <param name="Numbers">The separators of thousands and decimals.</param>
 /// <param name="SystemLanguages">System languages for which the first start chooses this one. If empty, only players can.</param>
 public sealed record Language(string Name, string Code, NumberFormatInfo Numbers, params string[] SystemLanguages)

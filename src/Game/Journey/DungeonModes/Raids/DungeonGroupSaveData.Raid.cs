@@ -23,7 +23,7 @@ partial class DungeonGroupSaveData
     public DateTime raidFinishTime;
     public int raidDungeon = NoRaid;   // id of the dungeon
 
-    /// <summary>The raid's time is up. <see cref="RaidWatch"/> completes it when the player can see it.</summary>
+    /// <summary>The raid's time is up. <see cref="Raids.RaidWatch"/> completes it when the player can see it.</summary>
     [JsonIgnore] public bool IsRaidOver => raidDungeon != NoRaid && TimeManager.GetCurrentTime() >= raidFinishTime;
 
     /// <summary>
