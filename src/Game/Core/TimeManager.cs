@@ -73,7 +73,7 @@ public sealed class TimeManager : Component, IFrame
     /// <summary>Resets the save, then raises <see cref="onDailyRefresh"/>.</summary>
     static void StartNewDay()
     {
-        Log.Info("new game day");
+        Log.Info("refresh day!!!");
         CallSafely(DataManager.Instance.OnCheckNewDay);
         foreach (var handler in Delegate.EnumerateInvocationList(onDailyRefresh)) CallSafely(handler);
     }

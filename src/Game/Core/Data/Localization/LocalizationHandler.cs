@@ -38,7 +38,7 @@ public static class LocalizationHandler
         }
         var stored = (LanguageKey)Preferences.GetInt(LanguagePreference);
         ChangeLanguage(Enum.IsDefined(stored) ? stored : LanguageKey.English);
-        Log.Info($"language: {LANGUAGE}");
+        Log.Info($"LANG:{LANGUAGE}");
     }
 
     /// <summary>Switches all texts to a language, and stores it for the next start.</summary>

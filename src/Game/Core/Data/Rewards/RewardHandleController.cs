@@ -43,7 +43,7 @@ public sealed class RewardHandleController
     public void ClaimReward(RewardPackage rewardPackage, Place place, Place adLocation, string? productId)
     {
         var (item, amount) = (rewardPackage.item, rewardPackage.amount);
-        Log.Info($"reward: {rewardPackage} id:{item.id} amount:{amount} {productId}");
+        Log.Info($"APPLY REWARD {rewardPackage} id:{item.id} amount:{amount} {productId}");
 
         if (CurrencyKind.ByRewardId(item.id) is { } currency) currency.Add(amount, place, adLocation, productId);
         else ClaimItem(item, amount, place, adLocation, productId);
