@@ -6,23 +6,15 @@ namespace Desktop;
 /// <summary>The command-line options. Players need none of them.</summary>
 sealed class Options
 {
-    public const string Help = """
-        Zeduz & Rovo
-
-          --scene NAME          opens this scene instead of the title
-          --size WIDTHxHEIGHT   size of the window for this run only
-          --full-screen         starts in full screen for this run only
-          --content FOLDER      loads the packed content from this folder
-          --save-folder FOLDER  stores progress and settings in this folder
-          --source NAME         how the player found the game, for statistics; recorded at the first start
-          --no-lessons          skips the tutorial
-          --silent              plays no sound
-          --picture FILE        writes a picture of the window as a PNG file, then quits
-          --after SECONDS       quits after this time; with --picture, takes the picture then
-          --walk STEPS          plays these steps, then quits: "7; tap Settings; 1; key Escape; picture hub.png";
-                                "film blow 12 5" takes 12 pictures, one every 5 frames
-          --no-limit            draws without a limit of pictures per second, and prints how many it draws
-        """;
+    /// <summary>What <c>--help</c> prints. <c>./play --help</c> shows the same file without a build.</summary>
+    public static string Help
+    {
+        get
+        {
+            using var text = new StreamReader(typeof(Options).Assembly.GetManifestResourceStream("options.txt")!);
+            return text.ReadToEnd();
+        }
+    }
 
     public string? Scene { get; private set; }
     public (int Width, int Height)? Size { get; private set; }

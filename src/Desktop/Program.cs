@@ -27,7 +27,7 @@ static partial class Program
         }
         if (options.WantsHelp)
         {
-            Console.WriteLine(Options.Help);
+            Console.Write(Options.Help);
             return Success;
         }
 
