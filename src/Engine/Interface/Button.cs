@@ -7,7 +7,7 @@ namespace Engine.Interface;
 public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerClick, IHovered, ISelectable
 {
     bool clickable = true, costs;
-    double costsSince;   // real time at which the button began to cost something, or appeared
+    double costsSince, shownSince;   // real time at which the button began to cost something, and at which it appeared
 
     /// <summary>Methods run by a click.</summary>
     [Calls] public string click = "";
@@ -28,8 +28,8 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     public bool IsMain { get; set; }
 
     /// <summary>
-    /// A click takes something from the player. Repeated presses that began before the button appeared, or before it
-    /// cost something, do not count, unless a lesson points to it.
+    /// A click takes something from the player. Repeated presses that began before the button cost something, or elsewhere
+    /// before it appeared, do not count, unless a lesson points to it.
     /// </summary>
     public bool Costs
     {
@@ -93,7 +93,7 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     /// <summary>Does what a player's click does. While the button is not clickable, it only raises <see cref="Denied"/>.</summary>
     public void Click()
     {
-        if (clickable && costs && !PressFilter.MayPay(costsSince, isSuggested: ReferenceEquals(Object, Selection.Suggested), IsAnswer)) return;
+        if (clickable && costs && !PressFilter.MayPay(costsSince, shownSince, isSuggested: ReferenceEquals(Object, Selection.Suggested), IsAnswer)) return;
         if (clickable)
         {
             AnyClicked?.Invoke(this);
@@ -126,7 +126,7 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     bool ISelectable.IsMain => IsMain && clickable;
     void ISelectable.Choose() => Click();
 
-    protected internal override void OnEnabled() => costsSince = Clock.RealNow;
+    protected internal override void OnEnabled() => shownSince = Clock.RealNow;
 
     protected internal override void OnDisabled()
     {

@@ -12,7 +12,8 @@ namespace Engine.Interface;
 /// <item>at once for the element that was clicked last, unless the click has changed its meaning, see <see cref="MeaningChanged"/>;</item>
 /// <item>for another element at the same place after a moment;</item>
 /// <item>for a button that takes something from the player only if the series began on it, see <see cref="MayPay"/>;</item>
-/// <item>for the answer to a question also once the player has had time to read it, unless the presses are hurried;</item>
+/// <item>for the answer to a question, or a button that was hidden meanwhile, once the player has had time to read, unless the
+/// presses are hurried;</item>
 /// <item>for an element that was selected because the previous one has disappeared, only in a new series, see <see cref="LoseKeyTarget"/>.</item>
 /// </list>
 /// Presses at other places start a new series. So do arrow keys, which move the selection on purpose.
@@ -105,16 +106,19 @@ public static class PressFilter
     /// <summary>
     /// Returns whether the latest press may take something from the player, and notes the payment. A double-click pays once.
     /// </summary>
-    /// <param name="since">When the button appeared, or began to cost something, in seconds of real time.</param>
+    /// <param name="costsSince">When the button began to cost something, in seconds of real time.</param>
+    /// <param name="shownSince">When the button appeared, in seconds of real time.</param>
     /// <param name="isSuggested">A lesson points to the button.</param>
     /// <param name="isAnswer">The button answers a question. A series of presses that has answered one pays nothing more.</param>
-    internal static bool MayPay(double since, bool isSuggested, bool isAnswer)
+    internal static bool MayPay(double costsSince, double shownSince, bool isSuggested, bool isAnswer)
     {
         if (HasRested) return true;   // called by code, or held for long
         firstOfSeries.TryGetTarget(out var a);
         lastPressed.TryGetTarget(out var b);
-        var isMeant = isSuggested || ReferenceEquals(a, b) && seriesStart >= since && Clock.RealNow >= since + Notice
-            || isAnswer && secondsBetweenPresses >= DoubleClick && Clock.RealNow >= since + ReadQuestion;
+        var since = Math.Max(costsSince, shownSince);
+        var beganHere = ReferenceEquals(a, b) && seriesStart >= costsSince;
+        var isMeant = isSuggested || beganHere && seriesStart >= shownSince && Clock.RealNow >= since + Notice
+            || (beganHere || isAnswer) && secondsBetweenPresses >= DoubleClick && Clock.RealNow >= since + ReadQuestion;
         if (!isMeant || Clock.RealNow < lastPayTime + DoublePay) return false;
         lastPayTime = Clock.RealNow;
         if (isAnswer) firstOfSeries.SetTarget(null);

@@ -114,6 +114,12 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(3, Bought(3));   // the player means all of these
         (dear.Costs, dear.Costs) = (false, true);   // it is free for a moment, then costs again
         Assert.Equal(0, Bought(3));
+
+        world.Run(40);
+        Assert.Equal(1, Bought(1));
+        dear.Object.Hide();
+        dear.Object.Show();
+        Assert.Equal(2, Bought(4));   // the player goes on buying, after a moment
     }
 
     [Fact]
