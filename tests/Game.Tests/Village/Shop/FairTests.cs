@@ -46,6 +46,7 @@ public sealed class FairTests
             Assert.True(village.RunUntil(() => !wheel.isSpinning, 10));
             var off = ((wheel.wheelTrans.Rotation + 45 * field) % 360 + 540) % 360 - 180;
             Assert.InRange(off, -0.5f, 0.5f);
+            Assert.Equal(wheel.listOptions[field], Assert.Single(wheel.listOptions, static segment => segment.light.Shown));
             village.Run(0.5);
             RewardPanel.Instance!.Close();
             village.Run(0.5);

@@ -202,6 +202,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     /// <param name="result">The index of the segment where the wheel stops.</param>
     IEnumerator<Wait> Turn(int result, List<RewardPackage> prize)
     {
+        ShowSegments();   // puts out the light of the previous prize
         SetSpinning(true);
         SoundManager.Play("LuckyWheelPanel.startSFX");
         barker.Animation.Set("heave");
