@@ -130,6 +130,7 @@ partial class HomeController
             return;
         }
         Preferences.Set(LastHolidayKey, (int)lastCheckedHoliday);
+        if (SoundManager.Instance?.IsMusicPlaying() == false) PlayMusic();   // until the holiday's own music
         CallLater(ChangeTheme, HolidayDelay);
     }
 

@@ -162,6 +162,23 @@ public sealed class VillageTests
     }
 
     [Fact]
+    public void Village_has_music_while_a_greeting_delays_the_holiday_decorations()
+    {
+        using var recorder = new SoundRecorder();
+        using var game = new HeadlessGame();
+        Clock.Calendar = static () => new DateTime(2026, 12, 15, 12, 0, 0);
+        HolidayCalendar.IsOn = HomeController.Greets = true;
+        game.OpenVillage();
+        Assert.True(DailyRewardPanel.Instance!.IsOpen);
+        Assert.Contains("music/hub", recorder.Heard);
+        Assert.DoesNotContain("music/hub_first_snow", recorder.Heard);
+
+        DailyRewardPanel.Instance.Close();
+        game.Run(8);
+        Assert.Contains("music/hub_first_snow", recorder.Heard);
+    }
+
+    [Fact]
     public void Holiday_that_ends_changes_the_music_only_after_the_smithy_is_left()
     {
         var now = new DateTime(2027, 1, 6, 6, 58, 0);
