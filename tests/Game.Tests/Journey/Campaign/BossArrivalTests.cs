@@ -41,6 +41,8 @@ public sealed class BossArrivalTests
 
         scene.SetUp(() => ends++);
         arena.Run(1);
+        Assert.False(scene.skipObj.Shown);   // players who still press the jump key must not choose it
+        arena.Run(1);
         Assert.True(scene.skipObj.Shown);
         scene.OnSkip();
         scene.OnSkip();

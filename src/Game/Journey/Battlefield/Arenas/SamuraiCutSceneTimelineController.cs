@@ -17,6 +17,7 @@ namespace Game.Journey.Battlefield.Arenas;
 public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
 {
     const string SeenKey = "isFisrtCutScene";   // preference: 1 once the player has seen the scene
+    const float SecondsUntilSkip = 1.5f;   // until the skip button appears: players may still press the jump key, which chooses buttons
     const float SkippableSeconds = 15;   // after which the skip button disappears
     const float TotalSeconds = 17.5f;   // after which the scene ends by itself
 
@@ -42,12 +43,14 @@ public sealed class SamuraiCutSceneTimelineController : Component, ICutScene
     public void SetUp(Action onEnded)
     {
         (this.onEnded, begun) = (onEnded, Clock.SceneSeconds);
-        skipObj.Shown = Preferences.GetInt(SeenKey) != 0;
+        var isSeen = Preferences.GetInt(SeenKey) != 0;
         Preferences.Set(SeenKey, 1);
+        skipObj.Hide();
         CampaignGameUI.Instance?.Close();
         SetInvulnerable(true);
         Object.Show();
         CameraController.Instance?.Target = cams;
+        if (isSeen) CallLater(skipObj.Show, SecondsUntilSkip);
         CallLater(HideSkip, SkippableSeconds);
         CallLater(EndCutScene, TotalSeconds);
     }
