@@ -262,6 +262,22 @@ public sealed class WishTests
     }
 
     [Fact]
+    public void Free_legend_wishes_come_back_every_third_day_if_the_game_keeps_running()
+    {
+        var now = new DateTime(2026, 3, 10, 12, 0, 0);
+        using var village = new PlayedGame(calendar: () => now);
+        var days = new List<int>();
+        for (var day = 11; day <= 19; day++)
+        {
+            Save.userProgressSaveData.adClaimPremiumGachaCount = 1;
+            now = new DateTime(2026, 3, day, 6, 59, 59, 500);   // the daily reset comes a second early
+            village.Run(0.1);
+            if (Save.userProgressSaveData.adClaimPremiumGachaCount == 0) days.Add(day);
+        }
+        Assert.Equal([13, 16, 19], days);
+    }
+
+    [Fact]
     public void Next_wish_is_free_if_a_new_day_began_while_a_scroll_was_shown()
     {
         var now = new DateTime(2026, 3, 10, 12, 0, 0);

@@ -227,7 +227,7 @@ public sealed partial class UserData : ISavePart
     /// <summary>Records that the free legend wishes have just been renewed.</summary>
     public void SetTimeClaimPremiumGacha()
     {
-        timeGetPremiumGacha = TimeManager.GetCurrentTime();
+        timeGetPremiumGacha = GameDay.NewDayStamp(TimeManager.GetCurrentTime());
         timeGetPremiumGachaByTicks = timeGetPremiumGacha.Ticks;
     }
 
