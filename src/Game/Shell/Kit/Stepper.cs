@@ -41,6 +41,7 @@ public sealed class Stepper : Component, IFrame
     protected override void OnCreated()
     {
         steps = new StepButtons(minus, plus, direction => Value += direction);
+        field.Changed += Read;   // a price follows while the player types, not only with the click that pays it
         field.Finished += Read;
         Refresh();
     }
@@ -56,7 +57,7 @@ public sealed class Stepper : Component, IFrame
 
     void Refresh()
     {
-        field.SetSilently(value.ToString(CultureInfo.InvariantCulture));
+        if (!field.IsEditing) field.SetSilently(value.ToString(CultureInfo.InvariantCulture));
         (minus.Clickable, plus.Clickable) = (value > least, value < most);
     }
 }

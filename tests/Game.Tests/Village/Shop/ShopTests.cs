@@ -244,6 +244,24 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void Price_follows_the_number_of_packs_while_it_is_typed()
+    {
+        using var village = new PlayedGame();
+        Save.currency.gem = 3000;
+        var shop = Open(village, ShopTag.Materials);
+        village.Tap(shop, "Stage/Goods/Numbers/1/Price");
+        village.Run(1);
+        var question = ConfirmMultiBuyPanel.Instance!;
+        village.Tap(question.stepper.field.Object);
+        village.Tap(Key.End);
+        DeviceFeed.Type(new System.Text.Rune('2'));
+        village.Run(0.1);
+        Assert.Equal(("12", "480"), (question.stepper.field.Text, question.acceptButton.priceText.Text));
+        village.Tap(question.acceptButton.Object);
+        Assert.Equal(3000 - 480, Save.currency.gem);
+    }
+
+    [Fact]
     public void Several_packs_multiply_price_and_content_and_the_monthly_card_adds_a_tenth()
     {
         using var village = new PlayedGame();
