@@ -31,6 +31,9 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
     /// <summary>Maximum number of characters.</summary>
     public int most = 24;
 
+    /// <summary>Editing begins with the whole text selected, so that the first input replaces it. For numbers.</summary>
+    public bool selectsAll;
+
     /// <summary>Methods run by Enter or the gamepad's lower button, after editing has ended.</summary>
     [Calls] public string enter = "";
 
@@ -72,7 +75,7 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
         editing = this;
         editingSince = Clock.Frames;
         Devices.IsTyping = true;
-        MoveCaret(text.Length);
+        MoveCaret(text.Length, selectsAll && text.Length > 0);
     }
 
     /// <summary>Ends editing and keeps the text.</summary>
@@ -87,8 +90,9 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
 
     public void OnPointerDown(Pointer pointer)
     {
+        var begins = !IsEditing;
         Edit();
-        if (label is not null) MoveCaret(text.Length == 0 ? 0 : label.CharacterAt(pointer.In(label.Rect)));
+        if (label is not null && !(begins && selectsAll)) MoveCaret(text.Length == 0 ? 0 : label.CharacterAt(pointer.In(label.Rect)));
     }
 
     void ISelectable.Choose() => Edit();

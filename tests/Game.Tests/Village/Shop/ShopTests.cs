@@ -253,8 +253,7 @@ public sealed class ShopTests
         village.Run(1);
         var question = ConfirmMultiBuyPanel.Instance!;
         village.Tap(question.stepper.field.Object);
-        village.Tap(Key.End);
-        DeviceFeed.Type(new System.Text.Rune('2'));
+        foreach (var digit in "12") DeviceFeed.Type(new System.Text.Rune(digit));   // replaces the number that was there
         village.Run(0.1);
         Assert.Equal(("12", "480"), (question.stepper.field.Text, question.acceptButton.priceText.Text));
         village.Tap(question.acceptButton.Object);
