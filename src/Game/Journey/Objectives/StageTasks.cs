@@ -185,9 +185,7 @@ public sealed class TaskPickBuffCard : TaskDataSO
     }
 }
 
-/// <summary>
-/// Begin runs in dungeons, challenges or towers. Continued runs and further climbs of the same tower do not count.
-/// </summary>
+/// <summary>Enter dungeons, challenges or towers. Continuing a run counts, too.</summary>
 [Objective(25, "icons/places/dungeon", Door = "Dungeons")]
 public sealed class TaskPlayDungeon : TaskDataSO
 {

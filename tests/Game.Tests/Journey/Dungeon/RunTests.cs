@@ -91,6 +91,17 @@ public sealed class RunTests
         }
     }
 
+    [Fact]
+    public void Continuing_a_run_counts_for_quests_to_enter_dungeons()
+    {
+        using var game = new PlayedGame();
+        DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 4, step = StageStep.Ready };
+        var quest = CampaignTaskCollectionSO.GetTask(25).SetUp([1]).Init();
+        new DungeonBot(game).Enter(0);
+        quest.Clear();
+        Assert.True(quest.isFinished);
+    }
+
     /// <summary>The choice is saved at once, so closing the game changes nothing.</summary>
     [Theory]
     [InlineData(true)]

@@ -32,18 +32,17 @@ partial class BattleDungeonController
         }
     }
 
-    /// <summary>Loads the saved run, or begins a new one and chooses its sets. Returns true for a new run.</summary>
-    bool LoadProgress()
+    /// <summary>Loads the saved run, or begins a new one and chooses its sets.</summary>
+    void LoadProgress()
     {
         currentSave = Saved.Clone();
         stage = currentSave.stage;
         if (dungeonData.isTower) (currentSave.reviveCount, currentSave.isAuto) = (0, false);   // each climb is a new run
-        if (currentSave.IsRunning) return false;
+        if (currentSave.IsRunning) return;
         currentSave.Clear();
         currentSave.sets = Route.DrawSets(dungeonData, currentSave.sets);
         currentSave.battleId = Guid.NewGuid().ToString();
         currentSave.startTimeTick = TimeManager.GetCurrentTime().Ticks;
-        return true;
     }
 
     /// <summary>Saves the run at a step of the current stage, with its cards and the hunters' health.</summary>

@@ -36,7 +36,7 @@ public sealed partial class BattleDungeonController : GameController
 
     public static BattleDungeonController? Instance { get; private set; }
 
-    /// <summary>A new run has begun. Not raised for a continued one.</summary>
+    /// <summary>The player has entered a dungeon, challenge or tower, for a new run or to continue one.</summary>
     public static event Action? onDungeonEnter;
 
     /// <summary>A stage is ready to be played, before its fight. Not raised for fountains and side quests.</summary>
@@ -163,7 +163,7 @@ public sealed partial class BattleDungeonController : GameController
         enemyNeftAttack = Dungeon.enemyNeftAttack;
         Current = this;
         ClearListeners();
-        var isNew = LoadProgress();
+        LoadProgress();
 
         var player = await SpawnHunters();
         if (!player.SetUp()) throw new InvalidOperationException("the hunters cannot fight");
@@ -175,7 +175,7 @@ public sealed partial class BattleDungeonController : GameController
         ApplyCards();
         RestoreHealth(player);
         if (Profile.userSaveData.Lesson == VillageLesson.FirstRun) Profile.userSaveData.Lesson = VillageLesson.FindWishes;
-        if (isNew) onDungeonEnter?.Invoke();
+        onDungeonEnter?.Invoke();
 
         await OpenSavedStep();
         LevelLoading.Instance.TriggerClose();
