@@ -3,6 +3,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using Engine.Storage;
+using Game.Core;
 using Game.Core.Registry;
 using Game.Journey.DungeonModes.Leaderboards;
 using Game.Shell.Kit;
@@ -127,6 +128,17 @@ public sealed class LeaderboardTests
         TowerLeaderBoardPanel.Create(static panel => panel.SetUp());
         game.Run(1);
         Assert.Equal(["Rin", "Rin"], PlayedGame.All<RankView>().Where(static row => row.Object.IsActive).Select(static row => row.nameText.Text));
+    }
+
+    [Fact]
+    public void Hunters_power_follows_the_account_level()
+    {
+        using var game = new PlayedGame();
+        DataManager.Instance.userSaveData.LevelUp();
+        var power = DataManager.Instance.cis.listCharacter.Max(static hunter => hunter.Clone().combatPower);
+        LeaderboardPanel.Create(static panel => panel.SetUp());
+        game.Run(1);
+        Assert.Equal(GameUtility.Amount(power), LeaderboardPanel.Instance!.powerText.Text);
     }
 
     static T Get<T>(PlayedGame game, Task<T> answer)

@@ -67,6 +67,7 @@ public abstract class RankingPanel<T> : SinglePanel<T> where T : RankingPanel<T>
     public void SetUp()
     {
         (place, isPlaceFetched) = (null, false);
+        foreach (var hunter in DataManager.Instance.cis.listCharacter) hunter.FinalStat();   // the account level may have risen
         pages.SetUp(1, MaxPages);
         rows.Items = [];
         (mine.Shown, strength.Shown, best.Object.Shown) = (Board.IsShared, !Board.IsShared, !Board.IsShared);
