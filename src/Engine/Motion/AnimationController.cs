@@ -8,7 +8,7 @@ namespace Engine.Motion;
 /// Animates its object and those below it by the states of a motion sheet, one at a time. Code sets triggers that lead
 /// to other states; the sheet can call methods of the object at set times. Restarts each time the object is shown.
 /// </summary>
-public sealed class AnimationController : Component, IAnimated
+public sealed class AnimationController : Component, IAnimated, IFindsMistakes
 {
     readonly HashSet<string> triggers = [];
     readonly Dictionary<string, MovedObject> moved = [];
@@ -105,13 +105,27 @@ public sealed class AnimationController : Component, IAnimated
         return true;
     }
 
+    /// <summary>A method that the sheet calls or an object that it moves, but that is not here.</summary>
+    string? IFindsMistakes.Mistake
+    {
+        get
+        {
+            if (sheet == "") return null;
+            var calls = Sheet.states.SelectMany(static state => state.marks).Select(mark => Call.Mistake(Object, mark.call));
+            var moves = Sheet.states.SelectMany(static state => state.moves).Select(move => Find(move) is null ? $"there is no object \"{move.what}\" here" : null);
+            return calls.Concat(moves).FirstOrDefault(static mistake => mistake != null) is { } first ? $"motion sheet \"{sheet}\": {first}" : null;
+        }
+    }
+
+    GameObject? Find(Move move) => move.what == "." ? Object : Object.Find(move.what) ?? Object.FindBelow(move.what);
+
     void Apply(float seconds)
     {
         foreach (var move in state!.moves)
         {
             if (!moved.TryGetValue(move.what, out var one))
             {
-                var found = move.what == "." ? Object : Object.Find(move.what) ?? Object.FindBelow(move.what);
+                var found = Find(move);
                 if (found is null) Log.Error($"motion sheet \"{sheet}\" moves \"{move.what}\", which {Object} does not have");
                 moved[move.what] = one = new MovedObject(found);
             }

@@ -126,6 +126,18 @@ public sealed class TemplateTests : IDisposable
         Assert.Contains(named, reason);
     }
 
+    [Theory]
+    [InlineData("""<Mark at="1" call="Shine" />""", "Shine")]
+    [InlineData("""<Move what="Wick" turn="0:0 1:9" />""", "Wick")]
+    public void Motion_sheet_that_does_not_fit_its_object_is_reported(string part, string named)
+    {
+        Write("Swing", $"""<MotionSheet><State name="Swing">{part}</State></MotionSheet>""");
+        Write("Bad", """<Object><Lamp /><AnimationController sheet="Swing" /></Object>""");
+        var problems = new List<string>();
+        Assets.Check("Bad", (_, reason) => problems.Add(reason));
+        Assert.Contains(named, Assert.Single(problems));
+    }
+
     [Fact]
     public void Data_asset_is_loaded_by_address()
     {
