@@ -116,7 +116,11 @@ public sealed class CampaignTask4 : TaskDataSO
         Character.onTrapped -= OnTrapped;
     }
 
-    void OnHit(Character victim, Character? attacker, bool isFirstHit) => Count(victim);
+    /// <summary>Counts a hit, but neither the burn that follows nor further hits of the same flame.</summary>
+    void OnHit(Character victim, Character? attacker, bool isFirstHit)
+    {
+        if (isFirstHit) Count(victim);
+    }
 
     /// <summary>Counts a hit by a trap, unless it follows the last one closely.</summary>
     void OnTrapped(Character victim)

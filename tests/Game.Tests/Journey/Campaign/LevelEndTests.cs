@@ -6,9 +6,11 @@ using Game.Core.Data.Items;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
+using Game.Fight.EnemyMoves.Mutants;
 using Game.Journey.Battlefield.Arenas;
 using Game.Journey.Battlefield.Props;
 using Game.Journey.Campaign;
@@ -298,7 +300,7 @@ public sealed class LevelEndTests
         var star = CampaignTaskCollectionSO.GetTask(33).SetUp([2]).Init();
         for (var i = 0; i < hits; i++)
             if (i == 0) arena.Player.HurtThroughDefByObject(1, arena.Enemy.Object);   // traps count as well
-            else arena.Player.Hurt(1, arena.Enemy);
+            else arena.Player.Hurt(1, arena.Enemy, isFirstHit: true);
         arena.Enemy.Hurt(1, arena.Player);
 
         Assert.False(star.isFinished);
@@ -317,6 +319,20 @@ public sealed class LevelEndTests
             arena.Player.HurtThroughDefByObject(1, arena.Enemy.Object);
             arena.Run(0.2);
         }
+        Assert.Equal(1, star.GetProgress());
+        star.Clear();
+    }
+
+    [Fact]
+    public void Burning_after_a_hit_costs_no_further_hits_for_a_star()
+    {
+        using var arena = new Arena();
+        var gatekeeper = arena.Duel("MutantGuardian", 6);
+        var star = CampaignTaskCollectionSO.GetTask(33).SetUp([5]).Init();
+        var fireball = ((MutantGuardiantHolder)gatekeeper.attackHolder!).TriggeredMove<MutantGuardiantBlockCounter>()!.listHits[0];
+        gatekeeper.GetAttackHandler().AttackRange(arena.Player, gatekeeper.Object, isFinalAttack: false, isUpdate: false, fireball);
+        Assert.True(arena.Player.GetEffectHandler().IsBurning);
+        arena.Run(6);
         Assert.Equal(1, star.GetProgress());
         star.Clear();
     }
