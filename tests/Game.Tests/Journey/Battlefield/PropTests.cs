@@ -252,6 +252,20 @@ public sealed class PropTests
     }
 
     [Fact]
+    public void Hidden_platforms_stay_while_a_hunter_vanishes_during_a_skill()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var platforms = new GameObject("Boards") { Shown = false };
+        Place("RevealArea", arena.Player.Position).Get<ObjectActivator>()!.objects.Add(platforms);
+        Assert.True(arena.RunUntil(() => platforms.Shown, 1), "nothing appears");
+
+        arena.Tap(Key.I);
+        Assert.True(arena.RunUntil(() => !arena.Player.getDmgBox.IsOn, 1), "the hunter does not vanish");
+        Assert.False(arena.RunUntil(() => !platforms.Shown, 0.25), "the hunter would fall");
+    }
+
+    [Fact]
     public void Ambush_closes_its_door_until_all_its_enemies_are_dead()
     {
         using var arena = new Arena();

@@ -6,6 +6,12 @@ namespace Game.Journey.Battlefield.Props;
 /// <summary>An area that shows objects when something with the right tag enters it.</summary>
 public sealed class ObjectActivator : Component, ITriggerEnter, ITriggerLeave
 {
+    /// <summary>
+    /// Seconds from when the area is empty until the objects are hidden. Hunters who vanish for a moment during a skill must still
+    /// stand on them.
+    /// </summary>
+    const float SecondsUntilHidden = 0.5f;
+
     public string activatorTag = "Player";
 
     /// <summary>Hides the objects again when the area is empty.</summary>
@@ -16,14 +22,16 @@ public sealed class ObjectActivator : Component, ITriggerEnter, ITriggerLeave
 
     public void TriggerEnter(Collider other)
     {
-        if (other.Object.Tag == activatorTag && inside++ == 0) Show(true);
+        if (other.Object.Tag != activatorTag || inside++ > 0) return;
+        CancelCall(Hide);
+        foreach (var one in objects) one.Show();
     }
 
     public void TriggerLeave(Collider other)
     {
-        if (other.Object.Tag == activatorTag && --inside == 0 && deactivateOnExit) Show(false);
+        if (other.Object.Tag == activatorTag && --inside == 0 && deactivateOnExit) CallLater(Hide, SecondsUntilHidden);
     }
 
-    /// <summary>Shows or hides all the objects.</summary>
-    void Show(bool shown) => objects.ForEach(one => one.Shown = shown);
+    /// <summary>Hides all the objects.</summary>
+    void Hide() => objects.ForEach(static one => one.Hide());
 }
