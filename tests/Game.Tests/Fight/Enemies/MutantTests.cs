@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Engine.Objects;
 using Engine.Time;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
@@ -7,6 +8,7 @@ using Game.Fight.Enemies;
 using Game.Fight.Enemies.Mutants;
 using Game.Fight.Enemies.Projectiles;
 using Game.Fight.EnemyMoves.Mutants;
+using Game.Journey.Battlefield.Maps;
 using Game.Tests.Fight.Combat;
 
 namespace Game.Tests.Fight.Enemies;
@@ -133,6 +135,16 @@ public sealed class MutantTests : IDisposable
         Assert.True(arena.RunUntil(static () => Arena.All<EnemyFirePit>().Count > 0, 3), "nothing burns");
         arena.Player.isVulnerable = true;
         Assert.True(arena.RunUntil(() => arena.Player.GetEffectHandler().IsBurning, 2));
+    }
+
+    [Fact]
+    public void Ogre_runs_on_below_a_platform_at_chest_height()
+    {
+        var ogre = Spawn<MutantWarrior>("MutantWarrior", 6);
+        new GameObject("Platform") { Position = ogre.GetMidPos() + new Vector2(-3, 0.1f) }.Add(new StagePlatform());
+        ogre.FaceCheck(arena.Player.Position.X);
+        Arena.Begin<MutantWarriorMadSmash>(ogre);
+        Assert.True(arena.RunUntil(() => arena.Player.currentHp < arena.Player.GetMaxHealth(), 3), $"the ogre stays {ogre.GetDistance()} away");
     }
 
     [Fact]

@@ -41,11 +41,12 @@ public sealed class MutantWarriorMadSmash : EnemyMove
         EndAttack(character);
     }
 
-    /// <summary>Whether the target is still ahead and no wall is near.</summary>
+    /// <summary>Whether the target is still ahead and no wall is near. Platforms that can be jumped through do not count.</summary>
     bool IsWayFree() =>
         Controller.Target is { } target
         && (target.GetTransfrom().Position.X - Enemy.Object.Position.X) * Enemy.GetFacing() > minDistance
-        && !Physics.Ray(Enemy.GetMidPos(), new System.Numerics.Vector2(Enemy.GetFacing(), 0), WallDistance, Enemy.groundLayer).IsHit;
+        && Physics.Ray(Enemy.GetMidPos(), new System.Numerics.Vector2(Enemy.GetFacing(), 0), WallDistance, Enemy.groundLayer)
+            is not { IsHit: true, Collider.IsOneWay: false };
 
     /// <summary>Also shakes the picture and plays a heavy step, where the animation marks it.</summary>
     protected override void AnimationState_AttackEvent(AnimationEntry entry, AnimationEvent mark)
