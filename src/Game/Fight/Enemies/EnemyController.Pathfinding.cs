@@ -147,10 +147,10 @@ partial class EnemyController
         return feet.Y < hitArea.Max.Y - Margin && feet.Y > hitArea.Min.Y - HunterHeight;
     }
 
-    /// <summary>Tells a ranged enemy where its shot ended. If shots keep missing, the enemy looks for another place.</summary>
+    /// <summary>Tells an enemy where its shot ended. If shots keep missing, the enemy looks for another place; bosses stay.</summary>
     public void OnShotEnded(Vector2 at)
     {
-        if (isRanger && !isBoss && Controller.Target is { } target) blockedShots.Add(Object.Position, target.GetTransfrom().Position, at);
+        if (!isBoss && Controller.Target is { } target) blockedShots.Add(Object.Position, target.GetTransfrom().Position, at);
     }
 
     /// <summary>Takes one step, leap or fall toward the target. Returns false if there is no way, or no need.</summary>

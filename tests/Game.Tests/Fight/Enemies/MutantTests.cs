@@ -148,6 +148,16 @@ public sealed class MutantTests : IDisposable
     }
 
     [Fact]
+    public void Ogre_whose_shots_are_blocked_comes_closer()
+    {
+        var ogre = Spawn<MutantWarrior>("MutantWarrior", 9.5f);
+        ogre.CancelAttack();
+        for (var shot = 0; shot < 2; shot++) ogre.OnShotEnded(ogre.Position);
+        Assert.True(arena.RunUntil(() => ogre.isMoving, 0.5), "the ogre attacks again");
+        Assert.True(arena.RunUntil(() => ogre.GetDistance() < 8, 2), $"the ogre stays {ogre.GetDistance()} away");
+    }
+
+    [Fact]
     public void Thrown_objects_are_removed_before_the_next_stage()
     {
         var king = Spawn<MutantBomber>("MutantBomber", 8);
