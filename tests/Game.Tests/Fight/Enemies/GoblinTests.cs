@@ -12,6 +12,7 @@ using Game.Fight.Enemies.Projectiles;
 using Game.Fight.EnemyMoves.Bosses;
 using Game.Fight.EnemyMoves.Goblins;
 using Game.Fight.EnemyMoves.Ogres;
+using Game.Journey.Battlefield.Maps;
 using Game.Tests.Fight.Combat;
 
 namespace Game.Tests.Fight.Enemies;
@@ -40,6 +41,17 @@ public sealed class GoblinTests
     [InlineData(3, 50)]    // above the line of fire
     public void Throw_at_an_unreachable_target_has_a_limited_speed(float x, float y) =>
         Assert.InRange(Math3d.GetSpeedWithAngleNew(Vector2.Zero, new Vector2(x, y), 45, 1), 0, 100);
+
+    [Fact]
+    public void Mage_beside_a_hunter_attacks_despite_a_low_platform()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Clear();
+        arena.Player.Position = arena.Player.Position with { X = 5 };
+        new GameObject("Platform") { Position = arena.Player.Position + new Vector2(2, 1.7f) }.Add(new StagePlatform());
+        var mage = arena.WaitForEntrance(arena.Spawn("MutantMage", 2.5f));
+        Assert.True(arena.RunUntil(() => mage.attackHolder!.isActivating, 3), $"the mage only walks, {mage.GetDistance()} away");
+    }
 
     [Theory]
     [InlineData(false)]
