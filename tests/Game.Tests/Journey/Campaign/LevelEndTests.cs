@@ -84,7 +84,7 @@ public sealed class LevelEndTests
     }
 
     [Fact]
-    public void Goal_lights_up_even_if_it_is_exceeded()
+    public void Goal_lights_up_even_if_it_is_exceeded_and_stays_after_a_pause()
     {
         using var game = new PlayedGame();
         CampaignGameController.StartCampaign(DataManager.Instance.campaignSaveData.OpenUpTo("3-2-5"));
@@ -94,8 +94,11 @@ public sealed class LevelEndTests
 
         var goal = CampaignTaskManager.currentTasks[0];
         goal.progress = goal.GetTargetPoint() + 1;
+        goal.Check();
         game.Run(0.1);
         Assert.Equal(0, stars[0].grey);
+        CampaignGameUI.Instance.SetUp();
+        Assert.Equal((true, 0), (stars[0].Object.IsActive, stars[0].grey));
     }
 
     [Fact]

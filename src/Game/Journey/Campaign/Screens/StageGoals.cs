@@ -24,12 +24,13 @@ public sealed class StageGoals : Component, IFrame
     readonly TaskDataSO?[] tasks = new TaskDataSO?[3];   // null if the task was done in an earlier try
     readonly int[] shownProgress = new int[3];   // the progress that each counter shows
 
-    /// <summary>Lists the tasks that were not done in earlier tries.</summary>
+    /// <summary>Lists the tasks that were not done in earlier tries. Also called after a pause, when this try may have done some.</summary>
     public void SetUp()
     {
         for (var i = 0; i < lines.Count; i++)
         {
-            tasks[i] = CampaignTaskManager.currentTasks.ElementAtOrDefault(i) is { isFinished: false } task ? task : null;
+            var task = CampaignTaskManager.currentTasks.ElementAtOrDefault(i);
+            tasks[i] = task is { isFinished: false } || task == tasks[i] ? task : null;
             lines[i].Shown = tasks[i] != null;
             if (tasks[i] is null) continue;
             titles[i].Text = tasks[i]!.GetTitle();
