@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Objects;
+using Engine.Physics;
 using Engine.Time;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
@@ -105,6 +106,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
             moves.Fill(this, SheetDataManager.Instance.enemyAttackHolder.Of(id));
             attackHolder = moves;
             preGravity = rb.GravityScale;
+            PlaceSoles();
         }
         attackHolder.SetUp();
         if (soundData.growlSFXs.Length == 0) soundData = CharacterSoundDataSO.Of(sounds);
@@ -112,6 +114,17 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
         restTimer = lastAttackTime = lastRequestTime = waitingSince = 0;
         Width = getDmgBox.Bounds.Size.X;
         ClearPathfinding();
+    }
+
+    /// <summary>
+    /// Places the points that look for ground as far apart as the feet can rest on an edge. Closer together, a wide enemy would
+    /// not notice its landing there; farther apart, they would find "ground" in a wall that the enemy is thrown against.
+    /// </summary>
+    void PlaceSoles()
+    {
+        const float RestingShare = 0.8f;   // of half the feet's width
+        var distance = Object.Find("Feet")!.Get<Collider>()!.Bounds.Size.X / 2 * RestingShare;
+        foreach (var sole in listCheckBellowTrans) sole.LocalPosition = new Vector2(distance * Math.Sign(sole.LocalPosition.X), sole.LocalPosition.Y);
     }
 
     /// <summary>Creates the move set, which chooses among this enemy's moves.</summary>

@@ -98,6 +98,38 @@ public sealed class CastTests
     }
 
     [Fact]
+    public void Wide_enemy_notices_that_it_has_landed_on_an_edge()
+    {
+        using var arena = new Arena();
+        var ogre = arena.Duel("GoblinOgreWarrior", away: 48);   // where the ground is level
+        var edge = ogre.Position + new Vector2(0, 3);
+        var ledge = new GameObject("Ledge") { Layer = Layers.Platform, Position = edge - new Vector2(3, 0.2f) };
+        ledge.Add(new BoxCollider { Size = new Vector2(6, 0.4f) });
+        (ogre.Position, ogre.isAirborne) = (edge + new Vector2(0.55f, 0.5f), true);
+
+        Assert.True(arena.RunUntil(() => !ogre.isAirborne, 2, ogre.CheckAirBorne));
+        Assert.Equal(edge.Y, ogre.Position.Y, 0.5f);
+    }
+
+    [Fact]
+    public void Enemy_thrown_against_a_wall_lands_only_on_the_ground()
+    {
+        using var arena = new Arena();
+        var archer = arena.Duel("GoblinArcher", away: 48);   // where the ground is level
+        var ground = archer.Position;
+        var wall = new GameObject("Wall") { Layer = Layers.Platform, Position = ground + new Vector2(3, 0) };
+        wall.Add(new BoxCollider { Size = new Vector2(2, 30) });
+        (archer.Position, archer.isAirborne) = (ground + new Vector2(0, 6), true);
+
+        Assert.True(arena.RunUntil(() => !archer.isAirborne, 3, () =>
+        {
+            archer.rb.Velocity = archer.rb.Velocity with { X = 15 };
+            archer.CheckAirBorne();
+        }));
+        Assert.Equal(ground.Y, archer.Position.Y, 0.3f);
+    }
+
+    [Fact]
     public void Enemy_below_a_hunter_in_the_air_does_not_run_back_and_forth()
     {
         using var arena = new Arena();
