@@ -130,6 +130,20 @@ public sealed class CastTests
     }
 
     [Fact]
+    public void Enemy_that_waits_after_a_stagger_plays_its_idle_animation()
+    {
+        using var arena = new Arena();
+        var goblin = arena.WaitForEntrance(arena.Enemy);
+        goblin.Position = arena.Player.Position + new Vector2(1.5f, 0);
+        arena.Player.isCC = true;   // lets the goblin wait
+        goblin.Hurt(1, arena.Player, isTrueGetHit: true);
+        Assert.True(arena.RunUntil(() => !goblin.isCC, 3), "the stagger never ends");
+
+        arena.Run(0.3);
+        Assert.True(goblin.animControl.CurrentTrack is { Loops: true }, $"it plays {goblin.animControl.CurrentTrack?.Name}");
+    }
+
+    [Fact]
     public void Enemy_below_a_hunter_in_the_air_does_not_run_back_and_forth()
     {
         using var arena = new Arena();
