@@ -16,6 +16,13 @@ public sealed class FirePit_Spawner : Component
 
     readonly List<FirePit_Remake> firePits = [];
 
+    // The row that is being lit, in fields, so that one routine can light all rows without garbage
+    PlayerController hunter = null!;
+    ComboHit? hit;
+    Vector2 nextPit;
+    float delay, stride, burnSeconds;
+    IEnumerable<Wait>? lighting;
+
     protected override void OnCreated() => firePits.AddRange(AllBelow<FirePit_Remake>(includeHidden: true));
 
     /// <summary>Gives the flames the look for an outfit.</summary>
@@ -35,7 +42,8 @@ public sealed class FirePit_Spawner : Component
         Deactive();
         Object.Show();
         if (FindGround(pos) is null) pos = hunter.Position;   // at an edge, the row begins at her feet
-        StartRoutine(LightPits(hunter, pos, hit, delayTime, distance * hunter.GetFacing(), timeAlive));
+        (this.hunter, this.hit, nextPit, delay, stride, burnSeconds) = (hunter, hit, pos, delayTime, distance * hunter.GetFacing(), timeAlive);
+        StartRoutine(lighting ??= LightPits());
     }
 
     /// <summary>Extinguishes all pits.</summary>
@@ -46,14 +54,13 @@ public sealed class FirePit_Spawner : Component
     }
 
     /// <summary>Lights the pits one after the other, and waits until all have burnt out.</summary>
-    /// <param name="stride">Units from pit to pit; negative to the left.</param>
-    IEnumerator<Wait> LightPits(PlayerController hunter, Vector2 at, ComboHit? hit, float delayTime, float stride, float timeAlive)
+    IEnumerable<Wait> LightPits()
     {
         foreach (var pit in firePits)
         {
-            if (FindGround(at) is { } spot) pit.SetUp(hunter, spot, hit, timeAlive);   // above a pit, the row has a gap
-            at.X += stride;
-            yield return Wait.Seconds(delayTime);
+            if (FindGround(nextPit) is { } spot) pit.SetUp(hunter, spot, hit, burnSeconds);   // above a pit, the row has a gap
+            nextPit.X += stride;
+            yield return Wait.Seconds(delay);
         }
         while (firePits.Exists(static pit => pit.Object.Shown)) yield return Wait.Frame;
         Object.Hide();

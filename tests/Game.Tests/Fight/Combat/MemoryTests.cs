@@ -15,7 +15,8 @@ public sealed class MemoryTests
 #if DEBUG
         Assert.Skip("unoptimized code makes an object for each wait");
 #endif
-        const int QuietFrames = 600, MaxFrames = 40_000;
+        const int QuietFrames = 600;
+        const int MaxFrames = 100_000;   // the runtime optimizes a rare move only after 30 turns, and until then it may allocate
         using var arena = new Arena();
         foreach (var kind in (string[])["GoblinArcher", "GoblinAssassin", "GiantSoldier", "GiantArcher"]) arena.Spawn(kind, away: 5);
         if (cards.Length > 0) arena.Player.GetBuffHandler().SetUp([.. cards.Select(static id => new BuffData(BuffPool.GetByID(id)!, BuffPool.MaxLevel))]);

@@ -68,6 +68,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     float zoomGoal = 1;   // the zoom that the camera approaches
     float closeUp = 1;   // factor on the zoom
     float closeUpGoal = 1;   // the factor that the close-up approaches
+    Action? endCloseUp;
     float shakePower;   // of the last shake, at its beginning
     float shakeSeconds;   // length of the last shake
     float shakeTime;   // seconds since the last shake began
@@ -136,7 +137,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
         CallLater(EndCloseUp, seconds);
     }
 
-    void EndCloseUp() => closeUpGoal = 1;
+    Action EndCloseUp => endCloseUp ??= () => closeUpGoal = 1;   // one delegate for all delayed calls
 
     /// <summary>Advances only the shake and the slow zoom. The camera moves in <see cref="Place"/>.</summary>
     public void Step(float seconds)

@@ -22,6 +22,7 @@ public abstract class BurningSpot : Component, IFrame, ITriggerEnter
 
     /// <summary>Seconds until it stops burning.</summary>
     float aliveTime;
+    Action? deactive;   // one delegate for all delayed calls
 
     /// <summary>Shows the spot at a place and lets it burn for some seconds.</summary>
     protected void Ignite(Vector2 pos, float timeAlive)
@@ -50,7 +51,7 @@ public abstract class BurningSpot : Component, IFrame, ITriggerEnter
         flames.Stop();
         audioHandler?.StopLoop();
         audioHandler?.Play("BurningSpot.fireEndSFX", volume);
-        CallLater(Deactive, SecondsToFade);
+        CallLater(deactive ??= Deactive, SecondsToFade);
     }
 
     /// <summary>Removes the fire at once, without letting it burn out.</summary>
