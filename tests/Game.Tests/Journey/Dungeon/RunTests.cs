@@ -9,6 +9,7 @@ using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hud;
 using Game.Fight.Combat.Hunters;
@@ -124,6 +125,22 @@ public sealed class RunTests
         Assert.Equal((5, StageStep.Begin, heals ? 0 : 1), (kept.stage, kept.step, kept.buffs!.Length));
         game.Run(2);   // healing takes a moment
         Assert.Equal([PlayerController.Instance.currentHp, PlayerController.Instance.storeCurrentHp], kept.currentHP!);
+    }
+
+    /// <summary>A dead hunter could not be revived at the fountain.</summary>
+    [Fact]
+    public void Burning_hunter_that_reaches_the_gate_arrives_at_the_fountain_alive()
+    {
+        using var game = new PlayedGame();
+        DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 4, step = StageStep.Cleared };
+        new DungeonBot(game).Enter(0);
+        var hunters = PlayerController.Instance!;
+        hunters.SetHealth(hunters.GetMaxHealth() / 40, 0);
+        hunters.GetEffectHandler().ApplyEnemyBurn(hunters, burnTime: 5, burnDamage: 1);
+        DungeonBot.Run.Finish();
+        game.WaitFor(static () => DungeonBot.Run.Phase == RunPhase.Fountain);
+        game.Run(5);
+        Assert.False(hunters.isDead);
     }
 
     /// <summary>The question about auto-play, which stops time, opens while the fountain's popup closes.</summary>

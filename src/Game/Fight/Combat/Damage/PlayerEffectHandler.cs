@@ -275,6 +275,14 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         enemyBurnStack = 0;
     }
 
+    /// <summary>Ends all burns.</summary>
+    public void Extinguish()
+    {
+        burns.Clear();
+        enemyBurn.Stop();
+        enemyBurnStack = 0;
+    }
+
     /// <summary>Shows flames on the fighter and deals the damage of one tick.</summary>
     void BurnOnce(Character attacker, int damage, int skillSource = 0, bool? isByBow = null)
     {

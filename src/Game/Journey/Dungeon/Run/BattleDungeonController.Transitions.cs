@@ -4,6 +4,7 @@ using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Core.Services;
 using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hud;
 using Game.Journey.Battlefield.Arenas;
@@ -45,6 +46,7 @@ partial class BattleDungeonController
     {
         if (!Enter(RunPhase.Left)) return false;
         Player.isVulnerable = false;
+        Player.GetEffectHandler().Extinguish();   // so that no burn kills them at the fountain, where they cannot be revived
         return true;
     }
 
