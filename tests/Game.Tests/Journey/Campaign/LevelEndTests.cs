@@ -51,6 +51,7 @@ public sealed class LevelEndTests
         if (bySubLevelGate) stage.MoveToSubLevel();
         stage.Finish();
         stage.Lose();   // a defeat after the victory is ignored
+        Assert.False(PlayerController.Instance!.CanBeHurt);   // a burn could still kill the hunters
 
         Assert.Equal(opened, $"{progress.chapter}-{progress.episode}-{progress.level}");
         Assert.Equal((openSubLevels, 0), (main.finishedSubLevel, stage.saveLevelData!.totalRetry));

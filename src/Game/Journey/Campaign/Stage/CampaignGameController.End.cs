@@ -32,6 +32,7 @@ partial class CampaignGameController
     {
         if (!isProcessing) return;
         StopPlay();
+        PlayerController.Instance?.isVulnerable = false;   // the hunters may still burn
         GrantChests();
 
         if (saveLevelData is not { } record) FinishLesson();
