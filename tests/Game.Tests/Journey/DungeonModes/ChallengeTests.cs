@@ -94,6 +94,25 @@ public sealed class ChallengeTests
         Assert.True(Run.isLost);
     }
 
+    /// <summary>Side quests and traps between two fights may have taken more than the rule allows.</summary>
+    [Fact]
+    public void Health_lost_before_a_fight_does_not_lose_it_when_the_hunters_swap()
+    {
+        using var game = new PlayedGame();
+        var bot = new DungeonBot(game) { Health = 0.1f };
+        bot.Enter(1, Tier3);
+        Player.SetHealth(Player.currentHp, Player.GetOtherMaxHealth() / 10);
+        bot.PlayUntil(static () => Run.isReady, "the fight");
+        Player.isVulnerable = false;
+        game.Run(1);
+        Assert.True(Player.ChangeCharacter());
+        Assert.False(Run.isLost);
+
+        Player.isVulnerable = true;
+        Player.Hurt(Player.GetMaxHealth() / 10, Player);
+        Assert.True(Run.isLost);
+    }
+
     /// <summary>All enemies are back as well.</summary>
     [Fact]
     public void Interrupted_fight_starts_again_with_its_full_time()

@@ -157,16 +157,4 @@ partial class BattleDungeonController
             BehindLoadingScreen(SetUpStage).Forget();
         });
     }
-
-    /// <summary>
-    /// Takes a percentage of both hunters' health for a failed side quest, but never so much of the active one's that a challenge
-    /// rule is broken.
-    /// </summary>
-    public void Fine(int percent)
-    {
-        var least = Math.Min(Player.currentHp, rules.LeastHealth(Player.GetMaxHealth()));
-        Player.DecreaseHP(percent);
-        Player.currentHp = Math.Max(Player.currentHp, least);
-        Player.UpdateStateUI();
-    }
 }

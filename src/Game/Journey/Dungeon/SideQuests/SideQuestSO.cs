@@ -159,7 +159,7 @@ public abstract class SideQuestSO : DataAsset
     /// <summary>Ends the quest and takes some of both hunters' health.</summary>
     protected void Fail() => EndQuest(async () =>
     {
-        run.Fine(Config.hpFine);
+        Player.DecreaseHP(Config.hpFine);
         run.Advance();   // saved now, so that closing the game neither avoids the fine nor repeats the quest
         await Tasks.Delay(Pause, run.Lifespan);
         await Talk(["SideQuest/MissionFail"], "none");

@@ -46,9 +46,6 @@ public sealed class ChallengeRules
     /// <summary>Whether a card would make it impossible to keep one of the rules.</summary>
     public bool Forbid(BuffCardSO card) => challenges.Exists(rule => rule.Forbids(card));
 
-    /// <summary>The health below which a rule is broken, given the maximum health; 0 if there is none.</summary>
-    public int LeastHealth(int most) => challenges.Select(rule => rule.LeastHealth(most)).DefaultIfEmpty().Max();
-
     public void OnStageStart() { foreach (var rule in challenges) rule.OnStageStart(); }
     public void OnBattleStateChanged(bool active) { foreach (var rule in challenges) rule.OnBattleStateChanged(active); }
     public void OnApplyBuff() { foreach (var rule in challenges) rule.OnApplyBuff(); }

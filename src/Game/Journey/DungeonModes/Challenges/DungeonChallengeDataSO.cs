@@ -67,9 +67,6 @@ public abstract class DungeonChallengeDataSO : DataAsset
     /// <summary>The card would make it impossible to keep the rule.</summary>
     public virtual bool Forbids(BuffCardSO card) => false;
 
-    /// <summary>The least health that keeps the rule, given the maximum health; 0 if the rule does not limit it.</summary>
-    public virtual int LeastHealth(int most) => 0;
-
     /// <summary>Whether the rule is still kept.</summary>
     protected virtual bool Check() => true;
 

@@ -57,7 +57,8 @@ public sealed class BloodChallengeDataSO : DungeonChallengeDataSO
 
     public override bool Forbids(BuffCardSO card) => card is FountainFocusSO;
 
-    public override int LeastHealth(int most) => (int)((long)Strength * most / 100);
+    /// <summary>The least health that keeps the rule, given the maximum health.</summary>
+    int LeastHealth(int most) => (int)((long)Strength * most / 100);
 
     protected override bool Check() => progress >= LeastHealth(maxHp);
 
@@ -69,6 +70,16 @@ public sealed class BloodChallengeDataSO : DungeonChallengeDataSO
     }
 
     public override void Clear() => player?.onHurt -= OnUpdateStat;
+
+    /// <summary>
+    /// Lets the living hunters begin a fight with at least the health that keeps the rule. They may have lost more in a side quest
+    /// or to traps, where the rule does not apply.
+    /// </summary>
+    public override void OnBattleStateChanged(bool active)
+    {
+        if (active) player!.SetHealth(Raise(player.currentHp, player.GetMaxHealth()), Raise(player.storeCurrentHp, player.GetOtherMaxHealth()));
+        int Raise(int health, int most) => health < 1 ? health : Math.Max(health, LeastHealth(most));
+    }
 
     /// <summary>Called when the active hunter's health may have changed. Healing does not break the rule.</summary>
     void OnUpdateStat(int hp, int maxHp, int kb, int maxKb)
