@@ -185,5 +185,18 @@ public sealed class GoblinTests
         Assert.Equal(-10, ogre.rb.Velocity.X, 0.5f);
     }
 
+    [Fact]
+    public void Ogre_stuck_between_two_walls_ends_its_leap()
+    {
+        using var arena = new Arena();
+        var ogre = arena.Duel("GoblinOgreGuardian", away: 8);
+        foreach (var side in new[] { -1.75f, 1.75f })
+            new GameObject("Wall") { Layer = Layers.Platform, Position = ogre.Position + new Vector2(side, 1) }.Add(new BoxCollider { Size = new Vector2(2, 2) });
+        Arena.Begin<GoblinOgreGuardAttack2>(ogre);
+
+        Assert.True(arena.RunUntil(() => ogre.isAirborne, 3));
+        Assert.True(arena.RunUntil(() => !ogre.isAirborne, 1.5), $"still leaping at {ogre.Position}");
+    }
+
     static int Waves() => World.Find("Shots")!.AllBelow<HeavyStompWave>().Count;
 }

@@ -75,7 +75,7 @@ public abstract partial class EnemyMove
 
     /// <summary>
     /// Leaps onto a place. The enemy falls faster than it rises, and can hit once on the way down. The leap ends on the ground,
-    /// or after 4 s.
+    /// where the enemy gets stuck, or after 4 s.
     /// </summary>
     /// <param name="rise">Height of the leap, in units.</param>
     /// <param name="onFalling">Called once, when the enemy begins to fall.</param>
@@ -88,8 +88,8 @@ public abstract partial class EnemyMove
         Enemy.rb.Velocity = new Vector2((toX - Enemy.Object.Position.X) / (up + down), up * weight);
         Enemy.isAirborne = true;
 
-        var (hasHit, isFalling) = (false, false);
-        for (var t = 0f; Enemy.isAirborne && t < LongestFlight; t += Clock.FrameSeconds)
+        var (hasHit, isFalling, lastY, stoodFor) = (false, false, float.NaN, 0f);
+        for (var t = 0f; Enemy.isAirborne && t < LongestFlight && stoodFor < LongestStandstill; t += Clock.FrameSeconds)
         {
             if (isFalling && !hasHit) hasHit = Enemy.CheckAttack(hit);
             yield return Wait.Frame;
@@ -100,6 +100,11 @@ public abstract partial class EnemyMove
                 Enemy.rb.Velocity -= new Vector2(0, (Fall - 1) * weight * Clock.FrameSeconds);
             }
             Enemy.CheckAirBorne();
+
+            // On an edge or between two walls, a wide enemy may get stuck with no ground below its feet.
+            var y = Enemy.Object.Position.Y;
+            stoodFor = isFalling && Math.Abs(y - lastY) < 0.01f ? stoodFor + Clock.FrameSeconds : 0;
+            lastY = y;
         }
         Enemy.isAirborne = false;
         Enemy.rb.Velocity = Vector2.Zero;
