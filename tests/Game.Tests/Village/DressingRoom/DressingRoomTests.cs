@@ -341,6 +341,28 @@ public sealed class DressingRoomTests
     }
 
     [Fact]
+    public void Sorting_without_a_choice_restores_the_usual_order()
+    {
+        using var village = new PlayedGame();
+        var (ring, boots) = (Give(EquipName.ring, EquipRank.Common), Give(EquipName.boots, EquipRank.Epic));
+        var room = Enter(village);
+        village.Tap(room, "Stage/Sheet/Bag/Kinds/Armour");
+        Assert.Equal(ring, FirstAfterSorting(EquipName.ring));
+        Assert.Equal(boots, FirstAfterSorting(null));
+
+        Equipment FirstAfterSorting(EquipName? slot)
+        {
+            room.iBoard.OnClickSortBtn();
+            village.Run(0.5);
+            if (slot is { } chosen) SortItemPanel.Instance!.equipDropDown.SetSilently((int)chosen);
+            village.Tap(SortItemPanel.Instance!, "Sheet/Sort");
+            village.Run(0.5);
+            Assert.Null(SortItemPanel.Instance);
+            return Save.playerInventory.equips.list[0];
+        }
+    }
+
+    [Fact]
     public void Sorting_scrolls_back_to_the_top()
     {
         using var village = new PlayedGame();

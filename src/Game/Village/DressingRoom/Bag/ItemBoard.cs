@@ -41,6 +41,9 @@ public sealed class ItemBoard : BoardInf
 
     public ItemTab currentItemTab => (ItemTab)tabs.Current;
 
+    /// <summary>The order that the player has chosen for the current tab, which must have equipment.</summary>
+    public BagOrder Order => orders[(int)currentItemTab];
+
     static PlayerInventory Bag => DataManager.Instance.playerInventory;
     static CharacterInfo Hunter => Inventory.Instance!.cBoard.currentCharacter;   // the shown one
 

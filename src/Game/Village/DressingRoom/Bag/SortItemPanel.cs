@@ -46,7 +46,9 @@ public sealed class SortItemPanel : SinglePanel<SortItemPanel>
     static void Fill(DropDown choice, string[] options) => choice.SetOptions(
         options.Select(static option => "Option" + option).Prepend("Any").Select(static key => LocalizationHandler.GetText("SortItemPanel/" + key)));
 
-    /// <summary>Sorts the page and closes. Does nothing until the player has chosen something.</summary>
+    /// <summary>
+    /// Sorts the page and closes. Without a choice, the page returns to its usual order; if it already has that, nothing happens.
+    /// </summary>
     public void Sort()
     {
         var order = new BagOrder(
@@ -55,7 +57,7 @@ public sealed class SortItemPanel : SinglePanel<SortItemPanel>
             isWeapon ? null : Chosen(setDropDown, static place => (SetEffect)(place + 1)),
             isWeapon ? null : Chosen(mainStatDropDown, static place => (StatName)place),
             Chosen(subStatDropDown, static place => (StatName)place));
-        if (order.IsAny) return;
+        if (order.IsAny && board.Order.IsAny) return;
 
         board.SetOrder(order);
         Close();
