@@ -1,5 +1,9 @@
+using System.Numerics;
 using Engine.Input;
+using Engine.Objects;
+using Engine.Physics;
 using Engine.Time;
+using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Fight.Combat.Damage;
@@ -75,7 +79,7 @@ public sealed class CardTests
         {
             if (arena.Player.currentCharacter != hunter) Assert.True(arena.RunUntil(arena.Player.ChangeCharacter, 20), "no swap");
             GiveCards(arena, (card, level));
-            dummy.Position = arena.Player.Position + new System.Numerics.Vector2(2, 0);
+            dummy.Position = arena.Player.Position + new Vector2(2, 0);
 
             Assert.True(Math.Abs(Hit(arena, dummy, isFinal, skill) - expected(card)) <= 4, $"{card} with {hunter}, final {isFinal}, skill {skill}");
         }
@@ -112,7 +116,7 @@ public sealed class CardTests
         {
             GiveCards(arena, hand);
             var before = dummy.currentHp;
-            dummy.Position = arena.Player.Position + new System.Numerics.Vector2(0.5f, 0);
+            dummy.Position = arena.Player.Position + new Vector2(0.5f, 0);
             Assert.True(arena.RunUntil(arena.Player.Dash, 4));
             arena.Run(2);
             return (before - dummy.currentHp) / 100;
@@ -160,7 +164,7 @@ public sealed class CardTests
         using var arena = new Arena();
         var dummy = Dummy(arena);
         GiveCards(arena, (11, 0), (13, 0));
-        dummy.Position = arena.Player.Position + new System.Numerics.Vector2(2.5f, 0);
+        dummy.Position = arena.Player.Position + new Vector2(2.5f, 0);
 
         arena.Player.Dash();
         arena.Run(0.8);
@@ -211,6 +215,23 @@ public sealed class CardTests
         Assert.False(arena.RunUntil(static () => Bombs > 0, 3), "a bomb falls too early");
         Assert.True(arena.Player.Skill(1));
         Assert.True(arena.RunUntil(static () => Bombs > 0, 3), "no bomb falls");
+    }
+
+    [Fact]
+    public void Tossed_bomb_stays_below_a_platform_with_the_enemies()
+    {
+        using var arena = new Arena();
+        var dummy = Dummy(arena);
+        arena.Tap(Key.L);
+        GiveCards(arena, (19, 0));
+        dummy.Position = arena.Player.Position + new Vector2(3, 0);
+        new GameObject("Platform") { Layer = Layers.Platform, Position = dummy.Position + new Vector2(0, 4) }
+            .Add(new BoxCollider { Size = new Vector2(8, 0.2f), IsOneWay = true });
+        arena.Run(0.1);
+
+        var before = dummy.currentHp;
+        Assert.True(BuffPool.GetByID(19)!.OnSkillFinished(arena.Player, skill: 1, level: 0));
+        Assert.True(arena.RunUntil(() => dummy.currentHp < before, 1.5), "the bomb misses");
     }
 
     [Fact]

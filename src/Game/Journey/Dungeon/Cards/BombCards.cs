@@ -65,7 +65,7 @@ public sealed class ExplosiveTrick_SO : BombThrower
 public sealed class BomToss_SO : BombThrower
 {
     const float Ahead = 3;   // from the hunters to the bomb, in units
-    const float Above = 5;   // height above the hunters at which the search for the ground starts, in units
+    const float Above = 2.5f;   // height above the hunters at which the search for the ground starts, in units: below most platforms
     const float Depth = 20;   // how far down the ground is searched, in units
     const float Power = 6;   // of the throw: 1 is normal, more is higher and steeper
 
