@@ -5,6 +5,7 @@ using System.Text;
 using Engine.Storage;
 using Game.Core;
 using Game.Core.Registry;
+using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Leaderboards;
 using Game.Shell.Kit;
 
@@ -139,6 +140,16 @@ public sealed class LeaderboardTests
         LeaderboardPanel.Create(static panel => panel.SetUp());
         game.Run(1);
         Assert.Equal(GameUtility.Amount(power), LeaderboardPanel.Instance!.powerText.Text);
+    }
+
+    /// <summary>Equal results are ranked by that moment.</summary>
+    [Fact]
+    public void Cleared_tower_counts_with_the_moment_of_its_last_floor()
+    {
+        var tower = new TowerSaveData { current = 1 };
+        tower.saves[TowerSaveData.FirstTower] = new DungeonSaveData { clearDate = 7 };
+        tower.saves[TowerSaveData.FirstTower + 1] = new DungeonSaveData();
+        Assert.Equal((100, 7), TowerLeaderBoard.ResultOf(tower));
     }
 
     static T Get<T>(PlayedGame game, Task<T> answer)

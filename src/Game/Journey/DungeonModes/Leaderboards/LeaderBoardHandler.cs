@@ -151,6 +151,6 @@ public sealed class TowerLeaderBoard() : LeaderBoardHandler("tower", "LBTowerPos
     public static (int Floors, long Moment) ResultOf(TowerSaveData tower)
     {
         var run = tower.saves.GetValueOrDefault(TowerSaveData.FirstTower + Math.Min(tower.current, TowerSaveData.Towers - 1));
-        return (tower.current * FloorsOfATower + (run?.stage ?? 0), run?.clearDate ?? 0);
+        return (tower.current * FloorsOfATower + (run?.stage ?? 0), tower.saves.Values.Select(static climb => climb.clearDate).DefaultIfEmpty().Max());
     }
 }
