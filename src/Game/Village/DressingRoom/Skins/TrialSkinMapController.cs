@@ -23,6 +23,9 @@ public sealed class TrialSkinMapController : GameController
 
     public CampaignMapBuilder builder = null!;
 
+    /// <summary>Always true: without enemies, the map's gate stays shut. It would lead nowhere.</summary>
+    public override bool OpensGateAtEnd => true;
+
     /// <summary>Reports that the scene is open. <see cref="StartTrialSkin"/> then sets up the trial.</summary>
     protected override void OnStart() => Instance = this;
 
