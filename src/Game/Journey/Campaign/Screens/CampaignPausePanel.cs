@@ -16,20 +16,19 @@ public sealed class CampaignPausePanel : PausePanel<CampaignPausePanel>
     public Rect sheet = null!;   // the panel's background
     public float lowSheetHeight = 285, highSheetHeight = 531;   // without and with star tasks, in canvas units
 
-    /// <summary>Hidden in the first lesson and while an outfit is tried on, which have neither star tasks nor a price.</summary>
+    /// <summary>Hidden in the first lesson, which has neither star tasks nor a price.</summary>
     public Engine.Objects.GameObject retryBtn = null!;
     public Label priceText = null!;   // the price of another try
 
-    /// <summary>The running level; null while an outfit is tried on.</summary>
-    static CampaignGameController? Stage => CampaignGameController.Instance;
+    static CampaignGameController Stage => CampaignGameController.Instance!;
 
     /// <summary>Opens the menu and stops the time.</summary>
     public void SetUp()
     {
-        var hasLevel = Stage is { saveLevelData: not null };
+        var hasLevel = Stage.saveLevelData is not null;
         taskViewManager.Object.Shown = retryBtn.Shown = hasLevel;
         sheet.Height = hasLevel ? highSheetHeight : lowSheetHeight;
-        if (hasLevel) LevelPrice.Show(Stage!.levelInfo, priceText);
+        if (hasLevel) LevelPrice.Show(Stage.levelInfo, priceText);
         Show();
         PlayerController.Instance?.ReleaseControls();
         CampaignGameUI.Instance?.Deactive();
@@ -45,13 +44,13 @@ public sealed class CampaignPausePanel : PausePanel<CampaignPausePanel>
     public async void Retry()
     {
         if (!await Confirm("Campaign/RestartLevel")) return;
-        var level = Stage!.levelInfo;
+        var level = Stage.levelInfo;
         if (!LevelPrice.TryPay(level))
         {
             MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("Common/NoEnergy")));
             return;
         }
-        Stage!.CountLostTry();
+        Stage.CountLostTry();
         CampaignGameController.StartCampaign(level);
         Close();
     }
@@ -60,7 +59,7 @@ public sealed class CampaignPausePanel : PausePanel<CampaignPausePanel>
     public async void ToMenu()
     {
         if (!await Confirm("Campaign/ToHome")) return;
-        Stage?.CountLostTry();
+        Stage.CountLostTry();
         Controller.GoHome();
         Close();
     }
@@ -69,6 +68,6 @@ public sealed class CampaignPausePanel : PausePanel<CampaignPausePanel>
     public override void Deactive()
     {
         base.Deactive();
-        if (Stage is null or { isProcessing: true }) CampaignGameUI.Instance?.SetUp();
+        if (Stage.isProcessing) CampaignGameUI.Instance?.SetUp();
     }
 }
