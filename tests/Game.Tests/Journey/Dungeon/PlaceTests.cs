@@ -115,19 +115,22 @@ public sealed class PlaceTests
         }
     }
 
-    /// <summary>Every two dungeons share one course of platforms, after the seventh stage.</summary>
+    /// <summary>
+    /// Every two dungeons share one course of platforms, after the seventh stage. The last dungeon has another one later.
+    /// </summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(2)]
-    [InlineData(4)]
-    [InlineData(6)]
-    [InlineData(8)]
-    public void Platforms_between_two_stages_can_be_crossed(int dungeon)
+    [InlineData(0, 6)]
+    [InlineData(2, 6)]
+    [InlineData(4, 6)]
+    [InlineData(6, 6)]
+    [InlineData(8, 6)]
+    [InlineData(9, 17)]
+    public void Platforms_between_two_stages_can_be_crossed(int dungeon, int stage)
     {
         using var game = new PlayedGame();
         var bot = new DungeonBot(game);
         DataManager.Instance.dungeonSave.dungeonSaveData[dungeon] =
-            new DungeonSaveData(dungeon, isUnlocked: true) { battleId = "1", stage = 6, step = StageStep.Cleared };
+            new DungeonSaveData(dungeon, isUnlocked: true) { battleId = "1", stage = stage, step = StageStep.Cleared };
         bot.Enter(dungeon);
         bot.PlayUntil(static () => DungeonBot.Run.platformMap is { Shown: true } && !LevelLoading.Instance.IsShown, "the platforms");
         Assert.True(DirectionMarker.Instance!.marker.Object.Shown);
