@@ -168,6 +168,22 @@ public sealed class HitTests
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Thrown_enemy_stays_down_when_a_hit_would_stagger_it(bool isThrownUp)
+    {
+        using var arena = new Arena();
+        var goblin = arena.Target(2);
+        var effects = goblin.GetEffectHandler();
+        if (isThrownUp) effects.ApplyKnockup(arena.Player, 14);
+        else effects.ApplyKnockback(arena.Player, 9);
+        arena.Run(0.2);
+        effects.ApplyGetHit();
+        Assert.True(arena.RunUntil(() => !goblin.isCC, 5));
+        Assert.False(effects.isKnockback, "it can act before it stands");
+    }
+
+    [Theory]
     [InlineData("GoblinSoldier")]
     [InlineData("GoblinSamurai")]
     [InlineData("FemaleSamurai")]

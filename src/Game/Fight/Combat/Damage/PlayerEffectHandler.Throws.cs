@@ -18,8 +18,8 @@ public sealed partial class PlayerEffectHandler
     /// <summary>Sideways impulse on a fighter thrown up: it lands a step away, in front of its attacker.</summary>
     const float ThrowDriftImpulse = 1.5f;
 
-    Routine throwRoutine;   // the running knockback, throw or forced stagger
-    IEnumerable<Wait>? knockBack, knockUp, stagger;   // reused to avoid garbage
+    Routine throwRoutine;   // the running knockback or throw
+    IEnumerable<Wait>? knockBack, knockUp;   // reused to avoid garbage
     Character thrower = null!;   // the fighter that caused the last knockback or throw
     float throwForce;   // impulse of that knockback or throw
 
@@ -63,11 +63,13 @@ public sealed partial class PlayerEffectHandler
         Owner.rb.Velocity = new Vector2(0, speed + Math.Clamp(below, -1, 2) * JuggleCatchUpSpeed);
     }
 
-    /// <summary>Staggers the fighter regardless of its poise. Bosses are immune.</summary>
+    /// <summary>Staggers the fighter regardless of its poise. Bosses are immune. Does not interrupt a throw.</summary>
     public void ApplyGetHit()
     {
         if (Owner.isBoss || Owner.IsHeavy && Owner.isCC) return;   // bosses stagger only when their poise is used up
-        if (!Owner.isDead && !Owner.canNotGetCC && Owner.CanBeStaggered()) throwRoutine = StartRoutine(stagger ??= Owner.Stagger());
+        if (Owner.isDead || !Owner.CanBeStaggered()) return;
+        Owner.StopCDGetHit();
+        Owner.GetHit();
     }
 
     /// <summary>

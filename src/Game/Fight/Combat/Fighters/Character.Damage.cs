@@ -179,7 +179,7 @@ public abstract partial class Character
     }
 
     /// <summary>Interrupts the fighter for the length of its stagger animation. Heavy fighters then regain full poise.</summary>
-    internal IEnumerable<Wait> Stagger()
+    IEnumerable<Wait> Stagger()
     {
         LoseControl();
         canResistanceHit = false;
