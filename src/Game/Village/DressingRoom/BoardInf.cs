@@ -1,5 +1,4 @@
 using Engine.Objects;
-using Game.Shell.Panels;
 
 namespace Game.Village.DressingRoom;
 
@@ -12,12 +11,8 @@ public abstract class BoardInf : Component
     /// <summary>Fills the page for the shown hunter and shows it.</summary>
     public abstract void SetUp();
 
-    /// <summary>Shows the page, with an animation.</summary>
-    public void Active()
-    {
-        Object.Show();
-        Get<PanelFadeAnimation>()?.Open();
-    }
+    /// <summary>Shows the page without refilling it.</summary>
+    public void Active() => Object.Show();
 
     public virtual void Deactive() => Object.Hide();
 }
