@@ -56,10 +56,12 @@ public static class PressFilter
     /// <param name="notice">Seconds after a click in which presses at the same place are ignored, except on the clicked element.</param>
     static bool Press(GameObject? met, Vector2 at, double notice)
     {
-        if (HasRested || !IsSamePlace(at, lastPressPlace))
+        var isElsewhere = !IsSamePlace(at, lastPressPlace);
+        if (isElsewhere) lastPayTime = double.NegativeInfinity;
+        if (isElsewhere || HasRested)
         {
             firstOfSeries.SetTarget(met);
-            (seriesStart, lastPayTime, hasLostTarget) = (Clock.RealNow, double.NegativeInfinity, false);
+            (seriesStart, hasLostTarget) = (Clock.RealNow, false);
         }
         lastPressed.SetTarget(met);
         (lastPressPlace, lastPressTime, secondsBetweenPresses) = (at, Clock.RealNow, Clock.RealNow - lastPressTime);
@@ -112,7 +114,11 @@ public static class PressFilter
     /// <param name="isAnswer">The button answers a question. A series of presses that has answered one pays nothing more.</param>
     internal static bool MayPay(double costsSince, double shownSince, bool isSuggested, bool isAnswer)
     {
-        if (HasRested) return true;   // called by code, or held for long
+        if (HasRested)   // called by code, or held for long
+        {
+            lastPayTime = Clock.RealNow;
+            return true;
+        }
         firstOfSeries.TryGetTarget(out var a);
         lastPressed.TryGetTarget(out var b);
         var since = Math.Max(costsSince, shownSince);

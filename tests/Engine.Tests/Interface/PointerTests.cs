@@ -88,6 +88,25 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void Double_click_pays_once_even_if_its_first_press_was_held()
+    {
+        Clock.RealTime = static () => Clock.Frames / 60.0;
+        var dear = world.Button("Dear");
+        dear.Costs = true;
+        world.Run(60);
+
+        world.Press(world.PixelOf("Dear"));
+        world.Run(60);
+        world.Lift(world.PixelOf("Dear"));
+        world.Tap("Dear");
+        Assert.Equal(1, world.Diary.Count(static line => line == "Dear.click"));
+
+        world.Run(60);
+        world.Tap("Dear");
+        Assert.Equal(2, world.Diary.Count(static line => line == "Dear.click"));
+    }
+
+    [Fact]
     public void Repeated_taps_do_not_buy_what_appears_under_the_finger()
     {
         Clock.RealTime = static () => Clock.Frames / 60.0;
