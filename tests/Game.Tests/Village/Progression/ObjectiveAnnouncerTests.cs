@@ -80,6 +80,20 @@ public sealed class ObjectiveAnnouncerTests
         Assert.Equal((true, isOwner), (quest.isFinished, IsAnnounced));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Quest_of_a_pass_is_announced_only_if_it_can_be_claimed(bool isLocked)
+    {
+        using var village = new PlayedGame();
+        var quest = DataManager.Instance.BPSaveData[(int)BattlePassType.Free].quests!.questSaveData.Find(static one => one.isLocked)!;
+        quest.isLocked = isLocked;
+        quest.Quest.progress = quest.Quest.GetTargetPoint();
+        quest.Quest.Check();
+        village.Run(1);
+        Assert.Equal((true, !isLocked), (quest.isFinished, IsAnnounced));
+    }
+
     [Fact]
     public void Late_payment_is_announced_when_the_village_opens()
     {

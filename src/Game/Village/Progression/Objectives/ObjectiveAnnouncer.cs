@@ -62,11 +62,11 @@ public sealed class ObjectiveAnnouncer : Component
     void OnQuestFinished(TaskDataSO task)
     {
         if (DataManager.Instance is not { isInit: true } save || !HomeController.IsSettled) return;
-        // Clan quests count before the clan is unlocked, and premium quests before the pass is bought. These are not announced.
+        // Clan quests count before the clan is unlocked, and quests of passes while they are locked. These are not announced.
         var isHidden = task.type switch
         {
             TaskOwner.ClanDaily or TaskOwner.ClanChallenge or TaskOwner.RankTrial => !save.userSaveData.IsOpen(FunctionType.DiduzaClan),
-            TaskOwner.BattlePass => save.BPSaveData.Exists(pass => !pass.isBattlePassUnlocked && pass.HasQuestFor(task)),
+            TaskOwner.BattlePass => save.BPSaveData.Exists(pass => pass.HasLockedQuestFor(task)),
             _ => false,
         };
         if (!isHidden && TitleAndIcon(task.type) is { } look)

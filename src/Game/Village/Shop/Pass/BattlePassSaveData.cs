@@ -210,8 +210,9 @@ public sealed class BattlePassSaveData : ISavePart
 
     public bool CanClaim(QuestSaveData.QuestData quest) => IsInUse && quest is { isFinished: true, isClaimed: false, isLocked: false };
 
-    /// <summary>Whether the task belongs to a quest of this pass.</summary>
-    public bool HasQuestFor(TaskDataSO task) => quests?.questSaveData.Exists(quest => quest.CountsWith(task)) == true;
+    /// <summary>Whether the task belongs to a quest that cannot be claimed yet: the pass is not bought, or the quest is locked.</summary>
+    public bool HasLockedQuestFor(TaskDataSO task) =>
+        quests?.questSaveData.Exists(quest => (quest.isLocked || !isBattlePassUnlocked) && quest.CountsWith(task)) == true;
 
     /// <summary>Claims the experience of those quests that can be claimed, and saves. Returns how much it was.</summary>
     public int Claim(params IEnumerable<QuestSaveData.QuestData> done)
