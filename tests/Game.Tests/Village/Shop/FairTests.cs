@@ -101,6 +101,9 @@ public sealed class FairTests
             village.Run(0.5);
             var buy = PlayedGame.PixelOf(FirstPurchasePackPanel.Instance!.Object.Find("Sheet/Buy")!);
             for (var tap = 0; tap < 3; tap++) village.Tap(buy);
+            village.Run(0.6);
+            Assert.Equal(step - 1, FirstOffers.Step);   // the popup opens by itself, so it asks first
+            ConfirmPanel.Instance!.Accept();
             village.Run(1);
             Assert.Equal(step, FirstOffers.Step);
             while (RewardPanel.Instance is { IsOpen: true } reward) { reward.Close(); village.Run(0.5); }

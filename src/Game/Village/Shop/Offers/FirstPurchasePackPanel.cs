@@ -65,6 +65,7 @@ public sealed class FirstPurchasePackPanel : SinglePanel<FirstPurchasePackPanel>
         tail.At = tail.At with { X = parcels[step].Object.Placement!.At.X };
         (goods ??= rewardView.Bind<RewardPackage, RewardView>(static (card, line) => card.SetUp(line))).Items = FirstOffers.ItemsOf(step);
         buy.SetUp(FirstOffers.ProductOf(step), this);
+        buy.confirmKey = titleText.textID;   // the popup opens by itself, perhaps under a click meant for something else
         ((Rect)buy.Object.Placement!).Width = step == 0 ? narrowWidth : fullWidth;
         stampsObj.Shown = step == 0;
         ShowStamps();
