@@ -6,6 +6,7 @@ using Engine.Objects;
 using Engine.Time;
 using Game.Core.Data.Localization;
 using Game.Journey.Dungeon.Cards;
+using Game.Shell.Kit;
 using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.Screens;
@@ -68,7 +69,8 @@ public sealed partial class BuffCard : Component
         var look = CardColors.Of(card.rarelity);
         title.Text = card.title;
         rarity.Text = rarityLine.Shown ? LocalizationHandler.GetText($"Dungeon/Rarelity{(int)card.rarelity}") : "";
-        description.Text = WithColoredNumbers(card.GetDescription(level), look.Ink);
+        var isStyle = card.rarelity == CardRarelity.Style;   // a minus is a drawback there, and the enemies' loss on other cards
+        description.Text = WithColoredNumbers(card.GetDescription(level), look.Ink, isStyle ? Palette.Missing : look.Ink);
         ShowLevels(card, level, look);
     }
 
@@ -77,7 +79,7 @@ public sealed partial class BuffCard : Component
     public void SetUp(IOnSelect offer, string words)
     {
         (this.offer, Buff) = (offer, null);
-        description.Text = WithColoredNumbers(words, CardColors.Drink);
+        description.Text = WithColoredNumbers(words, CardColors.Drink, CardColors.Drink);
         ShowFaceUp();
     }
 
@@ -103,7 +105,8 @@ public sealed partial class BuffCard : Component
     }
 
     /// <summary>Returns the text with all numbers coloured, so that cards are easy to compare.</summary>
-    static string WithColoredNumbers(string words, Color ink) => Numbers().Replace(words, $"<color={ink.ToHex()}>$0</color>");
+    static string WithColoredNumbers(string words, Color ink, Color negativeInk) =>
+        Numbers().Replace(words, number => $"<color={(number.Value[0] == '-' ? negativeInk : ink).ToHex()}>{number.Value}</color>");
 
     [GeneratedRegex(@"[+\-]?\d+([.,]\d+)?\s?%?")]
     private static partial Regex Numbers();
