@@ -72,7 +72,8 @@ static class Program
 
             var problems = packing.Problems.Count;
             try { step.Run(packing); }
-            catch (Exception error) when (packing.Problems.Count > 0 && error is not OutOfMemoryException) { }   // caused by a mistake that was already reported
+            // caused by a mistake that was already reported
+            catch (Exception error) when (packing.Problems.Count > 0 && error is not OutOfMemoryException) { }
             catch (Exception error) when (error.GetBaseException() is XmlException { SourceUri: { Length: > 0 } file } fault)
             {
                 packing.Problem(new Uri(file).LocalPath, fault.LineNumber, fault.Message);

@@ -245,7 +245,8 @@ sealed class Player
         HighestFloor = Math.Max(HighestFloor, Floor);
         var raids = DungeonsCleared > 0 ? Row("dataGameConfig/auto-limit", Rank).Int("auto-plays a day") : 0;
         for (var raid = 0; raid < raids && Pay("energy", new() { [Energy] = 20 }); raid++)
-            foreach (var stage in dungeons[Math.Max(0, DungeonsCleared - 1 - raid % 4)]) Gain("raids", stage.Pay);   // the last four dungeons in turn, for their scrolls
+            // the last four dungeons in turn, for their scrolls
+            foreach (var stage in dungeons[Math.Max(0, DungeonsCleared - 1 - raid % 4)]) Gain("raids", stage.Pay);
         for (; LevelsWon > 0 && left >= MinutesPerLevel && Pay("energy", new() { [Energy] = 5 }); left -= MinutesPerLevel)
             Gain("old levels", campaign[LevelsWon - 1].Pay);
     }

@@ -180,7 +180,8 @@ static IEnumerable<BuffData[]> Hands(string[] words)
     return words.Select(static text =>
     {
         var (names, level) = text.Split('@') is [var before, var number] ? (before, int.Parse(number) - 1) : (text, 1);
-        return names.Split('+').Select(id => Held(BuffPool.GetByID(int.Parse(Arguments.OneOf(CardTrial.Cards.Select(static card => $"{card.id}"), id)))!, level)).ToArray();
+        return names.Split('+')
+            .Select(id => Held(BuffPool.GetByID(int.Parse(Arguments.OneOf(CardTrial.Cards.Select(static card => $"{card.id}"), id)))!, level)).ToArray();
     });
 }
 

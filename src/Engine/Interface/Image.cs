@@ -40,7 +40,8 @@ public sealed class Image : Graphic, IMeasured
     /// <summary>Canvas units in one drawing unit.</summary>
     public const float Scale = 1.5f;
 
-    static readonly Vector2[] OutlineDirections = [.. Enumerable.Range(0, 12).Select(i => new Vector2(MathF.Cos(i * MathF.Tau / 12), MathF.Sin(i * MathF.Tau / 12)))];
+    static readonly Vector2[] OutlineDirections = [.. Enumerable.Range(0, 12)
+        .Select(i => new Vector2(MathF.Cos(i * MathF.Tau / 12), MathF.Sin(i * MathF.Tau / 12)))];
 
     Sprite? sprite;
     float fill = 1;

@@ -93,7 +93,8 @@ public sealed class Rect : Placement
 
     /// <summary>Returns position and own size on one axis with these margins.</summary>
     static (float At, float Delta) WithMargin(float anchorMin, float anchorMax, float pivot, float ownSize, float nearMargin, float farMargin) =>
-        anchorMin == anchorMax ? (nearMargin * (1 - pivot) - farMargin * pivot, ownSize) : (nearMargin - (nearMargin + farMargin) * pivot, -nearMargin - farMargin);
+        anchorMin == anchorMax ? (nearMargin * (1 - pivot) - farMargin * pivot, ownSize)
+            : (nearMargin - (nearMargin + farMargin) * pivot, -nearMargin - farMargin);
 
     /// <summary>The lower left anchor, from 0,0 to 1,1 in the parent.</summary>
     public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value); }

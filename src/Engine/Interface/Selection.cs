@@ -217,7 +217,9 @@ public static class Selection
         Candidate? best = null;
         foreach (var one in candidates)
             if (one.Target.IsMain) return one.Element;
-            else if (best is not { } other || (one.IsSelectedLast == other.IsSelectedLast ? IsBefore(Centre(one.Element), Centre(other.Element)) : other.IsSelectedLast)) best = one;
+            else if (best is not { } other
+                || (one.IsSelectedLast == other.IsSelectedLast ? IsBefore(Centre(one.Element), Centre(other.Element)) : other.IsSelectedLast))
+                best = one;
         return best?.Element;
 
         bool IsBefore(Vector2 a, Vector2 b) => near is { } place ? Vector2.Distance(a, place) < Vector2.Distance(b, place) : ReadsBefore(a, b);

@@ -112,7 +112,8 @@ public sealed class AnimationController : Component, IAnimated, IFindsMistakes
         {
             if (sheet == "") return null;
             var calls = Sheet.states.SelectMany(static state => state.marks).Select(mark => Call.Mistake(Object, mark.call));
-            var moves = Sheet.states.SelectMany(static state => state.moves).Select(move => Find(move) is null ? $"there is no object \"{move.what}\" here" : null);
+            var moves = Sheet.states.SelectMany(static state => state.moves)
+                .Select(move => Find(move) is null ? $"there is no object \"{move.what}\" here" : null);
             return calls.Concat(moves).FirstOrDefault(static mistake => mistake != null) is { } first ? $"motion sheet \"{sheet}\": {first}" : null;
         }
     }

@@ -15,7 +15,8 @@ public static class ContentFolder
     static string Find()
     {
         var beside = System.IO.Path.Combine(AppContext.BaseDirectory, "content");
-        var inBundle = System.IO.Path.GetFullPath("../Resources/content", AppContext.BaseDirectory);   // macOS signs a bundle only if content is kept apart from programs
+        // macOS signs a bundle only if content is kept apart from programs
+        var inBundle = System.IO.Path.GetFullPath("../Resources/content", AppContext.BaseDirectory);
         if (Directory.Exists(beside)) return beside;
         if (Directory.Exists(inBundle)) return inBundle;
 

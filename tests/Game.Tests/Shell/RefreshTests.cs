@@ -26,7 +26,8 @@ public sealed partial class RefreshTests
         foreach (var sample in PopupGallery.Samples)
         {
             LocalizationHandler.ChangeLanguage(LanguageKey.English);
-            stale.AddRange(FindStale(village, sample, static () => LocalizationHandler.ChangeLanguage(LanguageKey.Russian), static text => Digits().Replace(text, "0")));
+            stale.AddRange(FindStale(village, sample,
+                static () => LocalizationHandler.ChangeLanguage(LanguageKey.Russian), static text => Digits().Replace(text, "0")));
         }
         village.TakeErrors();
         Assert.Empty(stale);
@@ -77,7 +78,8 @@ public sealed partial class RefreshTests
         var (kept, fresh, other) = (Texts(), Reopen(), Reopen());
         Close(village);
         foreach (var (label, text) in kept)
-            if (compared(fresh.GetValueOrDefault(label, text)) is var wanted && wanted == compared(other.GetValueOrDefault(label, text)) && wanted != compared(text))
+            if (compared(fresh.GetValueOrDefault(label, text)) is var wanted && wanted == compared(other.GetValueOrDefault(label, text))
+                && wanted != compared(text))
                 yield return $"{sample.Name}: {label.Name} says \"{text}\", not \"{fresh[label]}\"";
 
         Dictionary<(string Path, string Name), string> Reopen()
@@ -107,7 +109,8 @@ public sealed partial class RefreshTests
     static Dictionary<(string Path, string Name), string> Texts() =>
         PanelManager.Instance!.Panels.Where(static panel => panel is { IsOpen: true, Layer: not PanelLayer.Toast })
             .SelectMany(static panel => panel.AllBelow<Label>()).Distinct().Where(static label => label.Object.IsActive)
-            .ToDictionary(static label => (PlaceOf(label.Object), $"{label.Owner<Panel>()!.GetType().Name}/{label.Object.Parent!.Name}/{label.Object.Name}"), static label => label.Text);
+            .ToDictionary(static label =>
+                (PlaceOf(label.Object), $"{label.Owner<Panel>()!.GetType().Name}/{label.Object.Parent!.Name}/{label.Object.Name}"), static label => label.Text);
 
     static string PlaceOf(GameObject element) => element.Parent is { } parent && element.Get<Panel>() is null
         ? $"{PlaceOf(parent)}/{parent.Children.ToList().IndexOf(element)}" : element.Name;

@@ -153,7 +153,8 @@ static class MapChecks
 
     /// <summary>Whether hunters must be able to reach an object: exits, chests, and platforms of the given set.</summary>
     static bool IsGoal(XElement one, XElement? set) =>
-        Map.Kind(one) is "ExitGate" or "HiddenGate" or "ChestWooden" or "ChestGolden" || one.Parent == set && Map.Kind(one) is "StagePlatform" or "GlidingPlatform";
+        Map.Kind(one) is "ExitGate" or "HiddenGate" or "ChestWooden" or "ChestGolden"
+            || one.Parent == set && Map.Kind(one) is "StagePlatform" or "GlidingPlatform";
 
     /// <summary>Gives access to the parts of a map file that the checks need. Lengths are in pixels, with y down.</summary>
     sealed class Map(string file, Packing packing)

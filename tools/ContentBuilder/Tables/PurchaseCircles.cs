@@ -58,7 +58,8 @@ static class PurchaseCircles
         foreach (var tab in ShopChecks.PackTabs.Keys)
             foreach (var pack in tables.Rows(Shop + tab))
                 if (Price(tab, pack, prices) is { } price)
-                    yield return new Offer(pack, Currencies[price.Currency], price.Amount, [.. Lines(pack, tab is "gems" or "coins" ? CardBonus * Doubled : CardBonus)]);
+                    yield return new Offer(pack, Currencies[price.Currency], price.Amount,
+                        [.. Lines(pack, tab is "gems" or "coins" ? CardBonus * Doubled : CardBonus)]);
 
         foreach (var (tab, product, days) in new[] { ("sub-weekly", "subpack_weekly_beta_4.99", 7), ("sub-monthly", "subpack_monthly_beta_14.99", 30) })
             if (prices.Of(product) is { } price)

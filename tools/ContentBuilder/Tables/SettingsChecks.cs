@@ -55,7 +55,8 @@ sealed class SettingsChecks(Packing packing, SheetDataManager data, string file)
             case "Inbox":
                 using (var delivery = JsonDocument.Parse(Inboxes.Unpack(value.ToString()), CopyStep.Lenient))
                 {
-                    if (!delivery.RootElement.TryGetProperty("inboxes", out var all)) throw new FormatException("the list \"inboxes\" with the letters is missing");
+                    if (!delivery.RootElement.TryGetProperty("inboxes", out var all))
+                        throw new FormatException("the list \"inboxes\" with the letters is missing");
                     foreach (var letter in all.EnumerateArray()) Check(letter.GetRawText(), () => CheckLetter(letter.GetRawText()));
                 }
                 break;

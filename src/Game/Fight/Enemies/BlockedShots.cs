@@ -29,7 +29,8 @@ sealed class BlockedShots
     {
         var way = Vector2.Abs(goal - from);
         var missedBy = (goal.X - end.X) * Math.Sign(goal.X - from.X);
-        missesInRow = missedBy > LargestMiss || way.Y > way.X && missedBy < -LargestMiss ? missesInRow + 1 : 0;   // above or below, a shot past the target counts too
+        // above or below, a shot past the target counts too
+        missesInRow = missedBy > LargestMiss || way.Y > way.X && missedBy < -LargestMiss ? missesInRow + 1 : 0;
         if (missesInRow >= MissesUntilBlocked) (missesInRow, blockedPlace, blockedUntil) = (0, from, Clock.Now + BlockedSeconds);
     }
 }

@@ -128,7 +128,8 @@ static class EnemyPathfinder
             }
             var (height, isPlatform) = (hit.Point.Y, hit.Collider!.IsOneWay);
             if (ceiling - height > Headroom)
-                places[column * MaxFloors + floorCounts[column]++] = new Place { Height = height, Ceiling = ceiling, IsPlatform = isPlatform, Cost = Unreachable, Next = -1 };
+                places[column * MaxFloors + floorCounts[column]++] =
+                    new Place { Height = height, Ceiling = ceiling, IsPlatform = isPlatform, Cost = Unreachable, Next = -1 };
             from = height - PlatformDepth;
             if (!isPlatform) ceiling = from;
         }

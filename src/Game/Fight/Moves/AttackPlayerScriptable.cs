@@ -118,7 +118,8 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
     }
 
     /// <summary>Whether an interrupted attack still blocks the next one.</summary>
-    bool IsTooEarly => count == 0 ? ((PlayerAttackScriptable)listAttacks[0]).CheckFastAttack() : !isActivating && lastAttack is { } attack && attack.CheckFastAttack();
+    bool IsTooEarly =>
+        count == 0 ? ((PlayerAttackScriptable)listAttacks[0]).CheckFastAttack() : !isActivating && lastAttack is { } attack && attack.CheckFastAttack();
 
     /// <summary>Plays the next move of the air combo. Returns false once that combo is used up for this jump.</summary>
     bool AttackInAir(PlayerController player)

@@ -50,7 +50,8 @@ public sealed class ComboEffectSO
         if (sound != "") copy.clip = EffectInSkin.SoundFor(sound, effectSkin);
         if (effect == "") return copy;
 
-        copy.particles = Assets.Has(effect) ? Assets.Copy(effect, mount).Get<ParticleEffect>()! : MakeParticles(EffectInSkin.VariantOf(effect, effectSkin), mount);
+        copy.particles = Assets.Has(effect) ? Assets.Copy(effect, mount).Get<ParticleEffect>()!
+            : MakeParticles(EffectInSkin.VariantOf(effect, effectSkin), mount);
         copy.particles.color = color;
         copy.particles.Object.LocalPosition = mount is null ? Vector2.Zero : at;
         copy.particles.Object.Rotation = turn;

@@ -85,7 +85,8 @@ public abstract class SkillScriptableObject : DataAsset
 
     /// <summary>Reads one level of the skill from its row.</summary>
     SkillInfo ReadLevel(RowData row) =>
-        new(row.Number, (int)(row.ParseInt(row["damage %"].Split(' ')[0], "damage %") * damageFactor), row.Int("hits"), row.Int("cooldown s"), HitCells.Read(row));
+        new(row.Number, (int)(row.ParseInt(row["damage %"].Split(' ')[0], "damage %") * damageFactor), row.Int("hits"), row.Int("cooldown s"),
+            HitCells.Read(row));
 
     // Casting
 

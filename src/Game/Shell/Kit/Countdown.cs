@@ -50,7 +50,8 @@ public sealed class Countdown : Component, IFrame
         var seconds = Math.Max(0, (long)Math.Ceiling((end - TimeManager.GetCurrentTime()).TotalSeconds));
         if (shown == (seconds, LocalizationHandler.LANGUAGE)) return seconds;
         shown = (seconds, LocalizationHandler.LANGUAGE);
-        Text.Text = key.Length == 0 ? GameUtility.Duration(TimeSpan.FromSeconds(seconds)) : InsertTime(LocalizationHandler.GetText(key), TimeSpan.FromSeconds(seconds));
+        Text.Text = key.Length == 0 ? GameUtility.Duration(TimeSpan.FromSeconds(seconds))
+            : InsertTime(LocalizationHandler.GetText(key), TimeSpan.FromSeconds(seconds));
         return seconds;
     }
 

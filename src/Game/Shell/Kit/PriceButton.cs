@@ -57,7 +57,8 @@ public sealed class PriceButton : Component, IFrame
         sign.Object.Shown = sign.Sprite != null;
         if (Get<TagLook>()?.label is { } label)
         {
-            label.Object.Shown = label.Text.Length > 0 || label.Get<LocalizationTextUI>() is { textID.Length: > 0 };   // hidden if the button shows nothing but the price
+            // hidden if the button shows nothing but the price
+            label.Object.Shown = label.Text.Length > 0 || label.Get<LocalizationTextUI>() is { textID.Length: > 0 };
             priceText.Size = label.Size;
         }
         Frame();

@@ -117,7 +117,8 @@ public sealed class PanelManager : Component, IFrame
             Panel? top = null;
             foreach (var panel in panels)
                 if (panel.Layer is PanelLayer.Ground or PanelLayer.Screen or PanelLayer.Popup or PanelLayer.Reward
-                    && (panel.IsOpen || panel is { isPersistant: true, IsDestroyed: false }) && (top is null || DrawingOrder(panel).CompareTo(DrawingOrder(top)) > 0))
+                    && (panel.IsOpen || panel is { isPersistant: true, IsDestroyed: false })
+                        && (top is null || DrawingOrder(panel).CompareTo(DrawingOrder(top)) > 0))
                     top = panel;
             return top;
         }
@@ -127,7 +128,8 @@ public sealed class PanelManager : Component, IFrame
     public Panel? Screen => panels.Where(static panel => panel is { IsOpen: true, Layer: PanelLayer.Screen }).MaxBy(DrawingOrder);
 
     /// <summary>Nothing is open over the ground but toasts and tips.</summary>
-    public bool HasNoOpenPanels => !panels.Exists(static panel => panel is { IsOpen: true, Layer: not (PanelLayer.Ground or PanelLayer.Toast or PanelLayer.Tip) });
+    public bool HasNoOpenPanels =>
+        !panels.Exists(static panel => panel is { IsOpen: true, Layer: not (PanelLayer.Ground or PanelLayer.Toast or PanelLayer.Tip) });
 
     /// <summary>
     /// The drawing order of a panel: higher ones are in front. Pages are above their screen, persistent panels below all.

@@ -33,7 +33,10 @@ public sealed class RewardViewManager : Component
 
     /// <summary>Shows these rewards instead of the earlier ones. Leaves out those with an amount of 0.</summary>
     /// <param name="delay">Milliseconds until the cards appear.</param>
-    /// <param name="paper">The background of the cards. Its height in the template is for one row, and it grows by the others, up to <see cref="MostRows"/>.</param>
+    /// <param name="paper">
+    /// The background of the cards. Its height in the template is for one row, and it grows by the others, up to
+    /// <see cref="MostRows"/>.
+    /// </param>
     public void SetUp(List<RewardPackage> rewardPacks, int delay, Rect? paper = null)
     {
         foreach (var rewardView in rewardViews) rewardView.SetActive(false);

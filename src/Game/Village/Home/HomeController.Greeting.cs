@@ -71,7 +71,8 @@ partial class HomeController
         }
         if (!Greets) return;
         var today = GameDay.StartOf(TimeManager.GetCurrentTime()).ToString("yyyy-MM-dd");
-        if (FeatureRegistry.Greetings.FirstOrDefault(greeting => Preferences.GetText(GreetedKeyPrefix + greeting.Name) != today && greeting.IsDue()) is not { } next) return;
+        bool IsNext(FeatureRegistry.Greeting greeting) => Preferences.GetText(GreetedKeyPrefix + greeting.Name) != today && greeting.IsDue();
+        if (FeatureRegistry.Greetings.FirstOrDefault(IsNext) is not { } next) return;
         OpenSoon(() =>
         {
             Preferences.Set(GreetedKeyPrefix + next.Name, today);
@@ -145,7 +146,8 @@ partial class HomeController
             CallLater(ChangeTheme, 1);
             return;
         }
-        if (SoundManager.Instance is { } sound) Ambience.ChangeMusicOutside(sound.soundPrefab.menuEventThemes.ElementAtOrDefault((int)CurrentHoliday - 1), MusicVolume);
+        if (SoundManager.Instance is { } sound)
+            Ambience.ChangeMusicOutside(sound.soundPrefab.menuEventThemes.ElementAtOrDefault((int)CurrentHoliday - 1), MusicVolume);
         HolidayEventController.ChangeEvent(CurrentHoliday, isFirstEvent);
         isFirstEvent = false;
     }

@@ -70,7 +70,8 @@ public sealed class AchievementSaveData : ISavePart
         later = [.. quests.Skip(goals.Count)];
         quests.RemoveRange(quests.Count - later.Count, later.Count);
         if (quests.Count == 0)
-            quests.AddRange(goals.Take(MaxObjectivesInGroup).Select(static goal => new DiduzaQuest(TaskOwner.Conquest, ClearDungeonStage, goal.configs, goal.rewards)));
+            quests.AddRange(goals.Take(MaxObjectivesInGroup)
+                .Select(static goal => new DiduzaQuest(TaskOwner.Conquest, ClearDungeonStage, goal.configs, goal.rewards)));
         for (var i = 0; i < quests.Count; i++)
         {
             var (quest, goal) = (quests[i], goals[i]);

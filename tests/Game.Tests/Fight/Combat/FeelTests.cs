@@ -250,7 +250,8 @@ public sealed class FeelTests
         Assert.True(arena.RunUntil(() => goblin.currentHp < Arena.Sturdy, 2));
 
         static void Ground(Vector2 top) =>
-            new GameObject("Ground") { Layer = Layers.Platform, Position = top - new Vector2(0, 0.1f) }.Add(new BoxCollider { Size = new Vector2(8, 0.2f), IsOneWay = true });
+            new GameObject("Ground") { Layer = Layers.Platform, Position = top - new Vector2(0, 0.1f) }
+                .Add(new BoxCollider { Size = new Vector2(8, 0.2f), IsOneWay = true });
     }
 
     [Fact]

@@ -29,7 +29,8 @@ public sealed class HitTests
     [InlineData(100, 150, 0, 0, 30, 20, 0, true, 168, 171)]       // from behind
     [InlineData(100, 150, 0, 0, 0, 20, 0, true, 148, 151)]        // no extra damage from behind without a shield
     [InlineData(7, 150, 0, 0, 0, 0, 10, false, 10, 11)]           // bonus and hit are rounded down separately
-    public void Damage_follows_attack_defence_critical_hits_and_direction(int attack, int percent, int critical, int defence, int front, int back, int bonus, bool fromBehind, int least, int most)
+    public void Damage_follows_attack_defence_critical_hits_and_direction(int attack, int percent, int critical, int defence, int front, int back, int bonus,
+        bool fromBehind, int least, int most)
     {
         using var arena = new Arena();
         var (hunter, goblin) = (arena.Player, arena.Enemy);
@@ -132,7 +133,8 @@ public sealed class HitTests
         void Hit(bool isFinal) => hunter.GetAttackHandler().Attack(goblin, isFinal, isUpdate: false, new ComboHit(100, [], 0));
         void TakeDamage(int percent) => hunter.HurtThroughDefByObject(hunter.GetMaxHealth() * percent / 100, goblin.Object);
 
-        Assert.Equal([false, true, false, true], [Vibrates(() => Hit(false)), Vibrates(() => Hit(true)), Vibrates(() => TakeDamage(3)), Vibrates(() => TakeDamage(20))]);
+        Assert.Equal([false, true, false, true],
+            [Vibrates(() => Hit(false)), Vibrates(() => Hit(true)), Vibrates(() => TakeDamage(3)), Vibrates(() => TakeDamage(20))]);
         Preferences.Set("Vibration", 0);
         Assert.False(Vibrates(() => Hit(true)));
         Preferences.Set("Vibration", 1);

@@ -191,7 +191,11 @@ public sealed class GoblinTests
         using var arena = new Arena();
         var ogre = arena.Duel("GoblinOgreGuardian", away: 8);
         foreach (var side in new[] { -1.75f, 1.75f })
-            new GameObject("Wall") { Layer = Layers.Platform, Position = ogre.Position + new Vector2(side, 1) }.Add(new BoxCollider { Size = new Vector2(2, 2) });
+            new GameObject("Wall")
+            {
+                Layer = Layers.Platform,
+                Position = ogre.Position + new Vector2(side, 1)
+            }.Add(new BoxCollider { Size = new Vector2(2, 2) });
         Arena.Begin<GoblinOgreGuardAttack2>(ogre);
 
         Assert.True(arena.RunUntil(() => ogre.isAirborne, 3));

@@ -108,7 +108,8 @@ sealed class MapWalker
     }
 
     static bool Touch(Floor a, Floor b) => a.Left < b.Right + 0.2f && a.Right > b.Left - 0.2f;
-    static float Inside(Floor floor, float x) => Math.Clamp(x, floor.Left + Math.Min(DistanceFromEdge, Half(floor)), floor.Right - Math.Min(DistanceFromEdge, Half(floor)));
+    static float Inside(Floor floor, float x) =>
+        Math.Clamp(x, floor.Left + Math.Min(DistanceFromEdge, Half(floor)), floor.Right - Math.Min(DistanceFromEdge, Half(floor)));
     static float Half(Floor floor) => (floor.Right - floor.Left) / 2;
 
     void Land(Floor floor)

@@ -159,6 +159,7 @@ public sealed class PlaceTests
         bot.Enter(0);
         if (areOnPlatforms) bot.PlayUntil(static () => DungeonBot.Run.platformMap is { Shown: true } && !LevelLoading.Instance.IsShown, "the platforms");
         DungeonGameUI.Instance!.StartAuto();
-        Assert.True(game.RunUntil(static () => DungeonBot.Run is { stage: 7, isProcessing: true }, 60), $"the hunters stand at {PlayerController.Instance!.Position}");
+        Assert.True(game.RunUntil(static () => DungeonBot.Run is { stage: 7, isProcessing: true }, 60),
+            $"the hunters stand at {PlayerController.Instance!.Position}");
     }
 }

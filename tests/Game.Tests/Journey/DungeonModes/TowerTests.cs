@@ -177,7 +177,8 @@ public sealed class TowerTests
         using var game = new PlayedGame();
         Save.PrepareTower();
         var climb = Save.GetCurrentTower();
-        (climb.battleId, climb.stage, climb.step) = ("1", SheetDataManager.Instance.dungeonMapData.GetTotalLevel(TowerSaveData.FirstTower) - 1, StageStep.Ready);
+        (climb.battleId, climb.stage, climb.step) = ("1", SheetDataManager.Instance.dungeonMapData.GetTotalLevel(TowerSaveData.FirstTower) - 1,
+            StageStep.Ready);
         var bot = new DungeonBot(game);
         bot.Enter(TowerSaveData.FirstTower);
         bot.PlayUntil(static () => DungeonWinPanel.Instance is { IsOpen: true }, "the last floor's end");

@@ -320,7 +320,8 @@ public sealed class ShopTests
         foreach (var (tag, page, packs) in pages)
         {
             var shop = Open(village, tag, page);
-            Assert.Equal(packs.Count, new[] { shop.bundleCards, shop.currencyCards, shop.itemCards }.Sum(static sheet => sheet.Count(static card => card.Object.IsActive)));
+            Assert.Equal(packs.Count,
+                new[] { shop.bundleCards, shop.currencyCards, shop.itemCards }.Sum(static sheet => sheet.Count(static card => card.Object.IsActive)));
         }
     }
 
@@ -338,7 +339,8 @@ public sealed class ShopTests
                 .. tab.Pages.Length > 1 ? tab.Pages.Select(static page => page.Title) : [],
             ];
             Assert.All(texts, static key => Assert.NotNull(LocalizationHandler.Find(key)));
-            Assert.All(tab.Pages.SelectMany(static page => page.Offers), static offer => Assert.True(SpriteLibrary.Has(offer.Picture) && offer.Name.Length > 0));
+            Assert.All(tab.Pages.SelectMany(static page => page.Offers),
+                static offer => Assert.True(SpriteLibrary.Has(offer.Picture) && offer.Name.Length > 0));
         }
     }
 

@@ -29,8 +29,12 @@ sealed class AirborneZoom
     /// <param name="halfHeight">Half the height of the view without this zoom, in units.</param>
     public void Update(Character? fighter, float halfHeight)
     {
-        ground = fighter is { isAirborne: true } ? GroundBelow(fighter, fighter.attackHolder is { isActivating: true } ? SearchDepthInAttacks : SearchDepth) : null;
-        var needed = ground is { } floor ? (fighter!.Position.Y + Math.Max(0, fighter.rb.Velocity.Y) * SecondsAhead + Headroom - floor + BelowGround) / 2 / halfHeight : 1;
+        ground = fighter is { isAirborne: true }
+            ? GroundBelow(fighter, fighter.attackHolder is { isActivating: true } ? SearchDepthInAttacks : SearchDepth)
+            : null;
+        var needed = ground is { } floor
+            ? (fighter!.Position.Y + Math.Max(0, fighter.rb.Velocity.Y) * SecondsAhead + Headroom - floor + BelowGround) / 2 / halfHeight
+            : 1;
         Zoom += (Math.Clamp(needed, 1, MaxZoom) - Zoom) * SharePerFrame;
     }
 

@@ -186,7 +186,8 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
         if (Target != null) Follow(Target!);
         Object.Position = Confine(focus, camera.HalfSize);
         push *= PushLeftPerFrame;
-        Object.DrawOffset = push + (CurrentShakePower > 0 && Clock.Scale > 0 ? ShakeOffset() : Vector2.Zero);   // not during a pause, which would never end the shake
+        // not during a pause, which would never end the shake
+        Object.DrawOffset = push + (CurrentShakePower > 0 && Clock.Scale > 0 ? ShakeOffset() : Vector2.Zero);
     }
 
     /// <summary>Moves <see cref="focus"/> toward the target, by the part of the way for one frame.</summary>
@@ -208,7 +209,8 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
         var way = place - focus;
         focus.X += Excess(way.X, deadZone.X) * FollowShare;
         var wanted = focus.Y + Excess(way.Y, flies && way.Y > 0 ? Camera.HalfHeight - MarginAboveJumps : deadZone.Y);
-        focus.Y += Math.Clamp((airborneZoom.KeepGroundInView(wanted, Camera.HalfHeight) - focus.Y) * (flies ? FollowShareInJumps : FollowShare), -MaxVerticalStep, MaxVerticalStep);
+        focus.Y += Math.Clamp((airborneZoom.KeepGroundInView(wanted, Camera.HalfHeight) - focus.Y) * (flies ? FollowShareInJumps : FollowShare),
+            -MaxVerticalStep, MaxVerticalStep);
     }
 
     /// <summary>The part of a distance that exceeds the free range on either side; 0 within it.</summary>

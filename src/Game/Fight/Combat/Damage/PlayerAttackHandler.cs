@@ -91,7 +91,8 @@ public sealed class PlayerAttackHandler : Component
     }
 
     /// <summary>Returns a hit's damage. Also applies its status effects, and lets the attacker's cards react.</summary>
-    int CalculateDamage(Character target, bool isFinalAttack, ComboHit? hit, int bonusDmg, int skillType, bool isFrontal, out bool isCrit, out BattleEffectType status)
+    int CalculateDamage(Character target, bool isFinalAttack, ComboHit? hit, int bonusDmg, int skillType, bool isFrontal, out bool isCrit,
+        out BattleEffectType status)
     {
         onAttack?.Invoke();
         var percent = (hit?.damage ?? 100) + bonusDmg;

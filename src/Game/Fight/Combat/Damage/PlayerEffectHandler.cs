@@ -149,7 +149,8 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     }
 
     /// <summary>Percentage by which the defence is reduced now.</summary>
-    public int BrokenArmour => brokenArmour > 0 && (IsEffectApplied(BattleEffectType.ArmorBreak) || IsEffectApplied(BattleEffectType.ArmorMelt)) ? brokenArmour : 0;
+    public int BrokenArmour =>
+        brokenArmour > 0 && (IsEffectApplied(BattleEffectType.ArmorBreak) || IsEffectApplied(BattleEffectType.ArmorMelt)) ? brokenArmour : 0;
 
     /// <summary>Marks a style as active until it is removed. Other code reads the mark; nothing happens here.</summary>
     public void ApplyEffect(StyleBuffType type) => styleBuffs[(int)type] = true;

@@ -29,7 +29,8 @@ public sealed class MutantGuardiantHolder : MutantEnemiesAttackHolder
     public override bool AttackWithRange(Character character, float distance)
     {
         if (!CanAttack(character)) return false;
-        if (TriggeredMove<MutantGuardiantFireAura>() is not { isActivating: false } aura || Clock.Now - timer <= aura.timeCooldown || aura.FindMutantToBurn() == null)
+        if (TriggeredMove<MutantGuardiantFireAura>() is not { isActivating: false } aura || Clock.Now - timer <= aura.timeCooldown
+            || aura.FindMutantToBurn() == null)
             return base.AttackWithRange(character, distance);
 
         timer = Clock.Now;

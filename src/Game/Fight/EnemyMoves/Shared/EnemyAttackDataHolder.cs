@@ -28,7 +28,8 @@ public sealed class EnemyAttackDataHolder : TableData
     protected internal override void Read(Spreadsheets sheets)
     {
         foreach (var move in listEnemyAttacks) move.Read(sheets.Tab($"dataEnemyAttack/{move.name}"));
-        listEnemyAttackDatas = [.. EnemyTemplates().Select(one => new AttackDataHolder(one.Template, one.Enemy, Moves(one.Enemy.moves), Moves(one.Enemy.triggeredMoves)))];
+        listEnemyAttackDatas = [.. EnemyTemplates()
+            .Select(one => new AttackDataHolder(one.Template, one.Enemy, Moves(one.Enemy.moves), Moves(one.Enemy.triggeredMoves)))];
     }
 
     /// <summary>The enemies among the templates of the folder "fighters", ordered by id.</summary>

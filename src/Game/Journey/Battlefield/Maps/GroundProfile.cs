@@ -41,7 +41,8 @@ public sealed class GroundProfile
     }
 
     /// <summary>Whether players would take both for the same stage.</summary>
-    public bool IsSimilarTo(GroundProfile other) => heights.Zip(other.heights, static (one, another) => Math.Abs(one - another)).Sum() / StepsPerUnit < MinDifference;
+    public bool IsSimilarTo(GroundProfile other) =>
+        heights.Zip(other.heights, static (one, another) => Math.Abs(one - another)).Sum() / StepsPerUnit < MinDifference;
 
     /// <summary>Raises the heights that lie below an edge.</summary>
     void AddEdge(Vector2 from, Vector2 to)

@@ -53,7 +53,8 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
     static float FloorAt(Vector2 place)
     {
         foreach (var hit in Physics.RayAll(place + new Vector2(0, Above), -Vector2.UnitY, Above + Below, LayerMask.Of(Layers.Platform)))
-            if (!hit.Collider!.IsOneWay || hit.Owner<StagePlatform>() != null) return hit.Distance > 0 ? hit.Point.Y : float.NaN;   // other one-way platforms move away
+            // other one-way platforms move away
+            if (!hit.Collider!.IsOneWay || hit.Owner<StagePlatform>() != null) return hit.Distance > 0 ? hit.Point.Y : float.NaN;
         return float.NaN;
     }
 

@@ -152,7 +152,8 @@ partial class CampaignGameController
     /// The key of the text for players who could not have fought better: a joke, or on every second defeat how to get stronger
     /// at home. Before the second level there are no won stages to play again.
     /// </summary>
-    string KeyWithoutAdvice => saveLevelData!.totalRetry % 2 == 1 || Progress is { chapter: 1, episode: 1, level: 1 } ? "CampaignLosePanel/Text" : DefeatAdvice.KeyWithoutMistakes;
+    string KeyWithoutAdvice =>
+        saveLevelData!.totalRetry % 2 == 1 || Progress is { chapter: 1, episode: 1, level: 1 } ? "CampaignLosePanel/Text" : DefeatAdvice.KeyWithoutMistakes;
 
     /// <summary>After a second, shows the panel with advice. In the first lesson, returns to the village instead.</summary>
     async Task ShowLoss()

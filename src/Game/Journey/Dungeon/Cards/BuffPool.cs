@@ -25,7 +25,8 @@ public static class BuffPool
     /// <summary>Random cards for the old man, side quests and fountains; fewer if not enough are left.</summary>
     /// <param name="held">The cards held in this run.</param>
     public static List<BuffData> GetAvailableBuffs(int totalBuff, IReadOnlyList<BuffData> held) =>
-        [.. Draw(totalBuff, Cards.collection.Where(card => IsOffered(card, held)), WeightFunction(held)).Select(card => new BuffData(card, held.NextLevel(card)))];
+        [.. Draw(totalBuff, Cards.collection.Where(card => IsOffered(card, held)), WeightFunction(held))
+            .Select(card => new BuffData(card, held.NextLevel(card)))];
 
     /// <summary>
     /// Restores a saved offer, a level above the cards already held. Omits cards that cannot rise or do not exist any more.

@@ -209,7 +209,8 @@ partial class BattleDungeonController
         platformMap.Hide();
         LimitTrapDamage(platformMap);
         var fights = SheetDataManager.Instance.dungeonPlatformDataSO.stages[StageData.platformId].arenas;
-        foreach (var (zone, fight) in platformMap.AllBelow<BattleArenaZone>(includeHidden: true).Zip(fights)) zone.SetUp(WithLevel(fight, StageData.enemyLevel));
+        foreach (var (zone, fight) in platformMap.AllBelow<BattleArenaZone>(includeHidden: true).Zip(fights))
+            zone.SetUp(WithLevel(fight, StageData.enemyLevel));
     }
 
     /// <summary>

@@ -107,7 +107,8 @@ public sealed class AutoMovement(AutoControls controls)
     bool GoesStraight(Vector2 to, Vector2 feet, bool isNew)
     {
         var far = Vector2.Distance(to, feet);
-        if (isNew || Vector2.Distance(to, target) > SameTargetDistance || far < nearestDistance - MinProgress) (target, nearestDistance, nearestTime) = (to, far, Clock.Now);
+        if (isNew || Vector2.Distance(to, target) > SameTargetDistance || far < nearestDistance - MinProgress)
+            (target, nearestDistance, nearestTime) = (to, far, Clock.Now);
         if (Clock.Now > nearestTime + MaxDetourSeconds) (nearestDistance, nearestTime, straightUntil) = (far, Clock.Now, Clock.Now + StraightRunSeconds);
         if (isNew || Clock.Now > straightUntil) straightUntil = 0;
         if (straightUntil == 0) return false;
@@ -219,7 +220,8 @@ public sealed class AutoMovement(AutoControls controls)
         if (Hunter is not { isAirborne: true, isDashing: false } || speed.Y > 3) return;
 
         // The second jump follows when the first has lost its speed, a dash when both were not enough.
-        if ((way.Y > 0.2f || Math.Abs(way.X) > reach + 0.5f) && !controls.Jump() && Math.Abs(way.X) is > 1.5f and < 11 && way.Y < 1) controls.Dash(Math.Sign(way.X));
+        if ((way.Y > 0.2f || Math.Abs(way.X) > reach + 0.5f) && !controls.Jump() && Math.Abs(way.X) is > 1.5f and < 11 && way.Y < 1)
+            controls.Dash(Math.Sign(way.X));
     }
 
     // Stuck

@@ -55,7 +55,8 @@ sealed class DangerSensor
         {
             if (collider.Get<FlameThrower>() is { IsDangerous: false } || collider.Get<ThrowInf>() is { isDeactive: true }) continue;
             var box = collider.Bounds;
-            var speed = formerPositions.TryGetValue(collider.Id, out var place) ? (box.Centre - place) / Clock.FrameSeconds : collider.Body?.Velocity ?? default;
+            var speed = formerPositions.TryGetValue(collider.Id, out var place) ? (box.Centre - place) / Clock.FrameSeconds
+                : collider.Body?.Velocity ?? default;
             positions[collider.Id] = box.Centre;
             hazards.Add(new Hazard(box, speed));
         }

@@ -52,7 +52,8 @@ public sealed class PuppetThreads : Renderer, IFrame
         {
             var top = new Vector2(float.Lerp(end.X, lowerEnds[0].X, TopNarrowing), end.Y + Length);
             DrawThread(list, top + drop, Vector2.Lerp(top, end, lowered) + drop, state.ToWindow, gold.WithAlpha(gold.A * fade) * state.Tint);
-            if (lowered == 1 && secondsFallen == 0) ColorSheet.Fill(list, end - new Vector2(BeadRadius), end + new Vector2(BeadRadius), state.ToWindow, shine * state.Tint);
+            if (lowered == 1 && secondsFallen == 0)
+                ColorSheet.Fill(list, end - new Vector2(BeadRadius), end + new Vector2(BeadRadius), state.ToWindow, shine * state.Tint);
         }
     }
 

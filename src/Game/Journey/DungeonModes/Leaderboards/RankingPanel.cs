@@ -211,8 +211,9 @@ public sealed class TowerLeaderBoardPanel : RankingPanel<TowerLeaderBoardPanel>
         seasonText.Text = string.Format(LocalizationHandler.GetText("Tower/SeasonText", "Season {0}"), DataManager.Instance.towerSaveData.season + 1);
     }
 
-    protected override void Fill(RankView row, LeaderBoardEntry entry) => row.SetUp(entry.rank + 1, entry.text, (SpriteNamed("icons/dungeons/100000"), entry.score),
-        entry.round == "" ? null : (SpriteNamed("ui/icon-calendar"), string.Format(LocalizationHandler.GetText("Tower/SeasonText", "Season {0}"), entry.round)));
+    protected override void Fill(RankView row, LeaderBoardEntry entry) =>
+        row.SetUp(entry.rank + 1, entry.text, (SpriteNamed("icons/dungeons/100000"), entry.score),
+            entry.round == "" ? null : (SpriteNamed("ui/icon-calendar"), string.Format(LocalizationHandler.GetText("Tower/SeasonText", "Season {0}"), entry.round)));
 }
 
 /// <summary>A line with the rewards that a place on the tower's leaderboard brings at the end of the season.</summary>

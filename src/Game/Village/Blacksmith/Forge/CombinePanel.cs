@@ -56,7 +56,8 @@ public sealed class CombinePanel : ForgeScreen<CombinePanel>
             var armour = PageOf("icons/slots/1", "InventoryPanel/Equipments", ItemType.ArmourScroll);
             chooser.SetUp(SetMainItem, [weapons, armour], isForScrolls: true);
         }
-        else chooser.SetUp(SetMainItem, [PageOf("ui/icon-wood", "InventoryPanel/Materials", ItemType.Material), PageOf("ui/icon-enhance", "Item/50", ItemType.Support)]);
+        else chooser.SetUp(SetMainItem,
+            [PageOf("ui/icon-wood", "InventoryPanel/Materials", ItemType.Material), PageOf("ui/icon-enhance", "Item/50", ItemType.Support)]);
     }
 
     /// <summary>A page of the chooser with all items of a type that can be combined.</summary>

@@ -130,7 +130,8 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
     }
 
     /// <summary>The question to ask before an enhanced piece is used up; null if none is.</summary>
-    string? ConfirmationText() => ChosenHelpers.Any(static helper => helper is Equipment { level: >= 2 }) ? LocalizationHandler.GetText("BlackSmith/ConfirmEvol") : null;
+    string? ConfirmationText() =>
+        ChosenHelpers.Any(static helper => helper is Equipment { level: >= 2 }) ? LocalizationHandler.GetText("BlackSmith/ConfirmEvol") : null;
 
     void Evolve()
     {

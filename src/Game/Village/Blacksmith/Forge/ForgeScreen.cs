@@ -92,7 +92,8 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
         }
         mainSlot.onClick = _ => ChooseMainItem();
         Show();
-        SetMainItem(item ?? (lastMainItem is { amount: > 0 } && DataManager.Instance.playerInventory.allItems.ContainsValue(lastMainItem) ? lastMainItem : null));
+        SetMainItem(item
+            ?? (lastMainItem is { amount: > 0 } && DataManager.Instance.playerInventory.allItems.ContainsValue(lastMainItem) ? lastMainItem : null));
         if (MainItem is null && DataManager.Instance.userSaveData.Lesson == VillageLesson.Over) ChooseMainItem();
     }
 

@@ -70,7 +70,8 @@ public sealed class RecipePanel : SinglePanel<RecipePanel>
             tab.Get<HelpHandler>()!.id = pages[i].Name;
         }
         Show();
-        tabs.Current = Enumerable.Range(0, pages.Count).Prepend(first).Where(page => ItemsOn(page).Any(item => IsUsable(item, page))).DefaultIfEmpty(first).First();
+        tabs.Current = Enumerable.Range(0, pages.Count).Prepend(first)
+            .Where(page => ItemsOn(page).Any(item => IsUsable(item, page))).DefaultIfEmpty(first).First();
         ChangeTab();
     }
 

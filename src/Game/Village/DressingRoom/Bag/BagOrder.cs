@@ -15,7 +15,8 @@ public readonly record struct BagOrder(WeaponName? Weapon, EquipName? Slot, SetE
     /// </summary>
     public int Compare(Equipment? a, Equipment? b)
     {
-        var order = Set != null ? MatchFirst(Matches(a!), Matches(b!)) : MatchFirst(Weapon == null || a!.weapName == Weapon, Weapon == null || b!.weapName == Weapon);
+        var order = Set != null ? MatchFirst(Matches(a!), Matches(b!))
+            : MatchFirst(Weapon == null || a!.weapName == Weapon, Weapon == null || b!.weapName == Weapon);
         if (order == 0 && Slot != null) order = MatchFirst(a!.name == Slot, b!.name == Slot);
         if (order == 0 && MainStat is { } main)
         {

@@ -28,7 +28,8 @@ sealed class ClanFeature : Feature
 
         AddNotice(NoticeType.DiduzaDailyQuest, static () => IsOpen ? Clan.dailyQuests?.CountPay() ?? 0 : 0);
         AddNotice(NoticeType.DiduzaChallengeQuest, static () => IsOpen ? Clan.challengeQuests?.CountPay() ?? 0 : 0);
-        AddNotice(NoticeType.DiduzaTrialQuest, static () => IsOpen && (Clan.trialQuest is { id: not DiduzaQuest.None } trial ? trial.CanClaim : User.CanRankUp()));
+        AddNotice(NoticeType.DiduzaTrialQuest, static () =>
+            IsOpen && (Clan.trialQuest is { id: not DiduzaQuest.None } trial ? trial.CanClaim : User.CanRankUp()));
         AddNotice(NoticeType.Salary, static () => IsOpen && Clan.IsSalaryAvailable());
 
         AddSample("Clan", static () =>

@@ -111,5 +111,6 @@ public sealed class ObjectiveAnnouncer : Component
     static string Details(List<(string Title, string Detail, string Sign)> shown) => string.Join(" · ", shown.Select(static one => one.Detail).Distinct());
 
     /// <summary>No panel, loading screen or stage name is open, so a banner can be shown.</summary>
-    static bool CanShowBanner => LoadingScreen.Instance is null && LevelLoading.Instance is not { IsShown: true } && !StageBanner.IsSeen && PanelManager.Instance is { HasNoOpenPanels: true };
+    static bool CanShowBanner => LoadingScreen.Instance is null && LevelLoading.Instance is not { IsShown: true } && !StageBanner.IsSeen
+        && PanelManager.Instance is { HasNoOpenPanels: true };
 }

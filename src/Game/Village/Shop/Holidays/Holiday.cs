@@ -12,7 +12,8 @@ namespace Game.Village.Shop.Holidays;
 /// <param name="Candy">The currency of its candy shop. Not used: each pack has its currency.</param>
 /// <param name="SimpleIdPart">Part of the ids of the packs on the first shelf of the candy shop.</param>
 /// <param name="EpicIdPart">Part of the ids of the packs on the second shelf.</param>
-public sealed record Holiday(HolidayEventType Event, int FirstDungeon, string Set, string SkinPack, Place Place, CurrencyType Candy, string SimpleIdPart, string EpicIdPart)
+public sealed record Holiday(HolidayEventType Event, int FirstDungeon, string Set, string SkinPack, Place Place, CurrencyType Candy, string SimpleIdPart,
+    string EpicIdPart)
 {
     const int OutfitIndex = 3;   // index of the pack with the outfits among the packs
 

@@ -89,7 +89,8 @@ public static class FirstOffers
     /// <summary>
     /// The popup may open by itself: the shop is unlocked, and there is a stamp or an offer that the player has not seen yet.
     /// </summary>
-    public static bool ShouldShow => DataManager.Instance.userSaveData.IsOpen(FunctionType.Shop) && (CanStamp || !IsOver && Preferences.GetInt(SeenKey) <= Step);
+    public static bool ShouldShow =>
+        DataManager.Instance.userSaveData.IsOpen(FunctionType.Shop) && (CanStamp || !IsOver && Preferences.GetInt(SeenKey) <= Step);
 
     /// <summary>Remembers that the player has seen the current offer.</summary>
     public static void MarkSeen() => Preferences.Set(SeenKey, Step + 1);

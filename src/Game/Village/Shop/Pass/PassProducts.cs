@@ -18,7 +18,8 @@ static class PassProducts
     public const string PremiumPassQuests = "battle_pass_quests";
 
     /// <summary>The honour that comes with a product; 0 for an unknown one.</summary>
-    public static int HonourOf(string product) => product switch { Premium => 100, PremiumAndQuests => 120, PremiumPassQuests => 20, FreePassQuests => 50, _ => 0 };
+    public static int HonourOf(string product) =>
+        product switch { Premium => 100, PremiumAndQuests => 120, PremiumPassQuests => 20, FreePassQuests => 50, _ => 0 };
 
     /// <summary>
     /// Grants a product that was bought. Returns the honour that comes with it, or null for an unknown product.

@@ -66,7 +66,8 @@ public sealed class QuestSaveData
     {
         if (PerDay == 0) return (Days - 1, questSaveData);
         var days = questSaveData.Chunk(PerDay).Take(Days).ToList();
-        var shown = days.FindIndex(0, Math.Min(today + 1, days.Count), static quests => quests.Any(static quest => quest is { isClaimed: false, isLocked: false }));
+        var shown = days.FindIndex(0, Math.Min(today + 1, days.Count),
+            static quests => quests.Any(static quest => quest is { isClaimed: false, isLocked: false }));
         if (shown < 0) shown = days.FindIndex(static quests => !quests.All(static quest => quest.isClaimed));
         return shown < 0 ? (Days - 1, questSaveData) : (shown, days[shown]);
     }

@@ -27,7 +27,8 @@ public sealed class IsDanger : ConditionTask
             if (box.Owner<Character>() is { isDead: false, attackHolder.isAttacking: true }) Variables.listHitBox.Add(box);
         numOfHit = Variables.listHitBox.Count;
         foreach (var shot in Physics.OverlapCircle(Hunter.GetMidPos(), radius, LayerMask.Of(Layers.Projectile)))
-            if (shot.Get<TouchDamage>() is null && shot.Get<FlameThrower>() is null) numOfHit++;   // traps stay where they are, so running away from them would not help
+            // traps stay where they are, so running away from them would not help
+            if (shot.Get<TouchDamage>() is null && shot.Get<FlameThrower>() is null) numOfHit++;
         isNearSuicidingBomber = false;
         foreach (var foe in Variables.Enemies)
             isNearSuicidingBomber |= foe is EnemyGoblinBomber { attackHolder: BomberAttackHolder { isSuicide: true } }
@@ -69,7 +70,8 @@ public sealed class NoticesDanger : ConditionTask
             if (danger.Seconds == 0 && danger.Top == 0) return isNoticed && Hunter.isAirborne && Clock.Now - lastSeen is >= 0 and < StayAwaySeconds;
 
             // Decided once per danger, not in every frame. But a hunter that stands in a fire always notices after a moment.
-            if (Clock.Now > lastSeen + SameDangerSeconds || lastSeen > Clock.Now) (firstSeen, isNoticed) = (Clock.Now, Dice.Value * MaxAttention < Auto.attention);
+            if (Clock.Now > lastSeen + SameDangerSeconds || lastSeen > Clock.Now)
+                (firstSeen, isNoticed) = (Clock.Now, Dice.Value * MaxAttention < Auto.attention);
             isNoticed |= danger is { Seconds: 0, IsMelee: false } && Clock.Now > firstSeen + SameDangerSeconds;
             lastSeen = Clock.Now;
             Auto.danger = danger;

@@ -108,7 +108,8 @@ public sealed class IsOtherHunterBetter : ConditionTask
             var (mine, other) = (Hunter.currentHp / (float)Hunter.GetMaxHealth(), Hunter.storeCurrentHp / (float)Hunter.GetOtherMaxHealth());
             if (other < MinHealth) return false;
             var isDue = other > mine + HealthLead
-                || Clock.Now > lastSwap + SecondsBetweenSwaps && other > mine - HealthLead && CountReadySkills(1 - Hunter.currentCharacter) > CountReadySkills(Hunter.currentCharacter);
+                || Clock.Now > lastSwap + SecondsBetweenSwaps && other > mine - HealthLead
+                    && CountReadySkills(1 - Hunter.currentCharacter) > CountReadySkills(Hunter.currentCharacter);
             if (isDue || lastSwap > Clock.Now) lastSwap = Clock.Now;
             return isDue;
         }

@@ -94,7 +94,8 @@ public sealed class IsMoveToTarget : ConditionTask
 {
     public float minDistance = 0.5f;   // horizontal distance at which the position counts as reached, in units
 
-    protected override bool Holds => Math.Abs(Variables.targetPos.X - Hunter.Position.X) < minDistance && Math.Abs(Variables.targetPos.Y - Hunter.Position.Y) < 2;
+    protected override bool Holds =>
+        Math.Abs(Variables.targetPos.X - Hunter.Position.X) < minDistance && Math.Abs(Variables.targetPos.Y - Hunter.Position.Y) < 2;
 }
 
 /// <summary>
