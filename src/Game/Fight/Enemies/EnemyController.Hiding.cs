@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Physics;
 
 namespace Game.Fight.Enemies;
@@ -19,10 +20,13 @@ public abstract partial class EnemyController
         RaiseVisible(true, isQuick: true);
     }
 
-    /// <summary>Moves a hidden enemy sideways to that position, unless there is ground or a wall.</summary>
+    /// <summary>Moves a hidden enemy sideways to that position, unless its body would be inside ground or a wall there.</summary>
     public void MoveWhileHidden(float x)
     {
-        var there = Object.Position with { X = x };
-        if (Physics.FirstInCircle(there + GetMidPos() - Object.Position, 0.3f, groundLayer) == null) Object.Position = there;
+        var way = new Vector2(x - Object.Position.X, 0);
+        var body = feet.Bounds;
+        foreach (var ground in Physics.OverlapBox(body.Min + way + new Vector2(0, Margin), body.Max + way, groundLayer))
+            if (!ground.IsOneWay) return;
+        Object.Position += way;
     }
 }

@@ -54,6 +54,20 @@ public sealed class GoblinTests
     }
 
     [Theory]
+    [InlineData(1, true)]
+    [InlineData(0.5f, false)]
+    public void Hidden_giant_comes_back_beside_a_wall_but_not_inside_it(float fromWall, bool isMoved)
+    {
+        using var arena = new Arena();
+        var giant = arena.Duel("GiantAssassin", 4);
+        var start = giant.Position.X;
+        var wall = new GameObject("Wall") { Layer = Layers.Platform, Position = giant.Position + new Vector2(6, 2) };
+        wall.Add(new BoxCollider { Size = new Vector2(2, 4) });
+        giant.MoveWhileHidden(start + 5 - fromWall);
+        Assert.Equal(isMoved ? start + 5 - fromWall : start, giant.Position.X);
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Fire_orb_flies_to_where_the_hunter_stood(bool hasPassed)
