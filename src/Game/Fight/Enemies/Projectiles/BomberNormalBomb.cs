@@ -27,7 +27,7 @@ public class BomberNormalBomb : TouchShot
     {
         (owner, this.hit) = (own, hit);
         Object.Position = from.Position;
-        var force = hit is { speed: > 0 } ? hit.speed : speed;
+        var force = LaunchSpeed;
         var goal = Controller.Target?.GetTransfrom().Position ?? own.Position;
         var floor = Physics.Ray(goal + new Vector2(0, Margin), -Vector2.UnitY, SearchDepth, own.groundLayer);   // the target may be in the air
         var (ahead, up) = (Math.Abs(goal.X - own.Position.X), (floor.IsHit ? floor.Point.Y : goal.Y) - own.Position.Y);

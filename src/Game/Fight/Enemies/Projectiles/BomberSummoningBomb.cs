@@ -12,7 +12,7 @@ public sealed class BomberSummoningBomb : GoblinCarrier
     {
         Carry(own, passenger, own.listChildren);
         Object.Position = hand.Position;
-        Launch(Math3d.Direction(float.DegreesToRadians(angle), own.GetFacing()), hit is { speed: > 0 } ? hit.speed : speed);
+        Launch(Math3d.Direction(float.DegreesToRadians(angle), own.GetFacing()), LaunchSpeed);
         rb.AngularVelocity = -360 * own.GetFacing();
     }
 }

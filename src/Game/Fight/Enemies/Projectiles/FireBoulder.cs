@@ -43,16 +43,14 @@ public sealed class FireBoulder : TouchShot, IFrame
     public void Active()
     {
         (isGrowing, Object.Scale, col.IsOn) = (false, Vector2.One, true);
-        Launch(new Vector2(owner.GetFacing(), 0), RollSpeed);
+        Launch(new Vector2(owner.GetFacing(), 0), LaunchSpeed);
     }
-
-    float RollSpeed => hit is { speed: > 0 } ? hit.speed : speed;
 
     /// <summary>Keeps the boulder rolling at the same speed until there is a wall right ahead.</summary>
     protected override void Fly(float seconds)
     {
         if (Physics.Ray(Object.Position, dir, radius + 0.2f, contactLayer).IsHit) Deactive();
-        else rb.Velocity = rb.Velocity with { X = RollSpeed * dir.X };
+        else rb.Velocity = rb.Velocity with { X = LaunchSpeed * dir.X };
     }
 
     /// <summary>Does nothing, since the boulder rolls on the ground. `Fly` looks for walls ahead.</summary>

@@ -32,7 +32,7 @@ public sealed class GoblinArrow : ThrowInf
         {
             var goal = target.GetTransfrom().Position + chest;
             if ((goal.X - from.X) * own.GetFacing() < BowDistance) from = own.GetMidPos();   // the target is closer than the bow
-            direction = Aim(from, goal, own.GetFacing(), hit is { speed: > 0 } ? hit.speed : speed);
+            direction = Aim(from, goal, own.GetFacing(), LaunchSpeed);
         }
         SetUp(own, from, direction, hit, isBig, isHeavy: false);
     }
@@ -57,7 +57,7 @@ public sealed class GoblinArrow : ThrowInf
         Object.Scale = new Vector2(isBig ? 1.6f : 1);
         heavyLook?.Shown = isHeavy;
         rb.GravityScale = isHeavy ? HeavyGravity : 1;
-        Launch(direction, hit is { speed: > 0 } ? hit.speed : speed);
+        Launch(direction, LaunchSpeed);
         PointForward();
     }
 

@@ -30,7 +30,7 @@ public sealed class GoblinAssassinKunai : ThrowInf, ITriggerEnter
         if (way.LengthSquared() < 0.01f) way = new Vector2(own.GetFacing(), 0);
         Object.Position = from.Position;
         Object.Rotation = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
-        Launch(way, hit is { speed: > 0 } ? hit.speed : speed);
+        Launch(way, LaunchSpeed);
     }
 
     protected override void Fly(float seconds)

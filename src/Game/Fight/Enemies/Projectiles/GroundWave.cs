@@ -19,7 +19,7 @@ public abstract class GroundWave : TouchShot
         (owner, this.hit) = (own, hit);
         Object.Position = own.Object.Position;
         Object.Facing = side;
-        Launch(new Vector2(side, 0), (hit is { speed: > 0 } ? hit.speed : speed) * speedFactor);
+        Launch(new Vector2(side, 0), LaunchSpeed * speedFactor);
     }
 
     protected override void PlayImpact(Vector2 point)

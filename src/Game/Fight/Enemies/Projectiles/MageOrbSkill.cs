@@ -21,14 +21,14 @@ public sealed class MageOrbSkill : TouchShot
     {
         Prepare(own, hit, from.Position);
         PlayLaunchSound();
-        Shoot(toPos - from.Position, speed);
+        Shoot(toPos - from.Position, LaunchSpeed);
     }
 
     /// <summary>Drops the fireball from a point.</summary>
     public void SetUpFrom(Character own, ComboHit? hit, Vector2 from)
     {
         Prepare(own, hit, from);
-        Shoot(-Vector2.UnitY, speed);
+        Shoot(-Vector2.UnitY, LaunchSpeed);
     }
 
     /// <summary>Lobs the fireball in an arc onto a point.</summary>

@@ -18,7 +18,7 @@ public abstract class ThrowInf : Component, IFixedStep
 
     public Body rb = null!;
 
-    /// <summary>Speed in units per second. Most projectiles use that of their hit instead, if it has one.</summary>
+    /// <summary>Speed in units per second, for hits without a speed of their own.</summary>
     public float speed = 20;
 
     /// <summary>The layers that stop the flight when they are straight ahead. Only some projectiles look ahead.</summary>
@@ -38,6 +38,9 @@ public abstract class ThrowInf : Component, IFixedStep
     protected ComboHit? hit;   // what the projectile does to a fighter it hits
     protected Vector2 dir;   // of the launch; its length is 1
     protected float timeMoving;   // seconds since the launch
+
+    /// <summary>The speed of the hit or, if it has none, that of the projectile.</summary>
+    protected float LaunchSpeed => hit is { speed: > 0 } ? hit.speed : speed;
 
     /// <summary>The side to which a hit pushes: 1 or -1.</summary>
     protected int ForceDir => dir.X > 0 ? 1 : -1;

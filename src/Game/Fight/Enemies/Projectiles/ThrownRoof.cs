@@ -51,7 +51,7 @@ public sealed class ThrownRoof : TouchShot
     public void SetUp(ComboHit? hit)
     {
         (this.hit, side) = (hit, owner.GetFacing());
-        var launch = hit is { speed: > 0 } ? hit.speed : speed;
+        var launch = LaunchSpeed;
         deceleration = launch * launch / (2 * distance);
         Object.Position = owner.Position + new Vector2(0, start);
         Launch(new Vector2(side, 0), launch);

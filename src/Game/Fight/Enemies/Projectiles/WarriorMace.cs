@@ -32,7 +32,7 @@ public sealed class WarriorMace : TouchShot
     {
         isHitPlayer = false;
         Object.Position = hand;
-        Launch(throwPos - hand, hit is { speed: > 0 } ? hit.speed : speed);
+        Launch(throwPos - hand, LaunchSpeed);
         rb.AngularVelocity = -spin * ForceDir;
     }
 
