@@ -12,6 +12,7 @@ using Game.Fight.Enemies.Projectiles;
 using Game.Fight.EnemyMoves.Bosses;
 using Game.Fight.EnemyMoves.Goblins;
 using Game.Fight.EnemyMoves.Ogres;
+using Game.Fight.Moves;
 using Game.Journey.Battlefield.Maps;
 using Game.Tests.Fight.Combat;
 
@@ -116,6 +117,21 @@ public sealed class GoblinTests
         arena.Run(3);
 
         Assert.Equal((true, health), (arrow.isDeactive, arena.Player.currentHp));
+    }
+
+    [Fact]
+    public void Small_bomb_of_a_dead_bomber_does_no_damage()
+    {
+        using var arena = new Arena();
+        var bomber = arena.Duel("GiantBomber", 8);
+        var health = arena.Player.currentHp;
+        var bomb = PoolingManager.Instance!.GetBomberBouncingBomb();
+        bomb.SetUp(arena.Player.Object, 0.5f, new ComboHit(100, [], 0), bomber, angle: 20);
+
+        bomber.Dead();
+        arena.Run(5, () => { if (!bomb.isDeactive) arena.Player.Position = bomb.Object.Position; });
+
+        Assert.Equal((true, health), (bomb.isDeactive, arena.Player.currentHp));
     }
 
     [Fact]

@@ -41,11 +41,11 @@ public sealed class BomberBouncingBomb : ThrowInf
         if ((fuse -= seconds) < 0) Explosion();
     }
 
-    /// <summary>Explodes, and hits a single target even if several are in range.</summary>
+    /// <summary>Explodes, and hits a single target even if several are in range. Does no damage once the thrower is dead.</summary>
     void Explosion()
     {
         var point = Object.Position;
-        if (Physics.FirstInCircle(point, explodeRange, owner.hitLayer)?.Get<Character>() is { } victim)
+        if (!owner.isDead && Physics.FirstInCircle(point, explodeRange, owner.hitLayer)?.Get<Character>() is { } victim)
             owner.GetAttackHandler().AttackRange(victim, Object, isFinalAttack: false, isUpdate: false, hit, bonusDmg,
                 forceDir: point.X < victim.Object.Position.X ? 1 : -1);
         Deactive();
