@@ -37,7 +37,11 @@ partial class EnemyController
     const float PitDepth = 2.5f;   // an enemy this far below its target's floor counts as standing in a pit, in units
     const float WidestPit = 6;   // how far away an enemy in a pit looks for a wall to climb, in units
 
+    const float SecondsToRest = 0.5f;   // after which an enemy that neither rises nor falls counts as standing
+
     float secondsBlocked;   // for which something has blocked the enemy's way
+    float secondsLevel;   // for which the enemy has neither risen nor fallen
+    float lastY;   // height in the last physics step
     float lastX;   // position in the last physics step of walking
 
     readonly BlockedShots blockedShots = new();
@@ -52,7 +56,7 @@ partial class EnemyController
     /// <summary>Ends a leap or fall and forgets blocked shots, for an enemy that spawns.</summary>
     void ClearPathfinding()
     {
-        (leapSecondsLeft, rb.DropsThrough) = (0, false);
+        (leapSecondsLeft, secondsLevel, rb.DropsThrough) = (0, 0, false);
         blockedShots.Clear();
     }
 
@@ -63,6 +67,8 @@ partial class EnemyController
     {
         if (Controller.Target is { } target && HasLeftFight(target)) ReturnToFight(target);
         if (UpdateStaggerImmunity(seconds) && !isDead) ShowStaggerImmunity();
+        secondsLevel = StaysLevel && !isFreezeUpdate ? secondsLevel + seconds : 0;
+        lastY = Object.Position.Y;
         if (!isCC && !isDead && !isFreezeUpdate)
         {
             if (isAirborne && !IsLeaping) CheckAirBorne();   // also after a cancelled move that leaps
@@ -71,6 +77,20 @@ partial class EnemyController
         if (rb.DropsThrough && Object.Position.Y < droppedFrom - WalkableStep) rb.DropsThrough = false;
         if (IsLeaping) SteerLeap(seconds);
         else if (isMoving && !isCC && !isFreezeUpdate && attackHolder is { isActivating: false }) Walk(seconds);
+    }
+
+    /// <summary>Whether the enemy neither rises nor falls.</summary>
+    bool IsLevel => Math.Abs(rb.Velocity.Y) < 0.1f;
+
+    /// <summary>Whether the enemy stands on something. On a peak or an edge, that may not be right below its feet.</summary>
+    bool IsAtRest => StaysLevel && secondsLevel > SecondsToRest;
+    bool StaysLevel => IsLevel && Math.Abs(Object.Position.Y - lastY) < 0.01f;
+
+    /// <summary>Also ends a fall on a peak or an edge.</summary>
+    public override void CheckAirBorne()
+    {
+        base.CheckAirBorne();
+        if (IsAtRest) isAirborne = false;
     }
 
     /// <summary>Moves the enemy ahead, and lets it jump when something has blocked its way for a moment.</summary>
@@ -190,7 +210,7 @@ partial class EnemyController
     /// <summary>Starts a leap to a higher place. Does nothing in the air.</summary>
     void LeapTo(Vector2 place)
     {
-        if (!IsGroundBelow(Margin)) return;
+        if (!IsGroundBelow(Margin) && !IsAtRest) return;
         if (Math.Abs(place.X - Object.Position.X) > Margin) FaceCheck(place.X);
         Run();
         Jump(place.Y - Object.Position.Y);

@@ -232,5 +232,36 @@ public sealed class GoblinTests
         Assert.True(arena.RunUntil(() => !ogre.isAirborne, 1.5), $"still leaping at {ogre.Position}");
     }
 
+    [Fact]
+    public void Ogre_thrown_onto_a_narrow_post_gets_up()
+    {
+        using var arena = new Arena();
+        var ogre = arena.Duel("GoblinOgreGuardian", away: 8);
+        ogre.Position = Ground(ogre.Position + new Vector2(0, 2), new Vector2(0.9f, 2)) + Vector2.UnitY;
+        ogre.isAirborne = true;
+        ogre.SetFreeze(false);
+        ogre.GetEffectHandler().ApplyKnockback(arena.Player, force: 0);
+        Assert.True(arena.RunUntil(() => !ogre.isCC, 5), "still down");
+    }
+
+    [Fact]
+    public void Enemy_on_a_peak_leaps_to_higher_ground()
+    {
+        using var arena = new Arena();
+        var goblin = arena.Duel("GoblinSoldier", away: 8);
+        goblin.Position = Ground(goblin.Position + Vector2.UnitY, new Vector2(0.2f, 1));
+        var high = Ground(arena.Player.Position + new Vector2(2, 4), new Vector2(8, 0.5f));
+        goblin.SetFreeze(false);
+        Assert.True(arena.RunUntil(() => goblin.Position.Y > high.Y, 6, () => arena.Player.Position = high), $"still at {goblin.Position}");
+    }
+
+    /// <summary>Creates ground and returns the middle of its surface.</summary>
+    static Vector2 Ground(Vector2 top, Vector2 size, bool isOneWay = false)
+    {
+        var ground = new GameObject("Ground") { Layer = Layers.Platform, Position = top - new Vector2(0, size.Y / 2) };
+        ground.Add(new BoxCollider { Size = size, IsOneWay = isOneWay });
+        return top;
+    }
+
     static int Waves() => World.Find("Shots")!.AllBelow<HeavyStompWave>().Count;
 }
