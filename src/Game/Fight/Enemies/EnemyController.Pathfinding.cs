@@ -184,27 +184,25 @@ partial class EnemyController
     bool FollowPath()
     {
         if (!EnemyPathfinder.Next(Object.Position, out var place, out var dropsThrough)) return false;
-        if (dropsThrough || place.Y < Object.Position.Y - WalkableStep && HangsOnPlatformEdge) Drop();
+        if (dropsThrough || place.Y < Object.Position.Y - WalkableStep && HangsOnEdge) Drop();
         else if (place.Y > Object.Position.Y + WalkableStep) LeapTo(place);
         else Moving(place.X);
         return true;
     }
 
-    /// <summary>
-    /// Whether a wide enemy rests on the very end of a platform, with no ground below its middle. It would never fall off by
-    /// itself.
-    /// </summary>
-    bool HangsOnPlatformEdge => Math.Abs(rb.Velocity.Y) < 0.1f && !GroundAt(0).IsHit
-        && (GroundAt(-HalfWidth) is { IsHit: true, Collider.IsOneWay: true } || GroundAt(HalfWidth) is { IsHit: true, Collider.IsOneWay: true });
+    /// <summary>Whether a wide enemy rests on the very end of a floor, with no ground below its middle.</summary>
+    bool HangsOnEdge => IsLevel && !GroundAt(0).IsHit && (GroundAt(-HalfWidth).IsHit || GroundAt(HalfWidth).IsHit);
 
     /// <summary>The ground at the height of the feet, that far to the right, or to the left if negative.</summary>
     RayHit GroundAt(float aside) => Physics.Ray(Object.Position + new Vector2(aside, Margin), -Vector2.UnitY, 2 * Margin, groundLayer);
 
-    /// <summary>Lets the enemy fall through the platform on which it stands.</summary>
+    /// <summary>
+    /// Lets the enemy fall through the platform on which it stands. If the end of solid ground still holds it, it walks off that.
+    /// </summary>
     void Drop()
     {
-        if (rb.DropsThrough) return;
-        (rb.DropsThrough, droppedFrom, rb.Velocity) = (true, Object.Position.Y, new Vector2(0, -1));
+        if (!rb.DropsThrough) (rb.DropsThrough, droppedFrom, rb.Velocity) = (true, Object.Position.Y, new Vector2(0, -1));
+        else if (IsLevel) Moving(Object.Position.X + (GroundAt(-HalfWidth) is { IsHit: true, Collider.IsOneWay: false } ? 1 : -1));
     }
 
     /// <summary>Starts a leap to a higher place. Does nothing in the air.</summary>

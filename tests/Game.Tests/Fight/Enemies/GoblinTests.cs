@@ -255,6 +255,23 @@ public sealed class GoblinTests
         Assert.True(arena.RunUntil(() => goblin.Position.Y > high.Y, 6, () => arena.Player.Position = high), $"still at {goblin.Position}");
     }
 
+    [Theory]
+    [InlineData("GoblinOgreWarrior", 0.9f, 0.4f, false)]   // so wide that it rests on the end of the ground
+    [InlineData("GoblinSoldier", 0.6f, 0.2f, true)]   // above a platform, but still held by the ground beside it
+    public void Enemy_held_by_the_end_of_solid_ground_gets_down(string template, float x, float beyond, bool hasPlatform)
+    {
+        using var arena = new Arena();
+        var enemy = arena.Duel(template, away: 8);
+        var end = new Vector2(38 + x, 30);
+        Ground(end - new Vector2(7, 0), new Vector2(14, 1));
+        Ground(end - new Vector2(0, 4), new Vector2(40, 1));
+        if (hasPlatform) Ground(end + new Vector2(7, 0), new Vector2(14, 0.2f), isOneWay: true);
+        enemy.Position = end + new Vector2(beyond, 0.1f);
+        enemy.SetFreeze(false);
+        var hunter = end + new Vector2(hasPlatform ? 2 : -3, -4);
+        Assert.True(arena.RunUntil(() => enemy.Position.Y < end.Y - 2, 4, () => arena.Player.Position = hunter), $"still at {enemy.Position - end}");
+    }
+
     /// <summary>Creates ground and returns the middle of its surface.</summary>
     static Vector2 Ground(Vector2 top, Vector2 size, bool isOneWay = false)
     {
