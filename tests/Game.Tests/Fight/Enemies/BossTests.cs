@@ -90,6 +90,16 @@ public sealed class BossTests
     }
 
     [Fact]
+    public void Goblins_of_the_ape_fall_with_him()
+    {
+        using var arena = new Arena();
+        var ape = Meet<KingKong>(arena, "CannonApe");
+        Assert.True(arena.RunUntil(() => ape.ChildrenAlive > 1, 20, () => arena.Player.currentHp = arena.Player.GetMaxHealth()));
+        ape.Hurt(int.MaxValue / 2, arena.Player);
+        Assert.Equal(0, ape.ChildrenAlive);
+    }
+
+    [Fact]
     public void Bomb_king_runs_from_a_close_hunter_but_still_throws()
     {
         using var arena = new Arena();

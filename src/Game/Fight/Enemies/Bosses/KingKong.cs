@@ -28,6 +28,14 @@ public sealed class KingKong : BossEnemy
         listChildren.Clear();
     }
 
+    /// <summary>His goblins fall with him, since his death may end the fight.</summary>
+    public override void Dead()
+    {
+        base.Dead();
+        foreach (var child in listChildren)
+            if (child is { isAdditionalMonster: true, Object.Shown: true }) child.Dead();
+    }
+
     /// <summary>Where shells come down: at the target, or beyond it while the hunters are staggered or thrown.</summary>
     public Vector2 Goal
     {
