@@ -24,7 +24,7 @@ public abstract partial class EnemyController
     public void MoveWhileHidden(float x)
     {
         var way = new Vector2(x - Object.Position.X, 0);
-        var body = feet.Bounds;
+        var body = solidBody.Bounds;
         foreach (var ground in Physics.OverlapBox(body.Min + way + new Vector2(0, Margin), body.Max + way, groundLayer))
             if (!ground.IsOneWay) return;
         Object.Position += way;

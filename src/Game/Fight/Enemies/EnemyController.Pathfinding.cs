@@ -30,6 +30,8 @@ partial class EnemyController
     const float Margin = 0.3f;   // tolerance of searches for ground and of the reach of attacks, in units
     const float WalkableStep = 1.05f;   // highest step that enemies walk up or down, in units
 
+    const float Skin = 0.1f;   // free space beside a leaping body, in units
+
     const float FastestSteering = 9;   // highest sideways speed in a leap, in units per second
     const float SteeringPerUnit = 7;   // sideways speed per unit of distance to the leap's goal, in units per second
     const float LongestLeap = 2;   // seconds
@@ -46,7 +48,7 @@ partial class EnemyController
 
     readonly BlockedShots blockedShots = new();
 
-    float leapGoal;   // x position where the current leap to another floor ends
+    Vector2 leapGoal;   // where the current leap to another floor ends
     float leapSecondsLeft;   // of that leap; 0 without one
     float droppedFrom;   // height at which the last fall through a platform began
 
@@ -184,8 +186,9 @@ partial class EnemyController
     bool FollowPath()
     {
         if (!EnemyPathfinder.Next(Object.Position, out var place, out var dropsThrough)) return false;
+        var isUnderPlace = Math.Abs(place.X - Object.Position.X) < Margin;   // such as a low platform, which cannot be walked onto
         if (dropsThrough || place.Y < Object.Position.Y - WalkableStep && HangsOnEdge) Drop();
-        else if (place.Y > Object.Position.Y + WalkableStep) LeapTo(place);
+        else if (place.Y > Object.Position.Y + (isUnderPlace ? Margin : WalkableStep)) LeapTo(place);
         else Moving(place.X);
         return true;
     }
@@ -205,14 +208,20 @@ partial class EnemyController
         else if (IsLevel) Moving(Object.Position.X + (GroundAt(-HalfWidth) is { IsHit: true, Collider.IsOneWay: false } ? 1 : -1));
     }
 
-    /// <summary>Starts a leap to a higher place. Does nothing in the air.</summary>
+    /// <summary>Starts a leap to a higher place, or first steps out from under an overhang. Does nothing in the air.</summary>
     void LeapTo(Vector2 place)
     {
         if (!IsGroundBelow(Margin) && !IsAtRest) return;
+        leapGoal = place;
+        if (OverhangSide() is not 0 and var side)
+        {
+            Moving(Object.Position.X - side);
+            return;
+        }
         if (Math.Abs(place.X - Object.Position.X) > Margin) FaceCheck(place.X);
         Run();
         Jump(place.Y - Object.Position.Y);
-        (isMoving, isAirborne, leapGoal, leapSecondsLeft) = (true, true, place.X, LongestLeap);
+        (isMoving, isAirborne, leapSecondsLeft) = (true, true, LongestLeap);
     }
 
     /// <summary>
@@ -221,9 +230,30 @@ partial class EnemyController
     void SteerLeap(float seconds)
     {
         leapSecondsLeft -= seconds;
-        if (isCC || isDead || rb.Velocity.Y <= 0 && IsGroundBelow(Margin)) leapSecondsLeft = 0;
-        if (IsLeaping) rb.Velocity = rb.Velocity with { X = Math.Clamp((leapGoal - Object.Position.X) * SteeringPerUnit, -FastestSteering, FastestSteering) };
-        else isAirborne = isCC && isAirborne;
+        if (isCC || isDead || rb.Velocity.Y <= 0 && (IsGroundBelow(Margin) || IsAtRest)) leapSecondsLeft = 0;
+        if (!IsLeaping)
+        {
+            isAirborne = isCC && isAirborne;
+            return;
+        }
+        var way = leapGoal.X - Object.Position.X;
+        if (OverhangSide() == Math.Sign(way)) way = 0;
+        rb.Velocity = rb.Velocity with { X = Math.Clamp(way * SteeringPerUnit, -FastestSteering, FastestSteering) };
+    }
+
+    /// <summary>
+    /// On which side, right (1) or left (-1), solid ground hangs over the body and would stop a leap; 0 for neither or both.
+    /// </summary>
+    int OverhangSide()
+    {
+        var body = solidBody.Bounds;
+        return HangsOver(body.Max.X + Skin) - HangsOver(body.Min.X - Skin);
+
+        int HangsOver(float x)
+        {
+            var above = Physics.Ray(new Vector2(x, body.Max.Y), Vector2.UnitY, leapGoal.Y - Object.Position.Y, groundLayer);
+            return above.IsHit && above.Distance > 0 && !above.Collider!.IsOneWay ? 1 : 0;
+        }
     }
 
     // Back into the fight

@@ -49,7 +49,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     protected double restTimer;
 
     double nextGrowl;   // game time
-    Collider feet = null!;   // the part of the body that cannot pass through ground
+    Collider solidBody = null!;   // the part of the body that cannot pass through ground
 
     const float HeavyWeight = 8;   // weight from which an enemy counts as heavy
 
@@ -124,8 +124,8 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     void PlaceSoles()
     {
         const float RestingShare = 0.8f;   // of half the feet's width
-        feet = Object.Find("Feet")!.Get<Collider>()!;
-        var distance = feet.Bounds.Size.X / 2 * RestingShare;
+        solidBody = Object.Find("Feet")!.Get<Collider>()!;
+        var distance = solidBody.Bounds.Size.X / 2 * RestingShare;
         foreach (var sole in listCheckBellowTrans) sole.LocalPosition = new Vector2(distance * Math.Sign(sole.LocalPosition.X), sole.LocalPosition.Y);
     }
 
