@@ -29,7 +29,7 @@ partial class HomeController
     public GameObject? offerBtn;   // the medal of the first offers
     public GameObject? growPack2;   // the medal of the second growth fund
     public GameObject? eventBtn;   // the current holiday's medal
-    public GameObject? news;   // the card with news
+    public NativeAdBanner? news;   // the card with news
     public Countdown? untilEventEnds;   // time until the holiday ends
 
     /// <summary>The cords with medals. They appear after the lessons.</summary>
@@ -47,7 +47,7 @@ partial class HomeController
     /// </summary>
     public void CheckOffers()
     {
-        news?.Shown = IsSettled;
+        news?.Object.Shown = IsSettled;
         foreach (var cord in cords) cord.Shown = IsSettled;
         offerBtn?.Shown = !FirstOffers.IsOver;
         CheckGrowPack2Available();

@@ -145,6 +145,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
     {
         ShowProgress();
         CheckLockIcon();
+        news?.Refresh();
     }
 
     /// <summary>Shows the next goal, the next level and the waiting dungeon run on their buttons.</summary>

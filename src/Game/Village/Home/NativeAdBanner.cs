@@ -2,7 +2,6 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
-using Game.Core.Data.Localization;
 using Game.Core.Services;
 using Game.Shell.Services;
 
@@ -25,22 +24,14 @@ public sealed class NativeAdBanner : Component
     NativeAd? nativeAd;   // the shown news or advertisement
     int index;   // of the next picture
 
-    protected override void OnEnabled()
+    protected override void OnEnabled() => Refresh();
+    protected override void OnDisabled() => CancelAllCalls();
+
+    /// <summary>Loads the card's content again, if the card is visible.</summary>
+    public void Refresh()
     {
-        LocalizationHandler.onLanguageChanged += OnLanguageChanged;
-        OnRefresh();
+        if (IsActive) LoadAd().Forget();
     }
-
-    protected override void OnDisabled()
-    {
-        LocalizationHandler.onLanguageChanged -= OnLanguageChanged;
-        CancelAllCalls();
-    }
-
-    void OnLanguageChanged(LanguageKey language) => OnRefresh();
-
-    /// <summary>Loads the card's content again.</summary>
-    void OnRefresh() => LoadAd().Forget();
 
     /// <summary>Shows the news, and replaces them if an advertisement arrives in time.</summary>
     async Task LoadAd()

@@ -139,6 +139,21 @@ public sealed class VillageTests
         Assert.True(CampaignModePanel.Instance!.Object.Shown);
     }
 
+    [Fact]
+    public void News_change_on_a_new_day_and_with_the_language()
+    {
+        var now = new DateTime(2026, 6, 5, 6, 59, 0);
+        using var village = new PlayedGame(calendar: () => now);
+        var yesterday = Text("HomeController/News/Card/Paper/Title");
+        now = now.AddMinutes(2);
+        village.Run(2);
+        Assert.NotEqual(yesterday, Text("HomeController/News/Card/Paper/Title"));
+        Assert.Equal(News.Today()!.Headline, Text("HomeController/News/Card/Paper/Title"));
+
+        LocalizationHandler.ChangeLanguage(LanguageKey.Vietnamese);
+        Assert.Equal(News.Today()!.Headline, Text("HomeController/News/Card/Paper/Title"));
+    }
+
     [Theory]
     [InlineData(HolidayEventType.Default, true)]
     [InlineData(HolidayEventType.Halloween, true)]
