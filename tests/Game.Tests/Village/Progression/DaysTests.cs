@@ -236,6 +236,21 @@ public sealed class DaysTests
             (InboxHandler.StatusOf(post.Messages.Single()), RewardPanel.Instance is { IsOpen: true }, InboxPanel.Instance.claimBtn.Object.Shown));
     }
 
+    [Fact]
+    public void Letter_of_a_new_day_appears_in_the_open_inbox()
+    {
+        var now = new DateTime(2026, 6, 2, 6, 59, 0);
+        using var village = new PlayedGame(calendar: () => now);
+        InboxPanel.Create(static panel => panel.SetUp());
+        village.Run(0.5);
+        Assert.True(InboxPanel.Instance!.emptyObj.Shown);
+        now = now.AddMinutes(2);
+        village.Run(2);
+        Assert.False(InboxPanel.Instance.emptyObj.Shown);
+        village.Tap(PlayedGame.All<InboxRow>()[0].Object);
+        Assert.Equal(InboxHandler.Instance!.Messages.Single().Title, InboxPanel.Instance.title.Text);
+    }
+
     [Theory]
     [InlineData(3, "Place 3 {and more}", "2-3")]
     [InlineData(0, "Place Unranked {and more}", "1000")]

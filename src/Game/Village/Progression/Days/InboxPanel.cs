@@ -47,8 +47,7 @@ public sealed class InboxPanel : SinglePanel<InboxPanel>
     /// <summary>Fills the list and opens the first letter that is unread or can be claimed, or else the first of all.</summary>
     void SetInboxes()
     {
-        letters!.Items = [.. InboxHandler.Instance?.Messages ?? []];
-        emptyObj.Shown = letters.Shown.Count == 0;
+        letters!.Items = InboxHandler.Instance?.Messages ?? [];
         detailPanel.Hide();
         if ((letters.Shown.FirstOrDefault(InboxHandler.IsWaiting) ?? letters.Shown.FirstOrDefault()) is not { } first) return;
         Open(first);
@@ -75,7 +74,8 @@ public sealed class InboxPanel : SinglePanel<InboxPanel>
 
     public override void Refresh()
     {
-        letters!.Refresh();
+        letters!.Refresh();   // also adds letters that arrive with a new day
+        emptyObj.Shown = letters.Shown.Count == 0;
         if (!detailPanel.Shown) return;
         (title.Text, message.Text) = (selectedInbox!.Title, selectedInbox.Text);
         ShowParcel();
