@@ -92,7 +92,7 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
     {
         var begins = !IsEditing;
         Edit();
-        if (label is not null && !(begins && selectsAll)) MoveCaret(text.Length == 0 ? 0 : label.CharacterAt(pointer.In(label.Rect)));
+        if (label is not null && !(begins && selectsAll)) MoveCaret(PlaceInText(label.CharacterAt(pointer.In(label.Rect))));
     }
 
     void ISelectable.Choose() => Edit();
@@ -160,11 +160,13 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
     }
 
     /// <summary>The place of the caret one letter to the left (-1) or right (1). Surrogate pairs count as one letter.</summary>
-    int NextIndex(int direction)
-    {
-        var place = Math.Clamp(caretIndex + direction, 0, text.Length);
-        return place > 0 && place < text.Length && char.IsLowSurrogate(text[place]) ? place + direction : place;
-    }
+    int NextIndex(int direction) => LeavePair(Math.Clamp(caretIndex + direction, 0, text.Length), direction);
+
+    /// <summary>Converts a place in the label to one in the text: the label also shows the letters that are being composed.</summary>
+    int PlaceInText(int shown) => LeavePair(shown <= caretIndex ? shown : Math.Max(caretIndex, shown - composed.Length), 1);
+
+    /// <summary>Moves a place within a surrogate pair to the pair's left (-1) or right (1) end.</summary>
+    int LeavePair(int place, int direction) => place > 0 && place < text.Length && char.IsLowSurrogate(text[place]) ? place + direction : place;
 
     void MoveCaret(int place, bool selectsAll = false)
     {

@@ -452,6 +452,29 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(("A是図B", "A是図B", false), (field.Text, field.label.Text, field.underline.Object.Shown));
     }
 
+    [Theory]
+    [InlineData("A🎉B", "", "!A🎉B A!🎉B A🎉!B A🎉B!")]
+    [InlineData("AB", "ぜず", "!AB A!B AB!")]   // the composed word is shown, but not part of the text
+    public void Click_puts_the_caret_between_two_letters_of_the_text(string text, string composed, string expected)
+    {
+        var field = world.Rect("Name", width: 400).Object.Add<TextField>();
+        field.label = world.Rect("Letters", field.Object, width: 380).Object.Add<Label>();
+        var results = new List<string>();
+        for (var x = -190; x <= 190; x += 4)
+        {
+            DeviceFeed.Compose(composed);
+            field.SetSilently(text);
+            world.Run(1);
+            var pixel = world.PixelOf("Name") + new Vector2(x, 0);
+            world.Press(pixel);
+            world.Lift(pixel);
+            DeviceFeed.Type(new System.Text.Rune('!'));
+            world.Run(1);
+            if (!results.Contains(field.Text)) results.Add(field.Text);
+        }
+        Assert.Equal(expected, string.Join(' ', results));
+    }
+
     [Fact]
     public void Too_long_text_is_cut_before_a_letter_that_only_fits_in_half()
     {
