@@ -157,6 +157,8 @@ public sealed class KitTests
     [InlineData("-3", 1)]
     [InlineData("0", 1)]
     [InlineData("12", 12)]
+    [InlineData("３４", 34)]
+    [InlineData("๑๒", 12)]
     [InlineData("many", 7)]
     [InlineData("", 7)]
     public void Typed_number_is_kept_within_its_bounds(string typed, int expected)

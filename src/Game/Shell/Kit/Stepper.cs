@@ -52,8 +52,12 @@ public sealed class Stepper : Component, IFrame
     }
 
     /// <summary>Takes over the typed number. For any other text, the old number returns.</summary>
-    void Read(string text) =>
-        Value = long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var typed) ? (int)Math.Clamp(typed, least, most) : value;
+    void Read(string text)
+    {
+        // Keyboards of some languages type other digits, such as ３ or ๓.
+        var plain = string.Concat(text.Select(static letter => char.IsDigit(letter) ? (char)('0' + (int)char.GetNumericValue(letter)) : letter));
+        Value = long.TryParse(plain, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var typed) ? (int)Math.Clamp(typed, least, most) : value;
+    }
 
     void Refresh()
     {
