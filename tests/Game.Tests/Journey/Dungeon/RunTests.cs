@@ -438,6 +438,21 @@ public sealed class RunTests
         game.WaitFor(static () => StyleSelectPanel.Instance is { IsOpen: true });
     }
 
+    /// <summary>The offer could open just when the scene changes, and then cover the village.</summary>
+    [Fact]
+    public void No_style_is_offered_while_the_player_leaves()
+    {
+        using var game = new PlayedGame();
+        DataManager.Instance.dungeonSave.AddDungeon(new DungeonSaveData(3, isUnlocked: true));
+        new DungeonBot(game).Enter(3);
+        game.Run(1);
+        game.Tap(Key.Escape);
+        game.Run(1);
+        Controller.GoHome();
+        game.WaitFor(static () => StyleSelectPanel.Instance != null || HomeController.Instance is { Object.IsActive: true });
+        Assert.Null(StyleSelectPanel.Instance);
+    }
+
     /// <summary>Both are shown in the same place.</summary>
     [Fact]
     public void Banner_of_the_first_stage_waits_for_the_title_of_the_run()

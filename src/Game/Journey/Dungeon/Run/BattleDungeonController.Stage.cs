@@ -291,7 +291,7 @@ partial class BattleDungeonController
     /// <summary>Waits until the player has chosen a style, then applies and saves it.</summary>
     async Task ChooseStyle()
     {
-        await Tasks.Until(static () => !SettingsPanel.IsSeen, Lifespan);
+        await Tasks.Until(static () => !SettingsPanel.IsSeen && !LevelLoading.Instance.IsShown, Lifespan);   // the player may leave in a pause
         DungeonGameUI.Instance!.Close();
         var chosen = new TaskCompletionSource<List<BuffData>>();
         (await StyleSelectPanel.CreateAsync()).SetUp(1, OfferedCards, chosen.SetResult);
