@@ -1,7 +1,7 @@
 using Game.Core.Data;
 using Game.Core.Data.Items;
-using Game.Core.Data.Rewards;
 using Game.Core.Data.Saves;
+using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Journey.DungeonModes;
 
@@ -47,10 +47,9 @@ static class SampleProfile
         }
         foreach (var item in SheetDataManager.Instance.itemDictionaryData.Items)
         {
-            if (item.id.Length != 8 || item.GetTypeID() is < 2 or > 7) continue;
+            if (item.id.Length != 8 || item.GetTypeID() is < 2 or > 7 || CurrencyKind.ById(item.id) != null) continue;
             if (bag.FindItem(item) is not null) continue;
-            var amount = item.GetTypeID() switch { 6 or 7 => 1, 4 or 5 => 240, _ => 9 };
-            RewardHandleController.Instance.ApplyReward(new RewardPackage(item, amount), Place.None);
+            bag.GetOrAddStack(item).Achieve(item.GetTypeID() switch { 6 or 7 => 1, 4 or 5 => 240, _ => 9 });
         }
     }
 
