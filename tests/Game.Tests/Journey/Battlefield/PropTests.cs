@@ -90,26 +90,41 @@ public sealed class PropTests
         Assert.Equal(start.Y, arena.Player.Position.Y, 0.1f);
     }
 
-    [Fact]
-    public void Held_direction_does_not_lead_back_into_a_pit_until_it_is_pressed_anew()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Direction_held_through_a_fall_leads_to_the_edge_and_into_a_jump(bool isTouch)
     {
         using var arena = new Arena();
         arena.Enemy.Object.Hide();
-        var (player, start) = (arena.Player, arena.Player.Position);
-        Place("Pit", start + new Vector2(3, 0)).Find("Back")!.Position = start + new Vector2(-3, 1);
+        var (player, edge) = (arena.Player, arena.Player.Position + new Vector2(0, 9));
+        new GameObject("Ground") { Position = edge }.Add(new StageGround { outline = [new(-20, 0), new(0, 0), new(0, -1), new(-20, -1)] });
+        Place("Pit", edge + new Vector2(4, -4)).Find("Back")!.Position = edge + new Vector2(-3, 1);
+        player.Position = edge - new Vector2(2, 0);
 
-        arena.Set(Key.D, true);
+        if (isTouch) HoldStickRight(arena);
+        else arena.Set(Key.D, true);
         Assert.True(arena.RunUntil(() => player.isFreezeUpdate, 3), "the hunter is not caught");
         Assert.False(player.isRunning, "the hunter runs on while it is carried, and its outfit sheds leaves");
         Assert.True(arena.RunUntil(() => !player.isFreezeUpdate, 5), "the hunter is not put back");
         arena.Run(2);
-        Assert.Equal(start.X - 3, player.Position.X, 0.5f);
+        Assert.Equal(edge.X - 1, player.Position.X, 0.4f);
+        Assert.Equal(edge.Y, player.Position.Y, 0.1f);
 
-        arena.Set(Key.D, false);
+        arena.Tap(Key.Space);
+        arena.Run(0.4);
+        Assert.True(player.Position.X > edge.X + 1, "the hunter jumps on the spot");
+    }
+
+    static void HoldStickRight(Arena arena)
+    {
+        DeviceFeed.TouchDown(0, new Vector2(900, 200));   // a touch beside all buttons shows the stick
         arena.Run(0.1);
-        arena.Set(Key.D, true);
+        DeviceFeed.TouchUp(0, new Vector2(900, 200));
         arena.Run(0.5);
-        Assert.True(player.Position.X > start.X - 2, "the hunter does not run");
+        DeviceFeed.TouchDown(1, new Vector2(200, 600));
+        arena.Run(0.1);
+        DeviceFeed.TouchMove(1, new Vector2(260, 600));
     }
 
     [Fact]

@@ -51,8 +51,8 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     bool prevJoyStickState;   // a direction or the stick was held in the last frame
     float prevHorizontalJoy;   // direction in the last frame: negative to the left, 0 for none
 
-    /// <summary>A direction, -1 or 1, that is ignored until its key is released; 0 for none.</summary>
-    int ignoredDirection;
+    /// <summary>A held direction, -1 or 1, in which the hunter stops at the edge of a pit; 0 for none.</summary>
+    int directionToEdge;
 
     protected override void OnCreated()
     {
@@ -85,17 +85,18 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     public void Frame()
     {
         ReadKeys();
-        if (HeldDirection != ignoredDirection) ignoredDirection = 0;
         ShowFallen();
         if (pc is { Moves: { isSkilling: true, HasDoneAllHits: false } }) buffer.Extend();
         if (pc is not { IsReady: true, isCC: false, isDead: false } player) return;
 
         var axis = Axis(out var isHeld);
+        if (Math.Sign(axis) != directionToEdge) directionToEdge = 0;
         isPressDown = isHeld && !prevJoyStickState;
         prevJoyStickState = isHeld;
         x = 0;
         player.isPressing = false;
-        if (axis > 0)
+        if (directionToEdge != 0 && player.CanAttack() && !player.GroundAt(directionToEdge).IsHit) player.StopMoving();
+        else if (axis > 0)
         {
             MoveRight();
             isPressDown |= prevHorizontalJoy <= 0;
@@ -121,17 +122,16 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
             isHeld = true;
             return stick.HorizontalAxis;
         }
-        var way = HeldDirection == ignoredDirection ? 0 : HeldDirection;
+        var way = Control.Direction(Controls.Left, Controls.Right);
         if (way != 0 && !canDoAction[(int)(way < 0 ? ControlAction.MoveLeft : ControlAction.MoveRight)]) way = 0;
         isHeld = way != 0;
         return way;
     }
 
-    /// <summary>The direction held with keys or gamepad: -1, 0 or 1.</summary>
-    static int HeldDirection => Control.Direction(Controls.Left, Controls.Right);
-
-    /// <summary>Ignores the held direction until its key is pressed again: it would lead back into the hazard.</summary>
-    public void IgnoreHeldDirection() => ignoredDirection = HeldDirection;
+    /// <summary>
+    /// Lets the hunter stop at the edge of a pit, until the held direction is pressed again or the hunter jumps or dashes.
+    /// </summary>
+    public void StopAtEdges() => directionToEdge = Math.Sign(Axis(out _));
 
     /// <summary>Turns new presses of keys, gamepad and mouse into actions. Directions are read in <see cref="Axis"/>.</summary>
     void ReadKeys()
@@ -216,7 +216,9 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         if (!isDone) return false;
 
         highLightPs[(int)action]?.Stop();
-        if (action is ControlAction.Jump or ControlAction.Dash) onAction?.Invoke(action);
+        if (action is not (ControlAction.Jump or ControlAction.Dash)) return true;
+        directionToEdge = 0;
+        onAction?.Invoke(action);
         return true;
     }
 
@@ -247,7 +249,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         return true;
     }
 
-    /// <summary>Releases all controls, for example while the hunter is carried elsewhere.</summary>
+    /// <summary>Releases all controls, for example before a talk.</summary>
     public void ReleaseButton()
     {
         isAttacking = isPressDown = prevJoyStickState = false;

@@ -30,7 +30,6 @@ sealed class CarryBack(Component hazard)
     {
         if (IsBusy) return;
         (carried, goal) = (hunter, GroundBelow(mark));
-        OnScreenKeyHandler.Instance?.IgnoreHeldDirection();
         hazard.StartRoutine(Carry(hunter));
     }
 
@@ -68,7 +67,6 @@ sealed class CarryBack(Component hazard)
         EffectManager.Instance?.Get(EffectName.Appear).Active(hunter.Object.Position);
         yield return Wait.Seconds(1);
 
-        OnScreenKeyHandler.Instance?.ReleaseButton();
         hunter.ActiveCollider(false);
         for (var left = MaxSeconds; left > 0 && Vector2.Distance(hunter.Object.Position, goal) > ReachedDistance; left -= Clock.FrameSeconds)
         {
@@ -89,5 +87,6 @@ sealed class CarryBack(Component hazard)
         hunter.SetFreeze(false);
         hunter.SetActiveView(true);
         hunter.ActiveCollider(true);
+        OnScreenKeyHandler.Instance?.StopAtEdges();
     }
 }
