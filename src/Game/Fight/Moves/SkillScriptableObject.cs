@@ -40,7 +40,7 @@ public abstract class SkillScriptableObject : DataAsset
 
     // Of each copy
 
-    /// <summary>The level that the hunter has learnt; 0 if none.</summary>
+    /// <summary>The level that the hunter has learnt; 1 if none, since the account level may unlock the skill during a run.</summary>
     [NotAuthored] public int level;
     /// <summary>Seconds of the full cooldown, without bonuses.</summary>
     public float coolDown { get; private set; }
@@ -95,12 +95,9 @@ public abstract class SkillScriptableObject : DataAsset
     {
         var clone = Copy<SkillScriptableObject>();
         (clone.Hunter, clone.Set, clone.EffectSkin) = (hunter, set, effectSkin);
-        clone.level = Math.Clamp(learnt, 0, listSkillInfos.Count);
-        if (clone.level > 0)
-        {
-            var info = listSkillInfos[clone.level - 1];
-            (clone.coolDown, clone.listHits) = (info.coolDown, [.. info.listHits]);
-        }
+        clone.level = Math.Clamp(learnt, 1, listSkillInfos.Count);
+        var info = listSkillInfos[clone.level - 1];
+        (clone.coolDown, clone.listHits) = (info.coolDown, [.. info.listHits]);
         clone.OnInit();
         return clone;
     }
@@ -114,9 +111,8 @@ public abstract class SkillScriptableObject : DataAsset
     /// <summary>The hit with that index; after the last one, the last repeats.</summary>
     protected ComboHit? Hit(int i) => listHits.Count == 0 ? null : listHits[Math.Min(i, listHits.Count - 1)];
 
-    /// <summary>Whether the skill is learnt and unlocked, and the hunter on the ground. Ignores the cooldown.</summary>
-    public virtual bool CanUseSkill(Character character) =>
-        level > 0 && Hunter.save.userSaveData.level >= unlockLevel && !character.isAirborne;
+    /// <summary>Whether the skill is unlocked, and the hunter on the ground. Ignores the cooldown.</summary>
+    public virtual bool CanUseSkill(Character character) => Hunter.save.userSaveData.level >= unlockLevel && !character.isAirborne;
 
     /// <summary>
     /// Starts the skill, even during its cooldown; returns false if it cannot be used. Calls back when it ends or is

@@ -307,18 +307,17 @@ public sealed class SkillTests
     }
 
     [Fact]
-    public void Skill_cannot_be_cast_when_unlearnt_locked_or_on_cooldown()
+    public void Skill_can_be_cast_once_the_account_level_unlocks_it_and_not_on_cooldown()
     {
         using var arena = new Arena();
         var player = arena.Player;
-        var skill = player.Moves!.listSkills[1];
+        var unlockLevel = player.Moves!.listSkills[1].unlockLevel;
+        player.save.cis.listCharacter[0].pointInSkills[1] = 0;
+        player.save.userSaveData.level = unlockLevel - 1;
+        player.SetUp();
 
-        skill.level = 0;
         Assert.False(player.Skill(1));
-        skill.level = 1;
-        player.save.userSaveData.level = skill.unlockLevel - 1;
-        Assert.False(player.Skill(1));
-        player.save.userSaveData.level = skill.unlockLevel;
+        player.save.userSaveData.level = unlockLevel;   // a level-up during a run
         Assert.True(player.Skill(1));
         arena.Run(2);
         Assert.False(player.Skill(1));
