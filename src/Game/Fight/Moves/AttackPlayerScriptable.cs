@@ -190,14 +190,13 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
     public bool CanUseSkill(Character character) => CanAttack(character) && !isSkilling;
 
     /// <summary>
-    /// Casts skill 0, 1 or 2. Returns whether the cast has begun. After its cooldown, a skill cancels a running attack, skill or
-    /// dash even if it then cannot be cast.
+    /// Casts skill 0, 1 or 2, which cancels a running attack, skill or dash. Returns false if the skill is locked or not ready.
     /// </summary>
     /// <param name="onDone">Called when the skill ends or is cancelled.</param>
     public bool Skill(PlayerController player, int id, Action? onDone)
     {
         var skill = listSkills[id];
-        if (Clock.Now < skill.timeCoolDown) return false;
+        if (Clock.Now < skill.timeCoolDown || !skill.CanUseSkill(player)) return false;
 
         if (isSkilling) CancelAllSkill(player);
         else CancelAttack(player);   // also restores the gravity after a shot in the air

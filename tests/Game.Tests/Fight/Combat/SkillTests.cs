@@ -316,7 +316,9 @@ public sealed class SkillTests
         player.save.userSaveData.level = unlockLevel - 1;
         player.SetUp();
 
+        Assert.True(player.Attack());
         Assert.False(player.Skill(1));
+        Assert.False(player.CanAttack(), "the locked skill has cancelled the attack");
         player.save.userSaveData.level = unlockLevel;   // a level-up during a run
         Assert.True(player.Skill(1));
         arena.Run(2);
