@@ -14,6 +14,8 @@ public sealed class FirePit_Spawner : Component
     const float Above = 5;   // height above a pit's planned position from which ground is searched, in units
     const float Depth = 20;   // how far down from there ground is searched, in units
 
+    public static FirePit_Spawner? Instance { get; private set; }
+
     readonly List<FirePit_Remake> firePits = [];
 
     // The row that is being lit, in fields, so that one routine can light all rows without garbage
@@ -23,7 +25,11 @@ public sealed class FirePit_Spawner : Component
     float delay, stride, burnSeconds;
     IEnumerable<Wait>? lighting;
 
-    protected override void OnCreated() => firePits.AddRange(AllBelow<FirePit_Remake>(includeHidden: true));
+    protected override void OnCreated()
+    {
+        Instance = this;
+        firePits.AddRange(AllBelow<FirePit_Remake>(includeHidden: true));
+    }
 
     /// <summary>Gives the flames the look for an outfit.</summary>
     public void SetEffectSkin(int effectSkin)

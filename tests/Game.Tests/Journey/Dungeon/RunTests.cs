@@ -13,6 +13,7 @@ using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hud;
 using Game.Fight.Combat.Hunters;
+using Game.Fight.Moves;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Run;
@@ -141,6 +142,26 @@ public sealed class RunTests
         game.WaitFor(static () => DungeonBot.Run.Phase == RunPhase.Fountain);
         game.Run(5);
         Assert.False(hunters.isDead);
+    }
+
+    [Fact]
+    public void Fire_pits_lit_before_the_gate_do_not_burn_in_the_next_stage()
+    {
+        using var game = new PlayedGame();
+        DataManager.Instance.userSaveData.level = 20;
+        DataManager.Instance.cis.listCharacter[PlayerController.Rovo].pointInSkills = [1, 1, 1];
+        DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 1, step = StageStep.Cleared };
+        new DungeonBot(game).Enter(0);
+        var hunters = PlayerController.Instance!;
+        hunters.ChangeCharacter();
+        game.Run(0.5);
+        Assert.True(hunters.Skill(1));
+        game.Run(1);
+        Assert.NotEmpty(PlayedGame.All<FirePit_Remake>());
+
+        DungeonBot.Run.Finish();
+        game.WaitFor(static () => DungeonBot.Run.Phase == RunPhase.BeforeFight);
+        Assert.Empty(PlayedGame.All<FirePit_Remake>());
     }
 
     /// <summary>The question about auto-play, which stops time, opens while the fountain's popup closes.</summary>

@@ -6,6 +6,7 @@ using Game.Core.Data.Wallet;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
 using Game.Fight.Enemies.Bars;
+using Game.Fight.Moves;
 using Game.Shell.Overlays;
 using Game.Shell.Pools;
 using Game.Shell.Popups;
@@ -72,7 +73,7 @@ public static class Controller
         ClearSpawner();
     }
 
-    /// <summary>Returns everything on the stage to its pools.</summary>
+    /// <summary>Returns everything on the stage to its pools, and extinguishes Rovo's fire pits.</summary>
     public static void ClearSpawner()
     {
         ObjectAddressableSpawner.Instance?.ClearAll();
@@ -80,5 +81,6 @@ public static class Controller
         PoolingManager.Instance?.ClearAll();
         PointTriggerSpawner.Instance?.ClearAll();
         HealthBarSpawner.Instance?.ClearAll();
+        FirePit_Spawner.Instance?.Deactive();
     }
 }
