@@ -53,8 +53,10 @@ public sealed class KatanaSkill2_Remake : SkillScriptableObject
         var (spot, facing) = FindSpot(player);
         Reappear(player);
         Blink(player, spot, facing);
-        player.rb.Velocity = new Vector2(0, -FallSpeed);
         appear.Action(player);
+        if (!isActivating) yield break;   // a trigger on the way has ended the skill, such as a gate or a boss's cut scene
+
+        player.rb.Velocity = new Vector2(0, -FallSpeed);
         yield return Wait.Seconds(Play("skill2/end").Duration);
         EndSkill();
     }

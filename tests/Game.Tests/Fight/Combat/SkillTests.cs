@@ -11,6 +11,7 @@ using Game.Core;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies.Bars;
 using Game.Fight.Moves;
@@ -393,6 +394,21 @@ public sealed class SkillTests
         Assert.True(player.Skill(1));
         arena.Run(1.5);
         Assert.NotEqual(Arena.Sturdy, goblin.currentHp);
+    }
+
+    /// <summary>A boss's cut scene stops the hunters.</summary>
+    [Fact]
+    public void Zeduz_blinking_into_a_cut_scene_stands_idle()
+    {
+        using var arena = new Arena();
+        var player = arena.Player;
+        var trigger = new GameObject("Trigger") { Position = player.Position + new Vector2(3, 2) };
+        trigger.Add(new BoxCollider { Size = new Vector2(1, 5), IsTrigger = true });
+        trigger.Add<PointTrigger>().Register(player.Halt);
+
+        Assert.True(player.Skill(1));
+        Assert.True(arena.RunUntil(() => !trigger.Shown, 2), "Zeduz does not blink");
+        Assert.True(player.Figure.IsIdleAnim(player.currentWeapName, player.isAction));
     }
 
     [Theory]
