@@ -1,8 +1,11 @@
+using System.Numerics;
 using Engine.Input;
 using Engine.Time;
 using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
@@ -130,6 +133,28 @@ public sealed class TowerTests
         game.WaitFor(static () => LevelUpPanel.IsVisible);
         Assert.False(DungeonWinPanel.Instance!.Object.Shown);
         game.WaitFor(static () => DungeonWinPanel.Instance!.IsOpen);
+    }
+
+    [Fact]
+    public void Hunter_attacking_in_the_air_lands_when_the_tower_floor_is_won()
+    {
+        using var game = new PlayedGame();
+        Save.saves[TowerSaveData.FirstTower] = new DungeonSaveData(TowerSaveData.FirstTower, isUnlocked: true);
+        var bot = new DungeonBot(game);
+        bot.Enter(TowerSaveData.FirstTower);
+        var hunters = PlayerController.Instance!;
+        void AttackInAir(Character victim, Character? killer, int skill)
+        {
+            hunters.SetPosition(new Vector2(20, 5), 1);
+            hunters.isAirborne = true;
+            hunters.Attack();
+        }
+
+        Character.onDie += AttackInAir;   // also right before the last death ends the floor
+        bot.PlayUntil(static () => DungeonBot.Run.HasLeft, "the end of the floor");
+        Character.onDie -= AttackInAir;
+        game.Run(0.8);
+        Assert.False(hunters.RayAirborne());
     }
 
     [Theory]

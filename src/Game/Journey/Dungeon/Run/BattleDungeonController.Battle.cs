@@ -111,8 +111,7 @@ partial class BattleDungeonController
     async Task LeaveFloor()
     {
         Player.SetFreeze(true);
-        Player.StopMoving();
-        Player.Idle();
+        Player.Halt();
         await Tasks.Delay(1000, Lifespan);
         await HidePlayer(Player);
         await Tasks.Delay(1000, Lifespan);
