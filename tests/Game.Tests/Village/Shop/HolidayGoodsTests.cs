@@ -2,6 +2,7 @@ using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
+using Game.Journey.DungeonModes.Select;
 using Game.Shell.Features;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
@@ -23,6 +24,21 @@ public sealed class HolidayGoodsTests
         FeatureRegistry.GoTo(Place.Halloween).Forget();
         village.Run(1);
         Assert.Equal((isOn, !isOn), (HalloweenPanel.Instance is { IsOpen: true }, HalloweenShopPanel.Instance is { IsOpen: true }));
+    }
+
+    [Fact]
+    public void End_of_a_holiday_closes_the_question_about_its_dungeon()
+    {
+        var now = new DateTime(2027, 1, 6, 6, 59, 0);
+        using var village = new PlayedGame(calendar: () => now);
+        HolidayCalendar.IsOn = true;
+        ChristmasPanel.Create(static panel => panel.SetUp());
+        ConfirmPlayDungeonPanel.Create(static panel => panel.SetUp(200));
+        village.Run(1);
+        Assert.True(ConfirmPlayDungeonPanel.Instance!.IsOpen);
+        now = now.AddMinutes(1);
+        village.Run(2);
+        Assert.Null(ConfirmPlayDungeonPanel.Instance);
     }
 
     [Fact]

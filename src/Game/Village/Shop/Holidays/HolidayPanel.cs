@@ -3,6 +3,7 @@ using Engine.Skeletons;
 using Game.Core.Data;
 using Game.Core.Data.Rewards;
 using Game.Journey.DungeonModes.Raids;
+using Game.Journey.DungeonModes.Select;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Rewards;
@@ -39,7 +40,7 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased, IShowsRaid
         isStarted = false;
         HunterOutfit.Dress(zeduz, "0600" + Holiday.Set, "0702" + Holiday.Set);
         HunterOutfit.Dress(rovo, "0601" + Holiday.Set, "0703" + Holiday.Set);
-        if (HolidayCalendar.End is { } end) untilEnd.Until(end, Close);   // a run started later could not be continued before next year
+        if (HolidayCalendar.End is { } end) untilEnd.Until(end, EndHoliday);
         if (IsOpen)
         {
             Refresh();
@@ -47,6 +48,13 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased, IShowsRaid
         }
         SoundManager.Play("HolidayPanel.openSFX");
         Show();
+    }
+
+    /// <summary>Closes the screen and the question about a dungeon: a run started later could not be continued before next year.</summary>
+    void EndHoliday()
+    {
+        ConfirmPlayDungeonPanel.Instance?.Close();
+        Close();
     }
 
     public override void Refresh()
