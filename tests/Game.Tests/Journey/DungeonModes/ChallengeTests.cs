@@ -185,4 +185,15 @@ public sealed class ChallengeTests
         game.WaitFor(static () => BattleDungeonController.Instance is { isProcessing: true } && !LevelLoading.Instance.IsShown);
         Assert.Equal((0, energy), (Run.challengeTier, CurrencyManager.Instance.currency.energy));
     }
+
+    [Fact]
+    public void Challenges_are_not_announced_to_players_who_have_already_lost_one()
+    {
+        using var game = new PlayedGame();
+        DataManager.Instance.userSaveData.level = 15;
+        Assert.Equal("Tower/TowerUnlock", ModeNews.Next()?.Title);   // comes first
+        new DungeonBot(game).Enter(0, tier: 0);
+        Run.ClearSave();
+        Assert.Null(ModeNews.Next());
+    }
 }

@@ -40,6 +40,7 @@ partial class BattleDungeonController
         if (dungeonData.isTower) (currentSave.reviveCount, currentSave.isAuto) = (0, false);   // each climb is a new run
         if (currentSave.IsRunning) return;
         currentSave.Clear();
+        currentSave.isPlayed = true;
         currentSave.sets = Route.DrawSets(dungeonData, currentSave.sets);
         currentSave.battleId = Guid.NewGuid().ToString();
         currentSave.startTimeTick = TimeManager.GetCurrentTime().Ticks;
