@@ -1,9 +1,11 @@
 using System.Numerics;
 using Engine.Interface;
+using Engine.Templates;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hud;
 using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
 using Game.Fight.Enemies.Bosses;
 
 namespace Game.Tests.Fight.Combat;
@@ -115,6 +117,16 @@ public sealed class BarTests
         arena.Run(0.3);
         var number = Assert.Single(EffectManager.Instance!.Object.AllBelow<HealText>());
         Assert.InRange(number.words.Position.Y - arena.Player.Position.Y, 2, 5);
+    }
+
+    /// <summary>Each of them can have the wide health bar, which would otherwise show the English name of its template.</summary>
+    [Fact]
+    public void Bosses_and_giants_have_names_in_all_languages()
+    {
+        using var arena = new Arena();
+        var enemies = Assets.InFolder("fighters").Select(static name => (name, Enemy: Assets.Sketch<EnemyController>(name))).ToList();
+        Assert.Contains(enemies, static one => one.Enemy is { isGiant: true });
+        Assert.DoesNotContain(enemies, static one => one.Enemy is { title: "", isGiant: true } or { title: "", isBoss: true });
     }
 
     [Fact]
