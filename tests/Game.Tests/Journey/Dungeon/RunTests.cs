@@ -205,12 +205,12 @@ public sealed class RunTests
     }
 
     [Theory]
-    [InlineData(BattleDungeonController.NoChallenge)]
-    [InlineData(2)]
-    public void Language_changed_in_the_pause_applies_to_all_shown_texts(int tier)
+    [InlineData(0, BattleDungeonController.NoChallenge)]
+    [InlineData(2, 2)]   // limits the hits
+    public void Language_changed_in_the_pause_applies_to_all_shown_texts(int dungeon, int tier)
     {
         using var game = new PlayedGame();
-        new DungeonBot(game).Enter(0, tier);
+        new DungeonBot(game).Enter(dungeon, tier);
         game.Run(4);   // the banner disappears
         game.Tap(Key.Escape);
         game.Run(1);

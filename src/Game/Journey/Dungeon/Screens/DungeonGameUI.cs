@@ -79,6 +79,7 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
         stageText.Text = Run.StageText;
         if (Run.sideQuest is { } quest) questText.Text = LocalizationHandler.GetText(quest.titleKey);
         heldCards.Refresh();
+        challenges.Refresh();
         ShowAuto();
     }
 

@@ -40,6 +40,12 @@ public sealed class ChallengeStrip : Component
         if (float.IsNaN(usualY)) usualY = below.At.Y;
         below.At = below.At with { Y = usualY - (run.rules.All.Count > 0 ? ((Rect)Object.Placement!).Height : 0) };
     }
+
+    /// <summary>Writes the rules in the current language.</summary>
+    public void Refresh()
+    {
+        foreach (var tag in this.AllBelow<ChallengeTag>()) tag.Write();
+    }
 }
 
 /// <summary>A rule during the fight. Turns amber when it is nearly broken, and red when it is.</summary>
@@ -71,7 +77,7 @@ public sealed class ChallengeTag : Component, IFrame, IHasTooltip
     void Refresh(DungeonChallengeDataSO rule)
     {
         if (rule.Status == shown) return;
-        text.Text = shown = rule.Status;
+        Write();
         if (paper == null || strip == null) return;
         var look = rule.Left <= 0 ? "lost" : rule.Left <= WarningShare ? "near" : "ok";
         paper.Sprite = SpriteLibrary.Get("modes/rule-" + look);
@@ -82,6 +88,8 @@ public sealed class ChallengeTag : Component, IFrame, IHasTooltip
         pulse = 1;
         SoundManager.Play(look == "lost" ? "ChallengeTag.lostSFX" : "ChallengeTag.pulseSFX");
     }
+
+    internal void Write() => text.Text = shown = challenge!.Status;
 
     /// <summary>One frame of the pulse after a warning.</summary>
     public void Frame()
