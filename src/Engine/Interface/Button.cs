@@ -113,7 +113,13 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
 
     /// <summary>Ends the press: the pointer was lifted, or has left the button.</summary>
     public void OnPointerExit(Pointer pointer) => SetPressed(false);
-    public void OnPointerClick(Pointer? pointer) => Click();
+
+    /// <summary>Clicks the button. Pays nothing if a popup has covered it during the press.</summary>
+    public void OnPointerClick(Pointer? pointer)
+    {
+        if (costs && pointer != null && !ReferenceEquals(Pointers.At(pointer.Position), Object)) return;
+        Click();
+    }
 
     public void OnHover(bool over)
     {

@@ -160,6 +160,20 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void Price_covered_while_pressed_is_not_paid()
+    {
+        world.Button("Pay").Costs = true;
+        var popup = world.Rect("Popup", width: 1920, height: 1080).Object;
+        popup.Add<InputBlocker>();
+        popup.Hide();
+
+        world.Press(world.PixelOf("Pay"));
+        popup.Show();
+        world.Lift(world.PixelOf("Pay"));
+        Assert.Equal("Pay.press Pay.release", world.Read());
+    }
+
+    [Fact]
     public void Two_fingers_can_hold_two_buttons()
     {
         world.Button("Move", x: -200);
