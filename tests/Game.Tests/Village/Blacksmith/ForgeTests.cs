@@ -72,6 +72,22 @@ public sealed class ForgeTests
     }
 
     [Fact]
+    public void Press_just_before_the_new_piece_is_shown_does_not_craft_another()
+    {
+        using var village = new PlayedGame();
+        SetMaterials(100);
+        var scroll = Scroll(3);
+        CraftPanel.Create(panel => panel.SetUp(scroll));
+        village.Run(0.5);
+        village.Tap(CraftPanel.Instance!, Work);
+        Selection.Select(CraftPanel.Instance!.workBtn.Object);
+        village.RunUntil(static () => !CraftPanel.Instance.isProcessing, 3);
+        village.Tap(Key.Enter);
+        village.Run(2);
+        Assert.Equal(2, scroll.amount);
+    }
+
+    [Fact]
     public void Scrolls_used_up_by_evolving_can_no_longer_be_crafted()
     {
         using var village = new PlayedGame();

@@ -30,6 +30,7 @@ public interface IForge
 public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScreen<T>
 {
     const float WorkSeconds = 1.1f;   // one lift and one stroke of the hammer
+    const float OpeningSeconds = 0.05f;   // until the popup with the result covers the button: a press before would pay again
 
     /// <summary>The slot of the main item. A click on it opens the chooser.</summary>
     public ItemView mainSlot = null!;
@@ -146,9 +147,9 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
         CallLater(() =>
         {
             isProcessing = false;
-            workBtn.Get<Button>()!.Clickable = true;
             then();
         }, WorkSeconds);
+        CallLater(() => workBtn.Get<Button>()!.Clickable = true, WorkSeconds + OpeningSeconds);
     }
 
     /// <summary>
