@@ -99,11 +99,13 @@ public class SkeletonRenderer : Renderer, IAnimated
         return built;
     }
 
-    /// <summary>Reloads a figure that was packed again while the game runs, and goes on with its animation.</summary>
+    /// <summary>Reloads a figure that was packed again while the game runs. Keeps its animation and the drawings in its slots.</summary>
     void Renew()
     {
-        var playing = Skeleton.Animation.Current;
+        var (playing, slots) = (Skeleton.Animation.Current, Skeleton.Slots);
         Rebuild();
+        foreach (var before in slots)
+            if (before.Drawing is { } drawing) Skeleton.FindSlot(before.Name)?.Attachment = drawing;
         if (playing is { Name: not "" }) Animation.Set(playing.Name, playing.Loops);
     }
 }

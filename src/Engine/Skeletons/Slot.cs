@@ -16,6 +16,9 @@ public sealed class Slot
 
     public bool Has(string attachment) => data.Attachments.ContainsKey(attachment);
 
+    /// <summary>Name of the drawing that was put into the slot, hidden or not; null if none was.</summary>
+    internal string? Drawing => worn?.Name;
+
     /// <summary>Name of the drawing in the slot; null while it is hidden. An unknown name draws nothing.</summary>
     public string? Attachment
     {

@@ -80,6 +80,19 @@ public sealed class CastTests : IDisposable
     }
 
     [Fact]
+    public void Figure_packed_again_while_it_is_shown_keeps_its_weapon()
+    {
+        using var world = new World();
+        var figure = new GameObject("Zeduz").Add(new SkeletonRenderer { figure = "zeduz", animation = "katana/idle/normal" });
+        var blade = figure.Skeleton.Slots.First(static slot => slot.Has("07020301"));
+        blade.Attachment = "07020301";
+        SkeletonLibrary.Reload();
+        world.Frame();
+
+        Assert.Equal("07020301", figure.Skeleton.FindSlot(blade.Name)!.Attachment);
+    }
+
+    [Fact]
     public void Figure_hidden_by_a_mark_reports_no_further_marks()
     {
         using var world = new World();
