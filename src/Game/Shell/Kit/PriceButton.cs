@@ -106,12 +106,13 @@ public sealed class PriceButton : Component, IFrame
     /// <summary>Pays and calls back, or leads to where the player can get more.</summary>
     void Buy()
     {
+        var paidFor = onPaid;   // the payment may set up the button for the next purchase
         if (!tryToPay())
         {
             OfferMore(currency, price);
             return;
         }
-        onPaid?.Invoke();
+        paidFor?.Invoke();
     }
 
     /// <summary>

@@ -194,14 +194,14 @@ public sealed class WishTests
     public void Ten_wishes_are_paid_once_and_saved_before_the_animation_ends(string button)
     {
         using var village = new PlayedGame();
-        (Save.currency.normalWish, Save.currency.legendWish) = (25, 25);
+        (Save.currency.normalWish, Save.currency.legendWish) = (12, 12);
         GachaPanel.Create(static panel => panel.SetUp());
         village.Run(0.5);
         var (panel, before) = (GachaPanel.Instance!, Scrolls);
         for (var tap = 0; tap < 5; tap++) village.Tap(panel, "Stage/Wishes/" + button);
-        Assert.Equal((40, before + 10), (Save.currency.normalWish + Save.currency.legendWish, Scrolls));
+        Assert.Equal((14, before + 10), (Save.currency.normalWish + Save.currency.legendWish, Scrolls));
         var written = village.ReadSave();
-        Assert.Equal((40, Scrolls),
+        Assert.Equal((14, Scrolls),
             (written.currency.normalWish + written.currency.legendWish, written.playerInventory.scrolls.Sum(static scroll => scroll.amount)));
         Assert.True(panel.gachaCutScene.IsShowing);
 
