@@ -94,6 +94,21 @@ public sealed class RunTests
     }
 
     [Fact]
+    public void Time_until_the_open_gate_counts_after_a_restart()
+    {
+        const int Seconds = 60;
+        using var game = new PlayedGame();
+        var bot = new DungeonBot(game);
+        bot.Enter(0);
+        bot.PlayUntil(static () => DungeonBot.Run.Phase == RunPhase.Cleared, "the end of the fight");
+        game.Run(Seconds);
+        game.Restart();
+        bot.Enter(0);
+        DungeonBot.Run.Finish();
+        Assert.True(DungeonBot.Run.currentSave.timePlay >= Seconds);
+    }
+
+    [Fact]
     public void Continuing_a_run_counts_for_quests_to_enter_dungeons()
     {
         using var game = new PlayedGame();

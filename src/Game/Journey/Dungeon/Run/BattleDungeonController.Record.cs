@@ -49,6 +49,7 @@ partial class BattleDungeonController
     /// <summary>Saves the run at a step of the current stage, with its cards and the hunters' health.</summary>
     void SaveProgress(StageStep step)
     {
+        if (step == StageStep.Cleared) CountTime();   // only a won fight is not played again
         currentSave.step = step;
         currentSave.currentHP = Player.currentCharacter == 0 ? [Player.HealedHp, Player.storeCurrentHp] : [Player.storeCurrentHp, Player.HealedHp];
         currentSave.challengeProgress = rules.Progress;
@@ -109,10 +110,18 @@ partial class BattleDungeonController
         WriteSave();
     }
 
+    /// <summary>Adds the seconds since the start of the stage, or since the last call, to the run's time.</summary>
+    void CountTime()
+    {
+        var seconds = (int)(Clock.Now - stageStartTime);
+        currentSave.timePlay += seconds;
+        stageStartTime += seconds;
+    }
+
     /// <summary>Adds a won stage to the run's record: time played, best stage and date. The caller saves the run.</summary>
     void RecordStage()
     {
-        currentSave.timePlay += (int)(Clock.Now - stageStartTime);
+        CountTime();
         currentSave.bestStage = Math.Max(currentSave.bestStage, stage + 1);
         currentSave.clearDate = TimeManager.GetCurrentTime().Ticks;
     }

@@ -69,7 +69,7 @@ partial class BattleDungeonController
     BattleArenaZone arena = null!;   // spawns the enemies of the stage or side quest
     string? music;   // the music that is playing
     int enemyGroupId;   // the group of enemies chosen last, from 1
-    double stageStartTime;   // in game time
+    double stageStartTime;   // from which the time played is still to be counted, in game time
 
     DungeonMapData Maps => SheetDataManager.Instance.dungeonMapData;
     static ChallengeDungeonDataSO Tiers => SheetDataManager.Instance.challengeDungeonDataSO;
