@@ -7,7 +7,7 @@ namespace Game.Journey.Dungeon;
 /// <param name="platformId">The platform stage between this stage and the next.</param>
 /// <param name="sideQuestId">The side quest that follows this stage.</param>
 /// <param name="shownLevel">The level that the player sees above all enemies. Their real one is <c>enemyLevel</c>.</param>
-/// <param name="warning">The banner at the start: 0 normal, 1 warning, 2 boss. In a tower, 1 marks a gift.</param>
+/// <param name="warning">The banner at the start: 0 normal, 1 warning of new enemies, 2 boss. In a tower, 1 marks a gift.</param>
 public sealed record DungeonStageData(int stage, int difficulty, int shownLevel, int enemyLevel, int warning, int platformId, int sideQuestId);
 
 /// <summary>The rewards of a stage, whose number counts from 1.</summary>

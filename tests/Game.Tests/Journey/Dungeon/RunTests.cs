@@ -309,6 +309,23 @@ public sealed class RunTests
         game.WaitFor(static () => !StageBanner.IsSeen);
     }
 
+    /// <summary>Stages 5, 15 and 25 have a reward, but the same enemies as before. Other enemies come from stage 21 on.</summary>
+    [Theory]
+    [InlineData(0, 5, "Stage")]
+    [InlineData(0, 10, "Boss")]
+    [InlineData(0, 21, "Warning")]
+    [InlineData(TowerSaveData.FirstTower, 5, "Stage")]
+    public void Only_stages_with_new_enemies_warn_the_player(int dungeon, int stage, string banner)
+    {
+        using var game = new PlayedGame();
+        var record = new DungeonSaveData(dungeon, isUnlocked: true) { battleId = "1", stage = stage - 1 };
+        if (dungeon == 0) DataManager.Instance.dungeonSave.dungeonSaveData[dungeon] = record;
+        else DataManager.Instance.towerSaveData.saves[dungeon] = record;
+        new DungeonBot(game).Enter(dungeon);
+        game.WaitFor(static () => StageBanner.IsSeen);
+        Assert.Equal(banner, DungeonGameUI.Instance!.banners.Single(static one => one.Object.Shown).Object.Name);
+    }
+
     /// <summary>While the loading screen appears, the hunters still run and may reach the portal, which would use that screen as well.</summary>
     [Fact]
     public void Portal_does_not_interrupt_the_way_home()

@@ -20,6 +20,7 @@ using Game.Journey.Campaign;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
+using Game.Journey.DungeonModes.Tower;
 using Game.Shell.Overlays;
 using Game.Shell.Popups;
 using Game.Shell.Sound;
@@ -135,7 +136,7 @@ partial class BattleDungeonController
 
         // Other banners may still be shown at the same place.
         await Tasks.Until(static () => RankCongratPanel.Instance is not { Object.Shown: true } && !StageBanner.IsSeen, Lifespan);
-        DungeonGameUI.Instance?.ShowBanner(StageData.warning);
+        DungeonGameUI.Instance?.ShowBanner(dungeonData.isTower && StageData.warning == TowerStageRow.Gift ? 0 : StageData.warning);
     }
 
     /// <summary>Shows the whole arena for a moment. Ends early if the player starts to move.</summary>
