@@ -19,6 +19,7 @@ using Game.Journey.Campaign.Screens;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes;
+using Game.Journey.DungeonModes.Challenges;
 using Game.Journey.DungeonModes.Leaderboards;
 using Game.Journey.DungeonModes.Select;
 using Game.Journey.DungeonModes.Tower;
@@ -238,6 +239,21 @@ public sealed class VillageTests
         village.Run(1);
         OpenMap();
         Assert.Null(RewardUnlockPanel.Instance);
+    }
+
+    /// <summary>The rewards of a raid can raise the level while the dungeons lie over the map.</summary>
+    [Fact]
+    public void New_account_level_unlocks_a_place_on_the_open_map()
+    {
+        using var village = new PlayedGame();
+        var player = DataManager.Instance.userSaveData;
+        player.level = SheetDataManager.Instance.functionUnlockData.LevelOf(FunctionType.Challenges) - 1;
+        OverworldMapPanel.Create(static panel => panel.SetUp());
+        village.Run(1);
+        player.AddExp(UserData.GetRequireExp(player.level), Place.Dungeon);
+        village.Tap(OverworldMapPanel.Instance!, "Stage/1");
+        village.Run(1);
+        Assert.True(ChallengeSelectPanel.Instance is { IsOpen: true });
     }
 
     [Theory]
