@@ -61,12 +61,15 @@ public sealed class CampaignTests
         Assert.Equal(2, game.ReadSave().campaignSaveData.level);
     }
 
-    [Fact]
-    public void Level_that_fails_to_load_returns_the_player_and_the_energy()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Level_that_fails_to_load_returns_the_player_and_the_energy(bool isMapFaulty)
     {
         using var game = new PlayedGame();
         var energy = Wallet.energy;
-        SheetDataManager.Instance.chapterData.chapterInfos[0].GetEpisode(0).GetLevel(0).arenas.Clear();   // fewer than the map has
+        if (isMapFaulty) SheetDataManager.Instance.chapterData.chapterInfos[0].GetEpisode(0).GetLevel(0).arenas.Clear();   // fewer than the map has
+        else DataManager.Instance.cis.listCharacter[PlayerController.Zeduz].pointInSkills = [];   // a damaged save: the hunter cannot fight
 
         StartFirstLevel(game);
         Assert.True(Wallet.energy < energy);

@@ -89,7 +89,7 @@ public sealed partial class CampaignGameController : GameController
         SetUpTasks();
 
         player.Object.Show();
-        player.SetUp();
+        if (!player.SetUp()) throw new InvalidOperationException("the hunters cannot fight");
         (advice = new DefeatAdvice(player)).Begin();
         player.SetPosition(Start, 1);
         player.animPars.Hide();
