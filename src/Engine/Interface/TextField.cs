@@ -123,7 +123,11 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
             EndEditing();
             Call.Run(this, enter);
         }
-        else if (Devices.WentDown(Key.Escape) || Array.Exists(leavingButtons, Devices.WentDown) || PressedElsewhere()) EndEditing();
+        else if (Devices.WentDown(Key.Escape) || Array.Exists(leavingButtons, Devices.WentDown) || PressedElsewhere())
+        {
+            Insert(composed);   // the input method drops an unfinished word, such as the last syllable in Korean
+            EndEditing();
+        }
     }
 
     protected internal override void OnEnabled() => Refresh();

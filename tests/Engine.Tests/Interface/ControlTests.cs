@@ -452,6 +452,20 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(("A是図B", "A是図B", false), (field.Text, field.label.Text, field.underline.Object.Shown));
     }
 
+    [Fact]
+    public void Word_that_is_still_composed_is_kept_when_something_else_is_pressed()
+    {
+        var field = world.Rect("Name", width: 400).Object.Add<TextField>();
+        field.label = world.Rect("Letters", field.Object, width: 380).Object.Add<Label>();
+        world.Button("Done", y: -200).Clicked += () => world.Diary.Add(field.Text);
+        world.Tap("Name");
+        DeviceFeed.Type(new System.Text.Rune('한'));
+        DeviceFeed.Compose("글");
+        world.Run(1);
+        world.Tap("Done");
+        Assert.Equal(("Done.press Done.click 한글 Done.release", "한글"), (world.Read(), field.label.Text));
+    }
+
     [Theory]
     [InlineData("A🎉B", "", "!A🎉B A!🎉B A🎉!B A🎉B!")]
     [InlineData("AB", "ぜず", "!AB A!B AB!")]   // the composed word is shown, but not part of the text
