@@ -33,6 +33,7 @@ static class SandboxHunters
     /// <summary>Switches the active hunter's skills between their two forms.</summary>
     public static void ChangeSkills(PlayerController player)
     {
+        player.Halt();   // a dash or an attack in the air would leave the hunter without gravity
         var moves = SheetDataManager.Instance.hunterMoves.Of(player.WeaponOf(player.currentCharacter));
         moves.castsOtherForms = !moves.castsOtherForms;
         player.SetUp();
@@ -41,6 +42,7 @@ static class SandboxHunters
     /// <summary>Puts on the next outfit, and changes the glow of the weapons.</summary>
     public static void ChangeOutfit(PlayerController player)
     {
+        player.Halt();
         outfitIndex = (outfitIndex + 1) % outfits.Length;
         if (outfitIndex == 0) player.Figure.isTrialSkin = false;
         else player.Figure.SetSkin(outfits[outfitIndex], isTrial: true);

@@ -227,6 +227,19 @@ public sealed class SkillTests
         });
     }
 
+    [Theory]
+    [InlineData(Key.F12)]   // the next outfit
+    [InlineData(Key.Home)]   // other versions of the skills
+    public void Hunter_prepared_anew_during_a_dash_keeps_its_gravity(Key key)
+    {
+        using var arena = new Arena();
+        var gravity = arena.Player.rb.GravityScale;
+        arena.Tap(Key.K);
+        Assert.Equal(0, arena.Player.rb.GravityScale);
+        arena.Tap(key);
+        Assert.Equal(gravity, arena.Player.rb.GravityScale);
+    }
+
     [Fact]
     public void Hunter_revived_during_a_skill_can_attack_afterwards()
     {
