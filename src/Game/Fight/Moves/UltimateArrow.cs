@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Physics;
+using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
@@ -44,10 +45,10 @@ public sealed class UltimateArrow : ThrowInf, ITriggerEnter
         if (Math.Abs(Object.Position.X - startPoint) > distance) Hide();
     }
 
-    /// <summary>Hits every enemy that the arrow touches, and flies on.</summary>
+    /// <summary>Hits every enemy and breakable object that the arrow touches, and flies on.</summary>
     public void TriggerEnter(Collider other)
     {
-        if (isDeactive || other.Tag != BattleGameUtility.ENEMY_TAG) return;
+        if (isDeactive || other.Tag != BattleGameUtility.ENEMY_TAG && other.Get<DestroyableObject>() is null) return;
         var isBig = HitBox.FighterOf(other) is { isGiant: true } or { isBoss: true };
         ((PlayerController)owner).HitCollider(other, isFinalAttack: false, hit, skillType: 3, isBig ? (hit?.damage ?? 100) * bonusOnGiants / 100 : 0);
     }

@@ -489,6 +489,22 @@ public sealed class SkillTests
     [Theory]
     [InlineData(PlayerController.Zeduz)]
     [InlineData(PlayerController.Rovo)]
+    public void Ultimate_hits_breakable_objects_once(int hunter)
+    {
+        using var arena = new Arena();
+        var player = SwapTo(arena, hunter);
+        var cage = Assets.Copy("Cage").Get<TrapCage>()!;
+        cage.Object.Position = player.Position + new Vector2(5, 0);
+        var hits = cage.hitToDestroy;
+
+        Assert.True(player.Skill(2));
+        arena.Run(3);
+        Assert.Equal(hits - 1, cage.hitToDestroy);
+    }
+
+    [Theory]
+    [InlineData(PlayerController.Zeduz)]
+    [InlineData(PlayerController.Rovo)]
     public void Ultimate_hits_an_enemy_on_a_lower_step(int hunter)
     {
         using var arena = new Arena();
