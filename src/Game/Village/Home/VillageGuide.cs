@@ -101,6 +101,7 @@ public sealed class VillageGuide : Component, IFrame
             (BlackSmithPanel smithy, VillageLesson.FindEnhance or VillageLesson.Enhance) => smithy.boards[1].Object,
             (CraftPanel craft, VillageLesson.FindCraft or VillageLesson.Craft) => craft.NextButton,
             (EnhancePanel enhance, VillageLesson.FindEnhance or VillageLesson.Enhance) => enhance.NextButton,
+            (RecipePanel { emptyText.Object.Shown: true }, < VillageLesson.Equip) => top.Object.Find("Sheet/CloseSign"),
             (RecipePanel chooser, < VillageLesson.Equip) => chooser.list.content.Children.FirstOrDefault(),
             (Inventory { iBoard.Object.Shown: false } room, VillageLesson.Equip) => room.tabs.Object.Children[(int)InventoryTab.Bag],
             (Inventory { iBoard: { currentItemTab: not ItemTab.Equipments } bag }, VillageLesson.Equip) => bag.tabs.Object.Children[(int)ItemTab.Equipments],

@@ -10,6 +10,7 @@ using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Tests.Shell;
+using Game.Village.Blacksmith.Forge;
 using Game.Village.DressingRoom;
 using Game.Village.Home;
 
@@ -135,6 +136,21 @@ public sealed class VillageLessonTests
         Assert.True(isThanked);
         Assert.Contains(Save.cis.listCharacter, static hunter => hunter.GetEquipment((int)EquipName.helmet) is { level: > 1 });
         Assert.IsType<HomeController>(PanelManager.Instance.Top);
+    }
+
+    /// <summary>A hasty press after the lesson's work opens the scrolls again, although none is left.</summary>
+    [Fact]
+    public void Pointer_hand_leads_out_of_an_empty_list_of_scrolls()
+    {
+        using var village = new PlayedGame();
+        (Save.userSaveData.Lesson, HomeController.Teaches) = (VillageLesson.Craft, true);
+        CraftPanel.Create(static panel => panel.SetUp());
+        village.Run(1);
+        CraftPanel.Instance!.ChooseMainItem();
+        village.Run(1);
+        village.Tap(PanelManager.Instance!.Object.AllBelow<VillageGuide>()[0].Target!);
+        village.Run(1);
+        Assert.Null(RecipePanel.Instance);
     }
 
     /// <summary>The smithy's buttons are close together, and the hand covers the one above.</summary>
