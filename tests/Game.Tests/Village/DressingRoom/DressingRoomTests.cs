@@ -363,6 +363,20 @@ public sealed class DressingRoomTests
     }
 
     [Fact]
+    public void Sorting_ends_without_an_error_if_another_finger_has_changed_the_tab()
+    {
+        using var village = new PlayedGame();
+        var room = Enter(village);
+        room.iBoard.OnClickSortBtn();
+        room.iBoard.tabs.Open((int)ItemTab.Materials);
+        village.Run(0.5);
+        SortItemPanel.Instance!.subStatDropDown.SetSilently(1);
+        village.Tap(SortItemPanel.Instance, "Sheet/Sort");
+        village.Run(0.5);
+        Assert.Null(SortItemPanel.Instance);
+    }
+
+    [Fact]
     public void Sorting_scrolls_back_to_the_top()
     {
         using var village = new PlayedGame();

@@ -33,15 +33,15 @@ public sealed class ItemBoard : BoardInf
     /// <summary>Opens <see cref="SortItemPanel"/>. Hidden for scrolls and materials, whose order is fixed.</summary>
     public GameObject sortBtn = null!;
 
-    /// <summary>The chosen orders: that of weapons, then that of armour.</summary>
-    readonly BagOrder[] orders = new BagOrder[2];
+    /// <summary>The chosen orders, by <see cref="ItemTab"/>. Scrolls and materials ignore theirs.</summary>
+    readonly BagOrder[] orders = new BagOrder[4];
 
     Cells<CellContent, ItemView>? cells;
     readonly Dictionary<string, int> gains = [];   // 1 for each piece that would make its hunter stronger, by unique id
 
     public ItemTab currentItemTab => (ItemTab)tabs.Current;
 
-    /// <summary>The order that the player has chosen for the current tab, which must have equipment.</summary>
+    /// <summary>The order that the player has chosen for the current tab.</summary>
     public BagOrder Order => orders[(int)currentItemTab];
 
     static PlayerInventory Bag => DataManager.Instance.playerInventory;
