@@ -33,8 +33,8 @@ public sealed class PriceButton : Component, IFrame
     public Image sign = null!;
 
     /// <summary>
-    /// Called before anything is paid. Returns false to cancel, for example if materials are missing, and tells the player
-    /// why.
+    /// Called before anything is paid, and again after a question. Returns false to cancel, for example if materials are
+    /// missing, and tells the player why.
     /// </summary>
     public Func<bool>? mayPay;
 
@@ -100,7 +100,7 @@ public sealed class PriceButton : Component, IFrame
     async Task AskThenBuy(string text)
     {
         var isConfirmed = await ConfirmPanel.Ask(text);
-        if (isConfirmed) Buy();
+        if (isConfirmed && mayPay?.Invoke() != false) Buy();   // something may have changed since the question
     }
 
     /// <summary>Pays and calls back, or leads to where the player can get more.</summary>

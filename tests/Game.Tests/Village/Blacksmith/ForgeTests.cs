@@ -300,6 +300,32 @@ public sealed class ForgeTests
     }
 
     [Fact]
+    public void Piece_does_not_evolve_if_a_copy_is_removed_while_the_question_opens()
+    {
+        using var village = new PlayedGame();
+        SetMaterials(500);
+        var sword = Sword(EquipRank.Rare);
+        var copies = new[] { Sword(EquipRank.Rare, 9), Sword(EquipRank.Rare, 9) };
+        Array.Fill(Save.userSaveData.isFunctionUnlocked, true);
+        EvolutionPanel.Create(panel => panel.SetUp(sword));
+        village.Run(0.5);
+        var smithy = EvolutionPanel.Instance!;
+        for (var place = 0; place < copies.Length; place++)
+        {
+            smithy.ChooseHelper(place);
+            village.Run(0.5);
+            village.Tap(RecipePanel.Instance!.list.content.Children[0]);
+            village.Run(0.5);
+        }
+        smithy.workBtn.Pay();
+        smithy.RemoveHelper(0);
+        village.Run(0.5);
+        ConfirmPanel.Instance!.Accept();
+        village.Run(0.5);
+        Assert.Equal((EquipRank.Rare, 1_000_000), (sword.rank, Save.currency.coin));
+    }
+
+    [Fact]
     public void Scrolls_that_were_combined_leave_their_evolve_slots()
     {
         using var village = new PlayedGame();
