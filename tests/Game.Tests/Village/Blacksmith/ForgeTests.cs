@@ -3,6 +3,7 @@ using Engine.Interface;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Data.Items;
+using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Shell.Features;
 using Game.Shell.Kit;
@@ -85,6 +86,26 @@ public sealed class ForgeTests
         village.Tap(Key.Enter);
         village.Run(2);
         Assert.Equal(2, scroll.amount);
+    }
+
+    [Fact]
+    public void Names_of_all_pieces_fit_in_every_language()
+    {
+        using var village = new PlayedGame();
+        var scroll = Scroll(1);
+        CraftPanel.Create(panel => panel.SetUp(scroll));
+        village.Run(0.5);
+        var name = CraftPanel.Instance!.nameText;
+        var pieces = SheetDataManager.Instance.itemDictionaryData.Items.Where(static item => item.GetItemType() is (int)ItemType.Weapon or (int)ItemType.Armour);
+        foreach (var language in Enum.GetValues<LanguageKey>())
+        {
+            LocalizationHandler.ChangeLanguage(language);
+            foreach (var text in pieces.Select(ItemView.NameOf).Distinct())
+            {
+                name.Text = text;
+                Assert.True(name.TextSize.X <= ((Rect)name.Object.Placement!).Size.X, $"{language}: {text}");
+            }
+        }
     }
 
     [Fact]
