@@ -244,6 +244,26 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void Names_of_materials_fit_on_the_question_s_ribbon_in_every_language()
+    {
+        using var village = new PlayedGame();
+        Save.currency.gem = 3000;
+        village.Tap(Open(village, ShopTag.Materials), "Stage/Goods/Numbers/1/Price");
+        village.Run(1);
+        var name = ConfirmMultiBuyPanel.Instance!.nameTmp;
+        var materials = SheetDataManager.Instance.itemDictionaryData.Items.Where(static item => item.id is ['0', '4' or '5', ..]).ToList();
+        foreach (var language in Enum.GetValues<LanguageKey>())
+        {
+            LocalizationHandler.ChangeLanguage(language);
+            foreach (var material in materials)
+            {
+                name.Text = ItemDetails.FullNameOf(material);
+                Assert.True(name.TextSize.X <= ((Rect)name.Object.Placement!).Size.X, $"{language}: {name.Text}");
+            }
+        }
+    }
+
+    [Fact]
     public void Price_follows_the_number_of_packs_while_it_is_typed()
     {
         using var village = new PlayedGame();
