@@ -4,6 +4,8 @@ using Engine.Objects;
 using Engine.Physics;
 using Engine.Templates;
 using Engine.Time;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
 using Game.Journey.Battlefield.Arenas;
 using Game.Journey.Battlefield.Maps;
 using Game.Journey.Battlefield.Props;
@@ -157,6 +159,24 @@ public sealed class PropTests
         Assert.False(player.CanBeHurt);
         arena.Run(2);
         Assert.True(player.CanBeHurt);
+    }
+
+    [Fact]
+    public void Hunter_that_replaces_a_dead_one_on_the_way_out_of_a_pit_appears_at_its_end()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var player = arena.Player;
+        Place("Pit", player.Position).Find("Back")!.Position = player.Position + new Vector2(-3, 1);
+        Assert.True(arena.RunUntil(() => player.isFreezeUpdate, 1), "the hunter is not caught");
+        arena.Run(0.5);
+        player.SetHealth(1, player.storeCurrentHp);
+        player.GetEffectHandler().ApplyEnemyBurn(arena.Enemy, burnTime: 1, burnDamage: 10);
+
+        var other = player.animPars.Child(PlayerController.Rovo);
+        Assert.Equal((PlayerController.Rovo, false), (player.currentCharacter, other.Shown));
+        Assert.True(arena.RunUntil(() => !player.isFreezeUpdate, 5), "the hunters are not put back");
+        Assert.True(other.Shown);
     }
 
     [Fact]

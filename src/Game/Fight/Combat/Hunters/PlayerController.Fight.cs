@@ -204,9 +204,10 @@ public sealed partial class PlayerController
         StopChangeColor();
         Moves?.effectInSkin?.StopRunningEffect();
         Figure.RemoveEvent(OnAnimationEvent);
+        var isShown = Figure.GetAnimTrans().Shown;   // false while a hazard carries the hunters back
         Figure.DeactiveAnim();
         Activate(1 - currentCharacter);
-        Figure.ActiveAnim();
+        if (isShown) Figure.ActiveAnim();
         if (isDashing) DashAnim();
         else if (isAirborne) OnAirAnim();
         else if (isRunning) Run();
