@@ -3,6 +3,7 @@ using Engine.Input;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hud;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Campaign.Lessons;
@@ -91,6 +92,20 @@ public sealed class FirstLessonTests
             Assert.Equal(PlayerController.Instance.currentCharacter == PlayerController.Zeduz, hand.IsActive);
         }
         bot.CompleteSteps(firstStep: 6);
+    }
+
+    /// <summary>Its lines appear in game time, so a dialogue above the pause menu would stay empty.</summary>
+    [Fact]
+    public void Dialogue_waits_for_a_pause_that_begins_just_before_it()
+    {
+        using var bot = new LessonBot(Device.Keys);
+        bot.GoToLesson();
+        bot.ReadDialogue();
+        bot.Game.Tap(Key.Escape);
+        ((IBlinkTrigger)PlayedGame.All<PointTrigger>().Single(static mark => mark.Object.Name.StartsWith("LessonMark"))).Crossed();   // in the same frame
+        bot.Game.Run(1);
+        bot.Game.Tap(Key.Escape);
+        bot.ReadDialogue();
     }
 
     [Fact]

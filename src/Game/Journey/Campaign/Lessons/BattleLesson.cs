@@ -215,6 +215,7 @@ public sealed class BattleLesson : Component
         ui.SetActiveIpnut(false);
         var isOver = false;
         var box = await DialogBox.CreateAsync();
+        await Tasks.Until(static () => CampaignPausePanel.Instance is not { Object.Shown: true }, Lifespan);   // the lines appear in game time
         box.SetUp(lines, () => isOver = true);
         await Tasks.Until(() => isOver, Lifespan);
         await Tasks.Frames(20, Lifespan);
