@@ -101,6 +101,24 @@ public sealed class SideQuestTests
         Assert.False(DungeonGameUI.Instance!.HasControls);
     }
 
+    /// <summary>The lines of a dialogue above the pause menu would never appear.</summary>
+    [Fact]
+    public void Merchant_reached_by_a_dash_while_a_pause_begins_speaks_after_it()
+    {
+        using var game = new PlayedGame();
+        EnterQuest(game);
+        var hunters = PlayerController.Instance!;
+        hunters.SetPosition(DungeonBot.Run.sideQuest!.Person.Position - new Vector2(11, 0), 1);
+        game.Run(0.3);
+        hunters.Dash();
+        game.Tap(Key.Escape);
+        game.Run(1);
+        Assert.Equal((true, false), (SettingsPanel.Instance!.IsOpen, DialogBox.Instance is { IsOpen: true }));
+
+        game.Tap(Key.Escape);
+        Assert.True(game.RunUntil(static () => DialogBox.Instance is { IsOpen: true }, 5));
+    }
+
     [Fact]
     public void Side_quest_pauses_when_the_window_loses_focus()
     {
@@ -235,12 +253,18 @@ public sealed class SideQuestTests
         return bot;
     }
 
-    static DungeonBot GoToMerchant(PlayedGame game)
+    static DungeonBot EnterQuest(PlayedGame game)
     {
         DataManager.Instance.dungeonSave.dungeonSaveData[0] =
             new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = Merchant, step = StageStep.SideQuest, currentHP = [800, 700] };
         var bot = new DungeonBot(game);
         bot.Enter(0);
+        return bot;
+    }
+
+    static DungeonBot GoToMerchant(PlayedGame game)
+    {
+        var bot = EnterQuest(game);
         PlayerController.Instance!.isVulnerable = false;
         DeviceFeed.Press(Key.D);
         game.RunUntil(static () => DialogBox.Instance is { IsOpen: true }, 10);
