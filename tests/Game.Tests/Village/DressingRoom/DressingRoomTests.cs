@@ -314,6 +314,21 @@ public sealed class DressingRoomTests
     }
 
     [Fact]
+    public void Skill_is_learnt_without_an_error_if_another_finger_has_switched_hunters()
+    {
+        using var village = new PlayedGame();
+        Save.currency.coin = 10_000;
+        while (Save.userSaveData.level < 10) Save.userSaveData.LevelUp();
+        var room = Enter(village);
+        room.sBoard.OnClickPlus(0);
+        village.Run(0.5);
+        room.cBoard.ShowHunter(1);
+        village.Tap(UpgradeSkillPopup.Instance!, "Sheet/Learn");
+        village.Run(0.5);
+        Assert.Equal(2, Zeduz.pointInSkills[0]);
+    }
+
+    [Fact]
     public void Sorting_puts_the_chosen_kind_first()
     {
         using var village = new PlayedGame();

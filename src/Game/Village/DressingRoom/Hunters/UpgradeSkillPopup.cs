@@ -75,7 +75,7 @@ public sealed class UpgradeSkillPopup : SinglePanel<UpgradeSkillPopup>
         skill.Hunter.pointInSkills[skill.Id]++;
         DataManager.Instance.userSaveData.Update();
         SoundManager.Play("UpgradeSkillPopup.upgradeSFX");
-        var figure = Inventory.Instance!.cBoard.Figure;
+        var figure = Inventory.Instance!.cBoard.listAnimCharacters[skill.Hunter.id];
         figure.Animation.Set(attackClips[skill.Hunter.id]);
         figure.Animation.Queue(idleClips[skill.Hunter.id], loop: true);
         Inventory.Instance.Refresh();
