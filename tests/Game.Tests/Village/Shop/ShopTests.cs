@@ -137,6 +137,20 @@ public sealed class ShopTests
         Assert.Equal((34000, false, "17,000"), (Save.currency.coin, heap.x2TagObj.Shown, heap.numberTmp!.Text));
     }
 
+    [Fact]
+    public void Purchase_can_be_confirmed_after_the_shop_was_closed()
+    {
+        using var village = new PlayedGame();
+        (Save.currency.gem, Save.currency.coin) = (1000, 0);
+        var shop = Open(village, ShopTag.Coins);
+        village.Tap(shop.currencyCards[1].priceBtn.Object);
+        shop.Close();
+        village.Run(1);
+        village.Tap(ConfirmMultiBuyPanel.Instance!.acceptButton.Object);
+        CloseRewards(village);
+        Assert.True(Save.currency.coin > 0);
+    }
+
     /// <summary>The button of the question appears where the price was.</summary>
     [Theory]
     [InlineData(false)]

@@ -90,6 +90,7 @@ public sealed class ShopPanel : SinglePanel<ShopPanel>
 
     public override void Refresh()
     {
+        if (IsDestroyed) return;   // a purchase can be confirmed after the shop was closed
         var pageTabs = pages.Object.AllBelow<TabButton>(includeHidden: true);
         pageTabs.Fill(Pages.Length > 1 ? Pages : [], static (tab, page) => SetTitle(tab, page.Title));
         var page = Pages[pages.Current];
