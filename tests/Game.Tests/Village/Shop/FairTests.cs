@@ -1,3 +1,5 @@
+using Engine.Input;
+using Engine.Interface;
 using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Shell.Popups;
@@ -75,6 +77,21 @@ public sealed class FairTests
     [InlineData("2026-03-10 07:30", "2026-03-12 07:00")]
     public void Free_spin_is_available_again_on_the_second_game_day(string spun, string due) =>
         Assert.Equal(DateTime.Parse(due), new LuckyWheelDataSO().NextFree(DateTime.Parse(spun).Ticks));
+
+    [Fact]
+    public void Press_just_before_the_prize_is_shown_does_not_spin_the_wheel_again()
+    {
+        using var village = new PlayedGame();
+        GiveTickets(9);
+        LuckyWheelPanel.Create(static panel => panel.SetUp());
+        village.Run(0.5);
+        var wheel = LuckyWheelPanel.Instance!;
+        village.Tap(wheel, "Stage/Podium/Spin");
+        Selection.Select(wheel.spinBtn.Object);
+        Assert.True(village.RunUntil(() => !wheel.isSpinning, 30));
+        village.Tap(Key.Enter);
+        Assert.Equal(9, Tickets);   // the first turn was free
+    }
 
     [Fact]
     public void First_offer_is_earned_with_stamps_and_the_next_ones_must_be_bought()

@@ -248,12 +248,15 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     /// <summary>Called when the wheel has stopped: lights the segment and shows the prize.</summary>
     void Rest(List<RewardPackage> prize)
     {
-        SetSpinning(false);
         SoundManager.Play("LuckyWheelPanel.winSFX");
         SoundManager.Play("LuckyWheelPanel.fireworkSFX");
         listOptions[ran].Highlight();
         sparks?.Play();
-        OnShowReward(prize);
+        RewardPanel.Create(panel =>
+        {
+            panel.SetUp(prize);
+            SetSpinning(false);   // not before the prize covers the button: a press would pay for another spin
+        });
     }
 
     /// <summary>Called when the wheel starts or stops: switches the running lights, and disables the buttons meanwhile.</summary>
