@@ -84,9 +84,14 @@ partial class EnemyController
     /// <summary>Whether the enemy neither rises nor falls.</summary>
     bool IsLevel => Math.Abs(rb.Velocity.Y) < 0.1f;
 
-    /// <summary>Whether the enemy stands on something. On a peak or an edge, that may not be right below its feet.</summary>
+    /// <summary>Whether something holds the enemy. On a peak or an edge, that may not be right below its feet.</summary>
     bool IsAtRest => StaysLevel && secondsLevel > SecondsToRest;
+
+    /// <summary>Whether the enemy is level and has not been moved up or down since the last physics step.</summary>
     bool StaysLevel => IsLevel && Math.Abs(Object.Position.Y - lastY) < 0.01f;
+
+    /// <summary>Whether ground is right below the feet, or the enemy rests on a peak or an edge.</summary>
+    bool IsStanding => IsGroundBelow(Margin) || IsAtRest;
 
     /// <summary>Also ends a fall on a peak or an edge.</summary>
     public override void CheckAirBorne()
@@ -211,7 +216,7 @@ partial class EnemyController
     /// <summary>Starts a leap to a higher place, or first steps out from under an overhang. Does nothing in the air.</summary>
     void LeapTo(Vector2 place)
     {
-        if (!IsGroundBelow(Margin) && !IsAtRest) return;
+        if (!IsStanding) return;
         leapGoal = place;
         if (OverhangSide() is not 0 and var side)
         {
@@ -230,7 +235,7 @@ partial class EnemyController
     void SteerLeap(float seconds)
     {
         leapSecondsLeft -= seconds;
-        if (isCC || isDead || rb.Velocity.Y <= 0 && (IsGroundBelow(Margin) || IsAtRest)) leapSecondsLeft = 0;
+        if (isCC || isDead || rb.Velocity.Y <= 0 && IsStanding) leapSecondsLeft = 0;
         if (!IsLeaping)
         {
             isAirborne = isCC && isAirborne;

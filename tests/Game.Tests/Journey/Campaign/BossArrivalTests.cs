@@ -41,7 +41,7 @@ public sealed class BossArrivalTests
 
         scene.SetUp(() => ends++);
         arena.Run(1);
-        Assert.False(scene.skipObj.Shown);   // players who still press the jump key must not choose it
+        Assert.False(scene.skipObj.Shown);   // a last press of the jump key must not choose it
         arena.Run(1);
         Assert.True(scene.skipObj.Shown);
         scene.OnSkip();

@@ -476,16 +476,21 @@ public sealed class RunTests
         new DungeonBot(game).PlayUntil(static () => DungeonBot.Run.playerBuffs.Count == 2, "the old man's card");
     }
 
-    /// <summary>Time is still slowing down when the styles would be offered.</summary>
-    [Fact]
-    public void Offer_of_styles_waits_for_the_end_of_a_pause()
+    static void PauseBeforeTheStyles(PlayedGame game)
     {
-        using var game = new PlayedGame();
         DataManager.Instance.dungeonSave.AddDungeon(new DungeonSaveData(3, isUnlocked: true));
         new DungeonBot(game).Enter(3);
         game.Run(1);
         game.Tap(Key.Escape);
         game.Run(1);
+    }
+
+    /// <summary>Time is still slowing down when the styles would be offered.</summary>
+    [Fact]
+    public void Offer_of_styles_waits_for_the_end_of_a_pause()
+    {
+        using var game = new PlayedGame();
+        PauseBeforeTheStyles(game);
         Assert.Equal((true, null), (SettingsPanel.Instance!.IsOpen, StyleSelectPanel.Instance));
         game.Tap(Key.Escape);
         game.WaitFor(static () => StyleSelectPanel.Instance is { IsOpen: true });
@@ -496,11 +501,7 @@ public sealed class RunTests
     public void No_style_is_offered_while_the_player_leaves()
     {
         using var game = new PlayedGame();
-        DataManager.Instance.dungeonSave.AddDungeon(new DungeonSaveData(3, isUnlocked: true));
-        new DungeonBot(game).Enter(3);
-        game.Run(1);
-        game.Tap(Key.Escape);
-        game.Run(1);
+        PauseBeforeTheStyles(game);
         Controller.GoHome();
         game.WaitFor(static () => StyleSelectPanel.Instance != null || HomeController.Instance is { Object.IsActive: true });
         Assert.Null(StyleSelectPanel.Instance);

@@ -7,7 +7,7 @@ namespace Game.Journey.Battlefield.Props;
 public sealed class ObjectActivator : Component, ITriggerEnter, ITriggerLeave
 {
     /// <summary>
-    /// Seconds from when the area is empty until the objects are hidden. Hunters who vanish for a moment during a skill must still
+    /// Seconds from when the area is empty until the objects are hidden. Hunters that vanish for a moment during a skill must still
     /// stand on them.
     /// </summary>
     const float SecondsUntilHidden = 0.5f;
