@@ -41,6 +41,17 @@ public sealed class PanelTests
     }
 
     [Fact]
+    public void Message_of_the_last_frame_does_not_hold_up_those_of_the_next_game()
+    {
+        using var village = new PlayedGame();
+        QuickMessagePopup.Say("Copied");
+        village.Restart();
+        QuickMessagePopup.Say("Welcome");
+        village.Run(0.1);
+        Assert.Equal("Welcome", QuickMessagePopup.Instance?.messageText.Text);
+    }
+
+    [Fact]
     public void Shortest_tap_completes_the_current_line_of_a_dialogue()
     {
         using var village = new PlayedGame();

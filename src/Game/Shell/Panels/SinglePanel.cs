@@ -13,7 +13,6 @@ public abstract class SinglePanel<T> : Panel where T : SinglePanel<T>
 {
     static readonly bool stacks = typeof(IStacks).IsAssignableFrom(typeof(T));
     static readonly List<T> copies = [];
-    static Task<T>? loading;   // the request that is loading the template
 
     bool isOnDemand;   // created from its template, so it is destroyed when it is hidden
 
@@ -30,28 +29,23 @@ public abstract class SinglePanel<T> : Panel where T : SinglePanel<T>
     }
 
     /// <summary>Returns the existing copy, or a new one that is still hidden.</summary>
-    public static Task<T> CreateAsync()
-    {
-        if (stacks) return CreateCopy();
-        return Instance is { } open ? Task.FromResult(open) : loading ??= CreateCopy();
-    }
+    public static Task<T> CreateAsync() => !stacks && Instance is { } open ? Task.FromResult(open) : CreateCopy();
 
     static async Task CreateAndCallBack(Action<T> onDone) => onDone(await CreateAsync());
 
-    /// <summary>Creates a hidden copy from the template. Returns the scene's own copy if that has appeared meanwhile.</summary>
+    /// <summary>
+    /// Creates a hidden copy from the template. Returns the existing one if another request or the scene has created it
+    /// meanwhile.
+    /// </summary>
     static async Task<T> CreateCopy()
     {
-        try
-        {
-            var template = await Assets.Load(TemplateAttribute.Of(typeof(T)));
-            if (!stacks && Instance is { } placed) return placed;
-            var copy = Assets.CopyHidden(template, PanelManager.Instance?.Object);
-            var panel = copy.Get<T>() ?? throw new InvalidDataException($"template \"{template.Address}\" has no {typeof(T).Name}");
-            panel.isOnDemand = true;
-            panel.PostInit();
-            return panel;
-        }
-        finally { loading = null; }
+        var template = await Assets.Load(TemplateAttribute.Of(typeof(T)));
+        if (!stacks && Instance is { } existing) return existing;
+        var copy = Assets.CopyHidden(template, PanelManager.Instance?.Object);
+        var panel = copy.Get<T>() ?? throw new InvalidDataException($"template \"{template.Address}\" has no {typeof(T).Name}");
+        panel.isOnDemand = true;
+        panel.PostInit();
+        return panel;
     }
 
     /// <summary>Makes the panel available as <see cref="Instance"/>. Overrides must call it.</summary>

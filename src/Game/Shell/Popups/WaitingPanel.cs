@@ -11,8 +11,6 @@ public sealed class WaitingPanel : Component, IFrame
     const string Template = "WaitingCanvas";
     const double SecondsUntilClosable = 2;   // then a button to close it appears
 
-    static Task<WaitingPanel>? loading;
-
     double shownAt;
 
     public Graphic backGroundImg = null!;
@@ -30,19 +28,17 @@ public sealed class WaitingPanel : Component, IFrame
 
     static async Task ShowAsync(Action? onShown, float backGroundAlpha)
     {
-        (Instance ?? await (loading ??= Load())).SetUp(backGroundAlpha);
+        (Instance ?? await Load()).SetUp(backGroundAlpha);
         onShown?.Invoke();
     }
 
     static async Task<WaitingPanel> Load()
     {
-        try
-        {
-            var copy = Assets.CopyHidden(await Assets.Load(Template));
-            copy.Survives = true;
-            return Instance = copy.Get<WaitingPanel>()!;
-        }
-        finally { loading = null; }
+        var template = await Assets.Load(Template);
+        if (Instance is { } existing) return existing;   // of another request
+        var copy = Assets.CopyHidden(template);
+        copy.Survives = true;
+        return Instance = copy.Get<WaitingPanel>()!;
     }
 
     public void SetUp(float backGroundAlpha)
