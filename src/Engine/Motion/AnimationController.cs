@@ -105,7 +105,7 @@ public sealed class AnimationController : Component, IAnimated, IFindsMistakes
         return true;
     }
 
-    /// <summary>A method that the sheet calls or an object that it moves, but that is not here.</summary>
+    /// <summary>Reports a method that the sheet calls, or an object that it moves, if there is none here.</summary>
     string? IFindsMistakes.Mistake
     {
         get

@@ -11,7 +11,7 @@ sealed class BlockedShots
 {
     const int MissesUntilBlocked = 2;   // missed shots in a row after which a place counts as blocked
     const float LargestMiss = 1;   // how far short of its goal a shot may end without counting as missed, in units
-    const float BlockedRadius = 2;   // distance around the archer in which further shots count as blocked, in units
+    const float BlockedRadius = 2;   // distance around a blocked place in which further shots count as blocked, in units
     const double BlockedSeconds = 5;   // for which a place counts as blocked
 
     int missesInRow;

@@ -48,8 +48,8 @@ public abstract class TaskDataSO
     public int id => kind.Id;
 
     /// <summary>
-    /// The build reports other tables that ask for it: a level cannot ask for crafting, and a clan quest not for the time of a
-    /// level.
+    /// The tables that can ask for it; the build reports any others. For example, a level cannot ask for crafting, nor a clan
+    /// quest for the time of a level.
     /// </summary>
     public virtual TaskUse Uses => TaskUse.Clan | TaskUse.Pass;
 

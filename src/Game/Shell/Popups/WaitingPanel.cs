@@ -35,7 +35,7 @@ public sealed class WaitingPanel : Component, IFrame
     static async Task<WaitingPanel> Load()
     {
         var template = await Assets.Load(Template);
-        if (Instance is { } existing) return existing;   // of another request
+        if (Instance is { } existing) return existing;   // created meanwhile by another request
         var copy = Assets.CopyHidden(template);
         copy.Survives = true;
         return Instance = copy.Get<WaitingPanel>()!;

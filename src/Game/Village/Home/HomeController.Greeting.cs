@@ -131,7 +131,7 @@ partial class HomeController
             return;
         }
         Preferences.Set(LastHolidayKey, (int)lastCheckedHoliday);
-        if (SoundManager.Instance?.IsMusicPlaying() == false) PlayMusic();   // until the holiday's own music
+        if (SoundManager.Instance?.IsMusicPlaying() == false) PlayMusic();   // until the holiday's own music begins
         CallLater(ChangeTheme, HolidayDelay);
     }
 

@@ -129,7 +129,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     }
 
     /// <summary>
-    /// Lets the hunter stop at the edge of a pit, until the held direction is pressed again or the hunter jumps or dashes.
+    /// Lets the hunter stop at the edge of a pit, until the held direction is released or the hunter jumps or dashes.
     /// </summary>
     public void StopAtEdges() => directionToEdge = Math.Sign(Axis(out _));
 

@@ -49,7 +49,7 @@ partial class BattleDungeonController
     /// <summary>Saves the run at a step of the current stage, with its cards and the hunters' health.</summary>
     void SaveProgress(StageStep step)
     {
-        if (step == StageStep.Cleared) CountTime();   // only a won fight is not played again
+        if (step == StageStep.Cleared) CountTime();   // an unfinished fight starts again when the run is continued
         currentSave.step = step;
         currentSave.currentHP = Player.currentCharacter == 0 ? [Player.HealedHp, Player.storeCurrentHp] : [Player.storeCurrentHp, Player.HealedHp];
         currentSave.challengeProgress = rules.Progress;

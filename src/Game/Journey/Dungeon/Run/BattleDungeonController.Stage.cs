@@ -70,7 +70,7 @@ partial class BattleDungeonController
     BattleArenaZone arena = null!;   // spawns the enemies of the stage or side quest
     string? music;   // the music that is playing
     int enemyGroupId;   // the group of enemies chosen last, from 1
-    double stageStartTime;   // from which the time played is still to be counted, in game time
+    double stageStartTime;   // game time at the start of the stage, or at the last CountTime
 
     DungeonMapData Maps => SheetDataManager.Instance.dungeonMapData;
     static ChallengeDungeonDataSO Tiers => SheetDataManager.Instance.challengeDungeonDataSO;

@@ -97,7 +97,7 @@ public abstract class SideQuestSO : DataAsset
     /// <summary>Shows the dialogue and asks whether the player accepts the quest.</summary>
     async Task OfferQuest()
     {
-        await UntilHuntersAreReady();   // a dash goes on while a pause begins
+        await UntilHuntersAreReady();   // a dash can reach the person while the pause menu opens
         run.OnCardsOffered();
         DungeonGameUI.Instance!.SetActiveInput(false);
         await Talk(startDialogKeys, avatar);

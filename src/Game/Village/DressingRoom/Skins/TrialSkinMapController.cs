@@ -23,7 +23,7 @@ public sealed class TrialSkinMapController : GameController
 
     public CampaignMapBuilder builder = null!;
 
-    /// <summary>Always true: without enemies, the map's gate stays shut. It would lead nowhere.</summary>
+    /// <summary>The map's gate would lead nowhere. It stays shut, since there are no enemies whose defeat could open it.</summary>
     public override bool OpensGateAtEnd => true;
 
     /// <summary>Reports that the scene is open. <see cref="StartTrialSkin"/> then sets up the trial.</summary>
