@@ -84,14 +84,14 @@ partial class EnemyController
     /// <summary>Whether the enemy neither rises nor falls.</summary>
     bool IsLevel => Math.Abs(rb.Velocity.Y) < 0.1f;
 
+    /// <summary>Whether the enemy is level and has not been moved up or down since the last physics step.</summary>
+    bool StaysLevel => IsLevel && Math.Abs(Object.Position.Y - lastY) < 0.01f;
+
     /// <summary>
     /// Whether the enemy has stayed level for a moment, so that something must hold it. On a peak or an edge, there may be no
     /// ground right below its feet.
     /// </summary>
     bool IsAtRest => StaysLevel && secondsLevel > SecondsToRest;
-
-    /// <summary>Whether the enemy is level and has not been moved up or down since the last physics step.</summary>
-    bool StaysLevel => IsLevel && Math.Abs(Object.Position.Y - lastY) < 0.01f;
 
     /// <summary>Whether ground is right below the feet, or the enemy rests on a peak or an edge.</summary>
     bool IsStanding => IsGroundBelow(Margin) || IsAtRest;

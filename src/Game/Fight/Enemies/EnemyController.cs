@@ -107,6 +107,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
             moves.Fill(this, SheetDataManager.Instance.enemyAttackHolder.Of(id));
             attackHolder = moves;
             preGravity = rb.GravityScale;
+            solidBody = Object.Find("Feet")!.Get<Collider>()!;
             PlaceSoles();
         }
         attackHolder.SetUp();
@@ -124,7 +125,6 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     void PlaceSoles()
     {
         const float RestingShare = 0.8f;   // of half the feet's width
-        solidBody = Object.Find("Feet")!.Get<Collider>()!;
         var distance = solidBody.Bounds.Size.X / 2 * RestingShare;
         foreach (var sole in listCheckBellowTrans) sole.LocalPosition = new Vector2(distance * Math.Sign(sole.LocalPosition.X), sole.LocalPosition.Y);
     }

@@ -216,9 +216,11 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         if (!isDone) return false;
 
         highLightPs[(int)action]?.Stop();
-        if (action is not (ControlAction.Jump or ControlAction.Dash)) return true;
-        directionToEdge = 0;
-        onAction?.Invoke(action);
+        if (action is ControlAction.Jump or ControlAction.Dash)
+        {
+            directionToEdge = 0;
+            onAction?.Invoke(action);
+        }
         return true;
     }
 

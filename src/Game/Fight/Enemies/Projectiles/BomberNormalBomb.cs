@@ -27,14 +27,14 @@ public class BomberNormalBomb : TouchShot
     {
         (owner, this.hit) = (own, hit);
         Object.Position = from.Position;
-        var force = LaunchSpeed;
         var goal = Controller.Target?.GetTransfrom().Position ?? own.Position;
         var floor = Physics.Ray(goal + new Vector2(0, Margin), -Vector2.UnitY, SearchDepth, own.groundLayer);   // the target may be in the air
         var (ahead, up) = (Math.Abs(goal.X - own.Position.X), (floor.IsHit ? floor.Point.Y : goal.Y) - own.Position.Y);
         angle = Math.Min(angle + float.RadiansToDegrees(MathF.Atan2(Math.Max(0, up), ahead)), SteepestAngle);
         var wanted = Math3d.GetSpeedWithAngleNew(from.Position, goal + Vector2.UnitY, angle, rb.GravityScale);
-        var least = up < -SlowerThrowDepth && wanted > 0 ? Math.Min(wanted, force) : force;   // slower at a target far below, or the bomb would fly over it
-        Launch(Math3d.Direction(float.DegreesToRadians(angle), own.GetFacing()), Math.Clamp(wanted, least, force * LargestSpeedFactor));
+        // slower at a target far below, or the bomb would fly over it
+        var least = up < -SlowerThrowDepth && wanted > 0 ? Math.Min(wanted, LaunchSpeed) : LaunchSpeed;
+        Launch(Math3d.Direction(float.DegreesToRadians(angle), own.GetFacing()), Math.Clamp(wanted, least, LaunchSpeed * LargestSpeedFactor));
         rb.AngularVelocity = -360 * own.GetFacing();
     }
 

@@ -24,7 +24,7 @@ public sealed class ObjectActivator : Component, ITriggerEnter, ITriggerLeave
     {
         if (other.Object.Tag != activatorTag || inside++ > 0) return;
         CancelCall(Hide);
-        foreach (var one in objects) one.Show();
+        objects.ForEach(static one => one.Show());
     }
 
     public void TriggerLeave(Collider other)
@@ -32,6 +32,5 @@ public sealed class ObjectActivator : Component, ITriggerEnter, ITriggerLeave
         if (other.Object.Tag == activatorTag && --inside == 0 && deactivateOnExit) CallLater(Hide, SecondsUntilHidden);
     }
 
-    /// <summary>Hides all the objects.</summary>
     void Hide() => objects.ForEach(static one => one.Hide());
 }
