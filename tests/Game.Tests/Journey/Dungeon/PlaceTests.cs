@@ -39,9 +39,7 @@ public sealed class PlaceTests
         const int Fourth = 3;   // the stage, counted from 0, that a side quest follows
         using var game = new PlayedGame();
         var bot = new DungeonBot(game);
-        DataManager.Instance.dungeonSave.dungeonSaveData[0] =
-            new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = Fourth, step = StageStep.Cleared };
-        bot.Enter(0);
+        bot.Continue(Fourth, StageStep.Cleared);
         Assert.All(DungeonBot.Run.mainMap!.AllBelow<ArenaBoundary>(includeHidden: true), static wall =>
             Assert.True(Camera.Main!.Sees(wall.Object.Position), "a wall comes down outside the screen"));
         Assert.StartsWith("4 ", Assert.Single(DungeonBot.Run.mainMap!.AllBelow<StageSet>()).Object.Name);
@@ -129,9 +127,7 @@ public sealed class PlaceTests
     {
         using var game = new PlayedGame();
         var bot = new DungeonBot(game);
-        DataManager.Instance.dungeonSave.dungeonSaveData[dungeon] =
-            new DungeonSaveData(dungeon, isUnlocked: true) { battleId = "1", stage = stage, step = StageStep.Cleared };
-        bot.Enter(dungeon);
+        bot.Continue(stage, StageStep.Cleared, dungeon);
         bot.PlayUntil(static () => DungeonBot.Run.platformMap is { Shown: true } && !LevelLoading.Instance.IsShown, "the platforms");
         Assert.True(DirectionMarker.Instance!.marker.Object.Shown);
 

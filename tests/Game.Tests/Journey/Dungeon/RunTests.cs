@@ -112,9 +112,8 @@ public sealed class RunTests
     public void Continuing_a_run_counts_for_quests_to_enter_dungeons()
     {
         using var game = new PlayedGame();
-        DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 4, step = StageStep.Ready };
         var quest = CampaignTaskCollectionSO.GetTask(25).SetUp([1]).Init();
-        new DungeonBot(game).Enter(0);
+        new DungeonBot(game).Continue(stage: 4, StageStep.Ready);
         quest.Clear();
         Assert.True(quest.isFinished);
     }
@@ -127,8 +126,7 @@ public sealed class RunTests
     {
         using var game = new PlayedGame();
         var bot = new DungeonBot(game);
-        DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 4, step = StageStep.Fountain };
-        bot.Enter(0);
+        bot.Continue(stage: 4, StageStep.Fountain);
         bot.PlayUntil(static () => BonusBuffSelectPanel.Instance is { IsOpen: true }, "the fountain");
         PlayerController.Instance!.SetHealth(100, 50);
         var choice = heals ? BonusBuffSelectPanel.Instance!.healthCard : BonusBuffSelectPanel.Instance!.buffCard;
@@ -148,8 +146,7 @@ public sealed class RunTests
     public void Burning_hunter_that_reaches_the_gate_arrives_at_the_fountain_alive()
     {
         using var game = new PlayedGame();
-        DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 4, step = StageStep.Cleared };
-        new DungeonBot(game).Enter(0);
+        new DungeonBot(game).Continue(stage: 4, StageStep.Cleared);
         var hunters = PlayerController.Instance!;
         hunters.SetHealth(hunters.GetMaxHealth() / 40, 0);
         hunters.GetEffectHandler().ApplyEnemyBurn(hunters, burnTime: 5, burnDamage: 1);
@@ -165,8 +162,7 @@ public sealed class RunTests
         using var game = new PlayedGame();
         DataManager.Instance.userSaveData.level = 20;
         DataManager.Instance.cis.listCharacter[PlayerController.Rovo].pointInSkills = [1, 1, 1];
-        DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 1, step = StageStep.Cleared };
-        new DungeonBot(game).Enter(0);
+        new DungeonBot(game).Continue(stage: 1, StageStep.Cleared);
         var hunters = PlayerController.Instance!;
         hunters.ChangeCharacter();
         game.Run(0.5);
@@ -185,8 +181,7 @@ public sealed class RunTests
     {
         using var game = new PlayedGame();
         var bot = new DungeonBot(game);
-        DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 4, step = StageStep.Fountain };
-        bot.Enter(0);
+        bot.Continue(stage: 4, StageStep.Fountain);
         bot.PlayUntil(static () => BonusBuffSelectPanel.Instance is { IsOpen: true }, "the fountain");
         var drink = BonusBuffSelectPanel.Instance!.healthCard;
         drink.OnSelect();
@@ -206,8 +201,7 @@ public sealed class RunTests
     public void Left_run_can_be_continued_and_an_abandoned_one_is_over(string way, bool waits)
     {
         using var game = new PlayedGame();
-        DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 4, step = StageStep.Ready };
-        new DungeonBot(game).Enter(0);
+        new DungeonBot(game).Continue(stage: 4, StageStep.Ready);
         game.Run(1);
         game.Tap(Key.Escape);
         game.Run(1);
@@ -349,8 +343,7 @@ public sealed class RunTests
         using var game = new PlayedGame();
         DataManager.Instance.userSaveData.level = 20;
         DataManager.Instance.cis.listCharacter[PlayerController.Zeduz].pointInSkills = [1, 1, 1];
-        DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 5, step = step };
-        new DungeonBot(game).Enter(0);
+        new DungeonBot(game).Continue(stage: 5, step);
         var hunters = PlayerController.Instance!;
         hunters.SetPosition(new Vector2(from, -3.4f), 1);
         game.Run(0.5);
@@ -366,8 +359,7 @@ public sealed class RunTests
         using var game = new PlayedGame();
         DataManager.Instance.userSaveData.level = 20;
         DataManager.Instance.cis.listCharacter[PlayerController.Zeduz].pointInSkills = [1, 1, 1];
-        DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 5, step = StageStep.Cleared };
-        new DungeonBot(game).Enter(0);
+        new DungeonBot(game).Continue(stage: 5, StageStep.Cleared);
         var (hunters, gate) = (PlayerController.Instance!, DungeonBot.Run.gate!);
         hunters.SetPosition(gate.Object.Position + new Vector2(-4, 0.1f), 1);
         game.Run(0.5);
@@ -538,10 +530,8 @@ public sealed class RunTests
     {
         using var game = new PlayedGame();
         LevelUpPanel.Celebrates = true;
-        DataManager.Instance.dungeonSave.dungeonSaveData[0] =
-            new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 29, step = StageStep.Cleared };
         var bot = new DungeonBot(game);
-        bot.Enter(0);
+        bot.Continue(stage: 29, StageStep.Cleared);
         bot.PlayUntil(static () => DungeonBot.Run.HasLeft, "the last gate");
         Assert.Equal((true, false, false), (LevelUpPanel.IsVisible, DungeonWinPanel.Instance!.Object.Shown, DungeonGameUI.Instance!.HasControls));
         game.WaitFor(static () => DungeonWinPanel.Instance.IsOpen);
@@ -552,12 +542,10 @@ public sealed class RunTests
     {
         using var game = new PlayedGame();
         LevelUpPanel.Celebrates = true;
-        DataManager.Instance.dungeonSave.dungeonSaveData[0] =
-            new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 4, step = StageStep.Cleared };
         var user = DataManager.Instance.userSaveData;
         user.exp = UserData.GetRequireExp(user.level) - 1;
         var bot = new DungeonBot(game);
-        bot.Enter(0);
+        bot.Continue(stage: 4, StageStep.Cleared);
         bot.PlayUntil(static () => LevelUpPanel.IsVisible, "the new level");
         game.Run(0.5);
         Assert.Equal((true, false), (LevelUpPanel.IsVisible, LevelLoading.Instance.IsShown));
