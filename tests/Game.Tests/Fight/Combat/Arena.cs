@@ -1,5 +1,9 @@
+using System.Numerics;
 using Engine;
 using Engine.Input;
+using Engine.Objects;
+using Engine.Physics;
+using Game.Core;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Combat.ScreenControls;
@@ -98,6 +102,16 @@ sealed class Arena : HeadlessGame
         enemy.CancelAttack();
         var moves = enemy.Moves!;
         moves.Begin(enemy, moves.listAttacks.Concat(moves.listTriggeredMoves).OfType<TMove>().Single());
+    }
+
+    // Ground
+
+    /// <summary>Adds ground, and returns the middle of its surface.</summary>
+    public static Vector2 Ground(Vector2 top, Vector2 size, bool isOneWay = false)
+    {
+        var ground = new GameObject("Ground") { Layer = Layers.Platform, Position = top - new Vector2(0, size.Y / 2) };
+        ground.Add(new BoxCollider { Size = size, IsOneWay = isOneWay });
+        return top;
     }
 
     // Display

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Input;
-using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
 using Game.Core;
@@ -240,18 +239,15 @@ public sealed class FeelTests
         arena.Tap(Key.L);
         var goblin = arena.Target(0);
         var floor = arena.Player.Position;
-        Ground(floor + new Vector2(-3.5f, hers));   // she stands at its edge
-        Ground(floor + new Vector2(4.5f, his));
+        var size = new Vector2(8, 0.2f);
+        Arena.Ground(floor + new Vector2(-3.5f, hers), size, isOneWay: true);   // she stands at its edge
+        Arena.Ground(floor + new Vector2(4.5f, his), size, isOneWay: true);
         arena.Player.Position = floor + new Vector2(0, hers);
         goblin.Object.Position = floor + new Vector2(1.2f, his);
         arena.Run(0.3);
         arena.Player.Flip(1);
         arena.Set(Key.J, true);
         Assert.True(arena.RunUntil(() => goblin.currentHp < Arena.Sturdy, 2));
-
-        static void Ground(Vector2 top) =>
-            new GameObject("Ground") { Layer = Layers.Platform, Position = top - new Vector2(0, 0.1f) }
-                .Add(new BoxCollider { Size = new Vector2(8, 0.2f), IsOneWay = true });
     }
 
     [Fact]
@@ -261,8 +257,7 @@ public sealed class FeelTests
         HideEnemies(arena);
         arena.Tap(Key.L);
         var (hidden, open) = (arena.Target(2.6f), arena.Target(-2.6f));
-        new GameObject("Pillar") { Layer = Layers.Platform, Position = arena.Player.Position + new Vector2(1.3f, 2) }
-            .Add(new BoxCollider { Size = new Vector2(0.6f, 4) });
+        Arena.Ground(arena.Player.Position + new Vector2(1.3f, 4), new Vector2(0.6f, 4));   // the pillar
         Assert.Equal(1, arena.Player.GetFacing());
 
         arena.Set(Key.J, true);
@@ -498,14 +493,13 @@ public sealed class FeelTests
         using var arena = new Arena();
         HideEnemies(arena);
         var player = arena.Player;
-        var block = new GameObject("Block") { Layer = Layers.Platform, Position = player.Position + new Vector2(-1, 0.5f) };
-        block.Add(new BoxCollider { Size = new Vector2(4, 1) });
+        var block = Arena.Ground(player.Position + new Vector2(-1, 1), new Vector2(4, 1));
         player.Position += new Vector2(0, 1.5f);
         arena.Run(1);
         var height = player.Position.Y;
         Assert.True(player.Dash());
         arena.Run(0.2, () => Assert.Equal(height, player.Position.Y, 0.05f));
-        Assert.True(player.Position.X > block.Position.X + 3);
+        Assert.True(player.Position.X > block.X + 3);
     }
 
     [Theory]
@@ -516,8 +510,7 @@ public sealed class FeelTests
         using var arena = new Arena();
         HideEnemies(arena);
         var player = arena.Player;
-        var block = new GameObject("Block") { Layer = Layers.Platform, Position = player.Position + new Vector2(-1, 2.5f) };
-        block.Add(new BoxCollider { Size = new Vector2(4, 5) });
+        Arena.Ground(player.Position + new Vector2(-1, 5), new Vector2(4, 5));
         player.Position += new Vector2(0, 5.5f);
         arena.Run(1);
         arena.Set(Key.D, true);
@@ -534,8 +527,7 @@ public sealed class FeelTests
         using var arena = new Arena();
         HideEnemies(arena);
         var player = arena.Player;
-        var block = new GameObject("Block") { Layer = Layers.Platform, Position = player.Position + new Vector2(-1, 2.5f) };
-        block.Add(new BoxCollider { Size = new Vector2(4, 5) });
+        Arena.Ground(player.Position + new Vector2(-1, 5), new Vector2(4, 5));
         player.Position += new Vector2(0, 5.5f);
         arena.Run(1);
         var height = player.Position.Y;

@@ -7,7 +7,6 @@ using Engine.Objects;
 using Engine.Physics;
 using Engine.Templates;
 using Engine.Time;
-using Game.Core;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
@@ -230,7 +229,7 @@ public sealed class SkillTests
     [Theory]
     [InlineData(Key.F12)]   // the next outfit
     [InlineData(Key.Home)]   // other versions of the skills
-    public void Hunter_prepared_anew_during_a_dash_keeps_its_gravity(Key key)
+    public void Hunter_changed_in_the_sandbox_during_a_dash_keeps_its_gravity(Key key)
     {
         using var arena = new Arena();
         var gravity = arena.Player.rb.GravityScale;
@@ -566,8 +565,7 @@ public sealed class SkillTests
     }
 
     /// <summary>Adds ground, twelve units wide.</summary>
-    static void Ground(Vector2 top) =>
-        new GameObject("Ground") { Layer = Layers.Platform, Position = top - Vector2.UnitY / 2 }.Add(new BoxCollider { Size = new Vector2(12, 1) });
+    static void Ground(Vector2 top) => Arena.Ground(top, new Vector2(12, 1));
 
     [Fact]
     public void Fire_pits_burn_each_enemy_once_and_set_arrows_on_fire()

@@ -2,10 +2,8 @@ using System.Numerics;
 using Engine;
 using Engine.Input;
 using Engine.Objects;
-using Engine.Physics;
 using Engine.Storage;
 using Engine.Time;
-using Game.Core;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
 using Game.Fight.Enemies.Projectiles;
@@ -91,10 +89,8 @@ public sealed class CastTests
     public void Enemy_jumps_up_a_step_in_its_way()
     {
         using var arena = new Arena();
-        var step = new GameObject("Step") { Layer = Layers.Platform, Position = (arena.Player.Position + arena.Enemy.Position) / 2 };
-        step.Add(new BoxCollider { Size = new Vector2(3, 5) });
-
-        Assert.True(arena.RunUntil(() => arena.Enemy.Position.X < step.Position.X, 6));
+        var step = Arena.Ground((arena.Player.Position + arena.Enemy.Position) / 2 + new Vector2(0, 2.5f), new Vector2(3, 5));
+        Assert.True(arena.RunUntil(() => arena.Enemy.Position.X < step.X, 6));
     }
 
     [Fact]
@@ -103,8 +99,7 @@ public sealed class CastTests
         using var arena = new Arena();
         var ogre = arena.Duel("GoblinOgreWarrior", away: 48);   // where the ground is level
         var edge = ogre.Position + new Vector2(0, 3);
-        var ledge = new GameObject("Ledge") { Layer = Layers.Platform, Position = edge - new Vector2(3, 0.2f) };
-        ledge.Add(new BoxCollider { Size = new Vector2(6, 0.4f) });
+        Arena.Ground(edge - new Vector2(3, 0), new Vector2(6, 0.4f));
         (ogre.Position, ogre.isAirborne) = (edge + new Vector2(0.55f, 0.5f), true);
 
         Assert.True(arena.RunUntil(() => !ogre.isAirborne, 2, ogre.CheckAirBorne));
@@ -117,8 +112,7 @@ public sealed class CastTests
         using var arena = new Arena();
         var archer = arena.Duel("GoblinArcher", away: 48);   // where the ground is level
         var ground = archer.Position;
-        var wall = new GameObject("Wall") { Layer = Layers.Platform, Position = ground + new Vector2(3, 0) };
-        wall.Add(new BoxCollider { Size = new Vector2(2, 30) });
+        Arena.Ground(ground + new Vector2(3, 15), new Vector2(2, 30));   // the wall
         (archer.Position, archer.isAirborne) = (ground + new Vector2(0, 6), true);
 
         Assert.True(arena.RunUntil(() => !archer.isAirborne, 3, () =>
@@ -149,8 +143,7 @@ public sealed class CastTests
         using var arena = new Arena();
         var goblin = arena.WaitForEntrance(arena.Enemy);
         var (start, facing, turns) = (arena.Player.Position, goblin.GetFacing(), 0);
-        var step = new GameObject("Step") { Layer = Layers.Platform, Position = start + new Vector2(5, 0) };
-        step.Add(new BoxCollider { Size = new Vector2(3, 5) });
+        Arena.Ground(start + new Vector2(5, 2.5f), new Vector2(3, 5));
         goblin.Object.Position = start + new Vector2(1, 0);
 
         arena.Run(3, () =>

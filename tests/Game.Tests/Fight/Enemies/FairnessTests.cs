@@ -1,7 +1,4 @@
 using System.Numerics;
-using Engine.Objects;
-using Engine.Physics;
-using Game.Core;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
@@ -36,13 +33,6 @@ public sealed class FairnessTests : IDisposable
     void Count(Character victim, Character? attacker, bool isFirst)
     {
         if (victim == arena.Player && attacker != null) hits[attacker] = hits.GetValueOrDefault(attacker) + 1;
-    }
-
-    /// <summary>Adds ground with its middle that far from the corner.</summary>
-    static void Place(string name, float x, float y, Vector2 size, bool isPlatform = false)
-    {
-        var ground = new GameObject(name) { Layer = Layers.Platform, Position = corner + new Vector2(x, y) };
-        ground.Add(new BoxCollider { Size = size, IsOneWay = isPlatform });
     }
 
     void Run(double seconds, Action? eachFrame = null) => arena.Run(seconds, () =>
@@ -132,7 +122,7 @@ public sealed class FairnessTests : IDisposable
     [Fact]
     public void Broad_giant_climbs_a_step()
     {
-        Place("Step", -3, 0, new Vector2(6, 7));
+        Arena.Ground(corner + new Vector2(-3, 3.5f), new Vector2(6, 7));
         var giant = arena.Spawn("GiantGuardiant", -7.2f);
         Run(15, () => arena.Player.Object.Position = corner + new Vector2(-5.2f, 3.6f));
         Assert.True(hits.ContainsKey(giant), $"the enemy stands at {giant.Position}");
@@ -141,7 +131,7 @@ public sealed class FairnessTests : IDisposable
     [Fact]
     public void Ogre_below_an_overhang_steps_back_before_it_jumps_up()
     {
-        Place("Overhang", -3, 4, new Vector2(6, 1.6f));
+        Arena.Ground(corner + new Vector2(-3, 4.8f), new Vector2(6, 1.6f));
         arena.Player.canNotGetCC = true;
         var ogre = arena.Spawn("GoblinOgreWarrior", -6.3f);
         Run(10, () => arena.Player.Object.Position = corner + new Vector2(-2, 4.9f));
@@ -151,9 +141,9 @@ public sealed class FairnessTests : IDisposable
     [Fact]
     public void Ogre_on_a_bank_jumps_onto_a_leaf_beside_it()
     {
-        Place("Bank", -11.5f, 1.5f, new Vector2(6, 3));
-        Place("Leaf", -6, 3.85f, new Vector2(5, 0.3f), isPlatform: true);
-        Place("Island", -1, 3.75f, new Vector2(2, 7.5f));
+        Arena.Ground(corner + new Vector2(-11.5f, 3), new Vector2(6, 3));   // the bank
+        Arena.Ground(corner + new Vector2(-6, 4), new Vector2(5, 0.3f), isOneWay: true);   // the leaf
+        Arena.Ground(corner + new Vector2(-1, 7.5f), new Vector2(2, 7.5f));   // where the hunters stand
         arena.Player.canNotGetCC = true;
         var ogre = arena.Spawn("GoblinOgreWarrior", -12);
         ogre.Object.Position += new Vector2(0, 3.1f);
@@ -164,7 +154,7 @@ public sealed class FairnessTests : IDisposable
     [Fact]
     public void Archer_moves_when_a_beam_stops_its_arrows()
     {
-        Place("Beam", -5.5f, 2.05f, new Vector2(1, 0.5f));
+        Arena.Ground(corner + new Vector2(-5.5f, 2.3f), new Vector2(1, 0.5f));
         arena.Player.canNotGetCC = true;
         var archer = arena.Spawn("GoblinArcher", -11);
         Run(15);

@@ -1,9 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Objects;
-using Engine.Physics;
 using Engine.Time;
-using Game.Core;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
@@ -62,8 +60,7 @@ public sealed class GoblinTests
         using var arena = new Arena();
         var giant = arena.Duel("GiantAssassin", 4);
         var start = giant.Position.X;
-        var wall = new GameObject("Wall") { Layer = Layers.Platform, Position = giant.Position + new Vector2(6, 2) };
-        wall.Add(new BoxCollider { Size = new Vector2(2, 4) });
+        Arena.Ground(giant.Position + new Vector2(6, 4), new Vector2(2, 4));   // the wall
         giant.MoveWhileHidden(start + 5 - fromWall);
         Assert.Equal(isMoved ? start + 5 - fromWall : start, giant.Position.X);
     }
@@ -158,7 +155,7 @@ public sealed class GoblinTests
         using var arena = new Arena();
         var bomber = arena.Duel("GoblinBomber", 5);
         var top = arena.Player.Position + new Vector2(0, 3);
-        new GameObject("Ground") { Layer = Layers.Platform, Position = top - new Vector2(0, 0.1f) }.Add(new BoxCollider { Size = new Vector2(2, 0.2f) });
+        Arena.Ground(top, new Vector2(2, 0.2f));
         Arena.Begin<GoblinBomberComboNormal>(bomber);
         Assert.True(arena.RunUntil(() => arena.Player.currentHp < arena.Player.GetMaxHealth(), 4, () => arena.Player.Position = top));
     }
@@ -220,12 +217,7 @@ public sealed class GoblinTests
     {
         using var arena = new Arena();
         var ogre = arena.Duel("GoblinOgreGuardian", away: 8);
-        foreach (var side in new[] { -1.75f, 1.75f })
-            new GameObject("Wall")
-            {
-                Layer = Layers.Platform,
-                Position = ogre.Position + new Vector2(side, 1)
-            }.Add(new BoxCollider { Size = new Vector2(2, 2) });
+        foreach (var side in new[] { -1.75f, 1.75f }) Arena.Ground(ogre.Position + new Vector2(side, 2), new Vector2(2, 2));
         Arena.Begin<GoblinOgreGuardAttack2>(ogre);
 
         Assert.True(arena.RunUntil(() => ogre.isAirborne, 3));
@@ -237,7 +229,7 @@ public sealed class GoblinTests
     {
         using var arena = new Arena();
         var ogre = arena.Duel("GoblinOgreGuardian", away: 8);
-        ogre.Position = Ground(ogre.Position + new Vector2(0, 2), new Vector2(0.9f, 2)) + Vector2.UnitY;
+        ogre.Position = Arena.Ground(ogre.Position + new Vector2(0, 2), new Vector2(0.9f, 2)) + Vector2.UnitY;
         ogre.isAirborne = true;
         ogre.SetFreeze(false);
         ogre.GetEffectHandler().ApplyKnockback(arena.Player, force: 0);
@@ -249,8 +241,8 @@ public sealed class GoblinTests
     {
         using var arena = new Arena();
         var goblin = arena.Duel("GoblinSoldier", away: 8);
-        goblin.Position = Ground(goblin.Position + Vector2.UnitY, new Vector2(0.2f, 1));
-        var high = Ground(arena.Player.Position + new Vector2(2, 4), new Vector2(8, 0.5f));
+        goblin.Position = Arena.Ground(goblin.Position + Vector2.UnitY, new Vector2(0.2f, 1));
+        var high = Arena.Ground(arena.Player.Position + new Vector2(2, 4), new Vector2(8, 0.5f));
         goblin.SetFreeze(false);
         Assert.True(arena.RunUntil(() => goblin.Position.Y > high.Y, 6, () => arena.Player.Position = high), $"still at {goblin.Position}");
     }
@@ -263,21 +255,13 @@ public sealed class GoblinTests
         using var arena = new Arena();
         var enemy = arena.Duel(template, away: 8);
         var end = new Vector2(38 + x, 30);
-        Ground(end - new Vector2(7, 0), new Vector2(14, 1));
-        Ground(end - new Vector2(0, 4), new Vector2(40, 1));
-        if (hasPlatform) Ground(end + new Vector2(7, 0), new Vector2(14, 0.2f), isOneWay: true);
+        Arena.Ground(end - new Vector2(7, 0), new Vector2(14, 1));
+        Arena.Ground(end - new Vector2(0, 4), new Vector2(40, 1));
+        if (hasPlatform) Arena.Ground(end + new Vector2(7, 0), new Vector2(14, 0.2f), isOneWay: true);
         enemy.Position = end + new Vector2(beyond, 0.1f);
         enemy.SetFreeze(false);
         var hunter = end + new Vector2(hasPlatform ? 2 : -3, -4);
         Assert.True(arena.RunUntil(() => enemy.Position.Y < end.Y - 2, 4, () => arena.Player.Position = hunter), $"still at {enemy.Position - end}");
-    }
-
-    /// <summary>Creates ground and returns the middle of its surface.</summary>
-    static Vector2 Ground(Vector2 top, Vector2 size, bool isOneWay = false)
-    {
-        var ground = new GameObject("Ground") { Layer = Layers.Platform, Position = top - new Vector2(0, size.Y / 2) };
-        ground.Add(new BoxCollider { Size = size, IsOneWay = isOneWay });
-        return top;
     }
 
     static int Waves() => World.Find("Shots")!.AllBelow<HeavyStompWave>().Count;

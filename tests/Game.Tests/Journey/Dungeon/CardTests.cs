@@ -1,9 +1,6 @@
 using System.Numerics;
 using Engine.Input;
-using Engine.Objects;
-using Engine.Physics;
 using Engine.Time;
-using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Fight.Combat.Damage;
@@ -225,8 +222,7 @@ public sealed class CardTests
         arena.Tap(Key.L);
         GiveCards(arena, (19, 0));
         dummy.Position = arena.Player.Position + new Vector2(3, 0);
-        new GameObject("Platform") { Layer = Layers.Platform, Position = dummy.Position + new Vector2(0, 4) }
-            .Add(new BoxCollider { Size = new Vector2(8, 0.2f), IsOneWay = true });
+        Arena.Ground(dummy.Position + new Vector2(0, 4), new Vector2(8, 0.2f), isOneWay: true);
         arena.Run(0.1);
 
         var before = dummy.currentHp;

@@ -258,7 +258,7 @@ public sealed class ShopTests
     }
 
     [Fact]
-    public void Names_of_materials_fit_on_the_question_s_ribbon_in_every_language()
+    public void Names_of_materials_fit_on_the_ribbon_in_every_language()
     {
         using var village = new PlayedGame();
         Save.currency.gem = 3000;
