@@ -109,8 +109,9 @@ public sealed partial class RefreshTests
     static Dictionary<(string Path, string Name), string> Texts() =>
         PanelManager.Instance!.Panels.Where(static panel => panel is { IsOpen: true, Layer: not PanelLayer.Toast })
             .SelectMany(static panel => panel.AllBelow<Label>()).Distinct().Where(static label => label.Object.IsActive)
-            .ToDictionary(static label =>
-                (PlaceOf(label.Object), $"{label.Owner<Panel>()!.GetType().Name}/{label.Object.Parent!.Name}/{label.Object.Name}"), static label => label.Text);
+            .ToDictionary(
+                static label => (PlaceOf(label.Object), $"{label.Owner<Panel>()!.GetType().Name}/{label.Object.Parent!.Name}/{label.Object.Name}"),
+                static label => label.Text);
 
     static string PlaceOf(GameObject element) => element.Parent is { } parent && element.Get<Panel>() is null
         ? $"{PlaceOf(parent)}/{parent.Children.ToList().IndexOf(element)}" : element.Name;

@@ -118,7 +118,7 @@ public sealed class PanelManager : Component, IFrame
             foreach (var panel in panels)
                 if (panel.Layer is PanelLayer.Ground or PanelLayer.Screen or PanelLayer.Popup or PanelLayer.Reward
                     && (panel.IsOpen || panel is { isPersistant: true, IsDestroyed: false })
-                        && (top is null || DrawingOrder(panel).CompareTo(DrawingOrder(top)) > 0))
+                    && (top is null || DrawingOrder(panel).CompareTo(DrawingOrder(top)) > 0))
                     top = panel;
             return top;
         }
