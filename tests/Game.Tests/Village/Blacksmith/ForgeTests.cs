@@ -96,7 +96,8 @@ public sealed class ForgeTests
         CraftPanel.Create(panel => panel.SetUp(scroll));
         village.Run(0.5);
         var name = CraftPanel.Instance!.nameText;
-        var pieces = SheetDataManager.Instance.itemDictionaryData.Items.Where(static item => item.GetItemType() is (int)ItemType.Weapon or (int)ItemType.Armour);
+        var pieces = SheetDataManager.Instance.itemDictionaryData.Items
+            .Where(static item => item.GetItemType() is (int)ItemType.Weapon or (int)ItemType.Armour);
         foreach (var language in Enum.GetValues<LanguageKey>())
         {
             LocalizationHandler.ChangeLanguage(language);

@@ -208,12 +208,14 @@ public sealed class TowerLeaderBoardPanel : RankingPanel<TowerLeaderBoardPanel>
     {
         base.Refresh();
         tabs.Shown = Board.IsShared;
-        seasonText.Text = string.Format(LocalizationHandler.GetText("Tower/SeasonText", "Season {0}"), DataManager.Instance.towerSaveData.season + 1);
+        seasonText.Text = SeasonText(DataManager.Instance.towerSaveData.season + 1);
     }
+
+    static string SeasonText(object number) => string.Format(LocalizationHandler.GetText("Tower/SeasonText", "Season {0}"), number);
 
     protected override void Fill(RankView row, LeaderBoardEntry entry) =>
         row.SetUp(entry.rank + 1, entry.text, (SpriteNamed("icons/dungeons/100000"), entry.score),
-            entry.round == "" ? null : (SpriteNamed("ui/icon-calendar"), string.Format(LocalizationHandler.GetText("Tower/SeasonText", "Season {0}"), entry.round)));
+            entry.round == "" ? null : (SpriteNamed("ui/icon-calendar"), SeasonText(entry.round)));
 }
 
 /// <summary>A line with the rewards that a place on the tower's leaderboard brings at the end of the season.</summary>
