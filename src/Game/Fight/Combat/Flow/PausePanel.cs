@@ -9,6 +9,9 @@ namespace Game.Fight.Combat.Flow;
 /// <summary>The pause menu of a stage. Derived panels stop game time; it continues once the panel has closed.</summary>
 public abstract class PausePanel<T> : SinglePanel<T> where T : PausePanel<T>
 {
+    /// <summary>The game is paused or slowing down.</summary>
+    public static bool IsSeen => Instance is { Object.Shown: true };
+
     public void Continue() => Close();
     public void OpenSettings() => SettingPanel.Create(static panel => panel.SetUp());
 

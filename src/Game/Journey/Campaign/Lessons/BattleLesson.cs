@@ -215,7 +215,7 @@ public sealed class BattleLesson : Component
         ui.SetActiveIpnut(false);
         var isOver = false;
         var box = await DialogBox.CreateAsync();
-        await Tasks.Until(static () => CampaignPausePanel.Instance is not { Object.Shown: true }, Lifespan);   // its lines would not appear during a pause
+        await Tasks.Until(static () => !CampaignPausePanel.IsSeen, Lifespan);   // its lines would not appear during a pause
         box.SetUp(lines, () => isOver = true);
         await Tasks.Until(() => isOver, Lifespan);
         await Tasks.Frames(20, Lifespan);

@@ -30,9 +30,6 @@ public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
     Cells<DungeonChallengeDataSO, RuleLine>? ruleLines;
     float speed;   // of the game while it slows down: from 1 to 0
 
-    /// <summary>The game is paused or slowing down.</summary>
-    public static bool IsSeen => Instance is { Object.Shown: true };
-
     static BattleDungeonController Run => BattleDungeonController.Instance!;
 
     /// <summary>Opens the pause menu and begins to slow down time. Ignored if it is open.</summary>
