@@ -173,7 +173,7 @@ public sealed class CampaignLevelData
     /// <summary>How many of this main level's sub-levels are open, whether finished or not.</summary>
     public int finishedSubLevel;
 
-    /// <summary>Number of tries that were lost, restarted or left. The first win gives energy back for them.</summary>
+    /// <summary>Number of tries that were not won, including the running one. The first win gives energy back for them.</summary>
     public int totalRetry;
     /// <summary>The level's golden chest has been taken.</summary>
     public bool isResouceClaimed;

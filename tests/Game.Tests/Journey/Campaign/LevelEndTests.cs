@@ -174,6 +174,22 @@ public sealed class LevelEndTests
         Assert.Equal(energy - SheetDataManager.Instance.gameInfo.energyCampaignRequire, DataManager.Instance.currency.energy);
     }
 
+    /// <summary>So the first win gives its energy back. A level that is still loading is refunded instead.</summary>
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void Closing_the_game_during_a_level_counts_as_a_lost_try(bool isLoading, int tries)
+    {
+        using var game = new PlayedGame();
+        var (level, energy) = (SheetDataManager.Instance.chapterData.Find("1-1-1")!, DataManager.Instance.currency.energy);
+        Assert.True(LevelPrice.TryPay(level));
+        CampaignGameController.StartCampaign(level);
+        game.WaitFor(() => isLoading ? PlayerController.Instance != null : CampaignGameUI.Instance is { Object.Shown: true });
+        game.Restart();
+        Assert.Equal((tries, energy - tries * LevelPrice.Of(level)),
+            (DataManager.Instance.campaignSaveData.GetLevelData(level)!.totalRetry, DataManager.Instance.currency.energy));
+    }
+
     [Fact]
     public void Defeat_ends_the_battle_theme()
     {
@@ -267,7 +283,7 @@ public sealed class LevelEndTests
         var bag = DataManager.Instance.playerInventory.supportItems;
         bag.Clear();
         if (stones > 0) bag.Add(new EnhanceItem { itemType = EnhanceItemType.EnhanceStone, amount = stones });
-        CampaignGameController.Instance!.saveLevelData!.totalRetry = defeats;
+        CampaignGameController.Instance!.saveLevelData!.totalRetry += defeats;
         CampaignGameController.Instance.Lose();
         game.Run(2);
 

@@ -40,7 +40,7 @@ public sealed class CampaignPausePanel : PausePanel<CampaignPausePanel>
         if (taskViewManager.Object.Shown) taskViewManager.SetUpInGame();
     }
 
-    /// <summary>After a confirmation, pays again, counts the try as lost and restarts the level.</summary>
+    /// <summary>After a confirmation, pays again and restarts the level.</summary>
     public async void Retry()
     {
         if (!await Confirm("Campaign/RestartLevel")) return;
@@ -50,16 +50,14 @@ public sealed class CampaignPausePanel : PausePanel<CampaignPausePanel>
             MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("Common/NoEnergy")));
             return;
         }
-        Stage.CountLostTry();
         CampaignGameController.StartCampaign(level);
         Close();
     }
 
-    /// <summary>After a confirmation, counts the try as lost and returns to the village.</summary>
+    /// <summary>After a confirmation, returns to the village.</summary>
     public async void ToMenu()
     {
         if (!await Confirm("Campaign/ToHome")) return;
-        Stage.CountLostTry();
         Controller.GoHome();
         Close();
     }

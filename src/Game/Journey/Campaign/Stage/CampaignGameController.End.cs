@@ -41,6 +41,7 @@ partial class CampaignGameController
             CampaignTaskManager.CheckTask();
             for (var i = 0; i < CampaignTaskManager.currentTasks.Count; i++) record.taskStates[i] |= CampaignTaskManager.currentTasks[i].isFinished;
             var claimed = record.isTaskRewardClaimed.Count(static done => done);
+            record.totalRetry--;   // this one is won
             var energy = LevelPrice.RefundFor(levelInfo, record);
             Unlock();
             Grant(record);
@@ -126,20 +127,11 @@ partial class CampaignGameController
 
     // Lost
 
-    /// <summary>
-    /// Counts a try that the player loses, leaves or restarts. The first win gives energy back for all of them.
-    /// </summary>
-    public void CountLostTry()
-    {
-        if (saveLevelData is { } record) record.totalRetry++;
-    }
-
     /// <summary>Ends the level as lost. The panel appears a second later.</summary>
     public override void Lose()
     {
         if (!isProcessing) return;
         StopPlay();
-        CountLostTry();
         if (SoundManager.Instance is { } sound)
         {
             sound.Battle.SetPaused(true);

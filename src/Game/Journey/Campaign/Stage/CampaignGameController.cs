@@ -99,6 +99,7 @@ public sealed partial class CampaignGameController : GameController
         await Tasks.Delay(50);
 
         CampaignGameUI.Instance?.SetUp();
+        if (saveLevelData is { } record) record.totalRetry++;   // counts as lost until it is won
         Character.onDie += OnDie;
         GoldChest.onChestBroke += OnChestBroken;
         RaiseStageStart();
