@@ -104,6 +104,15 @@ public sealed class DaysTests
         Assert.Equal((owned + 3, DailyGiftState.Lock), (Forging.Owned(streak.id), Gifts.weeklyStates[3].state));
     }
 
+    [Theory]
+    [InlineData("-08:00")]
+    [InlineData("+09:00")]
+    public void Calendar_saved_in_another_time_zone_still_turns_at_seven(string zone)
+    {
+        var gifts = SaveJson.FromText<DailyGiftSaveData>($$"""{"startDailyRewardDay": "2026-06-04T07:00:00{{zone}}"}""")!;
+        Assert.Equal(new DateTime(2026, 6, 4, 7, 0, 0), gifts.startDailyRewardDay);
+    }
+
     [Fact]
     public void Forest_watch_pays_once_however_often_it_is_claimed()
     {

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Serialization;
 using Game.Core;
 using Game.Core.Data;
@@ -20,8 +21,8 @@ public sealed class DailyGiftSaveData : ISavePart
 
     [JsonPropertyName("ds")] public CheckInData[] dailyStates = new CheckInData[Days];   // of the daily rewards
     [JsonPropertyName("ws")] public CheckInData[] weeklyStates = new CheckInData[Weeks];   // of the streak rewards
-    public DateTime startDailyRewardDay;   // when the cycle began
-    public DateTime endDay;   // when the next cycle begins
+    [JsonConverter(typeof(ClockTime))] public DateTime startDailyRewardDay;   // when the cycle began: always at 07:00
+    [JsonConverter(typeof(ClockTime))] public DateTime endDay;   // when the next cycle begins
 
     /// <summary>The state of a daily reward or a streak reward.</summary>
     public sealed class CheckInData
@@ -101,6 +102,18 @@ public sealed class DailyGiftSaveData : ISavePart
 
     /// <summary>How many daily rewards of this cycle are claimed. The days need not be in a row.</summary>
     public int CalculateTotalCheckin() => dailyStates.Count(static cell => cell.state == DailyGiftState.Finished);
+
+    /// <summary>
+    /// Reads a time as the clock showed it, without converting it from the time zone in which it was saved. So days begin at 07:00
+    /// after a journey, too.
+    /// </summary>
+    sealed class ClockTime : JsonConverter<DateTime>
+    {
+        public override DateTime Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            reader.TryGetDateTimeOffset(out var time) ? time.DateTime : reader.GetDateTime();
+
+        public override void Write(Utf8JsonWriter writer, DateTime value, JsonSerializerOptions options) => writer.WriteStringValue(value);
+    }
 }
 
 /// <summary>The state of a reward of the calendar.</summary>
