@@ -116,7 +116,7 @@ public sealed class NothingLostTests
     }
 
     [Fact]
-    public void Correcting_a_clock_that_was_ahead_keeps_energy_gifts_and_salary_coming()
+    public void Correcting_a_clock_that_was_ahead_keeps_energy_gifts_letters_and_salary_coming()
     {
         using var player = Player.Start(now: noon.AddDays(400));
         player.GameInfo.energyRecoverTime = 60;
@@ -133,6 +133,7 @@ public sealed class NothingLostTests
         player.Now = noon.AddDays(1);
         player.Run(2);
         Assert.True(player.Save.diduzaClanSaveData.IsSalaryAvailable());
+        Assert.True(LetterCondition.IsMet("Day 2"));   // since the first start
         Assert.Equal((1, DailyGiftState.Available), (player.Save.dailyGiftData.GetCurrentDay(), player.Save.dailyGiftData.dailyStates[1].state));
     }
 

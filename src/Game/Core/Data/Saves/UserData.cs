@@ -157,6 +157,7 @@ public sealed partial class UserData : ISavePart
         lastLoggedIn = Math.Min(lastLoggedIn, now.Ticks);
         timeGetSpinByTick = Math.Min(timeGetSpinByTick, now.Ticks);
         timeGetPremiumGachaByTicks = Math.Min(timeGetPremiumGachaByTicks, now.Ticks);
+        if (firstTimeLogin > now) firstTimeLogin = now;
         if (timeGetNormalGacha > now) timeGetNormalGacha = now;
         if (timeGetPremiumGacha > now) timeGetPremiumGacha = now;
         foreach (var purchase in transactionData.receipt) purchase.purchaseDateTick = Math.Min(purchase.purchaseDateTick, now.Ticks);
