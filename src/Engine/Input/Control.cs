@@ -21,12 +21,14 @@ public sealed class Control
     public Control(Key[] keys, PadButton[] buttons)
     {
         (this.keys, this.buttons) = (keys, buttons);
-        IsDown = IsHeld();   // it may be created in the frame in which it is first used
+        Update();   // it may be created in the frame in which it is first used
         all.Add(this);
     }
 
     public bool IsDown { get; private set; }
-    public bool WentDown => IsDown && !wasDown;
+
+    /// <summary>One of its keys or buttons was pressed in this frame, even if another was already held.</summary>
+    public bool WentDown { get; private set; }
     public bool WentUp => !IsDown && wasDown;
 
     /// <summary>The first key or button, for hints on the screen.</summary>
@@ -42,23 +44,26 @@ public sealed class Control
         foreach (var control in all)
         {
             control.wasDown = control.IsDown;
-            control.IsDown = control.IsHeld();
+            control.Update();
             control.held = control.WentDown ? 0 : control.held + 1;
         }
     }
 
     internal static void Reset()
     {
-        foreach (var control in all) control.IsDown = control.wasDown = false;
+        foreach (var control in all) control.IsDown = control.WentDown = control.wasDown = false;
     }
 
-    bool IsHeld()
+    void Update() => (IsDown, WentDown) = (HasAny(Devices.IsDown, Devices.IsDown), HasAny(Devices.WentDown, Devices.WentDown));
+
+    /// <summary>Whether any of its keys and buttons is in a state. Keys that trigger nothing at the moment do not count.</summary>
+    bool HasAny(Func<Key, bool> isKey, Func<PadButton, bool> isButton)
     {
         if (!Devices.IsTyping)
             foreach (var key in keys)
-                if (Devices.IsDown(key) && !Ignored.Contains(key)) return true;
+                if (isKey(key) && !Ignored.Contains(key)) return true;
         foreach (var button in buttons)
-            if (Devices.IsDown(button)) return true;
+            if (isButton(button)) return true;
         return false;
     }
 }

@@ -6,6 +6,7 @@ namespace Engine.Tests.Input;
 public class InputTests
 {
     static readonly Control attack = new([Key.J], []), left = new([Key.A], [PadButton.StickLeft]), right = new([Key.D], []);
+    static readonly Control jump = new([Key.Space, Key.W], [PadButton.FaceDown]), back = new([Key.Escape], []);
 
     /// <summary>Records for each frame what the game sees of the attack key: D was pressed, U was released, h is held.</summary>
     [Theory]
@@ -55,6 +56,28 @@ public class InputTests
     }
 
     [Fact]
+    public void Control_hears_a_press_of_one_key_while_another_is_held()
+    {
+        using var world = new TestWorld();
+        (bool WentDown, bool WentUp) Frame()
+        {
+            world.Run(frames: 1);
+            return (jump.WentDown, jump.WentUp);
+        }
+
+        DeviceFeed.Press(Key.Space);
+        Assert.Equal([(true, false), (false, false)], [Frame(), Frame()]);
+        DeviceFeed.Press(PadButton.FaceDown);
+        Assert.Equal([(true, false), (false, false)], [Frame(), Frame()]);
+        DeviceFeed.Release(Key.Space);
+        Assert.Equal((false, false), Frame());
+        DeviceFeed.Press(Key.W);
+        Assert.Equal((true, false), Frame());
+        DeviceFeed.ReleaseAll();
+        Assert.Equal((false, true), Frame());
+    }
+
+    [Fact]
     public void Direction_pressed_last_counts_while_both_are_held()
     {
         using var world = new TestWorld();
@@ -77,6 +100,22 @@ public class InputTests
         Assert.Equal((1, 1), (Frame(), Frame()));
         DeviceFeed.ReleaseAll();
         Assert.Equal(0, Frame());
+    }
+
+    [Fact]
+    public void Escape_that_ends_typing_does_not_also_close_the_panel()
+    {
+        using var world = new TestWorld();
+        Devices.IsTyping = true;
+        DeviceFeed.Press(Key.Escape);
+        world.Run(frames: 1);
+        Devices.IsTyping = false;
+        world.Run(frames: 1);
+        Assert.Equal((true, false), (back.IsDown, back.WentDown));
+        DeviceFeed.Release(Key.Escape);
+        DeviceFeed.Press(Key.Escape);
+        world.Run(frames: 2);
+        Assert.True(back.WentDown);
     }
 
     [Fact]

@@ -1,4 +1,6 @@
+using Engine.Input;
 using Engine.Interface;
+using Engine.Objects;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Shell.Panels;
@@ -7,7 +9,7 @@ using Game.Shell.Sound;
 namespace Game.Village.Progression.Clan;
 
 /// <summary>Lets players change their name. An empty name changes nothing.</summary>
-public sealed class DiduzaNameEditorPanel : SinglePanel<DiduzaNameEditorPanel>
+public sealed class DiduzaNameEditorPanel : SinglePanel<DiduzaNameEditorPanel>, IFrame
 {
     public TextField input = null!;
 
@@ -21,6 +23,12 @@ public sealed class DiduzaNameEditorPanel : SinglePanel<DiduzaNameEditorPanel>
         input.Text = User.userName ?? "";
         Show();
         input.Edit();
+    }
+
+    /// <summary>Closes the popup with the same Escape that ends typing: it has nothing but the name.</summary>
+    public void Frame()
+    {
+        if (Devices.WentDown(Key.Escape)) Close();
     }
 
     /// <summary>Saves the name and closes the popup.</summary>
