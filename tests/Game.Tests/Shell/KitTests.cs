@@ -176,6 +176,24 @@ public sealed class KitTests
         Assert.Equal((expected, $"{expected}"), (stepper.Value, stepper.field.Text));
     }
 
+    [Fact]
+    public void Key_changes_a_number_at_once_after_a_finger_has_held_the_other_button()
+    {
+        using var village = new PlayedGame();
+        var stepper = ShowPiece("NumberStepper").Get<Stepper>()!;
+        stepper.SetUp(1, 99, 6);
+        village.Run(0.1);
+        DeviceFeed.TouchDown(0, PlayedGame.PixelOf(stepper.minus.Object));
+        village.Run(2);
+        DeviceFeed.TouchUp(0, PlayedGame.PixelOf(stepper.minus.Object));
+        village.Run(1);
+        Assert.Equal(1, stepper.Value);
+
+        Selection.Select(stepper.plus.Object);
+        village.Tap(Key.Enter);
+        Assert.Equal(2, stepper.Value);
+    }
+
     [Theory]
     [InlineData(20530, "", "05:42:10")]
     [InlineData(1575730, "", "18d 05h 42m")]

@@ -44,6 +44,7 @@ public sealed class StepButtons
     public bool Run()
     {
         var direction = IsHeld(plus) ? 1 : IsHeld(minus) ? -1 : 0;
+        hasRepeated &= direction != 0;   // a key may click next, without a press
         if (direction == 0 || Clock.RealNow < next) return false;
         interval = Math.Max(LeastInterval, interval * IntervalFactor);
         (next, hasRepeated) = (Clock.RealNow + interval, plus.IsPressed || minus.IsPressed);
