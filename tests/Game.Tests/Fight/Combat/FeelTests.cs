@@ -319,6 +319,11 @@ public sealed class FeelTests
         DeviceFeed.TouchDown(0, place);
         arena.Run(0.05);
         Assert.True(arena.Player.Moves!.isAttacking);
+        arena.Tap(Key.J);
+        Assert.True(arena.Controls.isAttacking, "releasing the key ends the attack of the mouse button");
+        arena.Player.ReleaseControls();
+        arena.Run(0.05);
+        Assert.True(arena.Controls.isAttacking, "a pause ends the attack");
         DeviceFeed.Release(Key.MouseLeft);
         DeviceFeed.TouchUp(0, place);
         arena.Run(0.05);

@@ -145,11 +145,14 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         for (var id = 0; id < Controls.Skills.Length; id++)
             if (Controls.Skills[id].WentDown) Skill(id);
         if (Controls.Attack.WentDown || IsFreeAreaClicked) Attack();   // last, since other controls pressed in the same frame take precedence
-        else isAttacking |= Controls.Attack.IsDown && canDoAction[(int)ControlAction.Attack];   // the button may have been held since before ReleaseButton
+        else if (Controls.Attack.IsDown || IsFreeAreaHeld) isAttacking |= canDoAction[(int)ControlAction.Attack];   // held since before ReleaseButton
     }
 
     /// <summary>Whether the left mouse button was pressed beside all buttons, which also means an attack.</summary>
     static bool IsFreeAreaClicked => Devices.WentDown(Key.MouseLeft) && Pointers.At(Devices.Pointer) is null;
+
+    /// <summary>Whether the left mouse button is held since a press beside all buttons.</summary>
+    static bool IsFreeAreaHeld => Devices.IsDown(Key.MouseLeft) && Pointers.Down is [{ Pressed: null }];
 
     /// <summary>Moves the hunters to the left in this frame only.</summary>
     public void MoveLeft() => SetDirection(-1, ControlAction.MoveLeft);
