@@ -259,13 +259,22 @@ public sealed class KitTests
     }
 
     [Fact]
-    public void Tip_appears_over_a_symbol_unless_a_popup_covers_it()
+    public void Tip_appears_over_a_symbol_unless_a_popup_covers_it_or_keys_are_used()
     {
         using var village = new PlayedGame();
         var symbol = ShowPiece("HunterStat");
         symbol.Get<HelpHandler>()!.id = "Inventory/CharacterStat/CritRate";
         string Tip() => World.Current.Roots.FirstOrDefault(static root => root.Name == "Tooltips")?.AllBelow<Label>() is [var text, ..] ? text.Text : "";
         DeviceFeed.Point(PlayedGame.PixelOf(symbol));
+        village.Run(0.6);
+        Assert.Equal("Critical chance", Tip());
+
+        var button = Assets.Copy("SecondButton", symbol.Parent);
+        button.Placement!.At = new Vector2(0, -300);
+        Selection.Select(button);
+        village.Run(0.6);
+        Assert.Equal("", Tip());
+        DeviceFeed.Point(PlayedGame.PixelOf(symbol) + Vector2.One);
         village.Run(0.6);
         Assert.Equal("Critical chance", Tip());
 

@@ -30,13 +30,14 @@ public sealed class Tooltips : Component, IFrame
     GameObject? root;   // the canvas of the tooltip
     GameObject? tip;   // the tooltip
     GameObject? underPointer;   // found by the last check
+    GameObject? passedOver;   // the selected element, if the mouse has moved since keys selected it
     Vector2 pointer;   // last position of the mouse, in window pixels
     int framesOnSubject;
     int framesSincePointerMoved;
 
     public void Frame()
     {
-        var now = Pointers.Down.Count > 0 ? null : Selection.Current ?? ElementUnderPointer();
+        var now = Pointers.Down.Count > 0 ? null : FindSubject();
         if (!ReferenceEquals(now, subject))
         {
             (subject, framesOnSubject) = (now, 0);
@@ -47,9 +48,17 @@ public sealed class Tooltips : Component, IFrame
         else if (framesOnSubject == FramesUntilShown || tip is { Shown: true }) ShowTip(name, (Rect)subject.Placement!);
     }
 
+    /// <summary>The selected element, or the one under the mouse if that was used later.</summary>
+    GameObject? FindSubject()
+    {
+        var (pointed, selected) = (ElementUnderPointer(), Selection.Current);
+        if (!ReferenceEquals(selected, passedOver)) passedOver = null;
+        return passedOver is null ? selected ?? pointed : pointed ?? selected;
+    }
+
     GameObject? ElementUnderPointer()
     {
-        if (Devices.Pointer != pointer) (pointer, framesSincePointerMoved) = (Devices.Pointer, 0);
+        if (Devices.Pointer != pointer) (pointer, framesSincePointerMoved, passedOver) = (Devices.Pointer, 0, Selection.Current);
         if (framesSincePointerMoved++ % FramesBetweenChecks == 0) underPointer = Pointers.At<IHasTooltip>(pointer);
         return underPointer;
     }
