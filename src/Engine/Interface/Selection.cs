@@ -74,7 +74,11 @@ public static class Selection
         if (Devices.IsTyping) return;
 
         var (step, isPressed) = (PressedDirection(), ChoosingKey.WentDown);
-        if (step != Vector2.Zero || isPressed) Pointers.ClearHover();
+        if (step != Vector2.Zero || isPressed)
+        {
+            usesKeys = true;   // also if nothing can be selected yet, since a popup is closing
+            Pointers.ClearHover();
+        }
         else if (!usesKeys || !IsTimeToSearch) return;
 
         Candidates.Find(candidates);

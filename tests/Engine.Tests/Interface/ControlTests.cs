@@ -264,6 +264,22 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Arrow_key_pressed_while_a_clicked_popup_closes_selects_something_afterwards()
+    {
+        world.Button("Shop");
+        var popup = world.Rect("Popup", width: 1920, height: 1080).Object;
+        popup.Add<InputBlocker>();
+        world.Button("Fine", popup);
+        world.Tap("Fine");
+        popup.Add<InputDisabled>();   // the popup is closing
+        world.Run(2);
+        world.PressKey(Key.Down);
+        popup.Destroy();
+        world.Run(20);
+        Assert.Equal("Shop", Selection.Current?.Name);
+    }
+
+    [Fact]
     public void Selection_moves_to_the_nearest_button_when_its_own_disappears()
     {
         world.Button("Shop", x: -300);
