@@ -256,10 +256,10 @@ public static class Selection
     /// <param name="onAnyPanel">Also if the selected element is on another panel.</param>
     internal static bool TouchesRing(GameObject part, bool onAnyPanel)
     {
-        if (!usesKeys || Current is not { IsActive: true } || Ringed(Current).Placement is not Rect ringed || part.Placement is not Rect rect) return false;
+        if (!HasRing || Ringed(Current!).Placement is not Rect ringed || part.Placement is not Rect rect) return false;
         var reach = Canvas.PixelsPerUnit * RingReach;
         var away = Vector2.Abs(ringed.ToWindow(ringed.Centre) - rect.ToWindow(rect.Centre)) - (SizeInWindow(ringed) + SizeInWindow(rect)) / 2;
-        return away.X < reach && away.Y < reach && (onAnyPanel || ReferenceEquals(PanelOf(part), PanelOf(Current)));
+        return away.X < reach && away.Y < reach && (onAnyPanel || ReferenceEquals(PanelOf(part), PanelOf(Current!)));
     }
 
     static Vector2 SizeInWindow(Rect rect) => Vector2.Abs(rect.ToWindow(rect.Max) - rect.ToWindow(rect.Min));
@@ -276,11 +276,13 @@ public static class Selection
 
     // The ring
 
+    /// <summary>Whether the ring is shown. While the player types, only round the text field: a popup may have covered other elements.</summary>
+    static bool HasRing => usesKeys && Current is { IsActive: true } && (!Devices.IsTyping || Current.Get<TextField>() is { IsEditing: true });
+
     /// <summary>Draws the ring round the selected element, above everything.</summary>
     internal static void Paint(DrawList list)
     {
-        if (!usesKeys || Current is not { IsActive: true }) return;
-        if (Ringed(Current) is not { IsActive: true, Placement: Rect rect }) return;
+        if (!HasRing || Ringed(Current!) is not { IsActive: true, Placement: Rect rect }) return;
 
         var (a, b) = (rect.ToWindow(rect.Min), rect.ToWindow(rect.Max));
         var unit = Canvas.PixelsPerUnit;

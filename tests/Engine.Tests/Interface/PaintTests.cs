@@ -65,6 +65,18 @@ public sealed class PaintTests : IDisposable
         Assert.Equal(notice.Id, list.Things[^1].Renderer);
     }
 
+    [Fact]
+    public void Selection_ring_surrounds_only_the_text_field_while_the_player_types()
+    {
+        var field = world.Rect("Name").Object.Add<TextField>();
+        Selection.Select(world.Button("Rename").Object);
+        Assert.NotEqual(default, Paint());
+        field.Edit();
+        Assert.Equal(default, Paint());
+        Selection.Select(field.Object);
+        Assert.NotEqual(default, Paint());
+    }
+
     [Theory]
     [InlineData(0.5f, FillWay.Right, -165, 15)]
     [InlineData(0.5f, FillWay.Left, -15, 165)]
