@@ -2,7 +2,9 @@ using Engine.Input;
 using Game.Core.Registry;
 using Game.Journey.Campaign.Screens;
 using Game.Shell.Panels;
+using Game.Shell.Popups;
 using Game.Shell.Rewards;
+using Game.Village.DressingRoom.Hunters;
 using Game.Village.Gallery;
 using Game.Village.Home;
 
@@ -28,6 +30,19 @@ public sealed class BackKeyTests
         }
         village.TakeErrors();
         Assert.Empty(failures);
+    }
+
+    [Fact]
+    public void Profile_closed_at_once_leaves_no_currencies_behind()
+    {
+        using var village = new PlayedGame();
+        PlayerInfoPanel.Create(static panel =>
+        {
+            panel.SetUp();
+            panel.Close();
+        });
+        village.WaitFor(static () => CurrencyPanel.Instance != null);   // its template is still being read
+        Assert.False(CurrencyPanel.Instance!.IsOpen);
     }
 
     [Fact]

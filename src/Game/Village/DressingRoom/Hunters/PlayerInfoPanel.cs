@@ -31,7 +31,7 @@ public sealed class PlayerInfoPanel : SinglePanel<PlayerInfoPanel>
             glows[i].SetUp(hunter.GetEquipment((int)EquipName.weapon));
         }
         Show();
-        CurrencyPanel.Create(static wallet => wallet.Show());
+        CurrencyPanel.Create(wallet => { if (IsOpen) wallet.Show(); });   // the profile may have been closed meanwhile
         SoundManager.Play("PlayerInfoPanel.openSFX");
     }
 
