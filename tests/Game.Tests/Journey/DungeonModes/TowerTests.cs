@@ -12,6 +12,7 @@ using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Tower;
 using Game.Shell.Overlays;
+using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Tests.Journey.Dungeon;
 
@@ -169,6 +170,19 @@ public sealed class TowerTests
         bot.PlayUntil(static () => DungeonWinPanel.Instance is { IsOpen: true }, "the end of the floor");
         game.Run(1);
         Assert.Equal(pays, DungeonWinPanel.Instance!.rewardViewManager.Object.IsActive);
+    }
+
+    [Fact]
+    public void Keys_select_a_floor_only_while_nothing_covers_the_tower()
+    {
+        using var game = new PlayedGame();
+        var tower = Open(game);
+        game.Tap(Key.PageUp);
+        Assert.Equal("2", tower.stageText.Text);
+        MessagePanel.Create(static panel => panel.SetUp("wait"));
+        game.WaitFor(static () => MessagePanel.Instance is { IsOpen: true });
+        game.Tap(Key.PageUp);
+        Assert.Equal("2", tower.stageText.Text);
     }
 
     [Fact]

@@ -65,8 +65,12 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
     /// <summary>The visible share of a floor's height while it is selected.</summary>
     float VisibleShareOf(int floor) => data.stages[floor].warning == TowerStageRow.Boss ? BossShare : UsualShare;
 
-    public void Up() => Select(selected + 1);
-    public void Down() => Select(selected - 1);
+    /// <summary>Selects the next floor above (1) or below (-1). Does nothing while a popup covers the tower.</summary>
+    void SelectByKey(int direction)
+    {
+        var rect = Get<Rect>()!;
+        if (Pointers.At(rect.ToWindow(rect.Centre)) == Object) Select(selected + direction);
+    }
 
     /// <summary>Selects a floor, or the nearest one that exists, and scrolls to it.</summary>
     void Select(int floor)
@@ -81,8 +85,8 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
     /// <summary>One frame of scrolling. Also listens to the keys that select a floor.</summary>
     public void Frame()
     {
-        if (Devices.PressedOrRepeated(Key.PageUp) || Devices.PressedOrRepeated(Key.Q) || Devices.PressedOrRepeated(PadButton.LeftShoulder)) Up();
-        if (Devices.PressedOrRepeated(Key.PageDown) || Devices.PressedOrRepeated(Key.E) || Devices.PressedOrRepeated(PadButton.RightShoulder)) Down();
+        if (Devices.PressedOrRepeated(Key.PageUp) || Devices.PressedOrRepeated(Key.Q) || Devices.PressedOrRepeated(PadButton.LeftShoulder)) SelectByKey(1);
+        if (Devices.PressedOrRepeated(Key.PageDown) || Devices.PressedOrRepeated(Key.E) || Devices.PressedOrRepeated(PadButton.RightShoulder)) SelectByKey(-1);
         if (scrolled == selected) return;
         scrolled += (selected - scrolled) * EasePerFrame;
         visibleShare += (VisibleShareOf(selected) - visibleShare) * EasePerFrame;
