@@ -82,8 +82,8 @@ public static class Devices
         Fingers.BeginFrame();
 
         if (Touches.Count > 0 && !IsMouse) LastUsed = Device.Touch;
-        else if (Pad.Active) LastUsed = Device.Pad;
-        else if (Keys.Active) LastUsed = Device.Keys;
+        else if (Pad.StillFor == 0) LastUsed = Device.Pad;   // not while a button is held: the pad may lie on its triggers
+        else if (Keys.StillFor == 0) LastUsed = Device.Keys;
 
         (Wheel, ComingWheel) = (ComingWheel, 0);
         Pointer = ComingPointer;

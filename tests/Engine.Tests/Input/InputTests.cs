@@ -119,6 +119,18 @@ public class InputTests
     }
 
     [Fact]
+    public void Device_pressed_last_counts_as_used_although_a_pad_lies_on_its_trigger()
+    {
+        using var world = new TestWorld();
+        DeviceFeed.Press(PadButton.RightTrigger);
+        world.Run(frames: 2);
+        Assert.Equal(Device.Pad, Devices.LastUsed);
+        DeviceFeed.Press(Key.J);
+        world.Run(frames: 2);
+        Assert.Equal(Device.Keys, Devices.LastUsed);
+    }
+
+    [Fact]
     public void Typing_triggers_no_controls()
     {
         using var world = new TestWorld();
