@@ -29,6 +29,12 @@ public static class Selection
     /// </summary>
     static bool isProvisional;
 
+    /// <summary>
+    /// A held direction may move the selection again and again: when it was pressed, there was something to select. A stick held
+    /// since before a pause moves nothing in its menu.
+    /// </summary>
+    static bool mayRepeat;
+
     /// <summary>The element that Enter would choose now; null while the pointer is used.</summary>
     public static GameObject? Current { get; private set; }
 
@@ -73,7 +79,9 @@ public static class Selection
         }
         if (Devices.IsTyping) return;
 
-        var (step, isPressed) = (PressedDirection(), ChoosingKey.WentDown);
+        var (step, isPressed) = (PressedDirection(repeats: false), ChoosingKey.WentDown);
+        var isNewStep = step != Vector2.Zero;
+        if (mayRepeat && !isNewStep) step = PressedDirection(repeats: true);
         if (step != Vector2.Zero || isPressed)
         {
             usesKeys = true;   // also if nothing can be selected yet, since a popup is closing
@@ -82,6 +90,7 @@ public static class Selection
         else if (!usesKeys || !IsTimeToSearch) return;
 
         Candidates.Find(candidates);
+        if (isNewStep) mayRepeat = candidates.Count > 0;
         var at = candidates.FindIndex(static candidate => ReferenceEquals(candidate.Element, Current));
         Vector2? emptyPlace = null;
         var earlier = at < 0 ? FindCovered(out emptyPlace) : null;
@@ -140,17 +149,18 @@ public static class Selection
     }
 
     /// <summary>The direction pressed in this frame, y up; zero if there is none.</summary>
-    static Vector2 PressedDirection()
+    /// <param name="repeats">Also one that repeats because it is held.</param>
+    static Vector2 PressedDirection(bool repeats)
     {
-        if (PressedOrRepeated(Key.Left, PadButton.Left, PadButton.StickLeft)) return new Vector2(-1, 0);
-        if (PressedOrRepeated(Key.Right, PadButton.Right, PadButton.StickRight)) return new Vector2(1, 0);
-        if (PressedOrRepeated(Key.Up, PadButton.Up, PadButton.StickUp)) return new Vector2(0, 1);
-        return PressedOrRepeated(Key.Down, PadButton.Down, PadButton.StickDown) ? new Vector2(0, -1) : Vector2.Zero;
-    }
+        if (IsPressed(Key.Left, PadButton.Left, PadButton.StickLeft)) return new Vector2(-1, 0);
+        if (IsPressed(Key.Right, PadButton.Right, PadButton.StickRight)) return new Vector2(1, 0);
+        if (IsPressed(Key.Up, PadButton.Up, PadButton.StickUp)) return new Vector2(0, 1);
+        return IsPressed(Key.Down, PadButton.Down, PadButton.StickDown) ? new Vector2(0, -1) : Vector2.Zero;
 
-    /// <summary>Pressed in this frame, or repeated because it is held.</summary>
-    static bool PressedOrRepeated(Key key, PadButton cross, PadButton stick) =>
-        Devices.PressedOrRepeated(key) || Devices.PressedOrRepeated(cross) || Devices.PressedOrRepeated(stick);
+        bool IsPressed(Key key, PadButton cross, PadButton stick) => repeats
+            ? Devices.PressedOrRepeated(key) || Devices.PressedOrRepeated(cross) || Devices.PressedOrRepeated(stick)
+            : Devices.WentDown(key) || Devices.WentDown(cross) || Devices.WentDown(stick);
+    }
 
     // Choosing among the candidates
 

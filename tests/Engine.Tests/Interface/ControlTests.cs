@@ -200,6 +200,17 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Stick_held_since_before_a_pause_moves_no_selection()
+    {
+        DeviceFeed.Press(PadButton.StickLeft);
+        world.Run(60);
+        world.Button("Home", x: -150);
+        world.Button("Go on", x: 150).IsMain = true;
+        world.Run(90);
+        Assert.Equal("Go on", Selection.Current?.Name);
+    }
+
+    [Fact]
     public void Selection_returns_after_a_popup_closes()
     {
         world.Button("Play", y: 200).IsMain = true;
