@@ -110,6 +110,7 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
 
     public void OnWheel(float notches)
     {
+        if (isDragging) return;
         (velocity, travel) = (Vector2.Zero, null);
         remainingScroll += vertical ? new Vector2(0, -notches * WheelStep) : new Vector2(notches * WheelStep, 0);
     }

@@ -54,6 +54,22 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Wheel_turned_during_a_drag_does_not_move_the_list_after_it()
+    {
+        var view = List();
+        var pixel = world.PixelOf("Row 1");
+        DeviceFeed.Point(pixel);
+        world.Press(pixel);
+        world.Move(pixel - new Vector2(0, 100));
+        DeviceFeed.Turn(-2);
+        world.Run(60);
+        var dragged = view.ScrollPosition.Y;
+        world.Lift(pixel - new Vector2(0, 100));
+        world.Run(60);
+        Assert.Equal(dragged, view.ScrollPosition.Y, 0.001f);
+    }
+
+    [Fact]
     public void Shortened_list_returns_to_its_top()
     {
         var view = List();
