@@ -1,5 +1,7 @@
 using Engine;
+using Engine.Input;
 using Engine.Objects;
+using Engine.Time;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
@@ -73,6 +75,20 @@ public sealed class AutoPlayTests
         World.Current.Paused(true);
         game.Run(1);
         Assert.Equal((true, false), (AutoPlayPanel.Instance!.IsOpen, SettingsPanel.Instance!.IsOpen));
+    }
+
+    /// <summary>The pad's right button closes popups, but is the dash in a fight.</summary>
+    [Fact]
+    public void Button_that_declines_auto_play_does_not_dash()
+    {
+        using var game = new PlayedGame();
+        new DungeonBot(game).EnterFight();
+        DungeonGameUI.Instance!.OnClickAuto();
+        game.WaitFor(static () => AutoPlayPanel.Instance is { IsOpen: true });
+        game.Run(0.5);
+        DeviceFeed.Press(PadButton.FaceRight);
+        game.Run(0.1);
+        Assert.Equal((1, false), (Clock.Scale, PlayerController.Instance!.isDashing));
     }
 
     [Fact]

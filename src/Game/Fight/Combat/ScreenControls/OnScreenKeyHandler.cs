@@ -54,6 +54,8 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     /// <summary>A held direction, -1 or 1, in which the hunter stops at the edge of a pit; 0 for none.</summary>
     int directionToEdge;
 
+    bool wasPaused;   // in the last frame
+
     protected override void OnCreated()
     {
         Array.Fill(canDoAction, true);
@@ -137,7 +139,9 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     void ReadKeys()
     {
         if (Controls.Attack.WentUp || Devices.WentUp(Key.MouseLeft)) EndAttack();
-        if (Clock.Scale == 0) return;   // a paused fight ignores keys, just as the pause menu covers the buttons
+        var (isPaused, hasJustEnded) = (Clock.Scale == 0, wasPaused);
+        wasPaused = isPaused;
+        if (isPaused || hasJustEnded) return;   // a paused fight ignores keys, also the press that has ended the pause
 
         if (Controls.Jump.WentDown) Jump();
         if (Controls.Switch.WentDown) ChangeCharacter();
