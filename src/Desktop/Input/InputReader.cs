@@ -109,6 +109,7 @@ sealed unsafe class InputReader(Window window, Action padLost)
         {
             case SDL_EVENT_FINGER_DOWN: DeviceFeed.TouchDown(id, place); break;
             case SDL_EVENT_FINGER_MOTION: DeviceFeed.TouchMove(id, place); break;
+            case SDL_EVENT_FINGER_CANCELED: DeviceFeed.TouchCancel(id, place); break;
             default: DeviceFeed.TouchUp(id, place); break;
         }
     }

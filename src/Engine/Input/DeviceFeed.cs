@@ -28,6 +28,7 @@ public static class DeviceFeed
     public static void TouchDown(int id, Vector2 position) => Devices.Fingers.Feed(id, TouchPhase.Began, position);
     public static void TouchMove(int id, Vector2 position) => Devices.Fingers.Feed(id, TouchPhase.Moved, position);
     public static void TouchUp(int id, Vector2 position) => Devices.Fingers.Feed(id, TouchPhase.Ended, position);
+    public static void TouchCancel(int id, Vector2 position) => Devices.Fingers.Feed(id, TouchPhase.Cancelled, position);
 
     public static void Point(Vector2 position) => Devices.ComingPointer = position;
     public static void Turn(float notches) => Devices.ComingWheel += notches;
@@ -36,7 +37,7 @@ public static class DeviceFeed
     /// <summary>Reports the word that the player is composing with an input method; empty once it is finished or cancelled.</summary>
     public static void Compose(string word) => Devices.Composed = word;
 
-    /// <summary>Releases everything. Call it when the window loses the focus, since it no longer hears of releases then.</summary>
+    /// <summary>Releases everything, but clicks nothing. Call it when the window loses the focus, since it no longer hears of releases then.</summary>
     public static void ReleaseAll()
     {
         Devices.Keys.ReleaseAll();

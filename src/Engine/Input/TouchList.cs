@@ -19,7 +19,7 @@ sealed class TouchList
     {
         settled.Clear();
         for (var i = touches.Count - 1; i >= 0; i--)
-            if (touches[i].Phase == TouchPhase.Ended) touches.RemoveAt(i);
+            if (touches[i].IsOver) touches.RemoveAt(i);
             else touches[i] = touches[i] with { Phase = TouchPhase.Held, Delta = Vector2.Zero };
 
         var later = 0;
@@ -45,9 +45,10 @@ sealed class TouchList
 
         var old = touches[index];
         var moved = next.Position - old.Position;
-        if (next.Phase == TouchPhase.Ended) settled.Add(next.Id);
+        var now = new Touch(next.Id, next.Phase, next.Position, old.Delta + moved);
+        if (now.IsOver) settled.Add(next.Id);
         else if (moved == Vector2.Zero) return true;
-        touches[index] = new Touch(next.Id, next.Phase, next.Position, old.Delta + moved);
+        touches[index] = now;
         return true;
     }
 
@@ -55,7 +56,7 @@ sealed class TouchList
     {
         coming.Clear();
         foreach (var touch in touches)
-            if (touch.Phase != TouchPhase.Ended) coming.Add(new Happening(touch.Id, TouchPhase.Ended, touch.Position));
+            if (!touch.IsOver) coming.Add(new Happening(touch.Id, TouchPhase.Cancelled, touch.Position));
     }
 
     public void Clear()

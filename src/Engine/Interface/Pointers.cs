@@ -69,7 +69,8 @@ public static class Pointers
         pointer.Position = touch.Position;
         pointer.Delta = touch.Delta * new Vector2(1, -1) / Canvas.PixelsPerUnit;
         if (touch.Delta != Vector2.Zero) Move(pointer);
-        if (touch.Phase == TouchPhase.Ended) Release(pointer);
+        pointer.CannotClick |= touch.Phase == TouchPhase.Cancelled;
+        if (touch.IsOver) Release(pointer);
     }
 
     static Pointer? Find(int id)

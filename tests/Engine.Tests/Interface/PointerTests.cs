@@ -174,6 +174,18 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void Button_held_while_the_window_loses_the_focus_is_released_without_a_click()
+    {
+        world.Button("Buy");
+        world.Press(world.PixelOf("Buy"));
+        DeviceFeed.ReleaseAll();
+        world.Run(2);
+        Assert.Equal("Buy.press Buy.release", world.Read());
+        world.Tap("Buy");
+        Assert.Equal("Buy.press Buy.click Buy.release", world.Read());
+    }
+
+    [Fact]
     public void Two_fingers_can_hold_two_buttons()
     {
         world.Button("Move", x: -200);
