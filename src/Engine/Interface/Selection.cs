@@ -68,16 +68,12 @@ public static class Selection
 
     /// <summary>
     /// Called once per frame. Moves the selection or chooses the selected element, as keys and gamepad say. A touch ends
-    /// the selection.
+    /// the selection, and so does the mouse wheel, which may scroll the element away.
     /// </summary>
     internal static void Frame()
     {
-        if (Devices.Touches.Count > 0)
-        {
-            Reset();
-            return;
-        }
-        if (Devices.IsTyping) return;
+        if (Devices.Touches.Count > 0 || Devices.Wheel != 0) Reset();
+        if (Devices.Touches.Count > 0 || Devices.IsTyping) return;
 
         var (step, isPressed) = (PressedDirection(repeats: false), ChoosingKey.WentDown);
         var isNewStep = step != Vector2.Zero;

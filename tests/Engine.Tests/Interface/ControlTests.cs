@@ -372,6 +372,19 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Mouse_wheel_ends_the_selection_by_keys_which_it_may_have_scrolled_away()
+    {
+        List();
+        Selection.Select(world.Canvas.FindBelow("Row 0"));
+        DeviceFeed.Point(world.PixelOf("View"));
+        DeviceFeed.Turn(-3);
+        world.Run(60);
+        Assert.Null(Selection.Current);
+        world.PressKey(Key.Down);
+        Assert.Equal("Row 5", Selection.Current?.Name);   // the first that can be seen
+    }
+
+    [Fact]
     public void Toggles_and_sliders_report_changes_unless_set_silently()
     {
         var toggle = world.Rect("Sound").Object.Add<Toggle>();
