@@ -154,6 +154,24 @@ public sealed class ForgeTests
     }
 
     [Fact]
+    public void Smith_explains_the_board_under_the_mouse_or_the_one_selected_later_by_keys()
+    {
+        using var village = new PlayedGame();
+        BlackSmithPanel.Create(static panel => panel.SetUp());
+        village.Run(1);
+        var smithy = BlackSmithPanel.Instance!;
+        Selection.Select(smithy.boards[4].Object);
+        village.Run(0.3);
+        Assert.Equal("BlackSmith_RerollPanel/Help", smithy.saysText.textID);
+        DeviceFeed.Point(PlayedGame.PixelOf(smithy.boards[0].Object));
+        village.Run(0.3);
+        Assert.Equal("BlackSmith_CraftPanel/Help", smithy.saysText.textID);
+        village.Tap(Key.Up);
+        village.Run(0.3);
+        Assert.Equal("BlackSmith_CombinePanel/Help", smithy.saysText.textID);
+    }
+
+    [Fact]
     public void Closing_the_shop_returns_to_the_smithy_with_the_new_materials()
     {
         using var village = new PlayedGame();

@@ -79,9 +79,9 @@ public sealed class SignBoard : Component, IFrame
         lockText.Text = GameUtility.Level(level ?? 0);
     }
 
-    /// <summary>Calls back while the board is hovered or selected, so that the smith explains it.</summary>
+    /// <summary>Calls back while the board is hovered, or selected and no other is hovered, so that the smith explains it.</summary>
     public void Frame()
     {
-        if (Engine.Interface.Pointers.Hovered == Object || Selection.Current == Object) onSelected?.Invoke();
+        if ((Pointers.Hovered?.Get<SignBoard>()?.Object ?? Selection.Current) == Object) onSelected?.Invoke();
     }
 }

@@ -67,7 +67,7 @@ public sealed class ForestWatchOption : Component, IFrame
 
     public void Frame()
     {
-        var isChosen = isLeft && (Get<Button>()!.IsHovered || Selection.Current == Object);
+        var isChosen = isLeft && (Pointers.Hovered?.Get<ForestWatchOption>()?.Object ?? Selection.Current) == Object;
         ring.Object.Shown = isChosen;
         offset += ((isChosen ? HoverOffset : 0) - offset) * 0.3f;
         if (shakeFramesLeft > 0) shakeFramesLeft--;
