@@ -13,7 +13,7 @@ namespace Game.Village.DressingRoom;
 [Template("InventoryPanel")]
 public sealed class Inventory : SinglePanel<Inventory>
 {
-    /// <summary>Raised when a hunter puts on a piece in the dressing room, with the piece worn there before, if any.</summary>
+    /// <summary>Raised when a hunter puts on a piece, with the piece worn there before, if any.</summary>
     public static event Action<Equipment?>? onEquip;
 
     /// <summary>Raised with the index of the shown page, also when the dressing room opens.</summary>

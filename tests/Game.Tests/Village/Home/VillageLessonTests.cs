@@ -3,6 +3,7 @@ using Engine.Input;
 using Engine.Interface;
 using Engine.Templates;
 using Game.Core.Data;
+using Game.Core.Data.Items;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
@@ -12,6 +13,8 @@ using Game.Shell.Rewards;
 using Game.Tests.Shell;
 using Game.Village.Blacksmith.Forge;
 using Game.Village.DressingRoom;
+using Game.Village.DressingRoom.Bag;
+using Game.Village.DressingRoom.Details;
 using Game.Village.Home;
 
 namespace Game.Tests.Village.Home;
@@ -151,6 +154,25 @@ public sealed class VillageLessonTests
         village.Tap(PanelManager.Instance!.Object.AllBelow<VillageGuide>()[0].Target!);
         village.Run(1);
         Assert.Null(RecipePanel.Instance);
+    }
+
+    /// <summary>Back, tapped right after the helmet, closes the dressing room below the popup that is just opening.</summary>
+    [Fact]
+    public void Helmet_put_on_after_leaving_the_dressing_room_ends_the_last_lesson()
+    {
+        using var village = new PlayedGame();
+        var helmet = new Equipment(EquipName.helmet, WeaponName.none, SetEffect.Moonlight, EquipRank.Common);
+        Save.playerInventory.equips.AddEquipment(helmet);
+        (Save.userSaveData.Lesson, HomeController.Teaches) = (VillageLesson.Equip, true);
+        Inventory.Create(static room => room.SetUp());
+        village.Run(1);
+        Inventory.Instance!.iBoard.tabs.Open((int)ItemTab.Equipments);
+        village.Run(0.5);
+        village.Tap(PanelManager.Instance!.Object.AllBelow<VillageGuide>()[0].Target!);
+        Inventory.Instance.Close();
+        village.Run(1);
+        village.Tap(SingleEquipPanel.Instance!, "Sheet/Piece/Equip");
+        Assert.Equal(VillageLesson.Farewell, Save.userSaveData.Lesson);
     }
 
     /// <summary>The smithy's buttons are close together, and the hand covers the one above.</summary>

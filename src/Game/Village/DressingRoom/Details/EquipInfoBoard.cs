@@ -154,14 +154,18 @@ public sealed class EquipInfoBoard : Component
         mainPanel?.Close();
     }
 
-    /// <summary>Lets a hunter wear the piece without the dressing room, directly after crafting.</summary>
+    /// <summary>
+    /// Lets a hunter wear the piece without the dressing room: after crafting, or if the player has left the room meanwhile.
+    /// </summary>
     static void Wear(Equipment piece)
     {
         var hunter = WearerFor(piece);
+        var before = hunter.GetEquipment((int)piece.name);
         piece.isNew = false;
         hunter.Equip(piece.uniqueId!, (int)piece.name);
         SoundManager.Play("Inventory.equipSFX");
         hunter.FinalStat();
+        Inventory.RaiseEquip(before);
         DataManager.Instance.userSaveData.Update();
     }
 
