@@ -156,6 +156,24 @@ public sealed class VillageLessonTests
         Assert.Null(RecipePanel.Instance);
     }
 
+    [Fact]
+    public void Pointer_hand_leads_back_from_a_scroll_whose_materials_are_missing()
+    {
+        using var village = new PlayedGame();
+        var dear = Save.playerInventory.GetOrAddStack(3, 1, 2, 0);
+        (dear.amount, Save.playerInventory.GetOrAddStack(3, 0, 0, 0).amount) = (1, 1);
+        (Save.userSaveData.Lesson, HomeController.Teaches) = (VillageLesson.FindCraft, true);
+        CraftPanel.Create(panel => panel.SetUp(dear));
+        var guide = PanelManager.Instance!.Object.AllBelow<VillageGuide>()[0];
+        for (var turn = 0; turn < 12 && Save.userSaveData.Lesson != VillageLesson.FindEnhance; turn++)
+        {
+            village.Run(1);
+            if (RewardPanel.Instance is { IsOpen: true } gift) gift.Close();
+            else village.Tap(guide.Target!);
+        }
+        Assert.Equal(VillageLesson.FindEnhance, Save.userSaveData.Lesson);
+    }
+
     /// <summary>Back, tapped right after the helmet, closes the dressing room below the popup that is just opening.</summary>
     [Fact]
     public void Helmet_put_on_after_leaving_the_dressing_room_ends_the_last_lesson()

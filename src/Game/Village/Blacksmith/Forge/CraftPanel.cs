@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Engine.Objects;
 using Game.Core.Data;
 using Game.Core.Data.Items;
 using Game.Core.Data.Saves;
@@ -35,6 +36,9 @@ public sealed class CraftPanel : ForgeScreen<CraftPanel>
     protected override bool IsLesson => DataManager.Instance.userSaveData.Lesson is VillageLesson.FindCraft or VillageLesson.Craft;
 
     protected override FunctionType? Function => IsLesson ? null : FunctionType.Craft;
+
+    /// <summary>Leads back to the chooser if the player has taken a scroll whose materials are missing.</summary>
+    public override GameObject? NextButton => !isProcessing && MainItem is { } scroll && LacksMaterials(scroll) ? mainSlot.Object : base.NextButton;
 
     protected override void SetUpChooser(RecipePanel chooser)
     {

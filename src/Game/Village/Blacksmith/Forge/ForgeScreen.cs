@@ -68,7 +68,7 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
     /// For lessons: what to press next, the slot of the main item or the button that starts the work. Null during the smith's
     /// animation.
     /// </summary>
-    public GameObject? NextButton => isProcessing ? null : MainItem is null ? mainSlot.Object : workBtn.Object;
+    public virtual GameObject? NextButton => isProcessing ? null : MainItem is null ? mainSlot.Object : workBtn.Object;
 
     /// <summary>Fills the chooser with the items that can be the main item.</summary>
     protected abstract void SetUpChooser(RecipePanel chooser);
