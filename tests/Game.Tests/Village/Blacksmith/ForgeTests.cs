@@ -339,8 +339,10 @@ public sealed class ForgeTests
         village.Run(2);
     }
 
-    [Fact]
-    public void Piece_does_not_evolve_if_a_copy_is_removed_while_the_question_opens()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Piece_does_not_evolve_if_a_copy_is_removed_or_the_screen_left_while_the_question_opens(bool isLeft)
     {
         using var village = new PlayedGame();
         SetMaterials(500);
@@ -358,7 +360,8 @@ public sealed class ForgeTests
             village.Run(0.5);
         }
         smithy.workBtn.Pay();
-        smithy.RemoveHelper(0);
+        if (isLeft) smithy.Close();
+        else smithy.RemoveHelper(0);
         village.Run(0.5);
         ConfirmPanel.Instance!.Accept();
         village.Run(0.5);
