@@ -141,6 +141,23 @@ public sealed class RunTests
         Assert.Equal([PlayerController.Instance.currentHp, PlayerController.Instance.storeCurrentHp], kept.currentHP!);
     }
 
+    /// <summary>Closing the pause menu enables the controls.</summary>
+    [Fact]
+    public void Hunters_that_reach_the_fountain_while_a_pause_begins_cannot_act_during_the_choice()
+    {
+        using var game = new PlayedGame();
+        DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 4, step = StageStep.Fountain };
+        new DungeonBot(game).Enter(0);
+        game.Run(1);
+        game.Tap(Key.Escape);
+        PlayerController.Instance!.SetPosition(DungeonBot.Run.mainMap!.Below<BuffCheckPoint>()!.area.Position, 1);
+        game.Run(1);
+        game.Tap(Key.Escape);
+        Assert.True(game.RunUntil(static () => BonusBuffSelectPanel.Instance is { IsOpen: true }, 5));
+        game.Run(1);
+        Assert.False(DungeonGameUI.Instance!.HasControls);
+    }
+
     /// <summary>A dead hunter could not be revived at the fountain.</summary>
     [Fact]
     public void Burning_hunter_that_reaches_the_gate_arrives_at_the_fountain_alive()

@@ -1,7 +1,9 @@
 using Engine.Drawing;
 using Engine.Objects;
+using Engine.Time;
 using Game.Fight.Combat.Flow;
 using Game.Journey.Dungeon.Screens;
+using Game.Shell.Overlays;
 using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.Run;
@@ -15,19 +17,21 @@ public sealed class BuffCheckPoint : Component
     /// <summary>Offers the choice when the hunters come near, and calls back once it is made.</summary>
     public void SetUp(Action onGetBuff)
     {
-        area.Register(() => OfferChoice(onGetBuff));
+        area.Register(() => OfferChoice(onGetBuff).Forget());
         area.SetActive(true);
     }
 
-    void OfferChoice(Action onGetBuff)
+    async Task OfferChoice(Action onGetBuff)
     {
+        // The hunters may glide on while a pause begins. Closing its menu during the choice would enable the controls.
+        await Tasks.Until(static () => !SettingsPanel.IsSeen && !LevelLoading.Instance.IsShown, Lifespan);
         DungeonGameUI.Instance!.SetActiveInput(false);
-        BonusBuffSelectPanel.Create(panel => panel.SetUp(() =>
+        (await BonusBuffSelectPanel.CreateAsync()).SetUp(() =>
         {
             buffPS?.Play();
             SoundManager.Play("BuffCheckPoint.giveSFX");
             DungeonGameUI.Instance!.SetActiveInput(true);
             onGetBuff();
-        }));
+        });
     }
 }
