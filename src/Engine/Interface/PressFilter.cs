@@ -12,8 +12,8 @@ namespace Engine.Interface;
 /// <item>at once for the element that was clicked last, unless the click has changed its meaning, see <see cref="MeaningChanged"/>;</item>
 /// <item>for another element at the same place after a moment;</item>
 /// <item>for a button that takes something from the player only if the series began on it, see <see cref="MayPay"/>;</item>
-/// <item>for the answer to a question, or a button that was hidden meanwhile, once the player has had time to read, unless the
-/// presses are hurried;</item>
+/// <item>for the answer to a question, or a price that was hidden meanwhile, once the player has had time to read or to stop,
+/// unless the presses are hurried;</item>
 /// <item>for an element that was selected because the previous one has disappeared, only in a new series, see <see cref="LoseKeyTarget"/>.</item>
 /// </list>
 /// Presses at other places start a new series. So do arrow keys, which move the selection on purpose.
@@ -25,6 +25,7 @@ public static class PressFilter
     const double DoubleClick = 0.4;   // seconds within which two presses at one place can be a double-click
     const double DoublePay = 0.5;     // seconds after a payment in which presses pay nothing more
     const double ReadQuestion = 0.8;  // seconds until a player who keeps pressing means the answer
+    const double GoOn = 1.5;          // seconds until a player who keeps pressing means a price that was hidden meanwhile
 
     const float SamePlace = 24;   // canvas units between two presses at "the same place"
     static readonly Vector2 keys = new(-10000);   // stands for the place of all key presses: far from every pixel
@@ -124,7 +125,7 @@ public static class PressFilter
         var since = Math.Max(costsSince, shownSince);
         var beganHere = ReferenceEquals(a, b) && seriesStart >= costsSince;
         var isMeant = isSuggested || beganHere && seriesStart >= shownSince && Clock.RealNow >= since + Notice
-            || (beganHere || isAnswer) && secondsBetweenPresses >= DoubleClick && Clock.RealNow >= since + ReadQuestion;
+            || (beganHere || isAnswer) && secondsBetweenPresses >= DoubleClick && Clock.RealNow >= since + (isAnswer ? ReadQuestion : GoOn);
         if (!isMeant || Clock.RealNow < lastPayTime + DoublePay) return false;
         lastPayTime = Clock.RealNow;
         if (isAnswer) firstOfSeries.SetTarget(null);

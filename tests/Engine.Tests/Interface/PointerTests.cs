@@ -138,7 +138,8 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(1, Bought(1));
         dear.Object.Hide();
         dear.Object.Show();
-        Assert.Equal(2, Bought(4));   // the player goes on buying, after a moment
+        Assert.Equal(0, Bought(2));   // the player may still be skipping an animation
+        Assert.Equal(2, Bought(3));   // the player goes on buying
     }
 
     [Fact]
