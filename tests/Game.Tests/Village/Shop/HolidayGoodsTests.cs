@@ -27,18 +27,19 @@ public sealed class HolidayGoodsTests
     }
 
     [Fact]
-    public void End_of_a_holiday_closes_the_question_about_its_dungeon()
+    public void End_of_a_holiday_closes_the_question_about_its_dungeon_and_the_shop_that_sells_candy()
     {
         var now = new DateTime(2027, 1, 6, 6, 59, 0);
         using var village = new PlayedGame(calendar: () => now);
         HolidayCalendar.IsOn = true;
         ChristmasPanel.Create(static panel => panel.SetUp());
+        HalloweenBundlePanel.Create(static panel => panel.SetUp(Holiday.Christmas));
         ConfirmPlayDungeonPanel.Create(static panel => panel.SetUp(200));
         village.Run(1);
-        Assert.True(ConfirmPlayDungeonPanel.Instance!.IsOpen);
+        Assert.Equal((true, true), (HalloweenBundlePanel.Instance!.IsOpen, ConfirmPlayDungeonPanel.Instance!.IsOpen));
         now = now.AddMinutes(1);
         village.Run(2);
-        Assert.Null(ConfirmPlayDungeonPanel.Instance);
+        Assert.Equal((null, null), (HalloweenBundlePanel.Instance, ConfirmPlayDungeonPanel.Instance));
     }
 
     [Fact]

@@ -50,10 +50,14 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased, IShowsRaid
         Show();
     }
 
-    /// <summary>Closes the screen and the question about a dungeon: a run started later could not be continued before next year.</summary>
+    /// <summary>
+    /// Closes the screen, the shop that sells candy, and the question about a dungeon: candy and a run started later would be of no
+    /// use before next year. The shop that takes candy may stay open.
+    /// </summary>
     void EndHoliday()
     {
         ConfirmPlayDungeonPanel.Instance?.Close();
+        HalloweenBundlePanel.Instance?.Close();
         Close();
     }
 
