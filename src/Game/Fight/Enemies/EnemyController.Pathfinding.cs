@@ -195,14 +195,25 @@ partial class EnemyController
     {
         if (!EnemyPathfinder.Next(Object.Position, out var place, out var dropsThrough)) return false;
         var isUnderPlace = Math.Abs(place.X - Object.Position.X) < Margin;   // such as a low platform, which cannot be walked onto
-        if (dropsThrough || place.Y < Object.Position.Y - WalkableStep && HangsOnEdge) Drop();
+        if (dropsThrough || place.Y < Object.Position.Y - WalkableStep && HangsOnEdge(place.X)) Drop();
         else if (place.Y > Object.Position.Y + (isUnderPlace ? Margin : WalkableStep)) LeapTo(place);
         else Moving(place.X);
         return true;
     }
 
-    /// <summary>Whether a wide enemy rests on the very end of a floor, with no ground below its middle.</summary>
-    bool HangsOnEdge => IsLevel && !GroundAt(0).IsHit && (GroundAt(-HalfWidth).IsHit || GroundAt(HalfWidth).IsHit);
+    /// <summary>
+    /// Whether a wide enemy rests on the very end of a floor, with no ground below its middle. Also true while the enemy gets off there:
+    /// if it turned back, it would climb up again.
+    /// </summary>
+    /// <param name="toX">Where its way leads.</param>
+    bool HangsOnEdge(float toX)
+    {
+        if (Math.Abs(toX - Object.Position.X) > 2 * HalfWidth) return false;   // its way leads across that floor
+        var below = GroundAt(0);
+        return rb.DropsThrough
+            ? !below.IsHit || below.Collider!.IsOneWay
+            : IsLevel && !below.IsHit && (GroundAt(-HalfWidth).IsHit || GroundAt(HalfWidth).IsHit);
+    }
 
     /// <summary>The ground at the height of the feet, that far to the right, or to the left if negative.</summary>
     RayHit GroundAt(float aside) => Physics.Ray(Object.Position + new Vector2(aside, Margin), -Vector2.UnitY, 2 * Margin, groundLayer);
@@ -229,7 +240,7 @@ partial class EnemyController
         if (Math.Abs(place.X - Object.Position.X) > Margin) FaceCheck(place.X);
         Run();
         Jump(place.Y - Object.Position.Y);
-        (isMoving, isAirborne, leapSecondsLeft) = (true, true, LongestLeap);
+        (isMoving, isAirborne, leapSecondsLeft, rb.DropsThrough) = (true, true, LongestLeap, false);
     }
 
     /// <summary>

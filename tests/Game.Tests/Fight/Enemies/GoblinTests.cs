@@ -264,5 +264,18 @@ public sealed class GoblinTests
         Assert.True(arena.RunUntil(() => enemy.Position.Y < end.Y - 2, 4, () => arena.Player.Position = hunter), $"still at {enemy.Position - end}");
     }
 
+    [Fact]
+    public void Giant_hanging_on_a_post_crosses_it_to_reach_the_hunter()
+    {
+        using var arena = new Arena();
+        var giant = arena.Duel("GiantWarrior", away: 8);
+        var post = Arena.Ground(new Vector2(38, 30), new Vector2(1.4f, 4));
+        Arena.Ground(post - new Vector2(0, 4), new Vector2(40, 1));
+        giant.Position = post + new Vector2(1.4f, 0.1f);
+        giant.SetFreeze(false);
+        var hunter = post - new Vector2(8, 4);
+        Assert.True(arena.RunUntil(() => giant.Position.X < post.X - 2, 4, () => arena.Player.Position = hunter), $"still at {giant.Position - post}");
+    }
+
     static int Waves() => World.Find("Shots")!.AllBelow<HeavyStompWave>().Count;
 }
