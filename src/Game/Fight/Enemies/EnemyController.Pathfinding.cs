@@ -26,7 +26,7 @@ partial class EnemyController
     /// <summary>From a hunter's feet to its chest, where enemies aim.</summary>
     static readonly Vector2 chest = new(0, 1.4f);
     const float HunterHeight = 2.7f;   // units
-    const float PointBlank = 2.2f;   // from an archer or mage to a target right beside it, in units
+    const float PointBlank = 2.2f;   // from an enemy to a target right beside it, in units
     const float Margin = 0.3f;   // tolerance of searches for ground and of the reach of attacks, in units
     const float WalkableStep = 1.05f;   // highest step that enemies walk up or down, in units
 
@@ -169,13 +169,13 @@ partial class EnemyController
     /// </summary>
     bool CanReach(Vector2 feet)
     {
-        if (blockedShots.IsBlocked(Object.Position)) return false;
-        if (isRanger && Math.Abs(feet.X - Object.Position.X) < PointBlank)
+        if (Math.Abs(feet.X - Object.Position.X) < PointBlank)
         {
             var above = feet.Y - Object.Position.Y;
             if (Math.Abs(above) < WalkableStep) return true;   // no platform fits between them
-            if (above > 0 && Controller.Target is Character { isAirborne: false }) return false;   // the edge of the hunter's floor stops the shots
+            if (isRanger && above > 0 && Controller.Target is Character { isAirborne: false }) return false;   // the edge of the hunter's floor stops the shots
         }
+        if (blockedShots.IsBlocked(Object.Position)) return false;
         var from = GetMidPos();
         var way = feet + chest - from;
         var barrier = Physics.Ray(from, way, way.Length(), groundLayer);

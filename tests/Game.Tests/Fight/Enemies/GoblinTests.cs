@@ -224,6 +224,18 @@ public sealed class GoblinTests
         Assert.True(arena.RunUntil(() => !ogre.isAirborne, 1.5), $"still leaping at {ogre.Position}");
     }
 
+    [Theory]
+    [InlineData("GiantBomber")]
+    [InlineData("MutantGuardian")]
+    public void Enemy_beside_the_hunter_attacks_although_its_shots_have_missed(string template)
+    {
+        using var arena = new Arena();
+        var enemy = arena.Duel(template, away: 2);
+        for (var shot = 0; shot < 2; shot++) enemy.OnShotEnded(enemy.Position);
+        enemy.SetFreeze(false);
+        Assert.True(arena.RunUntil(() => enemy.attackHolder!.isAttacking, 2), $"{enemy.Position - arena.Player.Position} from the hunter");
+    }
+
     [Fact]
     public void Ogre_thrown_onto_a_narrow_post_gets_up()
     {
