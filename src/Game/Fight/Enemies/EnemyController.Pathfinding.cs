@@ -35,6 +35,7 @@ partial class EnemyController
     const float FastestSteering = 9;   // highest sideways speed in a leap, in units per second
     const float SteeringPerUnit = 7;   // sideways speed per unit of distance to the leap's goal, in units per second
     const float LongestLeap = 2;   // seconds
+    const float SamePlace = 1;   // largest distance between the starts of two leaps that count as made from the same place, in units
 
     const float PitDepth = 2.5f;   // an enemy this far below its target's floor counts as standing in a pit, in units
     const float WidestPit = 6;   // how far away an enemy in a pit looks for a wall to climb, in units
@@ -50,6 +51,8 @@ partial class EnemyController
 
     Vector2 leapGoal;   // where the current leap to another floor ends
     float leapSecondsLeft;   // of that leap; 0 without one
+    Vector2 leapStart;   // where the last leap began
+    bool avoidsOverhangs;   // whether the last leap keeps away from overhangs
     float droppedFrom;   // height at which the last fall through a platform began
 
     /// <summary>Whether the enemy leaps to another floor. Leaps of attacks do not count.</summary>
@@ -58,7 +61,7 @@ partial class EnemyController
     /// <summary>Ends a leap or fall and forgets blocked shots, for an enemy that spawns.</summary>
     void ClearPathfinding()
     {
-        (leapSecondsLeft, secondsLevel, rb.DropsThrough) = (0, 0, false);
+        (leapSecondsLeft, secondsLevel, avoidsOverhangs, rb.DropsThrough) = (0, 0, false, false);
         blockedShots.Clear();
     }
 
@@ -232,7 +235,9 @@ partial class EnemyController
     {
         if (!IsStanding) return;
         leapGoal = place;
-        if (OverhangSide() is not 0 and var side)
+        // A second leap from the same place means that the first one has failed. Then the enemy leaps straight toward its goal.
+        var isCareful = !avoidsOverhangs || Vector2.Distance(leapStart, Object.Position) > SamePlace;
+        if (isCareful && OverhangSide() is not 0 and var side)
         {
             Moving(Object.Position.X - side);
             return;
@@ -241,6 +246,7 @@ partial class EnemyController
         Run();
         Jump(place.Y - Object.Position.Y);
         (isMoving, isAirborne, leapSecondsLeft, rb.DropsThrough) = (true, true, LongestLeap, false);
+        (leapStart, avoidsOverhangs) = (Object.Position, isCareful);
     }
 
     /// <summary>
@@ -256,7 +262,7 @@ partial class EnemyController
             return;
         }
         var way = leapGoal.X - Object.Position.X;
-        if (OverhangSide() == Math.Sign(way)) way = 0;
+        if (avoidsOverhangs && OverhangSide() == Math.Sign(way)) way = 0;
         rb.Velocity = rb.Velocity with { X = Math.Clamp(way * SteeringPerUnit, -FastestSteering, FastestSteering) };
     }
 

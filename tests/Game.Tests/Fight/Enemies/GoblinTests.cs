@@ -289,5 +289,18 @@ public sealed class GoblinTests
         Assert.True(arena.RunUntil(() => giant.Position.X < post.X - 2, 4, () => arena.Player.Position = hunter), $"still at {giant.Position - post}");
     }
 
+    [Fact]
+    public void Giant_whose_leap_has_failed_below_an_overhang_leaps_on_toward_the_hunter()
+    {
+        using var arena = new Arena();
+        var giant = arena.Duel("GiantWarrior", away: 8);
+        Arena.Ground(new Vector2(38, 30), new Vector2(40, 1));
+        Arena.Ground(new Vector2(38.1f, 38.2f), new Vector2(3.6f, 1.7f));
+        var hunter = Arena.Ground(new Vector2(41, 34.2f), new Vector2(2, 0.3f), isOneWay: true);
+        giant.Position = new Vector2(34, 30.1f);
+        giant.SetFreeze(false);
+        Assert.True(arena.RunUntil(() => giant.attackHolder!.isAttacking, 8, () => arena.Player.Position = hunter), $"still at {giant.Position}");
+    }
+
     static int Waves() => World.Find("Shots")!.AllBelow<HeavyStompWave>().Count;
 }
