@@ -146,15 +146,23 @@ partial class EnemyController
         return top.IsHit && top.Distance > 0;
     }
 
-    /// <summary>Jumps onto the step ahead. Does nothing if there is none, or if it is too high.</summary>
+    /// <summary>
+    /// Jumps onto the step ahead. If something else blocks the way, such as ground that hangs beside a platform, the enemy falls through
+    /// the platform to a target below.
+    /// </summary>
     void JumpUpStep()
     {
         var wall = Physics.Ray(Object.Position + new Vector2(0, 0.5f), new Vector2(direction, 0), WidestHalfWidth, groundLayer);
         var ahead = wall.IsHit ? Math.Max(HalfWidth, wall.Distance + StepDepth) : HalfWidth;
         var above = Object.Position + new Vector2(ahead * direction, HighestStep);
         var step = Physics.Ray(above, -Vector2.UnitY, HighestStep, groundLayer);
-        if (!step.IsHit || step.Distance == 0) return;   // no ground, or a wall that is too high
-        Jump(HighestStep - step.Distance);
+        if (step.IsHit && step.Distance > 0)
+        {
+            Jump(HighestStep - step.Distance);
+            return;
+        }
+        var isTargetBelow = Controller.Target is { } target && target.GetTransfrom().Position.Y < Object.Position.Y - WalkableStep;
+        if (isTargetBelow && GroundAt(0) is { IsHit: true, Collider.IsOneWay: true }) Drop();
     }
 
     /// <summary>Jumps upward, high enough for a step of that height in units.</summary>

@@ -302,5 +302,17 @@ public sealed class GoblinTests
         Assert.True(arena.RunUntil(() => giant.attackHolder!.isAttacking, 8, () => arena.Player.Position = hunter), $"still at {giant.Position}");
     }
 
+    [Fact]
+    public void Giant_on_a_platform_beside_a_hanging_block_gets_down()
+    {
+        using var arena = new Arena();
+        var giant = arena.Duel("GiantGuardiant", away: 8);
+        Arena.Ground(new Vector2(38, 30), new Vector2(40, 1));
+        Arena.Ground(new Vector2(38, 38.2f), new Vector2(3.4f, 1.7f));
+        giant.Position = Arena.Ground(new Vector2(40.9f, 34.2f), new Vector2(2.2f, 0.3f), isOneWay: true) + new Vector2(0.3f, 0.1f);
+        giant.SetFreeze(false);
+        Assert.True(arena.RunUntil(() => giant.Position.Y < 31, 5, () => arena.Player.Position = new Vector2(31, 30)), $"still at {giant.Position}");
+    }
+
     static int Waves() => World.Find("Shots")!.AllBelow<HeavyStompWave>().Count;
 }
