@@ -36,6 +36,7 @@ partial class EnemyController
     const float SteeringPerUnit = 7;   // sideways speed per unit of distance to the leap's goal, in units per second
     const float LongestLeap = 2;   // seconds
     const float SamePlace = 1;   // largest distance between the starts of two leaps that count as made from the same place, in units
+    const int CarefulLeaps = 2;   // leaps from the same place that keep away from overhangs, before one that does not
 
     const float PitDepth = 2.5f;   // an enemy this far below its target's floor counts as standing in a pit, in units
     const float WidestPit = 6;   // how far away an enemy in a pit looks for a wall to climb, in units
@@ -52,7 +53,8 @@ partial class EnemyController
     Vector2 leapGoal;   // where the current leap to another floor ends
     float leapSecondsLeft;   // of that leap; 0 without one
     Vector2 leapStart;   // where the last leap began
-    bool avoidsOverhangs;   // whether the last leap keeps away from overhangs
+    int leapsInPlace;   // careful leaps in a row from the same place
+    bool avoidsOverhangs;   // whether the last leap was careful: it keeps away from overhangs
     float droppedFrom;   // height at which the last fall through a platform began
 
     /// <summary>Whether the enemy leaps to another floor. Leaps of attacks do not count.</summary>
@@ -61,7 +63,7 @@ partial class EnemyController
     /// <summary>Ends a leap or fall and forgets blocked shots, for an enemy that spawns.</summary>
     void ClearPathfinding()
     {
-        (leapSecondsLeft, secondsLevel, avoidsOverhangs, rb.DropsThrough) = (0, 0, false, false);
+        (leapSecondsLeft, secondsLevel, leapsInPlace, rb.DropsThrough) = (0, 0, 0, false);
         blockedShots.Clear();
     }
 
@@ -243,8 +245,8 @@ partial class EnemyController
     {
         if (!IsStanding) return;
         leapGoal = place;
-        // A second leap from the same place means that the first one has failed. Then the enemy leaps straight toward its goal.
-        var isCareful = !avoidsOverhangs || Vector2.Distance(leapStart, Object.Position) > SamePlace;
+        if (Vector2.Distance(leapStart, Object.Position) > SamePlace) leapsInPlace = 0;
+        var isCareful = leapsInPlace < CarefulLeaps;   // otherwise it leaps straight toward its goal
         if (isCareful && OverhangSide() is not 0 and var side)
         {
             Moving(Object.Position.X - side);
@@ -254,7 +256,7 @@ partial class EnemyController
         Run();
         Jump(place.Y - Object.Position.Y);
         (isMoving, isAirborne, leapSecondsLeft, rb.DropsThrough) = (true, true, LongestLeap, false);
-        (leapStart, avoidsOverhangs) = (Object.Position, isCareful);
+        (leapStart, avoidsOverhangs, leapsInPlace) = (Object.Position, isCareful, isCareful ? leapsInPlace + 1 : 0);
     }
 
     /// <summary>
