@@ -109,7 +109,7 @@ public class SaveFileTests
         player.Save.Save(_ => written++);
         player.Save.Save(_ => written++);
         Assert.True(Changes(0.2));
-        Assert.Equal(2, written);
+        player.WaitFor(() => written == 2);
 
         bool Changes(double seconds)
         {

@@ -33,7 +33,7 @@ sealed class MapWalker
         if (RunsAside()) return;
         if (Player.isAirborne)
         {
-            if (next != null) Land(next);
+            if (next != null && Clock.SceneSeconds < triedSince + SecondsPerJump) Land(next);
             else Walk(place.X);
             return;
         }
