@@ -25,7 +25,7 @@ public static class PressFilter
     const double DoubleClick = 0.4;   // seconds within which two presses at one place can be a double-click
     const double DoublePay = 0.5;     // seconds after a payment in which presses pay nothing more
     const double ReadQuestion = 0.8;  // seconds until a player who keeps pressing means the answer
-    const double GoOn = 1.5;          // seconds until a player who keeps pressing means a price that was hidden meanwhile
+    const double GoOn = 1.5;          // seconds until further presses can be meant for a price that was hidden meanwhile
 
     const float SamePlace = 24;   // canvas units between two presses at "the same place"
     static readonly Vector2 keys = new(-10000);   // stands for the place of all key presses: far from every pixel
