@@ -217,6 +217,27 @@ public sealed class ForgeTests
     }
 
     [Fact]
+    public void Helpers_and_amulets_are_not_offered_after_their_screen_was_left()
+    {
+        using var village = new PlayedGame();
+        var sword = Sword(EquipRank.Rare);
+        Array.Fill(Save.userSaveData.isFunctionUnlocked, true);
+        EvolutionPanel.Create(panel => panel.SetUp(sword));
+        village.Run(0.5);
+        EvolutionPanel.Instance!.ChooseHelper(0);
+        EvolutionPanel.Instance.Close();
+        village.Run(0.5);
+        Assert.False(RecipePanel.Instance is { IsOpen: true });
+
+        EnhancePanel.Create(panel => panel.SetUp(sword));
+        village.Run(0.5);
+        EnhancePanel.Instance!.ChooseAmulet();
+        EnhancePanel.Instance.Close();
+        village.Run(0.5);
+        Assert.False(RecipePanel.Instance is { IsOpen: true });
+    }
+
+    [Fact]
     public void New_piece_is_offered_to_the_hunter_it_helps_most()
     {
         using var village = new PlayedGame();

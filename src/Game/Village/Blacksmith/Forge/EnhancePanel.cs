@@ -116,15 +116,11 @@ public sealed class EnhancePanel : ForgeScreen<EnhancePanel>
     }
 
     /// <summary>Lets the player choose an amulet from the inventory.</summary>
-    public void ChooseAmulet()
+    public void ChooseAmulet() => OpenChooser(chooser => chooser.SetUp(item =>
     {
-        if (isProcessing) return;
-        RecipePanel.Create(chooser => chooser.SetUp(item =>
-        {
-            amulet = item;
-            if (MainItem != null) ShowMainItem();
-        }, [new("ui/icon-enhance", "Item/52", Forging.IsUsefulAmulet)]));
-    }
+        amulet = item;
+        if (MainItem != null) ShowMainItem();
+    }, [new("ui/icon-enhance", "Item/52", Forging.IsUsefulAmulet)]));
 
     public void RemoveAmulet()
     {

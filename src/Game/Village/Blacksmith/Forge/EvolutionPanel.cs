@@ -100,15 +100,11 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
         Forging.IsEvolveHelper(Piece, item) && item.amount > (ReferenceEquals(item, helpers[1 - place]) ? 1 : 0);
 
     /// <summary>Lets the player choose the helper for a slot.</summary>
-    public void ChooseHelper(int place)
+    public void ChooseHelper(int place) => OpenChooser(chooser => chooser.SetUp(item =>
     {
-        if (isProcessing) return;
-        RecipePanel.Create(chooser => chooser.SetUp(item =>
-        {
-            helpers[place] = item;
-            ShowMainItem();
-        }, [new("icons/slots/0", "", item => CanHelp(item, place), IsConsumed: true)]));
-    }
+        helpers[place] = item;
+        ShowMainItem();
+    }, [new("icons/slots/0", "", item => CanHelp(item, place), IsConsumed: true)]));
 
     public void RemoveHelper(int place)
     {

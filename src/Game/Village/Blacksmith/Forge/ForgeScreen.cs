@@ -98,12 +98,15 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
         if (MainItem is null && DataManager.Instance.userSaveData.Lesson == VillageLesson.Over) ChooseMainItem();
     }
 
+    /// <summary>Lets the player choose the main item.</summary>
+    public void ChooseMainItem() => OpenChooser(SetUpChooser);
+
     /// <summary>Opens the chooser. Does nothing during the smith's animation.</summary>
-    public void ChooseMainItem()
+    protected void OpenChooser(Action<RecipePanel> setUp)
     {
         if (!isProcessing) RecipePanel.Create(chooser =>
         {
-            if (IsOpen) SetUpChooser(chooser);   // the player may have closed this screen meanwhile
+            if (IsOpen) setUp(chooser);   // the player may have closed this screen meanwhile
         });
     }
 
