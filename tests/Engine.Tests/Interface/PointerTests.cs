@@ -163,10 +163,12 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void Price_covered_while_pressed_is_not_paid()
     {
+        Clock.RealTime = static () => Clock.Frames / 60.0;
         world.Button("Pay").Costs = true;
         var popup = world.Rect("Popup", width: 1920, height: 1080).Object;
         popup.Add<InputBlocker>();
         popup.Hide();
+        world.Run(60);   // a price that has just appeared would not be paid anyway
 
         world.Press(world.PixelOf("Pay"));
         popup.Show();
