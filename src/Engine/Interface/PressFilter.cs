@@ -34,11 +34,12 @@ public static class PressFilter
     static readonly WeakReference<GameObject?> lastClicked = new(null);   // null once its meaning has changed
     static readonly WeakReference<GameObject?> firstOfSeries = new(null);   // null if the series may pay nothing more
     static readonly WeakReference<GameObject?> lastPressed = new(null);
+    static readonly WeakReference<GameObject?> lastPaid = new(null);   // the button that took the last payment
 
     static Vector2 lastClickPlace, lastPressPlace;   // window pixels
     static double lastClickTime, seriesStart, lastPressTime;   // real time in seconds
     static double secondsBetweenPresses;   // between the last two
-    static double lastPayTime;   // real time in seconds
+    static double lastPayTime;   // real time in seconds; minus infinity if the player has pressed elsewhere since
     static bool hasLostTarget;   // the selected element disappeared during this series
 
     static PressFilter() => Reset();
@@ -115,20 +116,21 @@ public static class PressFilter
     /// <param name="isAnswer">The button answers a question. A series of presses that has answered one pays nothing more.</param>
     internal static bool MayPay(double costsSince, double shownSince, bool isSuggested, bool isAnswer)
     {
-        if (HasRested)   // called by code, or held for long
+        lastPressed.TryGetTarget(out var pressed);
+        if (!HasRested)   // else called by code, or held for long
         {
-            lastPayTime = Clock.RealNow;
-            return true;
+            firstOfSeries.TryGetTarget(out var first);
+            lastPaid.TryGetTarget(out var paid);
+            var since = Math.Max(costsSince, shownSince);
+            var beganHere = ReferenceEquals(first, pressed) && seriesStart >= costsSince;
+            var isBack = ReferenceEquals(paid, pressed) && double.IsFinite(lastPayTime) && lastPayTime < shownSince;   // hidden since it was paid
+            var isMeant = isSuggested || beganHere && seriesStart >= shownSince && !isBack && Clock.RealNow >= since + Notice
+                || (beganHere || isAnswer) && secondsBetweenPresses >= DoubleClick && Clock.RealNow >= since + (isAnswer ? ReadQuestion : GoOn);
+            if (!isMeant || Clock.RealNow < lastPayTime + DoublePay) return false;
+            if (isAnswer) firstOfSeries.SetTarget(null);
         }
-        firstOfSeries.TryGetTarget(out var a);
-        lastPressed.TryGetTarget(out var b);
-        var since = Math.Max(costsSince, shownSince);
-        var beganHere = ReferenceEquals(a, b) && seriesStart >= costsSince;
-        var isMeant = isSuggested || beganHere && seriesStart >= shownSince && Clock.RealNow >= since + Notice
-            || (beganHere || isAnswer) && secondsBetweenPresses >= DoubleClick && Clock.RealNow >= since + (isAnswer ? ReadQuestion : GoOn);
-        if (!isMeant || Clock.RealNow < lastPayTime + DoublePay) return false;
+        lastPaid.SetTarget(pressed);
         lastPayTime = Clock.RealNow;
-        if (isAnswer) firstOfSeries.SetTarget(null);
         return true;
     }
 }

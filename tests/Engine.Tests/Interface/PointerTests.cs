@@ -116,14 +116,14 @@ public sealed class PointerTests : IDisposable
         dear.Object.Hide();
         free.Clicked += () => { free.Object.Hide(); dear.Object.Show(); };
         var pixel = world.PixelOf("Free");
-        int Bought(int taps)
+        int Bought(int taps, int pause = 30)
         {
             world.Diary.Clear();
             for (var tap = 0; tap < taps; tap++)
             {
                 world.Press(pixel);
                 world.Lift(pixel);
-                world.Run(30);
+                world.Run(pause);
             }
             return world.Diary.Count(static line => line == "Dear.click");
         }
@@ -140,6 +140,11 @@ public sealed class PointerTests : IDisposable
         dear.Object.Show();
         Assert.Equal(0, Bought(2));   // the player may still be skipping an animation
         Assert.Equal(2, Bought(3));   // the player goes on buying
+
+        dear.Object.Hide();
+        dear.Object.Show();
+        Assert.Equal(0, Bought(3, pause: 40));   // also if the player taps calmly
+        Assert.Equal(2, Bought(2, pause: 40));
     }
 
     [Fact]
