@@ -110,7 +110,7 @@ public sealed class AnimationController : Component, IAnimated, IFindsMistakes
     {
         get
         {
-            if (sheet == "") return null;
+            if (!Assets.Has(sheet)) return null;   // a missing sheet is reported with all other missing names
             var calls = Sheet.states.SelectMany(static state => state.marks).Select(mark => Call.Mistake(Object, mark.call));
             var moves = Sheet.states.SelectMany(static state => state.moves)
                 .Select(move => Find(move) is null ? $"there is no object \"{move.what}\" here" : null);

@@ -114,6 +114,7 @@ public sealed class TemplateTests : IDisposable
     [InlineData("""<Bad />""", "itself")]
     [InlineData("""<Object><Lamp /><Object name="Switch"><Button click="Shine; Glow" /></Object></Object>""", "Shine")]
     [InlineData("""<Object><Image sprite="ui/unknown" /></Object>""", "ui/unknown")]
+    [InlineData("""<Object><AnimationController sheet="Swing" /></Object>""", "Swing")]
     public void Mistake_is_reported_with_its_line_and_the_rest_still_works(string text, string named)
     {
         Write("Bad", "<!-- first line -->\n" + text);
