@@ -146,8 +146,7 @@ public sealed class RunTests
     public void Hunters_that_reach_the_fountain_while_a_pause_begins_cannot_act_during_the_choice()
     {
         using var game = new PlayedGame();
-        DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true) { battleId = "1", stage = 4, step = StageStep.Fountain };
-        new DungeonBot(game).Enter(0);
+        new DungeonBot(game).Continue(stage: 4, StageStep.Fountain);
         game.Run(1);
         game.Tap(Key.Escape);
         PlayerController.Instance!.SetPosition(DungeonBot.Run.mainMap!.Below<BuffCheckPoint>()!.area.Position, 1);
