@@ -1,4 +1,5 @@
 using Game.Core.Data;
+using Game.Core.Data.Items;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Journey.DungeonModes;
@@ -29,8 +30,7 @@ sealed class Player
     const double TierFactor = 1.3;   // multiplies the danger of a run in a challenge tier, for its rules
     const double LowestChance = 0.6;   // the player skips fights with a lower chance to win
 
-    const int HighestLevel = 70;   // of the account
-    const int TopRank = 8;   // of equipment
+    const int TopRank = EquipmentDataSO.Ranks;
     const int Pieces = 12;   // of equipment on both hunters together
 
     static readonly Spreadsheets tables = GameConfigPackage.Read(SheetDataManager.PackageFile);
@@ -137,7 +137,7 @@ sealed class Player
             else if (item.StartsWith("03")) AddScrolls(source, ScrollValue(int.Parse(item[4..6]) + 1) * amount, int.Parse(item[6..]) + 2);
             else if (item.StartsWith("02")) AddScrolls(source, ScrollValue(int.Parse(item[4..6]) + 1) * amount, int.Parse(item[6..]) / 3);
         }
-        while (Level < HighestLevel && UserData.GetRequireExp(Level) is var need && bag[Experience] >= need)
+        while (Level < UserData.HighestLevel && UserData.GetRequireExp(Level) is var need && bag[Experience] >= need)
         {
             bag[Experience] -= need;
             Level++;

@@ -1,3 +1,4 @@
+using Game.Core.Data.Items;
 using Game.Core.Registry;
 using Game.Village.Blacksmith;
 
@@ -7,7 +8,7 @@ namespace ContentBuilder.Tables;
 static class BlacksmithChecks
 {
     const string Sheet = "dataCraftingRecipe/";
-    const int Ranks = 8, Levels = 15;   // of equipment
+    const int Ranks = EquipmentDataSO.Ranks, Levels = EquipmentDataSO.Levels;   // of equipment
 
     static readonly string[] Materials = ["steel", "wood", "gold bars", "diamonds"];   // headings in the recipes
 

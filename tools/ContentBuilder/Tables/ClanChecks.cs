@@ -1,3 +1,4 @@
+using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Journey.Objectives;
 using Game.Village.Progression;
@@ -11,7 +12,6 @@ static class ClanChecks
 {
     const string Sheet = "dataDiduzaClan/";
     const int Ranks = 23;   // hunter ranks
-    const int HighestLevel = 70;   // of an account
     const int Difficulties = 3;   // of clan quests
     const int SalaryLines = 7;   // daily rewards of a hunter rank
 
@@ -22,7 +22,7 @@ static class ClanChecks
         foreach (var row in ranks.Rows)
         {
             tables.Require(row.Int("rank") == row.Number - 1, row, "rank", $"must be {row.Number - 1}");
-            tables.Require(row.Int("level") <= HighestLevel, row, "level", $"must be {HighestLevel} or less, the highest account level");
+            tables.Require(row.Int("level") <= UserData.HighestLevel, row, "level", $"must be {UserData.HighestLevel} or less, the highest account level");
             tables.Require(row.Rewards("item 1").Count == SalaryLines, row, "item 1", $"a rank needs {SalaryLines} items");
             if (row.Number == 1)
             {

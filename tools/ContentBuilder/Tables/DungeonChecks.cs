@@ -12,7 +12,6 @@ namespace ContentBuilder.Tables;
 /// <summary>Checks dungeons, event dungeons and towers with their difficulties, side quests, cards and challenge tiers.</summary>
 static class DungeonChecks
 {
-    const int FirstTower = 100000;   // the id of the first tower; dungeons have lower ids
     const int TowerStages = 100;   // floors of a tower
     const string Map = "dataDungeonMap", Tower = "dataTower", Tiers = "dataChallengeDungeon";   // tables
 
@@ -22,7 +21,7 @@ static class DungeonChecks
         foreach (var (id, tab) in DungeonSheets.StageTabs(tables.Sheets))
         {
             tables.Require(data.dungeonDataDict.ContainsKey(id), tab[0], 0, $"dungeon {id} is missing in DungeonModeCollection.xml");
-            tables.Require(id < FirstTower || data.dungeonMapData.GetTotalLevel(id) == TowerStages, tab[^1], "stage", $"a tower needs {TowerStages} stages");
+            tables.Require(id < TowerSaveData.FirstTower || data.dungeonMapData.GetTotalLevel(id) == TowerStages, tab[^1], "stage", $"a tower needs {TowerStages} stages");
             tables.Require(tab[1].Int("enemy attack %", whenBlank: 100) > 0, tab[1], "enemy attack %", "must be above 0");
             tables.Require(!DungeonSheets.IsStage(tab[^1]), tab[^1], "stage", "a row with the rewards of the first clear must follow the last stage");
             foreach (var row in tab.Rows.Where(DungeonSheets.IsStage)) CheckStage(tables, data, id, row);
@@ -43,7 +42,7 @@ static class DungeonChecks
 
     static void CheckStage(TableFolder tables, SheetDataManager data, int dungeon, RowData row)
     {
-        var (dungeons, isTower) = (data.dungeonMapData, dungeon >= FirstTower);
+        var (dungeons, isTower) = (data.dungeonMapData, dungeon >= TowerSaveData.FirstTower);
         var fountains = dungeons.GetFountainStage(dungeon);
         var hasFountain = row.Number == dungeons.GetTotalLevel(dungeon) || fountains > 0 && row.Number % fountains == 0;
         var difficulties = isTower ? dungeons.towerLevelDifficultyConfig : dungeons.levelDifficultyConfig;

@@ -18,7 +18,7 @@ static class EnemyChecks
 
     const string Moves = "dataEnemyAttack";   // a table
     const int ForestWatchLevel = 70;   // the highest level of enemies in the forest watch
-    const int LevelsPerBracket = 25;   // how many levels of an enemy share a row of stats
+    const int LevelsPerBracket = DungeonEnemyStatDataSO.LevelsPerBracket;   // how many levels of an enemy share a row of stats
 
     public static void Run(TableFolder tables, SheetDataManager data)
     {

@@ -1,4 +1,5 @@
 using Game.Core.Data;
+using Game.Core.Data.Items;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 
@@ -7,8 +8,6 @@ namespace ContentBuilder.Tables;
 /// <summary>Checks that the item dictionary is complete and consistent, and that it has all items that are given as rewards.</summary>
 static class ItemChecks
 {
-    const int Ranks = 8;   // of equipment
-
     /// <summary>For each set of skins, the last four digits of their ids.</summary>
     static readonly string[] SkinSets = ["0301", "0305", "0306", "0403", "0404", "0402", "0408", "0412"];
 
@@ -62,7 +61,7 @@ static class ItemChecks
         }
         for (var i = 0; i < 4; i++) yield return $"0400000{i}";
         foreach (var id in (string[])["05000000", "05000001", "05000002", "05000102", "05000202", "05000005", "08000300", "08000303"]) yield return id;
-        for (var rank = 0; rank < Ranks; rank++)
+        for (var rank = 0; rank < EquipmentDataSO.Ranks; rank++)
         {
             foreach (var type in (string[])["00", "02"])
                 foreach (var kind in (string[])["00", "03"])

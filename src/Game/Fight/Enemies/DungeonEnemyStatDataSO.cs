@@ -9,7 +9,7 @@ public sealed record EnemyStatData(BaseStatData baseStat, List<EnemyStatIncrease
 /// <summary>The stats of every enemy at every level.</summary>
 public sealed class DungeonEnemyStatDataSO : TableData
 {
-    const int LevelsPerBracket = 25;
+    public const int LevelsPerBracket = 25;
 
     /// <summary>Entry i is the enemy with id i + 1.</summary>
     public List<EnemyStatData> stats = [];

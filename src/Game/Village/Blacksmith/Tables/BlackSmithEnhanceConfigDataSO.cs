@@ -1,4 +1,5 @@
 using Game.Core.Data;
+using Game.Core.Data.Items;
 using Game.Core.Registry;
 
 namespace Game.Village.Blacksmith.Tables;
@@ -6,7 +7,7 @@ namespace Game.Village.Blacksmith.Tables;
 /// <summary>Costs and chances of enhancing equipment, and what amulets add to the chance.</summary>
 public sealed class BlackSmithEnhanceConfigDataSO : TableData
 {
-    const int Levels = 15;   // rows per type of equipment
+    const int Levels = EquipmentDataSO.Levels;   // rows per type of equipment
 
     public List<Requirement> requirements = [];
     public List<EnhanceAmulet> amuletRates = [];   // by quality of the amulet

@@ -1,4 +1,5 @@
 using Game.Core.Data;
+using Game.Core.Data.Items;
 using Game.Core.Registry;
 
 namespace Game.Village.Blacksmith.Tables;
@@ -23,7 +24,7 @@ public sealed class CraftingRecipeDataSO
 /// <summary>The recipes for weapons by quality, then those for armour.</summary>
 public sealed class CraftingRecipeCollectionSO : TableData
 {
-    const int Ranks = 8;   // recipes for weapons, and as many for armour
+    const int Ranks = EquipmentDataSO.Ranks;   // recipes for weapons, and as many for armour
 
     static readonly string[] Materials = ["steel", "wood", "gold bars", "diamonds"];   // headings of the table
 
