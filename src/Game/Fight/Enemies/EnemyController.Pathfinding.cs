@@ -28,7 +28,7 @@ partial class EnemyController
     const float HunterHeight = 2.7f;   // units
     const float PointBlank = 2.2f;   // from an enemy to a target right beside it, in units
     const float Margin = 0.3f;   // tolerance of searches for ground and of the reach of attacks, in units
-    const float WalkableStep = 1.05f;   // highest step that enemies walk up or down, in units
+    const float WalkableStep = EnemyPathfinder.WalkableStep;   // highest step that enemies walk up or down, in units
 
     const float Skin = 0.1f;   // free space beside a leaping body, in units
 

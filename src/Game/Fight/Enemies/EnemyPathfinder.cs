@@ -23,7 +23,7 @@ static class EnemyPathfinder
     const double ScanInterval = 0.5;   // seconds between two measurements of the floors
 
     // What enemies can do
-    const float LargestStep = 1.05f;   // highest step that they walk up or down, in units
+    public const float WalkableStep = 1.05f;   // highest step that they walk up or down, in units
     const float HighestJump = 7;   // in units
     const float Headroom = 1.7f;   // a floor with less space above it is no place to stand on, in units
     const float JumpClearance = 0.5f;   // space that a jump needs above its higher end, in units
@@ -70,7 +70,7 @@ static class EnemyPathfinder
 
         var next = places[here].Next;
         place = new Vector2(firstColumnX + next / MaxFloors, places[next].Height);
-        if (place.Y < places[here].Height - LargestStep) place.X += PastTheEdge * Math.Sign(next / MaxFloors - here / MaxFloors);
+        if (place.Y < places[here].Height - WalkableStep) place.X += PastTheEdge * Math.Sign(next / MaxFloors - here / MaxFloors);
         dropsThrough = next / MaxFloors == here / MaxFloors && place.Y < places[here].Height;
         return true;
     }
@@ -82,7 +82,7 @@ static class EnemyPathfinder
         var near = feet.X > firstColumnX + column ? 1 : -1;
         var own = HighestPlaceBelow(column, feet.Y);
         foreach (var one in (ReadOnlySpan<int>)[own, HighestPlaceBelow(column + near, feet.Y), HighestPlaceBelow(column - near, feet.Y)])
-            if (one >= 0 && places[one].Height > feet.Y - LargestStep) return one;
+            if (one >= 0 && places[one].Height > feet.Y - WalkableStep) return one;
         return own;   // the enemy is falling
     }
 
@@ -166,7 +166,7 @@ static class EnemyPathfinder
         ref var here = ref places[from];
         ref var there = ref places[to];
         var (rise, width) = (there.Height - here.Height, Math.Abs(way));
-        if (width == 1 && Math.Abs(rise) <= LargestStep) return 1;
+        if (width == 1 && Math.Abs(rise) <= WalkableStep) return 1;
         if (rise > HighestJump) return Unreachable;
         if (width == 0)
         {
@@ -174,7 +174,7 @@ static class EnemyPathfinder
             if (!places[upper].IsPlatform || places[lower].Ceiling < places[upper].Height) return Unreachable;
             return rise > 0 ? 2 + rise / 2 : upper + 1 == lower ? 2 : Unreachable;
         }
-        if (rise < -LargestStep) return width == 1 && IsOpen(to / MaxFloors, here.Height + Headroom / 2) && LandsOn(to, here.Height) ? 1.5f : Unreachable;
+        if (rise < -WalkableStep) return width == 1 && IsOpen(to / MaxFloors, here.Height + Headroom / 2) && LandsOn(to, here.Height) ? 1.5f : Unreachable;
 
         // A jump up a step or over a gap
         var peak = Math.Max(here.Height, there.Height) + JumpClearance;
@@ -201,7 +201,7 @@ static class EnemyPathfinder
     static bool LandsOn(int place, float height)
     {
         for (var above = place - 1; above >= place / MaxFloors * MaxFloors; above--)
-            if (places[above].Height < height + LargestStep) return false;
+            if (places[above].Height < height + WalkableStep) return false;
         return true;
     }
 }

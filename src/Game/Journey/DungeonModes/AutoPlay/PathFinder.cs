@@ -5,6 +5,7 @@ using Game.Core;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
+using Game.Fight.Moves;
 using Game.Journey.Battlefield.Props;
 
 namespace Game.Journey.DungeonModes.AutoPlay;
@@ -20,7 +21,7 @@ sealed class PathFinder
     const float Headroom = 2.7f;   // free height that a standing hunter needs, in units
     const float HalfWidth = 0.55f;   // half the free width that a standing hunter needs, in units
 
-    const float BowHeight = 1.75f;   // height of a shot arrow above the archer's feet, in units
+    const float BowHeight = HunterArrow.MaxBowHeight;   // height of a shot arrow above the archer's feet, in units
     const float LowestHit = 0.6f;   // lowest height above a target's feet at which an arrow hits it, in units
 
     const float EasyEffort = 0.85f;   // longest jump that is tried at first, as a share of a full double jump

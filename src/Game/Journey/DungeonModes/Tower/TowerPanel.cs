@@ -154,7 +154,6 @@ public sealed class TowerSeasonTimeBanner : Component, IFrame
 /// <summary>Announces a new tower season, in which the climb starts again.</summary>
 public sealed class TowerSeasonPanel : SinglePanel<TowerSeasonPanel>
 {
-    const int Towers = 3;
     const float SecondsBetweenSounds = 0.3f;   // from one tower's sound to the next, and to the gong
 
     public Label seasonText = null!, lastText = null!;   // the new season; the floors climbed in the last one
@@ -167,8 +166,9 @@ public sealed class TowerSeasonPanel : SinglePanel<TowerSeasonPanel>
     public void SetUp()
     {
         Show();
-        for (var tower = 0; tower < Towers; tower++) CallLater(static () => SoundManager.Play("TowerSeasonPanel.unfoldSFX"), tower * SecondsBetweenSounds);
-        CallLater(static () => SoundManager.Play("TowerSeasonPanel.gongSFX"), Towers * SecondsBetweenSounds);
+        for (var tower = 0; tower < TowerSaveData.Towers; tower++)
+            CallLater(static () => SoundManager.Play("TowerSeasonPanel.unfoldSFX"), tower * SecondsBetweenSounds);
+        CallLater(static () => SoundManager.Play("TowerSeasonPanel.gongSFX"), TowerSaveData.Towers * SecondsBetweenSounds);
     }
 
     public override void Refresh()
