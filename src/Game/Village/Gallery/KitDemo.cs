@@ -21,7 +21,6 @@ public sealed class KitDemo : Component
     public CellList bag = null!;   // example cards of equipment
     public CellList rows = null!;   // example rewards
     public GameObject needs = null!;   // holds the examples of needed materials
-    public GameObject coins = null!;   // the coin counter; not used
     public GameObject experience = null!;   // the bar to which pictures fly when a price button is pressed
 
     /// <summary>Example price buttons: for few gems, for more than the player has, for free, and for coins.</summary>

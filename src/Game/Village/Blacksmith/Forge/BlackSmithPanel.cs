@@ -63,7 +63,6 @@ public sealed class SignBoard : Component, IFrame
 
     /// <summary>The account level that unlocks the board.</summary>
     public Label lockText = null!;
-    public TagLook look = null!;   // not used
 
     Action? onSelected;   // called in every frame while the board is hovered or selected
 

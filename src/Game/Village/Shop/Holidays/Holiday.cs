@@ -9,21 +9,15 @@ namespace Game.Village.Shop.Holidays;
 /// <param name="Set">The last four digits of its skins' item ids.</param>
 /// <param name="SkinPack">The product id of the pack with both outfits.</param>
 /// <param name="Place">Under which the purchase of the outfits and the energy for the dungeons are logged.</param>
-/// <param name="Candy">The currency of its candy shop. Not used: each pack has its currency.</param>
 /// <param name="SimpleIdPart">Part of the ids of the packs on the first shelf of the candy shop.</param>
 /// <param name="EpicIdPart">Part of the ids of the packs on the second shelf.</param>
-public sealed record Holiday(HolidayEventType Event, int FirstDungeon, string Set, string SkinPack, Place Place, CurrencyType Candy, string SimpleIdPart,
-    string EpicIdPart)
+public sealed record Holiday(HolidayEventType Event, int FirstDungeon, string Set, string SkinPack, Place Place, string SimpleIdPart, string EpicIdPart)
 {
     const int OutfitIndex = 3;   // index of the pack with the outfits among the packs
 
     public static readonly Holiday
-        Halloween = new(
-            HolidayEventType.Halloween, 100, "0408", "halloween_bundle_skin", Place.Halloween,
-            CurrencyType.candy, "halloween_candy_0", "halloween_candy_1"),
-        Christmas = new(
-            HolidayEventType.Chirstmas, 200, "0412", "christmas_bundle_skin", Place.Christmas,
-            CurrencyType.xmasCandy, "xmas_candy_0", "xmas_candy_1");
+        Halloween = new(HolidayEventType.Halloween, 100, "0408", "halloween_bundle_skin", Place.Halloween, "halloween_candy_0", "halloween_candy_1"),
+        Christmas = new(HolidayEventType.Chirstmas, 200, "0412", "christmas_bundle_skin", Place.Christmas, "xmas_candy_0", "xmas_candy_1");
 
     static ShopItemScriptableObject Shop => SheetDataManager.Instance.shopItemData;
 
