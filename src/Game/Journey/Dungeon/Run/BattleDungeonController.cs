@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Game.Core.Data.Hunters;
 using Game.Core.Data.Localization;
+using Game.Core.Data.Remote;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.CameraWork;
@@ -198,12 +199,10 @@ public sealed partial class BattleDungeonController : GameController
     }
 
     /// <summary>The name announced at the beginning of a challenge, tower or Halloween dungeon; null for all others.</summary>
-    string? AnnouncedName => dungeonData switch
-    {
-        _ when challengeTier != NoChallenge => LocalizationHandler.GetText($"Challenge/Tier{challengeTier + 1}"),
-        { isTower: true } or { id: >= 100 and <= 102 } => DungeonModeDataSO.NameOf(dungeonData.id),
-        _ => null,
-    };
+    string? AnnouncedName =>
+        challengeTier != NoChallenge ? LocalizationHandler.GetText($"Challenge/Tier{challengeTier + 1}")
+        : dungeonData.isTower || DungeonModeDataSO.HolidayOf(dungeonData.id) == HolidayEventType.Halloween ? DungeonModeDataSO.NameOf(dungeonData.id)
+        : null;
 
     // For screens
 
