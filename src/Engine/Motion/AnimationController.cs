@@ -85,10 +85,10 @@ public sealed class AnimationController : Component, IAnimated, IFindsMistakes
 
     bool Leaves()
     {
-        foreach (var way in state!.ways)
+        foreach (var transition in state!.transitions)
         {
-            if (!triggers.Remove(way.on)) continue;
-            Play(way.to);
+            if (!triggers.Remove(transition.on)) continue;
+            Play(transition.to);
             return true;
         }
         return false;

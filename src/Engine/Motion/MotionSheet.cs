@@ -22,7 +22,7 @@ public sealed class State
     /// <summary>The state that follows at the end. Empty: it stays at its end.</summary>
     public string next = "";
 
-    public List<Way> ways = [];
+    public List<Transition> transitions = [];
     public List<Mark> marks = [];
     public List<Move> moves = [];
 
@@ -43,7 +43,7 @@ public sealed class State
 }
 
 /// <summary>Leads to another state when a trigger is set.</summary>
-public sealed class Way
+public sealed class Transition
 {
     public string on = "";
     public string to = "";

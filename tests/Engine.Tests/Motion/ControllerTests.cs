@@ -13,7 +13,7 @@ public sealed class ControllerTests : IDisposable
         <MotionSheet>
             <State name="Open">
               <Move y="0:40 0.2:-4 0.3:0" alpha="0:0 0.1:1" />
-              <Way on="Close" to="Closing" /><Way on="Card" to="Card" />
+              <Transition on="Close" to="Closing" /><Transition on="Card" to="Card" />
             </State>
             <State name="Card" seconds="0.1" next="Open"><Mark at="0" call="Count(5)" /></State>
             <State name="Closing"><Move alpha="0:1 0.1:0" /><Mark at="0.1" call="Deactive" /></State>
