@@ -38,9 +38,6 @@ partial class EnemyController
     const float SamePlace = 1;   // largest distance between the starts of two leaps that count as made from the same place, in units
     const int CarefulLeaps = 2;   // leaps from the same place that keep away from overhangs, before one that does not
 
-    const float PitDepth = 2.5f;   // an enemy this far below its target's floor counts as standing in a pit, in units
-    const float WidestPit = 6;   // how far away an enemy in a pit looks for a wall to climb, in units
-
     const float SecondsToRest = 0.5f;   // after which an enemy that neither rises nor falls counts as standing
 
     float secondsBlocked;   // for which something has blocked the enemy's way
@@ -117,35 +114,6 @@ partial class EnemyController
         if (secondsBlocked < SecondsBeforeJump) return;
         secondsBlocked = 0;
         JumpUpStep();
-    }
-
-    /// <summary>
-    /// Lets an enemy in a pit, with its target above the edge, run to a wall and jump out: its attacks would not reach. Returns
-    /// false if it is in no pit, or if no wall can be climbed.
-    /// </summary>
-    bool LeavePit(ITarget target)
-    {
-        var at = target.GetTransfrom().Position;
-        var floor = Physics.Ray(at + new Vector2(0, Margin), -Vector2.UnitY, DeepestFall, groundLayer);
-        if (!floor.IsHit || floor.Point.Y - Object.Position.Y < PitDepth) return false;   // the target may be in the air
-        var way = at.X - Object.Position.X;
-        var side = way < 0 ? -1 : 1;
-        if (!CanClimbWall(side))
-        {
-            if (Math.Abs(way) >= WidestPit || !CanClimbWall(-side)) return false;
-            side = -side;
-        }
-        Moving(Object.Position.X + WidestPit * side);
-        return true;
-    }
-
-    /// <summary>Whether there is a wall to the right (1) or left (-1) that the enemy can jump onto.</summary>
-    bool CanClimbWall(int side)
-    {
-        var wall = Physics.Ray(Object.Position + new Vector2(0, 0.5f), new Vector2(side, 0), WidestPit, groundLayer);
-        if (!wall.IsHit) return false;
-        var top = Physics.Ray(new Vector2(wall.Point.X + HalfWidth * side, Object.Position.Y + HighestStep), -Vector2.UnitY, HighestStep, groundLayer);
-        return top.IsHit && top.Distance > 0;
     }
 
     /// <summary>
