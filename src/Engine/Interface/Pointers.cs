@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine.Input;
 using Engine.Objects;
-using Engine.Time;
 
 namespace Engine.Interface;
 

@@ -7,7 +7,6 @@ using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Wallet;
 using Game.Shell.Features;
-using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Shell.Services;

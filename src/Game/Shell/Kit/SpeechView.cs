@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine.Interface;
 using Engine.Objects;
 using Engine.Skeletons;
 using Engine.Templates;

@@ -1,6 +1,4 @@
 using Game.Core.Data;
-using Game.Core.Data.Saves;
-using Game.Core.Registry;
 using Game.Shell.Features;
 using Game.Shell.Panels;
 using Game.Village.Blacksmith.Forge;

@@ -11,8 +11,6 @@ using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Settings;
 using Game.Shell.Sound;
-using Game.Village.Blacksmith;
-using Game.Village.DressingRoom;
 using Game.Village.Progression.Days;
 
 namespace Game.Village.Home;

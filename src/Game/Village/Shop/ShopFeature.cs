@@ -1,5 +1,4 @@
 using Game.Core.Data;
-using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Core.Services;

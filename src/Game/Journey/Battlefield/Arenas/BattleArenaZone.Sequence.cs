@@ -1,6 +1,4 @@
 using Engine.Time;
-using Game.Journey.Battlefield.Spawners;
-using Game.Shell.Pools;
 using static Game.Journey.Campaign.CampaignLevel;
 
 namespace Game.Journey.Battlefield.Arenas;

@@ -1,7 +1,6 @@
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
-using Game.Core.Data.Localization;
 using Game.Fight.Combat.Flow;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes.Challenges;

@@ -1,4 +1,3 @@
-using Engine.Interface;
 using Engine.Motion;
 using Engine.Objects;
 using Game.Core.Data;

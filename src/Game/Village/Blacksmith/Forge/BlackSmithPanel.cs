@@ -2,7 +2,6 @@ using Engine.Interface;
 using Engine.Objects;
 using Game.Core;
 using Game.Core.Data;
-using Game.Core.Registry;
 using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Shell.Panels;

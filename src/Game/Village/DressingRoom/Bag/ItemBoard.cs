@@ -1,6 +1,5 @@
 using Engine.Interface;
 using Engine.Objects;
-using Game.Core.Data;
 using Game.Core.Data.Hunters;
 using Game.Core.Data.Items;
 using Game.Core.Registry;

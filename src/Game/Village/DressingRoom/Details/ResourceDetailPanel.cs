@@ -4,7 +4,6 @@ using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
-using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Panels;

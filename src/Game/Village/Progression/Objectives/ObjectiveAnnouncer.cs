@@ -3,7 +3,6 @@ using Engine.Objects;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
-using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.Objectives;

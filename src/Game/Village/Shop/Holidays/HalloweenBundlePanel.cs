@@ -4,13 +4,10 @@ using Engine.Objects;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
-using Game.Core.Data.Rewards;
 using Game.Core.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
-using Game.Shell.Rewards;
 using Game.Shell.Services;
-using Game.Shell.Sound;
 
 namespace Game.Village.Shop.Holidays;
 

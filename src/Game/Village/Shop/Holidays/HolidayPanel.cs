@@ -1,7 +1,6 @@
 using Engine.Objects;
 using Engine.Skeletons;
 using Game.Core.Data;
-using Game.Core.Data.Rewards;
 using Game.Journey.DungeonModes.Raids;
 using Game.Journey.DungeonModes.Select;
 using Game.Shell.Kit;

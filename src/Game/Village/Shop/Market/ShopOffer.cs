@@ -2,7 +2,6 @@ using Engine.Drawing;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
-using Game.Core.Data.Rewards;
 using Game.Core.Registry;
 using Game.Core.Services;
 using Game.Shell.Kit;

@@ -4,7 +4,6 @@ using Engine.Objects;
 using Engine.Skeletons;
 using Engine.Templates;
 using Game.Core;
-using Game.Core.Data.Localization;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Sound;

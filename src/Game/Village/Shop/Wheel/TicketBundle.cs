@@ -3,11 +3,8 @@ using Engine.Interface;
 using Engine.Objects;
 using Game.Core;
 using Game.Core.Data;
-using Game.Core.Data.Rewards;
 using Game.Shell.Kit;
-using Game.Shell.Rewards;
 using Game.Shell.Services;
-using Game.Shell.Sound;
 
 namespace Game.Village.Shop.Wheel;
 
