@@ -145,7 +145,7 @@ public static class Pointers
         down.Remove(pointer);
         var isClosing = pointer.Pressed?.Owner<InputDisabled>() is { IsOn: true };   // its panel was closed by a key meanwhile
         var clicks = pointer is { IsInside: true, CannotClick: false } && !isClosing && !IsCovered(pointer);
-        if (clicks && pointer.Pressed?.Get<IPointerClick>() is not (null or InputBlocker { tap: "" })) PressFilter.Click(pointer.Pressed!, pointer.Start);
+        if (clicks && pointer.Pressed?.Get<IPointerClick>() is not (null or InputBlocker { tap: "" })) PressFilter.Click(pointer.Pressed, pointer.Start);
         if (clicks) Notify<IPointerClick>(pointer.Pressed, static (target, pointer) => target.OnPointerClick(pointer), pointer);
         if (clicks) foreach (var other in down) other.HasOtherClicked = true;
         Notify<IPointerUp>(pointer.Pressed, static (target, pointer) => target.OnPointerUp(pointer), pointer);

@@ -263,7 +263,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     protected IEnumerator<Wait> DieWithRider(TurtleRider rider)
     {
         Predead();
-        if (lastDmgSource != null) FaceCheck(lastDmgSource!.Object.Position.X);
+        if (lastDmgSource != null) FaceCheck(lastDmgSource.Object.Position.X);
         animControl.SetAnim("die/turtle_start");
         var fall = rider.Tumble();
         while (fall.MoveNext()) yield return fall.Current;

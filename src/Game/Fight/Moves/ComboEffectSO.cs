@@ -68,7 +68,7 @@ public sealed class ComboEffectSO
     {
         if (clip != null) SoundManager.Instance?.PlaySFX(clip, 1);
         if (particles == null) return;
-        var home = particles!.Object;
+        var home = particles.Object;
         if (home.Parent is null)
         {
             home.Facing = character.GetFacing();
@@ -91,7 +91,7 @@ public sealed class ComboEffectSO
     /// <summary>Destroys the effect. This copy can no longer play it.</summary>
     public void Clear()
     {
-        if (particles != null) particles!.Object.Destroy();
+        if (particles != null) particles.Object.Destroy();
         particles = null;
     }
 }

@@ -38,6 +38,6 @@ public sealed class WeaponEffectSO : DataAsset
 
     void SetBrightness(float alpha)
     {
-        if (glow != null) glow!.color = Color.White.WithAlpha(alpha);
+        if (glow != null) glow.color = Color.White.WithAlpha(alpha);
     }
 }

@@ -20,7 +20,7 @@ partial class CharacterInfo
     }
 
     /// <summary>Calculates all stats and the combat power again, with the account level and inventory of this save.</summary>
-    public void FinalStat(FullSavePackage save) => FinalStat(save.userSaveData!.level, save.playerInventory!);
+    public void FinalStat(FullSavePackage save) => FinalStat(save.userSaveData.level, save.playerInventory);
 
     void FinalStat(int accountLevel, PlayerInventory inventory)
     {

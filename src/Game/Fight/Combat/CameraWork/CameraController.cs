@@ -156,7 +156,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     public void DeactiveDark()
     {
         darkGoal = 0;
-        if (darkRenderer != null) darkRenderer!.Alpha = 0;
+        if (darkRenderer != null) darkRenderer.Alpha = 0;
     }
 
     /// <summary>Shows a short flash of light over everything but the interface.</summary>
@@ -183,7 +183,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
             darkRenderer.Alpha = Interpolation.MoveToward(darkRenderer.Alpha, darkGoal, Clock.FrameSeconds);
             darkRenderer.Object.Shown = !backlight.Object.Shown;
         }
-        if (Target != null) Follow(Target!);
+        if (Target != null) Follow(Target);
         Object.Position = Confine(focus, camera.HalfSize);
         push *= PushLeftPerFrame;
         // not during a pause, which would never end the shake
@@ -228,7 +228,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     Vector2 Confine(Vector2 place, Vector2 half)
     {
         if (viewLimit == null) return place;
-        var area = viewLimit!.Bounds;
+        var area = viewLimit.Bounds;
         float Inside(float at, float min, float max, float reach) =>
             max - min <= 2 * reach ? (min + max) / 2 : Math.Clamp(at, min + reach, max - reach);
         return new Vector2(Inside(place.X, area.Min.X, area.Max.X, half.X), Inside(place.Y, area.Min.Y, area.Max.Y, half.Y));

@@ -96,7 +96,7 @@ public abstract partial class Character
     protected virtual void DeadAnim()
     {
         animControl.DeadBack(currentWeapName);
-        if (lastDmgSource != null) FaceCheck(lastDmgSource!.Object.Position.X);
+        if (lastDmgSource != null) FaceCheck(lastDmgSource.Object.Position.X);
     }
 
     /// <summary>Pushes the body away from the last hit and waits until it rests.</summary>

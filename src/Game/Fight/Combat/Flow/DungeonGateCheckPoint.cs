@@ -82,7 +82,7 @@ public sealed class DungeonGateCheckPoint : Component, ITriggerStay, IFrame, IBl
         if (isPlayerInside || !canFinish || GameController.Current is not { isProcessing: true }) return;   // not while defeated hunters may still get up
         isPlayerInside = true;
         Get<SoundHandler>()?.Play("DungeonGateCheckPoint.teleportSFX");
-        if (subLevelGate) GameController.Current!.MoveToSubLevel();
-        GameController.Current!.Finish();
+        if (subLevelGate) GameController.Current.MoveToSubLevel();
+        GameController.Current.Finish();
     }
 }

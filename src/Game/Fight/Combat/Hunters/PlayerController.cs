@@ -179,7 +179,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     {
         var speed = rb.Velocity.X;
         if (speed != 0 && speed != platformSpeed || movingPlatform == null) return;
-        platformSpeed = movingPlatform!.Velocity.X;
+        platformSpeed = movingPlatform.Velocity.X;
         rb.Velocity = rb.Velocity with { X = platformSpeed };
     }
 
@@ -187,7 +187,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     public override void Move()
     {
         var speed = direction * cInfo.movementSpeed;
-        if (isOnMovingPlatform && movingPlatform != null) speed += movingPlatform!.Velocity.X;
+        if (isOnMovingPlatform && movingPlatform != null) speed += movingPlatform.Velocity.X;
         rb.Velocity = rb.Velocity with { X = speed };
     }
 

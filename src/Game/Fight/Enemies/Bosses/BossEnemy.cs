@@ -57,7 +57,7 @@ public abstract partial class BossEnemy : MutantEnemy
     protected override IEnumerator<Wait> DoDead()
     {
         Predead();
-        if (lastDmgSource != null) FaceCheck(lastDmgSource!.Object.Position.X);
+        if (lastDmgSource != null) FaceCheck(lastDmgSource.Object.Position.X);
         var fall = animControl.Die("").Duration;
         RaiseDie(lastDmgSource, lastDmgSkillSource);
         ShowFinalHit();

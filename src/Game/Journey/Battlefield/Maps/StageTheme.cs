@@ -60,7 +60,7 @@ public sealed class StageTheme : Component
 
     /// <summary>The name of a prop's drawing: the version for the open map's theme, or the usual one.</summary>
     public static string Prop(string name) =>
-        current != null && SpriteLibrary.HasProp($"props/{name}-{current!.theme}") ? $"props/{name}-{current!.theme}" : $"props/{name}";
+        current != null && SpriteLibrary.HasProp($"props/{name}-{current.theme}") ? $"props/{name}-{current.theme}" : $"props/{name}";
 
     /// <summary>Makes this the open map's theme, by which props choose their drawings.</summary>
     protected override void OnEnabled() => current = this;

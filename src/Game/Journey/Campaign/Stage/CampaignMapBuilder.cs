@@ -100,7 +100,7 @@ public sealed class CampaignMapBuilder : Component
     /// <summary>Replaces the open map, unless it is the same one. Returns the map that is open now.</summary>
     async Task<GameObject> OpenMap(string map)
     {
-        if (tempMap != null && openMapName == map) return tempMap!;
+        if (tempMap != null && openMapName == map) return tempMap;
         Clear();
         tempMap = Assets.Copy(await Assets.Load(map), Object);
         openMapName = map;

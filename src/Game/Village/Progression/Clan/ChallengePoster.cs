@@ -105,6 +105,6 @@ public sealed class ChallengePoster : Component
     /// <summary>Claims the reward and shows it.</summary>
     public void Claim()
     {
-        if (quest is { CanClaim: true } reached) DiduzaClanQuestPanel.ShowPay(reached.Claim(), onChanged!);
+        if (quest is { CanClaim: true } reached) DiduzaClanQuestPanel.ShowPay(reached.Claim(), onChanged);
     }
 }
