@@ -11,6 +11,8 @@ namespace Game.Fight.Combat.Flow;
 /// <summary>A running stage. Every mode has a subclass.</summary>
 public abstract class GameController : Component
 {
+    protected const float MusicVolume = 0.2f;   // of the stages' music; 1 is full volume
+
     /// <summary>Lets the autosave find out whether a stage is running.</summary>
     static GameController() => DataManager.IsStageRunning = static () => Current is { isProcessing: true };
 

@@ -26,7 +26,6 @@ namespace Game.Journey.Campaign.Stage;
 public sealed partial class CampaignGameController : GameController
 {
     static readonly Vector2 Start = new(0, -3);   // where the hunters begin, in every map
-    const float MusicVolume = 0.2f;   // 1 is full volume
 
     public static CampaignGameController? Instance { get; private set; }
 

@@ -33,8 +33,6 @@ public sealed partial class BattleDungeonController : GameController
 {
     public const int NoChallenge = -1;   // the tier of runs without challenge rules
 
-    const float MusicVolume = 0.2f;   // 1 is full volume
-
     public static BattleDungeonController? Instance { get; private set; }
 
     /// <summary>The player has entered a dungeon, challenge or tower, for a new run or to continue one.</summary>

@@ -13,7 +13,6 @@ namespace Game.Village.DressingRoom.Skins;
 /// <summary>A map without enemies in which the player can try out a set of skins. Nothing from it is saved.</summary>
 public sealed class TrialSkinMapController : GameController
 {
-    const float MusicVolume = 0.2f;
     const int Dungeons = 7;   // the trial uses a random map of a random dungeon
     const int MapsPerDungeon = 2;
 
