@@ -19,12 +19,15 @@ public sealed class StatusSign : EffectAbstract
 
     Vector2 above;   // from the fighter's feet to the sign
 
+    /// <summary>The icon of a status.</summary>
+    internal static Sprite IconOf(BattleEffectType status) => SpriteLibrary.Get(icons[(int)status]);
+
     public override bool IsUsing() => Object.Shown;
 
     /// <summary>Chooses the icon and the height for a fighter. Does not show the sign yet.</summary>
     public StatusSign SetUp(BattleEffectType status, Character bearer)
     {
-        icon.sprite = SpriteLibrary.Get(icons[(int)status]);
+        icon.sprite = IconOf(status);
         above = new Vector2(0.9f, bearer.getDmgBox.Bounds.Size.Y + heightAboveBody);
         return this;
     }

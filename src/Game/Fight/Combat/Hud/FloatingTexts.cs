@@ -65,7 +65,6 @@ public sealed class HealText : PopText
 public sealed class BattleEffectText : PopText
 {
     static readonly string[] soundKeys = [.. Enum.GetNames<BattleEffectType>().Select(static kind => $"BattleEffectText.effectSFXs {kind}")];
-    static readonly string[] icons = [.. Enum.GetValues<BattleEffectType>().Select(static kind => $"icons/status/{(int)kind}")];
 
     /// <summary>Keys of the names in the area "Status" of the texts, by BattleEffectType.</summary>
     public List<string> effectTexts = [];
@@ -79,7 +78,7 @@ public sealed class BattleEffectText : PopText
         var kind = (int)effectType;
         Write(LocalizationHandler.GetText("Status/" + effectTexts[kind], effectTexts[kind]));
         soungHandler?.Play(soundKeys[kind]);
-        icon.sprite = SpriteLibrary.Get(icons[kind]);
+        icon.sprite = StatusSign.IconOf(effectType);
         text.Object.LocalPosition = new Vector2(pictureWidth / 2, 0);
         icon.Object.LocalPosition = new Vector2(-text.Extent.X - pictureWidth, pictureWidth) / 2;   // its upper left corner
         var beside = Dice.InDisc();
