@@ -128,6 +128,20 @@ public sealed class FairnessTests : IDisposable
         Assert.True(hits.ContainsKey(giant), $"the enemy stands at {giant.Position}");
     }
 
+    [Theory]
+    [InlineData("GoblinSoldier", 14)]
+    [InlineData("GiantSoldier", 14)]
+    [InlineData("GoblinSoldier", 38)]   // too far for the pathfinder at first
+    public void Enemy_gets_out_of_a_pit_to_a_hunter_above(string kind, float away)
+    {
+        Arena.Ground(corner + new Vector2(-25, 3.5f), new Vector2(30, 3.5f));
+        Arena.Ground(corner + new Vector2(-2, 3.5f), new Vector2(6, 3.5f));   // the pit between them is five units wide
+        arena.Player.canNotGetCC = true;
+        var enemy = arena.Spawn(kind, -7.5f);
+        Run(15, () => arena.Player.Object.Position = corner + new Vector2(-away, 3.6f));
+        Assert.True(hits.ContainsKey(enemy), $"the enemy stands at {enemy.Position}");
+    }
+
     [Fact]
     public void Ogre_below_an_overhang_steps_back_before_it_jumps_up()
     {
