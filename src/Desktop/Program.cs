@@ -103,9 +103,9 @@ static partial class Program
     /// </summary>
     static void GiveMemoryBack()
     {
-        const int keptAtMost = -1, mappedFrom = -3;
-        SetMemoryOption(mappedFrom, 256 << 10);
-        SetMemoryOption(keptAtMost, 32 << 20);
+        const int KeptAtMost = -1, MappedFrom = -3;
+        SetMemoryOption(MappedFrom, 256 << 10);
+        SetMemoryOption(KeptAtMost, 32 << 20);
     }
 
     [DllImport("libc", EntryPoint = "mallopt")]

@@ -89,9 +89,9 @@ public abstract class HunterArrow : ThrowInf
     /// <param name="targetDistance">Distance to the target of the shot, as <see cref="Aim.At"/> returns it.</param>
     void HitCloseTargets(float targetDistance)
     {
-        const float bladeReach = PlayerController.BladeReach;
+        const float BladeReach = PlayerController.BladeReach;
         var hunter = (PlayerController)owner;
-        var reach = targetDistance < bladeReach ? Math.Abs(Object.Position.X - owner.Position.X) : bladeReach;
+        var reach = targetDistance < BladeReach ? Math.Abs(Object.Position.X - owner.Position.X) : BladeReach;
         foreach (var kind in (ReadOnlySpan<LayerMask>)[LayerMask.Of(Layers.Enemy), owner.hitLayer])
             foreach (var near in hunter.CollidersWithin(reach, hunter.GetFacing(), kind))
             {

@@ -33,7 +33,7 @@ public sealed class SlowMotion : Component, IFrame
     {
         if (passed >= seconds || Clock.Scale == 0) return;
         passed += Clock.RealFrameSeconds;
-        var way = Math.Min(1, passed / seconds);
-        Clock.Scale = slowest + (1 - slowest) * way * way * way;
+        var done = Math.Min(1, passed / seconds);
+        Clock.Scale = slowest + (1 - slowest) * done * done * done;
     }
 }

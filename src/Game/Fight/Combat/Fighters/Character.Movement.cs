@@ -187,10 +187,10 @@ public abstract partial class Character
     /// </summary>
     IEnumerator<Wait> WalkTo(Vector2 toPos, Action onEnded)
     {
-        const float pace = 2, nearEnough = 0.45f;
-        for (var left = Vector2.Distance(Object.LocalPosition, toPos) - nearEnough; left > 0 && isFreezeUpdate; left -= pace * Clock.FrameSeconds)
+        const float Pace = 2, NearEnough = 0.45f;
+        for (var left = Vector2.Distance(Object.LocalPosition, toPos) - NearEnough; left > 0 && isFreezeUpdate; left -= Pace * Clock.FrameSeconds)
         {
-            Object.LocalPosition = Interpolation.MoveToward(Object.LocalPosition, toPos, pace * Clock.FrameSeconds);
+            Object.LocalPosition = Interpolation.MoveToward(Object.LocalPosition, toPos, Pace * Clock.FrameSeconds);
             yield return Wait.Frame;
         }
         onEnded();

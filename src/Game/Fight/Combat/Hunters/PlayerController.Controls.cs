@@ -156,9 +156,9 @@ public sealed partial class PlayerController
     /// <summary>Units per second by which the ground ahead sinks: 0 on level ground, in the air and before an edge.</summary>
     float SinkSpeedAhead(float speed)
     {
-        const float steepest = 0.6f;
+        const float Steepest = 0.6f;
         var stride = speed * Clock.StepSeconds;
-        var (here, ahead, deepest) = (GroundDepth(0), GroundDepth(stride), steepest * Math.Abs(stride));
+        var (here, ahead, deepest) = (GroundDepth(0), GroundDepth(stride), Steepest * Math.Abs(stride));
         return isAirborne || here > deepest || ahead > here + deepest ? 0 : Math.Max(0, ahead) / Clock.StepSeconds;
     }
 

@@ -35,7 +35,7 @@ sealed class DaysFeature : Feature
     static void ShowLetters()
     {
         var post = InboxHandler.Instance ?? new GameObject("Post").Add<InboxHandler>();
-        const string parcel = """
+        const string Parcel = """
             {"rewards": [{"id": "101", "amount": 100}, {"id": "05000003", "amount": 5}, {"id": "102", "amount": 50}, {"id": "100", "amount": 2000}]}
             """;
         post.inboxes = new Inboxes
@@ -44,13 +44,13 @@ sealed class DaysFeature : Feature
             [
                 new()
                 {
-                    id = "sample-1", type = InboxType.Reward, payload = parcel, title = "Thanks from the village",
+                    id = "sample-1", type = InboxType.Reward, payload = Parcel, title = "Thanks from the village",
                     message = "The lanterns burned all night, and not one goblin came through the gate. Please share this parcel. Zeduz has to carry it.",
                 },
                 new() { id = "sample-2", type = InboxType.TowerSeason, payload = """{"players": []}""", title = "Tower season 3", message = "Your place: {0}" },
                 new() { id = "sample-3", title = "Lantern night", message = "Bring a lantern. Bring two, Rovo shoots at them." },
                 new() { id = "sample-4", title = "New paths in the marsh", message = "They are wet." },
-                new() { id = "sample-5", type = InboxType.Reward, payload = parcel, title = "Sorry about the frogs", message = "They are sorry, too." },
+                new() { id = "sample-5", type = InboxType.Reward, payload = Parcel, title = "Sorry about the frogs", message = "They are sorry, too." },
             ],
         };
         var progress = DataManager.Instance.userProgressSaveData;
