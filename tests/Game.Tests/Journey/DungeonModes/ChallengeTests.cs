@@ -34,8 +34,12 @@ public sealed class ChallengeTests
     public void Too_many_hits_in_a_stage_lose_the_run_and_a_revival_resets_the_count()
     {
         using var game = new PlayedGame();
-        var bot = Fight(game, 2, Tier3);
+        var bot = new DungeonBot(game);
+        bot.Enter(2, Tier3);
         var rule = Rule<HitChallengeDataSO>()!;
+        Player.Hurt(1, Player, isFirstHit: true);
+        Assert.Equal(0, rule.progress);   // only fights count, not side quests or platforms
+        bot.PlayUntil(static () => Run.isReady, "the fight");
         Player.Hurt(1, Player, isFirstHit: true);
         Assert.Equal(1, rule.progress);
         bot.PlayUntil(static () => Run is { stage: 1, isReady: true }, "the second stage");

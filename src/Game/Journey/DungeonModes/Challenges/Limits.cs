@@ -8,12 +8,19 @@ using Game.Journey.Dungeon.Run;
 
 namespace Game.Journey.DungeonModes.Challenges;
 
-/// <summary>A limit for each stage that loses the run when it is reached. It starts again after a revival.</summary>
+/// <summary>
+/// A limit for each stage's fight that loses the run when it is reached. It starts again after a revival. Side quests and
+/// platforms do not use it up.
+/// </summary>
 public abstract class StageLimit : DungeonChallengeDataSO
 {
+    /// <summary>A fight is going on.</summary>
+    protected bool IsActive { get; private set; }
+
     public override bool CanLose => true;
     protected override bool Check() => progress < Strength;
 
+    public override void OnBattleStateChanged(bool active) => IsActive = active;
     public override void OnStageStart() => Reset();
     public override void OnRevive() => Reset();
 
@@ -35,7 +42,7 @@ public sealed class HitChallengeDataSO : StageLimit
 
     void OnHit(Character victim, Character? attacker, bool isFirstHit)
     {
-        if (victim is not PlayerController || !isFirstHit) return;
+        if (!IsActive || victim is not PlayerController || !isFirstHit) return;
         progress++;
         ReportResult();
         RaiseUpdated();
@@ -93,8 +100,6 @@ public sealed class BloodChallengeDataSO : DungeonChallengeDataSO
 /// <summary>Limits the seconds of fighting.</summary>
 public sealed class DungeonTimeChallengeSO : StageLimit
 {
-    bool isActive;   // a fight is going on
-
     public override bool KeepsTime => true;
     public override float Left => (float)SecondsLeft / Math.Max(1, Strength);
 
@@ -110,11 +115,9 @@ public sealed class DungeonTimeChallengeSO : StageLimit
     {
         for (; ; RaiseUpdated())
         {
-            if (isActive && !Check()) ReportResult();
-            else if (isActive) progress++;
+            if (IsActive && !Check()) ReportResult();
+            else if (IsActive) progress++;
             yield return Wait.Seconds(1);
         }
     }
-
-    public override void OnBattleStateChanged(bool active) => isActive = active;
 }
