@@ -105,7 +105,8 @@ public sealed class ChallengeTests
         using var game = new PlayedGame();
         var bot = new DungeonBot(game) { Health = 0.1f };
         bot.Enter(1, Tier3);
-        Player.SetHealth(Player.currentHp, Player.GetOtherMaxHealth() / 10);
+        Player.SetHealth(Player.GetMaxHealth() / 10, Player.GetOtherMaxHealth() / 10);
+        Assert.Equal("modes/rule-near", Tag());
         bot.PlayUntil(static () => Run.isReady, "the fight");
         Player.isVulnerable = false;
         game.Run(1);
@@ -114,7 +115,9 @@ public sealed class ChallengeTests
 
         Player.isVulnerable = true;
         Player.Hurt(Player.GetMaxHealth() / 10, Player);
-        Assert.True(Run.isLost);
+        Assert.Equal((true, "modes/rule-lost"), (Run.isLost, Tag()));
+
+        static string Tag() => PlayedGame.All<ChallengeTag>().Single(static tag => tag.paper != null).paper!.Sprite!.Name;
     }
 
     /// <summary>All enemies are back as well.</summary>

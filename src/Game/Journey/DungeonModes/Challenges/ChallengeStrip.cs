@@ -79,7 +79,7 @@ public sealed class ChallengeTag : Component, IFrame, IHasTooltip
         if (rule.Status == shown) return;
         Write();
         if (paper == null || strip == null) return;
-        var look = rule.Left <= 0 ? "lost" : rule.Left <= WarningShare ? "near" : "ok";
+        var look = rule.Left > WarningShare ? "ok" : rule.Left <= 0 && CanBeBroken ? "lost" : "near";
         paper.Sprite = SpriteLibrary.Get("modes/rule-" + look);
         strip.Sprite = SpriteLibrary.Get(look == "ok" ? "ui/bar-jade" : "ui/bar-red");
         strip.Fill = rule.Left;
@@ -88,6 +88,9 @@ public sealed class ChallengeTag : Component, IFrame, IHasTooltip
         pulse = 1;
         SoundManager.Play(look == "lost" ? "ChallengeTag.lostSFX" : "ChallengeTag.pulseSFX");
     }
+
+    /// <summary>Rules apply only in fights. In a side quest or on platforms, health below the limit loses nothing.</summary>
+    static bool CanBeBroken => BattleDungeonController.Instance is { isReady: true } or { isLost: true };
 
     internal void Write() => text.Text = shown = challenge!.Status;
 
