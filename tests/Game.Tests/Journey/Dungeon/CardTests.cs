@@ -275,6 +275,17 @@ public sealed class CardTests
         Assert.Equal(PlayerController.Zeduz, arena.Player.currentCharacter);
     }
 
+    /// <summary>The speed of a hunter that stands on a slope is not exactly 0.</summary>
+    [Theory]
+    [InlineData(1e-8f, true)]
+    [InlineData(1, false)]
+    public void Standing_still_heals_also_on_a_slope(float speed, bool heals)
+    {
+        using var arena = new Arena();
+        (arena.Player.isAction, arena.Player.currentHp, arena.Player.rb.Velocity) = (true, 1, new Vector2(speed, 0));
+        Assert.Equal(heals, BuffPool.GetByID(104)!.OnSecond(arena.Player, level: 0));
+    }
+
     [Fact]
     public void Rage_grows_with_each_kill_and_starts_anew_in_each_stage()
     {

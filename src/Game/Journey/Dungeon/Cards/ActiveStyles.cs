@@ -92,13 +92,16 @@ public sealed class AggressiveSO : StyleCard
 /// </summary>
 public sealed class StandingStillSO : StyleCard
 {
+    const float StillSpeed = 0.01f;   // units per second: on a slope, the speed of a standing hunter is not exactly 0
+
     protected override object[] Figures(int level) => [rates[0], rates[1]];
 
     public override void ApplyBuff(PlayerController hunters, int level) => hunters.statBonusHandler.bonusMaxHealth += rates[2];
 
     public override bool OnSecond(PlayerController hunters, int level)
     {
-        if (!hunters.isAction || hunters.rb.Velocity.X != 0 || hunters.currentHp >= (long)hunters.GetMaxHealth() * rates[1] / 100) return false;
+        if (!hunters.isAction || Math.Abs(hunters.rb.Velocity.X) > StillSpeed) return false;
+        if (hunters.currentHp >= (long)hunters.GetMaxHealth() * rates[1] / 100) return false;
         hunters.Heal((int)((long)hunters.GetMaxHealth() * rates[0] / 100));
         return true;
     }
