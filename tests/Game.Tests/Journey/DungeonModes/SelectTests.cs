@@ -153,6 +153,20 @@ public sealed class SelectTests
             (Energy, BattleDungeonController.Instance!.dungeonData.id));
     }
 
+    /// <summary>A double-click does not switch back, although the button for the dungeons appears in the same place.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Player_can_switch_to_the_chapters_as_soon_as_the_dungeons_are_open(int clicks)
+    {
+        using var game = new PlayedGame();
+        OpenChoice(game, current: 0);
+        var button = PlayedGame.PixelOf(CampaignModePanel.Instance!.modeBtns[CampaignModePanel.Chapters]);
+        for (var click = 0; click < clicks; click++) game.Tap(button);
+        game.Run(0.3);
+        Assert.Equal((true, false), (ChapterSelectPanel.Instance!.IsOpen, Choice.IsOpen));
+    }
+
     [Fact]
     public void Back_key_leads_from_the_dungeons_to_the_village()
     {

@@ -14,7 +14,7 @@ namespace Game.Journey.Campaign.Screens;
 public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
 {
     public const int Dungeons = 0, Chapters = 1;   // the two modes
-    const double SwitchInterval = 1;   // seconds between two switches
+    const double SwitchInterval = 0.4;   // seconds between two switches: a double-click must not switch back
 
     public List<Panel> panels = [];   // one for each mode
     public List<GameObject> modeBtns = [], titles = [];   // for each mode: the button that opens it, and its title
@@ -42,7 +42,7 @@ public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
         SetMode(mode);
     }
 
-    /// <summary>Switches to the panel of a mode. Ignored within a second after the last switch.</summary>
+    /// <summary>Switches to the panel of a mode. Ignored for a moment after the last switch.</summary>
     public void SetMode(int mode)
     {
         if (Clock.SceneSeconds - lastSwitch < SwitchInterval) return;
