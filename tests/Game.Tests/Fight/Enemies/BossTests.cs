@@ -2,7 +2,9 @@ using Engine.Input;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies.Bosses;
 using Game.Fight.Enemies.Mutants;
+using Game.Fight.Enemies.Projectiles;
 using Game.Fight.EnemyMoves.Bosses;
+using Game.Fight.Moves;
 using Game.Tests.Fight.Combat;
 
 namespace Game.Tests.Fight.Enemies;
@@ -97,6 +99,21 @@ public sealed class BossTests
         Assert.True(arena.RunUntil(() => ape.ChildrenAlive > 1, 20, () => arena.Player.currentHp = arena.Player.GetMaxHealth()));
         ape.Hurt(int.MaxValue / 2, arena.Player);
         Assert.Equal(0, ape.ChildrenAlive);
+    }
+
+    [Fact]
+    public void Shell_of_a_dead_ape_does_no_damage()
+    {
+        using var arena = new Arena();
+        var ape = Meet<KingKong>(arena, "CannonApe");
+        arena.WaitForEntrance(ape);
+        ape.InitBombNormal(new ComboHit(100, [], 12), radius: 4);
+        var shell = HeadlessGame.All<TripleCannon>().Single();
+        var health = arena.Player.currentHp;
+
+        ape.Dead();
+        Assert.True(arena.RunUntil(() => shell.isDeactive, 5), "the shell does not land");
+        Assert.Equal(health, arena.Player.currentHp);
     }
 
     [Fact]

@@ -34,12 +34,12 @@ public sealed class TripleCannon : TouchShot
     /// <summary>Does nothing: people in side quests are safe from shells.</summary>
     protected override void OnTouchOther(IHurtable somebody) { }
 
-    /// <summary>Explodes, and damages a hunter within the radius.</summary>
+    /// <summary>Explodes, and damages a hunter within the radius unless the ape is dead.</summary>
     protected override void PlayImpact(Vector2 point)
     {
         CameraController.Instance?.ShakeCam(1, 0.5f);
         EffectManager.Instance?.GetEnemyEffects(EffectEnemyName.TripleCannonImpact).Active(point);
-        if (Physics.FirstInCircle(point, radius, owner.hitLayer) is { } near && near.Get<Character>() is { } player)
+        if (!owner.isDead && Physics.FirstInCircle(point, radius, owner.hitLayer)?.Get<Character>() is { } player)
             owner.GetAttackHandler().AttackRange(player, Object, isFinalAttack: false, isUpdate: false, hit, bonusDmg,
                 forceDir: point.X < player.Object.Position.X ? 1 : -1);
     }
