@@ -1,4 +1,6 @@
+using System.Numerics;
 using Engine.Input;
+using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies.Bosses;
 using Game.Fight.Enemies.Mutants;
@@ -116,6 +118,26 @@ public sealed class BossTests
         Assert.Equal(health, arena.Player.currentHp);
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void Ring_shows_where_a_shell_at_a_jumping_hunter_lands(bool hasRoof)
+    {
+        using var arena = new Arena();
+        var ape = Meet<KingKong>(arena, "CannonApe");
+        arena.WaitForEntrance(ape);
+        arena.Player.Position += new Vector2(0, 4);
+        var hunter = arena.Player.Position;
+        if (hasRoof) Arena.Ground(hunter + new Vector2(0, 4), new Vector2(6, 0.3f), isOneWay: true);
+
+        ape.InitBombNormal(new ComboHit(100, [], 12), radius: 2);
+        var shell = HeadlessGame.All<TripleCannon>().Single();
+        var ring = HeadlessGame.All<Effecter>().Single(static effect => effect.par.clip == "mark-ground").Position;
+        var end = shell.Position;
+        arena.RunUntil(() => shell.isDeactive, 5, () => end = shell.Position);
+
+        Assert.InRange(Vector2.Distance(end, ring), 0, 1);
+        Assert.InRange(Math.Abs(ring.X - hunter.X), 0, hasRoof ? 3 : 0.5f);
+    }
+
     [Fact]
     public void Bomb_king_runs_from_a_close_hunter_but_still_throws()
     {
@@ -129,7 +151,7 @@ public sealed class BossTests
         void StayClose()
         {
             arena.Player.currentHp = arena.Player.GetMaxHealth();
-            arena.Player.Object.Position = king.Object.Position - new System.Numerics.Vector2(1, 0);
+            arena.Player.Object.Position = king.Object.Position - new Vector2(1, 0);
         }
     }
 

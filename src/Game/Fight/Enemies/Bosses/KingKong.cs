@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Objects;
+using Engine.Physics;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
@@ -12,6 +13,7 @@ namespace Game.Fight.Enemies.Bosses;
 public sealed class KingKong : BossEnemy
 {
     const float MissDistance = 4;   // how far beyond staggered or thrown hunters shells come down, in units
+    const float SearchDepth = 30;   // how far below the target ground is searched, in units
 
     /// <summary>The cannon's mouth; it fires along its up axis.</summary>
     public GameObject headGunTrans = null!;
@@ -36,13 +38,17 @@ public sealed class KingKong : BossEnemy
             if (child is { isAdditionalMonster: true, Object.Shown: true }) child.Dead();
     }
 
-    /// <summary>Where shells come down: at the target, or beyond it while the hunters are staggered or thrown.</summary>
+    /// <summary>
+    /// Where shells come down: on the ground below the target, or beyond it while the hunters are staggered or thrown.
+    /// </summary>
     public Vector2 Goal
     {
         get
         {
             var goal = Controller.Target?.GetTransfrom().Position ?? headGunTrans.Position;
-            return PlayerController.Instance is { isCC: true } ? goal + new Vector2(MissDistance * GetFacing(), 0) : goal;
+            if (PlayerController.Instance is { isCC: true }) goal.X += MissDistance * GetFacing();
+            var floor = Physics.Ray(goal + Vector2.UnitY, -Vector2.UnitY, SearchDepth, groundLayer);
+            return floor.IsHit ? floor.Point : goal;
         }
     }
 

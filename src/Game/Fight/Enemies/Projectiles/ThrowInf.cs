@@ -14,7 +14,7 @@ namespace Game.Fight.Enemies.Projectiles;
 /// </summary>
 public abstract class ThrowInf : Component, IFixedStep
 {
-    const float LongestFlight = 10;   // seconds
+    protected const float LongestFlight = 10;   // seconds
 
     public Body rb = null!;
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Physics;
+using Engine.Time;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
@@ -11,6 +12,8 @@ namespace Game.Fight.Enemies.Projectiles;
 /// <summary>A shell from the ape's cannon. It flies through hunters and does damage only around its landing place.</summary>
 public sealed class TripleCannon : TouchShot
 {
+    const float Radius = 0.3f;   // of the shell, in units
+
     readonly GroundMark mark = new();
     float radius;   // of the explosion, in units
 
@@ -19,10 +22,24 @@ public sealed class TripleCannon : TouchShot
     {
         (owner, this.hit, this.radius) = (own, hit, radius);
         Object.Position = own.headGunTrans.Position;
-        var goal = own.Goal;
-        var (direction, speed) = own.Aim(goal, rb.GravityScale);
+        var (direction, speed) = own.Aim(own.Goal, rb.GravityScale);
         Launch(direction, speed);
-        mark.Show(goal + Vector2.UnitY, radius);
+        mark.Show(FlightEnd, radius);
+    }
+
+    /// <summary>Where the shell will touch ground. A platform may be in its way, and the target may be behind the ape.</summary>
+    Vector2 FlightEnd
+    {
+        get
+        {
+            var (at, velocity) = (Object.Position, rb.Velocity);
+            for (var left = LongestFlight; left > 0 && Physics.FirstInCircle(at, Radius, owner.groundLayer) is null; left -= Clock.StepSeconds)
+            {
+                velocity += Physics.Gravity * (rb.GravityScale * Clock.StepSeconds);
+                at += velocity * Clock.StepSeconds;
+            }
+            return at;
+        }
     }
 
     /// <summary>Points the shell to where it flies.</summary>
