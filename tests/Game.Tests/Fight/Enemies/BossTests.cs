@@ -77,6 +77,21 @@ public sealed class BossTests
     }
 
     [Fact]
+    public void Wave_of_the_crimson_blade_passes_below_a_low_platform()
+    {
+        using var arena = new Arena();
+        var boss = Meet<FemaleSamurai>(arena, "FemaleSamurai");
+        arena.WaitForEntrance(boss);
+        boss.SetFreeze(true);
+        boss.FaceCheck(arena.Player.Position.X);
+        Arena.Ground(boss.Position + new Vector2(0, 2), new Vector2(6, 0.4f), isOneWay: true);
+        var health = arena.Player.currentHp;
+
+        boss.InitXDead(new ComboHit(100, [], 13));
+        Assert.True(arena.RunUntil(() => arena.Player.currentHp < health, 1));
+    }
+
+    [Fact]
     public void Ape_calls_at_most_three_goblins_and_replaces_dead_ones()
     {
         using var arena = new Arena();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Physics;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
@@ -20,6 +21,12 @@ public abstract class GroundWave : TouchShot
         Object.Position = own.Object.Position;
         Object.Facing = side;
         Launch(new Vector2(side, 0), LaunchSpeed * speedFactor);
+    }
+
+    /// <summary>Ends the wave at a wall. Low platforms do not stop it.</summary>
+    protected override void OnTouchGround(Collider ground)
+    {
+        if (!ground.IsOneWay) Deactive();
     }
 
     protected override void PlayImpact(Vector2 point)
