@@ -157,7 +157,7 @@ public sealed class PropTests
         Assert.True(arena.RunUntil(() => player.isFreezeUpdate, 1) && arena.RunUntil(() => !player.isFreezeUpdate, 5));
         arena.Run(1.8);
         Assert.False(player.CanBeHurt);
-        arena.Run(2);
+        arena.Run(4);
         Assert.True(player.CanBeHurt);
     }
 

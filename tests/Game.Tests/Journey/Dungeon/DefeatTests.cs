@@ -36,7 +36,8 @@ public sealed class DefeatTests
         Assert.Equal(gems - SheetDataManager.Instance.dungeonConfigData.reviveGem, CurrencyManager.Instance.currency.gem);
         Assert.Equal(Player.GetMaxHealth(), Player.currentHp);
 
-        Assert.False(Player.CanBeHurt);   // invulnerable for a moment
+        game.Run(2);
+        Assert.False(Player.CanBeHurt);   // they can still get away from the enemies around them
         game.Run(6);
         Assert.True(Player.CanBeHurt);
         Defeat(game);

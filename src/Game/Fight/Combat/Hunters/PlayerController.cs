@@ -28,7 +28,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
     const double InvulnerableAfterTrap = 1.5;   // seconds from when a trap has put the hunter back
     const double InvulnerableAfterThrow = 0.4;   // seconds from when the hunter has stood up
-    const double InvulnerableAfterRevival = 5;   // seconds
+    const double InvulnerableAfterRevival = 7;   // seconds; the countdown takes the first four
 
     public static PlayerController? Instance { get; private set; }
 
