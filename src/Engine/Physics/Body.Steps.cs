@@ -9,6 +9,7 @@ public sealed partial class Body
 {
     const float Degrees = MathF.PI / 180;
     const float LongMove = 0.3f;
+    const float StandingSpeed = 0.5f;   // sideways, in units per second; a slower body stands
 
     Vector2 lastPosition;
     Vector2 lastUp;
@@ -21,6 +22,9 @@ public sealed partial class Body
 
     /// <summary>True if game code has set a horizontal velocity since the last step.</summary>
     internal bool IsWalking { get; private set; }
+
+    /// <summary>Whether the body hardly moves and cannot roll. Slopes hold such a body better than one that slides.</summary>
+    internal bool IsStanding => FixedRotation && !IsKinematic && MathF.Abs(velocity.X) < StandingSpeed;
 
     /// <summary>Movement in the last step.</summary>
     internal Vector2 LastMove { get; private set; }

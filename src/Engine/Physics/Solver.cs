@@ -21,6 +21,7 @@ sealed class Solver
 
     const float GroundWidth = 32;
     const float MostSunk = 0.05f;
+    const float StandingFriction = 1;   // of bodies that stand: holds them on slopes up to 45 degrees
 
     /// <summary>How much a surface must face upward to be stood on: 1 = level ground.</summary>
     public const float LeastSlope = 0.5f;
@@ -77,8 +78,9 @@ sealed class Solver
             contact.Enabled = false;
             return;
         }
+        contact.ResetFriction();
         if (a.Body is { IsWalking: true } || b.Body is { IsWalking: true }) contact.Friction = 0;
-        else contact.ResetFriction();
+        else if (contact.Friction > 0 && (a.Body is { IsStanding: true } || b.Body is { IsStanding: true })) contact.Friction = StandingFriction;
         touched(a, b);
     }
 

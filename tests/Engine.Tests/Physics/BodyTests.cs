@@ -171,8 +171,8 @@ public class BodyTests
     {
         using var stage = new Stage();
         var ground = new GameObject("ground") { Layer = Layers.Platform };
-        ground.Add(new PolygonCollider { Points = [new(-20, 0), new(0, 0), new(8, 3), new(8, -2), new(-20, -2)] });
-        var idler = Fighter(stage, new Vector2(4, 2.8f));
+        ground.Add(new PolygonCollider { Points = [new(-20, 0), new(0, 0), new(8, 6), new(8, -2), new(-20, -2)] });
+        var idler = Fighter(stage, new Vector2(4, 4.5f));
         var walker = Fighter(stage, new Vector2(-18, 1));
         stage.Step(20);
         var (x, from) = (idler.Position.X, walker.Position.X);

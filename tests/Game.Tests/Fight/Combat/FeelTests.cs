@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Input;
+using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
 using Game.Core;
@@ -490,6 +491,23 @@ public sealed class FeelTests
         Assert.False(arena.RunUntil(() => arena.Player.isAirborne || Height() > 0.4f, 1), $"flies at {arena.Player.Position}, {Height()} high");
 
         float Height() => Physics.Ray(arena.Player.Position + Vector2.UnitY, -Vector2.UnitY, 20, LayerMask.Of(Layers.Platform)).Distance - 1;
+    }
+
+    [Fact]
+    public void Hunter_that_jumps_on_a_slope_lands_in_the_same_place()
+    {
+        using var arena = new Arena();
+        HideEnemies(arena);
+        var slope = new GameObject("Slope") { Layer = Layers.Platform, Position = new Vector2(0, 20) };
+        slope.Add(new PolygonCollider { Points = [new(-10, -1), new(10, -1), new(10, 12), new(-10, 0)] });
+        var player = arena.Player;
+        player.Object.Position = new Vector2(0, 26.1f);
+        arena.Run(1);
+        var x = player.Position.X;
+
+        arena.Tap(Key.Space);
+        arena.Run(2);
+        Assert.InRange(player.Position.X, x - 1, x + 1);
     }
 
     [Fact]

@@ -70,10 +70,15 @@ public sealed partial class PlayerController
             if (IsAttackOrSkillActive) StopImediatelyWithOutAnim(0);
             else OnStopMove();
         }
-        if (IsAttackOrSkillActive || isAirborne || Figure.IsIdleAnim(currentWeapName, isAction) || Figure.IsLanding(currentWeapName)) return;
+        if (IsAttackOrSkillActive || isAirborne) return;
+        if (IsSlidingDown) rb.Velocity = Vector2.Zero;
+        if (Figure.IsIdleAnim(currentWeapName, isAction) || Figure.IsLanding(currentWeapName)) return;
         rb.Velocity = rb.Velocity with { X = 0 };
         Idle();
     }
+
+    /// <summary>Whether the hunter slides down a slope, as after a fall onto it.</summary>
+    bool IsSlidingDown => !isOnMovingPlatform && rb.Velocity is { Y: < -1 } way && -way.Y < Math.Abs(way.X);
 
     /// <summary>
     /// Jumps, or jumps again in the air, and cancels any attack or skill. Returns false if the hunter cannot jump now,
