@@ -155,10 +155,11 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         move.Attack(player);
     }
 
-    /// <summary>Cancels the running move. In the air, the combo keeps its position.</summary>
+    /// <summary>Cancels the running move, and on the ground its step. In the air, the combo keeps its position.</summary>
     public override void CancelAttack(Character character)
     {
         if (!isActivating) return;
+        if (isAttacking && !character.isAirborne) character.rb.Velocity = character.rb.Velocity with { X = 0 };
         cc.Stop();
         foreach (var move in listJumpAttacks) move.CanelAttack(character);
         foreach (var move in listAttacks) move.CanelAttack(character);

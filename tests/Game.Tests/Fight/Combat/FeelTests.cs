@@ -493,6 +493,24 @@ public sealed class FeelTests
         float Height() => Physics.Ray(arena.Player.Position + Vector2.UnitY, -Vector2.UnitY, 20, LayerMask.Of(Layers.Platform)).Distance - 1;
     }
 
+    /// <summary>The step toward an enemy just out of reach is twice as fast as a run.</summary>
+    [Theory]
+    [InlineData(Key.Space)]
+    [InlineData(Key.L)]
+    public void Jump_or_swap_ends_the_step_of_an_attack(Key key)
+    {
+        using var arena = new Arena();
+        HideEnemies(arena);
+        arena.Target(5);
+        arena.Tap(Key.J);
+        arena.Run(0.05);
+        var (x, speed) = (arena.Player.Position.X, arena.Player.rb.Velocity.X);
+        arena.Tap(key);
+        arena.Run(1.5);
+        Assert.True(speed > 15);
+        Assert.InRange(arena.Player.Position.X, x, x + 1);
+    }
+
     [Fact]
     public void Hunter_that_jumps_on_a_slope_lands_in_the_same_place()
     {
