@@ -1,9 +1,12 @@
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
+using Game.Journey.DungeonModes;
 using Game.Journey.Objectives;
 using Game.Shell.Rewards;
 using Game.Shell.Settings;
+using Game.Tests.Journey.Dungeon;
+using Game.Tests.Shell;
 using Game.Village.Home;
 using Game.Village.Progression.Objectives;
 using Game.Village.Shop.Pass;
@@ -63,6 +66,19 @@ public sealed class ObjectiveAnnouncerTests
         village.Run(20, () => { if (IsAnnounced) headlines.Add(QuestCompleteNotiBanner.Instance!.detailText.Text); });
         Assert.InRange(headlines.Count, 2, 3);
         Assert.Equal(goals.Select(static goal => goal.GetTitle()), headlines.SelectMany(static line => line.Split(" · ")));
+    }
+
+    [Fact]
+    public void Goal_reached_at_the_end_of_a_stage_is_announced_once()
+    {
+        using var game = new PlayedGame();
+        using var recorder = new SoundRecorder();
+        var goal = CampaignTaskCollectionSO.GetTask(31).SetUp([2, 0], TaskOwner.Conquest).Init();   // to clear the second stage
+        var bot = new DungeonBot(game);
+        bot.Continue(1, StageStep.Ready);
+        bot.PlayUntil(static () => DungeonBot.Run is { stage: 2, isFinished: true }, "the end of the next fight");
+        goal.Clear();
+        Assert.Single(recorder.Played, static clip => clip.Contains("banner_text"));
     }
 
     [Theory]

@@ -18,7 +18,8 @@ namespace Game.Village.Progression.Objectives;
 /// <summary>Announces reached objectives with a <see cref="QuestCompleteNotiBanner"/>. One instance serves all scenes.</summary>
 public sealed class ObjectiveAnnouncer : Component
 {
-    const int MillisecondsAfterLoading = 700;   // until a banner may appear: the stage shows its name first
+    const double SecondsAfterLoading = 1.5;   // from the loading screen to a banner: the stage shows its name first
+    const double SecondsAfterPanel = 0.5;   // from a panel or a reached objective to a banner: often something else opens
     const double SecondsToRead = 1.5;   // after which an interrupted banner counts as read
 
     /// <summary>Text key of the title, and icon, for a kind of task; null for stars, which are shown elsewhere.</summary>
@@ -88,12 +89,7 @@ public sealed class ObjectiveAnnouncer : Component
     {
         while (waiting.Count > 0)
         {
-            if (LevelLoading.Instance is { IsShown: true })
-            {
-                await Tasks.Until(static () => LevelLoading.Instance is not { IsShown: true });
-                await Tasks.RealDelay(MillisecondsAfterLoading);
-            }
-            await Tasks.Until(static () => CanShowBanner);
+            await UntilBannerFits();
             var banner = await QuestCompleteNotiBanner.CreateAsync();
             var shown = waiting.FindAll(one => one.Title == waiting[0].Title);   // several reached objectives share a banner
             while (shown.Count > 1 && !banner.HasRoomFor(Details(shown))) shown.RemoveAt(shown.Count - 1);   // as many as fit
@@ -103,6 +99,17 @@ public sealed class ObjectiveAnnouncer : Component
             if (!banner.IsOpen || Clock.RealNow - since >= SecondsToRead) waiting.RemoveAll(shown.Contains);
             if (banner.IsOpen) banner.Deactive();   // without an animation, since the game may be paused
             await Tasks.Until(() => banner.IsDestroyed || !banner.Object.Shown);
+        }
+    }
+
+    /// <summary>Waits until a banner could have been shown for a moment. Otherwise it would only flash up before something covers it.</summary>
+    static async Task UntilBannerFits()
+    {
+        var showAt = Clock.RealNow + SecondsAfterPanel;
+        while (Clock.RealNow < showAt)
+        {
+            await Tasks.NextFrame();
+            if (!CanShowBanner) showAt = Clock.RealNow + (LevelLoading.Instance is { IsShown: true } ? SecondsAfterLoading : SecondsAfterPanel);
         }
     }
 
