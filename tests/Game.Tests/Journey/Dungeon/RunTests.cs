@@ -418,6 +418,21 @@ public sealed class RunTests
         Assert.Contains(BuffSelectPanel.Instance.cards, static card => card.IsChosen);
     }
 
+    [Theory]
+    [InlineData(0.1)]   // while it flies
+    [InlineData(0.4)]   // while it turns
+    public void Card_chosen_during_the_deal_still_turns_over(double seconds)
+    {
+        using var game = new PlayedGame();
+        BuffSelectPanel.Create(static panel => panel.SetUp(1, 4, static _ => { }));
+        game.RunUntil(static () => BuffSelectPanel.Instance is { IsOpen: true }, 1);
+        game.Run(seconds);
+        var card = BuffSelectPanel.Instance!.cards[1];
+        game.Tap(card.Object);
+        game.Run(1);
+        Assert.Equal((true, true, Vector2.One), (card.IsChosen, card.front.Shown, card.front.Parent!.Scale));
+    }
+
     [Fact]
     public void Chosen_card_cannot_be_rerolled()
     {

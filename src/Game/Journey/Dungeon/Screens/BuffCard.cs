@@ -37,6 +37,7 @@ public sealed partial class BuffCard : Component
     public GameObject confirmBtn = null!;   // takes the chosen card
 
     IOnSelect? offer;   // null if the card cannot be chosen
+    Routine scaling;   // runs beside the deal, since a card can be chosen before it has turned over
 
     /// <summary>What the card shows; null for the fountain's healing.</summary>
     public BuffData? Buff { get; private set; }
@@ -125,8 +126,7 @@ public sealed partial class BuffCard : Component
             _ => "BuffCard.selectSFX",
         });
         ShowChosen(true);
-        StopAllRoutines();
-        StartRoutine(ScaleTo(ChosenScale));
+        ScaleTo(ChosenScale);
     }
 
     /// <summary>Takes the card, if it belongs to an offer.</summary>
@@ -144,8 +144,7 @@ public sealed partial class BuffCard : Component
     {
         IsConfirmed = false;
         ShowChosen(false);
-        StopAllRoutines();
-        StartRoutine(ScaleTo(1));
+        ScaleTo(1);
     }
 
     /// <summary>
@@ -158,7 +157,13 @@ public sealed partial class BuffCard : Component
     }
 
     /// <summary>Changes the card's scale gradually.</summary>
-    IEnumerator<Wait> ScaleTo(float size)
+    void ScaleTo(float size)
+    {
+        scaling.Stop();
+        scaling = StartRoutine(DoScale(size));
+    }
+
+    IEnumerator<Wait> DoScale(float size)
     {
         while (Math.Abs(Object.Scale.X - size) > 0.005f)
         {
