@@ -1,5 +1,6 @@
 using Game.Core.Data;
 using Game.Core.Data.Items;
+using Game.Core.Registry;
 
 namespace Game.Tests.Core.Data;
 
@@ -124,6 +125,19 @@ public class ItemTests
             hunter.FinalStat();
             return (hunter.attack, hunter.hp);
         }
+    }
+
+    [Fact]
+    public void Used_up_pieces_leave_the_save_at_the_next_start()
+    {
+        using var village = new PlayedGame();
+        Equipment[] pieces = [.. Enumerable.Range(0, 2).Select(static _ => new Equipment(EquipName.ring, WeaponName.none, SetEffect.Inferno, EquipRank.Rare))];
+        foreach (var piece in pieces) DataManager.Instance.playerInventory.equips.AddEquipment(piece);
+        pieces[0].Spend(1, Place.Evolve);
+        village.Restart();
+        var bag = DataManager.Instance.playerInventory;
+        Assert.Equal(pieces[1].uniqueId, Assert.Single(bag.equips.list).uniqueId);
+        Assert.Equal((null, true), (bag.FindItem(pieces[0].uniqueId), bag.FindItem(pieces[1].uniqueId) != null));
     }
 
     [Fact]

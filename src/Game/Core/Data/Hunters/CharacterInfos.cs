@@ -31,6 +31,7 @@ public sealed class CharacterInfos : ISavePart
             RemoveUsedUpItems(hunter);
             hunter.CheckCurrentSet();
         }
+        DataManager.Instance.playerInventory.RemoveUsedUpPieces();   // now that no hunter wears one
     }
 
     /// <summary>Removes used-up items that hunters still wear in older saves. A weapon is replaced by another one.</summary>

@@ -5,7 +5,7 @@ namespace Game.Core.Data.Items;
 
 /// <summary>
 /// Everything the player owns except the balances in the wallet. Stackable items have one entry per item id, which stays
-/// when its amount is 0; each piece of equipment has its own entry.
+/// when its amount is 0; each piece of equipment has its own entry. Used-up pieces stay until the next start.
 /// </summary>
 public sealed class PlayerInventory : ISavePart
 {
@@ -70,6 +70,14 @@ public sealed class PlayerInventory : ISavePart
             item.amount += item.processingQuantity;
             item.processingQuantity = 0;
         }
+    }
+
+    /// <summary>Removes used-up pieces of equipment, which would otherwise make the save longer and longer.</summary>
+    internal void RemoveUsedUpPieces()
+    {
+        foreach (var pieces in (Equipments[])[weaps, equips]) pieces.list.RemoveAll(static piece => piece.amount <= 0);
+        allItems.Clear();
+        Init();
     }
 
     /// <summary>The item with a unique id; null if there is none.</summary>
