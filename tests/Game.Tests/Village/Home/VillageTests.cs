@@ -70,6 +70,20 @@ public sealed class VillageTests
     }
 
     [Fact]
+    public void News_make_room_for_a_message()
+    {
+        using var village = new PlayedGame();
+        village.Run(1);
+        var card = HomeController.Instance!.news!.Object.Find("Card")!;
+        var place = card.ToWorld(default).Y;
+        LockMessagePopUp.Say("Unlocks at level 3");
+        village.Run(0.5);
+        Assert.True(card.ToWorld(default).Y - place > 4, "the news card is still behind the message");
+        village.Run(3);
+        Assert.Equal(place, card.ToWorld(default).Y, 0.1);
+    }
+
+    [Fact]
     public void Currency_counters_lead_to_the_shop_once_it_is_unlocked()
     {
         using var village = new PlayedGame();
