@@ -125,6 +125,23 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
+    public void Claiming_all_scrolls_to_the_next_level()
+    {
+        using var village = new PlayedGame(calendar: () => now);
+        Free.level = 15;
+        Free.Init();
+        var window = OpenSeason(village);
+        village.Run(1);
+        Assert.Equal(0, window.detailPanel.levels.View!.ScrollPosition.X, 0.05);   // at the first reward to claim
+        Free.currentXP = Free.XpRequired - 1;
+        Finish(Free.quests!.questSaveData[0]);
+        window.detailPanel.Refresh();
+        village.Tap(window, "Stage/Detail/ClaimAll");
+        village.Run(3);
+        Assert.True(window.detailPanel.levels.View.ScrollPosition.X > 0.3, "the list still shows claimed rewards");
+    }
+
+    [Fact]
     public void Claiming_the_last_level_pays_all_waiting_rewards_and_ends_the_season()
     {
         using var village = new PlayedGame(calendar: () => now);

@@ -98,6 +98,7 @@ public sealed class BattlePassDetailPanel : Component
         }
         Object.Show();
         Refresh();
+        quests.ScrollToTop();
         StartRoutine(ScrollToFirst(), nameof(ScrollToFirst));
     }
 
@@ -191,9 +192,12 @@ public sealed class BattlePassDetailPanel : Component
         if (IsActive) StartRoutine(RaiseLevel(), nameof(RaiseLevel));
     }
 
-    /// <summary>Raises the shown level in steps. At the last level, opens the popup that claims all rewards.</summary>
+    /// <summary>
+    /// Raises the shown level in steps, then scrolls to its rewards. At the last level, opens the popup that claims all rewards.
+    /// </summary>
     IEnumerator<Wait> RaiseLevel()
     {
+        var rises = shownLevel < pass.level;
         while (shownLevel < pass.level)
         {
             shownLevel++;
@@ -203,6 +207,7 @@ public sealed class BattlePassDetailPanel : Component
             yield return Wait.RealSeconds(LanternSeconds);
         }
         ShowLevel();
+        if (rises) StartRoutine(ScrollToFirst(), nameof(ScrollToFirst));
         if (xpBar.Object.Shown) xpBar.SetValueTween(pass.currentXP, pass.XpRequired);
         if (pass.level == Levels && pass.CountPay() > 0) BattlePassClearPanel.Create(panel => panel.SetUp(Look, ClaimAll));
     }
