@@ -44,6 +44,9 @@ public sealed class DailyRewardItem : Component, IFrame
     public GameObject? missFrameObj;   // the window of a missed day
     public GameObject? doneObj;   // an open window, for a claimed day
 
+    /// <summary>What the selection ring surrounds: a normal window, or the larger one of a reward that can be claimed.</summary>
+    public GameObject? ring, currentRing;
+
     /// <summary>The part of the window that pulsates while the reward can be claimed.</summary>
     public GameObject? view;
 
@@ -95,6 +98,7 @@ public sealed class DailyRewardItem : Component, IFrame
         currentFrameObj?.Shown = IsWaiting;
         doneObj?.Shown = checkIn.state == DailyGiftState.Finished;
         (Get<OwnOrder>() ?? Object.Add<OwnOrder>()).IsOn = IsWaiting;   // drawn above its neighbours
+        Get<Button>()!.ringed = IsWaiting ? currentRing : ring;
         if (checkIn.state != DailyGiftState.Finished || shadow is null) return;
 
         var who = figures[checkIn.day % figures.Length];
