@@ -95,7 +95,7 @@ public sealed class VillageGuide : Component, IFrame
         return (top, Lesson) switch
         {
             (HomeController { isLoadingGame: false } home, _) => home.TaughtDoor,
-            (GachaPanel { gachaCutScene.IsShowing: true } wishes, _) => wishes.gachaCutScene.singleView.Find("Sheet/Good"),
+            (GachaPanel { gachaCutScene.IsShowing: true } wishes, _) => wishes.gachaCutScene.singleView.Find("Sheet/Buttons/Good"),
             (GachaPanel wishes, VillageLesson.FindWishes or VillageLesson.Wish) => wishes.normalBtn.Object,
             (BlackSmithPanel smithy, VillageLesson.FindCraft or VillageLesson.Craft) => smithy.boards[0].Object,
             (BlackSmithPanel smithy, VillageLesson.FindEnhance or VillageLesson.Enhance) => smithy.boards[1].Object,

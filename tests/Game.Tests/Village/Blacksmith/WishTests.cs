@@ -144,7 +144,7 @@ public sealed class WishTests
         village.Run(2);
         for (var tap = 0; tap < 12; tap++)
         {
-            village.Tap(GachaPanel.Instance!, "Reveal/One/Sheet/Again");
+            village.Tap(GachaPanel.Instance!, "Reveal/One/Sheet/Buttons/Again");
             village.Run(0.6);
         }
         Assert.Equal((0, 5000), (Save.currency.legendWish, Save.currency.gem));
@@ -292,7 +292,7 @@ public sealed class WishTests
 
         now = now.AddDays(1);
         village.Run(3);
-        village.Tap(GachaPanel.Instance!, "Reveal/One/Sheet/Again");
+        village.Tap(GachaPanel.Instance!, "Reveal/One/Sheet/Buttons/Again");
         Assert.Equal((left, 1), (Save.currency.gem, Save.userProgressSaveData.adClaimNormalGachaCount));
     }
 }
