@@ -124,8 +124,7 @@ partial class EnemyController
     {
         var wall = Physics.Ray(Object.Position + new Vector2(0, 0.5f), new Vector2(direction, 0), WidestHalfWidth, groundLayer);
         var ahead = wall.IsHit ? Math.Max(HalfWidth, wall.Distance + StepDepth) : HalfWidth;
-        var above = Object.Position + new Vector2(ahead * direction, HighestStep);
-        var step = Physics.Ray(above, -Vector2.UnitY, HighestStep, groundLayer);
+        var step = FindGround(Object.Position + new Vector2(ahead * direction, HighestStep), -Vector2.UnitY, HighestStep);
         if (step.IsHit && step.Distance > 0)
         {
             Jump(HighestStep - step.Distance);
@@ -133,6 +132,14 @@ partial class EnemyController
         }
         var isTargetBelow = Controller.Target is { } target && target.GetTransfrom().Position.Y < Object.Position.Y - WalkableStep;
         if (isTargetBelow && GroundAt(0) is { IsHit: true, Collider.IsOneWay: true }) Drop();
+    }
+
+    /// <summary>The nearest ground on a ray. A platform in which the ray begins does not count.</summary>
+    RayHit FindGround(Vector2 from, Vector2 direction, float length)
+    {
+        foreach (var ground in Physics.RayAll(from, direction, length, groundLayer))
+            if (!ground.Collider!.IsOneWay || ground.Distance > 0) return ground;
+        return default;
     }
 
     /// <summary>Jumps upward, high enough for a step of that height in units.</summary>

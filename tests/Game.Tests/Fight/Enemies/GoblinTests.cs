@@ -314,5 +314,18 @@ public sealed class GoblinTests
         Assert.True(arena.RunUntil(() => giant.Position.Y < 31, 5, () => arena.Player.Position = new Vector2(31, 30)), $"still at {giant.Position}");
     }
 
+    [Fact]
+    public void Giant_climbs_a_step_below_a_platform()
+    {
+        using var arena = new Arena();
+        var giant = arena.Duel("GiantWarrior", away: 8);
+        Arena.Ground(new Vector2(38, 30), new Vector2(40, 1));
+        Arena.Ground(new Vector2(49, 32.2f), new Vector2(20, 2.2f));
+        Arena.Ground(new Vector2(40.5f, 34.7f), new Vector2(2.5f, 0.3f), isOneWay: true);
+        giant.Position = new Vector2(35, 30.1f);
+        giant.SetFreeze(false);
+        Assert.True(arena.RunUntil(() => giant.Position.Y > 32, 6, () => arena.Player.Position = new Vector2(51, 32.2f)), $"still at {giant.Position}");
+    }
+
     static int Waves() => World.Find("Shots")!.AllBelow<HeavyStompWave>().Count;
 }
