@@ -30,7 +30,7 @@ partial class EnemyController
     const float Margin = 0.3f;   // tolerance of searches for ground and of the reach of attacks, in units
     const float WalkableStep = EnemyPathfinder.WalkableStep;   // highest step that enemies walk up or down, in units
 
-    const float Skin = 0.1f;   // free space beside a leaping body, in units
+    const float Skin = 0.2f;   // free space beside a leaping body, in units: more than it moves in a physics step
 
     const float FastestSteering = 9;   // highest sideways speed in a leap, in units per second
     const float SteeringPerUnit = 7;   // sideways speed per unit of distance to the leap's goal, in units per second
@@ -135,10 +135,11 @@ partial class EnemyController
     }
 
     /// <summary>The nearest ground on a ray. A platform in which the ray begins does not count.</summary>
-    RayHit FindGround(Vector2 from, Vector2 direction, float length)
+    /// <param name="isSolid">Other platforms that can be jumped through do not count either, but what stands on them does.</param>
+    RayHit FindGround(Vector2 from, Vector2 direction, float length, bool isSolid = false)
     {
         foreach (var ground in Physics.RayAll(from, direction, length, groundLayer))
-            if (!ground.Collider!.IsOneWay || ground.Distance > 0) return ground;
+            if (!ground.Collider!.IsOneWay || !isSolid && ground.Distance > 0) return ground;
         return default;
     }
 
@@ -261,8 +262,8 @@ partial class EnemyController
 
         int HangsOver(float x)
         {
-            var above = Physics.Ray(new Vector2(x, body.Max.Y), Vector2.UnitY, leapGoal.Y - Object.Position.Y, groundLayer);
-            return above.IsHit && above.Distance > 0 && !above.Collider!.IsOneWay ? 1 : 0;
+            var above = FindGround(new Vector2(x, body.Max.Y), Vector2.UnitY, leapGoal.Y - Object.Position.Y, isSolid: true);
+            return above.IsHit && above.Distance > 0 ? 1 : 0;
         }
     }
 

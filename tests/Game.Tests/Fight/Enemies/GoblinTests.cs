@@ -315,6 +315,20 @@ public sealed class GoblinTests
     }
 
     [Fact]
+    public void Enemy_below_a_cart_on_a_platform_leaps_up_beside_it()
+    {
+        using var arena = new Arena();
+        var enemy = arena.Duel("MutantGuardian", away: 8);
+        Arena.Ground(new Vector2(38, 30), new Vector2(40, 1));
+        Arena.Ground(new Vector2(34.5f, 34), new Vector2(17, 0.3f), isOneWay: true);
+        Arena.Ground(new Vector2(39.65f, 35.7f), new Vector2(2.3f, 1.7f));   // the cart
+        enemy.Position = new Vector2(39.3f, 30.1f);
+        enemy.SetFreeze(false);
+        var hunter = new Vector2(41.4f, 34);
+        Assert.True(arena.RunUntil(() => enemy is { isAirborne: false, Position.Y: > 33.9f }, 6, () => arena.Player.Position = hunter), $"still at {enemy.Position}");
+    }
+
+    [Fact]
     public void Giant_climbs_a_step_below_a_platform()
     {
         using var arena = new Arena();
