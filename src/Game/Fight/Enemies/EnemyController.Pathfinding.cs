@@ -230,7 +230,7 @@ partial class EnemyController
         }
         if (Math.Abs(place.X - Object.Position.X) > Margin) FaceCheck(place.X);
         Run();
-        Jump(place.Y - Object.Position.Y);
+        Jump(place.Y - Object.Position.Y + leapsInPlace);   // each further leap from the same place is higher
         (isMoving, isAirborne, leapSecondsLeft, rb.DropsThrough) = (true, true, LongestLeap, false);
         (leapStart, avoidsOverhangs, leapsInPlace) = (Object.Position, isCareful, isCareful ? leapsInPlace + 1 : 0);
     }

@@ -314,11 +314,13 @@ public sealed class GoblinTests
         Assert.True(arena.RunUntil(() => giant.Position.Y < 31, 5, () => arena.Player.Position = new Vector2(31, 30)), $"still at {giant.Position}");
     }
 
-    [Fact]
-    public void Enemy_below_a_cart_on_a_platform_leaps_up_beside_it()
+    [Theory]
+    [InlineData("MutantGuardian")]
+    [InlineData("GiantMage")]   // so wide that it touches the cart, and only reaches the platform with a higher leap
+    public void Enemy_below_a_cart_on_a_platform_leaps_up_beside_it(string template)
     {
         using var arena = new Arena();
-        var enemy = arena.Duel("MutantGuardian", away: 8);
+        var enemy = arena.Duel(template, away: 8);
         Arena.Ground(new Vector2(38, 30), new Vector2(40, 1));
         Arena.Ground(new Vector2(34.5f, 34), new Vector2(17, 0.3f), isOneWay: true);
         Arena.Ground(new Vector2(39.65f, 35.7f), new Vector2(2.3f, 1.7f));   // the cart
