@@ -1,6 +1,7 @@
 using Game.Core.Data.Localization;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
+using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
 using Game.Journey.Battlefield.Maps;
@@ -155,12 +156,21 @@ public sealed class ChallengeTests
         game.Restart();
         Fight(game, 3, Tier2);
         first = Enemy();
-        Assert.Equal(Rule<MonsterDamageIncreaseChallengeSO>()!.Strength, first.statBonusHandler.bonusAtkDamage);
+        var raised = DamageOfHits(first);
+        first.statBonusHandler.bonusAtkDamage = 0;
+        Assert.Equal(Rule<MonsterDamageIncreaseChallengeSO>()!.Strength, 100 * raised / DamageOfHits(first) - 100, 2.0);
         StageSet.Change(Run.mainMap!, null);   // no trap shall hurt it
         first.currentHp = first.GetMaxHealth() / 2;
         Player.isVulnerable = false;
         game.Run(5);
         Assert.True(first.currentHp > first.GetMaxHealth() / 2);
+
+        static double DamageOfHits(EnemyController enemy)
+        {
+            (enemy.cInfo.attack, enemy.cInfo.critRate, Player.currentHp) = (10_000, 0, int.MaxValue);
+            for (var hit = 0; hit < 100; hit++) enemy.GetAttackHandler().Attack(Player, isFinalAttack: false, isUpdate: false, hit: null);
+            return int.MaxValue - Player.currentHp;
+        }
 
         EnemyController Enemy()
         {

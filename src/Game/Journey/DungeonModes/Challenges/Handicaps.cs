@@ -1,5 +1,6 @@
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies.Bosses;
 
@@ -28,10 +29,12 @@ public abstract class MonsterChallengeSO : DungeonChallengeDataSO
     protected abstract void Strengthen(Character enemy, StatBonusHandler bonus);
 }
 
-/// <summary>Enemies deal more damage.</summary>
+/// <summary>Enemies deal more damage, in percent of what they usually deal in this dungeon.</summary>
 public sealed class MonsterDamageIncreaseChallengeSO : MonsterChallengeSO
 {
-    protected override void Strengthen(Character enemy, StatBonusHandler bonus) => bonus.bonusAtkDamage = Strength;
+    /// <summary>Bonuses are a percentage of the full attack, of which only a part counts in some dungeons.</summary>
+    protected override void Strengthen(Character enemy, StatBonusHandler bonus) =>
+        bonus.bonusAtkDamage = (int)MathF.Round(Strength * GameController.Current!.enemyNeftAttack / 100f);
 }
 
 /// <summary>Enemies have more defence.</summary>
