@@ -511,6 +511,26 @@ public sealed class FeelTests
         Assert.InRange(arena.Player.Position.X, x, x + 1);
     }
 
+    [Theory]
+    [InlineData(true, -10)]
+    [InlineData(false, 0)]
+    [InlineData(false, 3)]
+    public void Dash_goes_in_the_direction_pressed_with_it(bool isCasting, int framesLater)
+    {
+        using var arena = new Arena();
+        HideEnemies(arena);
+        if (isCasting) arena.Tap(Key.O);
+        arena.Run(0.3);
+        var x = arena.Player.Position.X;
+        for (var frame = -10; frame < 15; frame++)
+        {
+            if (frame == framesLater) arena.Set(Key.A, true);
+            if (frame == 0) arena.Set(Key.K, true);
+            arena.Run(1 / 60.0);
+        }
+        Assert.InRange(arena.Player.Position.X, x - 12, x - 4);
+    }
+
     [Fact]
     public void Hunter_that_jumps_on_a_slope_lands_in_the_same_place()
     {

@@ -13,6 +13,12 @@ public sealed partial class PlayerController
     /// <summary>Seconds after running off an edge in which a jump still counts as one from the ground.</summary>
     const float LateJumpSeconds = 0.12f;
 
+    /// <summary>
+    /// Seconds from the start of a dash in which a direction still turns it, since two keys pressed together rarely arrive in the
+    /// same frame.
+    /// </summary>
+    const float DashTurnSeconds = 0.08f;
+
     Routine dash;
     IEnumerable<Wait>? dashRoutine;   // reused to avoid garbage
     double dashBegan = double.MinValue;   // game time of the last dash
@@ -32,17 +38,24 @@ public sealed partial class PlayerController
         }
         if (isDashing)
         {
-            if (x == 0 || x == GetFacing()) return;
-            CancelDashing();
-            Flip(x);
-            direction = x;
-            if (!isAirborne) Run();
+            if (x != 0 && x != GetFacing()) TurnDuringDash(x);
             return;
         }
 
         if (x != 0) StartRunning(x, pressDown);
         else StopRunning();
         direction = x;
+    }
+
+    /// <summary>Turns a dash that has just begun, and ends a later one: then the hunter runs back.</summary>
+    void TurnDuringDash(int x)
+    {
+        Flip(x);
+        direction = x;
+        if (Clock.Now < dashBegan + DashTurnSeconds) return;
+
+        CancelDashing();
+        if (!isAirborne) Run();
     }
 
     /// <summary>Turns the hunter and lets it run. During an attack it only turns, unless running ends the attack.</summary>
@@ -142,10 +155,10 @@ public sealed partial class PlayerController
         DashAnim();
         RemoveGravity();
         ghostEffecter?.Ghosting(currentCharacter);
-        var speed = dashSpeed * GetFacing();
         for (var left = timeDash; left > 0; left -= Clock.StepSeconds)
         {
             // Set again in every step: the upward push of a slope would otherwise add up to a leap.
+            var speed = dashSpeed * GetFacing();
             if (isDashing && !isCC) rb.Velocity = new Vector2(speed, -SinkSpeedAhead(speed));
             yield return Wait.Step;
         }
