@@ -531,6 +531,23 @@ public sealed class FeelTests
         Assert.InRange(arena.Player.Position.X, x - 12, x - 4);
     }
 
+    /// <summary>The combo that waits for its next attack must not keep the hunter from running.</summary>
+    [Fact]
+    public void Hunter_can_run_back_out_of_a_dash_after_an_attack()
+    {
+        using var arena = new Arena();
+        HideEnemies(arena);
+        var player = arena.Player;
+        arena.Tap(Key.J);
+        Assert.True(arena.RunUntil(() => player.Moves is { isActivating: true, isAttacking: false }, 1));
+        arena.Tap(Key.K);
+        arena.Run(0.08);
+        var x = player.Position.X;
+        arena.Set(Key.A, true);
+        arena.Run(0.25);
+        Assert.InRange(player.Position.X, x - 3, x - 0.5f);
+    }
+
     [Fact]
     public void Hunter_that_jumps_on_a_slope_lands_in_the_same_place()
     {

@@ -55,6 +55,7 @@ public sealed partial class PlayerController
         if (Clock.Now < dashBegan + DashTurnSeconds) return;
 
         CancelDashing();
+        if (IsAttackOrSkillActive) Moves!.PauseCombo(this);   // a combo that waits for its next attack would not let the hunter run
         if (!isAirborne) Run();
     }
 
