@@ -95,7 +95,11 @@ public sealed class UltimateSkillEffectSO
         foreach (var effect in charges) effect.Action(character);
         dragon?.PlayEffect(character.Position, character.GetFacing());
 
-        yield return Wait.Seconds(0.2f);
+        for (var left = 0.2f; left > 0; left -= Clock.FrameSeconds)
+        {
+            dragon?.Object.Facing = character.GetFacing();   // the hunter may turn right after the cast
+            yield return Wait.Frame;
+        }
         camera?.ShakeCam(5, 0.5f);
         yield return Wait.Seconds(0.8f);
         PlaySound("swingSFX");

@@ -531,6 +531,18 @@ public sealed class FeelTests
         Assert.InRange(arena.Player.Position.X, x - 12, x - 4);
     }
 
+    [Fact]
+    public void Dragon_of_an_ultimate_looks_the_same_way_as_its_hunter()
+    {
+        using var arena = new Arena();
+        HideEnemies(arena);
+        arena.Target(-4);
+        arena.Tap(Key.O);
+        arena.Run(0.3);
+        Assert.Equal(-1, arena.Player.GetFacing());
+        Assert.Equal(-1, HeadlessGame.All<DragonEffectAnim>().Single().Object.Facing);
+    }
+
     /// <summary>The combo that waits for its next attack must not keep the hunter from running.</summary>
     [Fact]
     public void Hunter_can_run_back_out_of_a_dash_after_an_attack()
