@@ -531,6 +531,25 @@ public sealed class FeelTests
         Assert.InRange(arena.Player.Position.X, x - 12, x - 4);
     }
 
+    [Theory]
+    [InlineData(Key.U, 0)]
+    [InlineData(Key.U, 3)]
+    [InlineData(Key.O, 3)]
+    public void Skill_goes_in_the_direction_pressed_with_it(Key skill, int framesLater)
+    {
+        using var arena = new Arena();
+        HideEnemies(arena);
+        var player = arena.Player;
+        for (var frame = 0; frame < 6; frame++)
+        {
+            arena.Set(skill, true);
+            if (frame == framesLater) arena.Set(Key.A, true);
+            arena.Run(1 / 60.0);
+        }
+        Assert.True(arena.RunUntil(() => player.Moves is { isSkilling: true, HasDoneAllHits: true }, 3));
+        Assert.Equal(-1, player.GetFacing());
+    }
+
     [Fact]
     public void Dragon_of_an_ultimate_looks_the_same_way_as_its_hunter()
     {

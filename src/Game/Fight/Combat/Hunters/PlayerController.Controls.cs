@@ -14,10 +14,10 @@ public sealed partial class PlayerController
     const float LateJumpSeconds = 0.12f;
 
     /// <summary>
-    /// Seconds from the start of a dash in which a direction still turns it, since two keys pressed together rarely arrive in the
-    /// same frame.
+    /// Seconds from the start of a dash or skill in which a direction still turns it, since two keys pressed together rarely arrive
+    /// in the same frame.
     /// </summary>
-    const float DashTurnSeconds = 0.08f;
+    const float TurnSeconds = 0.08f;
 
     Routine dash;
     IEnumerable<Wait>? dashRoutine;   // reused to avoid garbage
@@ -33,7 +33,9 @@ public sealed partial class PlayerController
 
         if (Moves is { isSkilling: true })
         {
-            if (isPressing && pressDown && MayRun) CancelAllSkill();
+            if (!isPressing || !pressDown) return;
+            if (MayRun) CancelAllSkill();
+            else if (Clock.Now < skillBegan + TurnSeconds && !isAuto) TurnSkill(x);
             return;
         }
         if (isDashing)
@@ -52,7 +54,7 @@ public sealed partial class PlayerController
     {
         Flip(x);
         direction = x;
-        if (Clock.Now < dashBegan + DashTurnSeconds) return;
+        if (Clock.Now < dashBegan + TurnSeconds) return;
 
         CancelDashing();
         if (IsAttackOrSkillActive) Moves!.PauseCombo(this);   // a combo that waits for its next attack would not let the hunter run
