@@ -531,6 +531,28 @@ public sealed class FeelTests
         Assert.InRange(arena.Player.Position.X, x - 12, x - 4);
     }
 
+    [Fact]
+    public void Direction_released_in_any_frame_at_the_end_of_a_combo_stops_the_hunter()
+    {
+        using var arena = new Arena();
+        HideEnemies(arena);
+        var player = arena.Player;
+        for (var frames = 0; frames < 30; frames++)
+        {
+            var way = frames % 2 == 0 ? Key.A : Key.D;
+            arena.Set(way, true);
+            arena.Run(0.1);
+            arena.Tap(Key.J);
+            Assert.True(arena.RunUntil(() => player.Moves is { isAttacking: false }, 1));
+            arena.Run(frames / 60.0);
+            arena.Set(way, false);
+            arena.Run(1 / 60.0);
+            var x = player.Position.X;
+            arena.Run(0.6);
+            Assert.Equal(x, player.Position.X, 0.3f);
+        }
+    }
+
     [Theory]
     [InlineData(Key.U, 0)]
     [InlineData(Key.U, 3)]

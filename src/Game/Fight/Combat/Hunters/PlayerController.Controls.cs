@@ -88,6 +88,7 @@ public sealed partial class PlayerController
         }
         if (IsAttackOrSkillActive || isAirborne) return;
         if (IsSlidingDown) rb.Velocity = Vector2.Zero;
+        else if (direction != 0) rb.Velocity = rb.Velocity with { X = 0 };   // released before the run's animation has begun
         if (Figure.IsIdleAnim(currentWeapName, isAction) || Figure.IsLanding(currentWeapName)) return;
         rb.Velocity = rb.Velocity with { X = 0 };
         Idle();
