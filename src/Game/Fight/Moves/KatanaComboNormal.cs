@@ -8,6 +8,8 @@ namespace Game.Fight.Moves;
 /// <summary>An attack of the katana's ground combo.</summary>
 public sealed class KatanaComboNormal : PlayerAttackScriptable
 {
+    const float SecondsToNewCombo = 0.15f;   // from a hit, or from an interruption before it, until a new combo may begin
+
     /// <summary>The animation's name.</summary>
     [NamesClip(Of = "zeduz", After = "katana/normal_attack/")] public string comboName = "combo_1";
     public ComboEffectSO effect = new();   // of the slash
@@ -23,11 +25,15 @@ public sealed class KatanaComboNormal : PlayerAttackScriptable
 
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        BlockNewComboFor(0.15f);
+        BlockNewComboFor(SecondsToNewCombo);
         effect.Action(Hunter);
         PlayRandomSound(Hunter.soundData.attackSFXs, 0.65f);
         Hunter.CheckAttack(isFinalAttack: false, Hit(0));
     }
 
-    protected override void OnCancel() => effect.Cancel();
+    protected override void OnCancel()
+    {
+        if (!HasDoneAllHits) BlockNewComboFor(SecondsToNewCombo);
+        effect.Cancel();
+    }
 }

@@ -531,6 +531,21 @@ public sealed class FeelTests
         Assert.InRange(arena.Player.Position.X, x - 12, x - 4);
     }
 
+    [Theory]
+    [InlineData(Key.Space)]
+    [InlineData(Key.K)]
+    public void Attack_follows_one_that_was_interrupted_before_its_hit(Key key)
+    {
+        using var arena = new Arena();
+        HideEnemies(arena);
+        arena.Tap(Key.J);
+        arena.Tap(key);
+        arena.Run(0.1);
+        var began = arena.Player.Moves!.AttackBegan;
+        arena.Tap(Key.J);
+        Assert.True(arena.RunUntil(() => arena.Player.Moves.AttackBegan > began, 0.2));
+    }
+
     [Fact]
     public void Direction_released_in_any_frame_at_the_end_of_a_combo_stops_the_hunter()
     {
