@@ -132,6 +132,23 @@ public sealed class GoblinTests
     }
 
     [Fact]
+    public void Ring_of_a_small_bomb_is_where_it_explodes()
+    {
+        using var arena = new Arena();
+        var bomber = arena.Duel("GiantBomber", 8);
+        var bomb = PoolingManager.Instance!.GetBomberBouncingBomb();
+        bomb.SetUp(bomber.Object, -2, new ComboHit(100, [], 0), bomber, angle: 20);
+
+        var (ring, end) = (Vector2.Zero, Vector2.Zero);
+        Assert.True(arena.RunUntil(() => bomb.isDeactive, 9, () =>
+        {
+            end = bomb.Position;
+            if (Arena.All<Effecter>().Find(static one => one.Object.Name == "mark-ground") is { } shown) ring = shown.Position;
+        }));
+        Assert.Equal(end.X, ring.X, 0.1f);
+    }
+
+    [Fact]
     public void Dying_bomber_below_a_hunter_does_not_keep_turning()
     {
         using var arena = new Arena();

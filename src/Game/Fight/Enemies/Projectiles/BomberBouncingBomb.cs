@@ -29,15 +29,18 @@ public sealed class BomberBouncingBomb : ThrowInf
         Launch(Math3d.Direction(float.DegreesToRadians(angle), toPosX < 0 ? -1 : 1), speed);
     }
 
-    /// <summary>Marks the range of the explosion once the bomb rests, and lets it explode when its time is up.</summary>
+    /// <summary>
+    /// Marks the range of the explosion once the bomb rests, and lets it explode when its time is up. The ring follows the bomb,
+    /// which still rolls a little.
+    /// </summary>
     protected override void Fly(float seconds)
     {
         if (!isCountDown)
         {
             if (rb.Velocity.LengthSquared() >= RestSpeedSquared || timeMoving <= seconds) return;
             isCountDown = true;
-            mark.Show(Object.Position + Vector2.UnitY, explodeRange);
         }
+        mark.Show(Object.Position + Vector2.UnitY, explodeRange);
         if ((fuse -= seconds) < 0) Explosion();
     }
 

@@ -15,15 +15,18 @@ sealed class GroundMark
     Effecter? ring;
 
     /// <summary>
-    /// Shows the ring on the first ground below a point, until <see cref="Hide"/> is called. Does nothing without ground.
+    /// Shows the ring on the first ground below a point, until <see cref="Hide"/> is called. Moves it there if it is already shown.
+    /// Does nothing without ground.
     /// </summary>
     public void Show(Vector2 above, float radius)
     {
         var below = Physics.Ray(above, -Vector2.UnitY, SearchDepth, ground);
         if (!below.IsHit) return;
         ring ??= Effecter.Make("mark-ground");
+        ring.Position = below.Point;
+        if (ring.IsUsing()) return;
         (ring.par.size, ring.par.loops) = (radius / DrawnRadius, true);
-        ring.Active(below.Point);
+        ring.Active();
     }
 
     public void Hide() => ring?.ImediatelyStop();
