@@ -117,6 +117,21 @@ public sealed class GoblinTests
     }
 
     [Fact]
+    public void Fireball_of_a_dead_mage_does_no_damage()
+    {
+        using var arena = new Arena();
+        var mage = arena.Duel("GoblinMage", 6);
+        var health = arena.Player.currentHp;
+        var ball = PoolingManager.Instance!.GetMageOrbSkill();
+        ball.SetUp(mage, new ComboHit(100, [], 9), arena.Player.GetMidPos(), mage.middlePointTrans!);
+
+        mage.Dead();
+        arena.Run(3);
+
+        Assert.Equal((true, health), (ball.isDeactive, arena.Player.currentHp));
+    }
+
+    [Fact]
     public void Small_bomb_of_a_dead_bomber_does_no_damage()
     {
         using var arena = new Arena();

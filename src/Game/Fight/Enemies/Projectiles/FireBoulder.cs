@@ -56,8 +56,10 @@ public sealed class FireBoulder : TouchShot, IFrame
     /// <summary>Does nothing, since the boulder rolls on the ground. `Fly` looks for walls ahead.</summary>
     protected override void OnTouchGround(Collider ground) { }
 
-    protected override void OnHitObject(Character target) =>
-        owner.GetAttackHandler().Attack(target, isFinalAttack: false, isUpdate: false, hit);
+    protected override void OnHitObject(Character target)
+    {
+        if (!owner.isDead) owner.GetAttackHandler().Attack(target, isFinalAttack: false, isUpdate: false, hit);
+    }
 
     protected override void PlayImpact(Vector2 point)
     {
