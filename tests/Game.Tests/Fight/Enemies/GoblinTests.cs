@@ -217,6 +217,23 @@ public sealed class GoblinTests
         Assert.Equal(platform.Y, Arena.All<Effecter>().Single(static one => one.Object.Name == "mark-ground").Position.Y, 0.5f);
     }
 
+    [Fact]
+    public void Meteors_and_their_ring_end_with_the_mage()
+    {
+        using var arena = new Arena();
+        var mage = arena.Duel("GiantMage", 6);
+        var health = arena.Player.currentHp;
+        PoolingManager.Instance!.GetMeteorRainArea().Active(mage, new ComboHit(100, [], 0), arena.Player.Position.X, totalTime: 3, timeDelayFirstTime: 0.3f);
+        arena.Run(0.8);
+        Assert.NotEmpty(Arena.All<MageOrbSkill>());   // the first ones are in the air
+
+        mage.Dead();
+        arena.Run(0.1);
+        Assert.DoesNotContain(Arena.All<Effecter>(), static one => one.Object.Name == "mark-ground");
+        arena.Run(4);
+        Assert.Equal(health, arena.Player.currentHp);
+    }
+
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 2)]

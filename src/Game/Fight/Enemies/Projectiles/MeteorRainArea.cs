@@ -43,11 +43,11 @@ public sealed class MeteorRainArea : Component, IFixedStep
         soundHandler?.Loop("MeteorRainArea.groundFireSFX");
     }
 
-    /// <summary>One physics step: drops the waves, and hides the area a moment after the last one.</summary>
+    /// <summary>One physics step: drops the waves, and hides the area a moment after the last one or once the mage is dead.</summary>
     public void Step(float seconds)
     {
         totalTime -= seconds;
-        if (totalTime < -SecondsToEnd) Object.Hide();
+        if (totalTime < -SecondsToEnd || egm.isDead) Object.Hide();
         else if (totalTime <= 0)
         {
             if (totalTime + seconds > 0) soundHandler?.StopLoopFade(3);
