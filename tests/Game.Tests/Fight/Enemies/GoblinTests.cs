@@ -132,7 +132,7 @@ public sealed class GoblinTests
     }
 
     [Fact]
-    public void Small_bomb_of_a_dead_bomber_does_no_damage()
+    public void Small_bomb_of_a_dead_bomber_shows_no_ring_and_does_no_damage()
     {
         using var arena = new Arena();
         var bomber = arena.Duel("GiantBomber", 8);
@@ -140,10 +140,15 @@ public sealed class GoblinTests
         var bomb = PoolingManager.Instance!.GetBomberBouncingBomb();
         bomb.SetUp(arena.Player.Object, 0.5f, new ComboHit(100, [], 0), bomber, angle: 20);
 
+        var rings = 0;
         bomber.Dead();
-        arena.Run(5, () => { if (!bomb.isDeactive) arena.Player.Position = bomb.Object.Position; });
+        arena.Run(5, () =>
+        {
+            if (!bomb.isDeactive) arena.Player.Position = bomb.Object.Position;
+            rings += Arena.All<Effecter>().Count(static one => one.Object.Name == "mark-ground");
+        });
 
-        Assert.Equal((true, health), (bomb.isDeactive, arena.Player.currentHp));
+        Assert.Equal((true, health, 0), (bomb.isDeactive, arena.Player.currentHp, rings));
     }
 
     [Fact]

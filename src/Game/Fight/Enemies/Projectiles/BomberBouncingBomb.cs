@@ -31,7 +31,7 @@ public sealed class BomberBouncingBomb : ThrowInf
 
     /// <summary>
     /// Marks the range of the explosion once the bomb rests, and lets it explode when its time is up. The ring follows the bomb,
-    /// which still rolls a little.
+    /// which still rolls a little, and disappears if the thrower dies.
     /// </summary>
     protected override void Fly(float seconds)
     {
@@ -40,7 +40,8 @@ public sealed class BomberBouncingBomb : ThrowInf
             if (rb.Velocity.LengthSquared() >= RestSpeedSquared || timeMoving <= seconds) return;
             isCountDown = true;
         }
-        mark.Show(Object.Position + Vector2.UnitY, explodeRange);
+        if (owner.isDead) mark.Hide();
+        else mark.Show(Object.Position + Vector2.UnitY, explodeRange);
         if ((fuse -= seconds) < 0) Explosion();
     }
 

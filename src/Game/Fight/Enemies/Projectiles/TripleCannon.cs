@@ -42,8 +42,12 @@ public sealed class TripleCannon : TouchShot
         }
     }
 
-    /// <summary>Points the shell to where it flies.</summary>
-    protected override void Fly(float seconds) => Object.Rotation = float.RadiansToDegrees(MathF.Atan2(rb.Velocity.Y, rb.Velocity.X));
+    /// <summary>Points the shell to where it flies. Removes the ring on the ground once the ape is dead.</summary>
+    protected override void Fly(float seconds)
+    {
+        Object.Rotation = float.RadiansToDegrees(MathF.Atan2(rb.Velocity.Y, rb.Velocity.X));
+        if (owner.isDead) mark.Hide();
+    }
 
     /// <summary>Does nothing: only the explosion does damage.</summary>
     protected override void OnTouchPlayer(Character target) { }
