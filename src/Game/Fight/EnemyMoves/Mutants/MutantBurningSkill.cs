@@ -16,7 +16,7 @@ public sealed class MutantBurningSkill : EnemyMove, ISelfIgnition
     [NamesClip] public string comboName = "attack/mutant/combo_3";
     [NamesEffect] public string castEffectGO = "fire-pit-start";
 
-    Effecter castEffectPS = null!;   // flames at its feet, shortly before it begins to burn
+    Effecter castEffectPS = null!;   // flames in front of it, shortly before it begins to burn
 
     float ISelfIgnition.timeToBurn => timeToBurn;
 
@@ -35,7 +35,7 @@ public sealed class MutantBurningSkill : EnemyMove, ISelfIgnition
     /// </summary>
     protected override void OnAttackTracking(AnimationEvent mark)
     {
-        castEffectPS.Active(Enemy.Object.Position);
+        castEffectPS.Active(Enemy.Object.Position with { X = Enemy.hitBox.Bounds.Centre.X });
         Swing(hit: null);
         Enemy.CheckAttack(hit: null);
     }
