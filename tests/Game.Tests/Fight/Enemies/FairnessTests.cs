@@ -105,6 +105,17 @@ public sealed class FairnessTests : IDisposable
         Assert.All(crowd, one => Assert.True(hits.GetValueOrDefault(one) > 3, "an enemy never has a turn"));
     }
 
+    [Fact]
+    public void Archers_behind_another_one_at_an_edge_shoot_too()
+    {
+        Arena.Ground(corner + new Vector2(-15.5f, 3), new Vector2(9, 3));   // ends 11 units from the hunters, who are in range from 12
+        arena.Player.canNotGetCC = true;
+        var row = new[] { -11.5f, -13, -15 }.Select(away => arena.Spawn("GoblinArcher", away)).ToList();
+        foreach (var archer in row) archer.Object.Position += new Vector2(0, 3.1f);
+        Run(15);
+        Assert.All(row, archer => Assert.True(hits.ContainsKey(archer), $"an archer only walks, at {archer.Position - corner}"));
+    }
+
     [Theory]
     [InlineData(8.5f, 0.4f, 14, -3.4f)]     // up to a platform
     [InlineData(8.5f, -3.4f, 8.5f, 0.4f)]   // down through it
