@@ -164,7 +164,7 @@ partial class EnemyController
             if (Math.Abs(above) < WalkableStep) return true;   // no platform fits between them
             if (isRanger && above > 0 && Controller.Target is Character { isAirborne: false }) return false;   // the edge of the hunter's floor stops the shots
         }
-        if (blockedShots.IsBlocked(Object.Position)) return false;
+        if (blockedShots.AreBlocked) return false;
         var from = GetMidPos();
         var way = feet + chest - from;
         var barrier = Physics.Ray(from, way, way.Length(), groundLayer);
@@ -173,7 +173,7 @@ partial class EnemyController
         return feet.Y < hitArea.Max.Y - Margin && feet.Y > hitArea.Min.Y - HunterHeight;
     }
 
-    /// <summary>Tells an enemy where its shot ended. If shots keep missing, the enemy looks for another place; bosses stay.</summary>
+    /// <summary>Tells an enemy where its shot ended. If shots keep missing, the enemy comes closer; bosses stay.</summary>
     public void OnShotEnded(Vector2 at)
     {
         if (!isBoss && Controller.Target is { } target) blockedShots.Add(Object.Position, target.GetTransfrom().Position, at);

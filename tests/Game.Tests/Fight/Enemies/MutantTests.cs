@@ -154,7 +154,7 @@ public sealed class MutantTests : IDisposable
         ogre.CancelAttack();
         for (var shot = 0; shot < 2; shot++) ogre.OnShotEnded(ogre.Position);
         Assert.True(arena.RunUntil(() => ogre.isMoving, 0.5), "the ogre attacks again");
-        Assert.True(arena.RunUntil(() => ogre.GetDistance() < 8, 2), $"the ogre stays {ogre.GetDistance()} away");
+        Assert.True(arena.RunUntil(() => ogre.GetDistance() < 6, 2), $"the ogre stays {ogre.GetDistance()} away");
     }
 
     [Fact]
