@@ -109,7 +109,12 @@ sealed class ArenaWays(DuelStage stage, string map) : IDisposable
         var missing = all.Index().Where(one => !hasHit[one.Item]).Select(static one => one.Index).ToList();
         ends.Clear();
         ends.AddRange(all.Select(static one => one.Position));
-        foreach (var one in all) one.Object.Destroy();
+        foreach (var one in all)
+        {
+            one.Hide();   // ends its attack, or it would still shoot in this frame
+            one.Object.Destroy();
+        }
+        PoolingManager.Instance?.ClearAll();   // hits of shots still in flight need their shooters
         return (missing, longest / 60.0);
     }
 
