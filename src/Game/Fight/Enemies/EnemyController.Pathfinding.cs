@@ -50,8 +50,7 @@ partial class EnemyController
     Vector2 leapGoal;   // where the current leap to another floor ends
     float leapSecondsLeft;   // of that leap; 0 without one
     Vector2 leapStart;   // where the last leap began
-    int leapsInPlace;   // careful leaps in a row from the same place
-    bool avoidsOverhangs;   // whether the last leap was careful: it keeps away from overhangs
+    int leapsInPlace;   // careful leaps in a row from the same place; 0 after one that was not careful
     float droppedFrom;   // height at which the last fall through a platform began
 
     /// <summary>Whether the enemy leaps to another floor. Leaps of attacks do not count.</summary>
@@ -232,7 +231,7 @@ partial class EnemyController
         Run();
         Jump(place.Y - Object.Position.Y + leapsInPlace);   // each further leap from the same place is higher
         (isMoving, isAirborne, leapSecondsLeft, rb.DropsThrough) = (true, true, LongestLeap, false);
-        (leapStart, avoidsOverhangs, leapsInPlace) = (Object.Position, isCareful, isCareful ? leapsInPlace + 1 : 0);
+        (leapStart, leapsInPlace) = (Object.Position, isCareful ? leapsInPlace + 1 : 0);
     }
 
     /// <summary>
@@ -248,7 +247,7 @@ partial class EnemyController
             return;
         }
         var way = leapGoal.X - Object.Position.X;
-        if (avoidsOverhangs && OverhangSide() == Math.Sign(way)) way = 0;
+        if (leapsInPlace > 0 && OverhangSide() == Math.Sign(way)) way = 0;
         rb.Velocity = rb.Velocity with { X = Math.Clamp(way * SteeringPerUnit, -FastestSteering, FastestSteering) };
     }
 
