@@ -9,6 +9,7 @@ public sealed partial class Body
 {
     const float Degrees = MathF.PI / 180;
     const float LongMove = 0.3f;
+    const float LeastSupport = 0.1f;   // how much a surface that holds a body faces upward; also counts the steep sides of a notch
     const float StandingSpeed = 0.5f;   // sideways, in units per second; a slower body stands
 
     Vector2 lastPosition;
@@ -25,6 +26,22 @@ public sealed partial class Body
 
     /// <summary>Whether the body hardly moves and cannot roll. Slopes hold such a body better than one that slides.</summary>
     internal bool IsStanding => FixedRotation && !IsKinematic && MathF.Abs(velocity.X) < StandingSpeed;
+
+    /// <summary>Whether something holds the body from below, if only at an edge.</summary>
+    public bool IsSupported
+    {
+        get
+        {
+            if (Object.Position != lastPosition) return false;   // moved since the last step
+            for (var edge = Rigid!.ContactList; edge != null; edge = edge.Next)
+            {
+                if (edge.Contact is not { IsTouching: true, Enabled: true } contact) continue;
+                contact.GetWorldManifold(out var normal, out _);   // points from fixture A to fixture B
+                if ((contact.FixtureB.Body == Rigid ? normal.Y : -normal.Y) > LeastSupport) return true;
+            }
+            return false;
+        }
+    }
 
     /// <summary>Movement in the last step.</summary>
     internal Vector2 LastMove { get; private set; }

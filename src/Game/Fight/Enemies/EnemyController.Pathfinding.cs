@@ -38,11 +38,7 @@ partial class EnemyController
     const float SamePlace = 1;   // largest distance between the starts of two leaps that count as made from the same place, in units
     const int CarefulLeaps = 2;   // leaps from the same place that keep away from overhangs, before one that does not
 
-    const float SecondsToRest = 0.5f;   // after which an enemy that neither rises nor falls counts as standing
-
     float secondsBlocked;   // for which something has blocked the enemy's way
-    float secondsLevel;   // for which the enemy has neither risen nor fallen
-    float lastY;   // height in the last physics step
     float lastX;   // position in the last physics step of walking
 
     readonly BlockedShots blockedShots = new();
@@ -59,7 +55,7 @@ partial class EnemyController
     /// <summary>Ends a leap or fall and forgets blocked shots, for an enemy that spawns.</summary>
     void ClearPathfinding()
     {
-        (leapSecondsLeft, secondsLevel, leapsInPlace, rb.DropsThrough) = (0, 0, 0, false);
+        (leapSecondsLeft, leapsInPlace, rb.DropsThrough) = (0, 0, false);
         blockedShots.Clear();
     }
 
@@ -70,8 +66,6 @@ partial class EnemyController
     {
         if (Controller.Target is { } target && HasLeftFight(target)) ReturnToFight(target);
         if (UpdateStaggerImmunity(seconds) && !isDead) ShowStaggerImmunity();
-        secondsLevel = StaysLevel && !isFreezeUpdate ? secondsLevel + seconds : 0;
-        lastY = Object.Position.Y;
         if (!isCC && !isDead && !isFreezeUpdate)
         {
             if (isAirborne && !IsLeaping) CheckAirBorne();   // also after a cancelled move that leaps
@@ -85,14 +79,8 @@ partial class EnemyController
     /// <summary>Whether the enemy neither rises nor falls.</summary>
     bool IsLevel => Math.Abs(rb.Velocity.Y) < 0.1f;
 
-    /// <summary>Whether the enemy is level and has not been moved up or down since the last physics step.</summary>
-    bool StaysLevel => IsLevel && Math.Abs(Object.Position.Y - lastY) < 0.01f;
-
-    /// <summary>
-    /// Whether the enemy has stayed level for a moment, so that something must hold it. On a peak or an edge, there may be no
-    /// ground right below its feet.
-    /// </summary>
-    bool IsAtRest => StaysLevel && secondsLevel > SecondsToRest;
+    /// <summary>Whether something holds the enemy. On a peak or an edge, there may be no ground right below its feet.</summary>
+    bool IsAtRest => IsLevel && rb.IsSupported;
 
     /// <summary>Whether ground is right below the feet, or the enemy rests on a peak or an edge.</summary>
     bool IsStanding => IsGroundBelow(Margin) || IsAtRest;

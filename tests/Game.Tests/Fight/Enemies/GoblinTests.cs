@@ -302,6 +302,27 @@ public sealed class GoblinTests
         Assert.True(arena.RunUntil(() => !ogre.isCC, 5), "still down");
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(6)]
+    public void Ogre_thrown_into_a_notch_gets_up(float steepness)
+    {
+        using var arena = new Arena();
+        var ogre = arena.Duel("GoblinOgreGuardian", away: 8);
+        var bottom = ogre.Position;
+        foreach (var side in new[] { -1, 1 })
+        {
+            Vector2[] corners = [new(0, 0), new(side * 6 / steepness, 6), new(side * 12, 6), new(side * 12, 0)];
+            new GameObject("Ground") { Position = bottom }.Add(new StageGround { outline = [.. side < 0 ? corners : corners.Reverse()] });
+        }
+        (ogre.Position, ogre.isAirborne) = (bottom + new Vector2(0, 7), true);
+        ogre.SetFreeze(false);
+        ogre.GetEffectHandler().ApplyKnockback(arena.Player, force: 0);
+        Assert.True(arena.RunUntil(() => !ogre.isCC, 5), $"still down at {ogre.Position - bottom}");
+    }
+
     [Fact]
     public void Enemy_on_a_peak_leaps_to_higher_ground()
     {
