@@ -57,7 +57,7 @@ static class Survey
     /// <summary>Plays a place in a process of its own, and returns its row.</summary>
     static string Play(string[] words)
     {
-        using var trial = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["row", .. words]) { RedirectStandardOutput = true })!;
+        using var trial = Process.Start(new ProcessStartInfo("dotnet", [typeof(Survey).Assembly.Location, "row", .. words]) { RedirectStandardOutput = true })!;
         return trial.StandardOutput.ReadToEnd();
     }
 
