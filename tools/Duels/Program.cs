@@ -97,8 +97,9 @@ void PrintHold(string name)
         {
             enemy.currentHp = enemy.GetMaxHealth();
             DeviceFeed.Press(Key.J);
-            var way = enemy.Position.X - DuelStage.Hunters.Position.X;
-            if (Math.Abs(way) > 0.5f && Math.Sign(way) != DuelStage.Hunters.GetFacing() && !DuelStage.Hunters.isCC) DuelStage.Hunters.Flip(Math.Sign(way));
+            var offset = enemy.Position.X - DuelStage.Hunters.Position.X;
+            var side = Math.Sign(offset);
+            if (Math.Abs(offset) > 0.5f && side != DuelStage.Hunters.GetFacing() && !DuelStage.Hunters.isCC) DuelStage.Hunters.Flip(side);
             frames++;
             if (enemy.isCC) { held++; now++; longest = Math.Max(longest, now); } else now = 0;
         });

@@ -45,7 +45,7 @@ static class CampaignChecks
 
     /// <summary>How many levels an episode can have on the map.</summary>
     static int PlacesOnMap() => Assets.Template("MapSelectPanel").Root.Descendants()
-        .Single(static one => (string?)one.Attribute("name") == "Places").Elements().Min(static way => way.Elements().Count());
+        .Single(static one => (string?)one.Attribute("name") == "Places").Elements().Min(static path => path.Elements().Count());
 
     /// <summary>Whether a row sends enemies. Sub-levels have none.</summary>
     public static bool HasEnemies(RowData row) => !row["level"].Contains('.');

@@ -70,8 +70,8 @@ sealed class MapReach
     void AddMovingPlatform(XElement board)
     {
         var start = Corner(board, 0);
-        var way = ParsePoint(Property(board, "end") ?? "6,0") * new Vector2(1, -1);
-        for (var done = 0f; done <= 1; done += 1 / Math.Max(1, way.Length())) AddPlatform(start + way * done, 3);
+        var track = ParsePoint(Property(board, "end") ?? "6,0") * new Vector2(1, -1);
+        for (var done = 0f; done <= 1; done += 1 / Math.Max(1, track.Length())) AddPlatform(start + track * done, 3);
     }
 
     /// <summary>Adds the positions along a line that are not in a pit.</summary>
@@ -104,11 +104,11 @@ sealed class MapReach
         }
     }
 
-    /// <param name="way">From the hunter's position to the other one, with y down.</param>
-    static bool CanJump(Vector2 way)
+    /// <param name="offset">From the hunter's position to the other one, with y down.</param>
+    static bool CanJump(Vector2 offset)
     {
-        var fall = JumpHeight + way.Y;
-        return fall >= JumpHeight * (1 - JumpShare) && Math.Abs(way.X) <= JumpShare * DoubleJump.Reach(fall);
+        var fall = JumpHeight + offset.Y;
+        return fall >= JumpHeight * (1 - JumpShare) && Math.Abs(offset.X) <= JumpShare * DoubleJump.Reach(fall);
     }
 
     // Reading the file

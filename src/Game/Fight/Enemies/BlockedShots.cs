@@ -25,10 +25,10 @@ sealed class BlockedShots
     /// <param name="from">Where the enemy stood.</param>
     public void Add(Vector2 from, Vector2 goal, Vector2 end)
     {
-        var way = Vector2.Abs(goal - from);
+        var offset = Vector2.Abs(goal - from);
         var missedBy = (goal.X - end.X) * Math.Sign(goal.X - from.X);
         // above or below, a shot past the target counts too
-        missesInRow = missedBy > LargestMiss || way.Y > way.X && missedBy < -LargestMiss ? missesInRow + 1 : 0;
+        missesInRow = missedBy > LargestMiss || offset.Y > offset.X && missedBy < -LargestMiss ? missesInRow + 1 : 0;
         if (missesInRow >= MissesUntilBlocked) (missesInRow, blockedUntil) = (0, Clock.Now + BlockedSeconds);
     }
 }

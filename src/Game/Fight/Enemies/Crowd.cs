@@ -106,9 +106,9 @@ static class Crowd
     /// <param name="pusherWeight">Weight of what pushes.</param>
     static float Push(EnemyController enemy, Vector2 other, float distance, float pusherWeight)
     {
-        var way = enemy.Position - other;
-        if (Math.Abs(way.X) >= distance || Math.Abs(way.Y) > SameFloor) return 0;
-        var side = way.X != 0 ? Math.Sign(way.X) : enemy.GetFacing() < 0 ? 1 : -1;
-        return side * (1 - Math.Abs(way.X) / distance) * PushStrength * pusherWeight / (pusherWeight + enemy.weight);
+        var offset = enemy.Position - other;
+        if (Math.Abs(offset.X) >= distance || Math.Abs(offset.Y) > SameFloor) return 0;
+        var side = offset.X != 0 ? Math.Sign(offset.X) : enemy.GetFacing() < 0 ? 1 : -1;
+        return side * (1 - Math.Abs(offset.X) / distance) * PushStrength * pusherWeight / (pusherWeight + enemy.weight);
     }
 }

@@ -23,10 +23,10 @@ public abstract partial class EnemyController
     /// <summary>Moves a hidden enemy sideways to that position, unless its body would be inside ground or a wall there.</summary>
     public void MoveWhileHidden(float x)
     {
-        var way = new Vector2(x - Object.Position.X, 0);
+        var movement = new Vector2(x - Object.Position.X, 0);
         var body = solidBody.Bounds;
-        foreach (var ground in Physics.OverlapBox(body.Min + way + new Vector2(0, Margin), body.Max + way, groundLayer))
+        foreach (var ground in Physics.OverlapBox(body.Min + movement + new Vector2(0, Margin), body.Max + movement, groundLayer))
             if (!ground.IsOneWay) return;
-        Object.Position += way;
+        Object.Position += movement;
     }
 }

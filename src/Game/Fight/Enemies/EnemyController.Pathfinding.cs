@@ -153,8 +153,8 @@ partial class EnemyController
         }
         if (blockedShots.AreBlocked) return false;
         var from = GetMidPos();
-        var way = feet + chest - from;
-        var barrier = Physics.Ray(from, way, way.Length(), groundLayer);
+        var line = feet + chest - from;
+        var barrier = Physics.Ray(from, line, line.Length(), groundLayer);
         if (isRanger || barrier.IsHit && !barrier.Collider!.IsOneWay) return !barrier.IsHit;
         var hitArea = hitBox.Bounds;
         return feet.Y < hitArea.Max.Y - Margin && feet.Y > hitArea.Min.Y - HunterHeight;
@@ -234,9 +234,9 @@ partial class EnemyController
             isAirborne = isCC && isAirborne;
             return;
         }
-        var way = leapGoal.X - Object.Position.X;
-        if (leapsInPlace > 0 && OverhangSide() == Math.Sign(way)) way = 0;
-        rb.Velocity = rb.Velocity with { X = Math.Clamp(way * SteeringPerUnit, -FastestSteering, FastestSteering) };
+        var distance = leapGoal.X - Object.Position.X;
+        if (leapsInPlace > 0 && OverhangSide() == Math.Sign(distance)) distance = 0;
+        rb.Velocity = rb.Velocity with { X = Math.Clamp(distance * SteeringPerUnit, -FastestSteering, FastestSteering) };
     }
 
     /// <summary>

@@ -160,12 +160,12 @@ static class EnemyPathfinder
     }
 
     /// <summary>Cost of a single step, jump or fall between two places, or Unreachable.</summary>
-    /// <param name="way">Columns from the first place to the second; negative to the left.</param>
-    static float CostBetween(int from, int to, int way)
+    /// <param name="columns">Columns from the first place to the second; negative to the left.</param>
+    static float CostBetween(int from, int to, int columns)
     {
         ref var here = ref places[from];
         ref var there = ref places[to];
-        var (rise, width) = (there.Height - here.Height, Math.Abs(way));
+        var (rise, width) = (there.Height - here.Height, Math.Abs(columns));
         if (width == 1 && Math.Abs(rise) <= WalkableStep) return 1;
         if (rise > HighestJump) return Unreachable;
         if (width == 0)
@@ -180,7 +180,7 @@ static class EnemyPathfinder
         var peak = Math.Max(here.Height, there.Height) + JumpClearance;
         if (here.Ceiling < peak || there.Ceiling < peak) return Unreachable;
         for (var column = 1; column < width; column++)
-            if (!IsOpen(from / MaxFloors + column * Math.Sign(way), peak)) return Unreachable;
+            if (!IsOpen(from / MaxFloors + column * Math.Sign(columns), peak)) return Unreachable;
         return 2 + width + Math.Max(0, rise) / 2;
     }
 

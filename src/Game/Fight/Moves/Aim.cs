@@ -27,14 +27,14 @@ static class Aim
         var far = new Vector2(straight.X > 0 ? Range : -Range, Range);
         foreach (var target in Physics.OverlapBox(bow with { Y = bow.Y - Range }, bow + far, targets))
         {
-            var way = PointOn(target.Bounds, bow, straight) - bow;
-            var length = way.Length();
+            var direction = PointOn(target.Bounds, bow, straight) - bow;
+            var length = direction.Length();
             if (length < 0.1f) continue;
-            way /= length;
-            var cosine = Vector2.Dot(way, straight);
+            direction /= length;
+            var cosine = Vector2.Dot(direction, straight);
             var cost = length * (2 - cosine);
-            if (cosine < most || cost >= least || Physics.Ray(bow, way, length, ground).IsHit) continue;
-            (best, least) = (way, cost);
+            if (cosine < most || cost >= least || Physics.Ray(bow, direction, length, ground).IsHit) continue;
+            (best, least) = (direction, cost);
         }
         return (best, least);
     }

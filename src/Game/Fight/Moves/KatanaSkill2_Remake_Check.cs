@@ -36,11 +36,12 @@ sealed class KatanaSkill2_Remake_Check
         var from = hunter.Position + new Vector2(0, Height);
         (max, position) = (0, from);
         var (low, high) = (new Vector2(-Behind * dir, -Below), new Vector2(width / 2 * dir, Above));
-        for (var way = 0f; way <= distance; way += Stride)
+        for (var ahead = 0f; ahead <= distance; ahead += Stride)
         {
-            var at = from + new Vector2(way * dir, 0);
-            if (way > 0 && Physics.Ray(at - new Vector2(Stride * dir, 0), new Vector2(dir, 0), Stride, LayerMask.Of(Layers.Wall, Layers.Platform)).IsHit) break;
-            if (way > 0 && !(HasGround(hunter, way * dir - GroundMargin) && HasGround(hunter, way * dir + GroundMargin))) continue;
+            var at = from + new Vector2(ahead * dir, 0);
+            if (ahead > 0
+                && Physics.Ray(at - new Vector2(Stride * dir, 0), new Vector2(dir, 0), Stride, LayerMask.Of(Layers.Wall, Layers.Platform)).IsHit) break;
+            if (ahead > 0 && !(HasGround(hunter, ahead * dir - GroundMargin) && HasGround(hunter, ahead * dir + GroundMargin))) continue;
 
             holders.Clear();
             foreach (var collider in Physics.OverlapBox(at + low, at + high, hunter.hitLayer))

@@ -71,10 +71,10 @@ public sealed class RotatingSword : Component, IFrame
     }
 
     /// <summary>Moves the sword by that many units. It disappears at the end of its range, and stops at a wall.</summary>
-    void Fly(float way)
+    void Fly(float distance)
     {
-        Object.Position += new Vector2(way * dir, 0);
-        moveDistance += way;
+        Object.Position += new Vector2(distance * dir, 0);
+        moveDistance += distance;
         if (moveDistance > maxDistance)
         {
             EffectManager.Instance?.PlayeMeleeImpact(Object.Position);   // it disappears in a spark

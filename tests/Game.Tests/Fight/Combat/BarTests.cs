@@ -103,8 +103,8 @@ public sealed class BarTests
         foreach (var one in numbers)
             foreach (var other in numbers)
             {
-                var way = Vector2.Abs(one.words.Position - other.words.Position);
-                Assert.True(one == other || way.X > 0.5f || way.Y > 0.3f, $"two numbers are {way} apart");
+                var offset = Vector2.Abs(one.words.Position - other.words.Position);
+                Assert.True(one == other || offset.X > 0.5f || offset.Y > 0.3f, $"two numbers are {offset} apart");
             }
     }
 

@@ -480,13 +480,13 @@ public sealed class FeelTests
     [InlineData(14, 1)]   // ends on the slope
     [InlineData(19, 1)]   // goes over its top
     [InlineData(28, -1)]   // down it
-    public void Dash_over_a_slope_stays_on_the_ground(float from, int way)
+    public void Dash_over_a_slope_stays_on_the_ground(float from, int direction)
     {
         using var arena = new Arena();
         HideEnemies(arena);
         arena.Player.Object.Position = new Vector2(from, 0);
         arena.Run(1);
-        arena.Player.Flip(way);
+        arena.Player.Flip(direction);
         Assert.True(arena.Player.Dash());
         Assert.False(arena.RunUntil(() => arena.Player.isAirborne || Height() > 0.4f, 1), $"flies at {arena.Player.Position}, {Height()} high");
 
@@ -554,13 +554,13 @@ public sealed class FeelTests
         var player = arena.Player;
         for (var frames = 0; frames < 30; frames++)
         {
-            var way = frames % 2 == 0 ? Key.A : Key.D;
-            arena.Set(way, true);
+            var direction = frames % 2 == 0 ? Key.A : Key.D;
+            arena.Set(direction, true);
             arena.Run(0.1);
             arena.Tap(Key.J);
             Assert.True(arena.RunUntil(() => player.Moves is { isAttacking: false }, 1));
             arena.Run(frames / 60.0);
-            arena.Set(way, false);
+            arena.Set(direction, false);
             arena.Run(1 / 60.0);
             var x = player.Position.X;
             arena.Run(0.6);

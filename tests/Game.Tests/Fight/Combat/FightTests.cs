@@ -35,10 +35,10 @@ public sealed class FightTests
     /// <summary>Runs towards the enemy and attacks once it is in reach.</summary>
     static void Fight(Arena arena, EnemyController enemy)
     {
-        var way = enemy.Position.X - arena.Player.Position.X;
-        arena.Set(Key.D, way > 3);
-        arena.Set(Key.A, way < -3);
-        arena.Set(Key.J, Math.Abs(way) < 3.5f);
+        var offset = enemy.Position.X - arena.Player.Position.X;
+        arena.Set(Key.D, offset > 3);
+        arena.Set(Key.A, offset < -3);
+        arena.Set(Key.J, Math.Abs(offset) < 3.5f);
     }
 
     [Fact]

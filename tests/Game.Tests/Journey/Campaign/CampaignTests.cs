@@ -340,12 +340,12 @@ public sealed class CampaignTests
         var hunters = PlayerController.Instance!;
         for (var i = 0; i < 600 && stage.isProcessing; i++)
         {
-            var way = hunters.Position.X < stage.gate!.Object.Position.X ? Key.D : Key.A;
-            DeviceFeed.Press(way);
+            var direction = hunters.Position.X < stage.gate!.Object.Position.X ? Key.D : Key.A;
+            DeviceFeed.Press(direction);
             if (i % 4 == 0) DeviceFeed.Press(Key.Space);
             game.Run(0.2);
             DeviceFeed.Release(Key.Space);
-            DeviceFeed.Release(way);
+            DeviceFeed.Release(direction);
 
             hunters.currentHp = hunters.cInfo.hp;
             foreach (var enemy in PlayedGame.All<EnemyController>())

@@ -81,14 +81,14 @@ public sealed class ChapterPageTests
 
     static string Title() => ChapterSelectPanel.Instance!.Shown.chapterText.Text;
 
-    static void Swipe(PlayedGame game, float way)
+    static void Swipe(PlayedGame game, float distance)
     {
         var from = new Vector2(640, 250);
         DeviceFeed.TouchDown(0, from);
         game.Run(0.1);
-        DeviceFeed.TouchMove(0, from + new Vector2(way, 0));
+        DeviceFeed.TouchMove(0, from + new Vector2(distance, 0));
         game.Run(0.1);
-        DeviceFeed.TouchUp(0, from + new Vector2(way, 0));
+        DeviceFeed.TouchUp(0, from + new Vector2(distance, 0));
         game.Run(1);
     }
 }

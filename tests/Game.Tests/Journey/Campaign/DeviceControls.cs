@@ -53,7 +53,7 @@ sealed class DeviceControls(Device device, PlayedGame game)
         else DeviceFeed.TouchUp(Finger, Button(control));
     }
 
-    void Steer(float way, bool down)
+    void Steer(float offset, bool down)
     {
         if (!down)
         {
@@ -62,7 +62,7 @@ sealed class DeviceControls(Device device, PlayedGame game)
         }
         DeviceFeed.TouchDown(Thumb, stick);
         game.Run(1 / 60.0);
-        DeviceFeed.TouchMove(Thumb, stick + new Vector2(way, 0));
+        DeviceFeed.TouchMove(Thumb, stick + new Vector2(offset, 0));
     }
 
     static Vector2 Button(ControlAction control) =>

@@ -122,17 +122,17 @@ sealed class LessonBot : IAnalytics, IDisposable
         for (var end = Clock.Now + 60; Clock.Now < end && !HasReached(10);)
         {
             var enemy = PlayedGame.All<EnemyController>().Find(static one => !one.isDead);
-            var way = enemy is null ? 10 : enemy.Position.X - Player.Position.X;
-            if (Math.Abs(way) > 2) Walk(way);
-            else if (way * Player.GetFacing() < 0) Walk(Player.GetFacing());
+            var distance = enemy is null ? 10 : enemy.Position.X - Player.Position.X;
+            if (Math.Abs(distance) > 2) Walk(distance);
+            else if (distance * Player.GetFacing() < 0) Walk(Player.GetFacing());
             else controls.Tap(ControlAction.Attack);
         }
         Assert.True(HasReached(10), $"the fight does not end; the hunter stands at {Player.Position}");
     }
 
-    void Walk(float way)
+    void Walk(float distance)
     {
-        var control = way > 0 ? ControlAction.MoveRight : ControlAction.MoveLeft;
+        var control = distance > 0 ? ControlAction.MoveRight : ControlAction.MoveLeft;
         controls.Press(control);
         Game.Run(0.1);
         controls.Release(control);

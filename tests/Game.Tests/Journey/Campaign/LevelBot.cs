@@ -17,7 +17,7 @@ sealed class LevelBot : IDisposable
 
     readonly PlayedGame game;
     readonly List<EnemyController> enemies = [];
-    readonly MapWalker way;
+    readonly MapWalker walker;
 
     public static CampaignGameController Stage => CampaignGameController.Instance!;
     public static PlayerController Player => PlayerController.Instance!;
@@ -33,7 +33,7 @@ sealed class LevelBot : IDisposable
         CampaignGameController.StartCampaign(level);
         game.WaitFor(() => hasBegun);
         CampaignGameController.onStageBegin -= Begin;
-        way = new MapWalker();
+        walker = new MapWalker();
     }
 
     /// <summary>Finds a level by its name, such as "1-2-3".</summary>
@@ -53,7 +53,7 @@ sealed class LevelBot : IDisposable
             else
             {
                 MapWalker.Hold(Key.J, false);
-                way.GoTo(Stage.gate!.Object.Position);
+                walker.GoTo(Stage.gate!.Object.Position);
             }
             eachFrame?.Invoke();
             game.Run(1 / 60.0);
@@ -72,8 +72,8 @@ sealed class LevelBot : IDisposable
         var isNear = Math.Abs(gap.X) < Reach && gap.Y is > -Below and < OnSameHeight;
         var mustTurn = Math.Abs(gap.X) > 0.3f && gap.X * Player.GetFacing() < 0;
         MapWalker.Hold(Key.J, isNear && !mustTurn && Clock.Frames % 10 < 4);
-        if (!isNear) way.GoTo(enemy.Position);
-        else if (mustTurn) way.Walk(enemy.Position.X);
+        if (!isNear) walker.GoTo(enemy.Position);
+        else if (mustTurn) walker.Walk(enemy.Position.X);
         else MapWalker.ReleaseKeys();
     }
 

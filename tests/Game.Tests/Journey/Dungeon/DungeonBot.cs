@@ -79,8 +79,8 @@ sealed class DungeonBot(PlayedGame game)
         else if (Open<DialogBox>(DialogBox.Instance) is not null) game.Tap(Key.Enter);
         else
         {
-            var way = Run.platformPortal.Object.Shown ? Run.platformPortal.Object : Run.gate is { IsOpen: true } gate ? gate.Object : null;
-            DeviceFeed.Press(way != null && Player.Position.X > way.Position.X ? Key.A : Key.D);   // back after jumping past it
+            var exit = Run.platformPortal.Object.Shown ? Run.platformPortal.Object : Run.gate is { IsOpen: true } gate ? gate.Object : null;
+            DeviceFeed.Press(exit != null && Player.Position.X > exit.Position.X ? Key.A : Key.D);   // back after jumping past it
             if (++steps % 3 == 0) game.Tap(Key.Space);
             Protect();
             if (Run.Below<TrapCage>() is { } cage && cage.Get<Collider>()!.IsOn) cage.OnHit();

@@ -131,10 +131,10 @@ public sealed class PlaceTests
         bot.PlayUntil(static () => DungeonBot.Run.platformMap is { Shown: true } && !LevelLoading.Instance.IsShown, "the platforms");
         Assert.True(DirectionMarker.Instance!.marker.Object.Shown);
 
-        var way = new MapWalker();
+        var walker = new MapWalker();
         var hasCrossed = game.RunUntil(() =>
         {
-            if (DungeonBot.Run.gate is { } gate) way.GoTo(gate.Object.Position);
+            if (DungeonBot.Run.gate is { } gate) walker.GoTo(gate.Object.Position);
             bot.Protect();
             return LevelLoading.Instance.IsShown;
         }, 90);

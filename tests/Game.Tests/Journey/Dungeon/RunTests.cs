@@ -214,14 +214,14 @@ public sealed class RunTests
     [Theory]
     [InlineData("Home", true)]
     [InlineData("GiveUp", false)]
-    public void Left_run_can_be_continued_and_an_abandoned_one_is_over(string way, bool waits)
+    public void Left_run_can_be_continued_and_an_abandoned_one_is_over(string choice, bool waits)
     {
         using var game = new PlayedGame();
         new DungeonBot(game).Continue(stage: 4, StageStep.Ready);
         game.Run(1);
         game.Tap(Key.Escape);
         game.Run(1);
-        game.Tap(SettingsPanel.Instance!.Object.AllBelow<Button>().Single(button => button.Object.Name == way).Object);
+        game.Tap(SettingsPanel.Instance!.Object.AllBelow<Button>().Single(button => button.Object.Name == choice).Object);
         game.WaitFor(static () => ConfirmPanel.Instance is { IsOpen: true });
         game.Run(0.5);
         game.Tap(ConfirmPanel.Instance!, "Sheet/Yes");
@@ -400,17 +400,17 @@ public sealed class RunTests
     [Theory]
     [InlineData(Key.D)]
     [InlineData(Key.Right)]
-    public void Jumping_to_the_old_man_does_not_choose_a_card_unseen(Key way)
+    public void Jumping_to_the_old_man_does_not_choose_a_card_unseen(Key direction)
     {
         using var game = new PlayedGame();
         new DungeonBot(game).Enter(0);
-        DeviceFeed.Press(way);
+        DeviceFeed.Press(direction);
         for (var jump = 0; jump < 30; jump++)
         {
             game.Tap(Key.Space);
             game.Run(0.2);
         }
-        DeviceFeed.Release(way);
+        DeviceFeed.Release(direction);
         Assert.True(BuffSelectPanel.Instance is { IsOpen: true } offer && offer.cards.TrueForAll(static card => !card.IsChosen));
 
         game.Run(0.6);

@@ -78,12 +78,12 @@ public sealed class SelectTests
     [Theory]
     [InlineData("After")]
     [InlineData("Before")]
-    public void Pointer_hand_leads_new_players_back_to_their_first_dungeon(string way)
+    public void Pointer_hand_leads_new_players_back_to_their_first_dungeon(string choice)
     {
         using var game = new PlayedGame();
         DataManager.Instance.userSaveData.Lesson = VillageLesson.FirstRun;
         OpenChoice(game, current: 0);
-        game.Tap(Choice, way);
+        game.Tap(Choice, choice);
         game.Run(1);
         var hand = Choice.handTut.Object;
         Assert.True(hand.IsActive);

@@ -115,7 +115,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     public void ShakeCam(float power, float seconds) => (shakePower, shakeSeconds, shakeTime) = (power, seconds, 0);
 
     /// <summary>Moves the picture by some units, from where it springs back. Only the strongest push counts.</summary>
-    public void Push(Vector2 way) { if (way.LengthSquared() > push.LengthSquared()) push = way; }
+    public void Push(Vector2 offset) { if (offset.LengthSquared() > push.LengthSquared()) push = offset; }
 
     /// <summary>Power of the running shake now; 0 if there is none.</summary>
     float CurrentShakePower => shakeTime < shakeSeconds ? shakePower * (1 - shakeTime / shakeSeconds) : 0;
@@ -206,15 +206,15 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
         }
         var flies = hunter is { isAirborne: true };
         if (flies) place.Y += Math.Clamp(hunter!.rb.Velocity.Y * LookDown, -MaxLookDown, 0);
-        var way = place - focus;
-        focus.X += Excess(way.X, deadZone.X) * FollowShare;
-        var wanted = focus.Y + Excess(way.Y, flies && way.Y > 0 ? Camera.HalfHeight - MarginAboveJumps : deadZone.Y);
+        var offset = place - focus;
+        focus.X += Excess(offset.X, deadZone.X) * FollowShare;
+        var wanted = focus.Y + Excess(offset.Y, flies && offset.Y > 0 ? Camera.HalfHeight - MarginAboveJumps : deadZone.Y);
         focus.Y += Math.Clamp((airborneZoom.KeepGroundInView(wanted, Camera.HalfHeight) - focus.Y) * (flies ? FollowShareInJumps : FollowShare),
             -MaxVerticalStep, MaxVerticalStep);
     }
 
     /// <summary>The part of a distance that exceeds the free range on either side; 0 within it.</summary>
-    static float Excess(float way, float free) => way > free ? way - free : way < -free ? way + free : 0;
+    static float Excess(float distance, float free) => distance > free ? distance - free : distance < -free ? distance + free : 0;
 
     /// <summary>Where the target is drawn, relative to its physical position. Without it the picture would jitter.</summary>
     static Vector2 PictureOffset(GameObject target)

@@ -15,11 +15,11 @@ public sealed class CameraPoint : Component, ITriggerEnter, ITriggerLeave, IFixe
     const float LongestMove = 2;   // most seconds in which the camera glides to the place, or back
     const float NearEnough = 0.1f;   // units from the goal at which a move ends
 
-    /// <summary>Share of the remaining way that is left after a physics step.</summary>
-    const float WayLeftPerStep = 0.96f;
+    /// <summary>Share of the offset that is left after a physics step.</summary>
+    const float OffsetLeftPerStep = 0.96f;
 
     Vector2 centerPoint;   // the place to show
-    Vector2 way;   // from the goal of the camera's move to where the camera is now
+    Vector2 offset;   // from the goal of the camera's move to where the camera is now
     float timer;   // seconds left for the move; 0 if there is none
     bool isOn;   // the camera shows the place, or moves there or back
     bool isReleasing;   // the camera moves back to the hunter
@@ -30,14 +30,14 @@ public sealed class CameraPoint : Component, ITriggerEnter, ITriggerLeave, IFixe
     {
         if (other.Tag != BattleGameUtility.PLAYER_TAG || CameraController.Instance is not { Hunter: { } hunter } rig) return;
         if (!isOn) centerTransform.Position = hunter.Position;
-        (rig.Target, isOn, isReleasing, timer, way) = (centerTransform, true, false, LongestMove, centerTransform.Position - centerPoint);
+        (rig.Target, isOn, isReleasing, timer, offset) = (centerTransform, true, false, LongestMove, centerTransform.Position - centerPoint);
         rig.SetCameraSize(zoom);
     }
 
     public void TriggerLeave(Collider other)
     {
         if (other.Tag != BattleGameUtility.PLAYER_TAG || !isOn || CameraController.Instance is not { Hunter: { } hunter } rig) return;
-        (isReleasing, timer, way) = (true, LongestMove, centerTransform.Position - hunter.Position);
+        (isReleasing, timer, offset) = (true, LongestMove, centerTransform.Position - hunter.Position);
         rig.SetCameraSize(1);
     }
 
@@ -45,9 +45,9 @@ public sealed class CameraPoint : Component, ITriggerEnter, ITriggerLeave, IFixe
     {
         if (timer <= 0 || !isOn || CameraController.Instance is not { Hunter: { } hunter }) return;
         timer -= seconds;
-        way *= WayLeftPerStep;
-        centerTransform.Position = (isReleasing ? hunter.Position : centerPoint) + way;   // also catches up with a running hunter
-        if (way.Length() > NearEnough && timer > 0) return;
+        offset *= OffsetLeftPerStep;
+        centerTransform.Position = (isReleasing ? hunter.Position : centerPoint) + offset;   // also catches up with a running hunter
+        if (offset.Length() > NearEnough && timer > 0) return;
         timer = 0;
         if (isReleasing) ReleaseCamera();
     }

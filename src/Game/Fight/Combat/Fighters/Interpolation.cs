@@ -8,9 +8,9 @@ static class Interpolation
     /// <summary>Moves toward a goal by at most that distance.</summary>
     public static Vector2 MoveToward(Vector2 from, Vector2 goal, float most)
     {
-        var way = goal - from;
-        var length = way.Length();
-        return length <= most || length == 0 ? goal : from + way * (most / length);
+        var offset = goal - from;
+        var length = offset.Length();
+        return length <= most || length == 0 ? goal : from + offset * (most / length);
     }
 
     /// <summary>Changes a number toward a goal by at most that much.</summary>

@@ -54,15 +54,15 @@ public sealed class DirectionMarker : Component, IFrame
             return;
         }
         markerArrow.Shown = Camera.Main is not { } camera || !camera.Sees(goal.Position);
-        var way = Vector2.Normalize(goal.Position - player.Position);
-        marker.At = OnEdge(way, Screen.Aspect);
-        markerArrow.Rotation = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
+        var direction = Vector2.Normalize(goal.Position - player.Position);
+        marker.At = OnEdge(direction, Screen.Aspect);
+        markerArrow.Rotation = MathF.Atan2(direction.Y, direction.X) * 180 / MathF.PI;
     }
 
     /// <summary>
     /// Where a ray from the middle meets the area's edge. The diagonals of the window, not of the area, decide whether that is a
     /// side, or top or bottom.
     /// </summary>
-    public static Vector2 OnEdge(Vector2 way, float aspect) =>
-        Math.Abs(way.Y) <= Math.Abs(way.X) / aspect ? way * (edge.X / Math.Abs(way.X)) : way * (edge.Y / Math.Abs(way.Y));
+    public static Vector2 OnEdge(Vector2 direction, float aspect) =>
+        Math.Abs(direction.Y) <= Math.Abs(direction.X) / aspect ? direction * (edge.X / Math.Abs(direction.X)) : direction * (edge.Y / Math.Abs(direction.Y));
 }

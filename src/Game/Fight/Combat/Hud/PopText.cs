@@ -105,11 +105,11 @@ public abstract class PopText : EffectAbstract, IFixedStep
         foreach (var other in visibleTexts)
         {
             if (other == this) continue;
-            var way = words.Position - other.words.Position;
-            var overlap = (Size + other.Size) / 2 - Vector2.Abs(way);
+            var offset = words.Position - other.words.Position;
+            var overlap = (Size + other.Size) / 2 - Vector2.Abs(offset);
             if (overlap.X <= 0 || overlap.Y <= 0) continue;
-            if (overlap.X < overlap.Y) words.LocalPosition += new Vector2(MathF.CopySign(overlap.X, way.X) * SharePerStep, 0);
-            else if (way.Y > 0) words.LocalPosition += new Vector2(0, overlap.Y * SharePerStep);
+            if (overlap.X < overlap.Y) words.LocalPosition += new Vector2(MathF.CopySign(overlap.X, offset.X) * SharePerStep, 0);
+            else if (offset.Y > 0) words.LocalPosition += new Vector2(0, overlap.Y * SharePerStep);
         }
     }
 

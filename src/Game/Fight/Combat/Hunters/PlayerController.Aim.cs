@@ -96,8 +96,8 @@ public sealed partial class PlayerController
     {
         if (!isRanger) return true;
         var bow = Object.Position + new Vector2(0, HunterArrow.MaxBowHeight);
-        var way = near.Bounds.Centre with { Y = near.Bounds.Max.Y } - bow;
-        foreach (var ground in Physics.RayAll(bow, way, way.Length(), groundLayer))
+        var line = near.Bounds.Centre with { Y = near.Bounds.Max.Y } - bow;
+        foreach (var ground in Physics.RayAll(bow, line, line.Length(), groundLayer))
             if (!ground.Collider!.IsOneWay) return false;
         return true;
     }

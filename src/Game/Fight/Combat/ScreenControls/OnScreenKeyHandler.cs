@@ -124,10 +124,10 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
             isHeld = true;
             return stick.HorizontalAxis;
         }
-        var way = Control.Direction(Controls.Left, Controls.Right);
-        if (way != 0 && !canDoAction[(int)(way < 0 ? ControlAction.MoveLeft : ControlAction.MoveRight)]) way = 0;
-        isHeld = way != 0;
-        return way;
+        var direction = Control.Direction(Controls.Left, Controls.Right);
+        if (direction != 0 && !canDoAction[(int)(direction < 0 ? ControlAction.MoveLeft : ControlAction.MoveRight)]) direction = 0;
+        isHeld = direction != 0;
+        return direction;
     }
 
     /// <summary>
@@ -165,9 +165,9 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     public void MoveRight() => SetDirection(1, ControlAction.MoveRight);
 
     /// <summary>Moves the hunters in this frame only, and reports the control that was used.</summary>
-    void SetDirection(int way, ControlAction action)
+    void SetDirection(int direction, ControlAction action)
     {
-        x = way;
+        x = direction;
         if (pc is not null) pc.isPressing = true;
         onAction?.Invoke(action);
     }

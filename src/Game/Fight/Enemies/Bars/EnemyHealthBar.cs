@@ -151,8 +151,8 @@ public sealed class EnemyHealthBar : Component, ILateFrame
     static float RiseAboveFace(Vector2 place)
     {
         if (PlayerController.Instance is not { isDead: false } hunter) return 0;
-        var way = place - hunter.Object.Position;
-        return Math.Abs(way.X) < FaceHalfWidth && way.Y is > Chin and < Crown ? Crown - way.Y : 0;
+        var offset = place - hunter.Object.Position;
+        return Math.Abs(offset.X) < FaceHalfWidth && offset.Y is > Chin and < Crown ? Crown - offset.Y : 0;
     }
 
     /// <summary>How far the bar must rise, beginning with that height, to clear the earlier bars of hurt enemies.</summary>
@@ -181,8 +181,8 @@ public sealed class EnemyHealthBar : Component, ILateFrame
     /// <summary>Whether this bar would overlap another one at that place.</summary>
     bool Overlaps(Vector2 place)
     {
-        var way = Vector2.Abs(Object.LocalPosition - place);
-        return way.X < barSize.X && way.Y < barSize.Y;
+        var offset = Vector2.Abs(Object.LocalPosition - place);
+        return offset.X < barSize.X && offset.Y < barSize.Y;
     }
 
     /// <summary>Hides the bar with its enemy, or shows it again: at once if quick, else by fading it in.</summary>

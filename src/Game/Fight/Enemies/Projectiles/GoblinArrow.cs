@@ -41,8 +41,8 @@ public sealed class GoblinArrow : ThrowInf
     static Vector2 Aim(Vector2 from, Vector2 goal, int facing, float speed)
     {
         var most = float.DegreesToRadians(SteepestAngle);
-        var way = goal - from;
-        if (!Math3d.LaunchAngle(speed, Math.Abs(way.X), way.Y, Physics.Gravity.Length(), out _, out var angle)) angle = way.Y > 0 ? most : 0;
+        var offset = goal - from;
+        if (!Math3d.LaunchAngle(speed, Math.Abs(offset.X), offset.Y, Physics.Gravity.Length(), out _, out var angle)) angle = offset.Y > 0 ? most : 0;
         return Math3d.Direction(Math.Clamp(angle, -most, most), facing);
     }
 

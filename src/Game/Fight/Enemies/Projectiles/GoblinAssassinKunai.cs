@@ -26,11 +26,11 @@ public sealed class GoblinAssassinKunai : ThrowInf, ITriggerEnter
     {
         (owner, this.hit, this.timeActive) = (own, hit, timeActive);
         isHitPlayer = hitObject = false;
-        var way = to - from.Position;
-        if (way.LengthSquared() < 0.01f) way = new Vector2(own.GetFacing(), 0);
+        var direction = to - from.Position;
+        if (direction.LengthSquared() < 0.01f) direction = new Vector2(own.GetFacing(), 0);
         Object.Position = from.Position;
-        Object.Rotation = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
-        Launch(way, LaunchSpeed);
+        Object.Rotation = float.RadiansToDegrees(MathF.Atan2(direction.Y, direction.X));
+        Launch(direction, LaunchSpeed);
     }
 
     protected override void Fly(float seconds)

@@ -70,8 +70,8 @@ sealed class CarryBack(Component hazard)
         hunter.ActiveCollider(false);
         for (var left = MaxSeconds; left > 0 && Vector2.Distance(hunter.Object.Position, goal) > ReachedDistance; left -= Clock.FrameSeconds)
         {
-            var way = goal - hunter.Object.Position;
-            hunter.Object.Position += Vector2.Normalize(way) * Math.Min(way.Length(), Speed * Clock.FrameSeconds);
+            var offset = goal - hunter.Object.Position;
+            hunter.Object.Position += Vector2.Normalize(offset) * Math.Min(offset.Length(), Speed * Clock.FrameSeconds);
             yield return Wait.Frame;
         }
         End();

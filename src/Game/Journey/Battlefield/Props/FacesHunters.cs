@@ -12,7 +12,7 @@ public sealed class FacesHunters : Component, IFrame
     public void Frame()
     {
         if (PlayerController.Instance is not { } player) return;
-        var way = player.Position.X - Object.Position.X;
-        if (Math.Abs(way) > Near) Object.Scale = new Vector2(Math.Sign(way), 1);
+        var offset = player.Position.X - Object.Position.X;
+        if (Math.Abs(offset) > Near) Object.Scale = new Vector2(Math.Sign(offset), 1);
     }
 }

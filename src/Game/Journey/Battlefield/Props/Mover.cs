@@ -31,14 +31,14 @@ public sealed class Mover : Component, IFixedStep
             pauseSeconds -= seconds;
             return;
         }
-        var way = track.Goal - Object.Position;
-        if (way.Length() < ReachedDistance)
+        var offset = track.Goal - Object.Position;
+        if (offset.Length() < ReachedDistance)
         {
             track.Advance();
             pauseSeconds = delayTime;
             return;
         }
-        Heading = way.X >= 0 ? 1 : -1;
-        Object.Position += Vector2.Normalize(way) * Math.Min(way.Length(), moveSpeed * seconds);
+        Heading = offset.X >= 0 ? 1 : -1;
+        Object.Position += Vector2.Normalize(offset) * Math.Min(offset.Length(), moveSpeed * seconds);
     }
 }

@@ -50,10 +50,10 @@ public sealed class MovingPlatform : Component, IFixedStep
     void HeadForNextPoint()
     {
         track!.Advance();
-        var way = track.Goal - Object.Position;
-        var length = Math.Max(way.Length(), 0.01f);
+        var offset = track.Goal - Object.Position;
+        var length = Math.Max(offset.Length(), 0.01f);
         rb.Velocity = Vector2.Zero;
-        acceleration = way / length * (moveSpeed * moveSpeed / length);
+        acceleration = offset / length * (moveSpeed * moveSpeed / length);
         (halfwaySeconds, movedSeconds, pauseSeconds) = (length / moveSpeed, 0, delayTime);
     }
 }

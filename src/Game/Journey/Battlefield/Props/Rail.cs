@@ -13,9 +13,9 @@ public sealed class Rail : Component
     protected override void OnStart()
     {
         var (from, to) = (wayTrans.Children[0].Position, wayTrans.Children[^1].Position);
-        var way = to - from;
+        var line = to - from;
         Object.Position = (from + to) / 2;
-        Object.Rotation = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
-        Object.Scale = new Vector2(way.Length() / length, 1);
+        Object.Rotation = MathF.Atan2(line.Y, line.X) * 180 / MathF.PI;
+        Object.Scale = new Vector2(line.Length() / length, 1);
     }
 }

@@ -38,9 +38,9 @@ public sealed class TutBoard : Component, ILateFrame
     /// </summary>
     public void LateFrame()
     {
-        if (DirectionMarker.Instance is not { } way || Camera.Main is not { } camera) return;
-        var arrow = camera.Object.Position + way.marker.At * (2 * camera.HalfHeight / Canvas.Size.Y);
-        if (Vector2.Distance(arrow, Object.Position + keys) < KeysRadius) way.markerArrow.Hide();
+        if (DirectionMarker.Instance is not { } guide || Camera.Main is not { } camera) return;
+        var arrow = camera.Object.Position + guide.marker.At * (2 * camera.HalfHeight / Canvas.Size.Y);
+        if (Vector2.Distance(arrow, Object.Position + keys) < KeysRadius) guide.markerArrow.Hide();
     }
 
     protected override void OnEnabled()

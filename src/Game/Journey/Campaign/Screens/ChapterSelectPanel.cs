@@ -70,26 +70,26 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
     public void Previous() => Turn(-1);
 
     /// <summary>Turns to the next (1) or previous page (-1); the first follows the last. Ignored while a page slides.</summary>
-    void Turn(int way)
+    void Turn(int direction)
     {
         if (isSettingUp) return;
         isSettingUp = true;
-        currentChapter = (currentChapter + way + Pages) % Pages;
+        currentChapter = (currentChapter + direction + Pages) % Pages;
         SoundManager.Play("ChapterSelectPanel.swipeSFX");
         SoundManager.Instance?.ClickBtnSound();
         MarkPage();
-        StartRoutine(Slide(way));
+        StartRoutine(Slide(direction));
     }
 
     /// <summary>Lets the new page slide in and the visible one out.</summary>
-    IEnumerator<Wait> Slide(int way)
+    IEnumerator<Wait> Slide(int direction)
     {
         var (leaving, coming) = (chapterPanels[currentIndex], chapterPanels[1 - currentIndex]);
-        Fill(coming, new Vector2(pageDistance * way, 0));
+        Fill(coming, new Vector2(pageDistance * direction, 0));
         while (MathF.Abs(coming.Rect.At.X) > 1)
         {
             coming.Rect.At *= 1 - EasePerFrame;
-            leaving.Rect.At = Vector2.Lerp(leaving.Rect.At, new Vector2(-pageDistance * way, 0), EasePerFrame);
+            leaving.Rect.At = Vector2.Lerp(leaving.Rect.At, new Vector2(-pageDistance * direction, 0), EasePerFrame);
             yield return Wait.Frame;
         }
         coming.Rect.At = Vector2.Zero;

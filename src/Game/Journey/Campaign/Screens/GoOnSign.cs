@@ -27,16 +27,16 @@ public sealed class GoOnSign : Component, IFrame
     protected override void OnStart() { if (from is null) Object.Hide(); }
 
     /// <summary>Shows the arrow until the hunters have followed it, or until the goal is in view.</summary>
-    /// <param name="way">1 to the right, -1 to the left.</param>
-    public void Point(Vector2 goal, int way)
+    /// <param name="direction">1 to the right, -1 to the left.</param>
+    public void Point(Vector2 goal, int direction)
     {
         if (PlayerController.Instance is not { } hunters) return;
         (from, this.goal) = (hunters.Position, goal);
         var place = (Rect)Object.Placement!;
-        (place.AnchorMin, place.AnchorMax) = way > 0 ? (new Vector2(1, 0.5f), new Vector2(1, 0.5f)) : (new Vector2(0, 0.5f), new Vector2(0, 0.5f));
-        place.Pivot = new Vector2(way > 0 ? 1 : 0, 0.5f);
-        place.At = place.At with { X = -way * EdgeDistance };
-        board.Scale = new Vector2(way, 1);
+        (place.AnchorMin, place.AnchorMax) = direction > 0 ? (new Vector2(1, 0.5f), new Vector2(1, 0.5f)) : (new Vector2(0, 0.5f), new Vector2(0, 0.5f));
+        place.Pivot = new Vector2(direction > 0 ? 1 : 0, 0.5f);
+        place.At = place.At with { X = -direction * EdgeDistance };
+        board.Scale = new Vector2(direction, 1);
         Object.Show();
     }
 

@@ -44,7 +44,7 @@ public sealed class MerchantNPC : SideQuestNPC, IFrame
     }
 
     /// <summary>Turns to the left (-1) or to the right (1).</summary>
-    void Face(int way) => anim.Object.Scale = new Vector2(way, 1);
+    void Face(int direction) => anim.Object.Scale = new Vector2(direction, 1);
 
     /// <summary>Plays a clip once, stops the merchant briefly, then returns to the walking clip.</summary>
     protected override void PlayOnce(string animation)

@@ -44,10 +44,10 @@ public sealed class AutoControls
     public bool Skill(int id) => Hunter.Skill(id);
 
     /// <summary>Dashes to the left (-1) or right (1). Returns false if the hunter cannot dash now.</summary>
-    public bool Dash(int way)
+    public bool Dash(int direction)
     {
         if (!Hunter.IsCooldDownDash()) return false;
-        Direction = way;
+        Direction = direction;
         Apply();
         return Hunter.Dash();
     }

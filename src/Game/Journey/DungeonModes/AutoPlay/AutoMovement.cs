@@ -44,8 +44,8 @@ public sealed class AutoMovement(AutoControls controls)
 
     float progressX;   // X position at which the hunter last moved on
     float leapX;   // X position at which the jump began
-    int struggleWay;   // direction in which a stuck hunter jumps, -1 or 1
-    int leapWay;   // direction of the jump, -1 or 1
+    int struggleDirection;   // direction in which a stuck hunter jumps, -1 or 1
+    int leapDirection;   // direction of the jump, -1 or 1
 
     Vector2 target;   // the position to reach
     float nearestDistance;   // shortest distance to the target so far
@@ -125,8 +125,8 @@ public sealed class AutoMovement(AutoControls controls)
     /// <summary>Runs toward an X position, unless the hunter is already near it.</summary>
     void HoldToward(float x, float near = 0.2f)
     {
-        var way = x - Hunter.Position.X;
-        if (Math.Abs(way) > near) controls.Direction = Math.Sign(way);
+        var offset = x - Hunter.Position.X;
+        if (Math.Abs(offset) > near) controls.Direction = Math.Sign(offset);
     }
 
     /// <summary>
@@ -185,9 +185,9 @@ public sealed class AutoMovement(AutoControls controls)
     void Leap(in PathFinder.Move move)
     {
         var to = move.To;
-        var way = to.Place - Hunter.Position;
-        (leapGoal, leapStart, leapX, leapWay, waitsSince) = (to, Clock.Now, Hunter.Position.X, Math.Sign(way.X), double.MaxValue);
-        if ((way.Y > -0.8f || Math.Abs(way.X) > 2) && controls.Jump()) lastLeap = move;   // otherwise the hunter steps over the edge
+        var offset = to.Place - Hunter.Position;
+        (leapGoal, leapStart, leapX, leapDirection, waitsSince) = (to, Clock.Now, Hunter.Position.X, Math.Sign(offset.X), double.MaxValue);
+        if ((offset.Y > -0.8f || Math.Abs(offset.X) > 2) && controls.Jump()) lastLeap = move;   // otherwise the hunter steps over the edge
         SteerLeap(to);
     }
 
@@ -209,19 +209,19 @@ public sealed class AutoMovement(AutoControls controls)
             return;
         }
         var place = spot.Platform?.Position ?? spot.Place;
-        var way = place - feet;
-        var fall = speed.Y * speed.Y / (2 * Gravity) - way.Y;
+        var offset = place - feet;
+        var fall = speed.Y * speed.Y / (2 * Gravity) - offset.Y;
         var reach = fall < 0 ? 0 : (speed.Y + MathF.Sqrt(2 * Gravity * fall)) / Gravity * Hunter.cInfo.movementSpeed;
 
         // First up, then across. A hunter that has flown past the target turns back late, since it cannot stop in the air.
         if (PathFinder.IsBelowEdge(feet, place)) HoldToward(leapX, 0.25f);
-        else HoldToward(place.X, speed.X * way.X < 0 ? Math.Clamp(reach, 0.25f, MaxOvershoot) : 0.25f);
-        if (!Hunter.isAirborne && way.Y < -0.8f) controls.Direction = leapWay;        // still on the edge
+        else HoldToward(place.X, speed.X * offset.X < 0 ? Math.Clamp(reach, 0.25f, MaxOvershoot) : 0.25f);
+        if (!Hunter.isAirborne && offset.Y < -0.8f) controls.Direction = leapDirection;        // still on the edge
         if (Hunter is not { isAirborne: true, isDashing: false } || speed.Y > 3) return;
 
         // The second jump follows when the first has lost its speed, a dash when both were not enough.
-        if ((way.Y > 0.2f || Math.Abs(way.X) > reach + 0.5f) && !controls.Jump() && Math.Abs(way.X) is > 1.5f and < 11 && way.Y < 1)
-            controls.Dash(Math.Sign(way.X));
+        if ((offset.Y > 0.2f || Math.Abs(offset.X) > reach + 0.5f) && !controls.Jump() && Math.Abs(offset.X) is > 1.5f and < 11 && offset.Y < 1)
+            controls.Dash(Math.Sign(offset.X));
     }
 
     // Stuck
@@ -231,7 +231,7 @@ public sealed class AutoMovement(AutoControls controls)
     {
         if (Clock.Now < struggleUntil)
         {
-            controls.Direction = struggleWay;
+            controls.Direction = struggleDirection;
             if (!Hunter.isAirborne || Hunter.rb.Velocity.Y < 0) controls.Jump();
             return true;
         }
@@ -244,7 +244,7 @@ public sealed class AutoMovement(AutoControls controls)
         var patience = paths.SpotAt(feet).Platform != null ? MaxRideSeconds : StuckSeconds * (1 + TimesStuck % 3);
         if (Clock.Now - stoodSince < patience) return false;
         TimesStuck++;
-        struggleWay = TimesStuck % 2 == 0 ? -1 : 1;
+        struggleDirection = TimesStuck % 2 == 0 ? -1 : 1;
         (struggleUntil, stoodSince) = (Clock.Now + 0.6f, Clock.Now);
         return true;
     }

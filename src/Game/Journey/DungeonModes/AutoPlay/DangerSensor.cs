@@ -66,9 +66,9 @@ sealed class DangerSensor
     /// The first projectile or trap that would hit the hunter if it ran left (-1), stood still (0) or ran right (1).
     /// </summary>
     /// <param name="within">How many seconds to look ahead.</param>
-    public Danger NextHazard(int way, float within = DefaultSecondsAhead)
+    public Danger NextHazard(int direction, float within = DefaultSecondsAhead)
     {
-        var (first, feet, speed) = (none, Hunter.Position, new Vector2(way * Hunter.cInfo.movementSpeed, 0));
+        var (first, feet, speed) = (none, Hunter.Position, new Vector2(direction * Hunter.cInfo.movementSpeed, 0));
         foreach (var hazard in hazards)
             for (var t = 0f; t < Math.Min(within, first.Seconds); t += TimeStep)
             {
@@ -112,9 +112,9 @@ sealed class DangerSensor
             if (enemy.animControl.CurrentTrack?.SecondsUntil("attack_tracking", "start") is not { } seconds) continue;
             if (seconds > MaxAttackSeconds || seconds >= first.Seconds) continue;
 
-            var way = enemy.rb.Velocity.X * seconds;
+            var movement = enemy.rb.Velocity.X * seconds;
             var reach = enemy.hitBox.Bounds;
-            if (reach.Min.X + Math.Min(way, 0) > feet.X + HalfWidth || reach.Max.X + Math.Max(way, 0) < feet.X - HalfWidth) continue;
+            if (reach.Min.X + Math.Min(movement, 0) > feet.X + HalfWidth || reach.Max.X + Math.Max(movement, 0) < feet.X - HalfWidth) continue;
             if (reach.Min.Y > feet.Y + HunterHeight || reach.Max.Y < feet.Y) continue;
             first = new Danger(seconds, true, enemy.Position.X, reach.Max.Y - feet.Y, enemy.IsHeavy);
         }

@@ -127,9 +127,9 @@ sealed class PathFinder
     /// <summary>Adds spots along the track of a moving platform, as one floor.</summary>
     void AddPlatform(MovingPlatform platform)
     {
-        if (platform.wayTrans is not { Children.Count: >= 2 } way) return;
+        if (platform.wayTrans is not { Children.Count: >= 2 } track) return;
         var floor = floorCount++;
-        var (start, end) = (way.Children[^2].Position, way.Children[^1].Position);
+        var (start, end) = (track.Children[^2].Position, track.Children[^1].Position);
         for (var done = 0f; done <= 1; done += 1 / Math.Max(1, Vector2.Distance(start, end)))
             spots.Add(new Spot(Vector2.Lerp(start, end, done), floor, platform));
     }
@@ -197,11 +197,11 @@ sealed class PathFinder
             for (var from = 0; from < spots.Count; from++)
             {
                 if (spots[from].Floor == floor || !IsInArena(from)) continue;
-                var way = Vector2.Abs(spots[to].Place - spots[from].Place);
+                var offset = Vector2.Abs(spots[to].Place - spots[from].Place);
                 if (spots[from].Floor == spots[to].Floor)
                 {
                     // On the same floor, walk straight to the spot where the jump begins.
-                    if (next[to] >= 0 && spots[next[to]].Floor != spots[to].Floor && cost + way.X < costs[from]) Reach(from, to, cost + way.X);
+                    if (next[to] >= 0 && spots[next[to]].Floor != spots[to].Floor && cost + offset.X < costs[from]) Reach(from, to, cost + offset.X);
                 }
                 else if (cost + LeapCost(from, to) is var price && price < costs[from] && CanLeap(spots[from].Place, spots[to].Place)) Reach(from, to, price);
             }
@@ -222,19 +222,19 @@ sealed class PathFinder
     float LeapCost(int from, int to)
     {
         var (start, end) = (spots[from], spots[to]);
-        var way = end.Place - start.Place;
+        var offset = end.Place - start.Place;
         var failures = 0;
         foreach (var leap in failed)
             if (leap.From.Floor == start.Floor && leap.To.Floor == end.Floor && Math.Abs(leap.From.Place.X - start.Place.X) < SameJumpDistance) failures++;
-        return 1 + Math.Abs(way.X) * 1.5f + (way.Y > JumpHeight * EasyEffort ? 6 : 0) + (end.Platform != null ? 12 : 0)
-            + failures * FailureCost + (Effort(way) > EasyEffort ? HardJumpCost : 0);
+        return 1 + Math.Abs(offset.X) * 1.5f + (offset.Y > JumpHeight * EasyEffort ? 6 : 0) + (end.Platform != null ? 12 : 0)
+            + failures * FailureCost + (Effort(offset) > EasyEffort ? HardJumpCost : 0);
     }
 
     /// <summary>The jump is short enough, and nothing is in its way.</summary>
     public bool CanLeap(Vector2 from, Vector2 to)
     {
-        var way = to - from;
-        if (Math.Abs(way.X) > 13 || way.Y < -25 || Effort(way) > (failed.Count == 0 ? EasyEffort : HardestEffort)) return false;
+        var offset = to - from;
+        if (Math.Abs(offset.X) > 13 || offset.Y < -25 || Effort(offset) > (failed.Count == 0 ? EasyEffort : HardestEffort)) return false;
 
         // Up, across and down again must be free
         var top = Math.Max(from.Y, to.Y) + 0.8f;
@@ -243,10 +243,10 @@ sealed class PathFinder
     }
 
     /// <summary>The share of a full double jump that a distance needs: 1 is all of it, more is out of reach.</summary>
-    static float Effort(Vector2 way)
+    static float Effort(Vector2 offset)
     {
-        var fall = Math.Max(0, JumpHeight * 2 - way.Y);
-        return Math.Max(way.Y / DoubleJumpHeight, Math.Abs(way.X) / DoubleJump.Reach(fall));
+        var fall = Math.Max(0, JumpHeight * 2 - offset.Y);
+        return Math.Max(offset.Y / DoubleJumpHeight, Math.Abs(offset.X) / DoubleJump.Reach(fall));
     }
 
     /// <summary>A hunter that jumps straight toward the place would bump against its floor from below.</summary>

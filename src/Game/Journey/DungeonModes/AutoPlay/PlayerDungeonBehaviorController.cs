@@ -109,10 +109,10 @@ public sealed class PlayerDungeonBehaviorController : Component, IFrame
     }
 
     /// <summary>The X position of a wall to the left (-1) or right (1); null if there is none.</summary>
-    static float? FindWall(int way)
+    static float? FindWall(int direction)
     {
         float? first = null;
-        foreach (var hit in Physics.RayAll(Hunter.GetMidPos(), new Vector2(way, 0), MaxWallDistance, LayerMask.Of(Layers.Platform)))
+        foreach (var hit in Physics.RayAll(Hunter.GetMidPos(), new Vector2(direction, 0), MaxWallDistance, LayerMask.Of(Layers.Platform)))
         {
             if (hit.Collider!.Tag == BattleGameUtility.WALL_TAG) return hit.Point.X;
             first ??= hit.Point.X;

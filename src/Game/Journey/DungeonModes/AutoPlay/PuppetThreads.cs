@@ -67,8 +67,8 @@ public sealed class PuppetThreads : Renderer, IFrame
 
     static void DrawThread(DrawList list, Vector2 from, Vector2 to, in Matrix3x2 toWindow, Color color)
     {
-        var way = to - from;
-        var placed = Matrix3x2.CreateRotation(MathF.Atan2(way.Y, way.X)) * Matrix3x2.CreateTranslation(from) * toWindow;
-        ColorSheet.Fill(list, new Vector2(0, -Width / 2), new Vector2(way.Length(), Width / 2), placed, color);
+        var line = to - from;
+        var placed = Matrix3x2.CreateRotation(MathF.Atan2(line.Y, line.X)) * Matrix3x2.CreateTranslation(from) * toWindow;
+        ColorSheet.Fill(list, new Vector2(0, -Width / 2), new Vector2(line.Length(), Width / 2), placed, color);
     }
 }

@@ -71,21 +71,21 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
     public void Next() => Turn(1);
 
     /// <summary>Turns the next (1) or previous dungeon (-1) into the middle, or queues that during another turn.</summary>
-    void Turn(int way)
+    void Turn(int direction)
     {
         if (data.Count < 2) return;
         if (isProcessing)
         {
             swapSpeedRatio = QueuedSpeed;
-            if (queueAction.Count < MaxQueuedTurns) queueAction.Enqueue(way);
+            if (queueAction.Count < MaxQueuedTurns) queueAction.Enqueue(direction);
             return;
         }
         (swapSpeedRatio, isProcessing) = (1, true);
-        selectedIndex = Mod(selectedIndex + way, data.Count);
-        centerIndex = Mod(centerIndex + way, objects.Count);
-        var coming = IconAt(way);
-        (coming.Rect.At, coming.Object.Scale) = (way > 0 ? rightSide : leftSide, hideScale);
-        ShowDungeonAt(way);
+        selectedIndex = Mod(selectedIndex + direction, data.Count);
+        centerIndex = Mod(centerIndex + direction, objects.Count);
+        var coming = IconAt(direction);
+        (coming.Rect.At, coming.Object.Scale) = (direction > 0 ? rightSide : leftSide, hideScale);
+        ShowDungeonAt(direction);
         Arrange();
         SoundManager.Play("DungeonModeSelectPanel.changeSFX");
         onChanged();
@@ -120,7 +120,7 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
         for (var i = 0; i < objects.Count; i++) rests &= Move(objects[i], goals[i]);
         if (!rests) return;
         isProcessing = false;
-        if (queueAction.TryDequeue(out var way)) Turn(way);
+        if (queueAction.TryDequeue(out var direction)) Turn(direction);
     }
 
     void TurnByKeys()

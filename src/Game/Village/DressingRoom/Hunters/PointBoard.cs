@@ -29,9 +29,9 @@ public sealed class PointBoard : BoardInf
     {
         base.OnCreated();
         foreach (var (stat, line) in lines.Index())
-            line.Stepped += way =>
+            line.Stepped += step =>
             {
-                if (way > 0) OnIncrease(stat);
+                if (step > 0) OnIncrease(stat);
                 else OnDecrease(stat);
             };
     }
@@ -127,7 +127,7 @@ public sealed class PointLine : Component, IFrame
     /// <summary>Raised with 1 for a point more, -1 for a point less.</summary>
     public event Action<int>? Stepped;
 
-    protected override void OnCreated() => steps = new StepButtons(minus, plus, way => Stepped?.Invoke(way));
+    protected override void OnCreated() => steps = new StepButtons(minus, plus, step => Stepped?.Invoke(step));
 
     public void Frame()
     {

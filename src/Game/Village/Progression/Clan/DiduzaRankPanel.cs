@@ -87,10 +87,10 @@ public sealed class DiduzaRankPanel : SinglePanel<DiduzaRankPanel>
     }
 
     /// <summary>Shows the next (1) or previous (-1) rank. After the last one comes the first.</summary>
-    public void ViewNextRank(int way)
+    public void ViewNextRank(int direction)
     {
         SoundManager.Play("DiduzaRankPanel.pageSFX");
-        ShowRanks((rankIndex + way + Ranks.Count) % Ranks.Count);
+        ShowRanks((rankIndex + direction + Ranks.Count) % Ranks.Count);
     }
 
     // The trial

@@ -104,10 +104,10 @@ public sealed class EvadeDanger : BehaviorTask
     /// <param name="from">The attacker's X position.</param>
     static int PastAttacker(float from)
     {
-        var way = from > Hunter.Position.X ? 1 : -1;
-        return HasRoom(way) ? way : -way;
+        var side = from > Hunter.Position.X ? 1 : -1;
+        return HasRoom(side) ? side : -side;
     }
 
     /// <summary>There is room for a full dash in that direction.</summary>
-    static bool HasRoom(int way) => Hunter.Position.X + way * 9 is var end && end >= Variables.leftBoundaryPosX && end <= Variables.rightBoundaryPosX;
+    static bool HasRoom(int side) => Hunter.Position.X + side * 9 is var end && end >= Variables.leftBoundaryPosX && end <= Variables.rightBoundaryPosX;
 }

@@ -91,10 +91,10 @@ public sealed class MoveToSafePosition : BehaviorTask
     protected override void OnStart()
     {
         var (x, beside) = (Hunter.GetMidPos().X, SheetDataManager.Instance.gameInfo.minDistanceWithBoundary);
-        var (wall, other, way) = x > Variables.centerPosX
+        var (wall, other, inward) = x > Variables.centerPosX
             ? (Variables.rightBoundaryPosX, Variables.leftBoundaryPosX, -1)
             : (Variables.leftBoundaryPosX, Variables.rightBoundaryPosX, 1);
-        toPos = new Vector2(Math.Abs(x - wall) < beside ? other : wall + way * beside, Hunter.Position.Y);
+        toPos = new Vector2(Math.Abs(x - wall) < beside ? other : wall + inward * beside, Hunter.Position.Y);
     }
 
     protected override Outcome OnUpdate()

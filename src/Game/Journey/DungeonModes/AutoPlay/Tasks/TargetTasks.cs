@@ -57,8 +57,8 @@ public class SetTarget : BehaviorTask
         foreach (var foe in Variables.Enemies)
         {
             // Height counts double: an enemy on another floor is hard to reach.
-            var way = Vector2.Abs(foe.Position - Hunter.Position);
-            var far = way.X + 2 * way.Y - (foe == Variables.target ? SwitchMargin : 0);
+            var offset = Vector2.Abs(foe.Position - Hunter.Position);
+            var far = offset.X + 2 * offset.Y - (foe == Variables.target ? SwitchMargin : 0);
             if (far < least) (best, least) = (foe, far);
         }
         if (best is null) return Outcome.Failure;
