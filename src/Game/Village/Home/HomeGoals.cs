@@ -16,7 +16,8 @@ static class HomeGoals
         if (LevelUnlock.All.Where(one => one.Level > user.level).MinBy(static one => one.Level) is not { } next) yield break;
         var last = LevelUnlock.All.Where(one => one.Level <= user.level).Select(static one => one.Level).Append(1).Max();
         var reached = user.level + (float)user.exp / UserData.GetRequireExp(user.level);
-        yield return new Goal(next.Icon, LocalizationHandler.GetText(next.Text), (reached - last) / (next.Level - last),
-            GameUtility.Level(next.Level), static () => HomeController.Instance?.OnClickPlayGame());
+        var progress = (reached - last) / (next.Level - last);
+        yield return new Goal(next.Icon, string.Format(LocalizationHandler.GetText("HomeController/ReachLevel"), next.Level), progress,
+            GameUtility.Percent((int)(100 * progress)), static () => HomeController.Instance?.OnClickPlayGame());
     }
 }
