@@ -339,6 +339,8 @@ public sealed class FeelTests
         using var arena = new Arena();
         HideEnemies(arena);
         var ground = arena.Player.Position.Y;
+        var stage = new GameObject("Bounds") { Position = arena.Player.Position + new Vector2(0, 2) };
+        CameraController.Instance!.SetUp(stage.Add(new BoxCollider { Size = new Vector2(40, 18), IsTrigger = true }));   // as above a dungeon's upper floor
         arena.Tap(Key.Space);
         arena.Run(0.35);
         arena.Tap(Key.Space);

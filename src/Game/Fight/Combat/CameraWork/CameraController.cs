@@ -224,14 +224,15 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
         return offset;
     }
 
-    /// <summary>Keeps the view inside the stage. A stage smaller than the view is centred.</summary>
+    /// <summary>Keeps the view inside the stage, or below a hunter who jumps out of it. A stage smaller than the view is centred.</summary>
     Vector2 Confine(Vector2 place, Vector2 half)
     {
         if (viewLimit == null) return place;
         var area = viewLimit.Bounds;
+        var top = Hunter is { } hunter ? Math.Max(area.Max.Y, hunter.Position.Y + MarginAboveJumps) : area.Max.Y;
         float Inside(float at, float min, float max, float reach) =>
             max - min <= 2 * reach ? (min + max) / 2 : Math.Clamp(at, min + reach, max - reach);
-        return new Vector2(Inside(place.X, area.Min.X, area.Max.X, half.X), Inside(place.Y, area.Min.Y, area.Max.Y, half.Y));
+        return new Vector2(Inside(place.X, area.Min.X, area.Max.X, half.X), Inside(place.Y, area.Min.Y, top, half.Y));
     }
 
     /// <summary>Offset of the shaking picture: a smooth sum of waves, of about half a unit at power 8.</summary>
