@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using Engine.Interface;
 using Engine.Templates;
 using Game.Fight.Combat.Effects;
@@ -41,6 +42,18 @@ public sealed class BarTests
         var user = PlayerController.Instance!.save.userSaveData;
         user.LevelUp();
         Assert.Equal($"Lv {user.level}", arena.Display<PlayerHealthBar>("HunterBars").levelText!.Text);
+    }
+
+    [Fact]
+    public void Health_bars_are_translucent_while_the_hunter_is_behind_them()
+    {
+        using var arena = new Arena();
+        var fade = arena.Display<FadeGroup>("HunterBars");
+        var camera = Camera.Main!;
+        arena.Run(0.3, () => arena.Player.Position = camera.Object.Position + camera.HalfSize * new Vector2(-0.8f, 0.7f));
+        Assert.InRange(fade.alpha, 0.1f, 0.5f);
+        arena.Run(2);
+        Assert.Equal(1, fade.alpha);
     }
 
     [Fact]
