@@ -14,13 +14,11 @@ namespace Game.Journey.DungeonModes.Challenges;
 /// </summary>
 public abstract class StageLimit : DungeonChallengeDataSO
 {
-    /// <summary>A fight is going on.</summary>
-    protected bool IsActive { get; private set; }
+    protected static bool IsFighting => BattleDungeonController.Instance is { isReady: true };
 
     public override bool CanLose => true;
     protected override bool Check() => progress < Strength;
 
-    public override void OnBattleStateChanged(bool active) => IsActive = active;
     public override void OnStageStart() => Reset();
     public override void OnRevive() => Reset();
 
@@ -42,7 +40,7 @@ public sealed class HitChallengeDataSO : StageLimit
 
     void OnHit(Character victim, Character? attacker, bool isFirstHit)
     {
-        if (!IsActive || victim is not PlayerController || !isFirstHit) return;
+        if (!IsFighting || victim is not PlayerController || !isFirstHit) return;
         progress++;
         ReportResult();
         RaiseUpdated();
@@ -115,8 +113,8 @@ public sealed class DungeonTimeChallengeSO : StageLimit
     {
         for (; ; RaiseUpdated())
         {
-            if (IsActive && !Check()) ReportResult();
-            else if (IsActive) progress++;
+            if (IsFighting && !Check()) ReportResult();
+            else if (IsFighting) progress++;
             yield return Wait.Seconds(1);
         }
     }
