@@ -1,5 +1,4 @@
 using Engine.Objects;
-using Engine.Time;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Journey.DungeonModes.Select;
@@ -14,7 +13,6 @@ namespace Game.Journey.Campaign.Screens;
 public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
 {
     public const int Dungeons = 0, Chapters = 1;   // the two modes
-    const double SwitchInterval = 0.4;   // seconds between two switches: a double-click must not switch back
 
     public List<Panel> panels = [];   // one for each mode
     public List<GameObject> modeBtns = [], titles = [];   // for each mode: the button that opens it, and its title
@@ -23,7 +21,6 @@ public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
     public GameObject backBtn = null!;
 
     int current = -1;   // the open mode; -1 for none
-    double lastSwitch = double.MinValue;   // in seconds since the scene began
 
     public override void PostInit()
     {
@@ -42,11 +39,9 @@ public sealed class CampaignModePanel : SinglePanel<CampaignModePanel>
         SetMode(mode);
     }
 
-    /// <summary>Switches to the panel of a mode. Ignored for a moment after the last switch.</summary>
+    /// <summary>Switches to the panel of a mode.</summary>
     public void SetMode(int mode)
     {
-        if (Clock.SceneSeconds - lastSwitch < SwitchInterval) return;
-        lastSwitch = Clock.SceneSeconds;
         if (current >= 0) panels[current].Close();
         current = mode;
         for (var i = 0; i < modeBtns.Count; i++) (modeBtns[i].Shown, titles[i].Shown) = (i != mode && !IsLearningDungeons, i == mode);
