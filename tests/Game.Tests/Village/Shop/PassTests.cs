@@ -133,9 +133,6 @@ public sealed class PassTests : IDisposable
         var window = OpenSeason(village);
         village.Run(1);
         Assert.Equal(0, window.detailPanel.levels.View!.ScrollPosition.X, 0.05);   // at the first reward to claim
-        Free.currentXP = Free.XpRequired - 1;
-        Finish(Free.quests!.questSaveData[0]);
-        window.detailPanel.Refresh();
         village.Tap(window, "Stage/Detail/ClaimAll");
         village.Run(3);
         Assert.True(window.detailPanel.levels.View.ScrollPosition.X > 0.3, "the list still shows claimed rewards");

@@ -193,11 +193,10 @@ public sealed class BattlePassDetailPanel : Component
     }
 
     /// <summary>
-    /// Raises the shown level in steps, then scrolls to its rewards. At the last level, opens the popup that claims all rewards.
+    /// Raises the shown level in steps, then scrolls to the next rewards. At the last level, opens the popup that claims all rewards.
     /// </summary>
     IEnumerator<Wait> RaiseLevel()
     {
-        var rises = shownLevel < pass.level;
         while (shownLevel < pass.level)
         {
             shownLevel++;
@@ -207,7 +206,7 @@ public sealed class BattlePassDetailPanel : Component
             yield return Wait.RealSeconds(LanternSeconds);
         }
         ShowLevel();
-        if (rises) StartRoutine(ScrollToFirst(), nameof(ScrollToFirst));
+        StartRoutine(ScrollToFirst(), nameof(ScrollToFirst));
         if (xpBar.Object.Shown) xpBar.SetValueTween(pass.currentXP, pass.XpRequired);
         if (pass.level == Levels && pass.CountPay() > 0) BattlePassClearPanel.Create(panel => panel.SetUp(Look, ClaimAll));
     }
