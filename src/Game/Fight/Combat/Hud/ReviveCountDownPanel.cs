@@ -9,6 +9,9 @@ namespace Game.Fight.Combat.Hud;
 /// <summary>Counts down from 3 to 0 before defeated hunters get up again.</summary>
 public sealed class ReviveCountDownPanel : SinglePanel<ReviveCountDownPanel>
 {
+    /// <summary>Seconds from the first number until the panel closes.</summary>
+    internal const int Seconds = FirstNumber + 1;
+
     const int FirstNumber = 3;
 
     public Label text = null!;

@@ -7,6 +7,7 @@ using Game.Core.Data.Hunters;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hud;
 using Game.Fight.Moves;
 using Game.Shell.Sound;
 
@@ -28,7 +29,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
     const double InvulnerableAfterTrap = 1.5;   // seconds from when a trap has put the hunter back
     const double InvulnerableAfterThrow = 0.4;   // seconds from when the hunter has stood up
-    const double InvulnerableAfterRevival = 7;   // seconds; the countdown takes the first four
+    const double InvulnerableAfterRevival = ReviveCountDownPanel.Seconds + 3;   // seconds; the countdown begins at the same time
 
     public static PlayerController? Instance { get; private set; }
 
