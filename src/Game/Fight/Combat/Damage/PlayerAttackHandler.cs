@@ -49,14 +49,14 @@ public sealed class PlayerAttackHandler : Component
         return true;
     }
 
-    /// <summary>Deals the hit of a projectile and plays its sound. Does nothing if the target is invulnerable.</summary>
+    /// <summary>Deals the hit of a projectile and plays its sound. Does nothing if the target is invulnerable or the attacker dead.</summary>
     /// <param name="isFinalAttack">Staggers the target regardless of its poise.</param>
     /// <param name="isUpdate">Has no effect.</param>
     /// <param name="forceDir">Side to which the hit pushes: 1, -1 or 0.</param>
     public void AttackRange(Character target, GameObject projectileTrans, bool isFinalAttack, bool isUpdate, ComboHit? hit,
         int bonusDmg = 0, int forceDir = 0, int skillType = 0)
     {
-        if (!target.CanBeHurt) return;
+        if (!target.CanBeHurt || Owner.isDead) return;
         var meeting = target.getDmgBox.Bounds.Nearest(projectileTrans.Position);
         var isFrontal = target.Object.ToLocal(meeting).X >= 0;
         var damage = CalculateDamage(target, isFinalAttack, hit, bonusDmg, skillType, isFrontal, out var isCrit, out var status);

@@ -49,7 +49,7 @@ public sealed class BomberBouncingBomb : ThrowInf
     void Explosion()
     {
         var point = Object.Position;
-        if (!owner.isDead && Physics.FirstInCircle(point, explodeRange, owner.hitLayer)?.Get<Character>() is { } victim)
+        if (Physics.FirstInCircle(point, explodeRange, owner.hitLayer)?.Get<Character>() is { } victim)
             owner.GetAttackHandler().AttackRange(victim, Object, isFinalAttack: false, isUpdate: false, hit, bonusDmg,
                 forceDir: point.X < victim.Object.Position.X ? 1 : -1);
         Deactive();

@@ -38,12 +38,9 @@ public class BomberNormalBomb : TouchShot
         rb.AngularVelocity = -360 * own.GetFacing();
     }
 
-    protected override void OnHitObject(Character target)
-    {
-        if (owner.isDead) return;
+    protected override void OnHitObject(Character target) =>
         owner.GetAttackHandler().AttackRange(target, Object, isFinalAttack: false, isUpdate: false, hit, bonusDmg,
             forceDir: Object.Position.X < target.Object.Position.X ? 1 : -1);
-    }
 
     protected override void PlayImpact(Vector2 point)
     {

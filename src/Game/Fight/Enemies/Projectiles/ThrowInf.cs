@@ -78,10 +78,8 @@ public abstract class ThrowInf : Component, IFixedStep
     protected virtual void Fly(float seconds) { }
 
     /// <summary>Damages a fighter that the projectile has hit, unless its owner is dead.</summary>
-    protected virtual void OnHitObject(Character target)
-    {
-        if (!owner.isDead) owner.GetAttackHandler().AttackRange(target, Object, isFinalAttack: false, isUpdate: false, hit, bonusDmg, ForceDir);
-    }
+    protected virtual void OnHitObject(Character target) =>
+        owner.GetAttackHandler().AttackRange(target, Object, isFinalAttack: false, isUpdate: false, hit, bonusDmg, ForceDir);
 
     /// <summary>Ends the flight and shows the impact. Does nothing if the flight has already ended.</summary>
     public void Deactive() => DeactiveAt(Object.Position);

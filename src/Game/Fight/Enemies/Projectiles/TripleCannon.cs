@@ -12,7 +12,7 @@ namespace Game.Fight.Enemies.Projectiles;
 /// <summary>A shell from the ape's cannon. It flies through hunters and does damage only around its landing place.</summary>
 public sealed class TripleCannon : TouchShot
 {
-    const float Radius = 0.3f;   // of the shell, in units
+    const float ShellRadius = 0.3f;   // units
 
     readonly GroundMark mark = new();
     float radius;   // of the explosion, in units
@@ -33,7 +33,7 @@ public sealed class TripleCannon : TouchShot
         get
         {
             var (at, velocity) = (Object.Position, rb.Velocity);
-            for (var left = LongestFlight; left > 0 && Physics.FirstInCircle(at, Radius, owner.groundLayer) is null; left -= Clock.StepSeconds)
+            for (var left = LongestFlight; left > 0 && Physics.FirstInCircle(at, ShellRadius, owner.groundLayer) is null; left -= Clock.StepSeconds)
             {
                 velocity += Physics.Gravity * (rb.GravityScale * Clock.StepSeconds);
                 at += velocity * Clock.StepSeconds;
@@ -60,7 +60,7 @@ public sealed class TripleCannon : TouchShot
     {
         CameraController.Instance?.ShakeCam(1, 0.5f);
         EffectManager.Instance?.GetEnemyEffects(EffectEnemyName.TripleCannonImpact).Active(point);
-        if (!owner.isDead && Physics.FirstInCircle(point, radius, owner.hitLayer)?.Get<Character>() is { } player)
+        if (Physics.FirstInCircle(point, radius, owner.hitLayer)?.Get<Character>() is { } player)
             owner.GetAttackHandler().AttackRange(player, Object, isFinalAttack: false, isUpdate: false, hit, bonusDmg,
                 forceDir: point.X < player.Object.Position.X ? 1 : -1);
     }
