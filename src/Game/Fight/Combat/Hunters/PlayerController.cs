@@ -7,7 +7,6 @@ using Game.Core.Data.Hunters;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Hud;
 using Game.Fight.Moves;
 using Game.Shell.Sound;
 
@@ -26,10 +25,6 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
     const float RayStart = 0.5f;   // how far above the feet rays for the ground start, in units
     const float PitDepth = 3.5f;   // units below the feet from which ground counts as a pit, since no step is as high
-
-    const double InvulnerableAfterTrap = 1.5;   // seconds from when a trap has put the hunter back
-    const double InvulnerableAfterThrow = 0.4;   // seconds from when the hunter has stood up
-    const double InvulnerableAfterRevival = ReviveCountDownPanel.Seconds + 3;   // seconds; the countdown begins at the same time
 
     public static PlayerController? Instance { get; private set; }
 
@@ -105,7 +100,6 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     int framesToGroundCheck = 3;
     int framesToGlowCheck = 5;   // until the weapon's glow may dim
     float secondsToUpdateState = 1;   // until onUpdateState is raised again
-    double invulnerableUntil;   // game time
 
     public AnimControlPlayer Figure => (AnimControlPlayer)animControl;
     public AttackPlayerScriptable? Moves => (AttackPlayerScriptable?)attackHolder;
@@ -274,10 +268,4 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
         isRespawning = !active;
         if (active) MakeInvulnerable(InvulnerableAfterTrap);
     }
-
-    /// <summary>Called when the hunter stands up after a throw. Makes it briefly invulnerable.</summary>
-    internal void OnStoodUp() => MakeInvulnerable(InvulnerableAfterThrow);
-
-    /// <summary>Makes the hunters invulnerable for that many seconds. Never shortens a longer invulnerability.</summary>
-    void MakeInvulnerable(double seconds) => invulnerableUntil = Math.Max(invulnerableUntil, Clock.Now + seconds);
 }
