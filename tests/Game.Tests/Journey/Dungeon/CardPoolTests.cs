@@ -1,3 +1,4 @@
+using Engine.Objects;
 using Engine.Time;
 using Game.Core.Registry;
 using Game.Journey.Dungeon;
@@ -81,17 +82,25 @@ public sealed class CardPoolTests
         var table = BuffSelectPanel.Instance!;
         Assert.Equal((true, false, "2 left"), (table.rerollGift.Object.Shown, table.rerollGem.Object.Shown, table.rerollsLeft.Text));
 
-        for (var tap = 0; tap < 8; tap++)
-        {
-            village.Tap(PlayedGame.PixelOf(tap < 3 ? table.rerollGift.Object : table.rerollGem.Object));
-            village.Run(0.25);
-            if (tap == 1) Assert.Equal((true, "1 left"), (table.rerollGift.Object.Shown, table.rerollsLeft.Text));   // a double-click uses one
-        }
+        TapQuickly(table.rerollGift);
+        Assert.Equal((true, "1 left"), (table.rerollGift.Object.Shown, table.rerollsLeft.Text));   // many quick taps use one
+        village.Run(1);
+        TapQuickly(table.rerollGift);
+        TapQuickly(table.rerollGem);
         Assert.Equal((false, true, "1 left", 100), (table.rerollGift.Object.Shown, table.rerollGem.Object.Shown, table.rerollsLeft.Text, wallet.gem));
 
         village.Run(1);
         village.Tap(table.rerollGem.Object);
         Assert.Equal((false, 90), (table.rerollsLeft.Object.Shown, wallet.gem));
+
+        void TapQuickly(Component button)
+        {
+            for (var tap = 0; tap < 5; tap++)
+            {
+                village.Tap(PlayedGame.PixelOf(button.Object));
+                village.Run(0.2);
+            }
+        }
     }
 
     [Fact]
