@@ -117,20 +117,24 @@ public static class PressFilter
     internal static bool MayPay(double costsSince, double shownSince, bool isSuggested, bool isAnswer)
     {
         lastPressed.TryGetTarget(out var pressed);
-        if (!HasRested)   // else called by code, or held for long
-        {
-            firstOfSeries.TryGetTarget(out var first);
-            lastPaid.TryGetTarget(out var paid);
-            var since = Math.Max(costsSince, shownSince);
-            var beganHere = ReferenceEquals(first, pressed) && seriesStart >= costsSince;
-            var isBack = ReferenceEquals(paid, pressed) && double.IsFinite(lastPayTime) && lastPayTime < shownSince;   // hidden since it was paid
-            var isMeant = isSuggested || beganHere && seriesStart >= shownSince && !isBack && Clock.RealNow >= since + Notice
-                || (beganHere || isAnswer) && secondsBetweenPresses >= DoubleClick && Clock.RealNow >= since + (isAnswer ? ReadQuestion : GoOn);
-            if (!isMeant || Clock.RealNow < lastPayTime + DoublePay) return false;
-            if (isAnswer) firstOfSeries.SetTarget(null);
-        }
+        var isMeant = HasRested   // called by code, or held for long
+            || (isSuggested || IsMeant(pressed, costsSince, shownSince, isAnswer)) && Clock.RealNow >= lastPayTime + DoublePay;
+        if (!isMeant) return false;
+        if (isAnswer) firstOfSeries.SetTarget(null);
         lastPaid.SetTarget(pressed);
         lastPayTime = Clock.RealNow;
         return true;
+    }
+
+    /// <summary>Whether the player has had time to notice the price, and does not just go on pressing.</summary>
+    static bool IsMeant(GameObject? pressed, double costsSince, double shownSince, bool isAnswer)
+    {
+        firstOfSeries.TryGetTarget(out var first);
+        lastPaid.TryGetTarget(out var paid);
+        var since = Math.Max(costsSince, shownSince);
+        var beganHere = ReferenceEquals(first, pressed) && seriesStart >= costsSince;
+        var isBack = ReferenceEquals(paid, pressed) && double.IsFinite(lastPayTime) && lastPayTime < shownSince;   // hidden since it was paid
+        if (beganHere && seriesStart >= shownSince && !isBack && Clock.RealNow >= since + Notice) return true;
+        return (beganHere || isAnswer) && secondsBetweenPresses >= DoubleClick && Clock.RealNow >= since + (isAnswer ? ReadQuestion : GoOn);
     }
 }
