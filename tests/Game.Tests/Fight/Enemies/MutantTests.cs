@@ -110,6 +110,19 @@ public sealed class MutantTests : IDisposable
     }
 
     [Fact]
+    public void Hunter_beside_a_mutant_can_get_away_when_it_catches_fire()
+    {
+        var archer = Spawn<MutantArcher>("MutantArcher", 1);
+        archer.CancelAttack();
+        archer.SetFreeze(true);
+        var health = arena.Player.currentHp;
+        archer.GetMutantHolder()!.Burning(archer);
+        arena.Run(0.4);
+        Assert.Equal(health, arena.Player.currentHp);
+        Assert.True(arena.RunUntil(() => arena.Player.currentHp < health, 0.3), "the fire does not hurt");
+    }
+
+    [Fact]
     public void Line_of_fire_burns_a_hunter_behind_the_enemy_that_draws_it()
     {
         var soldier = Spawn<MutantSoldier>("MutantSoldier", 6);

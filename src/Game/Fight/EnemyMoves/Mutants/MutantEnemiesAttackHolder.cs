@@ -47,13 +47,14 @@ public class MutantEnemiesAttackHolder : NormalEnemiesAttackHolder
         burnRoutine.Stop();
     }
 
-    /// <summary>Shows the flames and hits a hunter within reach at intervals, until the mutant dies.</summary>
+    /// <summary>Shows the flames and, after a first interval, hits a hunter within reach at intervals, until the mutant dies.</summary>
     IEnumerator<Wait> DoBurning(Character character)
     {
         var flames = EffectManager.Instance?.GetEnemyEffects(EffectEnemyName.EnemySelfBurning);
         flames?.Active(character);
         try
         {
+            yield return Wait.Seconds(burningDelayTime);   // so that a hunter beside the mutant can get away
             while (!character.isDead)
             {
                 if (PlayerController.Instance is not { } player || Vector2.Distance(character.GetMidPos(), player.GetMidPos()) >= burningRange)
