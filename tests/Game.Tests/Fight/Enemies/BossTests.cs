@@ -154,6 +154,20 @@ public sealed class BossTests
     }
 
     [Fact]
+    public void Ring_of_a_shell_lies_on_the_edge_that_the_shell_hits()
+    {
+        using var arena = new Arena();
+        var ape = Meet<KingKong>(arena, "CannonApe");
+        arena.WaitForEntrance(ape);
+        var hunter = arena.Player.Position += new Vector2(0, 3);
+        var side = Math.Sign(ape.Position.X - hunter.X);
+        Arena.Ground(hunter + new Vector2(-1.9f * side, 0), new Vector2(4, 0.3f));
+
+        ape.InitBombNormal(hit: null, radius: 2);
+        Assert.Equal(hunter.Y, HeadlessGame.All<Effecter>().Single(static effect => effect.par.clip == "mark-ground").Position.Y, 0.1f);
+    }
+
+    [Fact]
     public void Bomb_king_runs_from_a_close_hunter_but_still_throws()
     {
         using var arena = new Arena();

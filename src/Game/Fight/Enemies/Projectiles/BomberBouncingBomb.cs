@@ -41,7 +41,7 @@ public sealed class BomberBouncingBomb : ThrowInf
             isCountDown = true;
         }
         if (owner.isDead) mark.Hide();
-        else mark.Show(Object.Position + Vector2.UnitY, explodeRange);
+        else mark.ShowBelow(Object.Position + Vector2.UnitY, explodeRange);
         if ((fuse -= seconds) < 0) Explosion();
     }
 

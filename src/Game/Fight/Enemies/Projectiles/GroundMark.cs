@@ -14,16 +14,18 @@ sealed class GroundMark
 
     Effecter? ring;
 
-    /// <summary>
-    /// Shows the ring on the first ground below a point, until <see cref="Hide"/> is called. Moves it there if it is already shown.
-    /// Does nothing without ground.
-    /// </summary>
-    public void Show(Vector2 above, float radius)
+    /// <summary>Shows the ring on the first ground below a point. Does nothing without ground.</summary>
+    public void ShowBelow(Vector2 point, float radius)
     {
-        var below = Physics.Ray(above, -Vector2.UnitY, SearchDepth, ground);
-        if (!below.IsHit) return;
+        var below = Physics.Ray(point, -Vector2.UnitY, SearchDepth, ground);
+        if (below.IsHit) Show(below.Point, radius);
+    }
+
+    /// <summary>Shows the ring until <see cref="Hide"/> is called. Moves it if it is already shown.</summary>
+    public void Show(Vector2 at, float radius)
+    {
         ring ??= Effecter.Make("mark-ground");
-        ring.Position = below.Point;
+        ring.Position = at;
         if (ring.IsUsing()) return;
         (ring.par.size, ring.par.loops) = (radius / DrawnRadius, true);
         ring.Active();

@@ -39,7 +39,7 @@ public sealed class MeteorRainArea : Component, IFixedStep
         (this.totalTime, timerDelay) = (totalTime + timeDelayFirstTime, timeDelayFirstTime);
         Object.Position = new Vector2(posX, egm.Object.Position.Y);
         Object.Show();
-        mark.Show(Object.Position + new Vector2(0, SkyHeight), settings.rangeX);   // it may lie on a platform
+        mark.ShowBelow(Object.Position + new Vector2(0, SkyHeight), settings.rangeX);   // it may lie on a platform
         soundHandler?.Loop("MeteorRainArea.groundFireSFX");
     }
 

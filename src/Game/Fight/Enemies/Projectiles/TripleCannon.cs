@@ -33,10 +33,12 @@ public sealed class TripleCannon : TouchShot
         get
         {
             var (at, velocity) = (Object.Position, rb.Velocity);
-            for (var left = LongestFlight; left > 0 && Physics.FirstInCircle(at, ShellRadius, owner.groundLayer) is null; left -= Clock.StepSeconds)
+            for (var left = LongestFlight; left > 0; left -= Clock.StepSeconds)
             {
                 velocity += Physics.Gravity * (rb.GravityScale * Clock.StepSeconds);
-                at += velocity * Clock.StepSeconds;
+                var next = at + velocity * Clock.StepSeconds;
+                if (Physics.FirstInCircle(next, ShellRadius, owner.groundLayer) is { } ground) return ground.Nearest(at);
+                at = next;
             }
             return at;
         }
