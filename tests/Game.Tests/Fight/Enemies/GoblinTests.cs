@@ -218,8 +218,18 @@ public sealed class GoblinTests
     {
         using var arena = new Arena();
         var mage = arena.Duel("GiantMage", 6);
+        var ground = arena.Player.Position;
+        var platform = Arena.Ground(ground + new Vector2(0, 4), new Vector2(4, 0.3f), isOneWay: true);
+        float RingHeight()
+        {
+            arena.Run(0.1);
+            return Arena.All<Effecter>().Single(static one => one.Object.Name == "mark-ground").Position.Y;
+        }
         PoolingManager.Instance!.GetMeteorRainArea().Active(mage, hit: null, platform.X, totalTime: 1, timeDelayFirstTime: 0.3f);
-        Assert.Equal(platform.Y, Arena.All<Effecter>().Single(static one => one.Object.Name == "mark-ground").Position.Y, 0.5f);
+        Assert.Equal(platform.Y, RingHeight(), 0.1f);
+
+        World.Find("Ground")!.Position += new Vector2(9, 0);   // the platform glides away
+        Assert.Equal(ground.Y, RingHeight(), 0.1f);
     }
 
     [Fact]

@@ -39,13 +39,13 @@ public sealed class MeteorRainArea : Component, IFixedStep
         (this.totalTime, timerDelay) = (totalTime + timeDelayFirstTime, timeDelayFirstTime);
         Object.Position = new Vector2(posX, egm.Object.Position.Y);
         Object.Show();
-        mark.ShowBelow(Object.Position + new Vector2(0, SkyHeight), settings.rangeX);   // it may lie on a platform
         soundHandler?.Loop("MeteorRainArea.groundFireSFX");
     }
 
     /// <summary>One physics step: drops the waves, and hides the area a moment after the last one or once the mage is dead.</summary>
     public void Step(float seconds)
     {
+        mark.ShowBelow(Object.Position + new Vector2(0, SkyHeight), settings.rangeX);   // on a platform until that glides away
         totalTime -= seconds;
         if (totalTime < -SecondsToEnd || egm.isDead) Object.Hide();
         else if (totalTime <= 0)
