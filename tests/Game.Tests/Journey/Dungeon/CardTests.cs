@@ -230,14 +230,17 @@ public sealed class CardTests
         Assert.True(arena.RunUntil(() => dummy.currentHp < before, 1.5), "the bomb misses");
     }
 
-    [Fact]
-    public void Sign_of_broken_armour_disappears_with_its_enemy()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Sign_of_broken_armour_disappears_when_its_enemy_dies_or_is_hidden(bool dies)
     {
         using var arena = new Arena();
         arena.Enemy.GetEffectHandler().BreakArmour(50, 3, BattleEffectType.ArmorBreak);
         arena.Run(0.1);
         Assert.Single(EffectManager.Instance!.Object.AllBelow<StatusSign>());
-        arena.Enemy.Object.Hide();
+        if (dies) arena.Enemy.Dead();
+        else arena.Enemy.Object.Hide();
         Assert.Empty(EffectManager.Instance.Object.AllBelow<StatusSign>());
     }
 

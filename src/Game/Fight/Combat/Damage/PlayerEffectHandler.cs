@@ -176,7 +176,10 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     }
 
     /// <summary>Releases the effects of a hidden fighter. Its statuses pause until it is shown again.</summary>
-    protected override void OnDisabled()
+    protected override void OnDisabled() => ReleaseEffects();
+
+    /// <summary>Hides the effects of all statuses. The statuses themselves continue.</summary>
+    public void ReleaseEffects()
     {
         for (var i = 0; i < statuses.Count; i++)
         {

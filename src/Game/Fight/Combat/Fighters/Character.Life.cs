@@ -89,7 +89,9 @@ public abstract partial class Character
         StopTaskWhenGetHit();
         CancelAllSkill();
         CancelAttack();
-        if (this.GetEffectHandler() is { isKnockback: true } handler) handler.CancelKnockback();
+        var handler = this.GetEffectHandler();
+        handler.ReleaseEffects();
+        if (handler.isKnockback) handler.CancelKnockback();
     }
 
     /// <summary>The body falls facing its killer.</summary>
