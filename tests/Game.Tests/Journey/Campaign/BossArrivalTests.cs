@@ -9,7 +9,9 @@ using Game.Journey.Battlefield.Arenas;
 using Game.Journey.Campaign.Stage;
 using Game.Journey.Objectives;
 using Game.Shell.Overlays;
+using Game.Shell.Sound;
 using Game.Tests.Fight.Combat;
+using Game.Tests.Shell;
 
 namespace Game.Tests.Journey.Campaign;
 
@@ -63,6 +65,19 @@ public sealed class BossArrivalTests
         });
         Assert.True(arena.RunUntil(() => sheet.block.Dock == Dock.FillBottom, 25));
         Assert.True(arena.Enemies[^1].isBoss);
+    }
+
+    [Fact]
+    public void Boss_fight_has_the_music_of_bosses_from_its_beginning()
+    {
+        using var speakers = new SoundRecorder();
+        using var game = new PlayedGame();
+        using var hunters = new LevelBot(game, DataManager.Instance.campaignSaveData.OpenUpTo("1-2-5"));
+        PlayedGame.All<BattleArenaZone>().Find(static arena => arena.bossCutScene != null)!.OnActive();
+        game.Run(1);
+
+        var themes = SoundManager.Instance!.soundPrefab;
+        Assert.Contains(Assert.Single(speakers.Played.Intersect([.. themes.battleThemes, .. themes.bossBattleThemes])), themes.bossBattleThemes);
     }
 
     [Fact]

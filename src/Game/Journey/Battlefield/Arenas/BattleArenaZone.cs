@@ -87,7 +87,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
     {
         isActive = true;
         if (boundaries.Count > 1) Crowd.FenceIn(left, right);
-        Music?.Play(SoundManager.Instance!.soundPrefab.battleThemes);
+        if (SoundManager.Instance is { soundPrefab: var themes }) Music!.Play(bossCutScene == null ? themes.battleThemes : themes.bossBattleThemes);
         StopListening();
         Character.onDie += OnDie;
         Character.onSpawn += OnSpawn;
