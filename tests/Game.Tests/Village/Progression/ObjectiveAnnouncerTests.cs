@@ -52,6 +52,24 @@ public sealed class ObjectiveAnnouncerTests
     }
 
     [Fact]
+    public void Interrupted_banner_comes_back_only_until_it_could_be_read()
+    {
+        using var village = new PlayedGame();
+        using var recorder = new SoundRecorder();
+        var goal = CampaignTaskCollectionSO.GetTask(17).SetUp([1], TaskOwner.BattlePass);
+        goal.progress = 1;
+        goal.Check();
+        for (var visit = 0; visit < 6; visit++)
+        {
+            village.Run(1.5);   // the banner is visible for about a second
+            SettingPanel.Create(static panel => panel.SetUp());
+            village.Run(1);
+            SettingPanel.Instance!.Close();
+        }
+        Assert.Equal(2, recorder.Played.Count(static clip => clip.Contains("banner_text")));
+    }
+
+    [Fact]
     public void Several_finished_goals_are_all_announced()
     {
         using var village = new PlayedGame();

@@ -20,7 +20,14 @@ public sealed class ObjectiveAnnouncer : Component
 {
     const double SecondsAfterLoading = 1.5;   // from the loading screen to a banner: the stage shows its name first
     const double SecondsAfterPanel = 0.5;   // from a panel or a reached objective to a banner: often something else opens
-    const double SecondsToRead = 1.5;   // after which an interrupted banner counts as read
+    const double SecondsToRead = 1.5;   // for which a message must have been visible, or else it is shown again
+
+    /// <summary>What a banner announces.</summary>
+    sealed record Message(string Title, string Detail, string Sign)
+    {
+        /// <summary>For how long it has been visible, in all banners together.</summary>
+        public double SecondsSeen;
+    }
 
     /// <summary>Text key of the title, and icon, for a kind of task; null for stars, which are shown elsewhere.</summary>
     static (string TitleKey, string Icon)? TitleAndIcon(TaskOwner owner) => owner switch
@@ -35,7 +42,7 @@ public sealed class ObjectiveAnnouncer : Component
 
     static ObjectiveAnnouncer? Instance { get; set; }
 
-    readonly List<(string Title, string Detail, string Sign)> waiting = [];   // messages for the next banners
+    readonly List<Message> waiting = [];   // messages for the next banners
 
     protected override void OnCreated()
     {
@@ -77,13 +84,13 @@ public sealed class ObjectiveAnnouncer : Component
     /// <summary>Adds a message to those that wait for a banner.</summary>
     void Announce(string title, string detail, string sign)
     {
-        waiting.Add((title, detail, sign));
+        waiting.Add(new Message(title, detail, sign));
         if (waiting.Count == 1) ShowAll().Forget();
     }
 
     /// <summary>
-    /// Shows one banner at a time, and only while no panel is open. A banner that was interrupted is shown again, unless it was
-    /// visible long enough to be read.
+    /// Shows one banner at a time, and only while no panel is open. Messages of an interrupted banner are shown
+    /// again until they could be read.
     /// </summary>
     async Task ShowAll()
     {
@@ -96,7 +103,8 @@ public sealed class ObjectiveAnnouncer : Component
             banner.SetUp(shown[0].Title, Details(shown), SpriteLibrary.Get(shown[0].Sign));
             var since = Clock.RealNow;
             await Tasks.Until(() => !banner.IsOpen || !CanShowBanner);
-            if (!banner.IsOpen || Clock.RealNow - since >= SecondsToRead) waiting.RemoveAll(shown.Contains);
+            foreach (var message in shown) message.SecondsSeen += Clock.RealNow - since;
+            waiting.RemoveAll(static message => message.SecondsSeen >= SecondsToRead);
             if (banner.IsOpen) banner.Deactive();   // without an animation, since the game may be paused
             await Tasks.Until(() => banner.IsDestroyed || !banner.Object.Shown);
         }
@@ -114,7 +122,7 @@ public sealed class ObjectiveAnnouncer : Component
     }
 
     /// <summary>The texts of several messages in one line, each only once.</summary>
-    static string Details(List<(string Title, string Detail, string Sign)> shown) => string.Join(" · ", shown.Select(static one => one.Detail).Distinct());
+    static string Details(List<Message> shown) => string.Join(" · ", shown.Select(static one => one.Detail).Distinct());
 
     /// <summary>No panel, loading screen or stage name is open, so a banner can be shown.</summary>
     static bool CanShowBanner => LoadingScreen.Instance is null && LevelLoading.Instance is not { IsShown: true } && !StageBanner.IsSeen
