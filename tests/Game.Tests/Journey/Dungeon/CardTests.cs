@@ -260,6 +260,20 @@ public sealed class CardTests
     }
 
     [Fact]
+    public void Weapon_that_glows_for_a_boosted_hit_is_that_of_the_hunter_in_front()
+    {
+        using var arena = new Arena();
+        GiveCards(arena, (17, 0));
+        arena.Player.Dash();
+        arena.Run(0.8);
+        Assert.True(arena.Player.ChangeCharacter());
+        arena.Run(0.5);
+
+        var glow = Assert.Single(EffectManager.Instance!.Object.AllBelow<Effecter>(), static effect => effect.par.clip == "charge-bow");
+        Assert.InRange(Vector2.Distance(glow.Position, arena.Player.WeaponPoint.Position), 0, 0.2f);
+    }
+
+    [Fact]
     public void Style_of_the_twins_swaps_the_hunters_by_time_only()
     {
         using var arena = new Arena();

@@ -55,8 +55,14 @@ public sealed class PowerSwing_SO : BuffCardSO
     {
         boostEnds = Clock.Now + Seconds;
         hunters.GetEffectHandler().ApplySilently(BattleEffectType.IncreaseDamage, 1);
-        StopGlow();
-        glow = EffectManager.Instance?.Glow(hunters.isRanger ? "charge-bow" : "charge-blade", hunters.WeaponPoint, 0.7f);
+        LightUpWeapon(hunters);
+        return false;
+    }
+
+    /// <summary>Lights up the other hunter's weapon instead. Always returns false.</summary>
+    public override bool OnSwap(PlayerController hunters, int level)
+    {
+        if (glow is not null) LightUpWeapon(hunters);
         return false;
     }
 
@@ -80,6 +86,12 @@ public sealed class PowerSwing_SO : BuffCardSO
     {
         boostEnds = 0;
         StopGlow();
+    }
+
+    void LightUpWeapon(PlayerController hunters)
+    {
+        StopGlow();
+        glow = EffectManager.Instance?.Glow(hunters.isRanger ? "charge-bow" : "charge-blade", hunters.WeaponPoint, 0.7f);
     }
 
     void StopGlow()
