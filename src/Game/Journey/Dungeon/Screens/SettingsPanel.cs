@@ -16,6 +16,7 @@ namespace Game.Journey.Dungeon.Screens;
 public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
 {
     const float SlowdownPerSecond = 2.5f;   // game speed lost per second; 1 is normal speed
+    const float PlaceBesideRules = 243;   // of the sheet in challenges, in canvas units from the middle
 
     public Label stageText = null!, cardCount = null!;
     public RewardViewManager rewardViewManager = null!;
@@ -42,6 +43,7 @@ public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
         DungeonGameUI.Instance!.SetPaused(true);
         ruleLines ??= rules.Bind<DungeonChallengeDataSO, RuleLine>(static (line, rule) => line.SetUp(rule.id, rule.Strength));
         rulesObj.Shown = Run.rules.All.Count > 0;
+        sheet.At = sheet.At with { X = rulesObj.Shown ? PlaceBesideRules : 0 };
         Show();
         rewardViewManager.SetUp(Run.Earned, 0, sheet);
     }
