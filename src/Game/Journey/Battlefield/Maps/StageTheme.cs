@@ -10,11 +10,12 @@ public sealed class StageTheme : Component
     /// <summary>The layers of a background, from back to front. Speed is the share of the ground's speed.</summary>
     static readonly (string Name, float Speed, int Order)[] layers =
     [
-        (Sky, 0.05f, -1006), ("layer-2-landmark", 0.15f, -1005), ("layer-3-far", 0.3f, -1004),
-        ("layer-4-near", 0.5f, -1003), (Light, 0.5f, -1002), ("layer-6-front", 1.2f, 1000),
+        (Sky, 0.05f, -1008), (FarLightning, 0.05f, -1007), ("layer-2-landmark", 0.15f, -1006), ("layer-3-far", 0.3f, -1005),
+        ("layer-4-near", 0.5f, -1004), (NearLightning, 0.5f, -1003), (Light, 0.5f, -1002), ("layer-6-front", 1.2f, 1000),
     ];
 
     const string Sky = "layer-1-sky", Light = "layer-5-light";
+    const string FarLightning = "layer-1-lightning", NearLightning = "layer-4-lightning";   // only in storms
 
     static StageTheme? current;   // of the open map
 
@@ -79,5 +80,6 @@ public sealed class StageTheme : Component
         };
         scenery.Add(new GameObject(name, Object));
         scenery[^1].Add(backdrop);
+        if (name is FarLightning or NearLightning) scenery[^1].Add<Lightning>();
     }
 }
