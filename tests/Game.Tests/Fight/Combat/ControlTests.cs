@@ -42,6 +42,31 @@ public sealed class ControlTests
     }
 
     [Fact]
+    public void First_touch_of_a_stage_that_was_opened_by_touch_moves_the_stick()
+    {
+        using var arena = new Arena();
+        DeviceFeed.TouchDown(0, new Vector2(900, 200));
+        arena.Run(0.1);
+        DeviceFeed.TouchUp(0, new Vector2(900, 200));
+        var before = arena.Controls;
+        HeadlessGame.Open("Sandbox");
+        arena.WaitFor(() => arena.Controls != before && arena.Player.IsReady);
+
+        Push(arena);
+
+        Assert.Equal(1, arena.Player.direction);
+    }
+
+    /// <summary>Puts a finger on the area of the stick and moves it to the right.</summary>
+    static void Push(Arena arena)
+    {
+        DeviceFeed.TouchDown(1, new Vector2(200, 600));
+        arena.Run(0.1);
+        DeviceFeed.TouchMove(1, new Vector2(240, 600));
+        arena.Run(0.1);
+    }
+
+    [Fact]
     public void Mirrored_layout_swaps_the_sides_of_stick_and_buttons()
     {
         using var arena = new Arena();

@@ -24,7 +24,7 @@ public sealed class ControlsLayout : Component, IFrame
 
     ControlButton[] buttons = [];
     Vector2[] touchPlaces = [];   // places of the buttons for touch, for right-handed players
-    float row = 1;   // 0 in the layout for touch, 1 in the row, between them on the way
+    float row;   // 0 in the layout for touch, 1 in the row, between them on the way
     float width;   // of the screen, in canvas units
     Vector2 stickHome;   // place of the stick's base, for right-handed players
     Device shown = Device.None;   // the device whose keys the controls show
@@ -33,6 +33,9 @@ public sealed class ControlsLayout : Component, IFrame
     public static Device Device { get; private set; } = Device.Keys;
 
     static bool IsMirrored => Preferences.GetInt(MirroredKey) == 1;
+
+    /// <summary>The value of <see cref="row"/> for the device that is shown.</summary>
+    int Goal => shown == Device.Touch ? 0 : 1;
 
     /// <summary>Lets stick and buttons change sides, and remembers that.</summary>
     public void Mirror()
@@ -57,7 +60,8 @@ public sealed class ControlsLayout : Component, IFrame
         stickHome = stickBase.At;
         buttons = [.. AllBelow<ControlButton>(includeHidden: true).Where(static button => button.hint is not null)];
         touchPlaces = [.. buttons.Select(static button => button.Get<Rect>()!.At)];
-        Show(Device.Keys);
+        Show(Devices.LastUsed == Device.None ? Device.Keys : Devices.LastUsed);
+        row = Goal;
         PlaceStick();
         Place();
     }
@@ -67,11 +71,10 @@ public sealed class ControlsLayout : Component, IFrame
         var used = Devices.LastUsed;
         if (used != shown && (used != Device.Touch || IsFreeAreaTapped())) Show(used);
 
-        var goal = shown == Device.Touch ? 0 : 1;
         if (width != Get<Rect>()!.Width) PlaceStick();
-        else if (row == goal) return;
-        row += (goal - row) * Speed;
-        if (Math.Abs(goal - row) < 0.004f) row = goal;
+        else if (row == Goal) return;
+        row += (Goal - row) * Speed;
+        if (Math.Abs(Goal - row) < 0.004f) row = Goal;
         Place();
     }
 
