@@ -32,6 +32,9 @@ public sealed class Pointer
     /// <summary>Another finger has clicked while this one was down.</summary>
     internal bool HasOtherClicked { get; set; }
 
+    /// <summary>Lets an element take over the press, as if it had begun there. Lifting the pointer clicks nothing.</summary>
+    public void PassTo(GameObject element) => (Pressed, CannotClick) = (element, true);
+
     /// <summary>The pointer's position in a rectangle's own space.</summary>
     public Vector2 In(Rect rect) => rect.FromWindow(Position);
 }

@@ -57,6 +57,30 @@ public sealed class ControlTests
         Assert.Equal(1, arena.Player.direction);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Stick_follows_a_finger_that_was_put_down_before_or_during_a_pause(bool isBefore)
+    {
+        using var arena = new Arena();
+        DeviceFeed.TouchDown(0, new Vector2(900, 200));   // a touch beside all buttons shows the stick
+        arena.Run(0.1);
+        DeviceFeed.TouchUp(0, new Vector2(900, 200));
+        arena.Run(0.5);
+
+        if (isBefore) Push(arena);
+        arena.Controls.Object.Hide();
+        arena.Run(0.1);
+        if (!isBefore) Push(arena);
+        arena.Controls.Object.Show();
+        arena.Run(0.1);
+        Assert.Equal(1, arena.Player.direction);
+
+        DeviceFeed.TouchUp(1, new Vector2(240, 600));
+        arena.Run(0.1);
+        Assert.Equal(0, arena.Player.direction);
+    }
+
     /// <summary>Puts a finger on the area of the stick and moves it to the right.</summary>
     static void Push(Arena arena)
     {

@@ -62,7 +62,7 @@ public sealed class JoyStick : Component, IPointerDown, IPointerUp, IFrame
         Init();
         SetPressed(true);
         circleTrans.At = Vector2.Zero;
-        moveTrans.Object.Position = moveTrans.Object.ToWorld(pointer.In(moveTrans));
+        moveTrans.Object.Position = moveTrans.Object.ToWorld(moveTrans.FromWindow(pointer.Start));
         finger = pointer;
     }
 
@@ -72,7 +72,24 @@ public sealed class JoyStick : Component, IPointerDown, IPointerUp, IFrame
     /// </summary>
     public void Frame()
     {
+        if (finger == null) TakeEarlyFinger();
         if (finger != null) circleTrans.At = new Vector2(Math.Clamp(MathF.Round(finger.In(moveTrans).X), -Reach, Reach), 0);
+    }
+
+    /// <summary>
+    /// Takes a finger that was put down before the stick could be pressed, such as on a pause menu that has closed, or that
+    /// <see cref="Clear"/> has released.
+    /// </summary>
+    void TakeEarlyFinger()
+    {
+        for (var i = 0; i < Pointers.Down.Count && finger == null; i++)
+        {
+            var pointer = Pointers.Down[i];
+            var isFree = pointer.Pressed is not { IsActive: true } pressed || pressed == Object;
+            if (!isFree || Pointers.At(pointer.Start) != Object) continue;
+            pointer.PassTo(Object);
+            OnPointerDown(pointer);
+        }
     }
 
     public void OnPointerUp(Pointer pointer)
