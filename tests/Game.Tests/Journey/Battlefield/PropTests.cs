@@ -54,6 +54,21 @@ public sealed class PropTests
         Assert.Equal(place, arena.Player.Position.X - platform.Position.X, 0.1f);
     }
 
+    [Fact]
+    public void Hunter_stands_on_a_lift_that_rises_as_fast_as_a_jump()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var glider = Place("GlidingPlatform", new Vector2(0, 5));
+        glider.Find("Way/End")!.LocalPosition = new Vector2(0, 14);
+        var platform = glider.Below<MovingPlatform>()!;
+        platform.moveSpeed = 14;
+        arena.Player.Object.Position = platform.Object.Position + new Vector2(0, 0.2f);
+        arena.Run(0.2);
+
+        Assert.True(arena.RunUntil(() => platform.rb.Velocity.Y > 13, 5, () => Assert.False(arena.Player.isAirborne)));
+    }
+
     /// <summary>Level from 0 to 10, then up a slope, and a cliff at either end.</summary>
     [Theory]
     [InlineData(5, 5, 0)]

@@ -181,10 +181,11 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     /// <summary>Runs in the current direction. The speed of a moving platform is added.</summary>
     public override void Move()
     {
-        var speed = direction * cInfo.movementSpeed;
-        if (isOnMovingPlatform && movingPlatform != null) speed += movingPlatform.Velocity.X;
-        rb.Velocity = rb.Velocity with { X = speed };
+        rb.Velocity = rb.Velocity with { X = direction * cInfo.movementSpeed + PlatformVelocity.X };
     }
+
+    /// <summary>Velocity of the moving platform on which the hunter stands; zero elsewhere.</summary>
+    Vector2 PlatformVelocity => isOnMovingPlatform && movingPlatform != null ? movingPlatform.Velocity : Vector2.Zero;
 
     // Ground
 
@@ -193,7 +194,8 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     {
         if (!CanAttack()) return;   // attacks and skills control the height themselves
 
-        if (isDashing || rb.Velocity.Y <= RisingFast)
+        var liftSpeed = isAirborne ? 0 : PlatformVelocity.Y;   // some lifts rise as fast as a jump
+        if (isDashing || rb.Velocity.Y - liftSpeed <= RisingFast)
         {
             (isOnMovingPlatform, movingPlatform, groundHit) = (false, null, null);
             if (IsGroundBelow(minDistanceCheckGround))
