@@ -570,6 +570,30 @@ public sealed class FeelTests
         }
     }
 
+    /// <summary>The ground is found in some frames before the hunter touches it, in others after that.</summary>
+    [Fact]
+    public void Hunter_that_lands_without_a_held_direction_does_not_slide()
+    {
+        using var arena = new Arena();
+        HideEnemies(arena);
+        var player = arena.Player;
+        var start = player.Position;
+        for (var frames = 0; frames < 12; frames++)
+        {
+            player.Position = start;
+            arena.Run(0.2 + frames / 60.0);
+            arena.Set(Key.D, true);
+            arena.Run(0.1);
+            arena.Tap(Key.Space);
+            arena.Run(0.3);
+            arena.Set(Key.D, false);
+            Assert.True(arena.RunUntil(() => !player.isAirborne, 1));
+            var x = player.Position.X;
+            arena.Run(0.6);
+            Assert.Equal(x, player.Position.X, 1.2f);
+        }
+    }
+
     [Theory]
     [InlineData(Key.U, 0)]
     [InlineData(Key.U, 3)]

@@ -87,11 +87,10 @@ public sealed partial class PlayerController
             else OnStopMove();
         }
         if (IsAttackOrSkillActive || isAirborne) return;
+        var isIdle = Figure.IsIdleAnim(currentWeapName, isAction);
         if (IsSlidingDown) rb.Velocity = Vector2.Zero;
-        else if (direction != 0) rb.Velocity = rb.Velocity with { X = 0 };   // released before the run's animation has begun
-        if (Figure.IsIdleAnim(currentWeapName, isAction) || Figure.IsLanding(currentWeapName)) return;
-        rb.Velocity = rb.Velocity with { X = 0 };
-        Idle();
+        else if (!isIdle || direction != 0) rb.Velocity = rb.Velocity with { X = 0 };   // also if released before the run's animation has begun
+        if (!isIdle && !Figure.IsLanding(currentWeapName)) Idle();
     }
 
     /// <summary>Whether the hunter slides down a slope, as after a fall onto it.</summary>
