@@ -613,6 +613,19 @@ public sealed class FeelTests
         Assert.Equal(-1, player.GetFacing());
     }
 
+    [Theory]
+    [InlineData(Key.J)]
+    [InlineData(Key.U)]
+    [InlineData(Key.O)]
+    public void Direction_pressed_right_after_an_attack_does_not_turn_it_away_from_the_only_enemy(Key key)
+    {
+        using var arena = new Arena();
+        arena.Target(1.5f);
+        arena.Tap(key);
+        arena.Set(Key.A, true);
+        Assert.True(arena.RunUntil(() => arena.Player.Moves is { HasDoneAllHits: true }, 3, () => Assert.Equal(1, arena.Player.GetFacing())));
+    }
+
     [Fact]
     public void Dragon_of_an_ultimate_looks_the_same_way_as_its_hunter()
     {

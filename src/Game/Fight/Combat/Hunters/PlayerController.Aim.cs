@@ -45,6 +45,13 @@ public sealed partial class PlayerController
         if (!isPressing && !IsEnemyWithin(SkillReach) && IsEnemyWithin(SkillReach, -1)) Flip(-GetFacing());
     }
 
+    /// <summary>Turns a skill that has just begun, unless only the present side has an enemy in reach.</summary>
+    void TurnSkill(int x)
+    {
+        var reach = isRanger ? ArrowReach : SkillReach;
+        if (x != GetFacing() && (IsEnemyWithin(reach, -1) || !IsEnemyWithin(reach))) Flip(x);
+    }
+
     /// <summary>A step would reach an enemy behind, but none ahead.</summary>
     bool IsStepBehind => !IsEnemyWithin(FarthestStep) && IsEnemyWithin(FarthestStep, -1);
 

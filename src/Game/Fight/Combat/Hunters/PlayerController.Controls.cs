@@ -67,7 +67,11 @@ public sealed partial class PlayerController
         if (pressDown) directionPressedAt = Clock.Now;
         if (IsAttackOrSkillActive)
         {
-            if (direction != x) Flip(x);
+            if (direction != x)
+            {
+                Flip(x);
+                if (CurrentActivity == Activity.Attacking) LookNearEnemy();
+            }
             if (!RunEndsAttack) return;
             Moves!.PauseCombo(this);
         }

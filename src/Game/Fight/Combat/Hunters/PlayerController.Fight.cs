@@ -52,22 +52,9 @@ public sealed partial class PlayerController
     {
         if (!MayInterrupt(ControlAction.Skill1 + id) || isAirborne || Moves is not { } moves || !moves.Skill(this, id, onDone)) return false;
         skillBegan = Clock.Now;
-        AimSkill();
-        return true;
-    }
-
-    /// <summary>Turns a skill that has just begun, unless only the other side has a target.</summary>
-    void TurnSkill(int x)
-    {
-        Flip(x);
-        AimSkill();
-    }
-
-    /// <summary>Turns to an enemy behind if the skill would hit nothing ahead.</summary>
-    void AimSkill()
-    {
         if (isRanger) LookNearEnemy();
         else TurnToEnemyBehind();
+        return true;
     }
 
     /// <summary>Cancels the running attack and its combo, and plays the idle or falling animation.</summary>
