@@ -597,6 +597,7 @@ public sealed class FeelTests
     [Theory]
     [InlineData(Key.U, 0)]
     [InlineData(Key.U, 3)]
+    [InlineData(Key.I, 3)]
     [InlineData(Key.O, 3)]
     public void Skill_goes_in_the_direction_pressed_with_it(Key skill, int framesLater)
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Physics;
+using Engine.Time;
 using Game.Core;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Moves;
@@ -44,6 +45,9 @@ public sealed partial class PlayerController
     {
         if (!isPressing && !IsEnemyWithin(SkillReach) && IsEnemyWithin(SkillReach, -1)) Flip(-GetFacing());
     }
+
+    /// <summary>Whether a direction still turns the running skill, even one that blocks all other controls.</summary>
+    public bool MayTurnSkill => Moves is { isSkilling: true } && Clock.Now < skillBegan + TurnSeconds && !isAuto;
 
     /// <summary>Turns a skill that has just begun, unless only the present side has an enemy in reach.</summary>
     void TurnSkill(int x)

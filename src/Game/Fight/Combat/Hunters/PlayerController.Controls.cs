@@ -29,13 +29,12 @@ public sealed partial class PlayerController
     /// <param name="pressDown">The direction was pressed in this frame.</param>
     public void HorizontalInput(int x, bool pressDown)
     {
+        if (x != 0 && pressDown && MayTurnSkill) TurnSkill(x);
         if (CurrentActivity == Activity.Helpless) return;
 
         if (Moves is { isSkilling: true })
         {
-            if (!isPressing || !pressDown) return;
-            if (MayRun) CancelAllSkill();
-            else if (Clock.Now < skillBegan + TurnSeconds && !isAuto) TurnSkill(x);
+            if (x != 0 && pressDown && MayRun) CancelAllSkill();
             return;
         }
         if (isDashing)

@@ -89,7 +89,7 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         ReadKeys();
         ShowFallen();
         if (pc is { Moves: { isSkilling: true, HasDoneAllHits: false } }) buffer.Extend();
-        if (pc is not { IsReady: true, isCC: false, isDead: false } player) return;
+        if (pc is not { IsReady: true, isDead: false } player || player is { isCC: true, MayTurnSkill: false }) return;
 
         var axis = Axis(out var isHeld);
         if (Math.Sign(axis) != directionToEdge) directionToEdge = 0;
