@@ -227,6 +227,21 @@ public sealed class SkillTests
     }
 
     [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Direction_pressed_during_a_skill_lets_the_hunter_run_after_its_hit(int skill)
+    {
+        using var arena = new Arena();
+        var moves = arena.Player.Moves!;
+        arena.Tap(keys[skill]);
+        arena.Run(0.05);
+        arena.Set(Key.D, true);
+        Assert.True(arena.RunUntil(() => moves.listSkills[skill].HasDoneAllHits, 2), "the skill is cancelled");
+        Assert.True(arena.RunUntil(() => arena.Player.isRunning, 0.1));
+    }
+
+    [Theory]
     [InlineData(Key.F12)]   // the next outfit
     [InlineData(Key.Home)]   // other versions of the skills
     public void Hunter_changed_in_the_sandbox_during_a_dash_keeps_its_gravity(Key key)

@@ -29,12 +29,16 @@ public sealed partial class PlayerController
     /// <param name="pressDown">The direction was pressed in this frame.</param>
     public void HorizontalInput(int x, bool pressDown)
     {
-        if (x != 0 && pressDown && MayTurnSkill) TurnSkill(x);
+        if (x != 0 && pressDown)
+        {
+            directionPressedAt = Clock.Now;
+            if (MayTurnSkill) TurnSkill(x);
+        }
         if (CurrentActivity == Activity.Helpless) return;
 
         if (Moves is { isSkilling: true })
         {
-            if (x != 0 && pressDown && MayRun) CancelAllSkill();
+            if (x != 0 && MayRun && directionPressedAt > skillBegan) CancelAllSkill();
             return;
         }
         if (isDashing)
@@ -43,7 +47,7 @@ public sealed partial class PlayerController
             return;
         }
 
-        if (x != 0) StartRunning(x, pressDown);
+        if (x != 0) StartRunning(x);
         else StopRunning();
         direction = x;
     }
@@ -61,9 +65,8 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Turns the hunter and lets it run. During an attack it only turns, unless running ends the attack.</summary>
-    void StartRunning(int x, bool pressDown)
+    void StartRunning(int x)
     {
-        if (pressDown) directionPressedAt = Clock.Now;
         if (IsAttackOrSkillActive)
         {
             if (direction != x)
