@@ -6,6 +6,7 @@ using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
 using Game.Journey.Battlefield.Maps;
 using Game.Journey.Dungeon;
+using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
@@ -103,16 +104,20 @@ public sealed class ChallengeTests
     [Fact]
     public void Health_lost_before_a_fight_does_not_lose_it_when_the_hunters_swap()
     {
+        const int StrongHeart = 3;
+
         using var game = new PlayedGame();
         var bot = new DungeonBot(game) { Health = 0.1f };
         bot.Enter(1, Tier3);
         Player.SetHealth(Player.GetMaxHealth() / 10, Player.GetOtherMaxHealth() / 10);
         Assert.Equal("modes/rule-near", Tag());
+        Run.AddBuff(new BuffData(BuffPool.GetByID(StrongHeart)!, 0));   // a fifth of the health is now no whole number
         bot.PlayUntil(static () => Run.isReady, "the fight");
         Player.isVulnerable = false;
         game.Run(1);
+        Assert.Equal((false, "modes/rule-near"), (Run.isLost, Tag()));
         Assert.True(Player.ChangeCharacter());
-        Assert.False(Run.isLost);
+        Assert.Equal((false, "modes/rule-near"), (Run.isLost, Tag()));
 
         Player.isVulnerable = true;
         Player.Hurt(Player.GetMaxHealth() / 10, Player);

@@ -57,15 +57,18 @@ public sealed class BloodChallengeDataSO : DungeonChallengeDataSO
     int Percent => maxHp <= 0 ? 0 : (int)((long)progress * 100 / maxHp);
 
     public override bool CanLose => true;
-    public override float Left => Math.Clamp((Percent - Strength) / Math.Max(1f, 100 - Strength), 0, 1);
+
+    /// <summary>Reaches 0 one percent below the limit, where the rule is broken.</summary>
+    public override float Left => Math.Clamp((Percent + 1 - Strength) / (101f - Strength), 0, 1);
+
     public override string Status => string.Format(LocalizationHandler.GetText("Challenge/ChallengeDetail1", "Limit {0}/{1}"), $"{Strength}%", $"{Percent}%HP");
 
     public override bool Forbids(BuffCardSO card) => card is FountainFocusSO;
 
     /// <summary>The least health that keeps the rule, given the maximum health.</summary>
-    int LeastHealth(int most) => (int)((long)Strength * most / 100);
+    int LeastHealth(int most) => (int)(((long)Strength * most + 99) / 100);
 
-    protected override bool Check() => progress >= LeastHealth(maxHp);
+    protected override bool Check() => Percent >= Strength;
 
     public override void Init()
     {
