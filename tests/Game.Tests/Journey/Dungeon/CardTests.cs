@@ -1,5 +1,7 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Engine.Input;
+using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
@@ -10,6 +12,8 @@ using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Cards;
+using Game.Journey.Dungeon.Screens;
+using Game.Shell.Kit;
 using Game.Tests.Fight.Combat;
 
 namespace Game.Tests.Journey.Dungeon;
@@ -396,6 +400,23 @@ public sealed class CardTests
                 Assert.All(texts, text => Assert.True(card.id == BuffPool.PlainStyle || text.Any(char.IsDigit), $"{language} {card.id}: {text}"));
                 Assert.Equal(texts.Count, texts.Distinct().Count());
             }
+        }
+    }
+
+    [Fact]
+    public void Cards_show_numbers_in_red_that_are_bad_for_the_hunters()
+    {
+        const int Fury = 102, AllIn = 103, StillWater = 104, Thirst = 110, SoftIron = 14;   // Soft Iron lowers the enemies' defence
+
+        using var arena = new Arena();
+        var view = Assets.Copy("RunCard").Get<BuffCard>()!;
+        Assert.Equal(["-30%", "+100%", "", "50%", ""], new[] { Fury, AllIn, StillWater, Thirst, SoftIron }.Select(RedNumbers));
+
+        string RedNumbers(int card)
+        {
+            view.SetUp(null, new BuffData(BuffPool.GetByID(card)!, 0));
+            var red = Regex.Matches(view.description.Text, $"<color={Palette.Missing.ToHex()}>(.*?)</color>");
+            return string.Concat(red.Select(static number => number.Groups[1].Value));
         }
     }
 }

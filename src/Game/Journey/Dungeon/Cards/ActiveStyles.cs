@@ -96,6 +96,9 @@ public sealed class StandingStillSO : StyleCard
 
     protected override object[] Figures(int level) => [rates[0], rates[1]];
 
+    /// <summary>Always null: both numbers are about the healing.</summary>
+    public override int? Drawback => null;
+
     public override void ApplyBuff(PlayerController hunters, int level) => hunters.statBonusHandler.bonusMaxHealth += rates[2];
 
     public override bool OnSecond(PlayerController hunters, int level)

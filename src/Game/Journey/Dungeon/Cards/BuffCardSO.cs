@@ -75,12 +75,20 @@ public abstract class BuffCardSO : DataAsset
 
     public string title => LocalizationHandler.GetText("Dungeon/CardTitle" + id);
 
+    /// <summary>The card's text with placeholders for its numbers.</summary>
+    public string Text => LocalizationHandler.GetText("Dungeon/Card" + id);
+
     /// <summary>The card's text with the numbers of a level, counted from 0.</summary>
-    public string GetDescription(int level) =>
-        string.Format(LocalizationHandler.Numbers, LocalizationHandler.GetText("Dungeon/Card" + id), Figures(level));
+    public string GetDescription(int level) => InsertNumbers(Text, level);
+
+    /// <summary>Replaces the placeholders in a text by the numbers of a level, counted from 0.</summary>
+    public string InsertNumbers(string text, int level) => string.Format(LocalizationHandler.Numbers, text, Figures(level));
 
     /// <summary>The numbers that fill the placeholders of the card's text, in order.</summary>
     protected virtual object[] Figures(int level) => [GetShown(level)];
+
+    /// <summary>The placeholder of the number that is bad for the hunters; null if there is none.</summary>
+    public virtual int? Drawback => null;
 
     /// <summary>The style CommonPlay makes this card stronger.</summary>
     public virtual bool IsSimple => false;
@@ -101,7 +109,7 @@ public abstract class BuffCardSO : DataAsset
     /// <summary>The value with the sign that it has in the card's text, such as "+10%".</summary>
     public string Figure(int level)
     {
-        var words = LocalizationHandler.GetText("Dungeon/Card" + id);
+        var words = Text;
         var sign = words.IndexOf("{0}") is > 0 and var at && words[at - 1] is '+' or '-' ? words.Substring(at - 1, 1) : "";
         return sign + GameUtility.Percent(GetShown(level));
     }

@@ -11,6 +11,9 @@ public abstract class StyleCard : BuffCardSO
     /// <summary>Always 1: styles have neither levels nor a single value.</summary>
     public override int GetBonus(int level) => 1;
 
+    /// <summary>The last of a style's numbers says what the player pays for the others.</summary>
+    public override int? Drawback => Figures(0).Length - 1;
+
     /// <summary>The hunters survive less with this style. After a defeat, the old man advises against it.</summary>
     public virtual bool MakesVulnerable => false;
 

@@ -70,8 +70,7 @@ public sealed partial class BuffCard : Component
         var look = CardColors.Of(card.rarelity);
         title.Text = card.title;
         rarity.Text = rarityLine.Shown ? LocalizationHandler.GetText($"Dungeon/Rarelity{(int)card.rarelity}") : "";
-        var isStyle = card.rarelity == CardRarelity.Style;   // a minus is a drawback there, and the enemies' loss on other cards
-        description.Text = WithColoredNumbers(card.GetDescription(level), look.Ink, isStyle ? Palette.Missing : look.Ink);
+        description.Text = card.InsertNumbers(WithColoredNumbers(card.Text, look.Ink, card.Drawback), level);
         ShowLevels(card, level, look);
     }
 
@@ -80,7 +79,7 @@ public sealed partial class BuffCard : Component
     public void SetUp(IOnSelect offer, string words)
     {
         (this.offer, Buff) = (offer, null);
-        description.Text = WithColoredNumbers(words, CardColors.Drink, CardColors.Drink);
+        description.Text = WithColoredNumbers(words, CardColors.Drink);
         ShowFaceUp();
     }
 
@@ -105,11 +104,12 @@ public sealed partial class BuffCard : Component
         for (var i = 0; i < Levels; i++) levels.Child(i).Get<CardStep>()!.SetUp(i, level, card.Figure(i), look);
     }
 
-    /// <summary>Returns the text with all numbers coloured, so that cards are easy to compare.</summary>
-    static string WithColoredNumbers(string words, Color ink, Color negativeInk) =>
-        Numbers().Replace(words, number => $"<color={(number.Value[0] == '-' ? negativeInk : ink).ToHex()}>{number.Value}</color>");
+    /// <summary>Returns the text with all numbers and their placeholders coloured, so that cards are easy to compare.</summary>
+    /// <param name="drawback">The placeholder of a number that is bad for the hunters, which becomes red.</param>
+    static string WithColoredNumbers(string words, Color ink, int? drawback = null) => Numbers().Replace(words, number =>
+        $"<color={(number.Value.Contains($"{{{drawback}}}") ? Palette.Missing : ink).ToHex()}>{number.Value}</color>");
 
-    [GeneratedRegex(@"[+\-]?\d+([.,]\d+)?\s?%?")]
+    [GeneratedRegex(@"[+\-]?(\d+|{\d})\s?%?")]
     private static partial Regex Numbers();
 
     // In an offer
