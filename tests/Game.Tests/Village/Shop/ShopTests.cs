@@ -324,6 +324,22 @@ public sealed class ShopTests
         }
     }
 
+    /// <summary>Two packs of five contain eleven with the monthly card, so "2 × 5" would be wrong beside them.</summary>
+    [Theory]
+    [InlineData(false, "10")]
+    [InlineData(true, "11")]
+    public void Packs_are_multiplied_on_screen_only_if_that_gives_their_content(bool hasCard, string tickets)
+    {
+        using var village = new PlayedGame();
+        if (hasCard) Save.userSaveData.transactionData.OnPurchased(Subscriptions.Monthly);
+        var five = ShopTab.Of(ShopTag.TowerTicket).Pages[0].Offers.First(static offer => offer.Pack.listItem[0].quantity == 5);
+        ConfirmMultiBuyPanel.Create(panel => panel.SetUp("", five));
+        village.Run(0.1);
+        var question = ConfirmMultiBuyPanel.Instance!;
+        question.stepper.Value = 2;
+        Assert.Equal((tickets, !hasCard), (question.lines[0].number!.Text, question.numberOfPackTmp.Object.Shown));
+    }
+
     [Fact]
     public void Subscription_shows_its_remaining_days_and_is_not_sold_again_before_it_ends()
     {

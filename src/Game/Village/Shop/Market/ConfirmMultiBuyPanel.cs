@@ -19,7 +19,10 @@ public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>, IS
     /// <summary>The pack's name.</summary>
     public Label nameTmp = null!;
 
-    /// <summary>The packs times the amount in each, "3 × 50". Hidden for a single pack.</summary>
+    /// <summary>
+    /// The packs times the amount in each, "3 × 50". Hidden for a single pack, and if several contain more than that: the monthly
+    /// card's bonus is rounded down only once.
+    /// </summary>
     public Label numberOfPackTmp = null!;
 
     /// <summary>How many of the pack's item the player already owns. Hidden for currencies.</summary>
@@ -57,9 +60,9 @@ public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>, IS
     /// <summary>Shows what this many packs contain and cost.</summary>
     void SetUpInfo(int packs)
     {
-        lines.Fill(offer.ItemsOf(packs), static (line, good) => line.SetUp(good.id, good.amount));
-        var inPack = offer.AmountOf(offer.Pack.listItem[0]);
-        numberOfPackTmp.Object.Shown = offer.SellsMany && packs > 1 && inPack > 1;
+        var (goods, inPack) = (offer.ItemsOf(packs), offer.AmountOf(offer.Pack.listItem[0]));
+        lines.Fill(goods, static (line, good) => line.SetUp(good.id, good.amount));
+        numberOfPackTmp.Object.Shown = packs > 1 && inPack > 1 && packs * inPack == goods[0].amount;
         numberOfPackTmp.Text = $"{packs} × {GameUtility.Amount(inPack)}";
         ownedTmp.Object.Parent!.Shown = CurrencyKind.ByRewardId(offer.Pack.listItem[0].id) is null && offer.SellsMany;   // balances are shown above
         ownedTmp.Text = GameUtility.Amount(Blacksmith.Forge.Forging.Owned(offer.Pack.listItem[0].id));
