@@ -1,5 +1,6 @@
 using Engine.Time;
 using Game.Core;
+using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Battlefield.Arenas;
@@ -216,6 +217,10 @@ public sealed class FinishDungeonStageTask : TaskDataSO
     }
 
     public override string GetTitle() => string.Format(Title, Stage, Dungeon + 1);
+
+    /// <summary>The stages won in the dungeon's current run, and the one to clear.</summary>
+    public override (int Done, int Of) ShownProgress(bool isReached) =>
+        (isReached ? Stage : Math.Min(DataManager.Instance.dungeonSave.GetSave(Dungeon)?.stage ?? 0, Stage), Stage);
 
     protected override void Subscribe() => BattleDungeonController.onStageEnded += OnEnd;
     protected override void Unsubscribe() => BattleDungeonController.onStageEnded -= OnEnd;

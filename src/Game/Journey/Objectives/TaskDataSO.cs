@@ -121,7 +121,8 @@ public abstract class TaskDataSO
     public virtual int GetTargetPoint() => target;
 
     /// <summary>Progress and target as players see them. The progress of a finished task is always shown as the target.</summary>
-    public (int Done, int Of) ShownProgress(bool isReached) => (isReached ? GetTargetPoint() : Math.Min(GetProgress(), GetTargetPoint()), GetTargetPoint());
+    public virtual (int Done, int Of) ShownProgress(bool isReached) =>
+        (isReached ? GetTargetPoint() : Math.Min(GetProgress(), GetTargetPoint()), GetTargetPoint());
 
     /// <summary>The icon in lists.</summary>
     public string Icon => kind.Icon;

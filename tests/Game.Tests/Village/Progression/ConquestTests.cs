@@ -85,4 +85,14 @@ public sealed class ConquestTests
         village.Run(0.5);
         Assert.True(RewardPanel.Instance is { IsOpen: true });
     }
+
+    [Fact]
+    public void Unfinished_conquest_shows_the_stages_won_in_the_current_run()
+    {
+        using var village = new PlayedGame();
+        DataManager.Instance.dungeonSave.GetSave(0)!.stage = 7;
+        ConquestPanel.Create(static panel => panel.SetUp());
+        village.Run(0.1);
+        Assert.Equal(["7/10", "7/20", "7/30"], ConquestPanel.Instance!.flags.Select(static flag => flag.bar.progressText!.Text));
+    }
 }

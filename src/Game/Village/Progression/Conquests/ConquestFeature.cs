@@ -20,16 +20,16 @@ sealed class ConquestFeature : Feature
         AddSample("Conquest", Conquest.Open);
     }
 
-    /// <summary>The current conquest's objectives, with the progress in their dungeon. Claimed ones are left out.</summary>
+    /// <summary>The current conquest's objectives. Claimed ones are left out.</summary>
     static IEnumerable<Goal> Goals()
     {
         foreach (var quest in DataManager.Instance.achievementSaveData.conquests?.quests ?? [])
         {
             if (quest.isClaimed) continue;
-            var (task, stage) = (quest.GetQuest(), DataManager.Instance.dungeonSave.GetSave(quest.configs[1])?.stage ?? 0);
+            var task = quest.GetQuest();
             if (quest.isFinished)
                 yield return new Goal(GoalIcon, task.GetTitle(), quest.Progress, () => DiduzaClanQuestPanel.ShowPay(quest.Claim()), isReady: true);
-            else yield return new Goal(GoalIcon, task.GetTitle(), (Math.Min(stage, quest.configs[0]), quest.configs[0]), task.OpenDoor);
+            else yield return new Goal(GoalIcon, task.GetTitle(), quest.Progress, task.OpenDoor);
         }
     }
 }
