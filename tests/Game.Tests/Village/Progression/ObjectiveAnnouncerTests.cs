@@ -70,6 +70,17 @@ public sealed class ObjectiveAnnouncerTests
     }
 
     [Fact]
+    public void Goal_is_not_announced_while_the_player_leaves_the_village()
+    {
+        using var village = new PlayedGame();
+        var goal = CampaignTaskCollectionSO.GetTask(17).SetUp([1], TaskOwner.BattlePass);
+        goal.progress = 1;
+        goal.Check();
+        HomeController.Instance!.OnClickPlayGame();
+        Assert.False(village.RunUntil(static () => IsAnnounced, 5));
+    }
+
+    [Fact]
     public void Several_finished_goals_are_all_announced()
     {
         using var village = new PlayedGame();

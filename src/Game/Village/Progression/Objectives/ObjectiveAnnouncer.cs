@@ -124,7 +124,7 @@ public sealed class ObjectiveAnnouncer : Component
     /// <summary>The texts of several messages in one line, each only once.</summary>
     static string Details(List<Message> shown) => string.Join(" · ", shown.Select(static one => one.Detail).Distinct());
 
-    /// <summary>No panel, loading screen or stage name is open, so a banner can be shown.</summary>
+    /// <summary>Nothing covers a banner, or soon will: no panel, loading screen, stage name or way to the adventure.</summary>
     static bool CanShowBanner => LoadingScreen.Instance is null && LevelLoading.Instance is not { IsShown: true } && !StageBanner.IsSeen
-        && PanelManager.Instance is { HasNoOpenPanels: true };
+        && HomeController.Instance is not { isLoadingGame: true } && PanelManager.Instance is { HasNoOpenPanels: true };
 }
