@@ -408,10 +408,10 @@ public sealed class GoblinTests
         var enemy = arena.Duel(template, away: 8);
         Arena.Ground(new Vector2(38, 30), new Vector2(40, 1));
         Arena.Ground(new Vector2(34.5f, 34), new Vector2(17, 0.3f), isOneWay: true);
-        Arena.Ground(new Vector2(39.65f, 35.7f), new Vector2(2.3f, 1.7f));   // the cart
-        enemy.Position = new Vector2(39.3f, 30.1f);
+        Arena.Ground(new Vector2(39.6f, 35.7f), new Vector2(2.3f, 1.7f));   // the cart
+        enemy.Position = new Vector2(39, 30.1f);
         enemy.SetFreeze(false);
-        var hunter = new Vector2(41.4f, 34);
+        var hunter = new Vector2(41.35f, 34);
         Assert.True(arena.RunUntil(() => enemy is { isAirborne: false, Position.Y: > 33.9f }, 6, () => arena.Player.Position = hunter), $"still at {enemy.Position}");
     }
 
