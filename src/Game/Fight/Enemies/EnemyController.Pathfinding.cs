@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Physics;
+using Engine.Time;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
@@ -72,8 +73,29 @@ partial class EnemyController
             if (!isAirborne) Crowd.PushApart(this, seconds);
         }
         if (rb.DropsThrough && Object.Position.Y < droppedFrom - WalkableStep) rb.DropsThrough = false;
+        var isFree = !isCC && !isDead && !isFreezeUpdate && attackHolder is { isActivating: false };
         if (IsLeaping) SteerLeap(seconds);
-        else if (isMoving && !isCC && !isFreezeUpdate && attackHolder is { isActivating: false }) Walk(seconds);
+        else if (isMoving && isFree) Walk(seconds);
+        if (isFree) UpdatePose();
+    }
+
+    /// <summary>
+    /// Lets the figure of an enemy between two moves show whether it falls, walks or stands. Otherwise it would stay in the last pose of
+    /// a stagger, or walk on the spot after a hit that ended its entrance.
+    /// </summary>
+    void UpdatePose()
+    {
+        const float Fast = 5;   // vertical speed from which an enemy without ground below is in the air, in units per second
+        var showsFall = animControl.IsFalling("");
+        if (IsLeaping || (showsFall || Math.Abs(rb.Velocity.Y) > Fast) && !IsStanding)
+        {
+            if (!showsFall) OnAirAnim();
+        }
+        else if (isMoving)
+        {
+            if (showsFall) Run();
+        }
+        else if (restTimer <= Clock.Now && !animControl.IsIdleAnim("", isFight) && animControl.CurrentTrack is { Loops: true } or { IsComplete: true }) Idle();
     }
 
     /// <summary>Whether the enemy neither rises nor falls.</summary>
@@ -216,7 +238,6 @@ partial class EnemyController
             return;
         }
         if (Math.Abs(place.X - Object.Position.X) > Margin) FaceCheck(place.X);
-        Run();
         Jump(place.Y - Object.Position.Y + leapsInPlace);   // each further leap from the same place is higher
         (isMoving, isAirborne, leapSecondsLeft, rb.DropsThrough) = (true, true, LongestLeap, false);
         (leapStart, leapsInPlace) = (Object.Position, isCareful ? leapsInPlace + 1 : 0);

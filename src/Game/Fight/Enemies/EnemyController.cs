@@ -175,8 +175,6 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
         var feet = target.GetTransfrom().Position;
         if (target is Character { isCC: true }) CancelMoving();   // a hunter who was knocked down may get up first
         else if (CanReach(feet) || !FollowPath()) Decide(feet.X);
-        if (!isMoving && attackHolder is { isActivating: false } && animControl.CurrentTrack is { Loops: false, IsComplete: true })
-            Idle();   // an enemy that waits does not stay in the last pose of a stagger
     }
 
     /// <summary>Attacks the target if a move reaches it, else walks toward it or stands.</summary>

@@ -65,6 +65,9 @@ public abstract class AnimControl : Component
 
     /// <summary>Whether the tired animation is playing.</summary>
     public bool IsRest(string weapon) => Player.IsPlaying(FullName(weapon, restAnim));
+
+    /// <summary>Whether the animation of falling is playing, which thrown fighters do not use.</summary>
+    public bool IsFalling(string weapon) => Player.IsPlaying(FullName(weapon, jumpFalling));
     public bool Has(string animName) => Player.Has(animName);
 
     /// <summary>Changes the speed of the current animation only.</summary>
@@ -95,7 +98,7 @@ public abstract class AnimControl : Component
     public AnimationEntry AddIdleFight(string weapon) => AddAnim(FullName(weapon, idleFight), true);   // after the current one
     public AnimationEntry Walk(string weapon) => SetAnim(FullName(weapon, walk), true);
     public AnimationEntry Dash(string weapon) => SetAnim(FullName(weapon, dash), true);
-    public AnimationEntry JumpFalling(string weapon) => SetAnim(FullName(weapon, jumpFalling));
+    public AnimationEntry JumpFalling(string weapon) => SetAnim(FullName(weapon, jumpFalling), true);
     public AnimationEntry JumpGrounding(string weapon) => SetAnim(FullName(weapon, jumpGrounding));
     public AnimationEntry Rest(string weapon) => SetAnim(FullName(weapon, restAnim), true);   // plays the tired animation
     public AnimationEntry Die(string weapon) => SetAnim(FullName(weapon, die));   // of hunters and bosses

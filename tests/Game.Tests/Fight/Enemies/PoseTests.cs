@@ -1,0 +1,42 @@
+using System.Numerics;
+using Game.Fight.Enemies;
+using Game.Tests.Fight.Combat;
+
+namespace Game.Tests.Fight.Enemies;
+
+/// <summary>Figures of enemies show what these do.</summary>
+public sealed class PoseTests
+{
+    [Fact]
+    public void Leaping_enemy_runs_only_on_the_ground()
+    {
+        using var arena = new Arena();
+        var goblin = arena.Duel("GoblinSoldier", away: 8);
+        var high = Arena.Ground(arena.Player.Position + new Vector2(2, 4), new Vector2(8, 0.5f));
+        goblin.SetFreeze(false);
+
+        Assert.True(arena.RunUntil(() => goblin.isAirborne, 6, HoldHunter), "no leap");
+        arena.Run(0.1, HoldHunter);
+        Assert.Equal("jump/falling", goblin.animControl.CurrentTrack!.Name);
+
+        Assert.True(arena.RunUntil(() => goblin is { isAirborne: false, isMoving: true }, 2, HoldHunter), "no landing");
+        arena.Run(0.1, HoldHunter);
+        Assert.Equal("run", goblin.animControl.CurrentTrack!.Name);
+
+        void HoldHunter() => arena.Player.Position = high + new Vector2(-3, 0);
+    }
+
+    [Fact]
+    public void Enemy_hit_on_its_way_out_of_a_portal_does_not_walk_on_the_spot()
+    {
+        using var arena = new Arena();
+        var goblin = arena.Duel("GoblinSoldier", away: 4);
+        goblin.Enter(goblin.Position, -1, 1, SpawnerType.Portal);
+        arena.Run(0.2);
+        goblin.Hurt(1, arena.Player, cantGetHit: true);
+        arena.Player.isCC = true;   // so that the goblin waits
+
+        arena.Run(0.2);
+        Assert.Equal("idle/fight", goblin.animControl.CurrentTrack!.Name);
+    }
+}
