@@ -96,8 +96,7 @@ public abstract partial class EnemyController
         Place(SortingLayer.Unit, -5);
         animControl.SetMaskInteraction(MaskMode.Outside);
         getDmgBox.IsOn = true;
-        Run();
-        animControl.SetTimeScale(1.5f);
+        animControl.Walk("");
         DoAppearPortal(Object.LocalPosition + new Vector2(GetFacing() * PortalDistance, 0), () =>
         {
             if (isFreezeUpdate) PlayGrowl();
@@ -114,7 +113,6 @@ public abstract partial class EnemyController
         animControl.SetMaskInteraction(MaskMode.None);
         animControl.anim.order = defaultOrder;
         if (!isFreezeUpdate) return;   // it was hit while it appeared, and fights already
-        animControl.SetTimeScale(1);
         RaiseVisible(true, false);
         getDmgBox.IsOn = true;
         SetFreeze(false);

@@ -39,4 +39,19 @@ public sealed class PoseTests
         arena.Run(0.2);
         Assert.Equal("idle/fight", goblin.animControl.CurrentTrack!.Name);
     }
+
+    [Fact]
+    public void Enemy_walks_out_of_a_portal_at_the_pace_of_its_steps()
+    {
+        using var arena = new Arena();
+        var goblin = arena.Duel("GoblinSoldier", away: 8);
+        goblin.Enter(goblin.Position, -1, 1, SpawnerType.Portal);
+        arena.Run(0.2);
+        var start = goblin.Position.X;
+        arena.Run(0.5);
+
+        var steps = goblin.animControl.anim.Animation;
+        Assert.Equal((start - goblin.Position.X) / 0.5f, steps.WalkingSpeed, 0.2f);
+        Assert.Equal(steps.WalkingSpeed, steps.Current!.GroundSpeed, 0.2f);
+    }
 }

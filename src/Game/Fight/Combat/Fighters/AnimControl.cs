@@ -70,12 +70,6 @@ public abstract class AnimControl : Component
     public bool IsFalling(string weapon) => Player.IsPlaying(FullName(weapon, jumpFalling));
     public bool Has(string animName) => Player.Has(animName);
 
-    /// <summary>Changes the speed of the current animation only.</summary>
-    public void SetTimeScale(float t)
-    {
-        if (Player.Current is { } entry) entry.TimeScale = t;
-    }
-
     /// <summary>Freezes the figure for some frames: the hit stop when an attack lands.</summary>
     public virtual void Hold(int frames) => anim.Hold(frames);
 

@@ -188,11 +188,13 @@ public abstract partial class Character
     IEnumerator<Wait> WalkTo(Vector2 toPos, Action onEnded)
     {
         const float Pace = 2, NearEnough = 0.45f;
-        for (var left = Vector2.Distance(Object.LocalPosition, toPos) - NearEnough; left > 0 && isFreezeUpdate; left -= Pace * Clock.FrameSeconds)
+        var offset = toPos - Object.LocalPosition;
+        for (var left = offset.Length() - NearEnough; left > 0 && isFreezeUpdate; left -= Pace * Clock.FrameSeconds)
         {
-            Object.LocalPosition = Interpolation.MoveToward(Object.LocalPosition, toPos, Pace * Clock.FrameSeconds);
+            rb.Velocity = rb.Velocity with { X = Pace * Math.Sign(offset.X) };
             yield return Wait.Frame;
         }
+        if (isFreezeUpdate) StopImediatelyWithOutAnim(0);
         onEnded();
     }
 

@@ -5,14 +5,6 @@ namespace Game.Fight.Combat.Fighters;
 /// <summary>Moves values a step toward a goal.</summary>
 static class Interpolation
 {
-    /// <summary>Moves toward a goal by at most that distance.</summary>
-    public static Vector2 MoveToward(Vector2 from, Vector2 goal, float most)
-    {
-        var offset = goal - from;
-        var length = offset.Length();
-        return length <= most || length == 0 ? goal : from + offset * (most / length);
-    }
-
     /// <summary>Changes a number toward a goal by at most that much.</summary>
     public static float MoveToward(float from, float goal, float most) =>
         Math.Abs(goal - from) <= most ? goal : from + Math.Sign(goal - from) * most;
