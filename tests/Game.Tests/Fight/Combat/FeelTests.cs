@@ -478,6 +478,20 @@ public sealed class FeelTests
         }
     }
 
+    [Fact]
+    public void Hunter_knocked_off_a_step_lies_on_the_ground_below()
+    {
+        using var arena = new Arena();
+        HideEnemies(arena);
+        var player = arena.Player;
+        player.Position = Arena.Ground(player.Position + new Vector2(0, 2), new Vector2(1, 0.5f));
+        arena.Run(0.2);
+        player.GetEffectHandler().ApplyKnockback(arena.Enemy, 8);
+
+        arena.Run(0.7);
+        Assert.Equal((false, "katana/knock_back/start"), (player.isAirborne, player.Figure.CurrentTrack!.Name));
+    }
+
     [Theory]
     [InlineData(14, 1)]   // ends on the slope
     [InlineData(19, 1)]   // goes over its top

@@ -209,7 +209,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
             leftGroundAt = Clock.Now;
             ResetAirCombos();
         }
-        if (!isAirborne && !isDashing && !isDead) OnAirAnim();
+        if (!isAirborne && !isDashing && !isDead && !this.GetEffectHandler().isKnockback) OnAirAnim();
         rb.Material = Material.Slippery;
         isAirborne = true;
     }
