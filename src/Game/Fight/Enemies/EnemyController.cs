@@ -162,7 +162,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     /// </summary>
     public virtual void BatchUpdate()
     {
-        if (isFreezeUpdate || isDead || isCC || Controller.Target is not { } target || target.IsDead()) return;
+        if (isFreezeUpdate || isDead || isCC || Controller.Target is not { } target) return;
         if (Growls && Clock.SceneSeconds > nextGrowl) Growl();
         if (attackHolder is not { isActivating: false }) return;
         if (restTimer > Clock.Now)
@@ -173,7 +173,11 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
 
         if (IsLeaping) return;
         var feet = target.GetTransfrom().Position;
-        if (target is Character { isCC: true }) CancelMoving();   // a hunter who was knocked down may get up first
+        if (target.IsDead() || target is Character { isCC: true })   // a hunter who was knocked down may get up first
+        {
+            CancelMoving();
+            FaceCheck(feet.X);
+        }
         else if (CanReach(feet) || !FollowPath()) Decide(feet.X);
     }
 

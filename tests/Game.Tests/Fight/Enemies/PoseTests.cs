@@ -41,6 +41,20 @@ public sealed class PoseTests
     }
 
     [Fact]
+    public void Enemy_stops_when_the_hunters_have_fallen()
+    {
+        using var arena = new Arena();
+        var goblin = arena.Duel("GoblinSoldier", away: 9);
+        arena.Player.SetHealth(1, 0);
+        goblin.SetFreeze(false);
+        Assert.True(arena.RunUntil(() => goblin.isMoving, 2));
+        arena.Player.Hurt(Arena.Sturdy, goblin);
+
+        arena.Run(0.2);
+        Assert.Equal((true, "idle/fight", 0), (arena.Player.isDead, goblin.animControl.CurrentTrack!.Name, goblin.rb.Velocity.X));
+    }
+
+    [Fact]
     public void Enemy_walks_out_of_a_portal_at_the_pace_of_its_steps()
     {
         using var arena = new Arena();
