@@ -53,6 +53,21 @@ public sealed class SideQuestTests
         Assert.Single(DungeonBot.Run.playerBuffs);
     }
 
+    [Fact]
+    public void Merchant_walks_at_the_pace_of_his_steps()
+    {
+        using var game = new PlayedGame();
+        Meet(game);
+        SideQuestConfirmPanel.Instance!.Accept();
+        game.Run(0.2);
+        var person = DungeonBot.Run.sideQuest!.Person;
+        var steps = person.anim.Animation.Current!;
+        var (x, time) = (person.Position.X, steps.Time);
+
+        game.Run(0.5);
+        Assert.Equal(person.Position.X - x, (steps.Time - time) * steps.GroundSpeed, 0.1f);
+    }
+
     /// <summary>The quest itself is finished; only its reward is missing.</summary>
     [Theory]
     [InlineData(false)]

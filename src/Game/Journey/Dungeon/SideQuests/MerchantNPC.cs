@@ -27,6 +27,7 @@ public sealed class MerchantNPC : SideQuestNPC, IFrame
     {
         onArrived = null;
         base.SetUp(hits);
+        anim.Animation.WalkingSpeed = speed;
         Face(-1);   // toward the arriving hunters
     }
 
