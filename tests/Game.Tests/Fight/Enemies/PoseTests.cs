@@ -1,5 +1,7 @@
 using System.Numerics;
+using Engine.Templates;
 using Game.Fight.Enemies;
+using Game.Journey.Battlefield.Arenas;
 using Game.Tests.Fight.Combat;
 
 namespace Game.Tests.Fight.Enemies;
@@ -52,6 +54,29 @@ public sealed class PoseTests
 
         arena.Run(0.2);
         Assert.Equal((true, "idle/fight", 0), (arena.Player.isDead, goblin.animControl.CurrentTrack!.Name, goblin.rb.Velocity.X));
+    }
+
+    [Theory]
+    [InlineData("ApeArrival")]
+    [InlineData("BombKingArrival")]
+    [InlineData("CrimsonArrival")]
+    [InlineData("SamuraiArrival")]
+    public void Boss_in_a_cut_scene_moves_at_the_pace_of_its_steps(string scene)
+    {
+        using var arena = new Arena();
+        var actor = Assets.Copy(scene).Get<CutSceneActions>()!.actor;
+        actor.Object.Parent!.Show();
+        var (distance, stepped) = (0f, 0f);
+        for (var frame = 0; frame < 18 * 60; frame++)
+        {
+            var (x, pose, time) = (actor.Position.X, actor.Animation.Current, actor.Animation.Current?.Time);
+            arena.Frame();
+            var moved = Math.Abs(actor.Position.X - x);
+            if (moved < 0.01f || pose != actor.Animation.Current || !(pose!.Time > time)) continue;
+            distance += moved;
+            stepped += (pose.Time - time.Value) * pose.GroundSpeed;
+        }
+        Assert.InRange(stepped / distance, 0.8f, 1.2f);
     }
 
     [Fact]

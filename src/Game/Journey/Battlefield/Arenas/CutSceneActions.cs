@@ -1,5 +1,6 @@
 using Engine.Objects;
 using Engine.Skeletons;
+using Engine.Time;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Shell.Sound;
@@ -7,7 +8,7 @@ using Game.Shell.Sound;
 namespace Game.Journey.Battlefield.Arenas;
 
 /// <summary>What the animation of a cut scene can call: the actor's clips, camera, light and sounds.</summary>
-public sealed class CutSceneActions : Component
+public sealed class CutSceneActions : Component, IFrame
 {
     public SkeletonRenderer actor = null!;
 
@@ -15,12 +16,20 @@ public sealed class CutSceneActions : Component
     [NamesSound] public string sounds = "";
 
     SoundHandler? voice;
+    float actorX;   // the actor's position in the last frame
 
     /// <summary>Lets the actor's animation shake the picture.</summary>
     protected override void OnEnabled()
     {
         actor.Animation.Event -= ShakeAtEvent;
         actor.Animation.Event += ShakeAtEvent;
+    }
+
+    /// <summary>Adapts the actor's steps to its speed.</summary>
+    public void Frame()
+    {
+        if (Clock.FrameSeconds > 0) actor.Animation.WalkingSpeed = Math.Abs(actor.Position.X - actorX) / Clock.FrameSeconds;
+        actorX = actor.Position.X;
     }
 
     void ShakeAtEvent(AnimationEntry entry, AnimationEvent mark)
