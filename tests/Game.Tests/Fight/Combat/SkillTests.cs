@@ -227,10 +227,10 @@ public sealed class SkillTests
     }
 
     [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    [InlineData(2)]
-    public void Direction_pressed_during_a_skill_lets_the_hunter_run_after_its_hit(int skill)
+    [InlineData(0, true)]
+    [InlineData(1, true)]
+    [InlineData(2, false)]   // an ultimate is seen to its end
+    public void Direction_pressed_during_a_skill_lets_the_hunter_run_after_its_hit(int skill, bool runs)
     {
         using var arena = new Arena();
         var moves = arena.Player.Moves!;
@@ -238,7 +238,7 @@ public sealed class SkillTests
         arena.Run(0.05);
         arena.Set(Key.D, true);
         Assert.True(arena.RunUntil(() => moves.listSkills[skill].HasDoneAllHits, 2), "the skill is cancelled");
-        Assert.True(arena.RunUntil(() => arena.Player.isRunning, 0.1));
+        Assert.Equal(runs, arena.RunUntil(() => arena.Player.isRunning, 0.1));
     }
 
     [Theory]

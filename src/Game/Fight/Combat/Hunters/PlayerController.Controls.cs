@@ -38,7 +38,7 @@ public sealed partial class PlayerController
 
         if (Moves is { isSkilling: true })
         {
-            if (x != 0 && MayRun && directionPressedAt > skillBegan) CancelAllSkill();
+            if (x != 0 && MayRun && (pressDown || RunFollowsSkill)) CancelAllSkill();
             return;
         }
         if (isDashing)
@@ -51,6 +51,12 @@ public sealed partial class PlayerController
         else StopRunning();
         direction = x;
     }
+
+    /// <summary>
+    /// The held direction was pressed during the skill, and so ends it after its last hit. An ultimate goes on, with its light and
+    /// slow motion, until a direction is pressed anew.
+    /// </summary>
+    bool RunFollowsSkill => directionPressedAt > skillBegan && Moves is { IsInUltimate: false };
 
     /// <summary>Turns a dash that has just begun, and ends a later one: then the hunter runs back.</summary>
     void TurnDuringDash(int x)
