@@ -48,6 +48,9 @@ partial class GameUtility
     public static string Seconds(float value) =>
         string.Format(LocalizationHandler.GetText("Common/Seconds", "{0} s"), value.ToString("0.#", LocalizationHandler.Numbers));
 
-    /// <summary>Adds the sign to a number of percent, with at most two decimals: 12.5%.</summary>
-    public static string Percent(float value) => value.ToString("#,0.##", LocalizationHandler.Numbers) + "%";
+    /// <summary>A number with at most two decimals: 1,012.5.</summary>
+    public static string Number(float value) => value.ToString("#,0.##", LocalizationHandler.Numbers);
+
+    /// <summary>The same with the sign for percent.</summary>
+    public static string Percent(float value) => Number(value) + "%";
 }

@@ -2,6 +2,7 @@ using Engine.Objects;
 using Engine.Skeletons;
 using Engine.Templates;
 using Engine.Time;
+using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Hunters;
 using Game.Core.Data.Localization;
@@ -207,7 +208,7 @@ public abstract class SkillScriptableObject : DataAsset
 
     /// <summary>Fills a skill's text with the numbers of a level.</summary>
     public string DesSkill(string text, int lv) =>
-        string.Format(LocalizationHandler.Numbers, text, [lv, .. TextNumbers(listSkillInfos[lv - 1]).Cast<object>(), listSkillInfos[lv - 1].coolDown]);
+        string.Format(LocalizationHandler.Numbers, text, [lv, .. TextNumbers(listSkillInfos[lv - 1]).Select(GameUtility.Number), listSkillInfos[lv - 1].coolDown]);
 
     /// <summary>What the next level adds, with one line for each number. Empty at the last level.</summary>
     public List<string> DesUpgradeSkill(string key, int lv)

@@ -314,6 +314,17 @@ public sealed class DressingRoomTests
     }
 
     [Fact]
+    public void Description_of_a_skill_writes_its_damage_like_the_number_beside_it()
+    {
+        using var village = new PlayedGame();
+        Zeduz.pointInSkills[2] = 10;
+        Enter(village).sBoard.OnClickPlus(2);
+        village.Run(0.5);
+        Assert.Contains("1,480%", UpgradeSkillPopup.Instance!.desTmp.Text);
+        Assert.Equal("1,480%", UpgradeSkillPopup.Instance.currentTmp.Text);
+    }
+
+    [Fact]
     public void Skill_is_learnt_without_an_error_if_another_finger_has_switched_hunters()
     {
         using var village = new PlayedGame();
