@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Input;
+using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies.Bosses;
@@ -194,9 +195,11 @@ public sealed class BossTests
         Character.onDie += Count;
 
         Assert.True(arena.RunUntil(() => king.listChildren.Count == 3, 20, KeepAlive));
+        king.GetEffectHandler().BreakArmour(50, 20, BattleEffectType.ArmorBreak);
         king.Hurt(int.MaxValue / 2, arena.Player);
         arena.Run(8, KeepAlive);
         Assert.Equal(0, deaths);
+        Assert.Empty(EffectManager.Instance!.Object.AllBelow<StatusSign>());   // he is no longer visible
 
         foreach (var goblin in king.listChildren.ToList()) goblin.Hurt(int.MaxValue / 2, arena.Player);
         Assert.True(arena.RunUntil(() => !king.Object.Shown, 10, KeepAlive));

@@ -152,6 +152,7 @@ public sealed class MutantBomber : BossEnemy, IBomber
         CancelCall(OnDead);
         ShowFinalHit();
         animControl.GetAnimTrans().Hide();
+        this.GetEffectHandler().ReleaseEffects();
         StartRoutine(DieAfterChildren());
     }
 
