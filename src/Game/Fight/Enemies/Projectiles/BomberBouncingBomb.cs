@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine.Objects;
-using Engine.Physics;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Moves;
@@ -42,21 +41,15 @@ public sealed class BomberBouncingBomb : ThrowInf
         }
         if (owner.isDead) mark.Hide();
         else mark.ShowBelow(Object.Position + Vector2.UnitY, explodeRange);
-        if ((fuse -= seconds) < 0) Explosion();
+        if ((fuse -= seconds) < 0) Deactive();
     }
 
-    /// <summary>Explodes, and hits a single target even if several are in range. Does no damage once the thrower is dead.</summary>
-    void Explosion()
+    /// <summary>Explodes, and damages a hunter within the range unless the thrower is dead.</summary>
+    protected override void PlayImpact(Vector2 point)
     {
-        var point = Object.Position;
-        if (Physics.FirstInCircle(point, explodeRange, owner.hitLayer)?.Get<Character>() is { } victim)
-            owner.GetAttackHandler().AttackRange(victim, Object, isFinalAttack: false, isUpdate: false, hit, bonusDmg,
-                forceDir: point.X < victim.Object.Position.X ? 1 : -1);
-        Deactive();
-    }
-
-    protected override void PlayImpact(Vector2 point) =>
+        DamageWithin(explodeRange);
         EffectManager.Instance?.GetEnemyEffects(EffectEnemyName.BomberNormalBombExplode).Active(point);
+    }
 
     /// <summary>Also removes the ring on the ground.</summary>
     protected override void OnDisabled()

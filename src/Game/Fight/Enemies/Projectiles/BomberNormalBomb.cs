@@ -38,9 +38,7 @@ public class BomberNormalBomb : TouchShot
         rb.AngularVelocity = -360 * own.GetFacing();
     }
 
-    protected override void OnHitObject(Character target) =>
-        owner.GetAttackHandler().AttackRange(target, Object, isFinalAttack: false, isUpdate: false, hit, bonusDmg,
-            forceDir: Object.Position.X < target.Object.Position.X ? 1 : -1);
+    protected override void OnHitObject(Character target) => DamageAndPushAway(target);
 
     protected override void PlayImpact(Vector2 point)
     {

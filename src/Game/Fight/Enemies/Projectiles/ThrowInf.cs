@@ -78,8 +78,19 @@ public abstract class ThrowInf : Component, IFixedStep
     protected virtual void Fly(float seconds) { }
 
     /// <summary>Damages a fighter that the projectile has hit, unless its owner is dead.</summary>
-    protected virtual void OnHitObject(Character target) =>
-        owner.GetAttackHandler().AttackRange(target, Object, isFinalAttack: false, isUpdate: false, hit, bonusDmg, ForceDir);
+    protected virtual void OnHitObject(Character target) => DealDamage(target, ForceDir);
+
+    /// <summary>The same, but pushes the fighter away from the projectile: for those that explode.</summary>
+    protected void DamageAndPushAway(Character target) => DealDamage(target, Object.Position.X < target.Object.Position.X ? 1 : -1);
+
+    /// <summary>Damages and pushes away a single fighter within a radius, even if several are in range.</summary>
+    protected void DamageWithin(float radius)
+    {
+        if (Physics.FirstInCircle(Object.Position, radius, owner.hitLayer)?.Get<Character>() is { } victim) DamageAndPushAway(victim);
+    }
+
+    void DealDamage(Character target, int forceDir) =>
+        owner.GetAttackHandler().AttackRange(target, Object, isFinalAttack: false, isUpdate: false, hit, bonusDmg, forceDir);
 
     /// <summary>Ends the flight and shows the impact. Does nothing if the flight has already ended.</summary>
     public void Deactive() => DeactiveAt(Object.Position);

@@ -62,9 +62,7 @@ public sealed class TripleCannon : TouchShot
     {
         CameraController.Instance?.ShakeCam(1, 0.5f);
         EffectManager.Instance?.GetEnemyEffects(EffectEnemyName.TripleCannonImpact).Active(point);
-        if (Physics.FirstInCircle(point, radius, owner.hitLayer)?.Get<Character>() is { } player)
-            owner.GetAttackHandler().AttackRange(player, Object, isFinalAttack: false, isUpdate: false, hit, bonusDmg,
-                forceDir: point.X < player.Object.Position.X ? 1 : -1);
+        DamageWithin(radius);
     }
 
     /// <summary>Also removes the ring on the ground.</summary>
