@@ -4,9 +4,11 @@ using Game.Journey.Campaign.Screens;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
+using Game.Village.DressingRoom;
 using Game.Village.DressingRoom.Hunters;
 using Game.Village.Gallery;
 using Game.Village.Home;
+using Game.Village.Shop.Market;
 
 namespace Game.Tests.Shell;
 
@@ -43,6 +45,22 @@ public sealed class BackKeyTests
         });
         village.WaitFor(static () => CurrencyPanel.Instance != null);   // its template is still being read
         Assert.False(CurrencyPanel.Instance!.IsOpen);
+    }
+
+    [Fact]
+    public void Escape_at_the_moment_of_a_tap_closes_the_panel_that_the_tap_opens()
+    {
+        using var village = new PlayedGame();
+        Array.Fill(DataManager.Instance.userSaveData.isFunctionUnlocked, true);
+        Inventory.Create(static room => room.SetUp());
+        village.Run(1);
+        var gems = PlayedGame.PixelOf(Inventory.Instance!.Object.Find("Bar/Wallet/GemCounter")!);
+        DeviceFeed.TouchDown(0, gems);
+        village.Run(0.1);
+        DeviceFeed.TouchUp(0, gems);
+        village.Tap(Key.Escape);
+        village.Run(1);
+        Assert.Equal((true, null), (Inventory.Instance is { IsOpen: true }, PurchaseSuggesPanel.Instance));
     }
 
     [Fact]

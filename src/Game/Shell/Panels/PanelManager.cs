@@ -16,6 +16,8 @@ namespace Game.Shell.Panels;
 public sealed class PanelManager : Component, IFrame
 {
     readonly List<Panel> panels = [];
+    long requestFrame = -1;   // in which a panel was last requested; it opens in the next one
+    bool isBackDue;   // the back key was pressed, but may wait for that panel
 
     public static PanelManager? Instance { get; private set; }
 
@@ -100,10 +102,16 @@ public sealed class PanelManager : Component, IFrame
             if (panel.IsOpen && panel.Layer != PanelLayer.Ground && !excludes.Contains(panel)) panel.Close();
     }
 
+    /// <summary>Makes the back key wait for a panel that opens in the next frame, so that it does not close the screen below.</summary>
+    internal void ExpectPanel() => requestFrame = Clock.Frames;
+
     /// <summary>Handles the back key. Does nothing behind a loading screen.</summary>
     public void Frame()
     {
-        if (!canBack || LoadingScreen.Instance != null || LevelLoading.Instance is { IsShown: true } || !Controls.Back.WentDown && !ClosesByPad) return;
+        isBackDue |= Controls.Back.WentDown || ClosesByPad;
+        if (!isBackDue || requestFrame == Clock.Frames) return;
+        isBackDue = false;
+        if (!canBack || LoadingScreen.Instance != null || LevelLoading.Instance is { IsShown: true }) return;
         if (Top is not { AcceptsInput: true } top || IsLessonRunning && top.isPersistant) return;
         if (top.AllBelow<DropDown>().Find(static dropDown => dropDown.IsUnfolded) is { } dropDown) dropDown.Fold();   // it lies over the panel
         else top.OnBack();

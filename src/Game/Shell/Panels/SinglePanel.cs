@@ -39,6 +39,7 @@ public abstract class SinglePanel<T> : Panel where T : SinglePanel<T>
     /// </summary>
     static async Task<T> CreateCopy()
     {
+        PanelManager.Instance?.ExpectPanel();
         var template = await Assets.Load(TemplateAttribute.Of(typeof(T)));
         if (!stacks && Instance is { } existing) return existing;
         var copy = Assets.CopyHidden(template, PanelManager.Instance?.Object);

@@ -217,27 +217,6 @@ public sealed class ForgeTests
     }
 
     [Fact]
-    public void Helpers_and_amulets_are_not_offered_after_their_screen_was_left()
-    {
-        using var village = new PlayedGame();
-        var sword = Sword(EquipRank.Rare);
-        Array.Fill(Save.userSaveData.isFunctionUnlocked, true);
-        EvolutionPanel.Create(panel => panel.SetUp(sword));
-        village.Run(0.5);
-        EvolutionPanel.Instance!.ChooseHelper(0);
-        EvolutionPanel.Instance.Close();
-        village.Run(0.5);
-        Assert.False(RecipePanel.Instance is { IsOpen: true });
-
-        EnhancePanel.Create(panel => panel.SetUp(sword));
-        village.Run(0.5);
-        EnhancePanel.Instance!.ChooseAmulet();
-        EnhancePanel.Instance.Close();
-        village.Run(0.5);
-        Assert.False(RecipePanel.Instance is { IsOpen: true });
-    }
-
-    [Fact]
     public void New_piece_is_offered_to_the_hunter_it_helps_most()
     {
         using var village = new PlayedGame();
@@ -360,10 +339,8 @@ public sealed class ForgeTests
         village.Run(2);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Piece_does_not_evolve_if_a_copy_is_removed_or_the_screen_left_while_the_question_opens(bool isLeft)
+    [Fact]
+    public void Piece_does_not_evolve_if_a_copy_is_removed_while_the_question_opens()
     {
         using var village = new PlayedGame();
         SetMaterials(500);
@@ -381,8 +358,7 @@ public sealed class ForgeTests
             village.Run(0.5);
         }
         smithy.workBtn.Pay();
-        if (isLeft) smithy.Close();
-        else smithy.RemoveHelper(0);
+        smithy.RemoveHelper(0);
         village.Run(0.5);
         ConfirmPanel.Instance!.Accept();
         village.Run(0.5);

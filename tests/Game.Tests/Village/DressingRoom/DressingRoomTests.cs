@@ -340,17 +340,6 @@ public sealed class DressingRoomTests
     }
 
     [Fact]
-    public void Leaving_the_dressing_room_while_a_skill_opens_causes_no_error()
-    {
-        using var village = new PlayedGame();
-        var room = Enter(village);
-        room.sBoard.OnClickPlus(0);
-        room.Close();
-        village.Run(1);
-        Assert.False(UpgradeSkillPopup.Instance is { IsOpen: true });
-    }
-
-    [Fact]
     public void Sorting_puts_the_chosen_kind_first()
     {
         using var village = new PlayedGame();

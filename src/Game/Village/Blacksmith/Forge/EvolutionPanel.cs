@@ -115,11 +115,10 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
 
     /// <summary>
     /// Returns whether the work can start. If not, shows where to find the missing material, or opens the choice of a helper.
-    /// Also false if the screen was closed while the question opened.
     /// </summary>
     bool MayEvolve()
     {
-        if (!IsOpen || isProcessing || !HasMaterials(Forging.EvolveNeeds(Piece, ChosenHelpers))) return false;
+        if (isProcessing || !HasMaterials(Forging.EvolveNeeds(Piece, ChosenHelpers))) return false;
         if (ChosenHelpers.Count() == Forging.EvolveHelpers) return true;
         QuickMessagePopup.Say(LocalizationHandler.GetText("BlackSmith/EvolNotEnoughRecipe"));
         ChooseHelper(Array.IndexOf(helpers, null));

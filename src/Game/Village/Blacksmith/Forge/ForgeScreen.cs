@@ -104,10 +104,7 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
     /// <summary>Opens the chooser. Does nothing during the smith's animation.</summary>
     protected void OpenChooser(Action<RecipePanel> setUp)
     {
-        if (!isProcessing) RecipePanel.Create(chooser =>
-        {
-            if (IsOpen) setUp(chooser);   // the player may have closed this screen meanwhile
-        });
+        if (!isProcessing) RecipePanel.Create(setUp);
     }
 
     /// <summary>

@@ -32,10 +32,7 @@ public sealed class SkillBoard : BoardInf
     }
 
     /// <summary>Opens the popup to upgrade a skill.</summary>
-    public void OnClickPlus(int skill) => UpgradeSkillPopup.Create(panel =>
-    {
-        if (Inventory.Instance != null) panel.SetUp(skill);   // the player may have left the dressing room meanwhile
-    });
+    public void OnClickPlus(int skill) => UpgradeSkillPopup.Create(panel => panel.SetUp(skill));
 }
 
 /// <summary>A hunter's skill, learnt or not: its level, and the requirements of the next one.</summary>
