@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Input;
 using Engine.Objects;
+using Engine.Time;
 
 namespace Engine.Interface;
 
@@ -8,10 +9,12 @@ namespace Engine.Interface;
 public static class Pointers
 {
     const float DragStartsAfter = 15;   // canvas units; a press that moves less is still a click
+    const int FramesToOpen = 1;   // from a click until what it opens is there; other fingers click nothing meanwhile
 
     static readonly List<Pointer> down = [];
     static readonly Stack<Pointer> pool = new();
     static Vector2 lastPosition;   // of the mouse in the last frame, in window pixels
+    static long lastClickFrame;   // in which an element was clicked
     static int restingFrames;   // since the mouse moved or was pressed
     static bool isHoverCleared;   // keys are used: nothing is hovered until the mouse moves
 
@@ -37,7 +40,7 @@ public static class Pointers
     /// <summary>Forgets all pointers and earlier clicks, without notifying the elements.</summary>
     internal static void Reset()
     {
-        isHoverCleared = false;
+        (isHoverCleared, lastClickFrame) = (false, 0);
         down.Clear();
         Hovered = null;
         PressFilter.Reset();
@@ -144,8 +147,12 @@ public static class Pointers
     {
         down.Remove(pointer);
         var isClosing = pointer.Pressed?.Owner<InputDisabled>() is { IsOn: true };   // its panel was closed by a key meanwhile
-        var clicks = pointer is { IsInside: true, CannotClick: false } && !isClosing && !IsCovered(pointer);
-        if (clicks && pointer.Pressed?.Get<IPointerClick>() is not (null or InputBlocker { tap: "" })) PressFilter.Click(pointer.Pressed, pointer.Start);
+        var clicks = pointer is { IsInside: true, CannotClick: false } && !isClosing && !IsCovered(pointer) && Clock.Frames > lastClickFrame + FramesToOpen;
+        if (clicks && pointer.Pressed?.Get<IPointerClick>() is not (null or InputBlocker { tap: "" }))
+        {
+            PressFilter.Click(pointer.Pressed, pointer.Start);
+            lastClickFrame = Clock.Frames;
+        }
         if (clicks) Notify<IPointerClick>(pointer.Pressed, static (target, pointer) => target.OnPointerClick(pointer), pointer);
         if (clicks) foreach (var other in down) other.HasOtherClicked = true;
         Notify<IPointerUp>(pointer.Pressed, static (target, pointer) => target.OnPointerUp(pointer), pointer);

@@ -63,6 +63,27 @@ public sealed class BackKeyTests
         Assert.Equal((true, null), (Inventory.Instance is { IsOpen: true }, PurchaseSuggesPanel.Instance));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Second_finger_does_not_leave_the_screen_from_which_the_first_opens_a_popup(int framesLater)
+    {
+        using var village = new PlayedGame();
+        Array.Fill(DataManager.Instance.userSaveData.isFunctionUnlocked, true);
+        Inventory.Create(static room => room.SetUp());
+        village.Run(1);
+        var gems = PlayedGame.PixelOf(Inventory.Instance!.Object.Find("Bar/Wallet/GemCounter")!);
+        var back = PlayedGame.PixelOf(Inventory.Instance.Object.Find("Bar/Back")!);
+        DeviceFeed.TouchDown(0, gems);
+        DeviceFeed.TouchDown(1, back);
+        village.Run(0.1);
+        DeviceFeed.TouchUp(0, gems);
+        village.Run(framesLater / 60.0);
+        DeviceFeed.TouchUp(1, back);
+        village.Run(1);
+        Assert.True(Inventory.Instance is { IsOpen: true } && PurchaseSuggesPanel.Instance is { IsOpen: true });
+    }
+
     [Fact]
     public void Escape_leads_from_a_level_back_to_the_village_step_by_step()
     {
