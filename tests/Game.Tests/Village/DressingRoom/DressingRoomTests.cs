@@ -441,4 +441,17 @@ public sealed class DressingRoomTests
             Assert.Equal((false, true), (choice.IsUnfolded, SortItemPanel.Instance is { IsClosing: false }));
         }
     }
+
+    [Fact]
+    public void Preview_of_a_piece_shows_every_main_stat_that_it_can_get()
+    {
+        const string InfernoPendant = "01010302";
+
+        using var village = new PlayedGame();
+        ItemPreviewPanel.Create(static panel => panel.SetUp(ItemData.Of(InfernoPendant)));
+        village.Run(0.1);
+        var shown = ItemPreviewPanel.Instance!.mainStats.Where(static cell => cell.Object.Shown).Select(static cell => cell.value.Text);
+        var made = Enumerable.Range(0, 100).Select(static _ => "+" + StatCell.Text(Give(EquipName.pendant, EquipRank.Epic).mainStat!));
+        Assert.Equal(made.Distinct().Order(), shown.Order());
+    }
 }

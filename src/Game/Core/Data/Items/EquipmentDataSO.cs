@@ -43,10 +43,13 @@ public sealed class EquipmentDataSO : TableData
         groups[(int)slot].packs[pack].rankPacks[(int)rank].equipmentStats[level - 1];
 
     /// <summary>The main stats that a piece made from a scroll can have at level 1, one per kind.</summary>
-    public List<Stat> MainStatsOf(ScrollBlueprint scroll) => scroll.equipName == EquipName.weapon
-        ? [GetMainStat(EquipName.weapon, (int)scroll.weaponName - 1, scroll.rank, 1)]
-        : [.. Enumerable.Range(0, groups[(int)scroll.equipName].packs.Count)
-            .Select(pack => GetMainStat(scroll.equipName, pack, scroll.rank, 1)).DistinctBy(static stat => stat.name)];
+    public List<Stat> MainStatsOf(ScrollBlueprint scroll) => MainStatsOf(scroll.equipName, (int)scroll.weaponName - 1, scroll.rank);
+
+    /// <summary>The main stats that a new piece can have, one per kind.</summary>
+    /// <param name="weapon">The pack of a weapon; ignored for armour, which gets a random one.</param>
+    public List<Stat> MainStatsOf(EquipName slot, int weapon, EquipRank rank) => slot == EquipName.weapon
+        ? [GetMainStat(slot, weapon, rank, 1)]
+        : [.. Enumerable.Range(0, groups[(int)slot].packs.Count).Select(pack => GetMainStat(slot, pack, rank, 1)).DistinctBy(static stat => stat.name)];
 
     /// <summary>Whether the tables have a main stat for this piece.</summary>
     public bool Has(EquipName slot, int pack, EquipRank rank, int level) =>

@@ -7,12 +7,14 @@ using Game.Shell.Panels;
 
 namespace Game.Village.DressingRoom.Details;
 
-/// <summary>Shows quality and main stat, at level 1, of equipment that the player does not own yet, such as a reward.</summary>
+/// <summary>Shows quality and possible main stats, at level 1, of equipment that the player does not own yet, such as a reward.</summary>
 public sealed class ItemPreviewPanel : SinglePanel<ItemPreviewPanel>
 {
     public ItemView itemSlot = null!;
     public Label nameText = null!, rankText = null!;
-    public StatCell mainStat = null!;
+
+    /// <summary>The main stats of which the piece will get one.</summary>
+    public List<StatCell> mainStats = [];
 
     ItemData item = null!;
 
@@ -29,19 +31,18 @@ public sealed class ItemPreviewPanel : SinglePanel<ItemPreviewPanel>
         (itemSlot.Look.Count, itemSlot.onClick) = ("", static _ => { });
         nameText.Text = ItemView.NameOf(item);
         rankText.ShowQuality(rank);
-        if (SetUpStat(item) is { } stat) mainStat.SetUp(stat, isActive: true);
-        else mainStat.Object.Hide();
+        StatCell.ShowChoice(mainStats, SetUpStat(item));
     }
 
-    /// <summary>The main stat at level 1; null for items without stats. Pendants, rings and boots may get another one when crafted.</summary>
-    public static Stat? SetUpStat(ItemData item)
+    /// <summary>The main stats that the piece can have at level 1. Empty for items without stats.</summary>
+    public static List<Stat> SetUpStat(ItemData item)
     {
         var (table, rank, kind) = (SheetDataManager.Instance.equipmentData, (EquipRank)item.GetRankID(), item.GetItemTypeID());
-        return item.GetTypeID() switch
+        return (ItemType)item.GetTypeID() switch
         {
-            0 => table.GetMainStat(EquipName.weapon, kind, rank, 1).Clone(),
-            1 => table.GetMainStat((EquipName)(kind + 1), 0, rank, 1).Clone(),
-            _ => null,
+            ItemType.Weapon => table.MainStatsOf(EquipName.weapon, kind, rank),
+            ItemType.Armour => table.MainStatsOf((EquipName)(kind + 1), weapon: 0, rank),
+            _ => [],
         };
     }
 }
