@@ -629,16 +629,24 @@ public sealed class FeelTests
     }
 
     [Theory]
-    [InlineData(Key.J)]
-    [InlineData(Key.U)]
-    [InlineData(Key.O)]
-    public void Direction_pressed_right_after_an_attack_does_not_turn_it_away_from_the_only_enemy(Key key)
+    [InlineData(Key.J, 1)]
+    [InlineData(Key.U, 1)]
+    [InlineData(Key.O, 1)]
+    [InlineData(Key.J, -3)]
+    [InlineData(Key.U, -3)]
+    [InlineData(Key.O, -3)]
+    public void Attack_hits_the_only_enemy_close_by_whatever_direction_is_pressed(Key key, int framesLater)
     {
         using var arena = new Arena();
         arena.Target(1.5f);
-        arena.Tap(key);
-        arena.Set(Key.A, true);
-        Assert.True(arena.RunUntil(() => arena.Player.Moves is { HasDoneAllHits: true }, 3, () => Assert.Equal(1, arena.Player.GetFacing())));
+        for (var frame = -3; frame < 3; frame++)
+        {
+            if (frame == 0) arena.Set(key, true);
+            if (frame == framesLater) arena.Set(Key.A, true);
+            arena.Run(1 / 60.0);
+        }
+        Assert.True(arena.RunUntil(() => arena.Player.Moves is { isActivating: true, HasDoneAllHits: true }, 3));
+        Assert.Equal(1, arena.Player.GetFacing());
     }
 
     [Fact]

@@ -40,10 +40,13 @@ public sealed partial class PlayerController
         if (IsEnemyWithin(BladeReach, -1) || !isPressing && (isRanger ? IsBetterShotBehind : IsStepBehind)) Flip(-GetFacing());
     }
 
-    /// <summary>Turns to an enemy behind if the skill would reach none ahead, unless a direction is held.</summary>
+    /// <summary>
+    /// Turns to an enemy behind if the skill would reach none ahead. While a direction is held, only to one close behind, as attacks
+    /// do.
+    /// </summary>
     void TurnToEnemyBehind()
     {
-        if (!isPressing && !IsEnemyWithin(SkillReach) && IsEnemyWithin(SkillReach, -1)) Flip(-GetFacing());
+        if (!IsEnemyWithin(SkillReach) && IsEnemyWithin(isPressing ? BladeReach : SkillReach, -1)) Flip(-GetFacing());
     }
 
     /// <summary>Whether a direction still turns the running skill, even one that blocks all other controls.</summary>
