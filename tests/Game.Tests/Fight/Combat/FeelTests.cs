@@ -693,6 +693,10 @@ public sealed class FeelTests
         arena.Tap(Key.Space);
         arena.Run(2);
         Assert.InRange(player.Position.X, x - 1, x + 1);
+
+        player.rb.Velocity = new Vector2(-8, -4.8f);   // down the slope, as after a few landings
+        arena.Run(1);
+        Assert.InRange(player.Position.X, x - 1, x + 1);
     }
 
     [Fact]
