@@ -63,6 +63,7 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
 
     Collider? viewLimit;   // the area that limits the view; null if there is none
     Vector2 focus;   // what the camera looks at, before the stage limits the view
+    float top;   // the upper end of the view's limit, in units: that of the stage, or higher above a jumping hunter
     float ahead;   // how far the camera is to the right of the hunter now, in units; negative to the left
     float zoom = 1;   // 1 is the normal view, larger values show more
     float zoomGoal = 1;   // the zoom that the camera approaches
@@ -229,7 +230,8 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
     {
         if (viewLimit == null) return place;
         var area = viewLimit.Bounds;
-        var top = Hunter is { } hunter ? Math.Max(area.Max.Y, hunter.Position.Y + MarginAboveJumps) : area.Max.Y;
+        var above = Hunter is { } hunter ? hunter.Position.Y + MarginAboveJumps : area.Max.Y;
+        top = Math.Max(area.Max.Y, Interpolation.MoveToward(top, above, MaxVerticalStep));   // gradually, because some moves leap to their target
         float Inside(float at, float min, float max, float reach) =>
             max - min <= 2 * reach ? (min + max) / 2 : Math.Clamp(at, min + reach, max - reach);
         return new Vector2(Inside(place.X, area.Min.X, area.Max.X, half.X), Inside(place.Y, area.Min.Y, top, half.Y));
