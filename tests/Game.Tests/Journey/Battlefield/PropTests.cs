@@ -1,15 +1,19 @@
 using System.Numerics;
+using Engine;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Physics;
 using Engine.Templates;
 using Engine.Time;
+using Game.Core;
+using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Battlefield.Arenas;
 using Game.Journey.Battlefield.Maps;
 using Game.Journey.Battlefield.Props;
 using Game.Journey.Battlefield.Spawners;
+using Game.Journey.Campaign;
 using Game.Tests.Fight.Combat;
 using Game.Tests.Shell;
 
@@ -35,6 +39,26 @@ public sealed class PropTests
             gate.Position = arena.Player.Position + new Vector2(isSeen ? 4 : 100, 0);
             arena.Run(1);
             Assert.Equal(isSeen, recorder.Heard.Contains("portal_loop"));
+        }
+    }
+
+    [Fact]
+    public void Chests_of_all_levels_stand_on_the_ground()
+    {
+        using var arena = new Arena();
+        World.Find("Map")!.Hide();
+        var levels = from chapter in SheetDataManager.Instance.chapterData.chapterInfos
+                     from episode in chapter.episodes
+                     from level in episode.levels
+                     select $"Platform Stage {chapter.chapter}_{episode.episode}_{level.level}";
+        foreach (var level in levels)
+        {
+            var map = Assets.Copy(level);
+            arena.Run(0.1);
+            foreach (var chest in map.AllBelow<GoldChest>())
+                Assert.True(Physics.Ray(chest.Position + new Vector2(0, 0.5f), -Vector2.UnitY, 0.65f, LayerMask.Of(Layers.Platform)).IsHit, $"{level}: {chest.Position}");
+            map.Destroy();
+            arena.Run(0.1);
         }
     }
 
