@@ -107,6 +107,9 @@ partial class EnemyController
     /// <summary>Whether ground is right below the feet, or the enemy rests on a peak or an edge.</summary>
     bool IsStanding => IsGroundBelow(Margin) || IsAtRest;
 
+    /// <summary>Whether a ray hits ground. A platform in which it begins does not count, since the enemy passes through it.</summary>
+    public override bool CastRayNear(Vector2 from, Vector2 direction, float distance) => FindGround(from, direction, distance).IsHit;
+
     /// <summary>Also ends a fall on a peak or an edge.</summary>
     public override void CheckAirBorne()
     {

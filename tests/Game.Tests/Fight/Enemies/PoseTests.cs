@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Templates;
+using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
 using Game.Journey.Battlefield.Arenas;
 using Game.Tests.Fight.Combat;
@@ -26,6 +27,21 @@ public sealed class PoseTests
         Assert.Equal("run", goblin.animControl.CurrentTrack!.Name);
 
         void HoldHunter() => arena.Player.Position = high + new Vector2(-3, 0);
+    }
+
+    [Fact]
+    public void Enemy_thrown_up_into_a_platform_does_not_land_below_it()
+    {
+        using var arena = new Arena();
+        var goblin = arena.Duel("GoblinSoldier", away: 4);
+        goblin.SetFreeze(false);
+        goblin.Position = Arena.Ground(goblin.Position + new Vector2(0, 4), new Vector2(6, 0.3f), isOneWay: true) - new Vector2(0, 0.3f);
+        goblin.isAirborne = true;
+        goblin.GetEffectHandler().ApplyKnockup(arena.Player, force: 0);
+
+        arena.Run(0.2);
+        Assert.StartsWith("knock_up/", goblin.animControl.CurrentTrack!.Name);
+        Assert.NotEqual("knock_up/end", goblin.animControl.CurrentTrack.Name);
     }
 
     [Fact]
