@@ -9,6 +9,7 @@ using Game.Core;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
 using Game.Journey.Battlefield.Arenas;
 using Game.Journey.Battlefield.Maps;
 using Game.Journey.Battlefield.Props;
@@ -40,6 +41,22 @@ public sealed class PropTests
             arena.Run(1);
             Assert.Equal(isSeen, recorder.Heard.Contains("portal_loop"));
         }
+    }
+
+    [Fact]
+    public void Enemy_from_a_portal_beside_an_edge_stays_on_its_ledge()
+    {
+        using var arena = new Arena();
+        var edge = Arena.Ground(new Vector2(38, 30), new Vector2(10, 1)) + new Vector2(5, 0);
+        var portal = Assets.Copy("PortalSpot").Get<PortalEnemySpawner>()!;
+        portal.SetUp([new(1, 1, 1)], coolDown: 1, SpawnerType.Portal, firstSpawnTime: 0);
+        portal.SetPosition(edge - new Vector2(1, 0), facing: -1);
+        var before = arena.Enemies.Count;
+
+        portal.Spawn();
+        Assert.True(arena.RunUntil(() => arena.Enemies.Count > before, 3));
+        arena.Run(1);
+        Assert.Equal(edge.Y, arena.Enemies[^1].Position.Y, 0.2f);
     }
 
     [Fact]

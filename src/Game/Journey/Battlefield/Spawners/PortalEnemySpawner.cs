@@ -14,7 +14,7 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
 {
     const float OpeningSeconds = 0.5f;
     const float SecondsUntilClosing = 1.5f;   // from the last enemy
-    const float SpawnDepth = 1.73f;   // how far behind the portal enemies appear, in units
+    const float SpawnDepth = 1.73f;   // how far behind the portal enemies appear, in units, if the ground reaches so far
 
     // The ground on which the portal stands, in units
     const float HalfWidth = 0.65f;   // half the width of that ground
@@ -77,7 +77,22 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
         maskObj.Object.Show();
     }
 
-    protected override Vector2 GetSpawnPosition() => Object.Position - new Vector2(SpawnDepth * Object.Facing, 0);
+    /// <summary>A place on the ground behind the portal. Past its edge, enemies would fall and walk against it from below.</summary>
+    protected override Vector2 GetSpawnPosition()
+    {
+        const float Stride = SpawnDepth / 8;
+        const float HighestStep = 0.3f;   // between two strides, in units
+        var place = Object.Position;
+        for (var depth = Stride; depth <= SpawnDepth; depth += Stride)
+        {
+            var next = place with { X = Object.Position.X - depth * Object.Facing };
+            next.Y = FloorAt(next);
+            if (!(Math.Abs(next.Y - place.Y) < HighestStep)) break;   // also where there is no floor
+            place = next;
+        }
+        return place;
+    }
+
     protected override void OnEndSpawn() => CallLater(StopPortal, SecondsUntilClosing);
 
     /// <summary>Closes the portal.</summary>
