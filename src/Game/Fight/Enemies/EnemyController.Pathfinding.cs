@@ -42,7 +42,7 @@ partial class EnemyController
     float secondsBlocked;   // for which something has blocked the enemy's way
     float lastX;   // position in the last physics step of walking
 
-    readonly BlockedShots blockedShots = new();
+    readonly AttacksInVain attacksInVain = new();
 
     Vector2 leapGoal;   // where the current leap to another floor ends
     float leapSecondsLeft;   // of that leap; 0 without one
@@ -53,11 +53,11 @@ partial class EnemyController
     /// <summary>Whether the enemy leaps to another floor. Leaps of attacks do not count.</summary>
     bool IsLeaping => leapSecondsLeft > 0;
 
-    /// <summary>Ends a leap or fall and forgets blocked shots, for an enemy that spawns.</summary>
+    /// <summary>Ends a leap or fall and forgets attacks in vain, for an enemy that spawns.</summary>
     void ClearPathfinding()
     {
         (leapSecondsLeft, leapsInPlace, rb.DropsThrough) = (0, 0, false);
-        blockedShots.Clear();
+        attacksInVain.Clear();
     }
 
     /// <summary>
@@ -176,19 +176,13 @@ partial class EnemyController
             if (Math.Abs(above) < WalkableStep) return true;   // no platform fits between them
             if (isRanger && above > 0 && Controller.Target is Character { isAirborne: false }) return false;   // the edge of the hunter's floor stops the shots
         }
-        if (blockedShots.AreBlocked) return false;
+        if (attacksInVain.AreBlocked(feet)) return false;
         var from = GetMidPos();
         var line = feet + chest - from;
         var barrier = Physics.Ray(from, line, line.Length(), groundLayer);
         if (isRanger || barrier.IsHit && !barrier.Collider!.IsOneWay) return !barrier.IsHit;
         var hitArea = hitBox.Bounds;
         return feet.Y < hitArea.Max.Y - Margin && feet.Y > hitArea.Min.Y - HunterHeight;
-    }
-
-    /// <summary>Tells an enemy where its shot ended. If shots keep missing, the enemy comes closer; bosses stay.</summary>
-    public void OnShotEnded(Vector2 at)
-    {
-        if (!isBoss && Controller.Target is { } target) blockedShots.Add(Object.Position, target.GetTransfrom().Position, at);
     }
 
     /// <summary>Takes one step, leap or fall toward the target. Returns false if there is no way, or no need.</summary>

@@ -109,6 +109,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
             preGravity = rb.GravityScale;
             solidBody = Object.Find("Feet")!.Get<Collider>()!;
             PlaceSoles();
+            this.GetAttackHandler().onAttack += attacksInVain.Clear;
         }
         attackHolder.SetUp();
         if (soundData.growlSFXs.Length == 0) soundData = CharacterSoundDataSO.Of(sounds);
@@ -189,7 +190,9 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
             FaceCheck(targetX);
             CancelMoving();
             StopImediatelyWithOutAnim(0);
-            if (Crowd.RequestTurn(this) && attackHolder!.AttackWithRange(this, GetDistance())) (lastAttackTime, waitingSince) = (Clock.Now, 0);
+            if (!Crowd.RequestTurn(this) || !attackHolder!.AttackWithRange(this, GetDistance())) return;
+            (lastAttackTime, waitingSince) = (Clock.Now, 0);
+            if (Controller.Target is Character hunter) attacksInVain.Add(hunter.Position);
         }
         else if (Math.Abs(targetX - Object.Position.X) >= moveRange) Moving(targetX);
         else CancelMoving();
@@ -216,6 +219,13 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
         if (isMoving) return;
         isMoving = true;
         Run();
+    }
+
+    /// <summary>Also forgets attacks in vain: this one might have hit.</summary>
+    public override void CancelAttack()
+    {
+        base.CancelAttack();
+        attacksInVain.Clear();
     }
 
     /// <summary>Whether the enemy walks toward its target and runs only during attacks. Others always run.</summary>

@@ -116,6 +116,16 @@ public sealed class FairnessTests : IDisposable
         Assert.All(row, archer => Assert.True(hits.ContainsKey(archer), $"an archer only walks, at {archer.Position - corner}"));
     }
 
+    [Fact]
+    public void Mage_whose_fire_ends_at_a_step_climbs_it()
+    {
+        Arena.Ground(corner + new Vector2(-3, 2.5f), new Vector2(6, 2.5f));
+        arena.Player.canNotGetCC = true;
+        var mage = arena.Spawn("GoblinMage", -7.9f);
+        Run(15, () => arena.Player.Object.Position = corner + new Vector2(-5.5f, 2.6f));
+        Assert.True(hits.ContainsKey(mage), $"the mage stays at {mage.Position - corner}");
+    }
+
     [Theory]
     [InlineData(8.5f, 0.4f, 14, -3.4f)]     // up to a platform
     [InlineData(8.5f, -3.4f, 8.5f, 0.4f)]   // down through it

@@ -291,13 +291,17 @@ public sealed class GoblinTests
     [Theory]
     [InlineData("GiantBomber")]
     [InlineData("MutantGuardian")]
-    public void Enemy_beside_the_hunter_attacks_although_its_shots_have_missed(string template)
+    public void Enemy_beside_the_hunter_goes_on_although_its_attacks_miss(string template)
     {
         using var arena = new Arena();
         var enemy = arena.Duel(template, away: 2);
-        for (var shot = 0; shot < 2; shot++) enemy.OnShotEnded(enemy.Position);
         enemy.SetFreeze(false);
-        Assert.True(arena.RunUntil(() => enemy.attackHolder!.isAttacking, 2), $"{enemy.Position - arena.Player.Position} from the hunter");
+        arena.Player.isVulnerable = false;
+        for (var attack = 1; attack <= 4; attack++)
+        {
+            var last = enemy.lastAttackTime;
+            Assert.True(arena.RunUntil(() => enemy.lastAttackTime > last, 8), $"no attack {attack}, {enemy.Position - arena.Player.Position} from the hunter");
+        }
     }
 
     [Fact]

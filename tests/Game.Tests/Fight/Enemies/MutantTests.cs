@@ -161,13 +161,12 @@ public sealed class MutantTests : IDisposable
     }
 
     [Fact]
-    public void Ogre_whose_shots_are_blocked_comes_closer()
+    public void Archer_comes_closer_after_two_shots_in_vain()
     {
-        var ogre = Spawn<MutantWarrior>("MutantWarrior", 9.5f);
-        ogre.CancelAttack();
-        for (var shot = 0; shot < 2; shot++) ogre.OnShotEnded(ogre.Position);
-        Assert.True(arena.RunUntil(() => ogre.isMoving, 0.5), "the ogre attacks again");
-        Assert.True(arena.RunUntil(() => ogre.GetDistance() < 6, 2), $"the ogre stays {ogre.GetDistance()} away");
+        var archer = Spawn<MutantArcher>("MutantArcher", 9.5f);
+        arena.Player.isVulnerable = false;
+        Assert.False(arena.RunUntil(() => archer.GetDistance() < 6, 3), "the archer does not shoot first");
+        Assert.True(arena.RunUntil(() => archer.GetDistance() < 6, 9), $"the archer stays {archer.GetDistance()} away");
     }
 
     [Fact]

@@ -95,13 +95,10 @@ public abstract class ThrowInf : Component, IFixedStep
     /// <summary>Ends the flight and shows the impact. Does nothing if the flight has already ended.</summary>
     public void Deactive() => DeactiveAt(Object.Position);
 
-    /// <summary>
-    /// Ends the flight and shows the impact at that point. Also tells the enemy that has shot where its shot ended.
-    /// </summary>
+    /// <summary>Ends the flight and shows the impact at that point.</summary>
     public void DeactiveAt(Vector2 point)
     {
         if (isDeactive) return;
-        if (dir.X != 0) (owner as EnemyController)?.OnShotEnded(point);   // but not for meteors, which fall straight down
         PlayImpact(point);
         Hide();
     }

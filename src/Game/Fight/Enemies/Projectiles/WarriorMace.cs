@@ -52,7 +52,6 @@ public sealed class WarriorMace : TouchShot
     protected override void OnTouchGround(Collider ground)
     {
         (isDeactive, rb.IsKinematic, rb.Velocity, rb.AngularVelocity) = (true, true, Vector2.Zero, 0);
-        (owner as EnemyController)?.OnShotEnded(Object.Position);
         ShowHit(6);
         EffectManager.Instance?.Get(EffectName.GroundWave).Active(ground.Nearest(Object.Position));
     }
