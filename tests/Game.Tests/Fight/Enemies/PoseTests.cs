@@ -96,6 +96,16 @@ public sealed class PoseTests
     }
 
     [Fact]
+    public void Enemy_from_a_portal_does_not_walk_against_a_wall()
+    {
+        using var arena = new Arena();
+        var goblin = arena.Duel("GoblinSoldier", away: 8);
+        Arena.Ground(goblin.Position + new Vector2(-1.5f, 4), new Vector2(1, 4));
+        goblin.Enter(goblin.Position, -1, 1, SpawnerType.Portal);
+        Assert.True(arena.RunUntil(() => !goblin.isFreezeUpdate, 0.9));
+    }
+
+    [Fact]
     public void Enemy_walks_out_of_a_portal_at_the_pace_of_its_steps()
     {
         using var arena = new Arena();

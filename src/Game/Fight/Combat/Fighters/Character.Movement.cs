@@ -181,16 +181,17 @@ public abstract partial class Character
     /// <summary>Walks out of a portal to a place, then calls back.</summary>
     public virtual void DoAppearPortal(Vector2 toPos, Action onEnded) => StartRoutine(WalkTo(toPos, onEnded));
 
-    /// <summary>
-    /// Walks to a place, then calls back. Ends after the time for the way, even if a slope or wall has stopped the fighter. A hit
-    /// ends it early.
-    /// </summary>
+    /// <summary>Walks to a place, then calls back. A wall in the way or a hit ends the walk early.</summary>
     IEnumerator<Wait> WalkTo(Vector2 toPos, Action onEnded)
     {
-        const float Pace = 2, NearEnough = 0.45f;
+        const float Pace = 2, NearEnough = 0.45f, LongestStandstill = 0.25f;
         var offset = toPos - Object.LocalPosition;
-        for (var left = offset.Length() - NearEnough; left > 0 && isFreezeUpdate; left -= Pace * Clock.FrameSeconds)
+        var (lastX, stoodFor) = (float.NaN, 0f);
+        for (var left = offset.Length() - NearEnough; left > 0 && stoodFor < LongestStandstill && isFreezeUpdate; left -= Pace * Clock.FrameSeconds)
         {
+            var x = Object.Position.X;
+            stoodFor = Math.Abs(x - lastX) < 0.001f ? stoodFor + Clock.FrameSeconds : 0;
+            lastX = x;
             rb.Velocity = rb.Velocity with { X = Pace * Math.Sign(offset.X) };
             yield return Wait.Frame;
         }
