@@ -249,6 +249,14 @@ public sealed class CardTests
     }
 
     [Fact]
+    public void Armour_of_an_enemy_that_the_same_hit_has_killed_is_not_broken()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Dead();
+        Assert.False(arena.Enemy.GetEffectHandler().BreakArmour(50, 3, BattleEffectType.ArmorBreak));
+    }
+
+    [Fact]
     public void Damage_bonus_after_a_swap_lasts_its_full_time_even_after_a_dash()
     {
         using var arena = new Arena();

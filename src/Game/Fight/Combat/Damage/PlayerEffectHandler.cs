@@ -137,11 +137,14 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
         return false;
     }
 
-    /// <summary>Reduces the fighter's defence by a percentage for some seconds. Returns false if it is already reduced.</summary>
+    /// <summary>
+    /// Reduces the fighter's defence by a percentage for some seconds. Returns false if it is already reduced, or if the fighter is
+    /// dead.
+    /// </summary>
     /// <param name="status">ArmorBreak or ArmorMelt. Its sign is shown meanwhile.</param>
     public bool BreakArmour(int percent, float duration, BattleEffectType status)
     {
-        if (BrokenArmour > 0) return false;
+        if (Owner.isDead || BrokenArmour > 0) return false;
         brokenArmour = percent;
         if (EffectManager.Instance is { } effects) ApplyEffect(status, effects.SignOf(status, Owner), duration);
         else ApplySilently(status, duration);
