@@ -91,7 +91,8 @@ sealed class MapWalker
         }
         if (to.IsGround && rise > 0.5f)
         {
-            var isLeft = to.Left > from.Left && (to.Right > from.Right || Feet.X - to.Left < to.Right - Feet.X);   // beside the ledge, not below it
+            var (left, right) = (from.Left - to.Left, to.Right - from.Right);   // how far the ledge reaches beyond this floor
+            var isLeft = left < 0 && right < 0 ? Feet.X - to.Left < to.Right - Feet.X : left < right;   // beside the ledge, not below it
             (landing, start) = isLeft ? (to.Left + DistanceFromEdge, to.Left - 1.2f) : (to.Right - DistanceFromEdge, to.Right + 1.2f);
         }
         else start = landing;
