@@ -130,6 +130,21 @@ public sealed class PropTests
         Assert.Equal(angle, portal.maskObj.Object.WorldRotation, 0.1f);
     }
 
+    [Fact]
+    public void Enemy_from_a_portal_does_not_begin_in_a_wall_behind_it()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Clear();
+        var place = arena.Player.Position - new Vector2(8, 0);
+        Arena.Ground(place + new Vector2(3, 5), new Vector2(4, 5));   // begins 1 unit behind the portal
+        var portal = Assets.Copy("PortalSpot").Get<PortalEnemySpawner>()!;
+        portal.SetUp([new(enemyId: 1, enemyLevel: 1, amount: 1)], coolDown: 0.1f, SpawnerType.Portal, firstSpawnTime: 0);
+        portal.SetPosition(place, facing: -1);
+        portal.Spawn();
+        Assert.True(arena.RunUntil(static () => Arena.All<EnemyController>().Count > 0, 5), "no enemy comes");
+        Assert.InRange(Arena.All<EnemyController>()[0].Position.X, place.X - 1, place.X + 1);
+    }
+
     [Theory]
     [InlineData("Pit", 0, 0)]
     [InlineData("Mace", 1, 3.2f)]

@@ -15,6 +15,7 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
     const float OpeningSeconds = 0.5f;
     const float SecondsUntilClosing = 1.5f;   // from the last enemy
     const float SpawnDepth = 1.73f;   // how far behind the portal enemies appear, in units, if the ground reaches so far
+    const float HalfEnemy = 1;   // half the width of a large enemy, in units
 
     // The ground on which the portal stands, in units
     const float HalfWidth = 0.65f;   // half the width of that ground
@@ -77,13 +78,15 @@ public sealed class PortalEnemySpawner : EnemySingleSpawner
         maskObj.Object.Show();
     }
 
-    /// <summary>A place on the ground behind the portal. Past its edge, enemies would fall and walk against it from below.</summary>
+    /// <summary>A place on the ground behind the portal: neither past an edge, below which enemies would fall, nor in a wall.</summary>
     protected override Vector2 GetSpawnPosition()
     {
         const float Stride = SpawnDepth / 8;
         const float HighestStep = 0.3f;   // between two strides, in units
         var place = Object.Position;
-        for (var depth = Stride; depth <= SpawnDepth; depth += Stride)
+        var wall = Physics.Ray(place + Vector2.UnitY, new Vector2(-Object.Facing, 0), SpawnDepth + HalfEnemy, LayerMask.Of(Layers.Platform));
+        var room = wall.IsHit ? wall.Distance - HalfEnemy : SpawnDepth;
+        for (var depth = Stride; depth <= room; depth += Stride)
         {
             var next = place with { X = Object.Position.X - depth * Object.Facing };
             next.Y = FloorAt(next);
