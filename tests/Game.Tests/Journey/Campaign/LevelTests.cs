@@ -34,14 +34,13 @@ public sealed class LevelTests
         Assert.True(DataManager.Instance.campaignSaveData.IsUnlocked(1, 1, 2, 0));
     }
 
-    /// <summary>With a second try, since the bot jumps in the same place for good in one of 40 climbs of the highest tower.</summary>
     [Fact]
     public void Strong_hunters_reach_the_gate_of_every_level()
     {
         using var village = new PlayedGame();
         var stuck = new List<string>();
         foreach (var level in Levels().SelectMany(static level => level.subLevelInfos.Prepend(level)))
-            if (!IsWon(level) && !IsWon(level)) stuck.Add($"{LevelBot.Stage.Get<CampaignMapBuilder>()!.tempMap!.Name}: the hunters stand at {LevelBot.Player.Position}");
+            if (!IsWon(level)) stuck.Add($"{LevelBot.Stage.Get<CampaignMapBuilder>()!.tempMap!.Name}: the hunters stand at {LevelBot.Player.Position}");
         Assert.True(stuck.Count == 0, string.Join("\n", stuck));
 
         bool IsWon(CampaignLevel.LevelInfo level)
