@@ -48,7 +48,7 @@ partial class EnemyController
     float leapSecondsLeft;   // of that leap; 0 without one
     Vector2 leapStart;   // where the last leap began
     int leapsInPlace;   // careful leaps in a row from the same place; 0 after one that was not careful
-    float droppedFrom;   // height at which the last fall through a platform began
+    float dropGoal;   // height below which platforms hold the enemy again
 
     /// <summary>Whether the enemy leaps to another floor. Leaps of attacks do not count.</summary>
     bool IsLeaping => leapSecondsLeft > 0;
@@ -72,7 +72,7 @@ partial class EnemyController
             if (isAirborne && !IsLeaping) CheckAirBorne();   // also after a cancelled move that leaps
             if (!isAirborne) Crowd.PushApart(this, seconds);
         }
-        if (rb.DropsThrough && Object.Position.Y < droppedFrom - WalkableStep) rb.DropsThrough = false;
+        if (rb.DropsThrough && Object.Position.Y < dropGoal) rb.DropsThrough = false;
         var isFree = !isCC && !isDead && !isFreezeUpdate && attackHolder is { isActivating: false };
         if (IsLeaping) SteerLeap(seconds);
         else if (isMoving && isFree) Walk(seconds);
@@ -107,8 +107,9 @@ partial class EnemyController
     /// <summary>Whether ground is right below the feet, or the enemy rests on a peak or an edge.</summary>
     bool IsStanding => IsGroundBelow(Margin) || IsAtRest;
 
-    /// <summary>Whether a ray hits ground. A platform in which it begins does not count, since the enemy passes through it.</summary>
-    public override bool CastRayNear(Vector2 from, Vector2 direction, float distance) => FindGround(from, direction, distance).IsHit;
+    /// <summary>Whether a ray hits ground. Platforms through which the enemy passes do not count, such as one in which the ray begins.</summary>
+    public override bool CastRayNear(Vector2 from, Vector2 direction, float distance) =>
+        FindGround(from, direction, distance, isSolid: rb.DropsThrough).IsHit;
 
     /// <summary>Also ends a fall on a peak or an edge.</summary>
     public override void CheckAirBorne()
@@ -218,8 +219,16 @@ partial class EnemyController
     /// </summary>
     void Drop()
     {
-        if (!rb.DropsThrough) (rb.DropsThrough, droppedFrom, rb.Velocity) = (true, Object.Position.Y, new Vector2(0, -1));
+        if (!rb.DropsThrough) (rb.DropsThrough, dropGoal, rb.Velocity) = (true, Object.Position.Y - WalkableStep, new Vector2(0, -1));
         else if (IsLevel) Moving(Object.Position.X + (GroundAt(-HalfWidth) is { IsHit: true, Collider.IsOneWay: false } ? 1 : -1));
+    }
+
+    /// <summary>Lets an enemy that leaps at its target fall through the platforms above it.</summary>
+    public void DropToTarget()
+    {
+        if (Controller.Target is not { } target) return;
+        var height = target.GetTransfrom().Position.Y + WalkableStep;
+        if (Object.Position.Y > height) (rb.DropsThrough, dropGoal) = (true, height);
     }
 
     /// <summary>Starts a leap to a higher place, or first steps out from under an overhang. Does nothing in the air.</summary>

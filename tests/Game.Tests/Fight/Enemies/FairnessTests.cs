@@ -126,6 +126,15 @@ public sealed class FairnessTests : IDisposable
         Assert.True(hits.ContainsKey(mage), $"the mage stays at {mage.Position - corner}");
     }
 
+    [Fact]
+    public void Ogre_leaps_through_a_platform_above_the_hunter()
+    {
+        Arena.Ground(corner + new Vector2(-3, 4), new Vector2(8, 0.3f), isOneWay: true);
+        var ogre = arena.Spawn("GoblinOgreGuardian", -8);
+        Run(3);
+        Assert.True(Hits(ogre, ogre.Moves!.listAttacks[1], 9), $"the ogre lands at {ogre.Position - corner}");
+    }
+
     [Theory]
     [InlineData(8.5f, 0.4f, 14, -3.4f)]     // up to a platform
     [InlineData(8.5f, -3.4f, 8.5f, 0.4f)]   // down through it

@@ -74,8 +74,8 @@ public abstract partial class EnemyMove
     }
 
     /// <summary>
-    /// Leaps onto a place. The enemy falls faster than it rises, and can hit once on the way down. The leap ends on the ground,
-    /// where the enemy gets stuck, or after 4 s.
+    /// Leaps onto a place, through platforms above the target. The enemy falls faster than it rises, and can hit once on the way
+    /// down. The leap ends on the ground, where the enemy gets stuck, or after 4 s.
     /// </summary>
     /// <param name="rise">Height of the leap, in units.</param>
     /// <param name="onFalling">Called once, when the enemy begins to fall.</param>
@@ -91,6 +91,7 @@ public abstract partial class EnemyMove
         var (hasHit, isFalling, lastY, stoodFor) = (false, false, float.NaN, 0f);
         for (var t = 0f; Enemy.isAirborne && t < LongestFlight && stoodFor < LongestStandstill; t += Clock.FrameSeconds)
         {
+            Enemy.DropToTarget();
             if (isFalling && !hasHit) hasHit = Enemy.CheckAttack(hit);
             yield return Wait.Frame;
             if (Enemy.rb.Velocity.Y <= 0)
@@ -106,7 +107,7 @@ public abstract partial class EnemyMove
             stoodFor = isFalling && Math.Abs(y - lastY) < 0.01f ? stoodFor + Clock.FrameSeconds : 0;
             lastY = y;
         }
-        Enemy.isAirborne = false;
+        Enemy.isAirborne = Enemy.rb.DropsThrough = false;
         Enemy.rb.Velocity = Vector2.Zero;
     }
 }
