@@ -44,14 +44,16 @@ public sealed class BarTests
         Assert.Equal($"Lv {user.level}", arena.Display<PlayerHealthBar>("HunterBars").levelText!.Text);
     }
 
-    [Fact]
-    public void Health_bars_are_translucent_while_the_hunter_is_behind_them()
+    [Theory]
+    [InlineData(0.7f, true)]
+    [InlineData(0.12f, false)]   // the hunter's head is below the plate, beside the partner's health
+    public void Health_bars_are_translucent_only_while_the_hunter_is_behind_them(float height, bool isBehind)
     {
         using var arena = new Arena();
         var fade = arena.Display<FadeGroup>("HunterBars");
         var camera = Camera.Main!;
-        arena.Run(0.3, () => arena.Player.Position = camera.Object.Position + camera.HalfSize * new Vector2(-0.8f, 0.7f));
-        Assert.InRange(fade.alpha, 0.1f, 0.5f);
+        arena.Run(0.3, () => arena.Player.Position = camera.Object.Position + camera.HalfSize * new Vector2(-0.6f, height));
+        Assert.Equal(isBehind, fade.alpha < 0.5f);
         arena.Run(2);
         Assert.Equal(1, fade.alpha);
     }
