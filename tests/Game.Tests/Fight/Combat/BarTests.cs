@@ -2,6 +2,8 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Templates;
+using Game.Core;
+using Game.Core.Data.Localization;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hud;
@@ -80,6 +82,17 @@ public sealed class BarTests
         next.currentHp--;
         next.UpdateStateUI();
         Assert.Equal(next.currentHp.ToString(), bar.hpText.Text);
+    }
+
+    [Fact]
+    public void Level_above_an_enemy_follows_a_change_of_language()
+    {
+        using var arena = new Arena();
+        var level = Assert.Single(arena.Bars).levelText!;
+        Assert.Equal($"Lv {arena.Enemy.level}", level.Text);
+        LocalizationHandler.ChangeLanguage(LanguageKey.Russian);
+        Assert.Equal(GameUtility.Level(arena.Enemy.level), level.Text);
+        Assert.DoesNotContain("Lv", level.Text);
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
 using Game.Core;
+using Game.Core.Data.Localization;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 
@@ -56,7 +57,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
     {
         Release();
         target = character;
-        if (levelText is not null) levelText.Text = character.level > 0 ? GameUtility.Level(character.level) : "";
+        WriteLevel(LocalizationHandler.LANGUAGE);
         character.onHurt += OnUpdate;
         character.onVisible += OnVisible;
         Character.onDie -= OnDie;
@@ -72,8 +73,18 @@ public sealed class EnemyHealthBar : Component, ILateFrame
         if (character.isFreezeUpdate) OnVisible(false, true);   // still appearing: the bar is shown once the enemy raises onVisible
     }
 
+    /// <summary>Writes the level of the enemy. Called again whenever the language changes.</summary>
+    void WriteLevel(LanguageKey language)
+    {
+        if (levelText is not null && target is { } enemy) levelText.Text = enemy.level > 0 ? GameUtility.Level(enemy.level) : "";
+    }
+
     /// <summary>Adds the bar to the visible ones, which are stacked.</summary>
-    protected override void OnEnabled() => visibleBars.Add(this);
+    protected override void OnEnabled()
+    {
+        visibleBars.Add(this);
+        LocalizationHandler.onLanguageChanged += WriteLevel;
+    }
 
     /// <summary>
     /// Removes the bar from the visible ones, and stops listening to the enemy: later hits would show the bar again.
@@ -81,6 +92,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
     protected override void OnDisabled()
     {
         visibleBars.Remove(this);
+        LocalizationHandler.onLanguageChanged -= WriteLevel;
         Release();
     }
 
