@@ -8,6 +8,7 @@ using Game.Fight.Enemies;
 using Game.Fight.Enemies.Mutants;
 using Game.Fight.Enemies.Projectiles;
 using Game.Fight.EnemyMoves.Mutants;
+using Game.Fight.Moves;
 using Game.Journey.Battlefield.Maps;
 using Game.Tests.Fight.Combat;
 
@@ -148,6 +149,25 @@ public sealed class MutantTests : IDisposable
         Assert.True(arena.RunUntil(static () => Arena.All<EnemyFirePit>().Count > 0, 3), "nothing burns");
         arena.Player.isVulnerable = true;
         Assert.True(arena.RunUntil(() => arena.Player.GetEffectHandler().IsBurning, 2));
+    }
+
+    [Fact]
+    public void Burning_ground_goes_out_with_the_death_of_its_enemy()
+    {
+        var soldier = Spawn<MutantSoldier>("MutantSoldier", 7);
+        soldier.SetFreeze(true);
+        var place = arena.Player.Position + new Vector2(3, 0);
+        PoolingManager.Instance!.GetEnemyFirePit().SetUp(soldier, place, new ComboHit(100, [], 0), aliveTime: 5);
+        arena.Run(0.5);
+        var health = arena.Player.currentHp;
+
+        soldier.Dead();
+        arena.Run(0.1);
+        arena.Player.Position = place;
+        arena.Run(1.5);
+
+        Assert.Equal(health, arena.Player.currentHp);
+        Assert.Empty(Arena.All<EnemyFirePit>());
     }
 
     [Fact]

@@ -37,11 +37,14 @@ public abstract class BurningSpot : Component, IFrame, ITriggerEnter
         audioHandler?.Loop("BurningSpot.fireLoopSFX", volume);
     }
 
+    /// <summary>Once this returns false, the fire ends early.</summary>
+    protected virtual bool KeepsBurning => true;
+
     /// <summary>Counts down the time that the fire burns, and ends it.</summary>
     public void Frame()
     {
         if (aliveTime <= 0) return;
-        aliveTime -= Clock.FrameSeconds;
+        aliveTime = KeepsBurning ? aliveTime - Clock.FrameSeconds : 0;
         if (aliveTime <= 0) Stop();
     }
 

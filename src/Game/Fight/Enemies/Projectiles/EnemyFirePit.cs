@@ -7,7 +7,7 @@ using Game.Fight.Moves;
 
 namespace Game.Fight.Enemies.Projectiles;
 
-/// <summary>Burning ground left by an enemy. It hits a hunter who steps into it and does not burn yet.</summary>
+/// <summary>Burning ground left by an enemy. It hits a hunter who steps into it and does not burn yet, and ends with the enemy's death.</summary>
 public sealed class EnemyFirePit : BurningSpot
 {
     Character own = null!;   // the enemy whose hit the fire deals
@@ -19,6 +19,8 @@ public sealed class EnemyFirePit : BurningSpot
         (this.own, this.hit) = (own, hit);
         Ignite(position, aliveTime);
     }
+
+    protected override bool KeepsBurning => !own.isDead;
 
     protected override void Burn(Collider other)
     {
