@@ -133,6 +133,17 @@ public sealed class LevelTests
     }
 
     [Fact]
+    public void Hunter_stops_burning_when_a_fight_is_won()
+    {
+        using var village = new PlayedGame();
+        using var hunters = new LevelBot(village, LevelBot.Level("1-1-1"));
+        var statuses = LevelBot.Player.GetEffectHandler();
+        statuses.ApplyEnemyBurn(LevelBot.Player, burnTime: 300, burnDamage: 1);
+        Assert.Null(Fight(village, PlayedGame.All<BattleArenaZone>()[0]));
+        Assert.False(statuses.IsBurning);
+    }
+
+    [Fact]
     public void Hunter_carried_out_of_a_fight_by_a_skill_is_brought_back()
     {
         using var village = new PlayedGame();

@@ -102,7 +102,8 @@ public sealed partial class BattleArenaZone : Component, IFrame
     }
 
     /// <summary>
-    /// Ends the fight: opens the walls and fades out the music. Does not remove the enemies or raise <see cref="onDone"/>.
+    /// Ends the fight: opens the walls, fades out the music and ends burns of the hunters. Does not remove the enemies or raise
+    /// <see cref="onDone"/>.
     /// </summary>
     public void Clear()
     {
@@ -111,6 +112,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
         {
             Crowd.OpenFence();
             Music?.End();
+            PlayerController.Instance?.GetEffectHandler().Extinguish();
         }
         isActive = false;
         ResetCounts();
