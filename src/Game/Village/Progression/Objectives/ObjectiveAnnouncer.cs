@@ -124,7 +124,7 @@ public sealed class ObjectiveAnnouncer : Component
     /// <summary>The texts of several messages in one line, each only once.</summary>
     static string Details(List<Message> shown) => string.Join(" · ", shown.Select(static one => one.Detail).Distinct());
 
-    /// <summary>Nothing covers a banner, or soon will: no panel, loading screen, stage name or way to the adventure.</summary>
+    /// <summary>A banner would be visible: no panel, loading screen or stage name is open, and the player does not leave the village.</summary>
     static bool CanShowBanner => LoadingScreen.Instance is null && LevelLoading.Instance is not { IsShown: true } && !StageBanner.IsSeen
         && HomeController.Instance is not { isLoadingGame: true } && PanelManager.Instance is { HasNoOpenPanels: true };
 }
