@@ -135,6 +135,21 @@ public sealed class FairnessTests : IDisposable
         Assert.True(Hits(ogre, ogre.Moves!.listAttacks[1], 9), $"the ogre lands at {ogre.Position - corner}");
     }
 
+    [Fact]
+    public void Ogre_interrupted_in_a_leap_lands_on_a_platform()
+    {
+        Arena.Ground(corner + new Vector2(-1, 2), new Vector2(12, 0.3f), isOneWay: true);
+        var ogre = arena.Spawn("GoblinOgreGuardian", -9);
+        Run(3);
+        ogre.CancelAttack();
+        ogre.SetFreeze(true);
+        ogre.Moves!.Begin(ogre, ogre.Moves.listAttacks[1]);
+        arena.RunUntil(() => ogre.Position.Y > corner.Y + 3, 6);
+        ogre.CancelAttack();
+        Run(1);
+        Assert.Equal(2, ogre.Position.Y - corner.Y, 0.1f);
+    }
+
     [Theory]
     [InlineData(8.5f, 0.4f, 14, -3.4f)]     // up to a platform
     [InlineData(8.5f, -3.4f, 8.5f, 0.4f)]   // down through it

@@ -126,13 +126,14 @@ public abstract partial class EnemyMove : AttackScriptableObject
         base.EndAttack(character);
     }
 
-    /// <summary>Cancels the move. In the middle of a leap the enemy stops and falls.</summary>
+    /// <summary>Cancels the move. In the middle of a leap the enemy stops and falls, onto a platform if there is one.</summary>
     public override void CanelAttack(Character character)
     {
         if (!isActivating) return;
         base.CanelAttack(character);
         character.ForceStopJumpToTarget();
         character.AddGravity();
+        character.rb.DropsThrough = false;
     }
 
     /// <summary>Plays the sound of an attack and hits the fighters in the hitbox. Returns whether there were any.</summary>
