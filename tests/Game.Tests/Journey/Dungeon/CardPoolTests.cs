@@ -4,6 +4,7 @@ using Game.Core.Registry;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Screens;
+using Game.Shell.Panels;
 using Game.Tests.Fight.Combat;
 
 namespace Game.Tests.Journey.Dungeon;
@@ -71,15 +72,20 @@ public sealed class CardPoolTests
     }
 
     [Fact]
-    public void Rerolls_are_free_at_first_and_quick_taps_spend_no_gems()
+    public void Card_rerolls_are_free_at_first_and_quick_taps_spend_no_gems() => CheckRerolls<BuffSelectPanel>();
+
+    [Fact]
+    public void Style_rerolls_are_free_at_first_and_quick_taps_spend_no_gems() => CheckRerolls<StyleSelectPanel>();
+
+    static void CheckRerolls<T>() where T : CardOffer<T>
     {
         using var village = new PlayedGame();
         var wallet = DataManager.Instance.fullSavePackage.currency;
         wallet.gem = 100;
         DataManager.Instance.userProgressSaveData.giftsTaken["DungeonReroll"] = 1;   // two are left
-        BuffSelectPanel.Create(static panel => panel.SetUp(1, 4, static _ => { }));
+        SinglePanel<T>.Create(static panel => panel.SetUp(1, 4, static _ => { }));
         village.Run(1);
-        var table = BuffSelectPanel.Instance!;
+        var table = SinglePanel<T>.Instance!;
         Assert.Equal((true, false, "2 left"), (table.rerollGift.Object.Shown, table.rerollGem.Object.Shown, table.rerollsLeft.Text));
 
         TapQuickly(table.rerollGift);
