@@ -82,6 +82,21 @@ public sealed class CampaignTests
     }
 
     [Fact]
+    public void Steady_presses_of_Enter_lead_from_the_map_into_a_level()
+    {
+        using var game = new PlayedGame();
+        var energy = Wallet.energy;
+        OverworldMapPanel.Create(static map => map.SetUp());
+        game.Run(0.5);
+        for (var press = 0; press < 12 && Wallet.energy == energy; press++)
+        {
+            game.Tap(Key.Enter);
+            game.Run(0.4);
+        }
+        Assert.Equal(energy - SheetDataManager.Instance.gameInfo.energyCampaignRequire, Wallet.energy);
+    }
+
+    [Fact]
     public void Level_cannot_be_started_or_restarted_without_energy()
     {
         using var game = new PlayedGame();
