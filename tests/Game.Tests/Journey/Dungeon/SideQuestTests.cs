@@ -3,6 +3,8 @@ using Engine.Input;
 using Engine.Time;
 using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
+using Game.Fight.Enemies;
+using Game.Fight.Enemies.Projectiles;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
@@ -51,6 +53,22 @@ public sealed class SideQuestTests
         DungeonBot.Run.sideQuest!.Person.Position += new Vector2(20, 0);   // most of his way
         bot.PlayUntil(static () => DungeonBot.Run.stage == Merchant + 1, "the next stage");
         Assert.Single(DungeonBot.Run.playerBuffs);
+    }
+
+    [Fact]
+    public void Shots_of_the_enemies_disappear_with_them_when_a_side_quest_ends()
+    {
+        using var game = new PlayedGame();
+        Meet(game);
+        SideQuestConfirmPanel.Instance!.Accept();
+        game.WaitFor(static () => PlayedGame.All<EnemyController>().Count > 0);
+        var archer = PlayedGame.All<EnemyController>()[0];
+        DungeonBot.Run.sideQuest!.Person.Position += new Vector2(20, 0);   // most of his way
+
+        Assert.True(game.RunUntil(static () => PlayedGame.All<EnemyController>().Count == 0, 20, Shoot), "the quest does not end");
+        Assert.Empty(PlayedGame.All<ThrowInf>());
+
+        void Shoot() => PoolingManager.Instance!.GetGoblinArrow().SetUp(archer, archer.Object, archer.Object, hit: null, isBig: false);
     }
 
     [Fact]

@@ -6,8 +6,6 @@ using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hud;
 using Game.Fight.Combat.Hunters;
-using Game.Fight.Enemies;
-using Game.Fight.Enemies.Bars;
 using Game.Journey.Battlefield.Arenas;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Run;
@@ -187,7 +185,7 @@ public abstract class SideQuestSO : DataAsset
     /// </summary>
     TaskWait UntilHuntersAreReady() => Tasks.Until(() => !run.isLost && !SettingsPanel.IsSeen && !LevelLoading.Instance.IsShown, run.Lifespan);
 
-    /// <summary>Ends the fight and removes its enemies.</summary>
+    /// <summary>Ends the fight and removes its enemies, with everything they have thrown.</summary>
     void StopFight()
     {
         run.enemyTarget = Player;
@@ -195,8 +193,7 @@ public abstract class SideQuestSO : DataAsset
         run.personBar.Object.Hide();
         DungeonGameUI.Instance!.questStrip.Hide();
         arena.Clear();
-        HealthBarSpawner.Instance?.ClearAll();
-        EnemyAddressableSpawner.Instance?.ClearAll();
+        Controller.ClearSpawner();
     }
 
     /// <summary>Shows a dialogue, and waits until the player has read it.</summary>
