@@ -7,7 +7,7 @@ using Game.Fight.Moves;
 
 namespace Game.Fight.Enemies.Projectiles;
 
-/// <summary>Burning ground left by an enemy. It hits a hunter who steps into it and does not burn yet, and ends with the enemy's death.</summary>
+/// <summary>Ground that an enemy has set on fire. Hunters who step into it catch fire. It goes out when the enemy dies.</summary>
 public sealed class EnemyFirePit : BurningSpot
 {
     Character own = null!;   // the enemy whose hit the fire deals
