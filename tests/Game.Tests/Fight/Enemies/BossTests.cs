@@ -186,6 +186,19 @@ public sealed class BossTests
     }
 
     [Fact]
+    public void Bomb_king_throws_his_goblins_near_and_far()
+    {
+        using var arena = new Arena();
+        var king = Meet<MutantBomber>(arena, "MutantBomber");
+        arena.WaitForEntrance(king);
+        foreach (var speed in new[] { 9, 12 })
+        {
+            king.InitSummoningBomb(new ComboHit(0, [], speed), bombAngle: 20);
+            Assert.Equal(speed, HeadlessGame.All<BomberSummoningBomb>()[^1].rb.Velocity.Length(), 0.1f);
+        }
+    }
+
+    [Fact]
     public void Death_of_the_bomb_king_counts_once_after_his_goblins_are_dead()
     {
         using var arena = new Arena();

@@ -116,6 +116,22 @@ public sealed class GoblinTests
         Assert.Equal((true, health), (arrow.isDeactive, arena.Player.currentHp));
     }
 
+    /// <summary>All archers share their arrows, but not the speed of these.</summary>
+    [Fact]
+    public void Arrow_meets_the_chest_whatever_the_speed_of_its_last_flight()
+    {
+        using var arena = new Arena();
+        var archer = arena.Duel("GoblinArcher", 11);
+        foreach (var speed in new[] { 22, 14, 22 })
+        {
+            var arrow = PoolingManager.Instance!.GetGoblinArrow();
+            arrow.SetUp(archer, archer.Object, archer.Object, new ComboHit(0, [], speed), isBig: false);
+            var end = arrow.Position;
+            Assert.True(arena.RunUntil(() => arrow.isDeactive, 3, () => end = arrow.Position));
+            Assert.Equal(1.4f, end.Y - arena.Player.Position.Y, 0.5f);
+        }
+    }
+
     [Fact]
     public void Fireball_of_a_dead_mage_does_no_damage()
     {

@@ -12,7 +12,7 @@ public sealed class BomberSummoningBomb : GoblinCarrier
     {
         Carry(own, passenger, own.listChildren);
         Object.Position = hand.Position;
-        Launch(Math3d.Direction(float.DegreesToRadians(angle), own.GetFacing()), LaunchSpeed);
+        Launch(Math3d.Direction(float.DegreesToRadians(angle), own.GetFacing()), SpeedFor(hit));
         rb.AngularVelocity = -360 * own.GetFacing();
     }
 }

@@ -32,7 +32,7 @@ public sealed class GoblinArrow : ThrowInf
         {
             var goal = target.GetTransfrom().Position + chest;
             if ((goal.X - from.X) * own.GetFacing() < BowDistance) from = own.GetMidPos();   // the target is closer than the bow
-            direction = Aim(from, goal, own.GetFacing(), LaunchSpeed);
+            direction = Aim(from, goal, own.GetFacing(), SpeedFor(hit));
         }
         SetUp(own, from, direction, hit, isBig, isHeavy: false);
     }

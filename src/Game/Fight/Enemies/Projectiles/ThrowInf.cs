@@ -39,8 +39,11 @@ public abstract class ThrowInf : Component, IFixedStep
     protected Vector2 dir;   // of the launch; its length is 1
     protected float timeMoving;   // seconds since the launch
 
-    /// <summary>The speed of the hit or, if it has none, that of the projectile.</summary>
-    protected float LaunchSpeed => hit is { speed: > 0 } ? hit.speed : speed;
+    /// <summary>The speed for the hit of this flight.</summary>
+    protected float LaunchSpeed => SpeedFor(hit);
+
+    /// <summary>The speed of a hit or, if it has none, that of the projectile.</summary>
+    protected float SpeedFor(ComboHit? hit) => hit is { speed: > 0 } ? hit.speed : speed;
 
     /// <summary>The side to which a hit pushes: 1 or -1.</summary>
     protected int ForceDir => dir.X > 0 ? 1 : -1;

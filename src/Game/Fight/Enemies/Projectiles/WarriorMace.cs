@@ -32,7 +32,7 @@ public sealed class WarriorMace : TouchShot
     {
         isHitPlayer = false;
         Object.Position = hand;
-        Launch(throwPos - hand, LaunchSpeed);
+        Launch(throwPos - hand, SpeedFor(hit));
         rb.AngularVelocity = -spin * ForceDir;
     }
 
