@@ -70,7 +70,7 @@ sealed class DungeonBot(PlayedGame game)
     {
         ReleaseKeys();
         if (Run == null || LevelLoading.Instance.IsShown) return;
-        if (Open<BuffSelectPanel>(BuffSelectPanel.Instance) is { } offer) Take(offer.cards[0]);
+        if (Open<BuffSelectPanel>(BuffSelectPanel.Instance) is { } offer) Take(offer.cards.First(static card => !card.IsConfirmed));
         else if (Open<StyleSelectPanel>(StyleSelectPanel.Instance) is { } styles) Take(styles.cards[1]);
         else if (Open<BonusBuffSelectPanel>(BonusBuffSelectPanel.Instance) is { } fountain) Take(fountain.healthCard);
         else if (Open<DungeonWinPanel>(DungeonWinPanel.Instance) is { } won) won.Continue();

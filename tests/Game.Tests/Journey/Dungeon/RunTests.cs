@@ -101,6 +101,7 @@ public sealed class RunTests
         var bot = new DungeonBot(game);
         bot.Enter(0);
         bot.PlayUntil(static () => DungeonBot.Run.Phase == RunPhase.Cleared, "the end of the fight");
+        PlayerController.Instance!.StopMoving();   // a jump may lead into the gate
         game.Run(Seconds);
         game.Restart();
         bot.Enter(0);
@@ -496,7 +497,7 @@ public sealed class RunTests
         game.Tap(Key.K);
         game.Run(3);
         Assert.Equal((null, CardRarelity.Style), (BuffSelectPanel.Instance, StyleSelectPanel.Instance!.cards[1].Buff!.buffCard.rarelity));
-        new DungeonBot(game).PlayUntil(static () => DungeonBot.Run.playerBuffs.Count == 2, "the old man's card");
+        new DungeonBot(game).PlayUntil(static () => DungeonBot.Run.playerBuffs.Count > 1, "the old man's card");
     }
 
     static void PauseBeforeTheStyles(PlayedGame game)

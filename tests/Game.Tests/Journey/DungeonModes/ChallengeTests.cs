@@ -155,7 +155,7 @@ public sealed class ChallengeTests
         Assert.True(first.currentHp == first.GetMaxHealth() && first.currentHp > first.cInfo.hp);
 
         game.Restart();
-        Fight(game, 0, Tier1);
+        new DungeonBot(game).Enter(0, Tier1);   // cards may raise the chance again
         Assert.Equal(-Rule<LowCritRateChallengeSO>()!.Strength, Player.statBonusHandler.bonusCritRate);
 
         game.Restart();

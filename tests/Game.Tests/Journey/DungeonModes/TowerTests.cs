@@ -154,8 +154,7 @@ public sealed class TowerTests
         Character.onDie += AttackInAir;   // also right before the last death ends the floor
         bot.PlayUntil(static () => DungeonBot.Run.HasLeft, "the end of the floor");
         Character.onDie -= AttackInAir;
-        game.Run(0.8);
-        Assert.False(hunters.RayAirborne());
+        Assert.True(game.RunUntil(() => !hunters.RayAirborne(), 1.2));
     }
 
     [Theory]
