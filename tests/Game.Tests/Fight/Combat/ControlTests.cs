@@ -51,6 +51,7 @@ public sealed class ControlTests
         var before = arena.Controls;
         HeadlessGame.Open("Sandbox");
         arena.WaitFor(() => arena.Controls != before && arena.Player.IsReady);
+        Assert.Equal(1, arena.Controls.joyStick!.Get<FadeGroup>()!.alpha);
 
         Push(arena);
 

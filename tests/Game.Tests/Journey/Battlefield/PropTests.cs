@@ -142,7 +142,8 @@ public sealed class PropTests
         portal.SetPosition(place, facing: -1);
         portal.Spawn();
         Assert.True(arena.RunUntil(static () => Arena.All<EnemyController>().Count > 0, 5), "no enemy comes");
-        Assert.InRange(Arena.All<EnemyController>()[0].Position.X, place.X - 1, place.X + 1);
+        var goblin = Arena.All<EnemyController>()[0];
+        Assert.InRange(goblin.Position.X + goblin.Width / 2, place.X, place.X + 1);
     }
 
     [Theory]
