@@ -1,8 +1,10 @@
 using System.Numerics;
+using Engine.Objects;
 using Engine.Templates;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
 using Game.Journey.Battlefield.Arenas;
+using Game.Journey.Battlefield.Maps;
 using Game.Tests.Fight.Combat;
 
 namespace Game.Tests.Fight.Enemies;
@@ -103,6 +105,17 @@ public sealed class PoseTests
         Arena.Ground(goblin.Position + new Vector2(-1.5f, 4), new Vector2(1, 4));
         goblin.Enter(goblin.Position, -1, 1, SpawnerType.Portal);
         Assert.True(arena.RunUntil(() => !goblin.isFreezeUpdate, 0.9));
+    }
+
+    [Fact]
+    public void Enemy_from_a_portal_on_a_slope_walks_all_the_way_out()
+    {
+        using var arena = new Arena();
+        var goblin = arena.Duel("GoblinSoldier", away: 8);
+        new GameObject("Slope") { Position = new Vector2(0, 30) }.Add(new StageGround { outline = [new(-5, -4), new(10, 6), new(10, -9), new(-5, -9)] });
+        goblin.Enter(new Vector2(0, -0.6f + 30), 1, 1, SpawnerType.Portal);
+        Assert.True(arena.RunUntil(() => !goblin.isFreezeUpdate, 4));
+        Assert.InRange(goblin.Position.X, 2.5f, 3);
     }
 
     [Fact]

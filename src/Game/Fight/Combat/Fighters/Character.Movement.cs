@@ -181,18 +181,19 @@ public abstract partial class Character
     /// <summary>Walks out of a portal to a place, then calls back.</summary>
     public virtual void DoAppearPortal(Vector2 toPos, Action onEnded) => StartRoutine(WalkTo(toPos, onEnded));
 
-    /// <summary>Walks to a place, then calls back. A wall in the way or a hit ends the walk early.</summary>
+    /// <summary>Walks to a place, then calls back. A wall in the way, a hit, or 3 s end the walk early.</summary>
     IEnumerator<Wait> WalkTo(Vector2 toPos, Action onEnded)
     {
-        const float Pace = 2, NearEnough = 0.45f, LongestStandstill = 0.25f;
-        var offset = toPos - Object.LocalPosition;
+        const float Pace = 2, NearEnough = 0.45f, LongestStandstill = 0.25f, LongestWalk = 3;
+        var side = Math.Sign(toPos.X - Object.LocalPosition.X);
         var (lastX, stoodFor) = (float.NaN, 0f);
-        for (var left = offset.Length() - NearEnough; left > 0 && stoodFor < LongestStandstill && isFreezeUpdate; left -= Pace * Clock.FrameSeconds)
+        for (var left = LongestWalk; left > 0 && stoodFor < LongestStandstill && isFreezeUpdate; left -= Clock.FrameSeconds)
         {
+            if ((toPos.X - Object.LocalPosition.X) * side < NearEnough) break;
             var x = Object.Position.X;
             stoodFor = Math.Abs(x - lastX) < 0.001f ? stoodFor + Clock.FrameSeconds : 0;
             lastX = x;
-            rb.Velocity = rb.Velocity with { X = Pace * Math.Sign(offset.X) };
+            rb.Velocity = rb.Velocity with { X = Pace * side };
             yield return Wait.Frame;
         }
         if (isFreezeUpdate) StopImediatelyWithOutAnim(0);
