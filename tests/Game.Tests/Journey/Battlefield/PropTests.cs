@@ -15,6 +15,7 @@ using Game.Journey.Battlefield.Maps;
 using Game.Journey.Battlefield.Props;
 using Game.Journey.Battlefield.Spawners;
 using Game.Journey.Campaign;
+using Game.Journey.Campaign.Stage;
 using Game.Tests.Fight.Combat;
 using Game.Tests.Shell;
 
@@ -67,13 +68,17 @@ public sealed class PropTests
         var levels = from chapter in SheetDataManager.Instance.chapterData.chapterInfos
                      from episode in chapter.episodes
                      from level in episode.levels
-                     select $"Platform Stage {chapter.chapter}_{episode.episode}_{level.level}";
+                     from part in level.subLevelInfos.Prepend(level)
+                     select CampaignMapBuilder.MapNameOf(part);
         foreach (var level in levels)
         {
             var map = Assets.Copy(level);
             arena.Run(0.1);
             foreach (var chest in map.AllBelow<GoldChest>())
-                Assert.True(Physics.Ray(chest.Position + new Vector2(0, 0.5f), -Vector2.UnitY, 0.65f, LayerMask.Of(Layers.Platform)).IsHit, $"{level}: {chest.Position}");
+            {
+                var floor = Physics.Ray(chest.Position + new Vector2(0, 0.5f), -Vector2.UnitY, 0.65f, LayerMask.Of(Layers.Platform));
+                Assert.True(floor.IsHit, $"{level}: {chest.Position}");
+            }
             map.Destroy();
             arena.Run(0.1);
         }

@@ -34,7 +34,7 @@ public sealed class CampaignMapBuilder : Component
     }
 
     /// <summary>The name of a level's map.</summary>
-    static string MapNameOf(CampaignLevel.LevelInfo level) =>
+    internal static string MapNameOf(CampaignLevel.LevelInfo level) =>
         $"Platform Stage {level.Chapter}_{level.Episode}_{level.level}{(level.IsSubLevel() ? "." + level.subLevel : "")}";
 
     /// <summary>Gives each zone of the map its arena.</summary>
