@@ -21,7 +21,8 @@ static class DungeonChecks
         foreach (var (id, tab) in DungeonSheets.StageTabs(tables.Sheets))
         {
             tables.Require(data.dungeonDataDict.ContainsKey(id), tab[0], 0, $"dungeon {id} is missing in DungeonModeCollection.xml");
-            tables.Require(id < TowerSaveData.FirstTower || data.dungeonMapData.GetTotalLevel(id) == TowerStages, tab[^1], "stage", $"a tower needs {TowerStages} stages");
+            var isComplete = id < TowerSaveData.FirstTower || data.dungeonMapData.GetTotalLevel(id) == TowerStages;
+            tables.Require(isComplete, tab[^1], "stage", $"a tower needs {TowerStages} stages");
             tables.Require(tab[1].Int("enemy attack %", whenBlank: 100) > 0, tab[1], "enemy attack %", "must be above 0");
             tables.Require(!DungeonSheets.IsStage(tab[^1]), tab[^1], "stage", "a row with the rewards of the first clear must follow the last stage");
             foreach (var row in tab.Rows.Where(DungeonSheets.IsStage)) CheckStage(tables, data, id, row);

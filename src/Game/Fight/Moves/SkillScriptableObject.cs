@@ -207,8 +207,11 @@ public abstract class SkillScriptableObject : DataAsset
     protected virtual float[] TextNumbers(SkillInfo info) => [info.dmg];
 
     /// <summary>Fills a skill's text with the numbers of a level.</summary>
-    public string DesSkill(string text, int lv) =>
-        string.Format(LocalizationHandler.Numbers, text, [lv, .. TextNumbers(listSkillInfos[lv - 1]).Select(GameUtility.Number), listSkillInfos[lv - 1].coolDown]);
+    public string DesSkill(string text, int lv)
+    {
+        var info = listSkillInfos[lv - 1];
+        return string.Format(LocalizationHandler.Numbers, text, [lv, .. TextNumbers(info).Select(GameUtility.Number), info.coolDown]);
+    }
 
     /// <summary>What the next level adds, with one line for each number. Empty at the last level.</summary>
     public List<string> DesUpgradeSkill(string key, int lv)

@@ -432,7 +432,8 @@ public sealed class GoblinTests
         enemy.Position = new Vector2(39, 30.1f);
         enemy.SetFreeze(false);
         var hunter = new Vector2(41.35f, 34);
-        Assert.True(arena.RunUntil(() => enemy is { isAirborne: false, Position.Y: > 33.9f }, 6, () => arena.Player.Position = hunter), $"still at {enemy.Position}");
+        var isUp = arena.RunUntil(() => enemy is { isAirborne: false, Position.Y: > 33.9f }, 6, () => arena.Player.Position = hunter);
+        Assert.True(isUp, $"still at {enemy.Position}");
     }
 
     [Fact]
