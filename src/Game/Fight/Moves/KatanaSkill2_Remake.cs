@@ -96,7 +96,7 @@ public sealed class KatanaSkill2_Remake : SkillScriptableObject
         return behind.max > ahead.max ? (behind.position, -facing) : (ahead.position, facing);
     }
 
-    /// <summary>Unlike other skills, this one cannot be left early by running.</summary>
+    /// <summary>Unlike other skills, this one does not end early for a direction held since before it.</summary>
     protected override void AnimationState_SkillEvent(AnimationEntry entry, AnimationEvent mark)
     {
         if (mark is { Name: "attack_tracking", Text: "start" }) OnAttackTracking(mark);
