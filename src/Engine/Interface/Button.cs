@@ -90,6 +90,9 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     public bool IsPressed { get; private set; }
     public bool IsHovered { get; private set; }
 
+    /// <summary>Whether a click does something. The controls of a fight only react to presses.</summary>
+    internal bool TakesClicks => click.Length > 0 || Clicked is not null;
+
     /// <summary>Does what a player's click does. While the button is not clickable, it only raises <see cref="Denied"/>.</summary>
     public void Click()
     {

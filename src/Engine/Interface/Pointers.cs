@@ -14,7 +14,7 @@ public static class Pointers
     static readonly List<Pointer> down = [];
     static readonly Stack<Pointer> pool = new();
     static Vector2 lastPosition;   // of the mouse in the last frame, in window pixels
-    static long lastClickFrame;   // in which an element was clicked
+    static long lastClickFrame;   // in which a click may have opened something
     static int restingFrames;   // since the mouse moved or was pressed
     static bool isHoverCleared;   // keys are used: nothing is hovered until the mouse moves
 
@@ -151,7 +151,7 @@ public static class Pointers
         if (clicks && pointer.Pressed?.Get<IPointerClick>() is not (null or InputBlocker { tap: "" }))
         {
             PressFilter.Click(pointer.Pressed, pointer.Start);
-            lastClickFrame = Clock.Frames;
+            if (pointer.Pressed.Get<Button>() is not { TakesClicks: false }) lastClickFrame = Clock.Frames;
         }
         if (clicks) Notify<IPointerClick>(pointer.Pressed, static (target, pointer) => target.OnPointerClick(pointer), pointer);
         if (clicks) foreach (var other in down) other.HasOtherClicked = true;

@@ -13,6 +13,7 @@ using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hud;
 using Game.Fight.Combat.Hunters;
+using Game.Fight.Combat.ScreenControls;
 using Game.Fight.Moves;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Cards;
@@ -21,6 +22,7 @@ using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Select;
 using Game.Journey.Objectives;
+using Game.Shell;
 using Game.Shell.Overlays;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
@@ -290,6 +292,26 @@ public sealed class RunTests
             ConfirmPanel.Instance!.Accept();
             game.WaitFor(static () => HomeController.Instance is { Object.IsActive: true });
         }
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Pause_opens_while_another_finger_taps_the_attack(int framesLater)
+    {
+        using var game = new PlayedGame();
+        new DungeonBot(game).Continue(stage: 1, StageStep.Ready);
+        game.Run(1);
+        var attack = PlayedGame.PixelOf(OnScreenKeyHandler.Instance!.controlBtns[(int)ControlAction.Attack]!);
+        var pause = PlayedGame.PixelOf(DungeonGameUI.Instance!.Object.Find("Pause")!);
+        DeviceFeed.TouchDown(0, attack);
+        DeviceFeed.TouchDown(1, pause);
+        game.Run(0.1);
+        DeviceFeed.TouchUp(0, attack);
+        game.Run(framesLater / 60.0);
+        DeviceFeed.TouchUp(1, pause);
+        game.Run(0.5);
+        Assert.True(SettingsPanel.Instance is { IsOpen: true });
     }
 
     [Fact]
