@@ -70,6 +70,27 @@ public sealed class ObjectiveAnnouncerTests
     }
 
     [Fact]
+    public void Goal_reached_while_a_banner_closes_is_announced_once()
+    {
+        using var village = new PlayedGame();
+        using var recorder = new SoundRecorder();
+        Reach(20);
+        Assert.True(village.RunUntil(static () => QuestCompleteNotiBanner.Instance is { IsOpen: true }, 2));
+        Assert.True(village.RunUntil(static () => !IsAnnounced, 5));
+        village.Run(0.1);
+        Reach(40);
+        village.Run(6);
+        Assert.Equal(2, recorder.Played.Count(static clip => clip.Contains("banner_text")));
+
+        static void Reach(int target)
+        {
+            var goal = CampaignTaskCollectionSO.GetTask(17).SetUp([target], TaskOwner.BattlePass);
+            goal.progress = target;
+            goal.Check();
+        }
+    }
+
+    [Fact]
     public void Goal_is_not_announced_while_the_player_leaves_the_village()
     {
         using var village = new PlayedGame();

@@ -104,9 +104,9 @@ public sealed class ObjectiveAnnouncer : Component
             var since = Clock.RealNow;
             await Tasks.Until(() => !banner.IsOpen || !CanShowBanner);
             foreach (var message in shown) message.SecondsSeen += Clock.RealNow - since;
-            waiting.RemoveAll(static message => message.SecondsSeen >= SecondsToRead);
             if (banner.IsOpen) banner.Deactive();   // without an animation, since the game may be paused
             await Tasks.Until(() => banner.IsDestroyed || !banner.Object.Shown);
+            waiting.RemoveAll(static message => message.SecondsSeen >= SecondsToRead);   // not earlier: a new message would start a second loop
         }
     }
 
