@@ -108,6 +108,11 @@ public static class PressFilter
     }
 
     /// <summary>
+    /// Lets presses pay nothing more until a rest. Call this after a payment that makes no sense several times in a row.
+    /// </summary>
+    public static void EndSeries() => firstOfSeries.SetTarget(null);
+
+    /// <summary>
     /// Returns whether the latest press may take something from the player, and notes the payment. A double-click pays once.
     /// </summary>
     /// <param name="costsSince">When the button began to cost something, in seconds of real time.</param>

@@ -93,18 +93,21 @@ public sealed class CardPoolTests
         village.Run(1);
         TapQuickly(table.rerollGift);
         TapQuickly(table.rerollGem);
+        TapRepeatedly(table.rerollGem, pause: 0.4);   // also if the player taps calmly
         Assert.Equal((false, true, "1 left", 100), (table.rerollGift.Object.Shown, table.rerollGem.Object.Shown, table.rerollsLeft.Text, wallet.gem));
 
         village.Run(1);
         village.Tap(table.rerollGem.Object);
         Assert.Equal((false, 90), (table.rerollsLeft.Object.Shown, wallet.gem));
 
-        void TapQuickly(Component button)
+        void TapQuickly(Component button) => TapRepeatedly(button, pause: 0.2);
+
+        void TapRepeatedly(Component button, double pause)
         {
             for (var tap = 0; tap < 5; tap++)
             {
                 village.Tap(PlayedGame.PixelOf(button.Object));
-                village.Run(0.2);
+                village.Run(pause);
             }
         }
     }

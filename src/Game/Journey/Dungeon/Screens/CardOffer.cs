@@ -130,16 +130,13 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
     // New cards
 
     /// <summary>Exchanges the offer for a gift of the day.</summary>
-    public void RerollWithGift()
-    {
-        AdController.Instance.ShowRewardedAd(Gift, isGiven => { if (isGiven) ExchangeOffer(); });
-        PressFilter.MeaningChanged();   // so that a double-click does not exchange the new cards, too
-    }
+    public void RerollWithGift() => AdController.Instance.ShowRewardedAd(Gift, isGiven => { if (isGiven) ExchangeOffer(); });
 
     /// <summary>Exchanges the offer, if that is still allowed.</summary>
     void ExchangeOffer()
     {
         if (ExchangesLeft <= 0) return;
+        PressFilter.EndSeries();   // further presses are not meant for the new cards
         exchanges++;
         SoundManager.Play("CardOffer.rerollSFX");
         Deal();
