@@ -21,6 +21,7 @@ public sealed partial class BuffCard : Component
     const float FlySeconds = 0.25f;   // how long a dealt card flies to its place
     const float TurnSeconds = 0.3f;   // how long it then takes to turn over
     const int Levels = 3;
+    const float TextHeight = 138, TextHeightWithoutLevels = 234;   // room for the description, in canvas units
 
     public Image frame = null!, icon = null!;
     public Label title = null!, rarity = null!, description = null!;
@@ -100,6 +101,7 @@ public sealed partial class BuffCard : Component
     void ShowLevels(BuffCardSO card, int level, CardColors look)
     {
         levels.Shown = card.HasLevels;
+        ((Rect)description.Object.Placement!).Height = levels.Shown ? TextHeight : TextHeightWithoutLevels;
         if (!levels.Shown) return;
         for (var i = 0; i < Levels; i++) levels.Child(i).Get<CardStep>()!.SetUp(i, level, card.Figure(i), look);
     }
