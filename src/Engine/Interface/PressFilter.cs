@@ -118,7 +118,7 @@ public static class PressFilter
     /// <param name="costsSince">When the button began to cost something, in seconds of real time.</param>
     /// <param name="shownSince">When the button appeared, in seconds of real time.</param>
     /// <param name="isSuggested">A lesson points to the button.</param>
-    /// <param name="isAnswer">The button answers a question. A series of presses that has answered one pays nothing more.</param>
+    /// <param name="isAnswer">The button answers a question. A series of presses that has answered one can only pay for further answers.</param>
     internal static bool MayPay(double costsSince, double shownSince, bool isSuggested, bool isAnswer)
     {
         lastPressed.TryGetTarget(out var pressed);
