@@ -4,7 +4,6 @@ using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
-using Game.Fight.Combat.Hunters;
 using Game.Fight.Combat.ScreenControls;
 using Game.Fight.Enemies;
 using Game.Journey.Battlefield.Arenas;
@@ -97,25 +96,29 @@ public sealed class LevelTests
         Assert.True(troubles.Count == 0, string.Join("\n", troubles));
     }
 
-    [Theory]
-    [InlineData("2-2-4")]   // maces, which take hunters further back
-    [InlineData("2-2-5")]
-    [InlineData("3-1-3")]   // spikes
-    public void Pits_return_hunters_to_places_out_of_reach_of_traps(string level)
+    [Fact]
+    public void Pits_return_hunters_to_places_out_of_reach_of_traps()
     {
         const double SecondsToWait = 8;   // longer than the swing of a mace
         using var village = new PlayedGame();
-        CampaignGameController.StartCampaign(SheetDataManager.Instance.chapterData.Find(level)!);
-        village.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true });
-        var player = PlayerController.Instance!;
-        foreach (var pit in PlayedGame.All<DamagedTeleTrigger>())
+        var hurt = new List<string>();
+        foreach (var level in Levels().SelectMany(static level => level.subLevelInfos.Prepend(level)))
         {
-            player.SetPosition(pit.Object.Position, 1);
-            Assert.True(village.RunUntil(() => player.isFreezeUpdate, 1) && village.RunUntil(() => !player.isFreezeUpdate, 5));
-            var health = player.currentHp;
-            village.Run(SecondsToWait);
-            Assert.True(player.currentHp == health, $"{level}: the pit at {pit.Object.Position} returns hunters to {pit.telePosition.Position}");
+            using var hunters = new LevelBot(village, level);
+            var player = LevelBot.Player;
+            foreach (var fight in PlayedGame.All<PointTrigger>()) fight.Object.Hide();
+            foreach (var pit in PlayedGame.All<DamagedTeleTrigger>())
+            {
+                player.SetPosition(pit.Object.Position, 1);
+                Assert.True(village.RunUntil(() => player.isFreezeUpdate, 1) && village.RunUntil(() => !player.isFreezeUpdate, 5));
+                var health = player.currentHp;
+                village.Run(SecondsToWait);
+                if (player.currentHp < health)
+                    hurt.Add($"{LevelBot.Stage.Get<CampaignMapBuilder>()!.tempMap!.Name}: the pit at {pit.Object.Position} returns hunters to {player.Position}");
+                Heal();
+            }
         }
+        Assert.True(hurt.Count == 0, string.Join("\n", hurt));
     }
 
     [Fact]
