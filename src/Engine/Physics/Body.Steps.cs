@@ -46,6 +46,9 @@ public sealed partial class Body
     /// <summary>Movement in the last step.</summary>
     internal Vector2 LastMove { get; private set; }
 
+    /// <summary>Movement of a kinematic body in this step, by its velocity. Zero for other bodies.</summary>
+    internal Vector2 KinematicMove { get; private set; }
+
     /// <summary>The same if it was long enough to jump over something, else zero.</summary>
     internal Vector2 LongMovement => LastMove.LengthSquared() > LongMove * LongMove ? LastMove : Vector2.Zero;
 
@@ -65,7 +68,7 @@ public sealed partial class Body
     {
         // A body taken from a pool starts at rest, unless it is given a velocity while still hidden.
         (Velocity, AngularVelocity, held) = (Vector2.Zero, 0, 0);
-        LastMove = Object.DrawOffset = Vector2.Zero;
+        LastMove = KinematicMove = Object.DrawOffset = Vector2.Zero;
         Rigid!.Enabled = false;
         World.Current.Physics.Leave(this);
     }
@@ -92,6 +95,7 @@ public sealed partial class Body
         var rigid = Rigid!;
         isHeld = held > 0 && !IsKinematic;
         held -= seconds;
+        KinematicMove = IsKinematic ? velocity * seconds : Vector2.Zero;
         var type = IsKinematic ? BodyType.Kinematic : BodyType.Dynamic;
         if (rigid.BodyType != type) rigid.BodyType = type;
         if (rigid.FixedRotation != FixedRotation) rigid.FixedRotation = FixedRotation;
@@ -115,7 +119,7 @@ public sealed partial class Body
     {
         var rigid = Rigid!;
         var position = Solver.ToWorld(rigid.Position);
-        var wanted = IsKinematic ? position : lastPosition + (position - lastPosition) * brake.FreePart(this, position - lastPosition);
+        var wanted = IsKinematic ? position : lastPosition + brake.FreeMovement(this, position - lastPosition);
         if (Vector2.DistanceSquared(wanted, position) > 1e-8f)
         {
             position = wanted;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine.Physics;
 
 /// <summary>
-/// Keeps fast bodies from passing through thin colliders: finds how much of a step's movement was free. The body stops
-/// there with its full speed, and the solver handles the collision in the next step.
+/// Keeps fast bodies from passing through thin colliders, and moving platforms from passing bodies: finds how much of a step's
+/// movement was free. The body stops there with its full speed, and the solver handles the collision in the next step.
 /// </summary>
 sealed class Brake(ColliderTree tree)
 {
@@ -25,20 +25,34 @@ sealed class Brake(ColliderTree tree)
     const int MostRounds = 16;
     const int MostCorners = 8;
 
-    /// <summary>Returns the free part of the movement, 1 = all of it.</summary>
-    public float FreePart(Body body, Vector2 movement)
+    /// <summary>Length of the longest <see cref="Body.KinematicMove"/> in this step, in units.</summary>
+    public float LongestKinematicMove { private get; set; }
+
+    /// <summary>
+    /// Returns how far the body really moves. A moving platform that stops it takes it along for the rest of the step.
+    /// </summary>
+    public Vector2 FreeMovement(Body body, Vector2 movement)
     {
-        var part = 1f;
-        if (MathF.Abs(movement.X) < ShortRun && MathF.Abs(movement.Y) < ShortFall) return part;
+        if (IsShort(movement) && LongestKinematicMove == 0) return movement;
+        var (part, takenAlong) = (1f, Vector2.Zero);
+        var margin = new Vector2(LongestKinematicMove);
         foreach (var collider in body.Colliders)
         {
             if (collider.IsTrigger || !collider.IsShown) continue;
-            foreach (var other in tree.Near(collider.Shape.Bounds.From(-movement), LayerTable.BlockedBy(collider.KnownLayer)))
-                if (!other.IsTrigger && other.Body is null or { IsKinematic: true } && !(other.IsOneWay && body.DropsThrough))
-                    part = Math.Min(part, FreePart(collider.Shape, other, movement));
+            var path = collider.Shape.Bounds.From(-movement);
+            foreach (var other in tree.Near(new Bounds(path.Min - margin, path.Max + margin), LayerTable.BlockedBy(collider.KnownLayer)))
+            {
+                if (other.IsTrigger || other.Body is { IsKinematic: false } || other.IsOneWay && body.DropsThrough) continue;
+                var otherMove = other.Body?.KinematicMove ?? Vector2.Zero;
+                if (IsShort(movement - otherMove)) continue;
+                var free = FreePart(collider.Shape, other, movement - otherMove);
+                if (free < part) (part, takenAlong) = (free, otherMove);
+            }
         }
-        return part;
+        return movement * part + takenAlong * (1 - part);
     }
+
+    static bool IsShort(Vector2 movement) => MathF.Abs(movement.X) < ShortRun && MathF.Abs(movement.Y) < ShortFall;
 
     static float FreePart(Shape shape, Collider other, Vector2 movement)
     {

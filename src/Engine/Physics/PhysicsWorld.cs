@@ -32,7 +32,13 @@ public sealed class PhysicsWorld
     {
         Settle();
         contacts.BeginStep();
-        foreach (var body in bodies) body.BeforeStep(seconds);
+        var longestKinematicMove = 0f;
+        foreach (var body in bodies)
+        {
+            body.BeforeStep(seconds);
+            longestKinematicMove = Math.Max(longestKinematicMove, body.KinematicMove.Length());
+        }
+        brake.LongestKinematicMove = longestKinematicMove;
         Solver.Step(seconds);
         foreach (var body in bodies) body.AfterStep(brake);
 

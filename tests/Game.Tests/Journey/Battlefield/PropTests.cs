@@ -104,15 +104,47 @@ public sealed class PropTests
     public void Hunter_stands_on_a_lift_that_rises_as_fast_as_a_jump()
     {
         using var arena = new Arena();
+        var lift = StandOnLift(arena, height: 14, speed: 14);
+        Assert.True(arena.RunUntil(() => lift.rb.Velocity.Y > 13, 5, () => Assert.False(arena.Player.isAirborne)));
+    }
+
+    [Fact]
+    public void Hunter_who_jumps_on_a_rising_lift_lands_on_it_again()
+    {
+        using var arena = new Arena();
+        var lift = StandOnLift(arena, height: 8, speed: 5);
+        for (var speed = 0.5f; speed < 4.5f; speed += 0.5f)
+        {
+            Assert.True(arena.RunUntil(() => lift.rb.Velocity.Y > speed, 9));
+            arena.Tap(Key.Space);
+            arena.Run(1);
+            Assert.Equal(lift.Object.Position.Y, arena.Player.Position.Y, 0.2f);
+        }
+    }
+
+    [Fact]
+    public void Hunter_runs_at_full_speed_on_a_sinking_lift()
+    {
+        using var arena = new Arena();
+        var lift = StandOnLift(arena, height: 8, speed: 5);
+        Assert.True(arena.RunUntil(() => lift.rb.Velocity.Y < -4.5f, 9));
+        var start = arena.Player.Position.X;
+        arena.Set(Key.D, true);
+        arena.Run(0.2);
+        Assert.Equal(0.2f * arena.Player.cInfo.movementSpeed, arena.Player.Position.X - start, 0.5f);
+    }
+
+    /// <summary>Puts the hunter on a platform that moves up and down.</summary>
+    static MovingPlatform StandOnLift(Arena arena, float height, float speed)
+    {
         arena.Enemy.Object.Hide();
-        var glider = Place("GlidingPlatform", new Vector2(0, 5));
-        glider.Find("Way/End")!.LocalPosition = new Vector2(0, 14);
-        var platform = glider.Below<MovingPlatform>()!;
-        platform.moveSpeed = 14;
+        var lift = Place("GlidingPlatform", new Vector2(0, 5));
+        lift.Find("Way/End")!.LocalPosition = new Vector2(0, height);
+        var platform = lift.Below<MovingPlatform>()!;
+        platform.moveSpeed = speed;
         arena.Player.Object.Position = platform.Object.Position + new Vector2(0, 0.2f);
         arena.Run(0.2);
-
-        Assert.True(arena.RunUntil(() => platform.rb.Velocity.Y > 13, 5, () => Assert.False(arena.Player.isAirborne)));
+        return platform;
     }
 
     /// <summary>Level from 0 to 10, then up a slope, and a cliff at either end.</summary>
