@@ -150,6 +150,26 @@ public sealed class DefeatTests
         Assert.Equal(advice, DungeonLosePanel.Instance!.adviceText.textID);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Wounded_hunters_are_advised_to_drink_unless_they_have_just_done_so(bool hasDrunk)
+    {
+        using var game = new PlayedGame();
+        var bot = new DungeonBot(game) { Health = 0.3f };
+        bot.Continue(stage: 4, StageStep.Fountain);
+        bot.PlayUntil(static () => BonusBuffSelectPanel.Instance is { IsOpen: true }, "the fountain");
+        var choice = hasDrunk ? BonusBuffSelectPanel.Instance!.healthCard : BonusBuffSelectPanel.Instance!.buffCard;
+        choice.OnSelect();
+        choice.Confirm();
+        Player.SetHealth(Player.GetMaxHealth() / 5, Player.GetOtherMaxHealth() / 5);
+        bot.PlayUntil(static () => DungeonBot.Run.isReady, "the next fight");
+        Player.isAuto = true;   // no advice about dashes and skills
+        Defeat(game);
+
+        Assert.Equal(!hasDrunk, DungeonLosePanel.Instance!.adviceText.textID == "DefeatAdvice/Wounds");
+    }
+
     /// <summary>The defeat is shown again after a restart, and a second defeat in the same stage ends the run.</summary>
     [Fact]
     public void Closing_the_game_does_not_undo_a_defeat()

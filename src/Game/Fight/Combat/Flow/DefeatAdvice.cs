@@ -18,6 +18,9 @@ public sealed class DefeatAdvice
     bool hasBegun;   // false until the first fight
     bool beganWounded;   // the hunters together had less than half of their health when the fight began
 
+    /// <summary>The hunters chose the healing at the last fountain, so the player is not advised to do that.</summary>
+    public bool HasDrunk { get; set; }
+
     public DefeatAdvice(PlayerController hunters)
     {
         this.hunters = hunters;
@@ -44,7 +47,7 @@ public sealed class DefeatAdvice
             var isOwnFight = hasBegun && !hunters.isAuto;
             return isOwnFight && dashes < FewDashes ? "DefeatAdvice/Dash"
                 : isOwnFight && skills == 0 ? "DefeatAdvice/Skill"
-                : beganWounded ? "DefeatAdvice/Wounds"
+                : beganWounded && !HasDrunk ? "DefeatAdvice/Wounds"
                 : worn.Exists(LeavesBetterPiece) ? "DefeatAdvice/Piece"
                 : worn.Exists(static hunter => hunter.remainPoint > 0) ? "DefeatAdvice/Points"
                 : null;

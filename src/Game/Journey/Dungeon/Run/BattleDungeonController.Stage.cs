@@ -92,6 +92,9 @@ partial class BattleDungeonController
     /// <summary>Only notes that the choice has been made, for auto-play.</summary>
     public void OnCardsChosen() => isCardFinished = true;
 
+    /// <summary>Notes whether the player has chosen the fountain's healing or its card, for the advice after a defeat.</summary>
+    public void OnFountainChosen(bool isHealing) => advice.HasDrunk = isHealing;
+
     /// <summary>How many cards the player may take from an offer.</summary>
     public int CardsPerOffer => Player.GetEffectHandler().IsEffectApplied(StyleBuffType.MoreBuff1) ? 2 : 1;
 

@@ -83,6 +83,7 @@ public sealed class BonusBuffSelectPanel : SinglePanel<BonusBuffSelectPanel>, IO
             Heal(PlayerController.Instance!, health);
         }
         run.OnCardsChosen();
+        run.OnFountainChosen(isHealing: card.Buff is null);
         run.Advance();
         CallLater(Close, 1);   // seconds, so that the healing can be seen
     }
