@@ -1,7 +1,9 @@
+using Engine.Interface;
 using Game.Core.Data;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Shell.Features;
+using Game.Shell.Popups;
 using Game.Tests.Core.Data;
 using Game.Village.Progression;
 using Game.Village.Shop;
@@ -26,6 +28,19 @@ public sealed class PlacesTests
         var places = SheetDataManager.Instance.itemDictionaryData.Items.SelectMany(static item => item.GetPlaceToFind()).Distinct().ToList();
         Assert.NotEmpty(places);
         Assert.Equal([Place.Halloween, Place.Christmas], places.Where(static place => FeatureRegistry.WhyClosed(place) != null).Order());   // it is March
+    }
+
+    [Fact]
+    public void Button_to_a_closed_place_shows_a_lock_and_says_why()
+    {
+        using var village = new PlayedGame();
+        DirectPanel.Create(static panel => panel.SetUp(SheetDataManager.Instance.itemDictionaryData.Items.First(
+            static item => item.GetPlaceToFind().Contains(Place.ShopCraftMaterial))));
+        village.Run(0.6);
+        var rows = DirectPanel.Instance!.detailRows.Where(static row => row.Object.Shown).Select(static row => row.goBtn.Get<Button>()!).ToList();
+        Assert.Contains(rows, static button => button.Clickable);
+        village.Tap(rows.First(static button => !button.Clickable).Object);
+        Assert.True(LockMessagePopUp.Instance is { IsOpen: true });
     }
 
     [Fact]

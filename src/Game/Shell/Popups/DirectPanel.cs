@@ -42,12 +42,14 @@ public sealed class DetailRow : Component
 
     Place place;
 
+    /// <summary>Shows the place. If it is closed, its button shows a lock.</summary>
     /// <param name="canClick">Shows the button that leads there. In a fight it is always hidden.</param>
     public void SetUp(Place place, bool canClick)
     {
         this.place = place;
         placeText.textID = $"Place/{(int)place}";
         goBtn.Shown = canClick && Scenes.ActiveName is not (SceneKey.CAMPAIGN or SceneKey.DUNGEON);   // a fight cannot be left this way
+        goBtn.Get<Button>()!.Clickable = FeatureRegistry.WhyClosed(place) is null;
         Object.Show();
     }
 
