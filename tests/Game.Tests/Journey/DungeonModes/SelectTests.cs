@@ -92,6 +92,23 @@ public sealed class SelectTests
         Assert.Equal(0, Choice.cycleView.selectedIndex);
     }
 
+    /// <summary>Otherwise, the selection would jump to a reward and show its name.</summary>
+    [Fact]
+    public void Dungeon_stays_selected_while_its_curtains_open()
+    {
+        using var game = new PlayedGame();
+        game.Tap(Key.Down);
+        OpenChoice(game, current: 1);
+        game.Run(1);
+        game.Tap(Key.Enter);
+        var energy = Energy;
+        game.Run(0.2);
+        game.Tap(Key.Right);
+        game.Tap(Key.Enter);
+        game.Run(0.1);
+        Assert.Equal((Choice.cycleView.IconAt(0).Object, 1, energy), (Selection.Current, Choice.cycleView.selectedIndex, Energy));
+    }
+
     [Theory]
     [InlineData(0.1)]
     [InlineData(1.5)]   // behind the loading screen

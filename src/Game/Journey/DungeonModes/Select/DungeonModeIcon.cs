@@ -80,14 +80,19 @@ public sealed class DungeonModeIcon : Component, IFrame, ISelectable
             curtain.Scale = new Vector2(curtain.Scale.X + (MathF.Sign(curtain.Scale.X) * wide - curtain.Scale.X) * EasePerFrame, 1);
     }
 
-    // Keys: left and right turn the carousel, Enter starts the dungeon in the middle.
+    // Keys: left and right turn the carousel, Enter starts the dungeon in the middle. It stays selected while it opens.
 
-    bool ISelectable.Selectable => !isEntered && Owner<CycleViewHandler>()?.IconAt(0) == this;
+    bool ISelectable.Selectable => Owner<CycleViewHandler>()?.IconAt(0) == this;
     bool ISelectable.IsMain => true;
-    void ISelectable.Choose() => OnSelect();
+
+    void ISelectable.Choose()
+    {
+        if (!isEntered) OnSelect();
+    }
 
     bool ISelectable.Turn(int direction)
     {
+        if (isEntered) return true;
         var carousel = Owner<CycleViewHandler>()!;
         if (direction > 0) carousel.Next();
         else carousel.Previous();
