@@ -342,6 +342,26 @@ public sealed class RunTests
         game.WaitFor(static () => !StageBanner.IsSeen);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]   // for left-handed players
+    public void Held_cards_cover_no_touch_controls(bool isMirrored)
+    {
+        using var game = new PlayedGame();
+        DataManager.Instance.dungeonSave.dungeonSaveData[0] = new DungeonSaveData(0, isUnlocked: true)
+        {
+            battleId = "1", step = StageStep.Ready, buffs = [.. Enumerable.Range(7, 8).Select(static card => new DungeonBuffSaveData(card, level: 1, isUsed: false))],
+        };
+        new DungeonBot(game).Enter(0);
+        game.Tap(new Vector2(640, 300));
+        if (isMirrored) HeadlessGame.All<ControlsLayout>()[0].Mirror();
+        game.Run(1);
+
+        var cards = HeadlessGame.All<SmallCard>();
+        Assert.Equal(8, cards.Count);
+        Assert.All(cards, static card => Assert.Null(Pointers.At(PlayedGame.PixelOf(card.Object))?.Get<Button>()));
+    }
+
     /// <summary>Stages 5, 15 and 25 have a reward, but the same enemies as before. Other enemies come from stage 21 on.</summary>
     [Theory]
     [InlineData(0, 5, "Stage")]

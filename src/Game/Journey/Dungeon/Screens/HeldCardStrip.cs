@@ -1,9 +1,11 @@
 using System.Numerics;
 using Engine.Drawing;
+using Engine.Input;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Templates;
 using Engine.Time;
+using Game.Fight.Combat.ScreenControls;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Run;
 using Game.Shell.Kit;
@@ -11,15 +13,25 @@ using Game.Shell.Kit;
 namespace Game.Journey.Dungeon.Screens;
 
 /// <summary>The held cards at the foot of the screen during a fight, the oldest first. From the ninth on they overlap.</summary>
-public sealed class HeldCardStrip : Component
+public sealed class HeldCardStrip : Component, IFrame
 {
     const int MaxWithoutOverlap = 8;   // with more cards, all move closer together
     const float Width = 66, Gap = 9;   // of a card, and between two, in canvas units
 
     readonly List<SmallCard> cards = [];
+    Vector2 corner;   // the place in the template
 
+    protected override void OnCreated() => corner = Object.Placement!.At;
     protected override void OnEnabled() => CardSpotlight.onWorked += Flash;
     protected override void OnDisabled() => CardSpotlight.onWorked -= Flash;
+
+    /// <summary>Moves the cards from the lower left corner to the middle while the controls for touch fill both corners.</summary>
+    public void Frame()
+    {
+        var place = (Rect)Object.Placement!;
+        var dock = ControlsLayout.Device == Device.Touch ? Dock.Bottom : Dock.BottomLeft;
+        if (place.Dock != dock) (place.Dock, place.At) = (dock, dock == Dock.Bottom ? corner with { X = 0 } : corner);
+    }
 
     /// <summary>Makes a card hop that has worked.</summary>
     void Flash(BuffCardSO card)
