@@ -353,17 +353,24 @@ public sealed class FeelTests
         Assert.InRange(arena.Player.Position.Y, ground, camera.Object.Position.Y + camera.HalfHeight - 3);
     }
 
-    [Fact]
-    public void Camera_keeps_a_hunter_leaving_a_wide_view_on_the_screen()
+    [Theory]
+    [InlineData(1280, 720, 0)]
+    [InlineData(960, 1040, 8)]   // half of a screen; the view is ahead of the area
+    public void Camera_keeps_a_hunter_in_a_wide_view_on_the_screen(int width, int height, float ahead)
     {
         using var arena = new Arena();
+        arena.World.Resize(width, height);
         HideEnemies(arena);
         var area = Engine.Templates.Assets.Copy("ViewArea");
+        area.Find("View")!.LocalPosition = new Vector2(ahead, 0);
         area.Position = arena.Player.Position + new Vector2(12, 0);
         area.Get<BoxCollider>()!.Size = new Vector2(20, 20);
         arena.Run(0.1);
-        arena.Set(Key.D, true);
-        arena.Run(5, () => Assert.True(Camera.Main!.Sees(arena.Player.Position)));
+        foreach (var (isRunning, seconds) in ((bool, double)[])[(true, 0.4), (false, 3), (true, 5)])
+        {
+            arena.Set(Key.D, isRunning);
+            arena.Run(seconds, () => Assert.True(Camera.Main!.Sees(arena.Player.Position)));
+        }
         arena.Set(Key.D, false);
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using Engine.Objects;
 using Engine.Physics;
 using Game.Fight.Combat.Flow;
@@ -14,6 +15,7 @@ public sealed class CameraPoint : Component, ITriggerEnter, ITriggerLeave, IFixe
 
     const float LongestMove = 2;   // most seconds in which the camera glides to the place, or back
     const float NearEnough = 0.1f;   // units from the goal at which a move ends
+    const float SideMargin = 1.5f;   // least distance of the hunter from the sides of the picture, in units
 
     /// <summary>Share of the offset that is left after a physics step.</summary>
     const float OffsetLeftPerStep = 0.96f;
@@ -30,7 +32,7 @@ public sealed class CameraPoint : Component, ITriggerEnter, ITriggerLeave, IFixe
     {
         if (other.Tag != BattleGameUtility.PLAYER_TAG || CameraController.Instance is not { Hunter: { } hunter } rig) return;
         if (!isOn) centerTransform.Position = hunter.Position;
-        (rig.Target, isOn, isReleasing, timer, offset) = (centerTransform, true, false, LongestMove, centerTransform.Position - centerPoint);
+        (rig.Target, isOn, isReleasing, timer, offset) = (centerTransform, true, false, LongestMove, centerTransform.Position - PlaceToShow(rig, hunter));
         rig.SetCameraSize(zoom);
     }
 
@@ -43,13 +45,22 @@ public sealed class CameraPoint : Component, ITriggerEnter, ITriggerLeave, IFixe
 
     public void Step(float seconds)
     {
-        if (timer <= 0 || !isOn || CameraController.Instance is not { Hunter: { } hunter }) return;
-        timer -= seconds;
-        offset *= OffsetLeftPerStep;
-        centerTransform.Position = (isReleasing ? hunter.Position : centerPoint) + offset;   // also catches up with a running hunter
-        if (offset.Length() > NearEnough && timer > 0) return;
-        timer = 0;
-        if (isReleasing) ReleaseCamera();
+        if (!isOn || CameraController.Instance is not { Hunter: { } hunter } rig) return;
+        if (timer > 0)
+        {
+            timer -= seconds;
+            offset *= OffsetLeftPerStep;
+            if (offset.Length() <= NearEnough) timer = 0;
+        }
+        centerTransform.Position = (isReleasing ? hunter.Position : PlaceToShow(rig, hunter)) + offset;   // also catches up with a running hunter
+        if (isReleasing && timer <= 0) ReleaseCamera();
+    }
+
+    /// <summary>The place, or in a narrow window the nearest one that also keeps the hunter in the picture.</summary>
+    Vector2 PlaceToShow(CameraController rig, GameObject hunter)
+    {
+        var reach = Math.Max(0, rig.Get<Camera>()!.HalfSize.X - SideMargin);
+        return centerPoint with { X = Math.Clamp(centerPoint.X, hunter.Position.X - reach, hunter.Position.X + reach) };
     }
 
     /// <summary>Gives the camera back to the hunter at once, without gliding.</summary>
