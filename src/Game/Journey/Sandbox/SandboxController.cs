@@ -99,8 +99,14 @@ public sealed class SandboxController : GameController, IFrame
                 else SpawnAhead(enemyTemplates[i]);
         for (var digit = 0; digit < digits.Length; digit++)
             if (Devices.WentDown(digits[digit])) TypeDigit(digit);
-        if (Devices.WentDown(Key.Delete))
-            foreach (var enemy in spawned) enemy.Hide();
+        if (Devices.WentDown(Key.Delete)) RemoveEnemies();
+    }
+
+    /// <summary>Removes all enemies, also those that bosses have called.</summary>
+    static void RemoveEnemies()
+    {
+        foreach (var enemy in spawned) enemy.Hide();
+        EnemyAddressableSpawner.Instance?.ClearAll();
     }
 
     /// <summary>Lets the enemy that was spawned last perform one of its moves, counted from 0.</summary>

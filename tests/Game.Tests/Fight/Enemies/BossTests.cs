@@ -3,6 +3,7 @@ using Engine.Input;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies;
 using Game.Fight.Enemies.Bosses;
 using Game.Fight.Enemies.Mutants;
 using Game.Fight.Enemies.Projectiles;
@@ -117,6 +118,16 @@ public sealed class BossTests
         Assert.True(arena.RunUntil(() => ape.ChildrenAlive > 1, 20, () => arena.Player.currentHp = arena.Player.GetMaxHealth()));
         ape.Hurt(int.MaxValue / 2, arena.Player);
         Assert.Equal(0, ape.ChildrenAlive);
+    }
+
+    [Fact]
+    public void Key_that_clears_the_sandbox_also_removes_the_goblins_of_the_ape()
+    {
+        using var arena = new Arena();
+        var ape = Meet<KingKong>(arena, "CannonApe");
+        Assert.True(arena.RunUntil(() => ape.ChildrenAlive > 0, 20, () => arena.Player.currentHp = arena.Player.GetMaxHealth()));
+        arena.Tap(Key.Delete);
+        Assert.Empty(Arena.All<EnemyController>());
     }
 
     [Fact]
