@@ -38,6 +38,8 @@ partial class EnemyController
     const float LongestLeap = 2;   // seconds
     const float SamePlace = 1;   // largest distance between the starts of two leaps that count as made from the same place, in units
     const int CarefulLeaps = 2;   // leaps from the same place that keep away from overhangs, before one that does not
+    const double LongestSearch = 2;   // seconds for which an enemy looks for a place without an overhang before it leaps all the same
+    const float SearchRange = 3;   // farther from where the search began, it begins anew, in units
 
     float secondsBlocked;   // for which something has blocked the enemy's way
     float lastX;   // position in the last physics step of walking
@@ -48,6 +50,8 @@ partial class EnemyController
     float leapSecondsLeft;   // of that leap; 0 without one
     Vector2 leapStart;   // where the last leap began
     int leapsInPlace;   // careful leaps in a row from the same place; 0 after one that was not careful
+    Vector2 searchStart;   // where the enemy began to look for a place to leap from
+    double searchSince;   // game time of that; 0 after a leap
     float dropGoal;   // height below which platforms hold the enemy again
 
     /// <summary>Whether the enemy leaps to another floor. Leaps of attacks do not count.</summary>
@@ -56,7 +60,7 @@ partial class EnemyController
     /// <summary>Ends a leap or fall and forgets attacks in vain, for an enemy that spawns.</summary>
     void ClearPathfinding()
     {
-        (leapSecondsLeft, leapsInPlace, rb.DropsThrough) = (0, 0, false);
+        (leapSecondsLeft, leapsInPlace, searchSince, rb.DropsThrough) = (0, 0, 0, false);
         attacksInVain.Clear();
     }
 
@@ -237,7 +241,8 @@ partial class EnemyController
         if (!IsStanding) return;
         leapGoal = place;
         if (Vector2.Distance(leapStart, Object.Position) > SamePlace) leapsInPlace = 0;
-        var isCareful = leapsInPlace < CarefulLeaps;   // otherwise it leaps straight toward its goal
+        if (searchSince == 0 || Vector2.Distance(searchStart, Object.Position) > SearchRange) (searchStart, searchSince) = (Object.Position, Clock.Now);
+        var isCareful = leapsInPlace < CarefulLeaps && Clock.Now < searchSince + LongestSearch;   // otherwise it leaps straight toward its goal
         if (isCareful && OverhangSide() is not 0 and var side)
         {
             Moving(Object.Position.X - side);
@@ -246,7 +251,7 @@ partial class EnemyController
         if (Math.Abs(place.X - Object.Position.X) > Margin) FaceCheck(place.X);
         Jump(place.Y - Object.Position.Y + leapsInPlace);   // each further leap from the same place is higher
         (isMoving, isAirborne, leapSecondsLeft, rb.DropsThrough) = (true, true, LongestLeap, false);
-        (leapStart, leapsInPlace) = (Object.Position, isCareful ? leapsInPlace + 1 : 0);
+        (leapStart, leapsInPlace, searchSince) = (Object.Position, isCareful ? leapsInPlace + 1 : 0, 0);
     }
 
     /// <summary>

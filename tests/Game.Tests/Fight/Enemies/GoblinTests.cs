@@ -449,5 +449,20 @@ public sealed class GoblinTests
         Assert.True(arena.RunUntil(() => giant.Position.Y > 32, 6, () => arena.Player.Position = new Vector2(51, 32.2f)), $"still at {giant.Position}");
     }
 
+    /// <summary>Its way up begins below the block, which would stop the leap.</summary>
+    [Fact]
+    public void Giant_does_not_pace_below_a_hanging_block_forever()
+    {
+        using var arena = new Arena();
+        var giant = arena.Duel("GiantWarrior", away: 8);
+        Arena.Ground(new Vector2(38, 30), new Vector2(40, 1));
+        Arena.Ground(new Vector2(34.5f, 32.6f), new Vector2(3.2f, 2.6f));
+        Arena.Ground(new Vector2(40.8f, 35.5f), new Vector2(3.6f, 1.5f));   // the block
+        var hunter = Arena.Ground(new Vector2(37.9f, 35.4f), new Vector2(2.3f, 0.3f), isOneWay: true);
+        giant.Position = new Vector2(46, 30.1f);
+        giant.SetFreeze(false);
+        Assert.True(arena.RunUntil(() => giant.attackHolder!.isAttacking, 12, () => arena.Player.Position = hunter), $"still at {giant.Position}");
+    }
+
     static int Waves() => World.Find("Shots")!.AllBelow<HeavyStompWave>().Count;
 }
