@@ -31,7 +31,7 @@ sealed unsafe class Window : IDisposable, IWindow
     readonly (int Width, int Height)? requestedSize;
     readonly List<PosixSignalRegistration> signals = [];
     volatile bool isAskedToEnd;
-    bool isAwaited;
+    bool isAwaited, isCovered;   // see GetReady
     Vector2? textAt;
 
     /// <param name="size">Null for the size that the player has left.</param>
@@ -234,11 +234,11 @@ sealed unsafe class Window : IDisposable, IWindow
 
     public bool IsReady => !isAwaited;
 
-    public void GetReady() => isAwaited = true;
+    public void GetReady(bool isCovered) => (this.isCovered, isAwaited) = (isCovered || isAwaited && this.isCovered, true);
 
     public void Show(DrawList picture)
     {
-        drawer.Draw(hidden?.RemoveFrom(picture) ?? picture, isAwaited: isAwaited);
+        drawer.Draw(hidden?.RemoveFrom(picture) ?? picture, isAwaited: isAwaited && isCovered);
         isAwaited &= !drawer.Prepare(picture);
         SDL_GL_SwapWindow(window);
     }

@@ -38,6 +38,7 @@ sealed unsafe class QuadDrawer
 
         foreach (ref readonly var command in list.Commands)
         {
+            if (IsInvisible(list.Vertices, command)) continue;   // its texture need not be there yet
             if (textures.Find(command.Texture, isComplete) is not { } id) continue;   // first, because uploading a texture changes what is bound
             SetMask(command.Mask);
             SetClip(command.Clip, list.Height);
@@ -57,6 +58,15 @@ sealed unsafe class QuadDrawer
     public bool Prepare(DrawList list) => textures.Prepare(list.Commands);
 
     // What a command needs
+
+    /// <summary>True if all vertices are fully transparent, as those of a panel that is about to fade in.</summary>
+    static bool IsInvisible(ReadOnlySpan<Vertex> corners, in DrawCommand command)
+    {
+        if (command.Mask == MaskMode.Write) return false;   // it also ends the mask before it
+        foreach (ref readonly var corner in corners.Slice(command.FirstQuad * 4, command.QuadCount * 4))
+            if (corner.Color != 0) return false;
+        return true;
+    }
 
     /// <summary>True if no vertex is transparent or additive.</summary>
     static bool IsSolid(ReadOnlySpan<Vertex> corners, in DrawCommand command)

@@ -17,8 +17,9 @@ public interface IWindow
     /// </summary>
     bool IsReady { get; }
 
-    /// <summary>Starts loading them. Call it while a loading screen covers a new scene, so that the scene appears without a stall.</summary>
-    void GetReady();
+    /// <summary>Starts loading them, so that what is about to appear causes no stall.</summary>
+    /// <param name="isCovered">Loads faster but less smoothly, while a loading screen covers the game.</param>
+    void GetReady(bool isCovered);
 }
 
 /// <summary>Used where there is no window, as in tests.</summary>
@@ -31,5 +32,5 @@ sealed class NoWindow : IWindow
     public (int Width, int Height) Size { get => isFullScreen ? Room : size; set => (size, isFullScreen) = (value, false); }
     public (int Width, int Height) Room => (1920, 1080);
     public bool IsReady => true;
-    public void GetReady() { }
+    public void GetReady(bool isCovered) { }
 }

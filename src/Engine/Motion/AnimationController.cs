@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using Engine.Objects;
 using Engine.Templates;
 using Engine.Time;
@@ -10,6 +11,8 @@ namespace Engine.Motion;
 /// </summary>
 public sealed class AnimationController : Component, IAnimated, IFindsMistakes
 {
+    const double MostSecondsForTextures = 0.5;   // then the state starts, and the missing ones cause a stall
+
     readonly HashSet<string> triggers = [];
     readonly Dictionary<string, MovedObject> moved = [];
     MotionSheet? motions;
@@ -17,6 +20,7 @@ public sealed class AnimationController : Component, IAnimated, IFindsMistakes
     float at;
     int nextMark;
     bool rests;
+    double waitsUntil;   // real time, in seconds; see State.waitsForTextures
 
     [NamesTemplate] public string sheet = "";
 
@@ -58,6 +62,7 @@ public sealed class AnimationController : Component, IAnimated, IFindsMistakes
     void IAnimated.Animate()
     {
         if (state == null || Leaves() || rests) return;
+        if (at == 0 && Clock.RealNow < waitsUntil && !Screen.Window.IsReady) return;
 
         var length = state.Length;
         var running = state;
@@ -81,6 +86,8 @@ public sealed class AnimationController : Component, IAnimated, IFindsMistakes
     {
         (state, at, nextMark, rests) = (next, from, 0, false);
         Apply(from);
+        waitsUntil = next.waitsForTextures ? Clock.RealNow + MostSecondsForTextures : 0;
+        if (next.waitsForTextures) Screen.Window.GetReady(isCovered: false);
     }
 
     bool Leaves()

@@ -19,6 +19,12 @@ public sealed class State
     public float seconds;
     public bool loops;
 
+    /// <summary>
+    /// Starts once the graphics card has the textures of the whole picture, so that a panel opens without a stall. Only
+    /// those of visible objects count, so alpha must start slightly above 0.
+    /// </summary>
+    public bool waitsForTextures;
+
     /// <summary>The state that follows at the end. Empty: it stays at its end.</summary>
     public string next = "";
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using Engine.Interface;
 using Engine.Motion;
 using Engine.Objects;
@@ -17,6 +18,7 @@ public sealed class ControllerTests : IDisposable
             </State>
             <State name="Card" seconds="0.1" next="Open"><Mark at="0" call="Count(5)" /></State>
             <State name="Closing"><Move alpha="0:1 0.1:0" /><Mark at="0.1" call="Deactive" /></State>
+            <State name="Picture" waitsForTextures="true"><Move alpha="0:0.001 0.1:1" /></State>
         </MotionSheet>
         """;
 
@@ -69,6 +71,39 @@ public sealed class ControllerTests : IDisposable
         world.Run(seconds: 0.2);
 
         Assert.Equal(("Open", 5), (controller.StateName, panel.Get<Shutter>()!.sum));
+    }
+
+    [Theory]
+    [InlineData(0.2, 0.2)]
+    [InlineData(60, 0.5)]   // textures that do not come
+    public void Panel_fades_in_once_its_textures_are_loaded(double loadedAfter, double startsAfter)
+    {
+        var (usual, window) = (Screen.Window, new LoadingWindow());
+        Screen.Window = window;
+        try
+        {
+            Clock.RealTime = static () => Clock.Frames / 60.0;
+            window.LoadedAt = Clock.RealNow + loadedAfter;
+            controller.Play("Picture");
+
+            world.Run(startsAfter - 0.05);
+            Assert.Equal(0.001f, panel.Get<FadeGroup>()!.alpha);
+            world.Run(seconds: 0.2);
+            Assert.Equal(1, panel.Get<FadeGroup>()!.alpha);
+        }
+        finally { Screen.Window = usual; }
+    }
+
+    sealed class LoadingWindow : IWindow
+    {
+        bool isAwaited;
+
+        public double LoadedAt { get; set; }
+        public bool IsReady => !isAwaited || Clock.RealNow >= LoadedAt;
+        public void GetReady(bool isCovered) => isAwaited = true;
+        public bool IsFullScreen { get; set; }
+        public (int Width, int Height) Size { get; set; }
+        public (int Width, int Height) Room => Size;
     }
 
     [Theory]
