@@ -36,6 +36,7 @@ sealed unsafe class QuadDrawer
         quads.Send(list.Vertices);
         Reset(list);
 
+        foreach (ref readonly var command in list.Commands) command.Texture.ReadAhead();   // so that all missing ones are read at the same time
         foreach (ref readonly var command in list.Commands)
         {
             if (IsInvisible(list.Vertices, command)) continue;   // its texture need not be there yet
