@@ -28,7 +28,7 @@ public static class Controller
     public static void Open<T>(string scene, Func<T?> stage, Func<T, Task> setUp) where T : GameController
     {
         LeaveStage();
-        foreach (var drawings in (string[])["battle/", "icons/battle/"]) SpriteLibrary.ReadAhead(drawings);   // needed as soon as the hunters appear
+        foreach (var drawings in (string[])["battle/", "icons/skills/"]) SpriteLibrary.ReadAhead(drawings);   // needed as soon as the hunters appear
         LevelLoading.Instance.Active(scene, onDone: () => Begin().Forget(), isCloseManually: true, onFailed: CurrencyManager.Instance.Refund);
 
         async Task Begin()
