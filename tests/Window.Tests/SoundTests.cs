@@ -48,6 +48,14 @@ public sealed class SoundTests : IDisposable
         Assert.True(speakers.IsPlaying(loop));
     }
 
+    [Fact]
+    public void Missing_music_ends_by_itself()
+    {
+        var music = speakers.Play("missing.ogg", 1, loop: true, music: true);
+
+        Assert.True(Await(() => !speakers.IsPlaying(music)));
+    }
+
     [Theory]
     [InlineData(0.1f)]
     [InlineData(60)]   // the previous music was longer

@@ -39,9 +39,7 @@ sealed class SdlSpeakers : ISpeakers, IDisposable
     {
         if (isWindowMinimised && !loop && !music) return 0;
         var path = Path.Combine(folder, clip);
-        Voice? voice = loop || music ? streams.Open(path, loop) : new ShortVoice(device, Find(clip, path));
-        if (voice == null) return 0;
-
+        Voice voice = loop || music ? streams.Open(path, loop) : new ShortVoice(device, Find(clip, path));
         (voice.Volume, voice.Pitch) = (volume, pitch);
         voice.Held = allPaused;
         voices[++lastVoice] = voice;

@@ -3,19 +3,20 @@ using SDL;
 namespace Desktop.Sound;
 
 /// <summary>
-/// Music and loops, which are read while they play. A separate thread feeds them, so that they continue while the game
-/// is loading.
+/// Music and loops, which are read while they play. A separate thread opens and feeds them, so that they continue while
+/// the game is loading, and the game never waits for them.
 /// </summary>
 sealed class Streams : IDisposable
 {
     const int FeedEveryMilliseconds = 20;
+    const int MostPartsAtOnce = 64;   // read for one stream before it is the others' turn, about 3 s of music
     const float SecondsAhead = 0.3f;   // more than a sound card requests at once, and longer than any pause of the program
 
     readonly SDL_AudioDeviceID speakers;
-    readonly List<StreamVoice> playing = [];
     readonly HashSet<string> missing = [];
     readonly short[] part = new short[4096];
     readonly Thread feeder;
+    volatile StreamVoice[] playing = [];   // replaced by the game's thread, but never changed
     volatile bool ends;
 
     public Streams(SDL_AudioDeviceID speakers)
@@ -25,16 +26,10 @@ sealed class Streams : IDisposable
         feeder.Start();
     }
 
-    public StreamVoice? Open(string path, bool loop)
+    public StreamVoice Open(string path, bool loop)
     {
-        if (missing.Contains(path)) return null;
-        if (SoundFile.Open(path) is not { } file)
-        {
-            missing.Add(path);
-            return null;
-        }
-        var voice = new StreamVoice(this, file, loop);
-        lock (playing) playing.Add(voice);
+        var voice = new StreamVoice(this, path, loop);
+        playing = [.. playing, voice];
         return voice;
     }
 
@@ -42,77 +37,96 @@ sealed class Streams : IDisposable
     {
         while (!ends)
         {
-            lock (playing)
-                foreach (var voice in playing) voice.Feed();
-            Thread.Sleep(FeedEveryMilliseconds);
+            var areFed = true;
+            foreach (var voice in playing) areFed &= voice.Feed();
+            if (areFed) Thread.Sleep(FeedEveryMilliseconds);
         }
     }
 
-    sealed internal class StreamVoice : Voice
+    sealed internal class StreamVoice(Streams owner, string path, bool loop) : Voice(owner.speakers)
     {
-        readonly Streams owner;
-        readonly SoundFile file;
-        readonly bool loop;
-        float startsAt;
-        bool isReadToEnd;
+        const float NoJump = -1;
 
-        public StreamVoice(Streams owner, SoundFile file, bool loop) : base(owner.speakers)
-        {
-            (this.owner, this.file, this.loop) = (owner, file, loop);
-            Open(file.Channels, file.Rate);
-        }
+        SoundFile? file;   // used by the feeder only
+        float length, secondsRead, startsAt;   // in seconds; written by the feeder only
+        float jumpsTo = NoJump;   // where the feeder has to continue, in seconds
+        volatile bool isReadToEnd;
 
-        public override bool HasEnded => isReadToEnd && Ahead == 0;
+        public override bool HasEnded => isReadToEnd && jumpsTo == NoJump && Ahead == 0;
 
         public override float Position
         {
             get
             {
-                lock (owner.playing)
-                {
-                    var heard = Math.Max(file.SecondsRead, startsAt) - Ahead;
-                    return heard >= 0 ? heard : Math.Max(0, heard + file.Seconds);   // it has already looped, but that is not audible yet
-                }
+                if (jumpsTo is not NoJump and var next) return next;
+                var heard = Math.Max(secondsRead, startsAt) - Ahead;
+                return heard >= 0 ? heard : Math.Max(0, heard + length);   // it has already looped, but that is not audible yet
             }
         }
 
-        public override void Seek(float seconds)
+        public override void Seek(float seconds) => jumpsTo = Math.Max(0, seconds);
+
+        /// <summary>Reads until enough is queued. Returns false if it is not yet, so that other streams need not wait.</summary>
+        public bool Feed()
         {
-            lock (owner.playing)
+            if (file == null && !OpenFile()) return true;
+            if (jumpsTo is not NoJump and var next) JumpTo(next);
+            for (var parts = 0; parts < MostPartsAtOnce; parts++)
             {
-                ClearQueue();
-                file.Rewind();
-                (startsAt, isReadToEnd) = (Math.Clamp(seconds, 0, file.Seconds), false);
+                if (isReadToEnd || Ahead >= SecondsAhead) return true;
+                FeedPart(file!);
+            }
+            return false;
+        }
+
+        /// <summary>Returns false if there is no such file, which is logged only once.</summary>
+        bool OpenFile()
+        {
+            if (!owner.missing.Contains(path)) file = SoundFile.Open(path);
+            if (file == null)
+            {
+                owner.missing.Add(path);
+                isReadToEnd = true;
+                return false;
+            }
+            length = file.Seconds;
+            Open(file.Channels, file.Rate);
+            return true;
+        }
+
+        void JumpTo(float seconds)
+        {
+            ClearQueue();
+            file!.Rewind();
+            (secondsRead, startsAt, isReadToEnd) = (0, Math.Min(seconds, length), false);
+            Interlocked.CompareExchange(ref jumpsTo, NoJump, seconds);   // unless there is a newer one
+        }
+
+        void FeedPart(SoundFile from)
+        {
+            var read = from.Read(owner.part);
+            secondsRead = from.SecondsRead;
+            if (read > 0)
+            {
+                if (secondsRead > startsAt) Queue(owner.part.AsSpan(0, read));
+            }
+            else if (loop && secondsRead > 0)
+            {
+                from.Rewind();
+                startsAt = 0;
+            }
+            else
+            {
+                Finish();
+                isReadToEnd = true;
             }
         }
 
-        public void Feed()
-        {
-            while (!isReadToEnd && Ahead < SecondsAhead)
-                if (file.Read(owner.part) is var read and > 0)
-                {
-                    if (file.SecondsRead > startsAt) Queue(owner.part.AsSpan(0, read));
-                }
-                else if (loop && file.SecondsRead > 0)
-                {
-                    file.Rewind();
-                    startsAt = 0;
-                }
-                else
-                {
-                    isReadToEnd = true;
-                    Finish();
-                }
-        }
-
+        /// <summary>The file lies in memory and needs no closing: the feeder may still be reading it.</summary>
         public override void Dispose()
         {
-            lock (owner.playing)
-            {
-                owner.playing.Remove(this);
-                base.Dispose();
-                file.Dispose();
-            }
+            owner.playing = [.. owner.playing.Where(voice => voice != this)];
+            base.Dispose();
         }
     }
 

@@ -3,21 +3,25 @@ using static SDL.SDL3;
 
 namespace Desktop.Sound;
 
-/// <summary>One playing sound. It pauses if it is paused itself or while all voices are held.</summary>
+/// <summary>One playing sound. It pauses if it is paused itself or while all voices are held. A second thread may fill it.</summary>
 abstract unsafe class Voice(SDL_AudioDeviceID speakers) : IDisposable
 {
+    readonly Lock gate = new();   // held only for calls of SDL, never while a file is read
     SDL_AudioStream* stream;
     int bytesPerSecond;
     float volume = 1, pitch = 1;
-    bool paused, held;
+    bool paused, held, isDisposed;
 
     public float Volume
     {
         get => volume;
         set
         {
-            volume = value;
-            SDL_SetAudioStreamGain(stream, volume);
+            lock (gate)
+            {
+                volume = value;
+                SDL_SetAudioStreamGain(stream, volume);
+            }
         }
     }
 
@@ -25,8 +29,11 @@ abstract unsafe class Voice(SDL_AudioDeviceID speakers) : IDisposable
     {
         set
         {
-            pitch = value;
-            SDL_SetAudioStreamFrequencyRatio(stream, pitch);
+            lock (gate)
+            {
+                pitch = value;
+                SDL_SetAudioStreamFrequencyRatio(stream, pitch);
+            }
         }
     }
 
@@ -44,7 +51,10 @@ abstract unsafe class Voice(SDL_AudioDeviceID speakers) : IDisposable
     protected bool IsPausedOrHeld => paused || held;
 
     /// <summary>Seconds that are queued but not yet played.</summary>
-    protected float Ahead => stream == null ? 0 : SDL_GetAudioStreamQueued(stream) / (float)bytesPerSecond;
+    protected float Ahead
+    {
+        get { lock (gate) return stream == null ? 0 : SDL_GetAudioStreamQueued(stream) / (float)bytesPerSecond; }
+    }
 
     public abstract bool HasEnded { get; }
     public abstract float Position { get; }
@@ -53,36 +63,54 @@ abstract unsafe class Voice(SDL_AudioDeviceID speakers) : IDisposable
 
     protected void Open(int channels, int rate)
     {
-        var format = new SDL_AudioSpec { format = SDL_AUDIO_S16, channels = channels, freq = rate };
-        stream = SDL_CreateAudioStream(&format, null);
-        bytesPerSecond = channels * rate * sizeof(short);
-        SDL_SetAudioStreamGain(stream, volume);
-        SDL_SetAudioStreamFrequencyRatio(stream, pitch);
-        if (!IsPausedOrHeld) SDL_BindAudioStream(speakers, stream);
+        lock (gate)
+        {
+            if (isDisposed) return;
+            var format = new SDL_AudioSpec { format = SDL_AUDIO_S16, channels = channels, freq = rate };
+            stream = SDL_CreateAudioStream(&format, null);
+            bytesPerSecond = channels * rate * sizeof(short);
+            SDL_SetAudioStreamGain(stream, volume);
+            SDL_SetAudioStreamFrequencyRatio(stream, pitch);
+            if (!IsPausedOrHeld) SDL_BindAudioStream(speakers, stream);
+        }
     }
 
     protected void Queue(ReadOnlySpan<short> samples)
     {
-        fixed (short* first = samples) SDL_PutAudioStreamData(stream, (nint)first, samples.Length * sizeof(short));
+        lock (gate)
+            fixed (short* first = samples) SDL_PutAudioStreamData(stream, (nint)first, samples.Length * sizeof(short));
     }
 
     /// <summary>Ends the stream, so that the samples still held back by the conversion are played as well.</summary>
-    protected void Finish() => SDL_FlushAudioStream(stream);
+    protected void Finish()
+    {
+        lock (gate) SDL_FlushAudioStream(stream);
+    }
 
-    protected void ClearQueue() => SDL_ClearAudioStream(stream);
+    protected void ClearQueue()
+    {
+        lock (gate) SDL_ClearAudioStream(stream);
+    }
 
     void SetState(bool paused, bool held)
     {
-        var wasPausedOrHeld = IsPausedOrHeld;
-        (this.paused, this.held) = (paused, held);
-        if (stream == null || IsPausedOrHeld == wasPausedOrHeld) return;
-        if (IsPausedOrHeld) SDL_UnbindAudioStream(stream);
-        else SDL_BindAudioStream(speakers, stream);
+        lock (gate)
+        {
+            var wasPausedOrHeld = IsPausedOrHeld;
+            (this.paused, this.held) = (paused, held);
+            if (stream == null || IsPausedOrHeld == wasPausedOrHeld) return;
+            if (IsPausedOrHeld) SDL_UnbindAudioStream(stream);
+            else SDL_BindAudioStream(speakers, stream);
+        }
     }
 
     public virtual void Dispose()
     {
-        SDL_DestroyAudioStream(stream);
-        stream = null;
+        lock (gate)
+        {
+            isDisposed = true;
+            SDL_DestroyAudioStream(stream);
+            stream = null;
+        }
     }
 }
