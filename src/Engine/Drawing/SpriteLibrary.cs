@@ -114,11 +114,17 @@ public static class SpriteLibrary
             effects[effect.Name] = new EffectClip(effect.Name, sprites, effect.Seconds, effect.Loops, effect.Additive);
             foreach (var sprite in sprites) sprite.Texture.MayComeLate = true;
         }
+        foreach (var entry in index.Sprites)
+            if (AppearsInFights(entry.Name))
+                foreach (var part in entry.Parts) textures[part.Page].MayComeLate = true;
 
         props.Clear();
         foreach (var (name, pieces) in index.Props)
             props[name] = new Prop(name, Array.ConvertAll(pieces, piece => piece with { Sprite = piece.Order < 0 ? null : Get($"{name}#{piece.Name}") }));
     }
+
+    /// <summary>Enemies and props appear in the middle of a fight, mostly out of the ground or from the window's edge.</summary>
+    static bool AppearsInFights(string name) => name.StartsWith("cast/", StringComparison.Ordinal) || name.StartsWith("props/", StringComparison.Ordinal);
 
     static Texture Open(SpriteIndex.Page page)
     {

@@ -34,7 +34,10 @@ public sealed class Texture(string name, int width, int height, Func<Pixels> rea
     /// <summary>Bytes of all levels together.</summary>
     public int ByteCount => BytesOf(Width, Height, Levels) / 4 * PixelBytes;
 
-    /// <summary>Drawn only once another thread has read it. For effects: a late start is less noticeable than a stall of the game.</summary>
+    /// <summary>
+    /// Drawn only once another thread has read it. For effects, enemies and props: a late start is less noticeable than a
+    /// stall of the game.
+    /// </summary>
     public bool MayComeLate { get; set; }
 
     /// <summary>
