@@ -127,7 +127,7 @@ sealed class GameLoop : IDisposable
     /// </summary>
     void CheckSystem()
     {
-        Preferences.Save();
+        Preferences.SaveInBackground();
         if (saves.HasKnocked()) window.ComeForward();
         pace.RefreshRate = window.RefreshRate;
         window.KeepsScreenOn = presence.IsWatching;

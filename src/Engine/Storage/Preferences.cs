@@ -12,7 +12,8 @@ public static class Preferences
 
     static readonly Dictionary<string, object> values = [];
     static SafeFile? file;
-    static bool isChanged;
+    static volatile bool isChanged;
+    static Task writing = Task.CompletedTask;   // the last save in the background
 
     /// <summary>False after the last change could not be written, so that the game can tell the player.</summary>
     public static bool CanSave { get; private set; } = true;
@@ -43,19 +44,38 @@ public static class Preferences
         isChanged = true;
     }
 
-    /// <summary>Writes the settings if any have changed. The program calls it regularly and when the player leaves.</summary>
+    /// <summary>
+    /// Writes the settings in the background if any have changed, so that no frame waits for the disk. The program calls it
+    /// regularly.
+    /// </summary>
+    public static void SaveInBackground()
+    {
+        if (!isChanged || file == null || !writing.IsCompleted) return;
+        isChanged = false;
+        var (target, snapshot) = (file, new Dictionary<string, object>(values));
+        writing = Task.Run(() => Write(target, snapshot));
+    }
+
+    /// <summary>Writes the settings before it returns if any have changed. The program calls it when the player leaves.</summary>
     public static void Save()
     {
+        writing.Wait();
         if (!isChanged || file == null) return;
+        isChanged = false;
+        Write(file, values);
+    }
+
+    static void Write(SafeFile target, Dictionary<string, object> settings)
+    {
         try
         {
-            file.Write(JsonSerializer.SerializeToUtf8Bytes(values));
-            (isChanged, CanSave) = (false, true);
+            target.Write(JsonSerializer.SerializeToUtf8Bytes(settings));
+            CanSave = true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             if (CanSave) Log.Error(error, "saving the preferences");   // every save tries again, but only the first failure is logged
-            CanSave = false;
+            (isChanged, CanSave) = (true, false);
         }
     }
 

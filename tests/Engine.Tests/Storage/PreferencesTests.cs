@@ -28,6 +28,19 @@ public sealed class PreferencesTests : IDisposable
         Assert.False(Preferences.Has("First2"));
     }
 
+    [Fact]
+    public void Closing_waits_for_a_save_in_the_background_and_adds_later_changes()
+    {
+        Preferences.Open(folder);
+        Preferences.Set("MusicOn", 0);
+        Preferences.SaveInBackground();
+        Preferences.Set("Language", 3);
+        Preferences.Save();
+
+        Preferences.Open(folder);
+        Assert.Equal((0, 3), (Preferences.GetInt("MusicOn", 1), Preferences.GetInt("Language")));
+    }
+
     [Theory]
     [InlineData("{\"MusicOn\":")]
     [InlineData("[1]")]
