@@ -122,8 +122,8 @@ sealed class GameLoop : IDisposable
     }
 
     /// <summary>
-    /// Runs about once a second: saves changed settings, comes to the front if the game was started again, and updates
-    /// refresh rate and screen saver.
+    /// Runs about once a second: saves changed settings, comes to the front if the game was started again, updates refresh
+    /// rate and screen saver, and compiles the code of fights when the first one loads.
     /// </summary>
     void CheckSystem()
     {
@@ -131,6 +131,7 @@ sealed class GameLoop : IDisposable
         if (saves.HasKnocked()) window.ComeForward();
         pace.RefreshRate = window.RefreshRate;
         window.KeepsScreenOn = presence.IsWatching;
+        FightCompiler.Update();
     }
 
     void Paint()
