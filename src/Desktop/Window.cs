@@ -18,6 +18,7 @@ sealed unsafe class Window : IDisposable, IWindow
     public const string Title = "Zeduz & Rovo";
     const string FullScreenKey = "FullScreen", WidthKey = "WindowWidth", HeightKey = "WindowHeight";
     const int LeastWidth = 640, LeastHeight = 360, UsualWidth = 1280, UsualHeight = 720, LineHeight = 32;
+    const double UploadTime = 3, AwaitedUploadTime = 8, CoveredUploadTime = 30;   // milliseconds per picture for uploading textures ahead
     const int RoundedOff = 4;   // pixels by which a scaled desktop may round the requested size
     const float LargestShareOfScreen = 0.9f;   // the window's frame needs space, too
 
@@ -238,7 +239,7 @@ sealed unsafe class Window : IDisposable, IWindow
 
     public void Show(DrawList picture)
     {
-        drawer.Draw(hidden?.RemoveFrom(picture) ?? picture, isAwaited: isAwaited && isCovered);
+        drawer.Draw(hidden?.RemoveFrom(picture) ?? picture, !isAwaited ? UploadTime : isCovered ? CoveredUploadTime : AwaitedUploadTime);
         isAwaited &= !drawer.Prepare(picture);
         SDL_GL_SwapWindow(window);
     }
@@ -246,7 +247,7 @@ sealed unsafe class Window : IDisposable, IWindow
     /// <summary>Writes a picture as a PNG file instead of showing it.</summary>
     public void Save(DrawList picture, string file)
     {
-        drawer.Draw(hidden?.RemoveFrom(picture) ?? picture, isComplete: true);
+        drawer.Draw(hidden?.RemoveFrom(picture) ?? picture, UploadTime, isComplete: true);
         Picture.Write(picture.Width, picture.Height, file);
     }
 

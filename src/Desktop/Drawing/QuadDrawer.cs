@@ -28,11 +28,11 @@ sealed unsafe class QuadDrawer
     bool isMaskUsed;
     (int X, int Y, int Width, int Height) clip;
 
+    /// <param name="uploadTime">Milliseconds for uploading textures ahead.</param>
     /// <param name="isComplete">Also loads textures that may otherwise come late.</param>
-    /// <param name="isAwaited">See <see cref="TextureStore.BeginPicture"/>.</param>
-    public void Draw(DrawList list, bool isComplete = false, bool isAwaited = false)
+    public void Draw(DrawList list, double uploadTime, bool isComplete = false)
     {
-        textures.BeginPicture(isAwaited);
+        textures.BeginPicture(uploadTime);
         quads.Send(list.Vertices);
         Reset(list);
 

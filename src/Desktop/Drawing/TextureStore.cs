@@ -14,7 +14,6 @@ sealed unsafe class TextureStore
 {
     const double VisibleSeconds = 1;   // seconds for which a texture counts as visible after it was drawn
     const double SecondsUntilFirstUse = 20;   // seconds for which a texture uploaded ahead is kept before its first use
-    const double UploadTime = 3, LongUploadTime = 30;   // milliseconds per picture for uploading ahead
 
     sealed class UploadedTexture
     {
@@ -38,13 +37,13 @@ sealed unsafe class TextureStore
 
     public TextureStore() => Texture.WasReadAhead += readAhead.Enqueue;
 
-    /// <param name="isAwaited">True while a loading screen waits for all textures, when slow pictures do not matter.</param>
-    public void BeginPicture(bool isAwaited)
+    /// <param name="uploadTime">Milliseconds for uploading ahead.</param>
+    public void BeginPicture(double uploadTime)
     {
         // Uses the time of the last picture, however long ago that was.
         while ((OldestIfTooMany(areEffects: false, unseenSceneryBytes) ?? OldestIfTooMany(areEffects: true, UnseenEffectBytes)) is { } unseen) Drop(unseen);
         now = Clock.RealNow;
-        SendAhead(isAwaited ? LongUploadTime : UploadTime);
+        SendAhead(uploadTime);
     }
 
     /// <summary>Returns the texture unused for longest if all unused ones together take too much space.</summary>
