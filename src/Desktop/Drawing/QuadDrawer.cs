@@ -39,7 +39,7 @@ sealed unsafe class QuadDrawer
         foreach (ref readonly var command in list.Commands) command.Texture.ReadAhead();   // so that all missing ones are read at the same time
         foreach (ref readonly var command in list.Commands)
         {
-            if (IsInvisible(list.Vertices, command)) continue;   // its texture need not be there yet
+            if (IsInvisible(list, command)) continue;   // its texture need not be there yet
             if (textures.Find(command.Texture, isComplete) is not { } id) continue;   // first, because uploading a texture changes what is bound
             SetMask(command.Mask);
             SetClip(command.Clip, list.Height);
@@ -60,13 +60,21 @@ sealed unsafe class QuadDrawer
 
     // What a command needs
 
-    /// <summary>True if all vertices are fully transparent, as those of a panel that is about to fade in.</summary>
-    static bool IsInvisible(ReadOnlySpan<Vertex> corners, in DrawCommand command)
+    /// <summary>True if the command only draws outside the window, or fully transparent, like a panel that is about to fade in.</summary>
+    static bool IsInvisible(DrawList list, in DrawCommand command)
     {
-        if (command.Mask == MaskMode.Write) return false;   // it also ends the mask before it
-        foreach (ref readonly var corner in corners.Slice(command.FirstQuad * 4, command.QuadCount * 4))
-            if (corner.Color != 0) return false;
+        if (command.Mask != MaskMode.None) return false;   // masks depend on all that is drawn with them
+        for (var quad = command.FirstQuad; quad < command.FirstQuad + command.QuadCount; quad++)
+            if (IsVisible(list.Vertices.Slice(quad * 4, 4), list.Width, list.Height)) return false;
         return true;
+    }
+
+    static bool IsVisible(ReadOnlySpan<Vertex> quad, int width, int height)
+    {
+        var (min, max, colors) = (quad[0].Position, quad[0].Position, 0u);
+        foreach (ref readonly var corner in quad)
+            (min, max, colors) = (Vector2.Min(min, corner.Position), Vector2.Max(max, corner.Position), colors | corner.Color);
+        return colors != 0 && max.X > 0 && max.Y > 0 && min.X < width && min.Y < height;
     }
 
     /// <summary>True if no vertex is transparent or additive.</summary>
