@@ -1,0 +1,38 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Input;
+using Engine.Physics;
+
+namespace Game.Tests.Fight.Combat;
+
+/// <summary>The player always finds the hunter.</summary>
+public sealed class VisibilityTests
+{
+    [Fact]
+    public void Smoke_of_a_swap_does_not_cover_the_hunter()
+    {
+        using var arena = new Arena();
+        arena.Tap(Key.L);
+        arena.Run(0.2, () => Assert.Empty(EffectsOverHunter(arena)));
+    }
+
+    /// <summary>The effects that are drawn over the hunter.</summary>
+    static List<string> EffectsOverHunter(Arena arena)
+    {
+        var picture = new DrawList();
+        arena.World.Draw(picture, 1280, 720);
+        var (toWindow, body) = (Camera.Main!.ToWindow(1280, 720), arena.Player.getDmgBox.Bounds);
+        var hunter = Bounds.Between(Vector2.Transform(body.Min, toWindow), Vector2.Transform(body.Max, toWindow));
+        var effects = HeadlessGame.All<ParticleEffect>().ToDictionary(static effect => effect.Id);
+        var (covering, isBehind) = (new List<string>(), true);
+        for (var thing = 0; thing < picture.Things.Length; thing++)
+        {
+            var renderer = picture.Things[thing].Renderer;
+            if (renderer == arena.Player.Figure.anim.Id) isBehind = false;
+            var corners = picture.CornersOf(thing).ToArray();
+            if (!isBehind && effects.TryGetValue(renderer, out var effect) && corners.Length > 0
+                && Bounds.Around([.. corners.Select(static corner => corner.Position)]).Meets(hunter)) covering.Add(effect.clip);
+        }
+        return covering;
+    }
+}
