@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Input;
 using Engine.Physics;
+using Game.Fight.Combat.Effects;
 
 namespace Game.Tests.Fight.Combat;
 
@@ -14,6 +15,15 @@ public sealed class VisibilityTests
         using var arena = new Arena();
         arena.Tap(Key.L);
         arena.Run(0.2, () => Assert.Empty(EffectsOverHunter(arena)));
+    }
+
+    [Fact]
+    public void Flames_on_an_enemy_do_not_cover_the_hunter()
+    {
+        using var arena = new Arena();
+        var enemy = arena.Target(0);
+        EffectManager.Instance!.Get(EffectName.BodyFlames).Active(enemy);
+        arena.Run(0.3, () => Assert.Empty(EffectsOverHunter(arena)));
     }
 
     /// <summary>The effects that are drawn over the hunter.</summary>

@@ -46,9 +46,13 @@ public sealed class Effecter : EffectAbstract
         return Active(pos);
     }
 
-    /// <summary>Plays on a fighter's whole body and follows the fighter: for flames.</summary>
+    /// <summary>
+    /// Plays on a fighter's whole body and follows the fighter: for flames. Drawn just in front of the body, so that a burning
+    /// enemy does not hide the hunter.
+    /// </summary>
     public override EffectAbstract Active(Character body)
     {
+        par.order = body.animControl.anim.order + 1;
         par.area = new Vector2(body.getDmgBox.Bounds.Size.X, body.getDmgBox.Bounds.Size.Y * 0.6f);
         Active(body.GetMidPos());
         return Follow(body.middlePointTrans ?? body.Object, Vector2.Zero);
