@@ -35,6 +35,9 @@ static class Crowd
     const float RayHeight = 0.6f;        // height above the feet at which a push looks for walls, in units
     const float DeepestStep = 1;         // deepest step down that a push may cause, in units
 
+    /// <summary>How much farther than its damage box a figure is drawn to each side, relative to the box's width.</summary>
+    const float DrawnMargin = 0.3f;
+
     static readonly List<EnemyController> enemies = [];
 
     public static void Add(EnemyController enemy) => enemies.Add(enemy);
@@ -42,6 +45,20 @@ static class Crowd
 
     /// <summary>Whether a boss is on the stage.</summary>
     public static bool HasBoss => enemies.Exists(static enemy => enemy.isBoss);
+
+    /// <summary>The share of an area that enemies' figures fill, as seen by the player. More than 1 if several fill all of it.</summary>
+    public static float Fill(in Bounds area)
+    {
+        var filled = 0f;
+        foreach (var enemy in enemies)
+        {
+            var body = enemy.getDmgBox.Bounds;
+            var margin = new Vector2(body.Size.X * DrawnMargin, 0);
+            var common = Vector2.Min(area.Max, body.Max + margin) - Vector2.Max(area.Min, body.Min - margin);
+            if (common is { X: > 0, Y: > 0 }) filled += common.X * common.Y;
+        }
+        return filled / (area.Size.X * area.Size.Y);
+    }
 
     // Arena walls
 

@@ -3,6 +3,7 @@ using Engine.Drawing;
 using Engine.Input;
 using Engine.Physics;
 using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Hunters;
 
 namespace Game.Tests.Fight.Combat;
 
@@ -24,6 +25,20 @@ public sealed class VisibilityTests
         var enemy = arena.Target(0);
         EffectManager.Instance!.Get(EffectName.BodyFlames).Active(enemy);
         arena.Run(0.3, () => Assert.Empty(EffectsOverHunter(arena)));
+    }
+
+    [Theory]
+    [InlineData(0.5f, true)]
+    [InlineData(5, false)]
+    public void Light_edge_surrounds_the_hunter_in_front_of_a_big_enemy(float away, bool isShown)
+    {
+        using var arena = new Arena();
+        arena.Duel("GoblinOgreGuardian", away);
+        arena.Run(0.5);
+        var (picture, edge) = (new DrawList(), arena.Player.Figure.anim.Get<CrowdEdge>()!);
+        arena.World.Draw(picture, 1280, 720);
+        var drawn = Enumerable.Range(0, picture.Things.Length).Single(thing => picture.Things[thing].Renderer == edge.Id);
+        Assert.Equal(isShown, picture.CornersOf(drawn).Length > 0);
     }
 
     /// <summary>The effects that are drawn over the hunter.</summary>
