@@ -8,6 +8,7 @@ using Game.Fight.Enemies;
 using Game.Fight.Enemies.Mutants;
 using Game.Fight.Enemies.Projectiles;
 using Game.Fight.EnemyMoves.Mutants;
+using Game.Fight.EnemyMoves.Shared;
 using Game.Fight.Moves;
 using Game.Journey.Battlefield.Maps;
 using Game.Tests.Fight.Combat;
@@ -51,6 +52,23 @@ public sealed class MutantTests : IDisposable
         {
             if (frame++ % 12 == 0) mage.animControl.Hold(3);
         }));
+    }
+
+    /// <summary>Raised hands are above it.</summary>
+    [Fact]
+    public void Platform_overhead_does_not_protect_hunters_from_throws()
+    {
+        arena.Player.canNotGetCC = true;
+        Arena.Ground(arena.Player.Position + new Vector2(4, 4), new Vector2(10, 0.3f), isOneWay: true);
+        Assert.Equal((true, true), (Hits<MutantGuardiantAxeThrow>("MutantGuardian"), Hits<MaceThrow>("MutantWarrior")));
+
+        bool Hits<TMove>(string template) where TMove : EnemyMove
+        {
+            var enemy = arena.Duel(template, away: 8);
+            var health = arena.Player.currentHp = arena.Player.cInfo.hp = Arena.Sturdy;
+            Arena.Begin<TMove>(enemy);
+            return arena.RunUntil(() => arena.Player.currentHp < health, 3, () => enemy.rb.Velocity = default);   // the ogre would also run into the hunter
+        }
     }
 
     [Fact]

@@ -14,7 +14,7 @@ public sealed class GuardianMutantAxe : TouchShot
     {
         (owner, this.hit) = (own, hit);
         var isPastThem = (toPos.X - hand.Position.X) * own.GetFacing() < 0;   // the goal lies between body and hand
-        Object.Position = isPastThem ? own.GetMidPos() : hand.Position;
+        Object.Position = isPastThem ? own.GetMidPos() : StartOfThrow(own, hand.Position, toPos);
         Object.Facing = own.GetFacing();
         own.soundHandler?.Play("GuardianMutantAxe.startFireSFXs");
         var angle = Math3d.GetAngleWithSpeed(hit.speed, Object.Position, toPos, rb.GravityScale, steep: false);

@@ -56,6 +56,12 @@ public abstract class ThrowInf : Component, IFixedStep
     }
 
     /// <summary>
+    /// Where a throw at a goal begins: at the hand, or at the thrower's middle if ground is in the way, such as a platform overhead.
+    /// </summary>
+    protected static Vector2 StartOfThrow(Character own, Vector2 hand, Vector2 goal) =>
+        Physics.Ray(hand, goal - hand, Vector2.Distance(hand, goal), own.groundLayer).IsHit ? own.GetMidPos() : hand;
+
+    /// <summary>
     /// Shows the projectile and starts its flight from the current position. The direction may have any length.
     /// </summary>
     protected void Launch(Vector2 direction, float speed)

@@ -31,8 +31,8 @@ public sealed class WarriorMace : TouchShot
     public void SetUp(Vector2 hand, Vector2 throwPos, ComboHit? hit)
     {
         isHitPlayer = false;
-        Object.Position = hand;
-        Launch(throwPos - hand, SpeedFor(hit));
+        Object.Position = StartOfThrow(owner, hand, throwPos);
+        Launch(throwPos - Object.Position, SpeedFor(hit));
         rb.AngularVelocity = -spin * ForceDir;
     }
 
