@@ -54,13 +54,14 @@ public sealed class MutantTests : IDisposable
         }));
     }
 
-    /// <summary>Raised hands are above it.</summary>
+    /// <summary>Raised hands are above it, and high arcs end at it.</summary>
     [Fact]
     public void Platform_overhead_does_not_protect_hunters_from_throws()
     {
         arena.Player.canNotGetCC = true;
         Arena.Ground(arena.Player.Position + new Vector2(4, 4), new Vector2(10, 0.3f), isOneWay: true);
-        Assert.Equal((true, true), (Hits<MutantGuardiantAxeThrow>("MutantGuardian"), Hits<MaceThrow>("MutantWarrior")));
+        var (axe, mace) = (Hits<MutantGuardiantAxeThrow>("MutantGuardian"), Hits<MaceThrow>("MutantWarrior"));
+        Assert.Equal((true, true, true), (axe, mace, Hits<MutantWarriorFireSpit>("MutantWarrior")));
 
         bool Hits<TMove>(string template) where TMove : EnemyMove
         {

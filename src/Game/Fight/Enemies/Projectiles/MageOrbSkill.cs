@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Objects;
+using Engine.Physics;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Moves;
@@ -31,14 +32,33 @@ public sealed class MageOrbSkill : TouchShot
         Shoot(-Vector2.UnitY, LaunchSpeed);
     }
 
-    /// <summary>Lobs the fireball in an arc onto a point.</summary>
+    /// <summary>Lobs the fireball in an arc onto a point: in the low one also if something is in the way of the high one.</summary>
     public void SetUpLaunch(Character own, ComboHit? hit, Vector2 toPos, float speed, bool useLowAngle, GameObject from, float gravityScale)
     {
         Prepare(own, hit, from.Position);
         PlayLaunchSound();
         rb.GravityScale = gravityScale;
-        var angle = Math3d.GetAngleWithSpeed(speed, from.Position, toPos, gravityScale, steep: !useLowAngle);
-        Shoot(Math3d.Direction(angle, toPos.X < from.Position.X ? -1 : 1), speed, burnsOut: false);
+        var direction = Direction(steep: !useLowAngle);
+        if (!useLowAngle && IsBlocked(direction * speed, toPos.X)) direction = Direction(steep: false);
+        Shoot(direction, speed, burnsOut: false);
+
+        Vector2 Direction(bool steep) =>
+            Math3d.Direction(Math3d.GetAngleWithSpeed(speed, from.Position, toPos, gravityScale, steep), toPos.X < from.Position.X ? -1 : 1);
+    }
+
+    /// <summary>Whether ground, such as a platform overhead, is in the way of an arc that begins here and ends at that x position.</summary>
+    bool IsBlocked(Vector2 velocity, float toX)
+    {
+        const int Parts = 12;   // straight lines that stand for the arc; the last one ends on the ground and does not count
+        var (start, at, gravity) = (Object.Position, Object.Position, Physics.Gravity * rb.GravityScale);
+        for (var part = 1; part < Parts; part++)
+        {
+            var seconds = (toX - start.X) / velocity.X * part / Parts;
+            var next = start + (velocity + gravity * seconds / 2) * seconds;
+            if (Physics.Ray(at, next - at, Vector2.Distance(at, next), owner.groundLayer).IsHit) return true;
+            at = next;
+        }
+        return false;
     }
 
     /// <summary>Shoots the fireball horizontally, at the speed of its hit.</summary>
