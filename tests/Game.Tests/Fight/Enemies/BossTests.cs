@@ -46,6 +46,31 @@ public sealed class BossTests
         Assert.True(arena.RunUntil(() => boss.attackHolder!.isAttacking, 10), "the boss never attacks again");
     }
 
+    [Fact]
+    public void Samurai_sends_waves_along_the_ground_only_at_hunters_who_stand_there()
+    {
+        using var arena = new Arena();
+        var samurai = arena.Duel("GoblinSamurai", away: 5);
+        var wave = samurai.Moves!.listAttacks.OfType<GoblinSamuraiAttack2>().Single();
+        Assert.True(SendsWaves());
+
+        arena.Player.Position = Arena.Ground(arena.Player.Position + new Vector2(0, 2), new Vector2(3, 0.3f), isOneWay: true);
+        arena.Run(0.5);
+        Assert.False(SendsWaves());
+
+        bool SendsWaves()
+        {
+            var waves = 0;
+            for (var attacks = 0; attacks < 20; attacks++)
+            {
+                samurai.CancelAttack();
+                samurai.Moves.AttackWithRange(samurai, distance: 5);
+                if (wave.isActivating) waves++;
+            }
+            return waves > 0;
+        }
+    }
+
     /// <summary>The roof returns and so hits twice, but it flies over a hunter close to the samurai.</summary>
     [Theory, InlineData(9, 2), InlineData(3, 0)]
     public void Samurai_gets_up_once_and_then_throws_his_roof(float away, int hitsByRoof)

@@ -24,6 +24,8 @@ public sealed class FemaleSamuraiXDead : EnemyMove
     Effecter selected = null!;   // the trail of the blade
     Effecter bladeCharge = null!;   // the glow before the wave
 
+    public override bool IsLow => true;
+
     protected override void OnInit() => (bladeCharge, selected) = (MakeEffect(charge), MakeEffect(effect));
 
     protected override IEnumerable<Wait> DoAttack(Character character)

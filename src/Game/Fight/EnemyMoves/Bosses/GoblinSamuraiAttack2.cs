@@ -12,6 +12,8 @@ public sealed class GoblinSamuraiAttack2 : SamuraiMove
     [Cell("rest s")] public float breathTime = 0.5f;
     [NamesClip] public string comboName = "attack/combo_2";
 
+    public override bool IsLow => true;
+
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
         yield return PlayThrough(comboName);

@@ -21,6 +21,8 @@ public sealed class GoblinAssassinGiantAttack : EnemyMove
     Effecter hideEffect = null!;   // smoke where the assassin vanishes
     Effecter[] attackEffect = [];   // the trail of each slash
 
+    public override bool IsLow => true;
+
     protected override void OnInit()
     {
         hideEffect = MakeEffect(hideEffectObj);

@@ -15,6 +15,8 @@ public sealed class MutantArcherMultiShoot : EnemyMove
     [Cell("rest s")] public float timeRest = 0.5f;
     [NamesClip] public string comboName = "attack/combo_2_";
 
+    public override bool IsLow => true;
+
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
         Enemy.soundHandler?.Play("MutantArcherMultiShoot.drawSFX");

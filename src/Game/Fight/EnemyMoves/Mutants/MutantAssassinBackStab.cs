@@ -22,6 +22,8 @@ public sealed class MutantAssassinBackStab : EnemyMove
     Effecter appearEffect = null!;   // smoke where it comes back
     Effecter[] attackEffect = [];   // the trail of each slash
 
+    public override bool IsLow => true;
+
     protected override void OnInit()
     {
         (hideEffect, appearEffect) = (MakeEffect(hideEffectObj), MakeEffect(hideEffectObj));

@@ -18,6 +18,8 @@ public sealed class MutantMageFireBoulder : MutantSpell
     /// <summary>The boulder that is growing; null once it rolls.</summary>
     FireBoulder? fb;
 
+    public override bool IsLow => true;
+
     protected override GameObject ChargePoint => Mage.attackPoint!;
 
     protected override IEnumerable<Wait> DoAttack(Character character)

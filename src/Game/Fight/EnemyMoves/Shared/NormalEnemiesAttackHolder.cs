@@ -1,5 +1,7 @@
 using Engine;
 using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Enemies;
 using Game.Fight.Moves;
 
 namespace Game.Fight.EnemyMoves.Shared;
@@ -60,6 +62,7 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
         if (!CanAttack(character) || GetAttackType(distance) is var choice && choice < 0) return false;
 
         if (Dice.Range(0f, 100f) > KeepChance(choice)) choice = PickRandom(choice, distance);
+        if (IsTargetHigher(character)) choice = PickHigher(choice);
         count = choice;
         Begin(character, listAttacks[choice]);
         return true;
@@ -81,6 +84,22 @@ public class NormalEnemiesAttackHolder : AttackHolderScriptableObject
             if (other != expected && ((EnemyMove)listAttacks[other]).randomReach >= distance && Dice.Range(0, ++found) == 0) choice = other;
         return choice;
     }
+
+    /// <summary>Whether the target stands on a higher floor. One that jumps does not count.</summary>
+    static bool IsTargetHigher(Character character) =>
+        Controller.Target is Character { isAirborne: false } target && target.Position.Y > character.Position.Y + EnemyPathfinder.WalkableStep;
+
+    /// <summary>The same move or, if it is low, the next one with more reach that is not, else one with less reach.</summary>
+    int PickHigher(int expected)
+    {
+        for (var i = expected; i < listAttacks.Count; i++)
+            if (!IsLow(i)) return i;
+        for (var i = expected; i >= 0; i--)
+            if (!IsLow(i)) return i;
+        return expected;
+    }
+
+    bool IsLow(int move) => ((EnemyMove)listAttacks[move]).IsLow;
 
     /// <summary>Called at the end of a move: lets the enemy stand idle.</summary>
     public override void EndAttack(Character character)
