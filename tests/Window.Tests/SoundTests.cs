@@ -48,10 +48,12 @@ public sealed class SoundTests : IDisposable
         Assert.True(speakers.IsPlaying(loop));
     }
 
-    [Fact]
-    public void Missing_music_ends_by_itself()
+    [Theory]
+    [InlineData("missing.ogg")]
+    [InlineData(".")]   // a folder: the system denies access, as to a file of another user
+    public void Music_that_cannot_be_read_ends_by_itself(string clip)
     {
-        var music = speakers.Play("missing.ogg", 1, loop: true, music: true);
+        var music = speakers.Play(clip, 1, loop: true, music: true);
 
         Assert.True(Await(() => !speakers.IsPlaying(music)));
     }

@@ -27,7 +27,7 @@ sealed class SoundFile : IDisposable
     public static SoundFile? Open(string path)
     {
         try { return new SoundFile(File.ReadAllBytes(path)); }
-        catch (Exception error) when (error is IOException or ArgumentException or InvalidDataException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException or InvalidDataException)
         {
             Log.Error($"there is no sound at {path}: {error.Message}");
             return null;
