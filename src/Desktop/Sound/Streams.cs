@@ -49,17 +49,18 @@ sealed class Streams : IDisposable
 
         SoundFile? file;   // used by the feeder only
         float length, secondsRead, startsAt;   // in seconds; written by the feeder only
-        float jumpsTo = NoJump;   // where the feeder has to continue, in seconds
+        volatile float jumpsTo = NoJump;   // where the feeder has to continue, in seconds
         volatile bool isReadToEnd;
 
-        public override bool HasEnded => isReadToEnd && jumpsTo == NoJump && Ahead == 0;
+        public override bool HasEnded => jumpsTo == NoJump && isReadToEnd && Ahead == 0;   // in this order: a jump first clears isReadToEnd, then itself
 
         public override float Position
         {
             get
             {
                 if (jumpsTo is not NoJump and var next) return next;
-                var heard = Math.Max(secondsRead, startsAt) - Ahead;
+                var ahead = Ahead;   // first: if the feeder adds more now, the result must not lie before the beginning
+                var heard = Math.Max(secondsRead, startsAt) - ahead;
                 return heard >= 0 ? heard : Math.Max(0, heard + length);   // it has already looped, but that is not audible yet
             }
         }
