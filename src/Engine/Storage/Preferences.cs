@@ -35,7 +35,10 @@ public static class Preferences
     public static void Set(string key, int value) => Put(key, value);
     public static void Set(string key, string value) => Put(key, value);
 
-    public static void Delete(string key) => isChanged |= values.Remove(key);
+    public static void Delete(string key)
+    {
+        if (values.Remove(key)) isChanged = true;   // never writes false: a save in the background may have failed meanwhile
+    }
 
     static void Put(string key, object value)
     {
