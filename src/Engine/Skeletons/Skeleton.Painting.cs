@@ -6,6 +6,12 @@ namespace Engine.Skeletons;
 /// <summary>Draws the figure, and measures it for effects around it.</summary>
 public sealed partial class Skeleton
 {
+    /// <summary>Starts reading the drawings on other threads, so that the figure is visible as soon as it is shown.</summary>
+    public void ReadAhead()
+    {
+        foreach (var sprite in Sprites) sprite?.Texture.ReadAhead();
+    }
+
     /// <summary>
     /// Adds all visible sheets to a picture. The matrix transforms the figure's own space (world units, y up) to window
     /// pixels.

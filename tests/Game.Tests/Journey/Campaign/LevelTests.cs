@@ -34,6 +34,18 @@ public sealed class LevelTests
     }
 
     [Fact]
+    public void Enemies_are_loaded_before_the_hunters_meet_them()
+    {
+        using var village = new PlayedGame();
+        var level = LevelBot.Level("2-1-3");
+        using var hunters = new LevelBot(village, level);
+
+        var coming = level.arenas.SelectMany(static arena => arena.waves).SelectMany(static wave => wave.spawns).SelectMany(static point => point.enemies);
+        var loaded = EnemyAddressableSpawner.Instance!.AllBelow<EnemyController>(includeHidden: true);
+        Assert.Equal(coming.Select(static enemy => enemy.enemyId).Distinct().Order(), loaded.Select(static enemy => enemy.id).Order());
+    }
+
+    [Fact]
     public void Strong_hunters_reach_the_gate_of_every_level()
     {
         using var village = new PlayedGame();

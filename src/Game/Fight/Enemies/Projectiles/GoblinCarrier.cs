@@ -30,7 +30,7 @@ public abstract class GoblinCarrier : ThrowInf, ICollisionEnter
     protected void Carry(Character own, int passenger, List<Character> children)
     {
         (owner, this.passenger, this.children, isCollision, fuse) = (own, passenger, children, false, timeExplode);
-        EnemyAddressableSpawner.Instance?.Get(passenger, static _ => { });   // loads the template before it is needed
+        EnemyAddressableSpawner.Instance?.Prepare([passenger]).Forget();
     }
 
     /// <summary>The first contact lights the fuse.</summary>

@@ -27,7 +27,7 @@ partial class BattleArenaZone
     /// </summary>
     public void SetUpSequence(LevelArena arena, int allEnemies, int maxEnemy)
     {
-        Prepare();
+        Prepare(arena);
         (isSequence, this.allEnemies, this.maxEnemy) = (true, allEnemies, maxEnemy);
         entries.Clear();
         foreach (var wave in arena.waves)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Engine.Drawing;
 using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
@@ -60,14 +61,15 @@ public sealed partial class BattleArenaZone : Component, IFrame
     /// <param name="loop">Repeats the waves until <see cref="Clear"/> is called.</param>
     public void SetUp(LevelArena arena, bool loop = false)
     {
-        Prepare();
+        Prepare(arena);
         (this.arena, this.loop, isSequence) = (arena, loop, false);
     }
 
     /// <summary>
-    /// Finds the walls, the spawn points and the trigger, hides the walls, and lets the trigger start the fight.
+    /// Finds the walls, the spawn points and the trigger, hides the walls, lets the trigger start the fight, and loads the
+    /// enemies and all drawings.
     /// </summary>
-    void Prepare()
+    void Prepare(LevelArena arena)
     {
         spawners.Clear();
         currentWave = totalEnemy = 0;
@@ -75,11 +77,15 @@ public sealed partial class BattleArenaZone : Component, IFrame
         if (boundaries.Count > 0)
             (left, right) = (boundaries.Min(static wall => wall.Object.Position.X), boundaries.Max(static wall => wall.Object.Position.X));
         foreach (var wall in boundaries) wall.Object.Hide();
+        foreach (var drawing in AllBelow<PropRenderer>(includeHidden: true)) SpriteLibrary.ReadAhead($"{drawing.prop}#");   // all its pieces
         spawnPoints = Object.Find("Spawns")?.Children ?? [];
         StopListening();
 
         trigger = AllBelow<PointTrigger>(includeHidden: true).FirstOrDefault();
         trigger?.Register(bossCutScene == null ? OnActive : () => bossCutScene.SetUp(OnActive));
+
+        var enemies = arena.waves.SelectMany(static wave => wave.spawns).SelectMany(static point => point.enemies);
+        EnemyAddressableSpawner.Instance?.Prepare([.. enemies.Select(static enemy => enemy.enemyId).Distinct()]).Forget();
     }
 
     /// <summary>Begins the fight: closes the walls, starts the music and spawns the first enemies.</summary>
