@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Drawing;
+using Engine.Motion;
 using Engine.Objects;
 
 namespace Engine.Interface;
@@ -19,7 +20,10 @@ static class HitTest
     /// <summary>Returns the element that a press there would meet; null where nothing can be pressed.</summary>
     public static GameObject? At(Vector2 pixel) => At(pixel, static candidate => candidate.Get<IPointerTarget>() is not null);
 
-    /// <summary>Returns the frontmost wanted element; null if an <see cref="InputDisabled"/> is in front of it.</summary>
+    /// <summary>
+    /// Returns the frontmost wanted element; null if an <see cref="InputDisabled"/> is in front of it, or a panel that is still
+    /// invisible.
+    /// </summary>
     public static GameObject? At(Vector2 pixel, Func<GameObject, bool> wanted)
     {
         var search = new Search { Pixel = pixel, Wanted = wanted };
@@ -49,10 +53,10 @@ static class HitTest
             {
                 case Canvas found: (canvas, point) = (found, found.FromWindow(search.Pixel)); break;
                 case FadeGroup { ignoresPresses: true }: return;
-                case InputDisabled when canvas is not null && order >= search.BestOrder && from.Placement is Rect area && Contains(area, point):
-                    (search.Best, search.BestOrder) = (null, order);
+                case InputDisabled or AnimationController { IsWaiting: true }:
+                    if (canvas is not null && order >= search.BestOrder && from.Placement is Rect area && Contains(area, point))
+                        (search.Best, search.BestOrder) = (null, order);
                     return;
-                case InputDisabled: return;
                 case ClipWindow when !Contains((Rect)from.Placement!, point): return;
             }
         }

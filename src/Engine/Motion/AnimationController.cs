@@ -37,6 +37,9 @@ public sealed class AnimationController : Component, IAnimated, IFindsMistakes
 
     public string StateName => state?.name ?? "";
 
+    /// <summary>The state has not started, because textures are missing. The object is still invisible and cannot be pressed.</summary>
+    internal bool IsWaiting => at == 0 && Clock.RealNow < waitsUntil && !Screen.Window.IsReady;
+
     /// <summary>Sets a trigger. It stays set until a state reacts to it.</summary>
     public void SetTrigger(string name) => triggers.Add(name);
 
@@ -61,8 +64,7 @@ public sealed class AnimationController : Component, IAnimated, IFindsMistakes
 
     void IAnimated.Animate()
     {
-        if (state == null || Leaves() || rests) return;
-        if (at == 0 && Clock.RealNow < waitsUntil && !Screen.Window.IsReady) return;
+        if (state == null || Leaves() || rests || IsWaiting) return;
 
         var length = state.Length;
         var running = state;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Drawing;
+using Engine.Input;
 using Engine.Interface;
 using Engine.Motion;
 using Engine.Objects;
@@ -92,6 +93,41 @@ public sealed class ControllerTests : IDisposable
             Assert.Equal(1, panel.Get<FadeGroup>()!.alpha);
         }
         finally { Screen.Window = usual; }
+    }
+
+    [Fact]
+    public void Panel_cannot_be_pressed_while_it_is_still_invisible()
+    {
+        var (usual, window) = (Screen.Window, new LoadingWindow());
+        Screen.Window = window;
+        try
+        {
+            Clock.RealTime = static () => Clock.Frames / 60.0;
+            window.LoadedAt = Clock.RealNow + 0.2;
+            World.Current.Resize(1920, 1080);
+            var canvas = new GameObject("Canvas");
+            canvas.Add<Canvas>();
+            var page = new GameObject("Page", canvas);
+            page.Add<Rect>().SizeDelta = new Vector2(100);
+            var clicks = 0;
+            page.Add<Button>().Clicked += () => clicks++;
+            page.Add(new AnimationController { sheet = "PanelMotion" }).Play("Picture");
+
+            TapMiddle();
+            Assert.Equal(0, clicks);
+            world.Run(frames: 60);
+            TapMiddle();
+            Assert.Equal(1, clicks);
+        }
+        finally { Screen.Window = usual; }
+
+        void TapMiddle()
+        {
+            DeviceFeed.TouchDown(0, new Vector2(960, 540));
+            world.Run(frames: 1);
+            DeviceFeed.TouchUp(0, new Vector2(960, 540));
+            world.Run(frames: 1);
+        }
     }
 
     sealed class LoadingWindow : IWindow
