@@ -70,11 +70,11 @@ sealed class Streams : IDisposable
         /// <summary>Reads until enough is queued. Returns false if it is not yet, so that other streams need not wait.</summary>
         public bool Feed()
         {
-            if (file == null && !OpenFile()) return true;
+            if (IsDisposed || file == null && !OpenFile()) return true;
             if (jumpsTo is not NoJump and var next) JumpTo(next);
             for (var parts = 0; parts < MostPartsAtOnce; parts++)
             {
-                if (isReadToEnd || Ahead >= SecondsAhead) return true;
+                if (IsDisposed || isReadToEnd || Ahead >= SecondsAhead) return true;
                 FeedPart(file!);
             }
             return false;

@@ -10,7 +10,8 @@ abstract unsafe class Voice(SDL_AudioDeviceID speakers) : IDisposable
     SDL_AudioStream* stream;
     int bytesPerSecond;
     float volume = 1, pitch = 1;
-    bool paused, held, isDisposed;
+    bool paused, held;
+    volatile bool isDisposed;
 
     public float Volume
     {
@@ -49,6 +50,7 @@ abstract unsafe class Voice(SDL_AudioDeviceID speakers) : IDisposable
     }
 
     protected bool IsPausedOrHeld => paused || held;
+    protected bool IsDisposed => isDisposed;
 
     /// <summary>Seconds that are queued but not yet played.</summary>
     protected float Ahead
