@@ -117,6 +117,12 @@ public sealed partial class DiduzaClanSaveData : ISavePart
     /// <summary>How many daily quests, challenges and salaries can be claimed. Does not count the rank trial.</summary>
     public int CountPay() => (dailyQuests?.CountPay() ?? 0) + (challengeQuests?.CountPay() ?? 0) + (IsSalaryAvailable() ? 1 : 0);
 
+    /// <summary>
+    /// Grants everything that <see cref="CountPay"/> counts, saves, and returns what was granted, with one line per item.
+    /// </summary>
+    public List<RewardPackage> ClaimAll() =>
+        RewardPackage.SumByItem([.. dailyQuests?.ClaimAll() ?? [], .. challengeQuests?.ClaimAll() ?? [], .. ClaimSalary()]);
+
     /// <summary>The daily quests, the challenges and the rank trial.</summary>
     IEnumerable<DiduzaQuest> AllQuests() =>
         (dailyQuests?.quests ?? []).Concat(challengeQuests?.quests ?? []).Concat(trialQuest == null ? [] : [trialQuest]);

@@ -63,6 +63,24 @@ public sealed class ClanHallTests
     }
 
     [Fact]
+    public void Goal_strip_of_the_village_claims_all_quests_and_the_salary_at_once()
+    {
+        using var village = new PlayedGame();
+        Save.userSaveData.isFunctionUnlocked[(int)FunctionType.DiduzaClan] = true;
+        var (done, open) = (Clan.dailyQuests!.quests.Take(2).ToList(), Clan.dailyQuests.quests[2]);
+        done.ForEach(CompleteQuest);
+        village.Run(1.5);   // the strip shows the first finished quest
+
+        var (honour, coins) = (Save.userSaveData.honorPoint, Save.currency.coin);
+        for (var tap = 0; tap < 3; tap++) village.Tap("HomeController/Goal/Claim");
+        int Paid(string id) => done.SelectMany(static quest => quest.rewardDatas).Concat(SheetDataManager.Instance.diduzaClanData.salaryRewardData[0])
+            .Where(line => line.id == id).Sum(static line => line.amount);
+        Assert.Equal((honour + Paid("103"), coins + Paid("100")), (Save.userSaveData.honorPoint, Save.currency.coin));
+        Assert.Equal((0, false), (Clan.CountPay(), open.isClaimed));
+        Assert.Single(PlayedGame.All<RewardPanel>());
+    }
+
+    [Fact]
     public void Challenge_poster_shows_the_time_until_it_is_replaced()
     {
         var now = new DateTime(2025, 6, 4, 6, 0, 0);   // new ones come at seven

@@ -29,10 +29,11 @@ static class ClanGoals
         return Clan.IsSalaryAvailable() ? [.. goals, Salary] : goals.Length > 0 ? goals : [NextDayGoal];
     }
 
-    /// <summary>The goal that stands for an unclaimed salary. A click on it grants the salary.</summary>
-    static Goal Salary => new(
-        "ui/icon-coin", LocalizationHandler.GetText("DiduzaClanQuestPanel/TabSalary"), 1, "",
-        static () => DiduzaClanQuestPanel.ShowPay(Clan.ClaimSalary()), IsReady: true);
+    /// <summary>The goal that stands for an unclaimed salary.</summary>
+    static Goal Salary => new("ui/icon-coin", LocalizationHandler.GetText("DiduzaClanQuestPanel/TabSalary"), 1, "", ClaimAll, IsReady: true);
+
+    /// <summary>Grants the salary and the rewards of all finished quests, and shows them in one popup.</summary>
+    static void ClaimAll() => DiduzaClanQuestPanel.ShowPay(Clan.ClaimAll());
 
     /// <summary>The goal when no other is left: shows the time until new quests. A click on it opens the campaign.</summary>
     static Goal NextDayGoal
@@ -50,10 +51,7 @@ static class ClanGoals
     static IEnumerable<Goal> QuestGoals(DiduzaQuestSaveData? list)
     {
         foreach (var quest in list?.quests ?? [])
-            if (quest.CanClaim)
-                yield return new Goal(
-                    quest.GetQuest().Icon, quest.GetQuest().GetTitle(), quest.Progress,
-                    () => DiduzaClanQuestPanel.ShowPay(quest.Claim()), isReady: true);
+            if (quest.CanClaim) yield return new Goal(quest.GetQuest().Icon, quest.GetQuest().GetTitle(), quest.Progress, ClaimAll, isReady: true);
             else if (quest.IsOpen) yield return new Goal(quest.GetQuest().Icon, quest.GetQuest().GetTitle(), quest.Progress, quest.GetQuest().OpenDoor);
     }
 
