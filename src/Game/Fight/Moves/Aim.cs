@@ -27,24 +27,24 @@ static class Aim
         var far = new Vector2(straight.X > 0 ? Range : -Range, Range);
         foreach (var target in Physics.OverlapBox(bow with { Y = bow.Y - Range }, bow + far, targets))
         {
-            var direction = PointOn(target.Bounds, bow, straight) - bow;
-            var length = direction.Length();
-            if (length < 0.1f) continue;
-            direction /= length;
-            var cosine = Vector2.Dot(direction, straight);
-            var cost = length * (2 - cosine);
-            if (cosine < most || cost >= least || Physics.Ray(bow, direction, length, ground).IsHit) continue;
-            (best, least) = (direction, cost);
+            var body = target.Bounds;
+            var margin = body.Size.Y * Margin;
+            var (low, high) = (body.Min.Y + margin, body.Max.Y - margin);
+            var level = bow.Y + (body.Centre.X - bow.X) * straight.Y / straight.X;
+            // If something covers the part nearest to the straight line of fire, the lower or upper part may still be in sight.
+            foreach (var height in (ReadOnlySpan<float>)[Math.Clamp(level, low, high), low, high])
+            {
+                var direction = body.Centre with { Y = height } - bow;
+                var length = direction.Length();
+                if (length < 0.1f) continue;
+                direction /= length;
+                var cosine = Vector2.Dot(direction, straight);
+                var cost = length * (2 - cosine);
+                if (cosine < most || cost >= least) continue;
+                if (Physics.Ray(bow, direction, length, ground) is { IsHit: true } cover && !body.Contains(cover.Point)) continue;
+                (best, least) = (direction, cost);
+            }
         }
         return (best, least);
-    }
-
-    /// <summary>The point of the target that is nearest to the straight line of fire.</summary>
-    static Vector2 PointOn(in Bounds body, Vector2 bow, Vector2 straight)
-    {
-        var x = body.Centre.X;
-        var margin = body.Size.Y * Margin;
-        var height = bow.Y + (x - bow.X) * straight.Y / straight.X;
-        return new Vector2(x, Math.Clamp(height, body.Min.Y + margin, body.Max.Y - margin));
     }
 }

@@ -72,10 +72,13 @@ public abstract class HunterArrow : ThrowInf
         CameraController.Instance?.Push(new Vector2(-recoil * owner.GetFacing(), 0));
     }
 
-    /// <summary>Shoots at a target near that direction, or straight ahead. Hits very close targets at once.</summary>
+    /// <summary>
+    /// Shoots at an enemy near that direction, else at an object there, else straight ahead. Hits very close targets at once.
+    /// </summary>
     void Shoot(Vector2 direction)
     {
-        (direction, var distance) = Aim.At(Object.Position, direction, owner.hitLayer, owner.groundLayer);
+        (direction, var distance) = Aim.At(Object.Position, direction, LayerMask.Of(Layers.Enemy), owner.groundLayer);
+        if (!float.IsFinite(distance)) (direction, distance) = Aim.At(Object.Position, direction, owner.hitLayer, owner.groundLayer);
         Object.Facing = 1;
         Object.Rotation = float.RadiansToDegrees(MathF.Atan2(direction.Y, direction.X));
         Launch(direction, speed);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Input;
 using Engine.Interface;
+using Engine.Templates;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hud;
@@ -83,6 +84,32 @@ public sealed class FightTests
                 return goblin.currentHp < before;
             }
         }
+    }
+
+    [Fact]
+    public void Arrow_flies_below_a_board_at_the_height_of_the_bow()
+    {
+        using var arena = new Arena();
+        arena.Tap(Key.L);
+        var goblin = arena.Target(7);
+        Arena.Ground(arena.Player.Position + new Vector2(4, HunterArrow.MaxBowHeight + 0.1f), new Vector2(2, 0.3f), isOneWay: true);
+
+        arena.Tap(Key.J);
+
+        Assert.True(arena.RunUntil(() => goblin.currentHp < Arena.Sturdy, 1));
+    }
+
+    [Fact]
+    public void Arrow_aims_at_an_enemy_rather_than_at_a_nearer_pot()
+    {
+        using var arena = new Arena();
+        arena.Tap(Key.L);
+        var goblin = arena.Target(7);
+        Assets.Copy("Pot").Position = arena.Player.Position + new Vector2(4, 3.5f);
+
+        arena.Tap(Key.J);
+
+        Assert.True(arena.RunUntil(() => goblin.currentHp < Arena.Sturdy, 1));
     }
 
     [Fact]
