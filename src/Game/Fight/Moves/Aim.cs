@@ -47,4 +47,12 @@ static class Aim
         }
         return (best, least);
     }
+
+    /// <summary>Whether solid ground is between two points. One-way platforms don't count.</summary>
+    public static bool IsBlocked(Vector2 from, Vector2 to, LayerMask ground)
+    {
+        foreach (var hit in Physics.RayAll(from, to - from, Vector2.Distance(from, to), ground))
+            if (!hit.Collider!.IsOneWay) return true;
+        return false;
+    }
 }

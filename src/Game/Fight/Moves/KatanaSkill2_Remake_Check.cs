@@ -7,7 +7,8 @@ using Game.Fight.Combat.Hunters;
 namespace Game.Fight.Moves;
 
 /// <summary>
-/// Searches in one direction for the position from which an attack hits most enemies. Stops at walls and ground.
+/// Searches in one direction for the position from which an attack hits most enemies. Stops at walls and solid
+/// ground.
 /// </summary>
 sealed class KatanaSkill2_Remake_Check
 {
@@ -39,8 +40,7 @@ sealed class KatanaSkill2_Remake_Check
         for (var ahead = 0f; ahead <= distance; ahead += Stride)
         {
             var at = from + new Vector2(ahead * dir, 0);
-            if (ahead > 0
-                && Physics.Ray(at - new Vector2(Stride * dir, 0), new Vector2(dir, 0), Stride, LayerMask.Of(Layers.Wall, Layers.Platform)).IsHit) break;
+            if (ahead > 0 && Aim.IsBlocked(at - new Vector2(Stride * dir, 0), at, LayerMask.Of(Layers.Wall, Layers.Platform))) break;
             if (ahead > 0 && !(HasGround(hunter, ahead * dir - GroundMargin) && HasGround(hunter, ahead * dir + GroundMargin))) continue;
 
             holders.Clear();

@@ -409,6 +409,18 @@ public sealed class SkillTests
     }
 
     [Fact]
+    public void Blink_passes_a_board_at_the_height_of_the_head()
+    {
+        using var arena = new Arena();
+        var goblin = arena.Target(7);
+        Arena.Ground(arena.Player.Position + new Vector2(3, 2.1f), new Vector2(2, 0.3f), isOneWay: true);
+
+        arena.Tap(Key.I);
+
+        Assert.True(arena.RunUntil(() => goblin.currentHp < Arena.Sturdy, 2));
+    }
+
+    [Fact]
     public void Blink_hits_an_enemy_on_a_lower_step()
     {
         using var arena = new Arena();

@@ -108,12 +108,8 @@ public sealed partial class PlayerController
     /// </summary>
     internal bool HasLineOfFire(Collider near)
     {
-        if (!isRanger) return true;
         var bow = Object.Position + new Vector2(0, HunterArrow.MaxBowHeight);
-        var line = near.Bounds.Centre with { Y = near.Bounds.Max.Y } - bow;
-        foreach (var ground in Physics.RayAll(bow, line, line.Length(), groundLayer))
-            if (!ground.Collider!.IsOneWay) return false;
-        return true;
+        return !isRanger || !Aim.IsBlocked(bow, near.Bounds.Centre with { Y = near.Bounds.Max.Y }, groundLayer);
     }
 
     /// <summary>Everything within reach of a blade, which also hits targets a step lower or on a platform above.</summary>
