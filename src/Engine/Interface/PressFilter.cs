@@ -26,6 +26,7 @@ public static class PressFilter
     const double DoublePay = 0.5;     // seconds after a payment in which presses pay nothing more
     const double ReadQuestion = 0.8;  // seconds until a player who keeps pressing means the answer
     const double GoOn = 1.5;          // seconds until further presses can be meant for a price that was hidden meanwhile
+    const double Play = 1;            // seconds after a key press for the game itself in which the key pays nothing
 
     const float SamePlace = 24;   // canvas units between two presses at "the same place"
     static readonly Vector2 keys = new(-10000);   // stands for the place of all key presses: far from every pixel
@@ -40,12 +41,13 @@ public static class PressFilter
     static double lastClickTime, seriesStart, lastPressTime;   // real time in seconds
     static double secondsBetweenPresses;   // between the last two
     static double lastPayTime;   // real time in seconds; minus infinity if the player has pressed elsewhere since
+    static double lastPlayTime;   // of a key press for the game itself, in real time
     static bool hasLostTarget;   // the selected element disappeared during this series
 
     static PressFilter() => Reset();
 
     /// <summary>Forgets earlier presses and clicks.</summary>
-    internal static void Reset() => lastClickTime = seriesStart = lastPressTime = lastPayTime = double.NegativeInfinity;
+    internal static void Reset() => lastClickTime = seriesStart = lastPressTime = lastPayTime = lastPlayTime = double.NegativeInfinity;
 
     /// <summary>Notes a press of finger or mouse. Returns false if it must be ignored.</summary>
     internal static bool Press(GameObject? met, Vector2 at) => Press(met, at, DoubleClick);
@@ -75,8 +77,18 @@ public static class PressFilter
     static bool IsSamePlace(Vector2 a, Vector2 b) => (a - b).Length() <= SamePlace * Canvas.PixelsPerUnit;
 
     /// <summary>
+    /// Notes that the choosing key was pressed for the game itself: on gamepads, it also lets the hunters jump. If a defeat ends
+    /// the fight, the next presses may still be meant for that, however slow they are.
+    /// </summary>
+    internal static void PlayKey()
+    {
+        LoseKeyTarget();
+        lastPlayTime = Clock.RealNow;
+    }
+
+    /// <summary>
     /// Until a rest, the choosing key only chooses what the player expects, and pays nothing. Call it when the selected
-    /// element has disappeared, or the key was pressed for the game itself: the next presses may still be meant for that.
+    /// element has disappeared: the next presses may still be meant for that.
     /// </summary>
     internal static void LoseKeyTarget()
     {
@@ -122,8 +134,9 @@ public static class PressFilter
     internal static bool MayPay(double costsSince, double shownSince, bool isSuggested, bool isAnswer)
     {
         lastPressed.TryGetTarget(out var pressed);
+        var isForGame = IsSamePlace(lastPressPlace, keys) && Clock.RealNow < lastPlayTime + Play;
         var isMeant = HasRested   // called by code, or held for long
-            || (isSuggested || IsMeant(pressed, costsSince, shownSince, isAnswer)) && Clock.RealNow >= lastPayTime + DoublePay;
+            || !isForGame && (isSuggested || IsMeant(pressed, costsSince, shownSince, isAnswer)) && Clock.RealNow >= lastPayTime + DoublePay;
         if (!isMeant) return false;
         if (isAnswer) firstOfSeries.SetTarget(null);
         lastPaid.SetTarget(pressed);

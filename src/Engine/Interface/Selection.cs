@@ -90,7 +90,7 @@ public static class Selection
         var at = candidates.FindIndex(static candidate => ReferenceEquals(candidate.Element, Current));
         Vector2? emptyPlace = null;
         var earlier = at < 0 ? FindCovered(out emptyPlace) : null;
-        if (isPressed && candidates.Count + coveredSelections.Count == 0) PressFilter.LoseKeyTarget();
+        if (isPressed && candidates.Count + coveredSelections.Count == 0) PressFilter.PlayKey();
         if (at < 0) Reselect(earlier, emptyPlace, isPressed);
         else if (step != Vector2.Zero) Move(candidates[at], step);
         else if (isPressed) Press(candidates[at]);

@@ -246,6 +246,27 @@ public sealed class LevelEndTests
         Assert.Empty(game.TakeErrors());
     }
 
+    /// <summary>On gamepads, the same button chooses and lets the hunters jump.</summary>
+    [Theory]
+    [InlineData(0.45)]
+    [InlineData(0.65)]
+    public void Jumps_during_a_defeat_do_not_pay_for_another_try_before_the_player_has_seen_it(double pause)
+    {
+        using var game = new PlayedGame();
+        CampaignGameController.StartCampaign(SheetDataManager.Instance.chapterData.Find("1-1-1")!);
+        game.WaitFor(static () => CampaignGameUI.Instance is { Object.Shown: true } && !LevelLoading.Instance.IsShown);
+        var energy = DataManager.Instance.currency.energy;
+        game.Run(1);
+        CampaignGameController.Instance!.Lose();
+        var secondsShown = 0.0;
+        while (DataManager.Instance.currency.energy == energy && secondsShown < 5)
+        {
+            game.Tap(PadButton.FaceDown);
+            game.Run(pause, () => secondsShown += CampaignLosePanel.Instance is { Object.Shown: true } ? 1 / 60.0 : 0);
+        }
+        Assert.InRange(secondsShown, 1.4, 3);
+    }
+
     [Theory]
     [InlineData("", "DefeatAdvice/Dash")]
     [InlineData("KKK", "DefeatAdvice/Skill")]
