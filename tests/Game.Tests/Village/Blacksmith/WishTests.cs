@@ -153,6 +153,25 @@ public sealed class WishTests
         Assert.Equal(5000 - SheetDataManager.Instance.gameInfo.pricePremiumGacha, Save.currency.gem);
     }
 
+    /// <summary>Also if the presses are slow enough to be meant one by one.</summary>
+    [Fact]
+    public void Steady_presses_of_enter_ask_once_the_tickets_are_used_up()
+    {
+        using var village = new PlayedGame();
+        Save.userProgressSaveData.adClaimNormalGachaCount = SheetDataManager.Instance.gameInfo.totalAdClaimNormalGacha;
+        (Save.currency.normalWish, Save.currency.gem) = (2, 5000);
+        GachaPanel.Create(static panel => panel.SetUp());
+        village.Run(1);
+        village.Tap(Key.Up);
+        for (var press = 0; press < 30 && ConfirmPanel.Instance == null; press++)
+        {
+            village.Tap(Key.Enter);
+            village.Run(0.8);
+        }
+        Assert.True(ConfirmPanel.Instance is { IsOpen: true });
+        Assert.Equal((0, 5000), (Save.currency.normalWish, Save.currency.gem));
+    }
+
     [Fact]
     public void Double_click_moves_one_scroll_to_the_wish_list_or_back()
     {

@@ -56,8 +56,8 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     /// <summary>Pictures of the first scrolls on the wish list.</summary>
     public List<Image> wished = [];
 
-    /// <summary>The currency that the last wish has cost.</summary>
-    CurrencyType lastCurrency = CurrencyType.free;
+    /// <summary>The currency that the last wish has cost; null before the first one.</summary>
+    CurrencyType? lastCurrency;
 
     /// <summary>Sets up the button that makes the same wish again; null if that is not offered.</summary>
     Action<PriceButton>? setUpAgainButton;
@@ -145,8 +145,8 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     {
         button.Get<Button>()!.Clickable = ReferenceEquals(button, normalBtn) || User.Lesson is not (VillageLesson.FindWishes or VillageLesson.Wish);
         button.mayPay = Connection.RequireInternet;
-        var costsGemsNow = ReferenceEquals(button, gachaCutScene.againBtn) && currency == CurrencyType.gem && lastCurrency != currency;
-        button.confirmKey = costsGemsNow ? "GachaPanel/PremiumOpen" : "";   // the next of several quick presses would suddenly cost gems
+        var costsGemsNow = currency == CurrencyType.gem && lastCurrency is not (null or CurrencyType.gem) && !ReferenceEquals(button, multiPremiumBtn);
+        button.confirmKey = costsGemsNow ? "GachaPanel/PremiumOpen" : "";   // the next of several presses would suddenly cost gems
         button.SetUp(price, currency, Place.Gacha, () =>
         {
             lastCurrency = currency;
