@@ -1,3 +1,5 @@
+using Engine.Input;
+using Engine.Interface;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Data.Wallet;
@@ -24,6 +26,19 @@ public sealed class HolidayGoodsTests
         FeatureRegistry.GoTo(Place.Halloween).Forget();
         village.Run(1);
         Assert.Equal((isOn, !isOn), (HalloweenPanel.Instance is { IsOpen: true }, HalloweenShopPanel.Instance is { IsOpen: true }));
+    }
+
+    [Fact]
+    public void First_Enter_after_the_mouse_opens_the_furthest_dungeon()
+    {
+        using var village = new PlayedGame();
+        DataManager.Instance.dungeonSave.GetSave(201)!.isUnlocked = true;
+        ChristmasPanel.Create(static panel => panel.SetUp());
+        village.Run(1);
+        village.Tap(Key.Enter);
+        village.Run(0.5);
+        Assert.True(ConfirmPlayDungeonPanel.Instance is { IsOpen: true });
+        Assert.True(ChristmasPanel.Instance!.buttons[1].Get<Button>()!.IsMain);
     }
 
     [Fact]

@@ -30,10 +30,11 @@ public sealed class HalloweenDungeonButton : Component
     public GameObject costObj = null!;
     public GameObject lockObj = null!;
 
+    public bool IsUnlocked { get; private set; }
+
     int id;   // the dungeon's id
     int price;   // in energy; 0 to continue a run
     Place place;   // under which the energy is logged
-    bool isUnlocked;
     bool hasRaids;   // a press first asks whether to play the dungeon or to send the hunters on a raid
     Func<bool> tryStart = static () => true;   // returns false if another dungeon is already starting
 
@@ -44,17 +45,17 @@ public sealed class HalloweenDungeonButton : Component
         (id, place, this.tryStart) = (holiday.FirstDungeon + number, holiday.Place, tryStart);
         var record = DataManager.Instance.dungeonSave.GetSave(id);
         hasRaids = holiday.HasRaids;
-        isUnlocked = record is { isUnlocked: true };
+        IsUnlocked = record is { isUnlocked: true };
         price = record is { IsRunning: true } ? 0 : SheetDataManager.Instance.gameInfo.energyEventDungeonRequire;
         Get<Button>()!.Costs = price > 0;
         icon.Sprite = SpriteLibrary.Get($"icons/dungeons/{id}");
         titleText.Text = DungeonModeDataSO.NameOf(id);
         stageText.Object.Shown = record is { IsRunning: true };
         stageText.Text = DungeonProgress.Of(id).Text;
-        costObj.Shown = isUnlocked && price > 0;
+        costObj.Shown = IsUnlocked && price > 0;
         costText.Text = price.ToString();
         stageText.color = costText.color = Palette.On(Get<TagLook>()!.Kind);
-        lockObj.Shown = !isUnlocked;
+        lockObj.Shown = !IsUnlocked;
     }
 
     /// <summary>
@@ -62,7 +63,7 @@ public sealed class HalloweenDungeonButton : Component
     /// </summary>
     public void OnSelect()
     {
-        if (!isUnlocked)
+        if (!IsUnlocked)
         {
             QuickMessagePopup.Say(LocalizationHandler.GetText("Dungeon/OpensAfter"));
             return;

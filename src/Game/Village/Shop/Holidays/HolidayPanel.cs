@@ -1,3 +1,4 @@
+using Engine.Interface;
 using Engine.Objects;
 using Engine.Skeletons;
 using Game.Core.Data;
@@ -63,6 +64,8 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased, IShowsRaid
     public override void Refresh()
     {
         for (var i = 0; i < buttons.Count; i++) buttons[i].SetUp(Holiday, i, TryStart);
+        var furthest = buttons.FindLast(static dungeon => dungeon.IsUnlocked);
+        foreach (var dungeon in buttons) dungeon.Get<Button>()!.IsMain = dungeon == furthest;
         rewardView.SetUp(PackContents.Of(Holiday.Outfits));
         ShowOutfits();
     }
