@@ -37,7 +37,7 @@ public sealed class CampaignMapIcon : Component
     {
         Get<Button>()!.IsMain = isMain;
         level = levelInfo;
-        var record = DataManager.Instance.campaignSaveData.GetLevelData(level);
+        var record = Progress.GetLevelData(level);
         isLocked = record is null;
 
         lockObj.Shown = isLocked && !level.isBossLevel;
@@ -62,12 +62,20 @@ public sealed class CampaignMapIcon : Component
         if (isLocked)
         {
             SoundManager.Instance?.PlaySFX(SFX.wrong, 0.5f);
-            var message = LocalizationHandler.GetText("Common/LockStage");
-            if (level.IsSubLevel()) message += "\n\n" + LocalizationHandler.GetText("News/HiddenStagesText");
-            MessagePanel.Create(panel => panel.SetUp(message));
+            MessagePanel.Create(panel => panel.SetUp($"{LocalizationHandler.GetText("Common/LockStage")}\n\n{WayToUnlock}"));
             return;
         }
         SoundManager.Instance?.ClickBtnSound();
         LevelInfoPanel.Create(panel => panel.SetUp(level));
     }
+
+    /// <summary>
+    /// Says which level to win first. That can be a hidden one: players who leave through its gate do not unlock the next main
+    /// level. For a hidden level whose main level is open, hints at the gate instead.
+    /// </summary>
+    string WayToUnlock => level.IsSubLevel() && Progress.IsUnlocked(level.Chapter, level.Episode, level.level, subLevel: 0)
+        ? LocalizationHandler.GetText("News/HiddenStagesText")
+        : string.Format(LocalizationHandler.GetText("Common/WinFirst"), Progress.LevelToPlay is { } next ? LevelInfoPanel.FullName(next) : "");
+
+    static CampaignSaveData Progress => DataManager.Instance.campaignSaveData;
 }

@@ -47,7 +47,8 @@ public sealed class CampaignPausePanel : PausePanel<CampaignPausePanel>
         var level = Stage.levelInfo;
         if (!LevelPrice.TryPay(level))
         {
-            MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("Common/NoEnergy")));
+            MessagePanel.Create(static panel => panel.SetUp(
+                $"{LocalizationHandler.GetText("Common/NoEnergy")}\n{LocalizationHandler.GetText("CurrencyPanel/HelpEnergy")}"));
             return;
         }
         CampaignGameController.StartCampaign(level);

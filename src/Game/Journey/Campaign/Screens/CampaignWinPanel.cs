@@ -92,7 +92,7 @@ public sealed class CampaignWinPanel : SinglePanel<CampaignWinPanel>
     public override void Refresh()
     {
         var level = Stage.levelInfo;
-        levelText.Text = $"{LevelInfoPanel.Place(level.Chapter, level.Episode)} · {LevelInfoPanel.Name(level)}";
+        levelText.Text = LevelInfoPanel.FullName(level);
         energyBackText.Text = string.Format(LocalizationHandler.GetText("CampaignWinPanel/EnergyBack"), energy);
         taskViewManager.Refresh();
         rewardViewManager.Refresh();

@@ -3,6 +3,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
+using Game.Shell.Popups;
 using Game.Shell.Sound;
 
 namespace Game.Journey.Campaign.Screens;
@@ -43,9 +44,11 @@ public sealed class ChapterInfoPanel : Component, ISelectable
     public void Refresh()
     {
         if (!Object.Shown) return;
-        chapterText.Text = $"{LocalizationHandler.GetText("Adventure/Chapter")} {chapter.chapter}";
+        chapterText.Text = NameOf(chapter.chapter);
         if (starChests.Object.Shown) starChests.Refresh();
     }
+
+    static string NameOf(int chapter) => $"{LocalizationHandler.GetText("Adventure/Chapter")} {chapter}";
 
     bool IsOpen => !chapter.isInDevelopment && DataManager.Instance.campaignSaveData.IsUnlocked(chapter.chapter, 1, 1, 0);
 
@@ -60,14 +63,15 @@ public sealed class ChapterInfoPanel : Component, ISelectable
     }
 
     /// <summary>
-    /// Opens the map of the player's current episode, or of the first one in a finished chapter. If the chapter is locked, only
-    /// plays a sound.
+    /// Opens the map of the player's current episode, or of the first one in a finished chapter. If the chapter is locked, says
+    /// which one to win first.
     /// </summary>
     public void Enter()
     {
         if (!IsOpen)
         {
             SoundManager.Instance?.PlaySFX(SFX.wrong, 0.5f);
+            if (lockObj.Shown) QuickMessagePopup.Say(string.Format(LocalizationHandler.GetText("Common/WinFirst"), NameOf(chapter.chapter - 1)));
             return;
         }
         SoundManager.Instance?.ClickBtnSound();

@@ -53,6 +53,9 @@ public sealed class LevelInfoPanel : SinglePanel<LevelInfoPanel>
     public static string Name(CampaignLevel.LevelInfo level) =>
         $"{LocalizationHandler.GetText("Episode/Stage", "Stage")} {level.level}{(level.IsSubLevel() ? "." + level.subLevel : "")}";
 
+    /// <summary>The level's name after those of chapter and episode, such as "Chapter 1 · Episode 2 · Stage 3".</summary>
+    public static string FullName(CampaignLevel.LevelInfo level) => $"{Place(level.Chapter, level.Episode)} · {Name(level)}";
+
     /// <summary>Pays the price and starts the level, or offers energy.</summary>
     public void StartLevel()
     {

@@ -101,7 +101,7 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
         let tiers = ChallengeTiers.Of(dungeon)
         where !tiers.IsDone(tier)
         orderby tiers.IsOpen(tier) ? 0 : 1
-        select new NextGoal($"{DungeonModeDataSO.NameOf(dungeon)} · {LocalizationHandler.GetText($"Challenge/Tier{tier + 1}")}", RewardsOf(dungeon, tier));
+        select new NextGoal(NameOf(dungeon, tier), RewardsOf(dungeon, tier));
 
     public void ShowLeaderboard() => LeaderboardPanel.Create(static panel => panel.SetUp());
 
@@ -110,14 +110,22 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
     {
         if (!ChallengeTiers.Of(selectedDungeon).IsOpen(selectedTier))
         {
-            var isKnown = DataManager.Instance.dungeonSave.GetSave(selectedDungeon) != null;
-            QuickMessagePopup.Say(LocalizationHandler.GetText(isKnown ? "Challenge/TierBefore" : "Dungeon/ChallengeLock"));
+            QuickMessagePopup.Say(WhyLocked);
             return;
         }
         SoundManager.Instance?.PauseMusic();
         SoundManager.Play("DungeonModeSelectPanel.startSFX");
         BattleDungeonController.StartChallenge(selectedDungeon, selectedTier);
     }
+
+    /// <summary>The reason, as a text for the player, why the selected tier is locked.</summary>
+    string WhyLocked =>
+        DataManager.Instance.dungeonSave.GetSave(selectedDungeon) == null ? LocalizationHandler.GetText("Dungeon/ChallengeLock")
+        : selectedTier > 0 ? LocalizationHandler.GetText("Challenge/TierBefore")
+        : string.Format(LocalizationHandler.GetText("Common/WinFirst"), NameOf(selectedDungeon - 1, ChallengeDungeonDataSO.Tiers - 1));
+
+    /// <summary>The names of dungeon and tier, such as "Dungeon 1 · Tier 3".</summary>
+    static string NameOf(int dungeon, int tier) => $"{DungeonModeDataSO.NameOf(dungeon)} · {LocalizationHandler.GetText($"Challenge/Tier{tier + 1}")}";
 }
 
 /// <summary>The player's progress in a dungeon's challenge tiers.</summary>

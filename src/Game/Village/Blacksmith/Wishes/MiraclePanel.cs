@@ -6,6 +6,7 @@ using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
+using Game.Shell.Popups;
 using Game.Shell.Sound;
 
 namespace Game.Village.Blacksmith.Wishes;
@@ -60,10 +61,14 @@ public sealed class MiraclePanel : SinglePanel<MiraclePanel>
         countText.Text = string.Format(LocalizationHandler.GetText("GachaPanel/Chosen"), WishList.Count, wishListSlotIcons.Count);
     }
 
-    /// <summary>Moves a scroll from the pool to the wish list, unless the list is full.</summary>
+    /// <summary>Moves a scroll from the pool to the wish list. If the list is full, says so.</summary>
     void Add(RewardInfo entry)
     {
-        if (IsFull) return;
+        if (IsFull)
+        {
+            QuickMessagePopup.Say(LocalizationHandler.GetText("GachaPanel/ListFull"));
+            return;
+        }
         Wishing.AddToWishList(entry);
         PressFilter.MeaningChanged();   // the next scroll has moved to this place
         SoundManager.Play("GachaPanel.craneSFX");

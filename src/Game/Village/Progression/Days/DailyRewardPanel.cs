@@ -102,8 +102,9 @@ public sealed class DailyRewardPanel : SinglePanel<DailyRewardPanel>
         });
     }
 
-    /// <summary>Called by a click on the disabled button for missed days: says that none can be claimed today.</summary>
-    public void SayNoneMissed() => QuickMessagePopup.Say(LocalizationHandler.GetText("DailyRewardPanel/NoneMissed"));
+    /// <summary>Called by a click on the disabled button for missed days: says why none can be claimed today.</summary>
+    public void SayNoneMissed() =>
+        QuickMessagePopup.Say(LocalizationHandler.GetText(EarliestMissedDay < 0 ? "DailyRewardPanel/NoneMissed" : "DailyRewardPanel/CaughtUp"));
 
     /// <summary>Claims a reward and saves immediately. The animation and the popup only follow.</summary>
     /// <param name="isAd">The reward is for a missed day and costs a gift of the day. Only recorded.</param>
