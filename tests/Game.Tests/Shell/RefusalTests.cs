@@ -1,3 +1,6 @@
+using Engine.Interface;
+using Game.Core.Data;
+using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Journey.Campaign;
 using Game.Journey.Campaign.Screens;
@@ -7,6 +10,7 @@ using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Village.Blacksmith.Wishes;
 using Game.Village.Progression.Days;
+using Game.Village.Shop.Market;
 
 namespace Game.Tests.Shell;
 
@@ -98,5 +102,24 @@ public sealed class RefusalTests
         game.Run(1);
         game.Tap(DailyRewardPanel.Instance!.reClaimBtn.Object);
         Assert.Equal(reason, QuickMessagePopup.Instance!.messageText.Text);
+    }
+
+    [Fact]
+    public void Missing_energy_says_when_it_will_have_come_back()
+    {
+        using var game = new PlayedGame();
+        CurrencyKind.Energy.Add(2 - Save.currency.energy, Place.Adventure);
+        SheetDataManager.Instance.gameInfo.energyRecoverTime = 600;
+        Assert.True(Shown(needed: 5));
+        Assert.StartsWith("Or wait 30:0", PurchaseSuggesPanel.Instance!.wait.Get<Label>()!.Text);
+        Assert.False(Shown(needed: 0));
+        Assert.False(Shown(needed: 1000));   // energy never refills that far
+
+        bool Shown(int needed)
+        {
+            PurchaseSuggesPanel.Create(panel => panel.SetUp(ShopTag.Enegry, needed));
+            game.Run(0.5);
+            return PurchaseSuggesPanel.Instance!.wait.Object.Shown;
+        }
     }
 }

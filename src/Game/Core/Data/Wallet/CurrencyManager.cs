@@ -72,6 +72,9 @@ public sealed class CurrencyManager : Component
     /// <summary>Seconds until the next point of a currency that refills.</summary>
     public int SecondsLeft(CurrencyKind kind) => refills[kind].SecondsLeft;
 
+    /// <summary>Time until a currency has refilled to an amount that the player does not have yet; null if it does not refill so far.</summary>
+    public TimeSpan? TimeUntil(CurrencyKind kind, int amount) => amount <= LimitOf(kind) ? TimeSpan.FromSeconds(refills[kind].SecondsUntil(amount)) : null;
+
     /// <summary>The balance refills by itself up to this number; <see cref="NoLimit"/> if it does not refill.</summary>
     public int LimitOf(CurrencyKind kind) => kind.Refills?.Limit(currency) ?? NoLimit;
 

@@ -31,6 +31,9 @@ sealed class Refill
     /// <summary>Seconds until the next point.</summary>
     public int SecondsLeft => (int)Math.Clamp(SecondsPerPoint - (long)SecondsElapsed, 0, int.MaxValue);
 
+    /// <summary>Seconds until the balance has risen to an amount.</summary>
+    public double SecondsUntil(int amount) => SecondsLeft + (amount - Balance - 1.0) * SecondsPerPoint;
+
     /// <summary>Seconds since the refill of the next point began.</summary>
     double SecondsElapsed => (TimeManager.GetCurrentTime() - GameDay.FromTicks(Since)).TotalSeconds;
 

@@ -11,6 +11,8 @@ namespace Game.Village.Shop.Market;
 [Template("PurchaseSuggestPanel")]
 public sealed class PurchaseSuggesPanel : SinglePanel<PurchaseSuggesPanel>
 {
+    static readonly TimeSpan RefillDelay = TimeSpan.FromSeconds(1);   // balances only rise once a second
+
     public LocalizationTextUI title = null!;
     public List<ShopCard> packs = [];
 
@@ -18,6 +20,9 @@ public sealed class PurchaseSuggesPanel : SinglePanel<PurchaseSuggesPanel>
     public Label balanceTmp = null!;
     /// <summary>The icon of the currency.</summary>
     public Image balanceSign = null!;
+
+    /// <summary>When the needed amount will have come back by itself. Hidden if it never will.</summary>
+    public Countdown wait = null!;
 
     /// <summary>The tab whose currency is sold, and the price that could not be paid, or 0.</summary>
     (ShopTag Type, int Needed) shown;
@@ -50,6 +55,8 @@ public sealed class PurchaseSuggesPanel : SinglePanel<PurchaseSuggesPanel>
         var owned = GameUtility.Amount(balance);
         balanceTmp.Text = needed > balance ? $"<color={Palette.Missing.ToHex()}>{owned}</color> / {GameUtility.Amount(needed)}" : owned;
         balanceSign.Sprite = SpriteLibrary.Get(currency.Picture!);
+        if (needed > balance && CurrencyManager.Instance.TimeUntil(currency, needed) is { } time) wait.For(time + RefillDelay, Refresh);
+        else wait.Object.Hide();
         packs.Fill(tab.Pages[0].Offers, (card, offer) => card.SetUp(offer, OnBought));
     }
 
