@@ -37,14 +37,14 @@ sealed unsafe class QuadDrawer
         Reset(list);
 
         foreach (ref readonly var command in list.Commands) command.Texture.ReadAhead();   // so that all missing ones are read at the same time
-        foreach (ref readonly var command in list.Commands)
+        foreach (ref readonly var command in list.UncoveredCommands)   // the textures of all others need not be there yet
         {
-            if (IsInvisible(list, command)) continue;   // its texture need not be there yet
+            if (IsInvisible(list, command)) continue;
             if (textures.Find(command.Texture, isComplete) is not { } id) continue;   // first, because uploading a texture changes what is bound
             SetMask(command.Mask);
             SetClip(command.Clip, list.Height);
             SetShader(command.Mask == MaskMode.Write ? mask : command.HasLook ? full.Value : plain, list);
-            SetBlending(!command.Texture.Opaque || command.HasLook || !IsSolid(list.Vertices, command));
+            SetBlending(!command.Texture.Opaque || command.HasLook || !list.IsSolid(command));
             SetTexture(id);
             SetFullSize(NeedsFullSizeOnly(list.Vertices, command));
             quads.Draw(command.FirstQuad, command.QuadCount);
@@ -75,14 +75,6 @@ sealed unsafe class QuadDrawer
         foreach (ref readonly var corner in quad)
             (min, max, colors) = (Vector2.Min(min, corner.Position), Vector2.Max(max, corner.Position), colors | corner.Color);
         return colors != 0 && max.X > 0 && max.Y > 0 && min.X < width && min.Y < height;
-    }
-
-    /// <summary>True if no vertex is transparent or additive.</summary>
-    static bool IsSolid(ReadOnlySpan<Vertex> corners, in DrawCommand command)
-    {
-        foreach (ref readonly var corner in corners.Slice(command.FirstQuad * 4, command.QuadCount * 4))
-            if (corner.Color >> 24 != 255 || corner.Look >> 24 != 0) return false;
-        return true;
     }
 
     /// <summary>True if only the full-size level is needed anyway. Leaving that choice to a software driver costs a third of its time.</summary>

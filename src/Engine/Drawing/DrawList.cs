@@ -80,6 +80,18 @@ public sealed class DrawList
 
     public ReadOnlySpan<Vertex> Vertices => vertices.AsSpan(0, quads * 4);
     public ReadOnlySpan<DrawCommand> Commands => commands.AsSpan(0, commandCount);
+
+    /// <summary>The commands without those behind an opaque picture that fills the window, like a loading screen's.</summary>
+    public ReadOnlySpan<DrawCommand> UncoveredCommands
+    {
+        get
+        {
+            var first = commandCount;
+            while (--first > 0 && !FillsWindow(commands[first])) { }
+            return Commands[Math.Max(0, first)..];
+        }
+    }
+
     public ReadOnlySpan<PaintedThing> Things => CollectionsMarshal.AsSpan(things);
 
     public void Begin(int width, int height)
@@ -122,6 +134,26 @@ public sealed class DrawList
     public bool LooksLike(DrawList other) =>
         MemoryMarshal.AsBytes(Vertices).SequenceEqual(MemoryMarshal.AsBytes(other.Vertices)) && Commands.SequenceEqual(other.Commands)
         && (Width, Height, Background) == (other.Width, other.Height, other.Background);
+
+    /// <summary>True if no quad of a command is transparent or additive.</summary>
+    public bool IsSolid(in DrawCommand command)
+    {
+        foreach (ref readonly var corner in vertices.AsSpan(command.FirstQuad * 4, command.QuadCount * 4))
+            if (corner.Color >> 24 != 255 || corner.Look >> 24 != 0) return false;
+        return true;
+    }
+
+    bool FillsWindow(in DrawCommand command)
+    {
+        if (!command.Texture.Opaque || command.HasLook || command.Mask != MaskMode.None || command.Clip.Width > 0 || !IsSolid(command)) return false;
+        for (var number = command.FirstQuad; number < command.FirstQuad + command.QuadCount; number++)
+        {
+            var quad = vertices.AsSpan(number * 4, 4);
+            var (from, to) = (quad[0].Position, quad[2].Position);
+            if (from.X <= 0 && from.Y <= 0 && to.X >= Width && to.Y >= Height && HiddenParts.IsUpright(quad)) return true;
+        }
+        return false;
+    }
 
     public Span<Vertex> LastQuad => vertices.AsSpan((quads - 1) * 4, 4);
 

@@ -86,7 +86,7 @@ public sealed class HiddenParts
         return Keep(cells, area, quad, command.Texture.Paint, hides) ? whole : Collect(cells);
     }
 
-    static bool IsUpright(ReadOnlySpan<Vertex> quad) =>
+    internal static bool IsUpright(ReadOnlySpan<Vertex> quad) =>
         quad[0].Position.Y == quad[1].Position.Y && quad[0].Position.X == quad[3].Position.X
         && quad[2].Position == new Vector2(quad[1].Position.X, quad[3].Position.Y)
         && quad[0].Position.X < quad[2].Position.X && quad[0].Position.Y < quad[2].Position.Y;
