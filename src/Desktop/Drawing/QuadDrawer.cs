@@ -36,7 +36,8 @@ sealed unsafe class QuadDrawer
         quads.Send(list.Vertices);
         Reset(list);
 
-        foreach (ref readonly var command in list.Commands) command.Texture.ReadAhead();   // so that all missing ones are read at the same time
+        foreach (ref readonly var command in list.Commands)
+            if (!command.Texture.IsHeld) command.Texture.ReadAhead();   // so that all missing ones are read at the same time
         foreach (ref readonly var command in list.UncoveredCommands)   // the textures of all others need not be there yet
         {
             if (IsInvisible(list, command)) continue;

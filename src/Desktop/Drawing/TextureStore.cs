@@ -73,7 +73,8 @@ sealed unsafe class TextureStore
             if (upload is { IsDone: false }) upload.SendPiece();
             else if (upload != null) Finish(upload).LastUsed = now + SecondsUntilFirstUse;
             else if (!readAhead.TryDequeue(out var next)) return;
-            else if (!next.IsHeld && next.IsAtHand) upload = new TextureUpload(next);
+            else if (uploaded.TryGetValue(next, out var copy)) copy.LastUsed = now + SecondsUntilFirstUse;
+            else if (next.IsAtHand) upload = new TextureUpload(next);
     }
 
     UploadedTexture Finish(TextureUpload last)

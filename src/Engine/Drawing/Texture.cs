@@ -61,7 +61,7 @@ public sealed class Texture(string name, int width, int height, Func<Pixels> rea
     /// <summary>True if it was read ahead, so that <see cref="Read"/> returns immediately.</summary>
     public bool IsAtHand => readAhead is { IsCompleted: true };
 
-    /// <summary>Raised on another thread once a texture was read ahead.</summary>
+    /// <summary>Raised once a texture was read ahead, mostly on another thread.</summary>
     public static event Action<Texture>? WasReadAhead;
 
     /// <summary>
@@ -89,12 +89,17 @@ public sealed class Texture(string name, int width, int height, Func<Pixels> rea
     }
 
     /// <summary>
-    /// Starts reading the pixels on another thread, so that the next <see cref="Read"/> need not wait for the disk.
-    /// Does nothing in tests and tools, where nothing is drawn.
+    /// Starts reading the pixels on another thread, so that the next <see cref="Read"/> need not wait for the disk. If the
+    /// graphics card has them, it keeps them a while longer. Does nothing in tests and tools, where nothing is drawn.
     /// </summary>
     public void ReadAhead()
     {
-        if (WasReadAhead == null || IsHeld || IsPainted || readAhead != null) return;
+        if (WasReadAhead == null || IsPainted || readAhead != null) return;
+        if (IsHeld)
+        {
+            WasReadAhead(this);
+            return;
+        }
         var reading = readAhead = Task.Run(ReadNow);
         reading.ContinueWith(_ => WasReadAhead?.Invoke(this));
         Task.Delay(KeepsReadAhead).ContinueWith(_ =>
