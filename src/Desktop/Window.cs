@@ -18,7 +18,7 @@ sealed unsafe class Window : IDisposable, IWindow
     public const string Title = "Zeduz & Rovo";
     const string FullScreenKey = "FullScreen", WidthKey = "WindowWidth", HeightKey = "WindowHeight";
     const int LeastWidth = 640, LeastHeight = 360, UsualWidth = 1280, UsualHeight = 720, LineHeight = 32;
-    const double UploadTime = 3, AwaitedUploadTime = 8, CoveredUploadTime = 30;   // milliseconds per picture for uploading textures ahead
+    const double UploadTime = 3, AwaitedUploadTime = 8;   // milliseconds per picture for uploading textures ahead
     const int RoundedOff = 4;   // pixels by which a scaled desktop may round the requested size
     const float LargestShareOfScreen = 0.9f;   // the window's frame needs space, too
 
@@ -32,7 +32,7 @@ sealed unsafe class Window : IDisposable, IWindow
     readonly (int Width, int Height)? requestedSize;
     readonly List<PosixSignalRegistration> signals = [];
     volatile bool isAskedToEnd;
-    bool isAwaited, isCovered;   // see GetReady
+    bool isAwaited;   // see GetReady
     Vector2? textAt;
 
     /// <param name="size">Null for the size that the player has left.</param>
@@ -235,11 +235,11 @@ sealed unsafe class Window : IDisposable, IWindow
 
     public bool IsReady => !isAwaited;
 
-    public void GetReady(bool isCovered) => (this.isCovered, isAwaited) = (isCovered || isAwaited && this.isCovered, true);
+    public void GetReady() => isAwaited = true;
 
     public void Show(DrawList picture)
     {
-        drawer.Draw(hidden?.RemoveFrom(picture) ?? picture, !isAwaited ? UploadTime : isCovered ? CoveredUploadTime : AwaitedUploadTime);
+        drawer.Draw(hidden?.RemoveFrom(picture) ?? picture, isAwaited ? AwaitedUploadTime : UploadTime);
         isAwaited &= !drawer.Prepare(picture);
         SDL_GL_SwapWindow(window);
     }

@@ -18,8 +18,7 @@ public interface IWindow
     bool IsReady { get; }
 
     /// <summary>Starts loading them, so that what is about to appear causes no stall.</summary>
-    /// <param name="isCovered">Loads faster but less smoothly, while a loading screen covers the game.</param>
-    void GetReady(bool isCovered);
+    void GetReady();
 }
 
 /// <summary>Used where there is no window, as in tests.</summary>
@@ -32,5 +31,5 @@ sealed class NoWindow : IWindow
     public (int Width, int Height) Size { get => isFullScreen ? Room : size; set => (size, isFullScreen) = (value, false); }
     public (int Width, int Height) Room => (1920, 1080);
     public bool IsReady => true;
-    public void GetReady(bool isCovered) { }
+    public void GetReady() { }
 }

@@ -89,7 +89,7 @@ public sealed class AnimationController : Component, IAnimated, IFindsMistakes
         (state, at, nextMark, rests) = (next, from, 0, false);
         Apply(from);
         waitsUntil = next.waitsForTextures ? Clock.RealNow + MostSecondsForTextures : 0;
-        if (next.waitsForTextures) Screen.Window.GetReady(isCovered: false);
+        if (next.waitsForTextures) Screen.Window.GetReady();
     }
 
     bool Leaves()

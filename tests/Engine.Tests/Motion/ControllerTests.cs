@@ -136,7 +136,7 @@ public sealed class ControllerTests : IDisposable
 
         public double LoadedAt { get; set; }
         public bool IsReady => !isAwaited || Clock.RealNow >= LoadedAt;
-        public void GetReady(bool isCovered) => isAwaited = true;
+        public void GetReady() => isAwaited = true;
         public bool IsFullScreen { get; set; }
         public (int Width, int Height) Size { get; set; }
         public (int Width, int Height) Room => Size;

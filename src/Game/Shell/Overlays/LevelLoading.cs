@@ -166,7 +166,7 @@ public sealed class LevelLoading : Component
             MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("Common/SceneFailed", "This place could not be opened.")));
         }
         await Tasks.Until(() => !isCloseManually || own != request);
-        Screen.Window.GetReady(isCovered: true);
+        Screen.Window.GetReady();
         var latest = Clock.RealNow + MostWindowSeconds;
         await Tasks.Until(() => Screen.Window.IsReady || Clock.RealNow > latest || own != request);
         if (own == request) Close();
