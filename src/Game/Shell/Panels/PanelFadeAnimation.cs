@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
@@ -11,6 +12,8 @@ public sealed class PanelFadeAnimation : Component
     const float Quarter = MathF.PI / 2;   // the fade follows a sine up to a quarter turn
     const float Step = MathF.PI / 20;   // angle per frame: a fade takes ten frames
     const float HiddenScale = 0.95f;   // size at the start of opening and the end of closing; 1 is the normal size
+    const float UnseenAlpha = 0.001f;   // with 0 the panel would not be painted at all, and its textures would not load
+    const double MostSecondsForTextures = 0.5;   // then the panel fades in, and the missing ones cause a stall
 
     FadeGroup? fade;
     Routine opening;
@@ -63,8 +66,12 @@ public sealed class PanelFadeAnimation : Component
         FinishClosing();
     }
 
+    /// <summary>Fades in as soon as the panel's textures are loaded.</summary>
     IEnumerator<Wait> Opening()
     {
+        Set(UnseenAlpha, HiddenScale);
+        Screen.Window.GetReady();
+        for (var latest = Clock.RealNow + MostSecondsForTextures; !Screen.Window.IsReady && Clock.RealNow < latest;) yield return Wait.Frame;
         for (var angle = 0f; angle < Quarter; angle += Step)
         {
             Set(MathF.Sin(angle), HiddenScale + MathF.Sin(angle) * (1 - HiddenScale));
