@@ -60,6 +60,7 @@ sealed class GameLoop : IDisposable
         walk = options.Walk is { } steps ? new Walk(steps, tally) : null;
         (HomeController.Teaches, HomeController.Greets) = (!options.NoLessons, walk == null);
         Open(options.Scene ?? FirstScene);
+        Compiler.Start().Forget();
     }
 
     static void Open(string scene)
@@ -122,8 +123,8 @@ sealed class GameLoop : IDisposable
     }
 
     /// <summary>
-    /// Runs about once a second: saves changed settings, comes to the front if the game was started again, updates refresh
-    /// rate and screen saver, and compiles the code of fights when the first one loads.
+    /// Runs about once a second: saves changed settings, comes to the front if the game was started again, and updates
+    /// refresh rate and screen saver.
     /// </summary>
     void CheckSystem()
     {
@@ -131,7 +132,6 @@ sealed class GameLoop : IDisposable
         if (saves.HasKnocked()) window.ComeForward();
         pace.RefreshRate = window.RefreshRate;
         window.KeepsScreenOn = presence.IsWatching;
-        FightCompiler.Update();
     }
 
     void Paint()

@@ -1,0 +1,40 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using Engine;
+using Engine.Time;
+using Game.Core.Registry;
+
+namespace Desktop;
+
+/// <summary>
+/// Compiles the game's code on another thread while the title is shown. The runtime would otherwise compile each method
+/// within the frame that first calls it, and the first scenes, panels and hits would stutter.
+/// </summary>
+static class Compiler
+{
+    const int FramesBefore = 10;   // the first picture appears sooner without it
+
+    public static async Task Start()
+    {
+        await Tasks.Frames(FramesBefore);
+        new Thread(Compile) { IsBackground = true, Name = "compiler" }.Start();
+    }
+
+    static void Compile()
+    {
+        foreach (var layer in (Assembly[])[typeof(World).Assembly, typeof(DataManager).Assembly])
+            foreach (var type in layer.GetTypes())
+                if (!type.ContainsGenericParameters) Compile(type);
+    }
+
+    static void Compile(Type type)
+    {
+        const BindingFlags Own = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+        foreach (var method in type.GetMembers(Own).OfType<MethodBase>())
+        {
+            if (method.IsAbstract || method.ContainsGenericParameters) continue;
+            try { RuntimeHelpers.PrepareMethod(method.MethodHandle); }
+            catch (Exception) { }   // it is then compiled when it is called
+        }
+    }
+}
