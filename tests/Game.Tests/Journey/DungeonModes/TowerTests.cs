@@ -160,7 +160,7 @@ public sealed class TowerTests
     [Theory]
     [InlineData(0, false)]
     [InlineData(4, true)]
-    public void Tower_floor_lists_rewards_only_if_it_has_any(int floor, bool pays)
+    public void Tower_floor_lists_its_rewards_or_else_the_next_floor_that_has_some(int floor, bool pays)
     {
         using var game = new PlayedGame();
         Save.saves[TowerSaveData.FirstTower] = new DungeonSaveData(TowerSaveData.FirstTower, isUnlocked: true) { stage = floor };
@@ -168,7 +168,9 @@ public sealed class TowerTests
         bot.Enter(TowerSaveData.FirstTower);
         bot.PlayUntil(static () => DungeonWinPanel.Instance is { IsOpen: true }, "the end of the floor");
         game.Run(1);
-        Assert.Equal(pays, DungeonWinPanel.Instance!.rewardViewManager.Object.IsActive);
+        var panel = DungeonWinPanel.Instance!;
+        Assert.Equal((pays, !pays), (panel.rewardViewManager.Object.IsActive, panel.next[0].Object.IsActive));
+        if (!pays) Assert.Equal("Next: Stage 5", panel.next[0].nameText.Text);
     }
 
     [Fact]

@@ -12,6 +12,7 @@ using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.Dungeon.SideQuests;
 using Game.Journey.DungeonModes;
+using Game.Journey.DungeonModes.Tower;
 using Game.Shell.Rewards;
 
 namespace Game.Journey.Dungeon.Run;
@@ -104,7 +105,7 @@ partial class BattleDungeonController
         {
             if (isContinue) BehindLoadingScreen(SetUpStage).Forget();
             else Controller.GoHome();
-        });
+        }, dungeonData.isTower ? TowerPanel.Next : []);
     }
 
     // The fountain
