@@ -5,6 +5,7 @@ using Engine.Time;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Shell.Features;
+using Game.Shell.Services;
 
 namespace Game.Village.Gallery;
 
@@ -20,6 +21,7 @@ public sealed class PopupGallery : Component
     protected override void OnStart()
     {
         LocalizationHandler.Init();
+        AdController.Instance.Init(isAd: false);   // for the buttons that take gifts of the day
         if (!SheetDataManager.Instance.isReady) SheetDataManager.Instance.InitData();
         AddButtons().Forget();
     }

@@ -94,6 +94,18 @@ public sealed class FairTests
     }
 
     [Fact]
+    public void Free_spin_also_works_in_the_popup_gallery()
+    {
+        using var gallery = new HeadlessGame();
+        gallery.OpenPopups();
+        LuckyWheelPanel.Create(static panel => panel.SetUp());
+        gallery.Run(0.5);
+        LuckyWheelPanel.Instance!.OnClickAdsSpin();
+        gallery.Run(0.1);
+        Assert.True(LuckyWheelPanel.Instance.isSpinning);
+    }
+
+    [Fact]
     public void First_offer_is_earned_with_stamps_and_the_next_ones_must_be_bought()
     {
         using var village = new PlayedGame();
