@@ -10,6 +10,7 @@ public sealed partial class Body
     const float Degrees = MathF.PI / 180;
     const float LongMove = 0.3f;
     const float LeastSupport = 0.1f;   // how much a surface that holds a body faces upward; also counts the steep sides of a notch
+    const float JumpSpeed = 0.5f;   // upward, in units per second; a faster body leaves its platform
     const float StandingSpeed = 0.5f;   // sideways, in units per second; a slower body stands
 
     Vector2 lastPosition;
@@ -43,6 +44,11 @@ public sealed partial class Body
         }
     }
 
+    /// <summary>The moving platform that carried the body in the last step, if there was one.</summary>
+    public Body? Platform { get; internal set; }
+
+    Vector2 PlatformVelocity => Platform?.velocity ?? Vector2.Zero;
+
     /// <summary>Movement in the last step.</summary>
     internal Vector2 LastMove { get; private set; }
 
@@ -67,7 +73,7 @@ public sealed partial class Body
     protected internal override void OnDisabled()
     {
         // A body taken from a pool starts at rest, unless it is given a velocity while still hidden.
-        (Velocity, AngularVelocity, held) = (Vector2.Zero, 0, 0);
+        (Velocity, AngularVelocity, held, Platform) = (Vector2.Zero, 0, 0, null);
         LastMove = KinematicMove = Object.DrawOffset = Vector2.Zero;
         Rigid!.Enabled = false;
         World.Current.Physics.Leave(this);
@@ -85,6 +91,7 @@ public sealed partial class Body
     {
         var (position, up) = (Object.Position, Object.Up);
         if (position == lastPosition && up == lastUp) return;
+        if (Vector2.DistanceSquared(position, lastPosition) > LongMove * LongMove) Platform = null;   // put somewhere else
         (lastPosition, lastUp) = (position, up);
         Rigid!.SetTransform(Solver.ToSolver(position), Angle);
     }
@@ -104,7 +111,9 @@ public sealed partial class Body
             if (rigid.Mass != Mass) SetMass(rigid);
             if (!isHeld) velocity = (velocity + Physics.Gravity * (GravityScale * seconds)) / (1 + Damping * seconds);
         }
-        rigid.LinearVelocity = isHeld ? default : Solver.ToSolver(Velocity);
+        if (velocity.Y > JumpSpeed) (velocity.X, Platform) = (velocity.X + PlatformVelocity.X, null);
+        rigid.LinearVelocity = Solver.ToSolver(isHeld ? PlatformVelocity : velocity + PlatformVelocity);
+        Platform = null;   // the solver sets it again
         rigid.AngularVelocity = FixedRotation ? 0 : AngularVelocity * Degrees;
     }
 
@@ -126,7 +135,9 @@ public sealed partial class Body
             rigid.SetTransform(Solver.ToSolver(position), rigid.Rotation);
         }
 
-        if (!isHeld) velocity = Solver.ToWorld(rigid.LinearVelocity);
+        var absolute = Solver.ToWorld(rigid.LinearVelocity);
+        if (absolute.Y > PlatformVelocity.Y + JumpSpeed) Platform = null;
+        if (!isHeld) velocity = absolute - PlatformVelocity;
         IsWalking = false;
         if (!FixedRotation) AngularVelocity = rigid.AngularVelocity / Degrees;
 

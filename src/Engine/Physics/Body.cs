@@ -36,7 +36,10 @@ public sealed partial class Body : Component
     /// <summary>Lets the body fall through one-way platforms.</summary>
     [NotAuthored] public bool DropsThrough { get; set; }
 
-    /// <summary>A body that is given a horizontal velocity before each step counts as walking: friction does not slow it down.</summary>
+    /// <summary>
+    /// Relative to the moving platform on which the body stands, so that fighters walk and attack there as on firm ground. The upward speed
+    /// of a jump is absolute. A body that is given a horizontal velocity before each step counts as walking: friction does not slow it down.
+    /// </summary>
     [NotAuthored]
     public Vector2 Velocity
     {
@@ -45,7 +48,7 @@ public sealed partial class Body : Component
         {
             if (!float.IsFinite(value.X + value.Y)) throw new ArgumentException($"{this} cannot move by {value}");
             velocity = value;
-            IsWalking = value.X != 0;
+            IsWalking = value.X != 0 && !IsKinematic;
         }
     }
 

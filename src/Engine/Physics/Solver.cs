@@ -78,6 +78,8 @@ sealed class Solver
             contact.Enabled = false;
             return;
         }
+        if (a is { IsOneWay: true, Body: { } below }) b.Body?.Platform = below;
+        else if (b is { IsOneWay: true, Body: { } other }) a.Body?.Platform = other;
         contact.ResetFriction();
         if (a.Body is { IsWalking: true } || b.Body is { IsWalking: true }) contact.Friction = 0;
         else if (contact.Friction > 0 && (a.Body is { IsStanding: true } || b.Body is { IsStanding: true })) contact.Friction = StandingFriction;

@@ -187,6 +187,39 @@ public class BodyTests
         Assert.Equal(from + 6, walker.Position.X, Hair);
     }
 
+    [Theory]
+    [InlineData(8, 0)]
+    [InlineData(0, 10)]
+    [InlineData(-7, -10)]
+    public void Fighter_stands_walks_and_jumps_on_a_moving_platform(float x, float y)
+    {
+        using var stage = new Stage();
+        var board = stage.Box("platform", size: new Vector2(20, 1), layer: Layers.Platform);
+        board.IsOneWay = true;
+        var platform = board.Object.Add(new Body { IsKinematic = true });
+        var fighter = Fighter(stage, new Vector2(0, 1.5f));
+        fighter.GravityScale = 5;
+        stage.Step(10);
+
+        platform.Velocity = new Vector2(x, y);
+        stage.Step(50);
+        Assert.Equal(0, fighter.Position.X - platform.Position.X, Hair);
+
+        for (var i = 0; i < 50; i++)
+        {
+            fighter.Velocity = fighter.Velocity with { X = 3 };
+            stage.Step();
+        }
+        Assert.Equal(3, fighter.Position.X - platform.Position.X, Hair);
+        Assert.InRange(fighter.Position.Y - platform.Position.Y, 1.5f - Hair, 1.5f + Hair);
+        Assert.InRange(fighter.Velocity.Y, -0.1f, 0.1f);
+
+        fighter.Velocity = new Vector2(3, 30);
+        stage.Step(2);
+        Assert.Equal(x + 3, fighter.Velocity.X, 0.1f);
+        Assert.Equal(28, fighter.Velocity.Y, 0.1f);
+    }
+
     [Fact]
     public void Slippery_body_slides_and_rough_body_stops()
     {

@@ -85,26 +85,39 @@ public sealed class PropTests
     }
 
     [Fact]
-    public void Moving_platform_carries_the_hunter()
+    public void Moving_platform_carries_hunter_and_enemy()
     {
         using var arena = new Arena();
-        arena.Enemy.Object.Hide();
+        var enemy = arena.Target(5);
         var platform = Place("GlidingPlatform", new Vector2(0, 5)).Below<MovingPlatform>()!.Object;
         arena.Player.Object.Position = platform.Position + new Vector2(0.5f, 0.2f);
+        enemy.Object.Position = platform.Position + new Vector2(-0.5f, 0.2f);
         arena.Run(1);
-        var (start, place) = (platform.Position.X, arena.Player.Position.X - platform.Position.X);
+        var start = platform.Position.X;
 
         arena.Run(4);
 
         Assert.True(platform.Position.X > start + 2);
-        Assert.Equal(place, arena.Player.Position.X - platform.Position.X, 0.1f);
+        Assert.Equal(0.5f, arena.Player.Position.X - platform.Position.X, 0.1f);
+        Assert.Equal(-0.5f, enemy.Position.X - platform.Position.X, 0.1f);
+    }
+
+    [Fact]
+    public void Combo_on_a_fast_platform_leaves_the_hunter_on_it()
+    {
+        using var arena = new Arena();
+        var platform = StandOnPlatform(arena, end: new Vector2(20, 0), speed: 8);
+        Assert.True(arena.RunUntil(() => platform.rb.Velocity.X > 4, 5));
+        arena.Set(Key.J, true);
+        arena.Run(1.5);
+        Assert.Equal(platform.Object.Position.Y, arena.Player.Position.Y, 0.1f);
     }
 
     [Fact]
     public void Hunter_stands_on_a_lift_that_rises_as_fast_as_a_jump()
     {
         using var arena = new Arena();
-        var lift = StandOnLift(arena, height: 14, speed: 14);
+        var lift = StandOnPlatform(arena, end: new Vector2(0, 14), speed: 14);
         Assert.True(arena.RunUntil(() => lift.rb.Velocity.Y > 13, 5, () => Assert.False(arena.Player.isAirborne)));
     }
 
@@ -112,7 +125,7 @@ public sealed class PropTests
     public void Hunter_who_jumps_on_a_rising_lift_lands_on_it_again()
     {
         using var arena = new Arena();
-        var lift = StandOnLift(arena, height: 8, speed: 5);
+        var lift = StandOnPlatform(arena, end: new Vector2(0, 8), speed: 5);
         for (var speed = 0.5f; speed < 4.5f; speed += 0.5f)
         {
             Assert.True(arena.RunUntil(() => lift.rb.Velocity.Y > speed, 9));
@@ -126,7 +139,7 @@ public sealed class PropTests
     public void Hunter_runs_at_full_speed_on_a_sinking_lift()
     {
         using var arena = new Arena();
-        var lift = StandOnLift(arena, height: 8, speed: 5);
+        var lift = StandOnPlatform(arena, end: new Vector2(0, 8), speed: 5);
         Assert.True(arena.RunUntil(() => lift.rb.Velocity.Y < -4.5f, 9));
         var start = arena.Player.Position.X;
         arena.Set(Key.D, true);
@@ -134,12 +147,13 @@ public sealed class PropTests
         Assert.Equal(0.2f * arena.Player.cInfo.movementSpeed, arena.Player.Position.X - start, 0.5f);
     }
 
-    /// <summary>Puts the hunter on a platform that moves up and down.</summary>
-    static MovingPlatform StandOnLift(Arena arena, float height, float speed)
+    /// <summary>Puts the hunter on a platform that moves to and fro.</summary>
+    /// <param name="end">The end of its way, relative to the start.</param>
+    static MovingPlatform StandOnPlatform(Arena arena, Vector2 end, float speed)
     {
         arena.Enemy.Object.Hide();
         var lift = Place("GlidingPlatform", new Vector2(0, 5));
-        lift.Find("Way/End")!.LocalPosition = new Vector2(0, height);
+        lift.Find("Way/End")!.LocalPosition = end;
         var platform = lift.Below<MovingPlatform>()!;
         platform.moveSpeed = speed;
         arena.Player.Object.Position = platform.Object.Position + new Vector2(0, 0.2f);

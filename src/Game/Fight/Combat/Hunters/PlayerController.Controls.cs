@@ -106,7 +106,7 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Whether the hunter slides down a slope, as after a fall onto it.</summary>
-    bool IsSlidingDown => !isOnMovingPlatform && rb.Velocity is { Y: < -1 } velocity && -velocity.Y < Math.Abs(velocity.X);
+    bool IsSlidingDown => rb.Velocity is { Y: < -1 } velocity && -velocity.Y < Math.Abs(velocity.X);
 
     /// <summary>
     /// Jumps, or jumps again in the air, and cancels any attack or skill. Returns false if the hunter cannot jump now,

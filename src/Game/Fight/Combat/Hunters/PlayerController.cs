@@ -94,7 +94,6 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     bool isInGround;   // the last ray for the ground began inside it
     Vector2 lastGroundPosition;   // where a hunter who has fallen out of the stage returns
     Body? movingPlatform;   // on which the hunter stands
-    float platformSpeed;   // horizontal speed that the platform last gave the hunter
     bool isInit;   // the last set-up has succeeded
     bool isDoubleJump;   // the hunter has jumped again in the air, and cannot do so until it lands
     int framesToGroundCheck = 3;
@@ -151,13 +150,12 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
         framesToGlowCheck--;
     }
 
-    /// <summary>Moves a hunter who runs or stands on a moving platform. Brings back one who has left the stage.</summary>
+    /// <summary>Moves a hunter who runs. Brings back one who has left the stage.</summary>
     public void Step(float seconds)
     {
         if (CameraController.Instance is { } view && view.IsFarBelow(Object.Position)) ReturnToStage();
         if (isDashing || CurrentActivity == Activity.Helpless) return;
         if (isPressing && !IsAttackOrSkillActive) Move();
-        else if (isOnMovingPlatform && !isAirborne) FollowPlatform();
     }
 
     /// <summary>Puts a hunter who has fallen out of the stage back to where it last stood.</summary>
@@ -169,19 +167,11 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
         EffectManager.Instance?.Get(EffectName.Appear).Active(lastGroundPosition);
     }
 
-    /// <summary>Moves a standing hunter along with its platform. The steps of an attack remain.</summary>
-    void FollowPlatform()
-    {
-        var speed = rb.Velocity.X;
-        if (speed != 0 && speed != platformSpeed || movingPlatform == null) return;
-        platformSpeed = movingPlatform.Velocity.X;
-        rb.Velocity = rb.Velocity with { X = platformSpeed };
-    }
-
-    /// <summary>Runs in the current direction. The speed of a moving platform is added.</summary>
+    /// <summary>Runs in the current direction. A jump from a moving platform begins with the platform's speed.</summary>
     public override void Move()
     {
-        rb.Velocity = rb.Velocity with { X = direction * cInfo.movementSpeed + PlatformVelocity.X };
+        var drift = rb.Platform is null ? PlatformVelocity.X : 0;
+        rb.Velocity = rb.Velocity with { X = direction * cInfo.movementSpeed + drift };
     }
 
     /// <summary>Velocity of the moving platform on which the hunter stands; zero elsewhere.</summary>
@@ -194,8 +184,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     {
         if (!CanAttack()) return;   // attacks and skills control the height themselves
 
-        var liftSpeed = isAirborne ? 0 : PlatformVelocity.Y;   // some lifts rise as fast as a jump
-        if (isDashing || rb.Velocity.Y - liftSpeed <= RisingFast)
+        if (isDashing || rb.Velocity.Y <= RisingFast)
         {
             (isOnMovingPlatform, movingPlatform, groundHit) = (false, null, null);
             if (IsGroundBelow(minDistanceCheckGround))
