@@ -19,13 +19,25 @@ public sealed class VisibilityTests
     }
 
     [Fact]
-    public void Flames_and_remains_of_enemies_do_not_cover_the_hunter()
+    public void Flames_on_an_enemy_do_not_cover_the_hunter()
     {
         using var arena = new Arena();
-        var enemy = arena.Target(0);
-        EffectManager.Instance!.Get(EffectName.BodyFlames).Active(enemy);
-        EffectManager.Instance.Get(EffectName.Dissolve).Active(enemy.Position);
+        EffectManager.Instance!.Get(EffectName.BodyFlames).Active(arena.Target(0));
         arena.Run(0.3, () => Assert.Empty(EffectsOverHunter(arena)));
+    }
+
+    [Fact]
+    public void Flash_of_an_explosion_covers_the_hunter_but_not_its_smoke()
+    {
+        using var arena = new Arena();
+        for (var times = 0; times < 2; times++)   // the second explosion uses the effect of the first again
+        {
+            EffectManager.Instance!.GetEnemyEffects(EffectEnemyName.BomberSuicideExplode).Active(arena.Player.GetMidPos());
+            arena.Run(0.05);
+            Assert.Equal(["blast-big"], EffectsOverHunter(arena));
+            arena.Run(0.1);
+            arena.Run(1, () => Assert.Empty(EffectsOverHunter(arena)));
+        }
     }
 
     [Theory]

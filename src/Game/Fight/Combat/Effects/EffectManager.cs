@@ -13,6 +13,8 @@ namespace Game.Fight.Combat.Effects;
 /// <summary>The pools of all effects. Callers get an idle, hidden effect and start it themselves.</summary>
 public sealed class EffectManager : Component
 {
+    const int SkullOrder = 31;   // drawing order: in front of the hunter that it marks
+
     public static EffectManager? Instance { get; private set; }
 
     public List<EffectHolder<EffectName>> effects = [];   // what each effect looks like
@@ -88,7 +90,7 @@ public sealed class EffectManager : Component
     public Effecter GetGiantArcherEffect(GameObject target)
     {
         var skull = GetEnemyEffects(EffectEnemyName.ArcherDoomShotSkull);
-        skull.par.loops = true;
+        (skull.par.loops, skull.par.order) = (true, SkullOrder);
         skull.Active(target.Position);
         skull.SetParent(target);
         return skull;

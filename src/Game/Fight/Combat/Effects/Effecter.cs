@@ -2,14 +2,23 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Objects;
 using Engine.Templates;
+using Engine.Time;
 using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.Combat.Effects;
 
-/// <summary>An effect that consists of particles. It becomes idle when they have ended.</summary>
+/// <summary>
+/// An effect that consists of particles. It becomes idle when they have ended. Its flash lies over the fighters; the smoke that
+/// follows goes behind the hunters, so that the player always sees them.
+/// </summary>
 public sealed class Effecter : EffectAbstract
 {
+    const int OverFighters = 30, BehindHunters = 8;   // drawing orders
+    const float FlashSeconds = 0.12f;
+
     public ParticleEffect par = null!;
+
+    float playedSeconds;
 
     /// <summary>Makes a hidden effect from a template or, if there is none of that name, from a drawn effect.</summary>
     public static Effecter Make(string name, GameObject? parent = null)
@@ -21,7 +30,7 @@ public sealed class Effecter : EffectAbstract
             return copy.Get<Effecter>() ?? copy.Add(new Effecter { par = copy.Below<ParticleEffect>()! });
         }
         var plain = new GameObject(name, parent, shown: false);
-        var particles = plain.Add(new ParticleEffect { clip = name, order = 30 });
+        var particles = plain.Add(new ParticleEffect { clip = name, order = OverFighters });
         return plain.Add(new Effecter { par = particles });
     }
 
@@ -29,6 +38,8 @@ public sealed class Effecter : EffectAbstract
 
     public override EffectAbstract Active()
     {
+        if (par.order == BehindHunters) par.order = OverFighters;
+        playedSeconds = 0;
         Object.Show();
         par.Play();
         return this;
@@ -71,6 +82,8 @@ public sealed class Effecter : EffectAbstract
     public override void Frame()
     {
         base.Frame();
+        playedSeconds += Clock.FrameSeconds;
+        if (par.order == OverFighters && playedSeconds > FlashSeconds) par.order = BehindHunters;
         if (!par.IsPlaying) Object.Hide();
     }
 }
