@@ -14,6 +14,7 @@ namespace Game.Fight.Combat.Damage;
 /// </summary>
 public sealed partial class PlayerEffectHandler : Component, IFixedStep
 {
+    const double FlamesSeconds = 0.6;   // how long new flames appear after a tick of a burn
     const int MaxBurns = 3;   // at the same time, without those by enemies
 
     /// <summary>A status that ends after some seconds.</summary>
@@ -41,6 +42,7 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     readonly List<BurnState> burns = [];
     readonly bool[] styleBuffs = new bool[Enum.GetValues<StyleBuffType>().Length];   // by StyleBuffType: whether it is active
     Character? owner;
+    double flamesUntil;   // when the flames on the body end, in seconds of game time
     int enemyBurnStack;   // hits that strengthen the burn by enemies
     int brokenArmour;   // percentage of the last reduction of the defence, even if that is over
     Routine enemyBurn;   // the running burn by enemies
@@ -293,7 +295,11 @@ public sealed partial class PlayerEffectHandler : Component, IFixedStep
     /// <summary>Shows flames on the fighter and deals the damage of one tick.</summary>
     void BurnOnce(Character attacker, int damage, int skillSource = 0, bool? isByBow = null)
     {
-        EffectManager.Instance?.Get(EffectName.BodyFlames).Active(Owner);
+        if (Clock.Now >= flamesUntil)   // more flames at the same time would cover a hunter
+        {
+            EffectManager.Instance?.Get(EffectName.BodyFlames).Active(Owner);
+            flamesUntil = Clock.Now + FlamesSeconds;
+        }
         Owner.Hurt(damage, attacker, battleEffectType: BattleEffectType.Burn, skillSource: skillSource, isByBow: isByBow);
     }
 }
