@@ -7,6 +7,7 @@ using Engine.Templates;
 using Engine.Time;
 using Game.Core;
 using Game.Core.Registry;
+using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
@@ -267,6 +268,21 @@ public sealed class PropTests
         arena.Run(2);
         blade.TriggerEnter(player.getDmgBox);
         Assert.True(player.currentHp < health);
+    }
+
+    [Fact]
+    public void Light_shows_the_hunter_on_the_way_out_of_a_pit()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var (player, figure) = (arena.Player, arena.Player.Figure.anim.Object);
+        Place("Pit", player.Position).Find("Back")!.Position = player.Position + new Vector2(-3, 1);
+        Assert.True(arena.RunUntil(() => !figure.IsActive, 1), "the pit does not catch the hunter");
+
+        arena.Run(0.1);
+        var light = HeadlessGame.All<Effecter>().Single(static effect => effect.IsUsing() && effect.par.clip == "charge-blade");
+        Assert.True(arena.RunUntil(() => figure.IsActive, 5, () => Assert.Equal(player.Position.X, light.Position.X, 0.5f)));
+        Assert.False(light.IsUsing());
     }
 
     [Fact]

@@ -10,15 +10,17 @@ using Game.Fight.Combat.ScreenControls;
 namespace Game.Journey.Battlefield.Props;
 
 /// <summary>
-/// Carries a hunter out of a hazard, invisibly, back to firm ground. The hazard calls <see cref="End"/> when it is hidden.
+/// Carries a hunter out of a hazard, as a small light, back to firm ground. The hazard calls <see cref="End"/> when it is hidden.
 /// </summary>
 sealed class CarryBack(Component hazard)
 {
     const float Speed = 15;   // units per second
     const float MaxSeconds = 2;   // after which the hunter is put at the goal, however far it is
+    const float LightSize = 2;   // factor on the drawing
     const float ReachedDistance = 0.15f;   // the goal counts as reached this close to it, in units
 
     PlayerController? carried;
+    Effecter? light;   // shows the player where the invisible hunter is
     Vector2 goal;
 
     /// <summary>Whether a hunter is being carried.</summary>
@@ -65,6 +67,7 @@ sealed class CarryBack(Component hazard)
         }
         hunter.SetActiveView(false);
         EffectManager.Instance?.Get(EffectName.Appear).Active(hunter.Object.Position);
+        light = EffectManager.Instance?.Glow(hunter.isRanger ? "charge-bow" : "charge-blade", hunter.middlePointTrans ?? hunter.Object, LightSize);
         yield return Wait.Seconds(1);
 
         hunter.ActiveCollider(false);
@@ -80,6 +83,8 @@ sealed class CarryBack(Component hazard)
     /// <summary>Puts a hunter at the goal, visible and able to move again.</summary>
     void Release(PlayerController hunter)
     {
+        light?.ImediatelyStop();
+        light = null;
         hunter.AddGravity();
         hunter.rb.Velocity = Vector2.Zero;
         hunter.Object.Position = goal;
