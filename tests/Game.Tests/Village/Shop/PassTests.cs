@@ -3,6 +3,7 @@ using Engine.Interface;
 using Game.Core.Data;
 using Game.Core.Data.Rewards;
 using Game.Core.Registry;
+using Game.Shell.Features;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Village.Shop;
@@ -187,6 +188,18 @@ public sealed class PassTests : IDisposable
         now = now.AddDays(1);
         village.Run(0.1);
         Assert.True(locked.Get<Button>()!.Clickable);
+    }
+
+    [Fact]
+    public void Red_dot_also_shows_finished_quests_that_a_gift_can_unlock()
+    {
+        using var village = new PlayedGame(calendar: () => now);
+        Free.Claim(Free.quests!.questSaveData);   // the quest to log in
+        Assert.Equal(0, NoticeIcon.Count(NoticeType.BattlePassFree));
+        Finish(Free.quests.questSaveData.First(static quest => quest.isLocked));
+        Assert.Equal(1, NoticeIcon.Count(NoticeType.BattlePassFree));
+        DataManager.Instance.userProgressSaveData.giftsTaken[nameof(Place.BattlePass)] = 3;   // all gifts of this day are used up
+        Assert.Equal(0, NoticeIcon.Count(NoticeType.BattlePassFree));
     }
 
     [Fact]

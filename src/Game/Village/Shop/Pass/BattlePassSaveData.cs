@@ -4,6 +4,7 @@ using Game.Core.Data;
 using Game.Core.Data.Rewards;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Core.Services;
 using Game.Journey.Objectives;
 
 namespace Game.Village.Shop.Pass;
@@ -292,4 +293,8 @@ public sealed class BattlePassSaveData : ISavePart
 
     /// <summary>How many quests and rows of rewards can be claimed now.</summary>
     public int CountPay() => (quests?.questSaveData.Count(CanClaim) ?? 0) + (rewards?.Count(CanClaim) ?? 0);
+
+    /// <summary>Like <see cref="CountPay"/>, but also counts the shown quests that are finished and need a gift of the day to be claimed.</summary>
+    public int CountPayWithGifts() => CountPay()
+        + Math.Min(GiftsOfTheDay.Left(BattlePassDetailPanel.Gift), GetAvailableQuests().Count(static quest => quest is { isFinished: true, isLocked: true }));
 }
