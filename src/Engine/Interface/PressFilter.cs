@@ -120,7 +120,7 @@ public static class PressFilter
     }
 
     /// <summary>
-    /// Lets presses pay nothing more until a rest. Call this after a payment that makes no sense several times in a row.
+    /// Until a rest, lets presses pay for nothing but answers. Call this after a payment that makes no sense several times in a row.
     /// </summary>
     public static void EndSeries() => firstOfSeries.SetTarget(null);
 
@@ -138,7 +138,7 @@ public static class PressFilter
         var isMeant = HasRested   // called by code, or held for long
             || !isForGame && (isSuggested || IsMeant(pressed, costsSince, shownSince, isAnswer)) && Clock.RealNow >= lastPayTime + DoublePay;
         if (!isMeant) return false;
-        if (isAnswer) firstOfSeries.SetTarget(null);
+        if (isAnswer) EndSeries();
         lastPaid.SetTarget(pressed);
         lastPayTime = Clock.RealNow;
         return true;

@@ -77,6 +77,23 @@ public sealed class CardPoolTests
     [Fact]
     public void Style_rerolls_are_free_at_first_and_quick_taps_spend_no_gems() => CheckRerolls<StyleSelectPanel>();
 
+    [Fact]
+    public void Calm_taps_use_all_free_rerolls_but_no_gems()
+    {
+        using var village = new PlayedGame();
+        var (gifts, wallet) = (DataManager.Instance.userProgressSaveData.giftsTaken, DataManager.Instance.fullSavePackage.currency);
+        (gifts["DungeonReroll"], wallet.gem) = (1, 100);   // two are left
+        BuffSelectPanel.Create(static panel => panel.SetUp(1, 4, static _ => { }));
+        village.Run(1);
+        var button = PlayedGame.PixelOf(BuffSelectPanel.Instance!.rerollGift.Object);
+        for (var tap = 0; tap < 10; tap++)
+        {
+            village.Tap(button);
+            village.Run(0.4);
+        }
+        Assert.Equal((3, 100), (gifts["DungeonReroll"], wallet.gem));
+    }
+
     static void CheckRerolls<T>() where T : CardOffer<T>
     {
         using var village = new PlayedGame();
