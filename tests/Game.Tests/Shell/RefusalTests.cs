@@ -8,6 +8,7 @@ using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Challenges;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
+using Game.Shell.Wallet;
 using Game.Village.Blacksmith.Wishes;
 using Game.Village.Progression.Days;
 using Game.Village.Shop.Market;
@@ -102,6 +103,17 @@ public sealed class RefusalTests
         game.Run(1);
         game.Tap(DailyRewardPanel.Instance!.reClaimBtn.Object);
         Assert.Equal(reason, QuickMessagePopup.Instance!.messageText.Text);
+    }
+
+    [Fact]
+    public void Counter_of_something_that_is_not_sold_shows_where_it_is_found()
+    {
+        using var game = new PlayedGame();
+        GachaPanel.Create(static panel => panel.SetUp());
+        game.Run(1);
+        game.Tap(GachaPanel.Instance!.Object.AllBelow<CurrencyElement>().First(static counter => counter.type == CurrencyType.normalWish).Object);
+        game.Run(0.5);
+        Assert.Equal("Wish", DirectPanel.Instance!.nameText.Text);
     }
 
     [Fact]

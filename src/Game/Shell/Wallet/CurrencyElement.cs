@@ -9,6 +9,7 @@ using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Shell.Features;
+using Game.Shell.Popups;
 
 namespace Game.Shell.Wallet;
 
@@ -115,6 +116,12 @@ public sealed class CurrencyElement : Component, IFrame
     void OpenShop()
     {
         if (IsShopOpen) FeatureRegistry.Buy(type);
+    }
+
+    /// <summary>Called by a click while the player cannot get more here: shows where the currency is found, unless the locked shop sells it.</summary>
+    public void ShowPlaces()
+    {
+        if (!FeatureRegistry.CanBuy(type)) DirectPanel.Create(panel => panel.SetUp(ItemData.Of(Kind.Id)));
     }
 
     /// <summary>The shop can be unlocked while the counter is visible.</summary>
