@@ -40,6 +40,9 @@ public sealed class PriceButton : Component, IFrame
     /// <summary>The text key of the product's name. If it is set, the player must confirm the product and its price.</summary>
     [NamesText] public string confirmKey = "";
 
+    /// <summary>The button used to cost something else. Players who just go on pressing Enter do not confirm the new price.</summary>
+    public bool hasNewPrice;
+
     /// <summary>Returns a question that the player must confirm before paying, or null.</summary>
     public Func<string?>? question;
 
@@ -98,7 +101,7 @@ public sealed class PriceButton : Component, IFrame
     /// <summary>Asks the player, and buys if the answer is yes.</summary>
     async Task AskThenBuy(string text)
     {
-        var isConfirmed = await ConfirmPanel.Ask(text);
+        var isConfirmed = await ConfirmPanel.Ask(text, isUnexpected: hasNewPrice);
         if (isConfirmed && mayPay?.Invoke() != false) Buy();   // something may have changed since the question
     }
 

@@ -155,7 +155,7 @@ public sealed class WishTests
 
     /// <summary>Also if the presses are slow enough to be meant one by one.</summary>
     [Fact]
-    public void Steady_presses_of_enter_ask_once_the_tickets_are_used_up()
+    public void Steady_presses_of_Enter_use_up_the_tickets_but_pay_no_gems()
     {
         using var village = new PlayedGame();
         Save.userProgressSaveData.adClaimNormalGachaCount = SheetDataManager.Instance.gameInfo.totalAdClaimNormalGacha;
@@ -163,13 +163,14 @@ public sealed class WishTests
         GachaPanel.Create(static panel => panel.SetUp());
         village.Run(1);
         village.Tap(Key.Up);
-        for (var press = 0; press < 30 && ConfirmPanel.Instance == null; press++)
+        var hasAsked = false;
+        for (var press = 0; press < 30; press++)
         {
             village.Tap(Key.Enter);
             village.Run(0.8);
+            hasAsked |= ConfirmPanel.Instance is { IsOpen: true };
         }
-        Assert.True(ConfirmPanel.Instance is { IsOpen: true });
-        Assert.Equal((0, 5000), (Save.currency.normalWish, Save.currency.gem));
+        Assert.Equal((true, 0, 5000), (hasAsked, Save.currency.normalWish, Save.currency.gem));
     }
 
     [Fact]

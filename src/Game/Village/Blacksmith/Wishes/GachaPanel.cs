@@ -145,8 +145,8 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     {
         button.Get<Button>()!.Clickable = ReferenceEquals(button, normalBtn) || User.Lesson is not (VillageLesson.FindWishes or VillageLesson.Wish);
         button.mayPay = Connection.RequireInternet;
-        var costsGemsNow = currency == CurrencyType.gem && lastCurrency is not (null or CurrencyType.gem) && !ReferenceEquals(button, multiPremiumBtn);
-        button.confirmKey = costsGemsNow ? "GachaPanel/PremiumOpen" : "";   // the next of several presses would suddenly cost gems
+        button.hasNewPrice = currency == CurrencyType.gem && lastCurrency is not (null or CurrencyType.gem) && !ReferenceEquals(button, multiPremiumBtn);
+        button.confirmKey = button.hasNewPrice ? "GachaPanel/PremiumOpen" : "";
         button.SetUp(price, currency, Place.Gacha, () =>
         {
             lastCurrency = currency;
