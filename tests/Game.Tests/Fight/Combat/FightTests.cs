@@ -42,6 +42,17 @@ public sealed class FightTests
         arena.Set(Key.J, Math.Abs(offset) < 3.5f);
     }
 
+    [Theory, InlineData(3), InlineData(4.5f), InlineData(5.5f)]
+    public void First_cut_reaches_an_enemy_that_is_a_step_away(float away)
+    {
+        using var arena = new Arena();
+        var goblin = arena.Target(away);
+
+        arena.Tap(Key.J);
+
+        Assert.True(arena.RunUntil(() => goblin.currentHp < Arena.Sturdy, 0.25));
+    }
+
     [Fact]
     public void Rovo_hits_with_arrows_after_a_swap_and_cannot_swap_back_at_once()
     {

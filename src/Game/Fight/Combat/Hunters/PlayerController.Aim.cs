@@ -13,15 +13,16 @@ public sealed partial class PlayerController
     // Units from the hunter's middle to an enemy's body
 
     const float ArmsLength = 1;   // up to here, an attack makes no step
-    const float FarthestStep = 5.5f;   // up to here, Zeduz's attack reaches an enemy with a long step
+    const float FarthestStep = 5;   // up to here, Zeduz's attack reaches an enemy with a leap
+    const float LongStep = 4;   // up to here, a long step is enough
     const float SkillReach = 10;   // up to here, a skill of Zeduz turns the hunter to an enemy behind
     const float ArrowReach = 14;   // up to here, Rovo aims at enemies
     internal const float BladeReach = 3;   // up to here, the katana hits without a long step
 
     const float HighestLift = 6.5f;   // height above the ground up to which air attacks lift the hunter, in units
 
-    /// <summary>Factor on the step toward an enemy out of reach.</summary>
-    const float LongStepFactor = 4;
+    /// <summary>Factors on the step toward an enemy out of reach.</summary>
+    const float LongStepFactor = 4, LeapFactor = 8;
 
     /// <summary>Units within which an attack reaches an enemy: Zeduz's with its step, Rovo's with an arrow.</summary>
     float Reach => isRanger ? ArrowReach : FarthestStep;
@@ -133,8 +134,9 @@ public sealed partial class PlayerController
     /// <summary>Factor on the step of an attack. 0 lets the hunter stand.</summary>
     float StepFactor =>
         IsAtArmsLength || !GroundAt(GetFacing()).IsHit ? 0
-        : !IsEnemyWithin(BladeReach) && IsEnemyWithin(FarthestStep) && IsLevel(1.5f) && IsLevel(3) ? LongStepFactor
-        : 1;
+        : IsEnemyWithin(BladeReach) || !IsEnemyWithin(FarthestStep) || !IsLevel(1.5f) || !IsLevel(3) ? 1
+        : IsEnemyWithin(LongStep) || !IsLevel(4.5f) ? LongStepFactor
+        : LeapFactor;
 
     /// <summary>The ground ahead is not a step lower. Hunters don't step down for an attack.</summary>
     bool IsLevel(float ahead) => GroundDepth(ahead * GetFacing()) < 1;
