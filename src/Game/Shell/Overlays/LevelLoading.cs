@@ -90,11 +90,19 @@ public sealed class LevelLoading : Component
     /// <summary>Lets the loading screen close as soon as the new scene is ready.</summary>
     public void TriggerClose() => isCloseManually = false;
 
-    /// <summary>Fades the loading screen out.</summary>
+    /// <summary>Fades the loading screen out as soon as the window has loaded everything behind it.</summary>
     public void Close()
     {
         CancelAllCalls();
-        Get<PanelFadeAnimation>()!.Close(Deactive);
+        Screen.Window.GetReady();
+        CloseWhenReady(Clock.RealNow + MostWindowSeconds).Forget();
+    }
+
+    async Task CloseWhenReady(double latest)
+    {
+        var own = request;
+        while (!Screen.Window.IsReady && Clock.RealNow < latest) await Tasks.NextFrame();
+        if (own == request) Get<PanelFadeAnimation>()!.Close(Deactive);
     }
 
     /// <summary>Hides the loading screen at once, and notes that the player has seen one.</summary>
@@ -166,9 +174,6 @@ public sealed class LevelLoading : Component
             MessagePanel.Create(static panel => panel.SetUp(LocalizationHandler.GetText("Common/SceneFailed", "This place could not be opened.")));
         }
         await Tasks.Until(() => !isCloseManually || own != request);
-        Screen.Window.GetReady();
-        var latest = Clock.RealNow + MostWindowSeconds;
-        await Tasks.Until(() => Screen.Window.IsReady || Clock.RealNow > latest || own != request);
         if (own == request) Close();
     }
 }
