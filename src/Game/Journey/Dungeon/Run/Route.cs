@@ -75,6 +75,7 @@ sealed class Route(DungeonModeDataSO dungeon, int[]? drawn)
     void DistributeSets(int place, int[]? last)
     {
         var (sets, profiles) = (drawn!, GroundProfile.Of(CampaignMapBuilder.MapOf(dungeon.id + 1, place)));
+        var areSimilar = Array.ConvertAll(profiles, one => Array.ConvertAll(profiles, one.IsSimilarTo));   // compared once, not in each attempt
         int[] free = [.. Enumerable.Range(0, stages - 1).Where(stage => MapOf(stage) == place && (stage + 1) % stagesPerMap != 0)];
         int[] dealt = [.. free.Select(stage => sets[stage])];
         Dice.Source.Shuffle(dealt);
@@ -92,7 +93,7 @@ sealed class Route(DungeonModeDataSO dungeon, int[]? drawn)
 
         // Similar neighbours count 1; beginning like the last run counts more than all of them.
         int Faults(int stage) =>
-            (profiles[sets[stage]].IsSimilarTo(profiles[sets[stage + 1]]) ? 1 : 0)
+            (areSimilar[sets[stage]][sets[stage + 1]] ? 1 : 0)
             + (stage % stagesPerMap == 0 && sets[stage] == last?.ElementAtOrDefault(stage) ? stages : 0);
     }
 }
