@@ -9,7 +9,7 @@ public abstract class Thing
     static int lastId;
 
     /// <summary>Unique among all objects and components of this run.</summary>
-    public int Id { get; } = ++lastId;
+    public int Id { get; } = Interlocked.Increment(ref lastId);
 
     /// <summary>True once the last hook has run; from then on the reference compares equal to null.</summary>
     public bool IsDestroyed { get; internal set; }

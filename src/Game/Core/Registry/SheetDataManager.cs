@@ -71,14 +71,15 @@ public sealed class SheetDataManager : Component
 
     /// <summary>
     /// Reads all configuration objects as soon as <paramref name="mayBuild"/> returns true: when the remote settings have
-    /// arrived. The package is unpacked meanwhile. If that fails, only sets <see cref="failure"/>.
+    /// arrived. Works in the background, so that the loading screen keeps moving. If the package cannot be read, only sets
+    /// <see cref="failure"/>.
     /// </summary>
     public async Task SetUp(Func<bool> mayBuild)
     {
         var unpacking = Task.Run(Unpack);
         await Tasks.Until(mayBuild);
         await Tasks.Delay(DelayBeforeBuilding);
-        if (await unpacking is { } found) Build(found);
+        if (await unpacking is { } found) await Task.Run(() => Build(found));
     }
 
     /// <summary>
