@@ -22,7 +22,7 @@ static class Compiler
 
     static void Compile()
     {
-        foreach (var layer in (Assembly[])[typeof(World).Assembly, typeof(DataManager).Assembly])
+        foreach (var layer in (Assembly[])[typeof(World).Assembly, typeof(nkast.Aether.Physics2D.Dynamics.World).Assembly, typeof(DataManager).Assembly])
             foreach (var type in layer.GetTypes())
                 if (!type.ContainsGenericParameters) Compile(type);
     }
