@@ -25,7 +25,6 @@ sealed class GameLoop : IDisposable
 
     const string FirstScene = "FirstScene";
     const double SecondsBetweenChecks = 1;
-    const int StillFrames = 60;   // an unchanged picture is still drawn again after this many frames: a texture may have come late
     const int AwayMilliseconds = 30;   // pause between two pictures while the window is not in front
 
     readonly Window window;
@@ -143,7 +142,7 @@ sealed class GameLoop : IDisposable
 
     /// <summary>True if a new picture is worth drawing: something has changed, or the window still waits for textures.</summary>
     bool NeedsDrawing() =>
-        shown != (Clock.Frames, world.FrameBlend) && shown.Frame <= changedAt || Clock.Frames >= shown.Frame + StillFrames || !window.IsReady;
+        shown != (Clock.Frames, world.FrameBlend) && shown.Frame <= changedAt || !window.IsReady;
 
     public void Dispose()
     {

@@ -32,7 +32,6 @@ sealed unsafe class Window : IDisposable, IWindow
     readonly (int Width, int Height)? requestedSize;
     readonly List<PosixSignalRegistration> signals = [];
     volatile bool isAskedToEnd;
-    bool isAwaited;   // see GetReady
     Vector2? textAt;
 
     /// <param name="size">Null for the size that the player has left.</param>
@@ -233,14 +232,14 @@ sealed unsafe class Window : IDisposable, IWindow
         SDL_RaiseWindow(window);
     }
 
-    public bool IsReady => !isAwaited;
+    public bool IsReady { get; private set; } = true;
 
-    public void GetReady() => isAwaited = true;
+    public void GetReady() => IsReady = false;
 
     public void Show(DrawList picture)
     {
-        drawer.Draw(hidden?.RemoveFrom(picture) ?? picture, isAwaited ? AwaitedUploadTime : UploadTime);
-        isAwaited &= !drawer.Prepare(picture);
+        drawer.Draw(hidden?.RemoveFrom(picture) ?? picture, IsReady ? UploadTime : AwaitedUploadTime);
+        IsReady = drawer.Prepare(picture);
         SDL_GL_SwapWindow(window);
     }
 

@@ -29,21 +29,18 @@ sealed unsafe class QuadDrawer
     (int X, int Y, int Width, int Height) clip;
 
     /// <param name="uploadTime">Milliseconds for uploading textures ahead.</param>
-    /// <param name="isComplete">Also loads textures that may otherwise come late.</param>
+    /// <param name="isComplete">Waits for missing textures, which otherwise are drawn later.</param>
     public void Draw(DrawList list, double uploadTime, bool isComplete = false)
     {
         textures.BeginPicture(uploadTime);
         quads.Send(list.Vertices);
         Reset(list);
 
-        foreach (ref readonly var command in list.Commands)
-            if (!command.Texture.IsHeld) command.Texture.ReadAhead();   // so that all missing ones are read at the same time
-        foreach (ref readonly var command in list.UncoveredCommands)   // the textures of all others need not be there yet
+        foreach (ref readonly var command in list.UncoveredCommands)
         {
-            if (IsInvisible(list, command)) continue;
-            if (textures.Find(command.Texture, isComplete) is not { } id) continue;   // first, because uploading a texture changes what is bound
             SetMask(command.Mask);
             SetClip(command.Clip, list.Height);
+            if (textures.Find(command.Texture, isNeeded: isComplete) is not { } id) continue;   // before SetTexture, because it may bind another one
             SetShader(command.Mask == MaskMode.Write ? mask : command.HasLook ? full.Value : plain, list);
             SetBlending(!command.Texture.Opaque || command.HasLook || !list.IsSolid(command));
             SetTexture(id);
@@ -60,23 +57,6 @@ sealed unsafe class QuadDrawer
     public bool Prepare(DrawList list) => textures.Prepare(list.Commands);
 
     // What a command needs
-
-    /// <summary>True if the command only draws outside the window, or fully transparent, like a panel that is about to fade in.</summary>
-    static bool IsInvisible(DrawList list, in DrawCommand command)
-    {
-        if (command.Mask != MaskMode.None) return false;   // masks depend on all that is drawn with them
-        for (var quad = command.FirstQuad; quad < command.FirstQuad + command.QuadCount; quad++)
-            if (IsVisible(list.Vertices.Slice(quad * 4, 4), list.Width, list.Height)) return false;
-        return true;
-    }
-
-    static bool IsVisible(ReadOnlySpan<Vertex> quad, int width, int height)
-    {
-        var (min, max, colors) = (quad[0].Position, quad[0].Position, 0u);
-        foreach (ref readonly var corner in quad)
-            (min, max, colors) = (Vector2.Min(min, corner.Position), Vector2.Max(max, corner.Position), colors | corner.Color);
-        return colors != 0 && max.X > 0 && max.Y > 0 && min.X < width && min.Y < height;
-    }
 
     /// <summary>True if only the full-size level is needed anyway. Leaving that choice to a software driver costs a third of its time.</summary>
     static bool NeedsFullSizeOnly(ReadOnlySpan<Vertex> corners, in DrawCommand command)

@@ -6,9 +6,9 @@ using Engine.Time;
 namespace Desktop.Drawing;
 
 /// <summary>
-/// The textures on the graphics card. Those read ahead are uploaded little by little, all others when first drawn, and
-/// again when their pixels change. Space for textures out of sight is limited: the ones unused for longest are removed,
-/// and uploaded again if needed.
+/// The textures on the graphics card. They are read on other threads and uploaded little by little, so that no picture waits
+/// for them, and uploaded again when their pixels change. Space for textures out of sight is limited: the ones unused for
+/// longest are removed, and loaded again if needed.
 /// </summary>
 sealed unsafe class TextureStore
 {
@@ -52,7 +52,7 @@ sealed unsafe class TextureStore
         var (oldest, since, bytes) = ((Texture?)null, now - VisibleSeconds, 0L);
         foreach (var (texture, copy) in uploaded)
         {
-            if (texture.MayComeLate != areEffects || copy.LastUsed >= now - VisibleSeconds) continue;
+            if (texture.AppearsInFights != areEffects || copy.LastUsed >= now - VisibleSeconds) continue;
             bytes += texture.ByteCount;
             if (copy.LastUsed < since) (oldest, since) = (texture, copy.LastUsed);
         }
@@ -82,22 +82,20 @@ sealed unsafe class TextureStore
         while (!last.IsDone) last.SendPiece();
         last.Dispose();
         if (last == upload) upload = null;
+        last.Texture.IsHeld = true;
         return uploaded[last.Texture] = new UploadedTexture { Id = last.Id, Version = last.Texture.Version };
     }
 
     /// <summary>
-    /// Returns OpenGL's name of a texture, with its pixels up to date. Null for a texture that may come late and is not
-    /// loaded yet.
+    /// Returns OpenGL's name of a texture, with its pixels up to date. Null if it is not loaded yet: a late drawing is less
+    /// noticeable than a stall of the game.
     /// </summary>
+    /// <param name="isNeeded">Loads it now, however long that takes.</param>
     public int? Find(Texture texture, bool isNeeded)
     {
         if (!uploaded.TryGetValue(texture, out var copy))
         {
-            if (texture.MayComeLate && !isNeeded)
-            {
-                texture.ReadAhead();
-                return null;
-            }
+            if (!isNeeded && !texture.IsPainted) return null;
             copy = Finish(upload?.Texture == texture ? upload : new TextureUpload(texture));
         }
         else if (copy.Version != texture.Version)
@@ -121,7 +119,7 @@ sealed unsafe class TextureStore
             else if (command.Texture.IsPainted) Find(command.Texture, isNeeded: true);
             else
             {
-                command.Texture.ReadAhead();
+                if (command.Texture != upload?.Texture) command.Texture.ReadAhead();
                 isComplete = false;
             }
         return isComplete;

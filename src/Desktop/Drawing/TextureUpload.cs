@@ -16,7 +16,6 @@ sealed unsafe class TextureUpload : IDisposable
     public TextureUpload(Texture texture)
     {
         Texture = texture;
-        texture.IsHeld = true;
         pixels = Read(texture);
         next = pixels.First;
         texture.ChangedRows = default;

@@ -81,7 +81,7 @@ public sealed class HiddenParts
         var canCut = (cells.Right - cells.Left) * (cells.Bottom - cells.Top) >= SmallestCut && IsUpright(quad) && IsEven(quad);
         if (!canCut) return IsSeen(cells) ? whole : nothing;
 
-        var isThere = !command.Texture.MayComeLate;   // a texture that may be late is not always drawn
+        var isThere = command.Texture.IsHeld;   // otherwise it is drawn later
         var hides = isThere && quad[0].Color >> 24 == 255 && quad[0].Look == 0 && command.Mask == MaskMode.None;
         return Keep(cells, area, quad, command.Texture.Paint, hides) ? whole : Collect(cells);
     }

@@ -63,7 +63,7 @@ sealed class Painter
                 scope.Enter(ref inner);
                 state = Enter(inner);
             }
-        if (states[state].Tint.A <= 0) return;   // faded out as a whole
+        if (states[state] is { Tint.A: <= 0, IsAwaited: false }) return;   // faded out as a whole
 
         for (var i = 0; i < components.Count; i++)
             if (components[i] is Renderer { IsOn: true } renderer) Add(renderer, state);

@@ -37,6 +37,9 @@ public struct PaintState
     public SortingLayer Layer;
     public int Order;
     public (int X, int Y, int Width, int Height) Clip;
+
+    /// <summary>Also paints what is fully transparent, so that its textures are loaded before it fades in.</summary>
+    public bool IsAwaited;
 }
 
 /// <summary>A component that changes how everything below its object is painted: a canvas, a fading panel, a clipping window.</summary>

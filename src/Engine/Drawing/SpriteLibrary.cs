@@ -112,11 +112,11 @@ public static class SpriteLibrary
         {
             var sprites = Array.ConvertAll(effect.Sprites, Get);
             effects[effect.Name] = new EffectClip(effect.Name, sprites, effect.Seconds, effect.Loops, effect.Additive);
-            foreach (var sprite in sprites) sprite.Texture.MayComeLate = true;
+            foreach (var sprite in sprites) sprite.Texture.AppearsInFights = true;
         }
         foreach (var entry in index.Sprites)
             if (AppearsInFights(entry.Name))
-                foreach (var part in entry.Parts) textures[part.Page].MayComeLate = true;
+                foreach (var part in entry.Parts) textures[part.Page].AppearsInFights = true;
 
         props.Clear();
         foreach (var (name, pieces) in index.Props)

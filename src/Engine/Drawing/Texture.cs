@@ -34,11 +34,8 @@ public sealed class Texture(string name, int width, int height, Func<Pixels> rea
     /// <summary>Bytes of all levels together.</summary>
     public int ByteCount => BytesOf(Width, Height, Levels) / 4 * PixelBytes;
 
-    /// <summary>
-    /// Drawn only once another thread has read it. For effects, enemies and props: a late start is less noticeable than a
-    /// stall of the game.
-    /// </summary>
-    public bool MayComeLate { get; set; }
+    /// <summary>An effect, enemy or prop, which fights show again and again. It is kept for longer than the scenery of a place.</summary>
+    public bool AppearsInFights { get; set; }
 
     /// <summary>
     /// Increases with every change of the pixels. The graphics device uploads them again when it differs from the

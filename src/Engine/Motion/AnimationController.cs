@@ -9,15 +9,15 @@ namespace Engine.Motion;
 /// Animates its object and those below it by the states of a motion sheet, one at a time. Code sets triggers that lead
 /// to other states; the sheet can call methods of the object at set times. Restarts each time the object is shown.
 /// </summary>
-public sealed class AnimationController : Component, IAnimated, IFindsMistakes
+public sealed class AnimationController : Component, IAnimated, IFindsMistakes, IPaintScope
 {
-    const double MostSecondsForTextures = 0.5;   // then the state starts, and the missing ones cause a stall
+    const double MostSecondsForTextures = 0.5;   // then the state starts, and the missing ones are drawn as soon as they are loaded
 
     readonly HashSet<string> triggers = [];
     readonly Dictionary<string, MovedObject> moved = [];
     MotionSheet? motions;
     State? state;
-    float at;
+    float at, waited;   // seconds since the state has started, and from its request until then
     int nextMark;
     bool rests;
     double waitsUntil;   // real time, in seconds; see State.waitsForTextures
@@ -37,8 +37,8 @@ public sealed class AnimationController : Component, IAnimated, IFindsMistakes
 
     public string StateName => state?.name ?? "";
 
-    /// <summary>The state has not started, because textures are missing. The object is still invisible and cannot be pressed.</summary>
-    internal bool IsWaiting => at == 0 && Clock.RealNow < waitsUntil && !Screen.Window.IsReady;
+    /// <summary>The state has not started, because textures are missing. The object cannot be pressed yet.</summary>
+    public bool IsWaiting => at == 0 && Clock.RealNow < waitsUntil && !Screen.Window.IsReady;
 
     /// <summary>Sets a trigger. It stays set until a state reacts to it.</summary>
     public void SetTrigger(string name) => triggers.Add(name);
@@ -64,7 +64,13 @@ public sealed class AnimationController : Component, IAnimated, IFindsMistakes
 
     void IAnimated.Animate()
     {
-        if (state == null || Leaves() || rests || IsWaiting) return;
+        if (state == null || Leaves() || rests) return;
+        if (IsWaiting)
+        {
+            waited += Clock.RealFrameSeconds;
+            Apply(0);
+            return;
+        }
 
         var length = state.Length;
         var running = state;
@@ -86,11 +92,13 @@ public sealed class AnimationController : Component, IAnimated, IFindsMistakes
 
     void Enter(State next, float from = 0)
     {
-        (state, at, nextMark, rests) = (next, from, 0, false);
+        (state, at, waited, nextMark, rests) = (next, from, 0, 0, false);
         Apply(from);
         waitsUntil = next.waitsForTextures ? Clock.RealNow + MostSecondsForTextures : 0;
         if (next.waitsForTextures) Screen.Window.GetReady();
     }
+
+    void IPaintScope.Enter(ref PaintState state) => state.IsAwaited |= IsWaiting;
 
     bool Leaves()
     {
@@ -139,7 +147,7 @@ public sealed class AnimationController : Component, IAnimated, IFindsMistakes
                 if (found is null) Log.Error($"motion sheet \"{sheet}\" moves \"{move.what}\", which {Object} does not have");
                 moved[move.what] = one = new MovedObject(found);
             }
-            one.Apply(move, seconds);
+            one.Apply(move, move.atOnce ? seconds + waited : seconds);
         }
     }
 }

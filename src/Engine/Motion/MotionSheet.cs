@@ -20,8 +20,8 @@ public sealed class State
     public bool loops;
 
     /// <summary>
-    /// Starts once the graphics card has the textures of the whole picture, so that a panel opens without a stall. Only
-    /// those of visible objects count, so alpha must start slightly above 0.
+    /// Waits a moment until the graphics card has the textures of the whole picture, so that a panel appears complete. Only
+    /// moves with <see cref="Move.atOnce"/> do not wait.
     /// </summary>
     public bool waitsForTextures;
 
@@ -69,6 +69,10 @@ public sealed class Mark
 public sealed class Move
 {
     public string what = ".";
+
+    /// <summary>Starts without waiting for textures: the shade that shows at once that a panel is opening.</summary>
+    public bool atOnce;
+
     public Curve? x, y, scale, scaleX, scaleY, turn, alpha, fill;
 
     /// <summary>Hidden at 0, shown above.</summary>

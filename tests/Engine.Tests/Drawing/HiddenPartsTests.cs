@@ -16,7 +16,7 @@ public sealed class HiddenPartsTests
     public void Removed_parts_were_never_visible()
     {
         var (random, hidden, painted, left) = (new Random(3), new HiddenParts(), 0, 0);
-        var (texture, late) = (Read(mayComeLate: false), Read(mayComeLate: true));
+        var (texture, late) = (Read(isHeld: true), Read(isHeld: false));
         for (var round = 0; round < 60; round++)
         {
             var list = new DrawList();
@@ -37,7 +37,7 @@ public sealed class HiddenPartsTests
         Assert.InRange(left, 1, painted * 0.75);
     }
 
-    static Texture Read(bool mayComeLate)
+    static Texture Read(bool isHeld)
     {
         var texture = new Texture("page", Page, Page, static () =>
         {
@@ -45,17 +45,17 @@ public sealed class HiddenPartsTests
             for (var i = 0; i < alphas.Length; i++) pixels.Span.Slice(i * 4, 4).Fill(alphas[i]);
             return pixels;
         })
-        { MayComeLate = mayComeLate };
+        { IsHeld = isHeld };
         texture.Read().Dispose();
         return texture;
     }
 
-    /// <summary>Without the textures that may come late.</summary>
+    /// <summary>Without the textures that are not loaded yet.</summary>
     static Vector4[] Draw(DrawList list, ref int painted)
     {
         var picture = new Vector4[Width * Height];
         foreach (var command in list.Commands)
-            for (var quad = command.FirstQuad; quad < command.FirstQuad + command.QuadCount && !command.Texture.MayComeLate; quad++)
+            for (var quad = command.FirstQuad; quad < command.FirstQuad + command.QuadCount && command.Texture.IsHeld; quad++)
             {
                 var corners = list.Vertices.Slice(quad * 4, 4);
                 var (min, max) = (corners[0].Position, corners[2].Position);

@@ -7,18 +7,17 @@ using Engine.Time;
 namespace Game.Shell.Panels;
 
 /// <summary>Fades a panel in and out, each in ten frames.</summary>
-public sealed class PanelFadeAnimation : Component
+public sealed class PanelFadeAnimation : Component, IPaintScope
 {
     const float Quarter = MathF.PI / 2;   // the fade follows a sine up to a quarter turn
     const float Step = MathF.PI / 20;   // angle per frame: a fade takes ten frames
     const float HiddenScale = 0.95f;   // size at the start of opening and the end of closing; 1 is the normal size
-    const float UnseenAlpha = 0.001f;   // with 0 the panel would not be painted at all, and its textures would not load
-    const double MostSecondsForTextures = 0.5;   // then the panel fades in, and the missing ones cause a stall
+    const double MostSecondsForTextures = 0.5;   // then the panel fades in, and the missing ones are drawn as soon as they are loaded
 
     FadeGroup? fade;
     Routine opening;
     Action? onClosed;
-    bool isOpenning, isClosing;
+    bool isOpenning, isClosing, isWaiting;
 
     /// <summary>
     /// The part that grows while the panel fades in. By default the whole panel; set it if a shade fills the screen.
@@ -56,7 +55,7 @@ public sealed class PanelFadeAnimation : Component
         isClosing = true;
         this.onClosed = onClosed;
         opening.Stop();
-        isOpenning = false;
+        isOpenning = isWaiting = false;
         if (Object.IsActive)
         {
             StartRoutine(Closing());
@@ -69,9 +68,11 @@ public sealed class PanelFadeAnimation : Component
     /// <summary>Fades in as soon as the panel's textures are loaded.</summary>
     IEnumerator<Wait> Opening()
     {
-        Set(UnseenAlpha, HiddenScale);
+        Set(0, HiddenScale);
+        isWaiting = true;
         Screen.Window.GetReady();
         for (var latest = Clock.RealNow + MostSecondsForTextures; !Screen.Window.IsReady && Clock.RealNow < latest;) yield return Wait.Frame;
+        isWaiting = false;
         for (var angle = 0f; angle < Quarter; angle += Step)
         {
             Set(MathF.Sin(angle), HiddenScale + MathF.Sin(angle) * (1 - HiddenScale));
@@ -80,6 +81,8 @@ public sealed class PanelFadeAnimation : Component
         Set(1, 1);
         isOpenning = false;
     }
+
+    public void Enter(ref PaintState state) => state.IsAwaited |= isWaiting;
 
     IEnumerator<Wait> Closing()
     {
@@ -109,7 +112,7 @@ public sealed class PanelFadeAnimation : Component
     /// <summary>Ends a fade without calling back. The panel is fully visible when it is shown again.</summary>
     protected override void OnDisabled()
     {
-        isOpenning = isClosing = false;
+        isOpenning = isClosing = isWaiting = false;
         Set(1, 1);
     }
 }
