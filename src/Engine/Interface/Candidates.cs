@@ -38,9 +38,10 @@ static class Candidates
             if (!component.IsOn) continue;
             var place = found.Count + blockers.Count;
             if (component is NotSelectable or FadeGroup { ignoresPresses: true }) return;
-            if (component is InputBlocker or InputDisabled) blockers.Add(new Blocker(from, order, place));
+            var ignoresInput = HitTest.IgnoresInput(component);
+            if (component is InputBlocker || ignoresInput) blockers.Add(new Blocker(from, order, place));
             else if (component is ISelectable { Selectable: true } target) found.Add(new Candidate(from, target, order, place, isSelectedLast));
-            if (component is InputDisabled) return;
+            if (ignoresInput) return;
         }
         foreach (var child in from.ChildList) Search(child, order, isSelectedLast, found);
     }

@@ -53,7 +53,7 @@ static class HitTest
             {
                 case Canvas found: (canvas, point) = (found, found.FromWindow(search.Pixel)); break;
                 case FadeGroup { ignoresPresses: true }: return;
-                case InputDisabled or AnimationController { IsWaiting: true }:
+                case var one when IgnoresInput(one):
                     if (canvas is not null && order >= search.BestOrder && from.Placement is Rect area && Contains(area, point))
                         (search.Best, search.BestOrder) = (null, order);
                     return;
@@ -85,6 +85,9 @@ static class HitTest
             }
         return inherited;
     }
+
+    /// <summary>Whether the component keeps presses and keys away from its object, everything below it and everything behind it.</summary>
+    public static bool IgnoresInput(Component one) => one is InputDisabled or AnimationController { IsWaiting: true };
 
     /// <summary>Whether a world position is inside the rectangle.</summary>
     static bool Contains(Rect rect, Vector2 point) =>

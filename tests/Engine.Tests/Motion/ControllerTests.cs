@@ -19,7 +19,7 @@ public sealed class ControllerTests : IDisposable
             </State>
             <State name="Card" seconds="0.1" next="Open"><Mark at="0" call="Count(5)" /></State>
             <State name="Closing"><Move alpha="0:1 0.1:0" /><Mark at="0.1" call="Deactive" /></State>
-            <State name="Picture" waitsForTextures="true"><Move alpha="0:0.001 0.1:1" /></State>
+            <State name="Picture" waitsForTextures="true"><Move alpha="0:0 0.1:1" /><Move turn="0:0 0.1:90" atOnce="true" /></State>
         </MotionSheet>
         """;
 
@@ -88,7 +88,7 @@ public sealed class ControllerTests : IDisposable
             controller.Play("Picture");
 
             world.Run(startsAfter - 0.05);
-            Assert.Equal(0.001f, panel.Get<FadeGroup>()!.alpha);
+            Assert.Equal((0, 90), (panel.Get<FadeGroup>()!.alpha, panel.Rotation));
             world.Run(seconds: 0.2);
             Assert.Equal(1, panel.Get<FadeGroup>()!.alpha);
         }
@@ -113,7 +113,9 @@ public sealed class ControllerTests : IDisposable
             page.Add<Button>().Clicked += () => clicks++;
             page.Add(new AnimationController { sheet = "PanelMotion" }).Play("Picture");
 
+            DeviceFeed.Press(Key.Enter);
             TapMiddle();
+            DeviceFeed.Release(Key.Enter);
             Assert.Equal(0, clicks);
             world.Run(frames: 60);
             TapMiddle();

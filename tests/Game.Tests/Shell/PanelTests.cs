@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using Engine.Input;
 using Engine.Templates;
 using Engine.Time;
@@ -26,6 +27,34 @@ public sealed class PanelTests
         village.Run(1);
         Assert.Equal("second", MessagePanel.Instance!.messageText.Text);
         Assert.True(MessagePanel.Instance.IsOpen);
+    }
+
+    [Fact]
+    public void Early_back_key_closes_a_panel_once_it_has_appeared()
+    {
+        using var village = new PlayedGame();
+        var usual = Screen.Window;
+        Screen.Window = new LoadingWindow();
+        try
+        {
+            MessagePanel.Create(static panel => panel.SetUp("Hello"));
+            village.WaitFor(static () => MessagePanel.Instance is { IsLoading: true });
+            village.Tap(Key.Escape);
+            Assert.True(MessagePanel.Instance is { IsLoading: true });
+            village.Run(1);
+            Assert.Null(MessagePanel.Instance);
+        }
+        finally { Screen.Window = usual; }
+    }
+
+    /// <summary>A window whose textures never come.</summary>
+    sealed class LoadingWindow : IWindow
+    {
+        public bool IsReady => false;
+        public void GetReady() { }
+        public bool IsFullScreen { get; set; }
+        public (int Width, int Height) Size { get; set; }
+        public (int Width, int Height) Room => Size;
     }
 
     [Fact]

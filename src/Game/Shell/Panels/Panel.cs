@@ -39,7 +39,10 @@ public abstract class Panel : Component
     /// <summary>The panel is shown and not closing.</summary>
     public bool IsOpen => !IsDestroyed && Object.Shown && !IsClosing;
 
-    /// <summary>The real time at which the panel was last shown.</summary>
+    /// <summary>The panel is open, but shows only its shade yet, because its textures are loading.</summary>
+    public bool IsLoading => IsOpen && Get<AnimationController>() is { IsWaiting: true };
+
+    /// <summary>The real time at which the panel last appeared, after its textures were loaded.</summary>
     public double ShownAt { get; private set; } = double.NegativeInfinity;
 
     /// <summary>Whether the panel reacts to taps and keys.</summary>
@@ -94,7 +97,6 @@ public abstract class Panel : Component
     public virtual void Active()
     {
         SetInputDisabled(false);
-        ShownAt = Clock.RealNow;
         PanelManager.Instance?.OnPanelShown(this);
         Refresh();
         if (Get<PanelFadeAnimation>() is { } fade) fade.Show();
@@ -104,6 +106,15 @@ public abstract class Panel : Component
             Object.Show();
         }
         isLeaving = false;
+        NoteTime().Forget();
+    }
+
+    async Task NoteTime()
+    {
+        ShownAt = Clock.RealNow;
+        if (!IsLoading) return;
+        await Tasks.Until(() => !IsLoading);
+        ShownAt = Clock.RealNow;
     }
 
     /// <summary>

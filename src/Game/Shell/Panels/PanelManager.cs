@@ -17,7 +17,7 @@ public sealed class PanelManager : Component, IFrame
 {
     readonly List<Panel> panels = [];
     long requestFrame = -1;   // in which a panel was last requested; it opens in the next one
-    bool isBackDue;   // the back key was pressed, but may wait for that panel
+    bool isBackDue;   // the back key was pressed, but may wait until that panel is visible
 
     public static PanelManager? Instance { get; private set; }
 
@@ -109,7 +109,7 @@ public sealed class PanelManager : Component, IFrame
     public void Frame()
     {
         isBackDue |= Controls.Back.WentDown || ClosesByPad;
-        if (!isBackDue || requestFrame == Clock.Frames) return;
+        if (!isBackDue || requestFrame == Clock.Frames || panels.Exists(static panel => panel.IsLoading)) return;
         isBackDue = false;
         if (!canBack || LoadingScreen.Instance != null || LevelLoading.Instance is { IsShown: true }) return;
         if (Top is not { AcceptsInput: true } top || IsLessonRunning && top.isPersistant) return;
