@@ -1,4 +1,6 @@
 using System.Collections.Concurrent;
+using System.Xml.Linq;
+using Engine.Drawing;
 using Engine.Objects;
 using Engine.Time;
 
@@ -53,6 +55,13 @@ public static class Assets
     {
         await Tasks.NextFrame();
         return Template(address);
+    }
+
+    /// <summary>Reads a template, and starts reading the drawings that it names on other threads, shortly before a copy is made.</summary>
+    public static void ReadAhead(string address)
+    {
+        foreach (var attribute in Template(address).Root.DescendantsAndSelf().Attributes())
+            if (SpriteLibrary.Has(attribute.Value)) SpriteLibrary.Get(attribute.Value).Texture.ReadAhead();
     }
 
     /// <summary>Builds a new instance of a data asset on each call.</summary>

@@ -9,7 +9,7 @@ namespace Game.Journey.Campaign;
 /// <summary>Registers the door to the chapters, the red dot for star chests, and samples for the developers' overview.</summary>
 sealed class CampaignFeature : Feature
 {
-    public static readonly Door Campaign = new(static () => CampaignModePanel.Create(static panel => panel.SetUp(CampaignModePanel.Chapters)));
+    public static readonly Door Campaign = Door.To<CampaignModePanel>(static panel => panel.SetUp(CampaignModePanel.Chapters));
 
     const float MusicVolume = 0.2f;   // 1 is full volume
 

@@ -12,7 +12,7 @@ namespace Game.Journey.Dungeon;
 /// <summary>Registers the door to the dungeons, and samples of a run's panels for the developers' overview.</summary>
 sealed class DungeonFeature : Feature
 {
-    public static readonly Door Dungeons = new(static () => CampaignModePanel.Create(static panel => panel.SetUp(CampaignModePanel.Dungeons)));
+    public static readonly Door Dungeons = Door.To<CampaignModePanel>(static panel => panel.SetUp(CampaignModePanel.Dungeons));
 
     protected internal override void Register()
     {

@@ -15,8 +15,8 @@ namespace Game.Journey.DungeonModes;
 sealed class DungeonModesFeature : Feature
 {
     public static readonly Door
-        Challenges = new(static () => ChallengeSelectPanel.Create(static panel => panel.SetUp())),
-        Tower = new(static () => TowerPanel.Create(static panel => panel.SetUp()));
+        Challenges = Door.To<ChallengeSelectPanel>(static panel => panel.SetUp()),
+        Tower = Door.To<TowerPanel>(static panel => panel.SetUp());
 
     protected internal override void Register()
     {

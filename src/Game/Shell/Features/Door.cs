@@ -1,8 +1,10 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using Engine.Templates;
 using Game.Core.Data;
 using Game.Core.Data.Items;
 using Game.Core.Registry;
+using Game.Shell.Panels;
 
 namespace Game.Shell.Features;
 
@@ -10,7 +12,7 @@ namespace Game.Shell.Features;
 /// Opens a feature. Kept in a static field of the feature; templates and code of lower storeys refer to it by the name of
 /// that field.
 /// <code>
-/// public static readonly Door Inbox = new(static () => InboxPanel.Create(static panel => panel.SetUp()));
+/// public static readonly Door Inbox = Door.To&lt;InboxPanel>(static panel => panel.SetUp());
 /// &lt;RoundButton icon="ui/icon-mail" click="Enter(Inbox)" />
 /// </code>
 /// </summary>
@@ -23,6 +25,9 @@ public sealed class Door
         .Select(static field => field.GetValue(null)).OfType<Door>().ToDictionary(static door => door.Name));
 
     readonly Action<IconInf?> open;
+
+    /// <summary>The template of the panel that it opens. Null if that is not always the same.</summary>
+    string? template;
 
     /// <summary>The name of the field that holds the door.</summary>
     public string Name { get; }
@@ -37,8 +42,18 @@ public sealed class Door
     /// <summary>A door that can also take an item, such as a piece for the smithy.</summary>
     public Door(Action<IconInf?> open, FunctionType? needs = null, [CallerMemberName] string name = "") => (this.open, Needs, Name) = (open, needs, name);
 
+    /// <summary>A door to a panel.</summary>
+    public static Door To<T>(Action<T> setUp, FunctionType? needs = null, [CallerMemberName] string name = "") where T : SinglePanel<T> =>
+        new(() => SinglePanel<T>.Create(setUp), needs, name) { template = TemplateAttribute.Of(typeof(T)) };
+
     /// <summary>Returns the door with this name. Throws if there is none.</summary>
     public static Door Parse(string name) => all.Value.TryGetValue(name, out var door) ? door : throw new FormatException($"no feature has a door \"{name}\"");
+
+    /// <summary>Starts to load the panel's pictures. Called when its button is pressed; the panel opens once it is released.</summary>
+    public void Expect()
+    {
+        if (template != null && IsUnlocked) Assets.ReadAhead(template);
+    }
 
     /// <summary>Opens the feature, even if it is still locked.</summary>
     public void Open() => open(null);

@@ -9,7 +9,7 @@ namespace Game.Shell.Features;
 /// <code>
 /// sealed class WheelFeature : Feature
 /// {
-///     public static readonly Door LuckyWheel = new(static () => LuckyWheelPanel.Create(static panel => panel.SetUp()));
+///     public static readonly Door LuckyWheel = Door.To&lt;LuckyWheelPanel>(static panel => panel.SetUp());
 ///
 ///     protected internal override void Register() => AddSample("Wheel", LuckyWheel.Open);
 /// }

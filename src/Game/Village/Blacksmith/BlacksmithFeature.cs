@@ -10,13 +10,13 @@ namespace Game.Village.Blacksmith;
 sealed class BlacksmithFeature : Feature
 {
     public static readonly Door
-        BlackSmith = new(static () => BlackSmithPanel.Create(static panel => panel.SetUp()), FunctionType.BlackSmith),
+        BlackSmith = Door.To<BlackSmithPanel>(static panel => panel.SetUp(), FunctionType.BlackSmith),
         Craft = new(static item => CraftPanel.Create(panel => panel.SetUp(item)), FunctionType.Craft),
         Enhance = new(static item => EnhancePanel.Create(panel => panel.SetUp(item))),
         Evolve = new(static item => EvolutionPanel.Create(panel => panel.SetUp(item)), FunctionType.Evolve),
         Combine = new(static item => CombinePanel.Create(panel => panel.SetUp(item)), FunctionType.Combine),
         Reforge = new(static item => RerollPanel.Create(panel => panel.Open(item)), FunctionType.Reroll),
-        Gacha = new(static () => GachaPanel.Create(static panel => panel.SetUp()), FunctionType.Gacha);
+        Gacha = Door.To<GachaPanel>(static panel => panel.SetUp(), FunctionType.Gacha);
 
     /// <summary>All existing panels, open or not.</summary>
     static IReadOnlyList<Panel> Open => PanelManager.Instance!.Panels;

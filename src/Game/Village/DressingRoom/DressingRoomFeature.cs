@@ -12,8 +12,8 @@ namespace Game.Village.DressingRoom;
 sealed class DressingRoomFeature : Feature
 {
     public static readonly Door
-        Inventory = new(static () => DressingRoom.Inventory.Create(static room => room.SetUp()), FunctionType.Inventory),
-        Profile = new(static () => PlayerInfoPanel.Create(static panel => panel.SetUp()));
+        Inventory = Door.To<DressingRoom.Inventory>(static room => room.SetUp(), FunctionType.Inventory),
+        Profile = Door.To<PlayerInfoPanel>(static panel => panel.SetUp());
 
     protected internal override void Register()
     {

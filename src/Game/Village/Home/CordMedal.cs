@@ -36,6 +36,9 @@ public sealed class CordMedal : Component
 
     protected override void OnEnabled() => UpdateLight();
 
+    /// <summary>Called when the medal is pressed.</summary>
+    public void Expect() => door.Expect();
+
     /// <summary>Opens the medal's feature, or says why it is locked.</summary>
     public void Enter() => HomeController.Instance!.Enter(door);
 

@@ -40,6 +40,9 @@ partial class HomeController
     /// <summary>Asks whether to close the game.</summary>
     public void OnClickExit() => ConfirmExitPanel.Create(static panel => panel.SetUp());
 
+    /// <summary>Called when a feature's button is pressed.</summary>
+    public void Expect(Door door) => door.Expect();
+
     /// <summary>Opens a feature, or says why it is locked. Does nothing while the player leaves the village.</summary>
     public void Enter(Door door)
     {

@@ -13,7 +13,7 @@ namespace Game.Village.Shop;
 /// <summary>Registers the shop: its tabs, the sellers of currencies, and the red dots for free packs.</summary>
 sealed class ShopFeature : Feature
 {
-    public static readonly Door Shop = new(static () => Open(ShopTag.HotSale), FunctionType.Shop);
+    public static readonly Door Shop = Door.To<ShopPanel>(static shop => shop.SetUp(ShopTag.HotSale, BlacksmithFeature.UpdateForges), FunctionType.Shop);
 
     static bool IsUnlocked => DataManager.Instance.userSaveData.IsOpen(FunctionType.Shop);
 

@@ -13,8 +13,8 @@ namespace Game.Village.Progression.Clan;
 sealed class ClanFeature : Feature
 {
     public static readonly Door
-        DiduzaClan = new(static () => DiduzaClanPanel.Create(static panel => panel.SetUp()), FunctionType.DiduzaClan),
-        NameEditor = new(static () => DiduzaNameEditorPanel.Create(static panel => panel.SetUp()));
+        DiduzaClan = Door.To<DiduzaClanPanel>(static panel => panel.SetUp(), FunctionType.DiduzaClan),
+        NameEditor = Door.To<DiduzaNameEditorPanel>(static panel => panel.SetUp());
 
     static UserData User => DataManager.Instance.userSaveData;
     static DiduzaClanSaveData Clan => DataManager.Instance.diduzaClanSaveData;

@@ -8,7 +8,7 @@ namespace Game.Village.Progression.Conquests;
 /// <summary>Registers the conquests: their screen, goals and red dot.</summary>
 sealed class ConquestFeature : Feature
 {
-    public static readonly Door Conquest = new(static () => ConquestPanel.Create(static panel => panel.SetUp()));
+    public static readonly Door Conquest = Door.To<ConquestPanel>(static panel => panel.SetUp());
 
     const string GoalIcon = "days/icon-conquest";   // in the village's goal strip
 

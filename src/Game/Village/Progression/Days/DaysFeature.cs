@@ -10,12 +10,12 @@ namespace Game.Village.Progression.Days;
 sealed class DaysFeature : Feature
 {
     /// <summary>Opens the check-in calendar.</summary>
-    public static readonly Door DailyReward = new(static () => DailyRewardPanel.Create(static panel => panel.SetUp()));
+    public static readonly Door DailyReward = Door.To<DailyRewardPanel>(static panel => panel.SetUp());
 
     /// <summary>Opens the forest watch.</summary>
-    public static readonly Door OfflineReward = new(static () => OfflineRewardPanel.Create(static panel => panel.SetUp()));
+    public static readonly Door OfflineReward = Door.To<OfflineRewardPanel>(static panel => panel.SetUp());
 
-    public static readonly Door Inbox = new(static () => InboxPanel.Create(static panel => panel.SetUp()));
+    public static readonly Door Inbox = Door.To<InboxPanel>(static panel => panel.SetUp());
 
     protected internal override void Register()
     {

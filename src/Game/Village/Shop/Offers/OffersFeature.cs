@@ -7,9 +7,9 @@ namespace Game.Village.Shop.Offers;
 sealed class OffersFeature : Feature
 {
     public static readonly Door
-        PurchasePack = new(static () => FirstPurchasePackPanel.Create(static panel => panel.SetUp())),
-        GrowPack1 = new(static () => GrowPackPanel.Create(static panel => panel.SetUp(0))),
-        GrowPack2 = new(static () => GrowPackPanel.Create(static panel => panel.SetUp(1)));
+        PurchasePack = Door.To<FirstPurchasePackPanel>(static panel => panel.SetUp()),
+        GrowPack1 = Door.To<GrowPackPanel>(static panel => panel.SetUp(0)),
+        GrowPack2 = Door.To<GrowPackPanel>(static panel => panel.SetUp(1));
 
     const int GreetingOrder = 30;   // among the popups that open by themselves in the village
 

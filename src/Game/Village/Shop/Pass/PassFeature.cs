@@ -7,8 +7,8 @@ namespace Game.Village.Shop.Pass;
 sealed class PassFeature : Feature
 {
     public static readonly Door
-        BattlePassFree = new(static () => Open(BattlePassType.Free)),
-        BattlePassPremium = new(static () => Open(BattlePassType.Premium));
+        BattlePassFree = Door.To<BattlePassPanel>(static panel => panel.SetUp(BattlePassType.Free)),
+        BattlePassPremium = Door.To<BattlePassPanel>(static panel => panel.SetUp(BattlePassType.Premium));
 
     protected internal override void Register()
     {

@@ -7,7 +7,7 @@ namespace Game.Village.Shop.Wheel;
 /// <summary>Registers the lucky wheel, with a red dot while the player can spin it, and the popup that sells tickets.</summary>
 sealed class WheelFeature : Feature
 {
-    public static readonly Door LuckyWheel = new(static () => LuckyWheelPanel.Create(static panel => panel.SetUp()));
+    public static readonly Door LuckyWheel = Door.To<LuckyWheelPanel>(static panel => panel.SetUp());
 
     protected internal override void Register()
     {
