@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using Engine.Input;
 using Engine.Interface;
 using Engine.Motion;
@@ -99,6 +100,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
         if (!Teaches) SkipFirstLesson();
         if (!Teaches && IsTutorialFinished && User.Lesson != VillageLesson.Over) SkipVillageLessons();
         Show();
+        foreach (var drawings in (string[])["ui/tag-", "ui/ribbon-", "ui/grain"]) SpriteLibrary.ReadAhead(drawings);   // nearly all panels need them
         LevelLoading.Instance?.TriggerClose();
         if (stage?.StateName == LeavingState) stage.Play(ArrivingState);
 
