@@ -75,6 +75,7 @@ sealed class GameLoop : IDisposable
         Paint();
         while (true)
         {
+            var start = Stopwatch.GetTimestamp();
             var isUncovered = window.FetchEvents();
             if (window.WantsToClose || world.WantsToQuit) break;
             if (presence.Update(window.IsFocused, window.IsMinimised))
@@ -109,6 +110,7 @@ sealed class GameLoop : IDisposable
                 if (needsDrawing) tally.Add(picture);
                 shown = (Clock.Frames, world.FrameBlend);
             }
+            tally.AddFrame(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             if (options.NoLimit) continue;
             pace.Wait(needsDrawing);
             if (!presence.IsHere) Thread.Sleep(AwayMilliseconds);

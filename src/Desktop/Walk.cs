@@ -18,7 +18,9 @@ using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.AutoPlay;
+using Game.Shell.Features;
 using Game.Shell.Overlays;
+using Game.Shell.Panels;
 using Game.Village.DressingRoom.Skins;
 
 namespace Desktop;
@@ -33,6 +35,7 @@ namespace Desktop;
 /// key D, down D, up D  presses and releases, only presses, only releases a key; LeftAlt+F1 means both at once
 /// level 1-2-3          starts a level; waits until the village is open, as do the next two
 /// dungeon 0 13 7,11    starts dungeon 0 at stage 13 with two cards; "dungeon 0" keeps its saved progress
+/// door Shop            opens a feature of the village, even if it is locked; measures how long its panel takes to appear
 /// set 7                shows another set of the current dungeon
 /// trial SET            starts the trial of a set's skins
 /// auto                 lets the hunters play every level by themselves from now on
@@ -40,6 +43,7 @@ namespace Desktop;
 /// picture FILE         writes a picture of the window
 /// film blow 12 5       writes twelve pictures, one every five frames: blow-00.png and so on; the game waits for each
 /// count                restarts counting pictures
+/// frames               prints the longest frame since then, and how long panels took to appear
 /// time, memory         prints how long the program has been running, and how much memory it uses
 /// </code>
 /// </summary>
@@ -53,6 +57,7 @@ sealed class Walk(string text, Tally tally)
     long releasedAt;
     Action? release;
     string? awaited;
+    double? requestedAt;   // real time at which a door was opened whose panel has not appeared yet
     bool playsLevels;
     (string Name, int Count, int Every, int Frame) film;
 
@@ -68,6 +73,11 @@ sealed class Walk(string text, Tally tally)
     public string? Update()
     {
         if (playsLevels) PlayLevel();
+        if (requestedAt is { } since && PanelManager.Instance!.Panels.Any(panel => panel.ShownAt >= since && panel is { IsOpen: true, IsLoading: false }))
+        {
+            tally.AddPanel((Clock.RealNow - since) * 1000);
+            requestedAt = null;
+        }
         if (release != null)
         {
             if (Clock.Frames < releasedAt) return null;
@@ -106,11 +116,16 @@ sealed class Walk(string text, Tally tally)
             case "await": (awaited, waitsUntil) = (what, Clock.RealNow + LongestWait); break;
             case "level": CampaignGameController.StartCampaign(DataManager.Instance.campaignSaveData.OpenUpTo(what)); break;
             case "dungeon": OpenDungeon(what.Split(' ')); break;
+            case "door":
+                requestedAt = Clock.RealNow;
+                Door.Parse(what).Open();
+                break;
             case "set": StageSet.Change(BattleDungeonController.Instance!.mainMap!, int.Parse(what) - 1); break;
             case "trial": TrialSkinMapController.StartTrialSkin(what); break;
             case "auto": playsLevels = true; break;
             case "place": PlaceHunters(what.Split(' ')); break;
             case "count": tally.Restart(); break;
+            case "frames": Console.WriteLine(tally.Smoothness); break;
             case "memory": Console.WriteLine($"holds {Environment.WorkingSet >> 20} MB"); break;
             case "time": Console.WriteLine($"after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms"); break;
             case var wait when double.TryParse(wait, CultureInfo.InvariantCulture, out var seconds): waitsUntil = Clock.RealNow + seconds; break;

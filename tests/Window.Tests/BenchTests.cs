@@ -23,7 +23,7 @@ public sealed class BenchTests
         Assert.Equal(0, program.ExitCode);
         Assert.All(figures.Split('\n', StringSplitOptions.RemoveEmptyEntries), static line =>
             Assert.Matches(@"^[a-z]+\.[a-z_]+ [\d.]+ (ms|bytes|MB|1/s)$", line));
-        foreach (var name in (string[])["config", "save", "bag", "battle", "fight", "boss", "run", "sandbox", "start", "hub", "play", "level", "content"])
+        foreach (var name in (string[])["config", "save", "bag", "battle", "fight", "boss", "run", "sandbox", "start", "hub", "smooth", "play", "level", "content"])
             Assert.Contains($"{name}.", figures);
     }
 }

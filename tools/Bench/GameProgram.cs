@@ -23,9 +23,19 @@ static partial class GameProgram
     /// <summary>Megabytes that the program uses at the step "memory" of a walk.</summary>
     public static double MemoryAt(string walk) => Number(Memory().Match(OutputOf("--walk", walk)).Groups[1]);
 
+    /// <summary>
+    /// Milliseconds of the longest frame between the steps "count" and "frames" of a walk, and until panels appeared: the median
+    /// and the most.
+    /// </summary>
+    public static (double Frame, double Panel, double SlowestPanel) SmoothnessOf(string walk)
+    {
+        var match = Smoothness().Match(OutputOf("--size", "640x360", "--walk", walk));
+        return (Number(match.Groups[1]), Number(match.Groups[2]), Number(match.Groups[3]));
+    }
+
     /// <summary>Returns the program's output. With --short, one short run serves all measurements.</summary>
     static string OutputOf(params string[] arguments) =>
-        Measurement.IsShort ? shortRun ??= Start("--scene", "Sandbox", "--walk", "count; time; memory") : Start(arguments);
+        Measurement.IsShort ? shortRun ??= Start("--scene", "Sandbox", "--walk", "count; time; memory; frames") : Start(arguments);
 
     /// <summary>Runs the program with new, temporary saves. Returns its output.</summary>
     static string Start(params string[] arguments)
@@ -44,6 +54,9 @@ static partial class GameProgram
 
     [GeneratedRegex(@"first picture after ([\d.]+) ms, then ([\d.]+) pictures")]
     private static partial Regex FrameRates();
+
+    [GeneratedRegex(@"longest frame ([\d.]+) ms, panels after (\d+) ms, at most (\d+) ms")]
+    private static partial Regex Smoothness();
 
     [GeneratedRegex(@"^holds (\d+) MB", RegexOptions.Multiline)]
     private static partial Regex Memory();

@@ -21,7 +21,7 @@ Measurement[] all =
     new FrameRate("fight", "--scene", "Sandbox",
         "--walk", "3; key F1; key F2; key F3; key F4; key F5; key F6; key F1; key F2; key F3; key F4; key F5; key F6; 2; count; 8"),
     new FrameRate("run", "--walk", "dungeon 0 29 1,5,8,11,12,13,16,17,18,26,27,28; 8; down D; 2; up D; 2; count; key K; 2; key A+K; 2; key D+K; 2"),
-    new FrameRate("sandbox", "--scene", "Sandbox", "--after", "8"), new Start(), new Hub(), new Play(), new Level(), new Content(),
+    new FrameRate("sandbox", "--scene", "Sandbox", "--after", "8"), new Start(), new Hub(), new Smoothness(), new Play(), new Level(), new Content(),
 ];
 
 bool IsWanted(string name) => names.Length == 0 || names.Any(wanted => name == wanted || name.StartsWith(wanted + "."));

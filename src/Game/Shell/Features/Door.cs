@@ -24,6 +24,9 @@ public sealed class Door
         .SelectMany(static type => type.GetFields(BindingFlags.Static | BindingFlags.Public))
         .Select(static field => field.GetValue(null)).OfType<Door>().ToDictionary(static door => door.Name));
 
+    /// <summary>The names of all doors.</summary>
+    public static IEnumerable<string> Names => all.Value.Keys;
+
     readonly Action<IconInf?> open;
 
     /// <summary>The template of the panel that it opens. Null if that is not always the same.</summary>
