@@ -19,10 +19,12 @@ public sealed class VisibilityTests
     }
 
     [Fact]
-    public void Flames_on_an_enemy_do_not_cover_the_hunter()
+    public void Flames_and_remains_of_enemies_do_not_cover_the_hunter()
     {
         using var arena = new Arena();
-        EffectManager.Instance!.Get(EffectName.BodyFlames).Active(arena.Target(0));
+        var enemy = arena.Target(0);
+        EffectManager.Instance!.Get(EffectName.BodyFlames).Active(enemy);
+        EffectManager.Instance.Get(EffectName.Dissolve).Active(enemy.Position);
         arena.Run(0.3, () => Assert.Empty(EffectsOverHunter(arena)));
     }
 

@@ -14,7 +14,7 @@ namespace Game.Fight.Combat.Effects;
 public sealed class Effecter : EffectAbstract
 {
     const int OverFighters = 30, BehindHunters = 8;   // drawing orders
-    const float FlashSeconds = 0.12f;
+    const float FlashSeconds = 0.12f;   // real time, since slow motion would cover the hunters for longer
 
     public ParticleEffect par = null!;
 
@@ -82,7 +82,7 @@ public sealed class Effecter : EffectAbstract
     public override void Frame()
     {
         base.Frame();
-        playedSeconds += Clock.FrameSeconds;
+        playedSeconds += Clock.RealFrameSeconds;
         if (par.order == OverFighters && playedSeconds > FlashSeconds) par.order = BehindHunters;
         if (!par.IsPlaying) Object.Hide();
     }
