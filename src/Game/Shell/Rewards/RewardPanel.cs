@@ -27,11 +27,24 @@ public sealed class RewardPanel : SinglePanel<RewardPanel>, IStacks
 
     public void SetUp(RewardPackage rewardPackage) => SetUp([rewardPackage]);
 
+    /// <summary>Shows the rewards. If they have raised the account level, that is celebrated first.</summary>
     /// <param name="onClosed">Called once, when the player has closed the panel.</param>
     public void SetUp(List<RewardPackage> rewardPackages, Action? onClosed = null)
     {
         this.rewardPackages = [.. rewardPackages];
         WhenClosed(onClosed);
+        if (LevelUpPanel.IsVisible) OpenAfterCelebration().Forget();
+        else Open();
+    }
+
+    async Task OpenAfterCelebration()
+    {
+        await Tasks.Until(static () => !LevelUpPanel.IsVisible, Lifespan);
+        Open();
+    }
+
+    void Open()
+    {
         SoundManager.Play("RewardPanel.rewardSFX");
         SoundManager.Play("RewardPanel.openSFX");
         Show();

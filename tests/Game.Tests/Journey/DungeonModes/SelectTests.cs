@@ -14,6 +14,7 @@ using Game.Journey.DungeonModes.Raids;
 using Game.Journey.DungeonModes.Select;
 using Game.Shell.Kit;
 using Game.Shell.Overlays;
+using Game.Shell.Panels;
 using Game.Shell.Rewards;
 using Game.Village.Home;
 
@@ -238,6 +239,20 @@ public sealed class SelectTests
             Assert.False(RaidPanel.Instance is { IsOpen: true });
         }
         Assert.Equal(coins + 3 * pay, CurrencyManager.Instance.currency.coin);
+    }
+
+    [Fact]
+    public void Rewards_of_a_raid_wait_until_the_new_level_has_been_celebrated()
+    {
+        using var game = new PlayedGame();
+        LevelUpPanel.Celebrates = true;
+        Save.RaidDungeon(0);
+        Save.raidFinishTime = Clock.Today;
+        game.WaitFor(static () => LevelUpPanel.IsVisible);
+        game.Run(2);
+        Assert.IsType<LevelUpPanel>(PanelManager.Instance!.Top);
+        Assert.True(game.RunUntil(static () => RewardPanel.Instance is { IsOpen: true }, 4));
+        Assert.False(LevelUpPanel.IsVisible);
     }
 
     [Fact]
