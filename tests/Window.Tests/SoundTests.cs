@@ -54,6 +54,7 @@ public sealed class SoundTests : IDisposable
     public void Music_that_cannot_be_read_ends_by_itself(string clip)
     {
         var music = speakers.Play(clip, 1, loop: true, music: true);
+        speakers.Seek(music, 5);   // where it was left the last time
 
         Assert.True(Await(() => !speakers.IsPlaying(music)));
     }

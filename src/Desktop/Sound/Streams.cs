@@ -50,9 +50,9 @@ sealed class Streams : IDisposable
         SoundFile? file;   // used by the feeder only
         float length, secondsRead, startsAt;   // in seconds; written by the feeder only
         volatile float jumpsTo = NoJump;   // where the feeder has to continue, in seconds
-        volatile bool isReadToEnd;
+        volatile bool isReadToEnd, isMissing;
 
-        public override bool HasEnded => jumpsTo == NoJump && isReadToEnd && Ahead == 0;   // in this order: a jump first clears isReadToEnd, then itself
+        public override bool HasEnded => isMissing || jumpsTo == NoJump && isReadToEnd && Ahead == 0;   // in this order: a jump first clears isReadToEnd, then itself
 
         public override float Position
         {
@@ -70,7 +70,7 @@ sealed class Streams : IDisposable
         /// <summary>Reads until enough is queued. Returns false if it is not yet, so that other streams need not wait.</summary>
         public bool Feed()
         {
-            if (IsDisposed || file == null && !OpenFile()) return true;
+            if (IsDisposed || isMissing || file == null && !OpenFile()) return true;
             if (jumpsTo is not NoJump and var next) JumpTo(next);
             for (var parts = 0; parts < MostPartsAtOnce; parts++)
             {
@@ -87,7 +87,7 @@ sealed class Streams : IDisposable
             if (file == null)
             {
                 owner.missing.Add(path);
-                isReadToEnd = true;
+                isMissing = true;
                 return false;
             }
             length = file.Seconds;
