@@ -145,7 +145,8 @@ public sealed class DrawList
 
     bool FillsWindow(in DrawCommand command)
     {
-        if (!command.Texture.Opaque || command.HasLook || command.Mask != MaskMode.None || command.Clip.Width > 0 || !IsSolid(command)) return false;
+        if (command.Texture is not { Opaque: true, IsHeld: true } || !IsSolid(command)) return false;
+        if (command.HasLook || command.Mask != MaskMode.None || command.Clip.Width > 0) return false;
         for (var number = command.FirstQuad; number < command.FirstQuad + command.QuadCount; number++)
         {
             var quad = vertices.AsSpan(number * 4, 4);

@@ -7,7 +7,7 @@ public sealed class DrawListTests
 {
     static readonly Texture scenery = NewTexture(opaque: false), sky = NewTexture(opaque: true), words = NewTexture(opaque: false);
 
-    static Texture NewTexture(bool opaque) => new("page", 4, 4, static () => new Pixels(64)) { Opaque = opaque };
+    static Texture NewTexture(bool opaque) => new("page", 4, 4, static () => new Pixels(64)) { Opaque = opaque, IsHeld = true };
 
     [Theory]
     [InlineData(0, 1, 0, true)]
