@@ -7,6 +7,7 @@ using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Journey.Campaign.Screens;
 using Game.Shell.Kit;
+using Game.Shell.Overlays;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
@@ -43,6 +44,23 @@ public sealed class PanelTests
             Assert.True(MessagePanel.Instance is { IsLoading: true });
             village.Run(1);
             Assert.Null(MessagePanel.Instance);
+        }
+        finally { Screen.Window = usual; }
+    }
+
+    [Fact]
+    public void Loading_screen_waits_a_moment_for_the_textures_behind_it()
+    {
+        using var village = new PlayedGame();
+        var usual = Screen.Window;
+        Screen.Window = new LoadingWindow();
+        try
+        {
+            LevelLoading.Instance.Active(static () => { });
+            village.Run(3);
+            Assert.True(LevelLoading.Instance.IsOpaque);
+            village.Run(2);
+            Assert.False(LevelLoading.Instance.IsShown);
         }
         finally { Screen.Window = usual; }
     }
