@@ -47,7 +47,16 @@ public sealed partial class Body
     /// <summary>The moving platform that carried the body in the last step, if there was one.</summary>
     public Body? Platform { get; internal set; }
 
-    Vector2 PlatformVelocity => Platform?.velocity ?? Vector2.Zero;
+    /// <summary>How the platform moves where the body stands.</summary>
+    Vector2 PlatformVelocity
+    {
+        get
+        {
+            if (Platform is null) return Vector2.Zero;
+            var arm = Object.Position - Platform.Object.Position;
+            return Platform.velocity + new Vector2(-arm.Y, arm.X) * (Platform.AngularVelocity * Degrees);
+        }
+    }
 
     /// <summary>Movement in the last step.</summary>
     internal Vector2 LastMove { get; private set; }

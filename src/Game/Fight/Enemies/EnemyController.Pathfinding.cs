@@ -102,12 +102,6 @@ partial class EnemyController
         else if (restTimer <= Clock.Now && !animControl.IsIdleAnim("", isFight) && animControl.CurrentTrack is { Loops: true } or { IsComplete: true }) Idle();
     }
 
-    /// <summary>Whether the enemy neither rises nor falls.</summary>
-    bool IsLevel => Math.Abs(rb.Velocity.Y) < 0.1f;
-
-    /// <summary>Whether something holds the enemy. On a peak or an edge, there may be no ground right below its feet.</summary>
-    bool IsAtRest => IsLevel && rb.IsSupported;
-
     /// <summary>Whether ground is right below the feet, or the enemy rests on a peak or an edge.</summary>
     bool IsStanding => IsGroundBelow(Margin) || IsAtRest;
 

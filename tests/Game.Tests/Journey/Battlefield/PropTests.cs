@@ -396,6 +396,18 @@ public sealed class PropTests
     }
 
     [Fact]
+    public void Hunter_on_the_rising_end_of_a_turning_platform_stands_until_it_falls()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Object.Hide();
+        var platform = Place("TurningPlatform", arena.Player.Position + new Vector2(0, 5)).Below<RotatePlatform>()!.Object;
+        arena.Player.Object.Position = platform.Position + new Vector2(1.5f, 0.3f);
+        arena.Run(0.3);
+        arena.Run(3, () => Assert.Equal(arena.Player.rb.Platform is null, arena.Player.isAirborne));
+        Assert.Equal(platform.Position.Y + 1.5f, arena.Player.Position.Y, 0.3f);
+    }
+
+    [Fact]
     public void Mace_breaks_after_enough_hits()
     {
         using var arena = new Arena();

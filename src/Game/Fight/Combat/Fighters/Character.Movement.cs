@@ -100,6 +100,12 @@ public abstract partial class Character
     public virtual bool CastRayNear(Vector2 from, Vector2 direction, float distance) =>
         Physics.Ray(from, direction, distance, groundLayer).IsHit;
 
+    /// <summary>Whether the fighter neither rises nor falls.</summary>
+    protected bool IsLevel => Math.Abs(rb.Velocity.Y) < 0.3f;
+
+    /// <summary>Whether something holds the fighter. On a peak or an edge, there may be no ground right below its feet.</summary>
+    protected bool IsAtRest => IsLevel && rb.IsSupported;
+
     /// <summary>Looks for ground close to the feet and stores the result in <see cref="isAirborne"/>.</summary>
     public virtual bool RayAirborne() => isAirborne = !IsGroundBelow(0.2f);
 

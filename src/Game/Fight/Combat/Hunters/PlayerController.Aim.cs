@@ -134,12 +134,12 @@ public sealed partial class PlayerController
     /// <summary>Factor on the step of an attack. 0 lets the hunter stand.</summary>
     float StepFactor =>
         IsAtArmsLength || !GroundAt(GetFacing()).IsHit ? 0
-        : IsEnemyWithin(BladeReach) || !IsEnemyWithin(FarthestStep) || !IsLevel(1.5f) || !IsLevel(3) ? 1
-        : IsEnemyWithin(LongStep) || !IsLevel(4.5f) ? LongStepFactor
+        : IsEnemyWithin(BladeReach) || !IsEnemyWithin(FarthestStep) || !IsFloorLevel(1.5f) || !IsFloorLevel(3) ? 1
+        : IsEnemyWithin(LongStep) || !IsFloorLevel(4.5f) ? LongStepFactor
         : LeapFactor;
 
     /// <summary>The ground ahead is not a step lower. Hunters don't step down for an attack.</summary>
-    bool IsLevel(float ahead) => GroundDepth(ahead * GetFacing()) < 1;
+    bool IsFloorLevel(float ahead) => GroundDepth(ahead * GetFacing()) < 1;
 
     /// <summary>The hunter is so high that air attacks stop lifting it: after a double jump it would leave the picture.</summary>
     bool IsTooHighToLift => !Physics.Ray(Object.Position, -Vector2.UnitY, HighestLift, groundLayer).IsHit;

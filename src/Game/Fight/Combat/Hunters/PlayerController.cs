@@ -187,7 +187,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
         if (isDashing || rb.Velocity.Y <= RisingFast)
         {
             (isOnMovingPlatform, movingPlatform, groundHit) = (false, null, null);
-            if (IsGroundBelow(minDistanceCheckGround))
+            if (IsGroundBelow(minDistanceCheckGround) || IsAtRest)
             {
                 OnGrounding();
                 return;
