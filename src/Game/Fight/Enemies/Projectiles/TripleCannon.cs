@@ -44,11 +44,12 @@ public sealed class TripleCannon : TouchShot
         }
     }
 
-    /// <summary>Points the shell to where it flies. Removes the ring on the ground once the ape is dead.</summary>
+    /// <summary>Points the shell to where it flies. Moves the ring if a platform moves, and removes it once the ape is dead.</summary>
     protected override void Fly(float seconds)
     {
         Object.Rotation = float.RadiansToDegrees(MathF.Atan2(rb.Velocity.Y, rb.Velocity.X));
         if (owner.isDead) mark.Hide();
+        else mark.Show(FlightEnd, radius);
     }
 
     /// <summary>Does nothing: only the explosion does damage.</summary>
