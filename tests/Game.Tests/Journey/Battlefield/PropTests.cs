@@ -11,6 +11,7 @@ using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
+using Game.Fight.Moves;
 using Game.Journey.Battlefield.Arenas;
 using Game.Journey.Battlefield.Maps;
 using Game.Journey.Battlefield.Props;
@@ -146,6 +147,17 @@ public sealed class PropTests
         arena.Set(Key.D, true);
         arena.Run(0.2);
         Assert.Equal(0.2f * arena.Player.cInfo.movementSpeed, arena.Player.Position.X - start, 0.5f);
+    }
+
+    [Fact]
+    public void Fire_on_a_lift_rises_with_it()
+    {
+        using var arena = new Arena();
+        var lift = StandOnPlatform(arena, end: new Vector2(0, 8), speed: 5);
+        var fire = Assets.Copy("FirePit").Get<FirePit_Remake>()!;
+        fire.SetUp(arena.Player, lift.Object.Position, hit: null, timeAlive: 9);
+        Assert.True(arena.RunUntil(() => lift.Object.Position.Y > 10, 9));
+        Assert.Equal(lift.Object.Position.Y, fire.Object.Position.Y, 0.2f);
     }
 
     /// <summary>Puts the hunter on a platform that moves to and fro.</summary>

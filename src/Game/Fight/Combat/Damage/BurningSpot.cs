@@ -4,6 +4,7 @@ using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
 using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
 using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.Damage;
@@ -22,6 +23,7 @@ public abstract class BurningSpot : Component, IFrame, ITriggerEnter
 
     /// <summary>Seconds until it stops burning.</summary>
     float aliveTime;
+    GroundSpot place;
     Action? deactive;   // one delegate for all delayed calls
 
     /// <summary>Shows the spot at a place and lets it burn for some seconds.</summary>
@@ -29,6 +31,7 @@ public abstract class BurningSpot : Component, IFrame, ITriggerEnter
     {
         CancelAllCalls();
         aliveTime = timeAlive;
+        place = new GroundSpot(pos);
         Object.Position = pos;
         Object.Show();
         flames.Play();
@@ -40,9 +43,10 @@ public abstract class BurningSpot : Component, IFrame, ITriggerEnter
     /// <summary>Once this returns false, the fire ends early.</summary>
     protected virtual bool KeepsBurning => true;
 
-    /// <summary>Counts down the time that the fire burns, and ends it.</summary>
+    /// <summary>Moves along with the ground, counts down the time that the fire burns, and ends it.</summary>
     public void Frame()
     {
+        Object.Position = place.Position;
         if (aliveTime <= 0) return;
         aliveTime = KeepsBurning ? aliveTime - Clock.FrameSeconds : 0;
         if (aliveTime <= 0) Stop();

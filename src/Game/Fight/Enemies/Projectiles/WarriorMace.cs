@@ -1,9 +1,11 @@
 using System.Numerics;
+using Engine.Objects;
 using Engine.Physics;
 using Engine.Templates;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
 using Game.Fight.Moves;
 
 namespace Game.Fight.Enemies.Projectiles;
@@ -12,11 +14,12 @@ namespace Game.Fight.Enemies.Projectiles;
 /// An ogre's thrown mace. It hits a hunter once, flies on and sticks in the ground until its owner takes it back. Each ogre has
 /// its own.
 /// </summary>
-public sealed class WarriorMace : TouchShot
+public sealed class WarriorMace : TouchShot, IFrame
 {
     public float spin = 720;   // degrees per second
 
     bool isHitPlayer;   // whether this throw has hit a hunter
+    GroundSpot stuckIn;   // where it sticks once the flight has ended
 
     /// <summary>Creates the hidden mace of one owner, which each throw uses again.</summary>
     public static WarriorMace Make(string template, Character owner)
@@ -52,8 +55,15 @@ public sealed class WarriorMace : TouchShot
     protected override void OnTouchGround(Collider ground)
     {
         (isDeactive, rb.IsKinematic, rb.Velocity, rb.AngularVelocity) = (true, true, Vector2.Zero, 0);
+        stuckIn = new GroundSpot(Object.Position);
         ShowHit(6);
         EffectManager.Instance?.Get(EffectName.GroundWave).Active(ground.Nearest(Object.Position));
+    }
+
+    /// <summary>Moves along with the ground in which the mace sticks.</summary>
+    public void Frame()
+    {
+        if (isDeactive) Object.Position = stuckIn.Position;
     }
 
     /// <summary>Shakes the camera and plays the sound of an impact.</summary>
