@@ -11,6 +11,7 @@ using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
+using Game.Fight.EnemyMoves.Goblins;
 using Game.Fight.Moves;
 using Game.Journey.Battlefield.Arenas;
 using Game.Journey.Battlefield.Maps;
@@ -158,6 +159,21 @@ public sealed class PropTests
         fire.SetUp(arena.Player, lift.Object.Position, hit: null, timeAlive: 9);
         Assert.True(arena.RunUntil(() => lift.Object.Position.Y > 10, 9));
         Assert.Equal(lift.Object.Position.Y, fire.Object.Position.Y, 0.2f);
+    }
+
+    [Fact]
+    public void Goblin_runs_to_a_hunter_on_the_same_fast_platform()
+    {
+        using var arena = new Arena();
+        var platform = StandOnPlatform(arena, end: new Vector2(40, 0), speed: 8);
+        platform.Get<BoxCollider>()!.Size = new Vector2(20, 0.4f);
+        var goblin = arena.Duel("GoblinSoldier", 8);
+        Assert.True(arena.RunUntil(() => platform.rb.Velocity.X > 5, 9));
+        goblin.SetPosition(arena.Player.Position + new Vector2(5, 0.1f), -1);
+        arena.Run(0.2);
+        var health = arena.Player.currentHp;
+        Arena.Begin<GoblinSoldierAttack1>(goblin);
+        Assert.True(arena.RunUntil(() => arena.Player.currentHp < health, 2), "the goblin misses");
     }
 
     /// <summary>Puts the hunter on a platform that moves to and fro.</summary>

@@ -23,10 +23,10 @@ public sealed class KingKongRageCharge : EnemyMove
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        if (Controller.Target is { } target)
+        if (Controller.Target is not null)
         {
-            var goal = target.GetTransfrom().Position.X;
-            Enemy.FaceCheck(goal);
+            var goal = TargetSpot;
+            TurnToTarget();
             yield return PlayThrough(comboName, "1");
             runTrail.Active(Enemy.Object.Position, Enemy.GetFacing()).SetParent(Enemy.Object);
             foreach (var wait in RunTo(goal, listHits[0].speed, minDistance)) yield return wait;

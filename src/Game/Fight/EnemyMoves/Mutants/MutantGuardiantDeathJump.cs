@@ -5,7 +5,6 @@ using Game.Core.Data;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Flow;
 using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Mutants;
@@ -30,15 +29,15 @@ public sealed class MutantGuardiantDeathJump : EnemyMove
         PlaySound(Enemy.soundData.growlSFXs);
         for (var jump = 1; jump <= 2; jump++)
         {
-            var playerPos = Controller.Target?.GetTransfrom().Position.X ?? Enemy.Position.X;
-            Enemy.FaceCheck(playerPos);
+            var goal = TargetSpot;
+            TurnToTarget();
             yield return PlayThrough(comboName, "1");
 
             isJump = false;
             Play(character, comboName, "2");
             Enemy.animControl.AddAnim(comboName, "3", true);
             while (!isJump) yield return Wait.Frame;
-            foreach (var wait in Leap(playerPos, JumpHeight, Hit(0))) yield return wait;
+            foreach (var wait in Leap(goal, JumpHeight, Hit(0))) yield return wait;
 
             ShowLanding();
             yield return PlayThrough(comboName, "4");

@@ -4,7 +4,6 @@ using Game.Core.Data;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Flow;
 using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Ogres;
@@ -43,8 +42,8 @@ public sealed class GoblinOgreGuardAttack2 : EnemyMove
     /// <summary>Crouches, leaps to where the target stood at the start, and lands with a wave of dust.</summary>
     IEnumerable<Wait> Jump()
     {
-        var playerPos = Controller.Target?.GetTransfrom().Position.X ?? Enemy.Object.Position.X;
-        Enemy.FaceCheck(playerPos);
+        var goal = TargetSpot;
+        TurnToTarget();
         yield return PlayThrough(comboName, "1");
         Play(Enemy, comboName, "2");
         Enemy.animControl.AddAnim(comboName, "3", isLoop: true);
@@ -52,7 +51,7 @@ public sealed class GoblinOgreGuardAttack2 : EnemyMove
 
         jumpEffecter.Active(Enemy.Object.Position, Enemy.GetFacing());
         PlaySound(Enemy.soundData.jumpSFXs);
-        foreach (var wait in Leap(playerPos, JumpHeight, Hit(0))) yield return wait;
+        foreach (var wait in Leap(goal, JumpHeight, Hit(0))) yield return wait;
 
         groundImpactEffecter.Active(Enemy.Object.Position, Enemy.GetFacing());
         CameraController.Instance?.ShakeCam(5, 0.5f);

@@ -4,7 +4,6 @@ using Engine.Time;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Flow;
 using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.EnemyMoves.Ogres;
@@ -23,13 +22,13 @@ public sealed class GoblinOgreWarriorAttack1 : EnemyMove
 
     protected override IEnumerable<Wait> DoAttack(Character character)
     {
-        var playerPos = Controller.Target?.GetTransfrom().Position.X ?? Enemy.Object.Position.X;
+        var goal = TargetSpot;
         yield return PlayThrough(comboName, "1");
         PlaySound(Enemy.soundData.growlSFXs);
         PlaySound(Enemy.soundData.jumpSFXs);
         Play(character, comboName, "2", loop: true);
 
-        foreach (var wait in Leap(playerPos, JumpHeight, Hit(0), onFalling: () => Play(character, comboName, "3", loop: true))) yield return wait;
+        foreach (var wait in Leap(goal, JumpHeight, Hit(0), onFalling: () => Play(character, comboName, "3", loop: true))) yield return wait;
 
         CameraController.Instance?.ShakeCam(5, 0.5f);
         Enemy.soundHandler?.Play("GoblinOgreWarriorAttack1.impactSFX");

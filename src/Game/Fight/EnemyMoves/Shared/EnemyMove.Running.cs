@@ -14,20 +14,23 @@ public abstract partial class EnemyMove
     const float LongestStandstill = 0.25f;   // seconds after which an enemy that does not advance counts as blocked
 
     IEnumerable<Wait>? run;   // what RunTo returns, kept for later runs
-    float runGoalX, runSpeed, runMinDistance;   // parameters of the last call of RunTo
+    GroundSpot runGoal;   // parameters of the last call of RunTo
+    float runSpeed, runMinDistance;
+
+    /// <summary>Where the target stands now.</summary>
+    protected GroundSpot TargetSpot => new(Controller.Target?.GetTransfrom().Position ?? Enemy.Position);
 
     /// <summary>
     /// Runs to where the target stands now, and does not follow it. Speed and distance are those of <see cref="RunTo"/>.
     /// </summary>
-    protected IEnumerable<Wait> RunToTarget(float speed, float minDistance) =>
-        RunTo(Controller.Target?.GetTransfrom().Position.X ?? Enemy.Object.Position.X, speed, minDistance);
+    protected IEnumerable<Wait> RunToTarget(float speed, float minDistance) => RunTo(TargetSpot, speed, minDistance);
 
     /// <summary>Turns to a place and runs until it is near. The run also ends at an obstacle, or after 3 s.</summary>
     /// <param name="speed">In the unit of the tables: 50 means one unit per second.</param>
     /// <param name="minDistance">The run ends this close to the place, in units.</param>
-    protected IEnumerable<Wait> RunTo(float goalX, float speed, float minDistance)
+    protected IEnumerable<Wait> RunTo(GroundSpot goal, float speed, float minDistance)
     {
-        (runGoalX, runSpeed, runMinDistance) = (goalX, speed, minDistance);
+        (runGoal, runSpeed, runMinDistance) = (goal, speed, minDistance);
         return run ??= Run();
     }
 
@@ -35,13 +38,13 @@ public abstract partial class EnemyMove
     IEnumerable<Wait> Run()
     {
         const float LongestRun = 3;
-        Enemy.FaceCheck(runGoalX);
+        Enemy.FaceCheck(runGoal.Position.X);
         Enemy.animControl.Run("");
         var (lastX, stoodFor) = (float.NaN, 0f);
         for (var left = LongestRun; left > 0 && stoodFor < LongestStandstill; left -= Clock.StepSeconds)
         {
             var x = Enemy.Object.Position.X;
-            if ((runGoalX - x) * Enemy.GetFacing() < runMinDistance) break;
+            if ((runGoal.Position.X - x) * Enemy.GetFacing() < runMinDistance) break;
             stoodFor = Math.Abs(x - lastX) < 0.001f ? stoodFor + Clock.StepSeconds : 0;
             lastX = x;
             Enemy.rb.Velocity = Enemy.rb.Velocity with { X = runSpeed * Clock.StepSeconds * Enemy.GetFacing() };
@@ -79,13 +82,13 @@ public abstract partial class EnemyMove
     /// </summary>
     /// <param name="rise">Height of the leap, in units.</param>
     /// <param name="onFalling">Called once, when the enemy begins to fall.</param>
-    protected IEnumerable<Wait> Leap(float toX, float rise, ComboHit? hit, Action? onFalling = null)
+    protected IEnumerable<Wait> Leap(GroundSpot goal, float rise, ComboHit? hit, Action? onFalling = null)
     {
         const float Fall = 3, LongestFlight = 4;   // falling, the enemy has three times its weight
         var weight = Physics.Gravity.Length() * Enemy.rb.GravityScale;
         var up = MathF.Sqrt(2 * rise / weight);
         var down = up / MathF.Sqrt(Fall);
-        Enemy.rb.Velocity = new Vector2((toX - Enemy.Object.Position.X) / (up + down), up * weight);
+        Enemy.rb.Velocity = new Vector2((goal.Position.X - Enemy.Object.Position.X) / (up + down), up * weight);
         Enemy.isAirborne = true;
 
         var (hasHit, isFalling, lastY, stoodFor) = (false, false, float.NaN, 0f);
