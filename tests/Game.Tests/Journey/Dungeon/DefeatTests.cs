@@ -47,6 +47,24 @@ public sealed class DefeatTests
         Assert.False(DataManager.Instance.dungeonSave.GetSave(0)!.IsRunning);
     }
 
+    /// <summary>On gamepads, the same button chooses and lets the hunters jump.</summary>
+    [Fact]
+    public void Jumps_during_a_defeat_do_not_give_up_the_run()
+    {
+        using var game = new PlayedGame();
+        new DungeonBot(game).EnterFight();
+        DataManager.Instance.userProgressSaveData.giftsTaken["DungeonRevive"] = 1;   // no free revival is left, so the button to leave is selected
+        Selection.UseKeys();
+        Defeat(game);
+        for (var press = 0; press < 10; press++)
+        {
+            game.Tap(PadButton.FaceDown);
+            game.Run(0.7);
+        }
+        Assert.True(DataManager.Instance.dungeonSave.GetSave(0)!.IsRunning);
+        Assert.True(DungeonLosePanel.Instance is { IsOpen: true });
+    }
+
     [Fact]
     public void Run_continues_if_the_last_enemy_dies_during_the_defeat()
     {

@@ -82,7 +82,7 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
     public async void Leave()
     {
         var question = Run.dungeonData.isTower ? "Tower/Lose/LeaveDungeon" : "Dungeon/Lose/LeaveDungeon";
-        if (hasRevive && !await ConfirmPanel.Ask(LocalizationHandler.GetText(question))) return;
+        if (hasRevive && !await ConfirmPanel.Ask(LocalizationHandler.GetText(question), isUnexpected: true)) return;
         SoundManager.Play("DungeonLosePanel.leaveSFX");
         Answer(ref onContinue, false);
     }
