@@ -25,9 +25,9 @@ public abstract class Feature
     /// before.
     /// </summary>
     /// <param name="needs">What must be unlocked first.</param>
-    /// <param name="isAvailable">Whether the place is open now, for places that are not always there.</param>
-    protected static void AddPlace(Place place, Action open, FunctionType? needs = null, Func<Panel?[]>? keepOpen = null, Func<bool>? isAvailable = null) =>
-        FeatureRegistry.Places.Add(place, new FeatureRegistry.PlaceEntry(open, needs, keepOpen, isAvailable));
+    /// <param name="whyClosed">For places that are not always there: the reason, as a text for the player, why it is closed now; null if it is open.</param>
+    protected static void AddPlace(Place place, Action open, FunctionType? needs = null, Func<Panel?[]>? keepOpen = null, Func<string?>? whyClosed = null) =>
+        FeatureRegistry.Places.Add(place, new FeatureRegistry.PlaceEntry(open, needs, keepOpen, whyClosed));
 
     /// <summary>Registers when a red dot is shown. After a change, call <see cref="NoticeIcon.RecheckState"/>.</summary>
     protected static void AddNotice(NoticeType type, Func<bool> holds) => FeatureRegistry.Notices.Add((type, () => holds() ? 1 : 0));

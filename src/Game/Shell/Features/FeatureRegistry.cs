@@ -11,7 +11,7 @@ namespace Game.Shell.Features;
 public static class FeatureRegistry
 {
     /// <summary>A place where items can be found. See <see cref="Feature.AddPlace"/>.</summary>
-    internal sealed record PlaceEntry(Action Open, FunctionType? Needs, Func<Panel?[]>? KeepOpen, Func<bool>? IsAvailable);
+    internal sealed record PlaceEntry(Action Open, FunctionType? Needs, Func<Panel?[]>? KeepOpen, Func<string?>? WhyClosed);
 
     /// <summary>A popup that opens by itself in the village. See <see cref="Feature.AddGreeting"/>.</summary>
     internal sealed record Greeting(int Order, string Name, Func<bool> IsDue, Action Show);
@@ -55,9 +55,9 @@ public static class FeatureRegistry
     /// <summary>The reason, as a text for the player, why a place cannot be opened now; null if it can.</summary>
     public static string? WhyClosed(Place place)
     {
-        if (!Places.TryGetValue(place, out var entry) || entry.IsAvailable?.Invoke() == false)
-            return LocalizationHandler.GetText("Adventure/ComingSoon", "Coming soon");
-        return entry.Needs is { } needs && !DataManager.Instance.userSaveData.IsOpen(needs) ? LockText(needs) : null;
+        if (!Places.TryGetValue(place, out var entry)) return LocalizationHandler.GetText("Adventure/ComingSoon", "Coming soon");
+        return entry.WhyClosed?.Invoke()
+            ?? (entry.Needs is { } needs && !DataManager.Instance.userSaveData.IsOpen(needs) ? LockText(needs) : null);
     }
 
     /// <summary>A text with the account level that a locked feature needs, or that the lessons unlock it.</summary>

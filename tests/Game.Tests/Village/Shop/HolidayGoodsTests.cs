@@ -28,6 +28,15 @@ public sealed class HolidayGoodsTests
         Assert.Equal((isOn, !isOn), (HalloweenPanel.Instance is { IsOpen: true }, HalloweenShopPanel.Instance is { IsOpen: true }));
     }
 
+    [Theory]
+    [InlineData(3, "Begins in 229d 00h 00m")]
+    [InlineData(11, "Begins in 349d 00h 00m")]
+    public void Link_to_a_holiday_says_when_it_begins(int month, string text)
+    {
+        using var village = new PlayedGame(calendar: () => new DateTime(2026, month, 5, 7, 0, 0));
+        Assert.Equal(text, FeatureRegistry.WhyClosed(Place.Halloween));
+    }
+
     [Fact]
     public void First_Enter_after_the_mouse_opens_the_furthest_dungeon()
     {

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Game.Core;
 using Game.Core.Data;
+using Game.Core.Data.Localization;
 using Game.Core.Data.Remote;
 using Game.Core.Registry;
 
@@ -33,6 +34,10 @@ public static class HolidayCalendar
     /// <summary>When the current holiday ends; null if there is none.</summary>
     public static DateTime? End => Today is (not HolidayEventType.Default, var end) ? end : null;
 
+    /// <summary>A text with the time until the holiday begins; null if it is now.</summary>
+    public static string? WhyClosed(HolidayEventType holiday) => Current == holiday ? null
+        : string.Format(LocalizationHandler.GetText("Home/EventBegins"), GameUtility.Duration(SheetDataManager.Instance.Table<HolidayTable>().TimeUntil(holiday)));
+
     /// <summary>Whether the holiday is now, or begins with the next game day.</summary>
     public static bool IsNear(HolidayEventType holiday) => Current == holiday
         || IsOn && SheetDataManager.Instance.Table<HolidayTable>().At(GameDay.NextStart(TimeManager.GetCurrentTime())) is var (next, _) && next == holiday;
@@ -56,6 +61,14 @@ public sealed class HolidayTable : TableData
                 if (day >= begin && day < end) return (holiday, end);
             }
         return null;
+    }
+
+    /// <summary>Time until a holiday begins again.</summary>
+    public TimeSpan TimeUntil(HolidayEventType holiday)
+    {
+        var (now, first) = (TimeManager.GetCurrentTime(), holidays.Find(one => one.Holiday == holiday).First);
+        var begin = StartInYear(first, now.Year);
+        return (begin > now ? begin : StartInYear(first, now.Year + 1)) - now;
     }
 
     /// <summary>When the game day of this date begins in another year.</summary>

@@ -12,8 +12,8 @@ sealed class HolidaysFeature : Feature
 
     protected internal override void Register()
     {
-        AddPlace(Place.Halloween, HolidayEvent.Open, isAvailable: static () => HolidayCalendar.Current == HolidayEventType.Halloween);
-        AddPlace(Place.Christmas, HolidayEvent.Open, isAvailable: static () => HolidayCalendar.Current == HolidayEventType.Chirstmas);
+        AddPlace(Place.Halloween, HolidayEvent.Open, whyClosed: static () => HolidayCalendar.WhyClosed(HolidayEventType.Halloween));
+        AddPlace(Place.Christmas, HolidayEvent.Open, whyClosed: static () => HolidayCalendar.WhyClosed(HolidayEventType.Chirstmas));
         AddSample("HalloweenFair", static () => Open(HolidayEventType.Halloween));
         AddSample("ChristmasFair", static () => Open(HolidayEventType.Chirstmas));
         AddSample("Baskets", static () => HalloweenBundlePanel.Create(static panel => panel.SetUp(Holiday.Christmas)));
