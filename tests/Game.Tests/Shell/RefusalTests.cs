@@ -21,19 +21,20 @@ public sealed class RefusalTests
     static DataManager Save => DataManager.Instance;
 
     [Theory]
-    [InlineData(4, 0, "Win this first: Chapter 1 · Episode 1 · Stage 3.1")]   // the hunters have left stage 3 through its hidden gate
-    [InlineData(3, 2, "Some gates lead deeper. Look behind old lamps.")]
-    [InlineData(5, 1, "Win this first: Chapter 1 · Episode 1 · Stage 3.1")]
-    public void Locked_stage_says_how_to_unlock_it(int level, int subLevel, string way)
+    [InlineData(1, 4, 0, "Win this first: Stage 3.1")]   // the hunters have left stage 3 through its hidden gate
+    [InlineData(1, 3, 2, "Some gates lead deeper. Look behind old lamps.")]
+    [InlineData(1, 5, 1, "Win this first: Stage 3.1")]
+    [InlineData(2, 1, 0, "Win this first: Chapter 1 · Episode 1 · Stage 3.1")]
+    public void Locked_stage_says_how_to_unlock_it(int episode, int level, int subLevel, string way)
     {
         using var game = new PlayedGame();
         Save.campaignSaveData.OpenUpTo("1-1-3.1");
         Save.campaignSaveData.GetLevelData(1, 1, 3, 0)!.isFinished = true;
-        var episode = SheetDataManager.Instance.chapterData.chapterInfos[0].episodes[0];
+        var chapter = SheetDataManager.Instance.chapterData.chapterInfos[0];
         CampaignMapSelectPanel.Create(static panel => panel.SetUp(SheetDataManager.Instance.chapterData.chapterInfos[0], 0));
         game.Run(2);
         var icon = PlayedGame.All<CampaignMapIcon>()[0];
-        icon.SetUp(new CampaignLevel.LevelInfo(episode, level, subLevel), isMain: false);
+        icon.SetUp(new CampaignLevel.LevelInfo(chapter.episodes[episode - 1], level, subLevel), isMain: false);
         icon.OnSelect();
         game.Run(0.5);
         Assert.Equal($"This stage is still locked\n\n{way}", MessagePanel.Instance!.messageText.Text);

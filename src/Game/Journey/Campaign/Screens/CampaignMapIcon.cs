@@ -75,7 +75,8 @@ public sealed class CampaignMapIcon : Component
     /// </summary>
     string WayToUnlock => level.IsSubLevel() && Progress.IsUnlocked(level.Chapter, level.Episode, level.level, subLevel: 0)
         ? LocalizationHandler.GetText("News/HiddenStagesText")
-        : string.Format(LocalizationHandler.GetText("Common/WinFirst"), Progress.LevelToPlay is { } next ? LevelInfoPanel.FullName(next) : "");
+        : string.Format(LocalizationHandler.GetText("Common/WinFirst"), Progress.LevelToPlay is not { } next ? ""
+            : next.episodeInfo == level.episodeInfo ? LevelInfoPanel.Name(next) : LevelInfoPanel.FullName(next));
 
     static CampaignSaveData Progress => DataManager.Instance.campaignSaveData;
 }
