@@ -96,8 +96,8 @@ static class Crowd
 
     /// <summary>
     /// One physics step: moves an enemy away from the hunter and from other enemies that overlap it, but not over an edge or into
-    /// a wall. An attacking enemy hardly moves: the others make room. Walking enemies pass those that stand and shoot, since one at
-    /// an edge would stop all behind it.
+    /// a wall. An attacking enemy hardly moves: the others make room. Walking enemies pass those that stand and shoot: an archer at an
+    /// edge would stop all behind it.
     /// </summary>
     public static void PushApart(EnemyController enemy, float seconds)
     {
