@@ -46,6 +46,22 @@ public sealed class VillageTests
     static string Text(string path) => PlayedGame.Find(path).Get<Label>()!.Text;
 
     [Fact]
+    public void Pictures_of_a_screen_are_loaded_as_soon_as_its_button_goes_down()
+    {
+        using var village = new PlayedGame();
+        var (room, isRead) = (SpriteLibrary.Get("smithy/dressing-room").Texture, false);
+        void Note(Texture texture) => isRead |= texture == room;
+        Texture.WasReadAhead += Note;
+        try
+        {
+            DeviceFeed.TouchDown(0, PlayedGame.PixelOf(PlayedGame.Find("HomeController/Dock/Inventory")));
+            village.Frame();
+            Assert.True(SpinWait.SpinUntil(() => isRead, TimeSpan.FromSeconds(30)));
+        }
+        finally { Texture.WasReadAhead -= Note; }
+    }
+
+    [Fact]
     public void Village_can_be_used_with_the_mouse_after_the_start()
     {
         using var village = new PlayedGame();
