@@ -1,4 +1,3 @@
-using Engine.Drawing;
 using Engine.Input;
 using Engine.Interface;
 using Engine.Motion;
@@ -100,7 +99,6 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
         if (!Teaches) SkipFirstLesson();
         if (!Teaches && IsTutorialFinished && User.Lesson != VillageLesson.Over) SkipVillageLessons();
         Show();
-        foreach (var drawings in (string[])["ui/tag-", "ui/ribbon-", "ui/grain"]) SpriteLibrary.ReadAhead(drawings);   // nearly all panels need them
         LevelLoading.Instance?.TriggerClose();
         if (stage?.StateName == LeavingState) stage.Play(ArrivingState);
 
