@@ -11,7 +11,7 @@ namespace Engine.Motion;
 /// </summary>
 public sealed class AnimationController : Component, IAnimated, IFindsMistakes, IPaintScope
 {
-    const double MostSecondsForTextures = 0.5;   // then the state starts, and the missing ones are drawn as soon as they are loaded
+    const double MostSecondsForTextures = 0.3;   // then the state starts, and the missing ones are drawn as soon as they are loaded
 
     readonly HashSet<string> triggers = [];
     readonly Dictionary<string, MovedObject> moved = [];
