@@ -58,11 +58,11 @@ public sealed partial class Body
         }
     }
 
-    /// <summary>Movement in the last step.</summary>
-    internal Vector2 LastMove { get; private set; }
-
     /// <summary>Movement of a kinematic body in this step, by its velocity. Zero for other bodies.</summary>
     internal Vector2 KinematicMove { get; private set; }
+
+    /// <summary>Movement in the last step.</summary>
+    internal Vector2 LastMove { get; private set; }
 
     /// <summary>The same if it was long enough to jump over something, else zero.</summary>
     internal Vector2 LongMovement => LastMove.LengthSquared() > LongMove * LongMove ? LastMove : Vector2.Zero;
