@@ -89,11 +89,10 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     [NotAuthored] public float timeColdDownDash = 2;
 
     int storeCurrentKnback;   // poise of the waiting hunter
-    bool isOnMovingPlatform;
     Collider? groundHit;   // the ground that the last ray has hit
     bool isInGround;   // the last ray for the ground began inside it
     Vector2 lastGroundPosition;   // where a hunter who has fallen out of the stage returns
-    Body? movingPlatform;   // on which the hunter stands
+    Body? movingPlatform;   // on which the hunter stands, or from which it has jumped
     bool isInit;   // the last set-up has succeeded
     bool isDoubleJump;   // the hunter has jumped again in the air, and cannot do so until it lands
     int framesToGroundCheck = 3;
@@ -170,12 +169,9 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     /// <summary>Runs in the current direction. A jump from a moving platform begins with the platform's speed.</summary>
     public override void Move()
     {
-        var drift = rb.Platform is null ? PlatformVelocity.X : 0;
+        var drift = rb.Platform is null && movingPlatform != null ? movingPlatform.Velocity.X : 0;
         rb.Velocity = rb.Velocity with { X = direction * cInfo.movementSpeed + drift };
     }
-
-    /// <summary>Velocity of the moving platform on which the hunter stands; zero elsewhere.</summary>
-    Vector2 PlatformVelocity => isOnMovingPlatform && movingPlatform != null ? movingPlatform.Velocity : Vector2.Zero;
 
     // Ground
 
@@ -186,7 +182,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
         if (isDashing || rb.Velocity.Y <= RisingFast)
         {
-            (isOnMovingPlatform, movingPlatform, groundHit) = (false, null, null);
+            (movingPlatform, groundHit) = (null, null);
             if (IsGroundBelow(minDistanceCheckGround) || IsAtRest)
             {
                 OnGrounding();
@@ -241,11 +237,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
             EffectManager.Instance?.Get(EffectName.Landing).Active(Object.Position);
             isAirborne = isDoubleJump = false;
         }
-        if (groundHit is { Tag: "MovingPlatform" } platform)
-        {
-            isOnMovingPlatform = true;
-            movingPlatform = platform.Body;
-        }
+        if (groundHit is { Tag: "MovingPlatform" } platform) movingPlatform = platform.Body;
         else if (!isInGround) lastGroundPosition = Object.Position;
     }
 
