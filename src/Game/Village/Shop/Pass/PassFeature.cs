@@ -18,7 +18,7 @@ sealed class PassFeature : Feature
         AddSample("Pass", static () =>
         {
             FillExample(DataManager.Instance.BPSaveData[(int)BattlePassType.Free]);
-            Open(BattlePassType.Free);
+            BattlePassFree.Open();
         });
         AddSample("Premium", BattlePassPremium.Open);
         AddSample("PassSold", static () => BattlePassUnlockPanel.Create(static panel => panel.SetUp(Look(1), static () => { })));
@@ -26,8 +26,6 @@ sealed class PassFeature : Feature
         AddSample("PassDone", static () => BattlePassClearPanel.Create(static panel => panel.SetUp(Look(2), static () => { })));
         AddSample("Outfits", static () => PreviewBattlePassPanel.Create(static panel => panel.SetUp(Look(0), BattlePassPremium)));
     }
-
-    static void Open(BattlePassType type) => BattlePassPanel.Create(panel => panel.SetUp(type));
 
     /// <summary>Fills a pass with example progress, unless it already has some.</summary>
     static void FillExample(BattlePassSaveData pass)
