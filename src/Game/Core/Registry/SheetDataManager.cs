@@ -23,7 +23,7 @@ public sealed class SheetDataManager : Component
     Spreadsheets? sheets;   // set only while tables are read
 
     /// <summary>All configuration objects can be used.</summary>
-    [NotAuthored] public bool isReady;
+    [NotAuthored] public volatile bool isReady;   // set on another thread at the start of the game
 
     /// <summary>
     /// Why the tables cannot be read, or null if they can. The game cannot start without them and shows a message.
