@@ -11,13 +11,10 @@ public interface IWindow
     /// <summary>The largest size that fits between the desktop's own bars.</summary>
     (int Width, int Height) Room { get; }
 
-    /// <summary>
-    /// True once the graphics card has all textures of the current picture, covered ones too. Call
-    /// <see cref="GetReady"/> first.
-    /// </summary>
+    /// <summary>True while the graphics card has all textures of the latest picture, covered ones too. See <see cref="TextureWait"/>.</summary>
     bool IsReady { get; }
 
-    /// <summary>Starts loading them, so that what is about to appear causes no stall.</summary>
+    /// <summary>Makes <see cref="IsReady"/> false until the next picture, which also holds what is about to appear.</summary>
     void GetReady();
 }
 

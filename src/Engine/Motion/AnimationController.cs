@@ -11,8 +11,6 @@ namespace Engine.Motion;
 /// </summary>
 public sealed class AnimationController : Component, IAnimated, IFindsMistakes, IPaintScope
 {
-    const double MostSecondsForTextures = 0.3;   // then the state starts, and the missing ones are drawn as soon as they are loaded
-
     readonly HashSet<string> triggers = [];
     readonly Dictionary<string, MovedObject> moved = [];
     MotionSheet? motions;
@@ -20,7 +18,7 @@ public sealed class AnimationController : Component, IAnimated, IFindsMistakes, 
     float at, waited;   // seconds since the state has started, and from its request until then
     int nextMark;
     bool rests;
-    double waitsUntil;   // real time, in seconds; see State.waitsForTextures
+    TextureWait textures;   // see State.waitsForTextures
 
     [NamesTemplate] public string sheet = "";
 
@@ -38,7 +36,7 @@ public sealed class AnimationController : Component, IAnimated, IFindsMistakes, 
     public string StateName => state?.name ?? "";
 
     /// <summary>The state has not started, because textures are missing. The object cannot be pressed yet.</summary>
-    public bool IsWaiting => at == 0 && Clock.RealNow < waitsUntil && !Screen.Window.IsReady;
+    public bool IsWaiting => at == 0 && !textures.IsOver;
 
     /// <summary>Sets a trigger. It stays set until a state reacts to it.</summary>
     public void SetTrigger(string name) => triggers.Add(name);
@@ -94,8 +92,7 @@ public sealed class AnimationController : Component, IAnimated, IFindsMistakes, 
     {
         (state, at, waited, nextMark, rests) = (next, from, 0, 0, false);
         Apply(from);
-        waitsUntil = next.waitsForTextures ? Clock.RealNow + MostSecondsForTextures : 0;
-        if (next.waitsForTextures) Screen.Window.GetReady();
+        textures = next.waitsForTextures ? TextureWait.Begin() : default;
     }
 
     void IPaintScope.Enter(ref PaintState state) => state.IsAwaited |= IsWaiting;

@@ -20,7 +20,7 @@ public sealed class LevelLoading : Component
     const float CoverSeconds = 0.7f;   // from the request until the screen is surely opaque
     const float SecondsAfterRebuild = 0.2f;   // from the end of a rebuild until the screen begins to close
     const float MostRebuildSeconds = 8;   // a rebuild that takes longer no longer keeps the screen covered
-    const float MostWindowSeconds = 3;   // longest wait for the window to get ready
+    const float MostTextureSeconds = 3;   // longest wait for the textures behind the screen
     const string SeenKey = "First2";   // a preference, set once a loading screen has been seen
 
     /// <summary>The pictures, of which one is chosen at random. New players see the first.</summary>
@@ -90,18 +90,17 @@ public sealed class LevelLoading : Component
     /// <summary>Lets the loading screen close as soon as the new scene is ready.</summary>
     public void TriggerClose() => isCloseManually = false;
 
-    /// <summary>Fades the loading screen out as soon as the window has loaded everything behind it.</summary>
+    /// <summary>Fades the loading screen out as soon as the textures behind it are loaded.</summary>
     public void Close()
     {
         CancelAllCalls();
-        Screen.Window.GetReady();
-        CloseWhenReady(Clock.RealNow + MostWindowSeconds).Forget();
+        CloseWhenReady().Forget();
     }
 
-    async Task CloseWhenReady(double latest)
+    async Task CloseWhenReady()
     {
-        var own = request;
-        while (!Screen.Window.IsReady && Clock.RealNow < latest) await Tasks.NextFrame();
+        var (own, textures) = (request, TextureWait.Begin(MostTextureSeconds));
+        while (!textures.IsOver) await Tasks.NextFrame();
         if (own == request) Get<PanelFadeAnimation>()!.Close(Deactive);
     }
 

@@ -12,12 +12,12 @@ public sealed class PanelFadeAnimation : Component, IPaintScope
     const float Quarter = MathF.PI / 2;   // the fade follows a sine up to a quarter turn
     const float Step = MathF.PI / 20;   // angle per frame: a fade takes ten frames
     const float HiddenScale = 0.95f;   // size at the start of opening and the end of closing; 1 is the normal size
-    const double MostSecondsForTextures = 0.5;   // then the panel fades in, and the missing ones are drawn as soon as they are loaded
 
     FadeGroup? fade;
     Routine opening;
     Action? onClosed;
-    bool isOpenning, isClosing, isWaiting;
+    bool isOpenning, isClosing;
+    TextureWait textures;   // before the panel fades in
 
     /// <summary>
     /// The part that grows while the panel fades in. By default the whole panel; set it if a shade fills the screen.
@@ -55,7 +55,7 @@ public sealed class PanelFadeAnimation : Component, IPaintScope
         isClosing = true;
         this.onClosed = onClosed;
         opening.Stop();
-        isOpenning = isWaiting = false;
+        isOpenning = false;
         if (Object.IsActive)
         {
             StartRoutine(Closing());
@@ -69,10 +69,8 @@ public sealed class PanelFadeAnimation : Component, IPaintScope
     IEnumerator<Wait> Opening()
     {
         Set(0, HiddenScale);
-        isWaiting = true;
-        Screen.Window.GetReady();
-        for (var latest = Clock.RealNow + MostSecondsForTextures; !Screen.Window.IsReady && Clock.RealNow < latest;) yield return Wait.Frame;
-        isWaiting = false;
+        textures = TextureWait.Begin();
+        while (!textures.IsOver) yield return Wait.Frame;
         for (var angle = 0f; angle < Quarter; angle += Step)
         {
             Set(MathF.Sin(angle), HiddenScale + MathF.Sin(angle) * (1 - HiddenScale));
@@ -82,7 +80,7 @@ public sealed class PanelFadeAnimation : Component, IPaintScope
         isOpenning = false;
     }
 
-    public void Enter(ref PaintState state) => state.IsAwaited |= isWaiting;
+    public void Enter(ref PaintState state) => state.IsAwaited |= isOpenning && !textures.IsOver;
 
     IEnumerator<Wait> Closing()
     {
@@ -112,7 +110,7 @@ public sealed class PanelFadeAnimation : Component, IPaintScope
     /// <summary>Ends a fade without calling back. The panel is fully visible when it is shown again.</summary>
     protected override void OnDisabled()
     {
-        isOpenning = isClosing = isWaiting = false;
+        isOpenning = isClosing = false;
         Set(1, 1);
     }
 }

@@ -63,7 +63,6 @@ public sealed class GameLoader : Component
     /// <summary>Closes the loading screen, then shows an advertisement and reports an earlier crash, if there are any.</summary>
     static async Task Finish(LoadingScreen loadingScreen)
     {
-        Screen.Window.GetReady();
         await Tasks.RealDelay(FullBarMilliseconds);
         loadingScreen.Hide();
 
