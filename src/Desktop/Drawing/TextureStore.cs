@@ -40,8 +40,6 @@ sealed unsafe class TextureStore
     /// <param name="uploadTime">Milliseconds for uploading ahead.</param>
     public void BeginPicture(double uploadTime)
     {
-        // Uses the time of the last picture, however long ago that was.
-        while ((OldestIfTooMany(areEffects: false, unseenSceneryBytes) ?? OldestIfTooMany(areEffects: true, UnseenEffectBytes)) is { } unseen) Drop(unseen);
         now = Clock.RealNow;
         SendAhead(uploadTime);
     }
@@ -109,7 +107,7 @@ sealed unsafe class TextureStore
 
     /// <summary>
     /// Keeps or loads the textures of commands that may be visible soon: behind a curtain, below a popup or beside the
-    /// window. Returns true if all are there.
+    /// window. Removes others if they take too much space. Returns true if all textures of the commands are there.
     /// </summary>
     public bool Prepare(ReadOnlySpan<DrawCommand> commands)
     {
@@ -122,6 +120,7 @@ sealed unsafe class TextureStore
                 if (command.Texture != upload?.Texture) command.Texture.ReadAhead();
                 isComplete = false;
             }
+        while ((OldestIfTooMany(areEffects: false, unseenSceneryBytes) ?? OldestIfTooMany(areEffects: true, UnseenEffectBytes)) is { } unseen) Drop(unseen);
         return isComplete;
     }
 }
