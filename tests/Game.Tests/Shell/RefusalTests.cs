@@ -15,7 +15,7 @@ using Game.Village.Shop.Market;
 
 namespace Game.Tests.Shell;
 
-/// <summary>What is refused says why, and what the player can do.</summary>
+/// <summary>When the game refuses a press, it says why, and what the player can do.</summary>
 public sealed class RefusalTests
 {
     static DataManager Save => DataManager.Instance;

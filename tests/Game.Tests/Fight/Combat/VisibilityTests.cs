@@ -29,7 +29,7 @@ public sealed class VisibilityTests
     }
 
     [Fact]
-    public void Flash_of_an_explosion_covers_the_hunter_but_not_its_smoke()
+    public void Flash_of_an_explosion_covers_the_hunter_but_its_smoke_does_not()
     {
         using var arena = new Arena();
         for (var times = 0; times < 2; times++)   // the second explosion uses the effect of the first again

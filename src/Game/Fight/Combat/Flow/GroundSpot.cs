@@ -14,11 +14,11 @@ public readonly struct GroundSpot
     readonly GameObject? platform;
     readonly Vector2 place;   // relative to the platform, if there is one
 
-    public GroundSpot(Vector2 now)
+    public GroundSpot(Vector2 position)
     {
         const float Margin = 0.1f;
-        platform = Physics.Ray(now + new Vector2(0, Margin), -Vector2.UnitY, SearchDepth, ground).Collider?.Body?.Object;
-        place = platform?.ToLocal(now) ?? now;
+        platform = Physics.Ray(position + new Vector2(0, Margin), -Vector2.UnitY, SearchDepth, ground).Collider?.Body?.Object;
+        place = platform?.ToLocal(position) ?? position;
     }
 
     public Vector2 Position => platform?.ToWorld(place) ?? place;
