@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Input;
+using Engine.Interface;
 using Engine.Templates;
 using Engine.Time;
 using Game.Core.Data;
@@ -63,6 +64,18 @@ public sealed class PanelTests
             Assert.False(LevelLoading.Instance.IsShown);
         }
         finally { Screen.Window = usual; }
+    }
+
+    /// <summary>As when the next stage of a dungeon cannot be built, and the hunters return to the village.</summary>
+    [Fact]
+    public void Loading_screen_stays_opaque_when_it_is_needed_again()
+    {
+        using var village = new PlayedGame();
+        LevelLoading.Instance.RegisterTriggerClose();
+        LevelLoading.Instance.Active(static () => { });
+        village.Run(2);
+        LevelLoading.Instance.Active(static () => { });
+        village.Run(0.5, () => Assert.Equal(1, LevelLoading.Instance.Get<FadeGroup>()!.alpha));
     }
 
     /// <summary>A window whose textures never come.</summary>

@@ -117,7 +117,7 @@ public sealed class LevelLoading : Component
         Clock.Scale = 1;   // a paused game would also stop the loading screen
         request++;
         CancelAllCalls();
-        Get<PanelFadeAnimation>()!.Show();
+        if (!IsOpaque) Get<PanelFadeAnimation>()!.Show();   // otherwise it would disappear and fade in again
         CallLater(OnLoad, CoverSeconds);
     }
 
