@@ -511,6 +511,26 @@ public sealed class FeelTests
         arena.Run(1);
         arena.Player.Flip(direction);
         Assert.True(arena.Player.Dash());
+        AssertStaysOnGround(arena);
+    }
+
+    [Fact]
+    public void Leap_up_a_slope_stays_on_the_ground()
+    {
+        using var arena = new Arena();
+        var slope = new GameObject("Slope") { Layer = Layers.Platform, Position = new Vector2(0, 20) };
+        slope.Add(new PolygonCollider { Points = [new(-10, -1), new(10, -1), new(10, 8), new(-10, 0)] });
+        arena.Target(5).Position = new Vector2(1.2f, 24.6f);
+        arena.Player.Position = new Vector2(-4, 22.5f);
+        arena.Run(0.5);
+        var x = arena.Player.Position.X;
+        arena.Tap(Key.J);
+        AssertStaysOnGround(arena);
+        Assert.True(arena.Player.Position.X > x + 2, "has not leapt");
+    }
+
+    static void AssertStaysOnGround(Arena arena)
+    {
         Assert.False(arena.RunUntil(() => arena.Player.isAirborne || Height() > 0.4f, 1), $"flies at {arena.Player.Position}, {Height()} high");
 
         float Height() => Physics.Ray(arena.Player.Position + Vector2.UnitY, -Vector2.UnitY, 20, LayerMask.Of(Layers.Platform)).Distance - 1;

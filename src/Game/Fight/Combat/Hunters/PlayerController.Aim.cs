@@ -123,12 +123,13 @@ public sealed partial class PlayerController
 
     /// <summary>
     /// Adapts the step of an attack: it ends in front of the enemy or a pit, and is longer if the enemy is just out of
-    /// reach.
+    /// reach. A step up a slope doesn't end in the air.
     /// </summary>
     public override void MoveWhileAttacking(float speed)
     {
         if (speed > 0 && Moves is { isAttacking: true }) speed *= StepFactor;
         base.MoveWhileAttacking(speed);
+        if (speed == 0 && !isAirborne) rb.Velocity = rb.Velocity with { Y = Math.Min(rb.Velocity.Y, 0) };
     }
 
     /// <summary>Factor on the step of an attack. 0 lets the hunter stand.</summary>
