@@ -54,6 +54,17 @@ public sealed class FightTests
     }
 
     [Fact]
+    public void Second_cut_reaches_an_enemy_that_was_too_far_away_for_the_first()
+    {
+        using var arena = new Arena();
+        var goblin = arena.Target(6.2f);
+
+        arena.Set(Key.J, true);
+
+        Assert.True(arena.RunUntil(() => goblin.currentHp < Arena.Sturdy, 0.45));
+    }
+
+    [Fact]
     public void Rovo_hits_with_arrows_after_a_swap_and_cannot_swap_back_at_once()
     {
         using var arena = new Arena();

@@ -15,6 +15,7 @@ public sealed partial class PlayerController
     const float ArmsLength = 1;   // up to here, an attack makes no step
     const float FarthestStep = 5;   // up to here, Zeduz's attack reaches an enemy with a leap
     const float LongStep = 4;   // up to here, a long step is enough
+    const float NextReach = 5.5f;   // up to here, a long step brings Zeduz so close that his next attack hits
     const float SkillReach = 10;   // up to here, a skill of Zeduz turns the hunter to an enemy behind
     const float ArrowReach = 14;   // up to here, Rovo aims at enemies
     internal const float BladeReach = 3;   // up to here, the katana hits without a long step
@@ -135,8 +136,8 @@ public sealed partial class PlayerController
     /// <summary>Factor on the step of an attack. 0 lets the hunter stand.</summary>
     float StepFactor =>
         IsAtArmsLength || !GroundAt(GetFacing()).IsHit ? 0
-        : IsEnemyWithin(BladeReach) || !IsEnemyWithin(FarthestStep) || !IsFloorLevel(1.5f) || !IsFloorLevel(3) ? 1
-        : IsEnemyWithin(LongStep) || !IsFloorLevel(4.5f) ? LongStepFactor
+        : IsEnemyWithin(BladeReach) || !IsEnemyWithin(NextReach) || !IsFloorLevel(1.5f) || !IsFloorLevel(3) ? 1
+        : IsEnemyWithin(LongStep) || !IsEnemyWithin(FarthestStep) || !IsFloorLevel(4.5f) ? LongStepFactor
         : LeapFactor;
 
     /// <summary>The ground ahead is not a step lower. Hunters don't step down for an attack.</summary>
