@@ -231,6 +231,20 @@ public sealed class FeelTests
     }
 
     [Theory]
+    [InlineData(0.4f, -1.5f)]
+    [InlineData(-1.5f, 1)]
+    public void Arrow_hits_an_enemy_that_runs_past_Rovo_while_she_draws(float from, float to)
+    {
+        using var arena = new Arena();
+        HideEnemies(arena);
+        arena.Tap(Key.L);
+        var goblin = arena.Target(from);
+        arena.Tap(Key.J);
+        goblin.Object.Position = arena.Player.Position + new Vector2(to, 0);
+        Assert.True(arena.RunUntil(() => goblin.currentHp < Arena.Sturdy, 1));
+    }
+
+    [Theory]
     [InlineData(1, 0)]
     [InlineData(0, 2.4f)]
     public void Rovo_hits_close_enemies_on_a_lower_step_or_a_platform_above(float hers, float his)

@@ -115,21 +115,27 @@ public sealed partial class PlayerController
 
     // Arrows
 
-    /// <summary>Takes an arrow from its pool and puts it on the bow. The caller shoots it.</summary>
+    /// <summary>
+    /// Takes an arrow from its pool and puts it on the bow. The caller shoots it. Turns first if an enemy has run past the hunter since
+    /// the attack began.
+    /// </summary>
     /// <param name="skinEffect">The outfit's index of effects.</param>
     public NormalArrow? InitArrowNew(ComboHit? hit, int skinEffect)
     {
+        LookNearEnemy();
         var arrow = PoolingManager.Instance?.GetNormalArrow(skinEffect);
         arrow?.SetUpRovo(this, hit);
         return arrow;
     }
 
     /// <summary>
-    /// Takes a charged arrow, which ends a combo, from its pool and puts it on the bow. The caller shoots it.
+    /// Takes a charged arrow, which ends a combo, from its pool and puts it on the bow. The caller shoots it. Turns like
+    /// <see cref="InitArrowNew"/>.
     /// </summary>
     /// <param name="skinEffect">The outfit's index of effects.</param>
     public FinalArrow? InitFinalArrow(ComboHit? hit, int skinEffect)
     {
+        LookNearEnemy();
         var arrow = PoolingManager.Instance?.GetFinalArrow(skinEffect);
         arrow?.SetUpRovo(this, hit);
         return arrow;
