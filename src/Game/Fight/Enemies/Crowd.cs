@@ -115,7 +115,16 @@ static class Crowd
         var ahead = enemy.Position + new Vector2(side * half, RayHeight);
         if (Physics.Ray(enemy.Position + new Vector2(0, RayHeight), new Vector2(side, 0), half + 0.1f, enemy.groundLayer).IsHit) return;
         if (!Physics.Ray(ahead, -Vector2.UnitY, RayHeight + DeepestStep, enemy.groundLayer).IsHit) return;
-        enemy.Object.Position += new Vector2(Math.Clamp(push, -1, 1) * FastestPush * seconds, 0);
+        var step = Math.Clamp(push, -1, 1) * FastestPush * seconds;
+        // A level push would press the enemy into rising ground, and a platform would let it fall through.
+        var rise = (GroundHeight(step) - GroundHeight(0)).GetValueOrDefault();
+        enemy.Object.Position += new Vector2(step, Math.Max(0, rise));
+
+        float? GroundHeight(float aside)
+        {
+            var ground = Physics.Ray(enemy.Position + new Vector2(aside, RayHeight), -Vector2.UnitY, RayHeight + DeepestStep, enemy.groundLayer);
+            return ground.IsHit ? ground.Point.Y : null;
+        }
     }
 
     /// <summary>The push that something at another position gives an enemy; negative to the left.</summary>

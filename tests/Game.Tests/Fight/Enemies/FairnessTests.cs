@@ -1,4 +1,7 @@
 using System.Numerics;
+using Engine.Objects;
+using Engine.Physics;
+using Game.Core;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
@@ -208,6 +211,18 @@ public sealed class FairnessTests : IDisposable
         ogre.Object.Position += new Vector2(0, 3.1f);
         Run(15, () => arena.Player.Object.Position = corner + new Vector2(-1, 7.6f));
         Assert.True(hits.ContainsKey(ogre), $"the enemy stands at {ogre.Position}");
+    }
+
+    [Fact]
+    public void Enemy_that_lands_beside_a_hunter_stays_on_a_sloping_platform()
+    {
+        var middle = corner + new Vector2(-5, 4);
+        var slope = new GameObject("Slope") { Layer = Layers.Platform, Position = middle };
+        slope.Add(new PolygonCollider { Points = [new(-4, -1.2f), new(4, 1.2f), new(4, 0.9f), new(-4, -1.5f)], IsOneWay = true });
+        var giant = arena.Spawn("GiantSoldier", -5);
+        Run(4, () => arena.Player.Position = giant.Object.Position = middle + new Vector2(0, 0.5f));
+        Run(0.5, () => arena.Player.Position = middle + new Vector2(0, 0.1f));
+        Assert.InRange(giant.Position.Y, middle.Y - 1.5f, middle.Y + 1.5f);
     }
 
     [Fact]
