@@ -1,3 +1,4 @@
+using Engine.Motion;
 using Engine.Objects;
 using Engine.Time;
 
@@ -7,7 +8,7 @@ namespace Engine.Interface;
 public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerClick, IHovered, ISelectable
 {
     bool clickable = true, costs;
-    double costsSince, shownSince;   // real time at which the button began to cost something, and at which it appeared
+    double costsSince, enabledSince;   // real time at which the button began to cost something, and at which it was enabled
 
     /// <summary>Methods run by a click.</summary>
     [Calls] public string click = "";
@@ -93,10 +94,22 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     /// <summary>Whether a click does something. The controls of a fight only react to presses.</summary>
     internal bool TakesClicks => click.Length > 0 || Clicked is not null;
 
+    /// <summary>The real time at which the button appeared: with its panel, once that panel's textures were loaded.</summary>
+    double ShownSince
+    {
+        get
+        {
+            var since = enabledSince;
+            for (var part = Object; part is not null; part = part.Parent)
+                if (part.Get<AnimationController>() is { } controller) since = Math.Max(since, controller.AppearedAt);
+            return since;
+        }
+    }
+
     /// <summary>Does what a player's click does. While the button is not clickable, it only raises <see cref="Denied"/>.</summary>
     public void Click()
     {
-        if (clickable && costs && !PressFilter.MayPay(costsSince, shownSince, isSuggested: ReferenceEquals(Object, Selection.Suggested), IsAnswer)) return;
+        if (clickable && costs && !PressFilter.MayPay(costsSince, ShownSince, isSuggested: ReferenceEquals(Object, Selection.Suggested), IsAnswer)) return;
         if (clickable)
         {
             AnyClicked?.Invoke(this);
@@ -135,7 +148,7 @@ public sealed class Button : Component, IPointerEnter, IPointerExit, IPointerCli
     bool ISelectable.IsMain => IsMain && clickable;
     void ISelectable.Choose() => Click();
 
-    protected internal override void OnEnabled() => shownSince = Clock.RealNow;
+    protected internal override void OnEnabled() => enabledSince = Clock.RealNow;
 
     protected internal override void OnDisabled()
     {

@@ -38,6 +38,9 @@ public sealed class AnimationController : Component, IAnimated, IFindsMistakes, 
     /// <summary>The state has not started, because textures are missing. The object cannot be pressed yet.</summary>
     public bool IsWaiting => at == 0 && !textures.IsOver;
 
+    /// <summary>The real time at which the object last appeared after a wait for textures, in seconds.</summary>
+    internal double AppearedAt { get; private set; } = double.NegativeInfinity;
+
     /// <summary>Sets a trigger. It stays set until a state reacts to it.</summary>
     public void SetTrigger(string name) => triggers.Add(name);
 
@@ -67,6 +70,7 @@ public sealed class AnimationController : Component, IAnimated, IFindsMistakes, 
         {
             waited += Clock.RealFrameSeconds;
             Apply(0);
+            AppearedAt = Clock.RealNow;
             return;
         }
 

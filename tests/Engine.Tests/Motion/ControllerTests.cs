@@ -25,6 +25,7 @@ public sealed class ControllerTests : IDisposable
 
     readonly string folder = Directory.CreateTempSubdirectory("motions").FullName;
     readonly TestWorld world = new();
+    readonly IWindow usualWindow = Screen.Window;
     readonly GameObject panel;
     readonly AnimationController controller;
 
@@ -40,6 +41,7 @@ public sealed class ControllerTests : IDisposable
 
     public void Dispose()
     {
+        Screen.Window = usualWindow;
         world.Dispose();
         Directory.Delete(folder, true);
     }
@@ -79,57 +81,67 @@ public sealed class ControllerTests : IDisposable
     [InlineData(60, 0.3)]   // textures that do not come
     public void Panel_fades_in_once_its_textures_are_loaded(double loadedAfter, double startsAfter)
     {
-        var (usual, window) = (Screen.Window, new LoadingWindow());
-        Screen.Window = window;
-        try
-        {
-            Clock.RealTime = static () => Clock.Frames / 60.0;
-            window.LoadedAt = Clock.RealNow + loadedAfter;
-            controller.Play("Picture");
+        Clock.RealTime = static () => Clock.Frames / 60.0;
+        Screen.Window = new LoadingWindow { LoadedAt = Clock.RealNow + loadedAfter };
+        controller.Play("Picture");
 
-            world.Run(startsAfter - 0.05);
-            Assert.Equal((0, 90), (panel.Get<FadeGroup>()!.alpha, panel.Rotation));
-            world.Run(seconds: 0.2);
-            Assert.Equal(1, panel.Get<FadeGroup>()!.alpha);
-        }
-        finally { Screen.Window = usual; }
+        world.Run(startsAfter - 0.05);
+        Assert.Equal((0, 90), (panel.Get<FadeGroup>()!.alpha, panel.Rotation));
+        world.Run(seconds: 0.2);
+        Assert.Equal(1, panel.Get<FadeGroup>()!.alpha);
     }
 
     [Fact]
     public void Panel_cannot_be_pressed_while_it_is_still_invisible()
     {
-        var (usual, window) = (Screen.Window, new LoadingWindow());
-        Screen.Window = window;
-        try
-        {
-            Clock.RealTime = static () => Clock.Frames / 60.0;
-            window.LoadedAt = Clock.RealNow + 0.2;
-            World.Current.Resize(1920, 1080);
-            var canvas = new GameObject("Canvas");
-            canvas.Add<Canvas>();
-            var page = new GameObject("Page", canvas);
-            page.Add<Rect>().SizeDelta = new Vector2(100);
-            var clicks = 0;
-            page.Add<Button>().Clicked += () => clicks++;
-            page.Add(new AnimationController { sheet = "PanelMotion" }).Play("Picture");
+        var clicks = 0;
+        OpenPage(loadedAfter: 0.2).Clicked += () => clicks++;
 
-            DeviceFeed.Press(Key.Enter);
-            TapMiddle();
-            DeviceFeed.Release(Key.Enter);
-            Assert.Equal(0, clicks);
-            world.Run(frames: 60);
-            TapMiddle();
-            Assert.Equal(1, clicks);
-        }
-        finally { Screen.Window = usual; }
+        DeviceFeed.Press(Key.Enter);
+        TapPage();
+        DeviceFeed.Release(Key.Enter);
+        Assert.Equal(0, clicks);
+        world.Run(frames: 60);
+        TapPage();
+        Assert.Equal(1, clicks);
+    }
 
-        void TapMiddle()
-        {
-            DeviceFeed.TouchDown(0, new Vector2(960, 540));
-            world.Run(frames: 1);
-            DeviceFeed.TouchUp(0, new Vector2(960, 540));
-            world.Run(frames: 1);
-        }
+    [Fact]
+    public void Button_with_a_price_cannot_be_pressed_until_players_have_seen_it()
+    {
+        var clicks = 0;
+        var button = OpenPage(loadedAfter: 0.2);
+        button.Costs = true;
+        button.Clicked += () => clicks++;
+
+        world.Run(seconds: 0.4);
+        TapPage();
+        Assert.Equal(0, clicks);
+        world.Run(seconds: 1);
+        TapPage();
+        Assert.Equal(1, clicks);
+    }
+
+    /// <summary>Opens a panel in the middle of the window that is one large button.</summary>
+    Button OpenPage(double loadedAfter)
+    {
+        Clock.RealTime = static () => Clock.Frames / 60.0;
+        Screen.Window = new LoadingWindow { LoadedAt = Clock.RealNow + loadedAfter };
+        World.Current.Resize(1920, 1080);
+        var canvas = new GameObject("Canvas");
+        canvas.Add<Canvas>();
+        var page = new GameObject("Page", canvas);
+        page.Add<Rect>().SizeDelta = new Vector2(100);
+        page.Add(new AnimationController { sheet = "PanelMotion" }).Play("Picture");
+        return page.Add<Button>();
+    }
+
+    void TapPage()
+    {
+        DeviceFeed.TouchDown(0, new Vector2(960, 540));
+        world.Run(frames: 1);
+        DeviceFeed.TouchUp(0, new Vector2(960, 540));
+        world.Run(frames: 1);
     }
 
     sealed class LoadingWindow : IWindow
