@@ -27,13 +27,18 @@ static class Compiler
                 if (!type.ContainsGenericParameters) Compile(type);
     }
 
-    static void Compile(Type type)
+    /// <summary>Compiles all methods of a class, but no generic ones.</summary>
+    internal static void Compile(Type type)
     {
         const BindingFlags Own = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
         foreach (var method in type.GetMembers(Own).OfType<MethodBase>())
         {
             if (method.IsAbstract || method.ContainsGenericParameters) continue;
-            try { RuntimeHelpers.PrepareMethod(method.MethodHandle); }
+            try
+            {
+                method.MethodHandle.GetFunctionPointer();   // without it, PrepareMethod skips most methods that implement an interface
+                RuntimeHelpers.PrepareMethod(method.MethodHandle);
+            }
             catch (Exception) { }   // it is then compiled when it is called
         }
     }
