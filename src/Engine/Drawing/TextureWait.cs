@@ -8,7 +8,7 @@ namespace Engine.Drawing;
 /// </summary>
 public readonly struct TextureWait
 {
-    const double UsualSeconds = 0.3;
+    const double UsualSeconds = 1;
 
     readonly double latest;   // real time, in seconds
 

@@ -78,7 +78,7 @@ public sealed class ControllerTests : IDisposable
 
     [Theory]
     [InlineData(0.2, 0.2)]
-    [InlineData(60, 0.3)]   // textures that do not come
+    [InlineData(60, 1)]   // textures that do not come
     public void Panel_fades_in_once_its_textures_are_loaded(double loadedAfter, double startsAfter)
     {
         Clock.RealTime = static () => Clock.Frames / 60.0;
