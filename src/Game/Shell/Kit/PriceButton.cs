@@ -40,7 +40,7 @@ public sealed class PriceButton : Component, IFrame
     /// <summary>The text key of the product's name. If it is set, the player must confirm the product and its price.</summary>
     [NamesText] public string confirmKey = "";
 
-    /// <summary>The button used to cost something else. Players who just go on pressing Enter do not confirm the new price.</summary>
+    /// <summary>The button used to cost something else. Steady presses of Enter do not confirm the new price.</summary>
     public bool hasNewPrice;
 
     /// <summary>Returns a question that the player must confirm before paying, or null.</summary>

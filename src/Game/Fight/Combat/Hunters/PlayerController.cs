@@ -149,7 +149,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
         framesToGlowCheck--;
     }
 
-    /// <summary>Moves a hunter who runs. Brings back one who has left the stage.</summary>
+    /// <summary>Moves a running hunter. Brings the hunter back after a fall out of the stage.</summary>
     public void Step(float seconds)
     {
         if (CameraController.Instance is { } view && view.IsFarBelow(Object.Position)) ReturnToStage();

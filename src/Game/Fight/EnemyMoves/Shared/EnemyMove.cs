@@ -40,7 +40,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
     /// </summary>
     public float randomReach { get; private set; } = float.PositiveInfinity;
 
-    /// <summary>Whether the move only hits hunters on the enemy's own floor, as waves along the ground do, and none who stand higher.</summary>
+    /// <summary>Whether the move only hits hunters on the enemy's own floor, as waves along the ground do, not on higher ones.</summary>
     public virtual bool IsLow => false;
 
     /// <summary>Hits or shots since the move began, if the move counts them. It begins at 0.</summary>
