@@ -39,7 +39,7 @@ public sealed class AnimationController : Component, IAnimated, IFindsMistakes, 
     public bool IsWaiting => at == 0 && !textures.IsOver;
 
     /// <summary>The real time at which the object last appeared after a wait for textures, in seconds.</summary>
-    internal double AppearedAt { get; private set; } = double.NegativeInfinity;
+    public double AppearedAt { get; private set; } = double.NegativeInfinity;
 
     /// <summary>Sets a trigger. It stays set until a state reacts to it.</summary>
     public void SetTrigger(string name) => triggers.Add(name);

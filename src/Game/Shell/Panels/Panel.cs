@@ -20,6 +20,7 @@ public abstract class Panel : Component
 
     Action? onClosed;
     bool isLeaving;   // the closing clip of its AnimationController is playing
+    double activeSince = double.NegativeInfinity;   // real time at which the panel was last shown, if only its shade
 
     /// <summary>Cleans up when the lifespan ends: destroyed hooks do not run for pages that were never shown.</summary>
     protected Panel() => Lifespan.Register(OnLifespanEnded);
@@ -43,7 +44,7 @@ public abstract class Panel : Component
     public bool IsLoading => IsOpen && Get<AnimationController>() is { IsWaiting: true };
 
     /// <summary>The real time at which the panel last appeared, after its textures were loaded.</summary>
-    public double ShownAt { get; private set; } = double.NegativeInfinity;
+    public double ShownAt => Math.Max(activeSince, Get<AnimationController>()?.AppearedAt ?? double.NegativeInfinity);
 
     /// <summary>Whether the panel reacts to taps and keys.</summary>
     public bool AcceptsInput => Get<InputDisabled>() is not { IsOn: true };
@@ -97,6 +98,7 @@ public abstract class Panel : Component
     public virtual void Active()
     {
         SetInputDisabled(false);
+        activeSince = Clock.RealNow;
         PanelManager.Instance?.OnPanelShown(this);
         Refresh();
         if (Get<PanelFadeAnimation>() is { } fade) fade.Show();
@@ -106,15 +108,6 @@ public abstract class Panel : Component
             Object.Show();
         }
         isLeaving = false;
-        NoteTime().Forget();
-    }
-
-    async Task NoteTime()
-    {
-        ShownAt = Clock.RealNow;
-        if (!IsLoading) return;
-        await Tasks.Until(() => !IsLoading);
-        ShownAt = Clock.RealNow;
     }
 
     /// <summary>
