@@ -10,12 +10,15 @@ public sealed class FillsWindow : Component, IPaintScope
 {
     const double OpensWithin = 0.3;   // seconds after which a shown screen counts as opened; the opening motion is shorter
 
-    double shownSince;   // real time in seconds
+    double enabledSince;   // real time in seconds
+
+    /// <summary>The real time at which the screen appeared: once its textures were loaded.</summary>
+    double ShownSince => Math.Max(enabledSince, Get<AnimationController>()?.AppearedAt ?? double.NegativeInfinity);
 
     /// <summary>The opening motion has ended, and the closing motion has not begun.</summary>
-    bool HasOpened => Object.Shown && Clock.RealNow - shownSince > OpensWithin && Get<AnimationController>()?.StateName is null or "Open";
+    bool HasOpened => Object.Shown && Clock.RealNow - ShownSince > OpensWithin && Get<AnimationController>()?.StateName is null or "Open";
 
-    protected internal override void OnEnabled() => shownSince = Clock.RealNow;
+    protected internal override void OnEnabled() => enabledSince = Clock.RealNow;
 
     /// <summary>Hides this screen while a screen in front of it has opened.</summary>
     public void Enter(ref PaintState state)

@@ -12,6 +12,7 @@ using Game.Shell.Overlays;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
+using Game.Village.Progression.Clan;
 
 namespace Game.Tests.Shell;
 
@@ -35,35 +36,25 @@ public sealed class PanelTests
     public void Early_back_key_closes_a_panel_once_it_has_appeared()
     {
         using var village = new PlayedGame();
-        var usual = Screen.Window;
-        Screen.Window = new LoadingWindow();
-        try
-        {
-            MessagePanel.Create(static panel => panel.SetUp("Hello"));
-            village.WaitFor(static () => MessagePanel.Instance is { IsLoading: true });
-            village.Tap(Key.Escape);
-            Assert.True(MessagePanel.Instance is { IsLoading: true });
-            village.Run(1);
-            Assert.Null(MessagePanel.Instance);
-        }
-        finally { Screen.Window = usual; }
+        using var window = new LoadingWindow();
+        MessagePanel.Create(static panel => panel.SetUp("Hello"));
+        village.WaitFor(static () => MessagePanel.Instance is { IsLoading: true });
+        village.Tap(Key.Escape);
+        Assert.True(MessagePanel.Instance is { IsLoading: true });
+        village.Run(1);
+        Assert.Null(MessagePanel.Instance);
     }
 
     [Fact]
     public void Loading_screen_waits_a_moment_for_the_textures_behind_it()
     {
         using var village = new PlayedGame();
-        var usual = Screen.Window;
-        Screen.Window = new LoadingWindow();
-        try
-        {
-            LevelLoading.Instance.Active(static () => { });
-            village.Run(3);
-            Assert.True(LevelLoading.Instance.IsOpaque);
-            village.Run(2);
-            Assert.False(LevelLoading.Instance.IsShown);
-        }
-        finally { Screen.Window = usual; }
+        using var window = new LoadingWindow();
+        LevelLoading.Instance.Active(static () => { });
+        village.Run(3);
+        Assert.True(LevelLoading.Instance.IsOpaque);
+        village.Run(2);
+        Assert.False(LevelLoading.Instance.IsShown);
     }
 
     /// <summary>As when the next stage of a dungeon cannot be built, and the hunters return to the village.</summary>
@@ -78,9 +69,35 @@ public sealed class PanelTests
         village.Run(0.5, () => Assert.Equal(1, LevelLoading.Instance.Get<FadeGroup>()!.alpha));
     }
 
-    /// <summary>A window whose textures never come.</summary>
-    sealed class LoadingWindow : IWindow
+    [Fact]
+    public void Screen_stays_visible_until_the_textures_of_the_next_one_are_loaded()
     {
+        using var village = new PlayedGame();
+        using var window = new LoadingWindow();
+        DiduzaClanPanel.Create(static panel => panel.SetUp());
+        village.Run(2);
+        DiduzaClanQuestPanel.Create(static panel => panel.SetUp());
+        village.Run(0.8);
+        Assert.Equal(1, Alpha());
+        village.Run(1);
+        Assert.Equal(0, Alpha());
+
+        static float Alpha()
+        {
+            var state = new PaintState { Tint = Color.White };
+            DiduzaClanPanel.Instance!.Get<FillsWindow>()!.Enter(ref state);
+            return state.Tint.A;
+        }
+    }
+
+    /// <summary>Until the end of the test, a window whose textures never come.</summary>
+    sealed class LoadingWindow : IWindow, IDisposable
+    {
+        readonly IWindow usual = Screen.Window;
+
+        public LoadingWindow() => Screen.Window = this;
+        public void Dispose() => Screen.Window = usual;
+
         public bool IsReady => false;
         public void GetReady() { }
         public bool IsFullScreen { get; set; }
