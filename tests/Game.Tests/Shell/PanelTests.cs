@@ -57,6 +57,17 @@ public sealed class PanelTests
         Assert.False(LevelLoading.Instance.IsShown);
     }
 
+    [Fact]
+    public void Loading_screen_is_opaque_before_anything_behind_it_changes()
+    {
+        using var village = new PlayedGame();
+        using var window = new LoadingWindow();
+        float? alpha = null;
+        LevelLoading.Instance.Active(() => alpha = LevelLoading.Instance.Get<FadeGroup>()!.alpha);
+        village.Run(1);
+        Assert.Equal(1, alpha);
+    }
+
     /// <summary>As when the next stage of a dungeon cannot be built, and the hunters return to the village.</summary>
     [Fact]
     public void Loading_screen_stays_opaque_when_it_is_needed_again()

@@ -12,6 +12,7 @@ public sealed class PanelFadeAnimation : Component, IPaintScope
     const float Quarter = MathF.PI / 2;   // the fade follows a sine up to a quarter turn
     const float Step = MathF.PI / 20;   // angle per frame: a fade takes ten frames
     const float HiddenScale = 0.95f;   // size at the start of opening and the end of closing; 1 is the normal size
+    const double MostTextureSeconds = 0.5;   // longest wait for textures: the loading screen must be opaque after 0.7 s
 
     FadeGroup? fade;
     Routine opening;
@@ -69,7 +70,7 @@ public sealed class PanelFadeAnimation : Component, IPaintScope
     IEnumerator<Wait> Opening()
     {
         Set(0, HiddenScale);
-        textures = TextureWait.Begin();
+        textures = TextureWait.Begin(MostTextureSeconds);
         while (!textures.IsOver) yield return Wait.Frame;
         for (var angle = 0f; angle < Quarter; angle += Step)
         {
