@@ -101,6 +101,18 @@ public sealed class PanelTests
         }
     }
 
+    [Fact]
+    public void Panel_after_a_fight_takes_input_only_once_it_has_been_seen()
+    {
+        using var village = new PlayedGame();
+        using var window = new LoadingWindow();
+        LevelUpPanel.Instance!.SetUp(newLevel: 2, lastExp: 0, lastRequireExp: 100, newExp: 0, newRequireExp: 200);
+        village.Run(1.5);   // it has been visible for half a second
+        Assert.False(LevelUpPanel.Instance.AcceptsInput);
+        village.Run(0.5);
+        Assert.True(LevelUpPanel.Instance.AcceptsInput);
+    }
+
     /// <summary>Until the end of the test, a window whose textures never come.</summary>
     sealed class LoadingWindow : IWindow, IDisposable
     {

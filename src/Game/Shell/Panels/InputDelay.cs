@@ -18,20 +18,20 @@ public sealed class InputDelay : Component, IFrame
     public float seconds = 1.5f;
 
     InputDisabled? inputDisabled;
-    double shownAt, releasedSince;   // real time, in seconds
+    double releasedSince;   // real time, in seconds
     bool isWaiting;
 
     protected override void OnEnabled()
     {
         inputDisabled ??= Get<InputDisabled>() ?? Object.Add<InputDisabled>();
         inputDisabled.IsOn = isWaiting = true;
-        shownAt = releasedSince = Clock.RealNow;
+        releasedSince = Clock.RealNow;
     }
 
     public void Frame()
     {
         if (!isWaiting) return;
-        var now = Clock.RealNow;
+        var (now, shownAt) = (Clock.RealNow, Get<Panel>()!.ShownAt);
         if (Devices.AnyActivity) releasedSince = now;
         if (now - shownAt < seconds || now - releasedSince < ReleasedSeconds && now - shownAt < seconds + MostExtraSeconds) return;
 
