@@ -77,21 +77,23 @@ public sealed class CardPoolTests
     [Fact]
     public void Style_rerolls_are_free_at_first_and_quick_taps_spend_no_gems() => CheckRerolls<StyleSelectPanel>();
 
-    [Fact]
-    public void Calm_taps_use_all_free_rerolls_but_no_gems()
+    [Theory]
+    [InlineData(1, 100)]   // two free ones are left
+    [InlineData(3, 90)]
+    public void Calm_taps_use_all_free_rerolls_but_pay_gems_only_once(int taken, int gems)
     {
         using var village = new PlayedGame();
         var (gifts, wallet) = (DataManager.Instance.userProgressSaveData.giftsTaken, DataManager.Instance.fullSavePackage.currency);
-        (gifts["DungeonReroll"], wallet.gem) = (1, 100);   // two are left
+        (gifts["DungeonReroll"], wallet.gem) = (taken, 100);
         BuffSelectPanel.Create(static panel => panel.SetUp(1, 4, static _ => { }));
         village.Run(1);
-        var button = PlayedGame.PixelOf(BuffSelectPanel.Instance!.rerollGift.Object);
+        var button = PlayedGame.PixelOf(BuffSelectPanel.Instance!.rerollGem.Object);
         for (var tap = 0; tap < 10; tap++)
         {
             village.Tap(button);
             village.Run(0.4);
         }
-        Assert.Equal((3, 100), (gifts["DungeonReroll"], wallet.gem));
+        Assert.Equal((3, gems), (gifts["DungeonReroll"], wallet.gem));
     }
 
     static void CheckRerolls<T>() where T : CardOffer<T>
