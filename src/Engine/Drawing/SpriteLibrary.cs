@@ -123,7 +123,7 @@ public static class SpriteLibrary
             props[name] = new Prop(name, Array.ConvertAll(pieces, piece => piece with { Sprite = piece.Order < 0 ? null : Get($"{name}#{piece.Name}") }));
     }
 
-    /// <summary>Enemies and props appear in the middle of a fight, mostly out of the ground or from the window's edge.</summary>
+    /// <summary>Whether the drawing belongs to an enemy or a prop. Effects are marked one by one.</summary>
     static bool AppearsInFights(string name) => name.StartsWith("cast/", StringComparison.Ordinal) || name.StartsWith("props/", StringComparison.Ordinal);
 
     static Texture Open(SpriteIndex.Page page)
