@@ -123,7 +123,7 @@ public enum Place
     ShopFreeGem,   // all free packs of the shop
     MiniShop,   // not in use
     DiduzaSalary,
-    Halloween,   // outfits of the holiday; as a place to find candy, its whole event
+    Halloween,   // outfits of the holiday and energy for its dungeons; as a place to find candy, its whole event
     HalloweenBundleShop,   // the bundles of either holiday
     HalloweenShop,   // the candy shop of either holiday
     DailyGift,
@@ -132,7 +132,7 @@ public enum Place
     SecondPurchase,   // not in use, see FirstPurchase
     ThirdPurchase,   // not in use, see FirstPurchase
     None,   // no place: for example, no advertisement was watched
-    Christmas,   // also the energy for either holiday's dungeons
+    Christmas,   // like Halloween
     GrowPack,   // growth funds
     TowerDungeon,
     Inbox,
