@@ -115,10 +115,10 @@ public sealed partial class DiduzaClanSaveData : ISavePart
         DiduzaQuest.ToPackages(SheetDataManager.Instance.diduzaClanData.salaryRewardData.ElementAtOrDefault(rank) ?? []);
 
     /// <summary>How many daily quests, challenges and salaries can be claimed. Does not count the rank trial.</summary>
-    public int CountPay() => (dailyQuests?.CountPay() ?? 0) + (challengeQuests?.CountPay() ?? 0) + (IsSalaryAvailable() ? 1 : 0);
+    public int CountClaimable() => (dailyQuests?.CountClaimable() ?? 0) + (challengeQuests?.CountClaimable() ?? 0) + (IsSalaryAvailable() ? 1 : 0);
 
     /// <summary>
-    /// Grants everything that <see cref="CountPay"/> counts, saves, and returns what was granted, with one line per item.
+    /// Grants everything that <see cref="CountClaimable"/> counts, saves, and returns what was granted, with one line per item.
     /// </summary>
     public List<RewardPackage> ClaimAll() =>
         RewardPackage.SumByItem([.. dailyQuests?.ClaimAll() ?? [], .. challengeQuests?.ClaimAll() ?? [], .. ClaimSalary()]);

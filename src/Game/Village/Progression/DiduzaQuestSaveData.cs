@@ -37,7 +37,7 @@ public sealed class DiduzaQuestSaveData
     }
 
     /// <summary>The number of quests that can be claimed.</summary>
-    public int CountPay() => quests.Count(static quest => quest.CanClaim);
+    public int CountClaimable() => quests.Count(static quest => quest.CanClaim);
 
     /// <summary>Grants the rewards of all quests that can be claimed, saves, and returns what was granted.</summary>
     public List<RewardPackage> ClaimAll() => [.. quests.FindAll(static quest => quest.CanClaim).SelectMany(static quest => quest.Claim())];

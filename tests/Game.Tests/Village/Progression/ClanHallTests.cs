@@ -76,7 +76,7 @@ public sealed class ClanHallTests
         int Paid(string id) => done.SelectMany(static quest => quest.rewardDatas).Concat(SheetDataManager.Instance.diduzaClanData.salaryRewardData[0])
             .Where(line => line.id == id).Sum(static line => line.amount);
         Assert.Equal((honour + Paid("103"), coins + Paid("100")), (Save.userSaveData.honorPoint, Save.currency.coin));
-        Assert.Equal((0, false), (Clan.CountPay(), open.isClaimed));
+        Assert.Equal((0, false), (Clan.CountClaimable(), open.isClaimed));
         Assert.Single(PlayedGame.All<RewardPanel>());
     }
 

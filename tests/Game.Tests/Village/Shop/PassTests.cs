@@ -275,16 +275,16 @@ public sealed class PassTests : IDisposable
         foreach (var quest in Free.quests!.questSaveData.Take(4)) Finish(quest);
         Free.Claim(Free.quests.questSaveData.Take(3));
         Free.Claim(Free.rewards!);
-        var before = (Free.level, Free.currentXP, Free.CountPay(), Free.rewards!.Count(static row => row.isClaimed));
+        var before = (Free.level, Free.currentXP, Free.CountClaimable(), Free.rewards!.Count(static row => row.isClaimed));
         Assert.NotEqual(0, before.Item4);
         Free.seasonId = 7;
         DataManager.Instance.BPSaveData.Add(new BattlePassSaveData { type = (BattlePassType)2, level = 5 });
 
         village.Restart();
-        Assert.Equal((7, 0, 0), (Free.seasonId, Free.CountPay(), Free.Claim(Free.quests!.questSaveData)));
+        Assert.Equal((7, 0, 0), (Free.seasonId, Free.CountClaimable(), Free.Claim(Free.quests!.questSaveData)));
         Free.seasonId = 0;
         village.Restart();
-        Assert.Equal(before, (Free.level, Free.currentXP, Free.CountPay(), Free.rewards!.Count(static row => row.isClaimed)));
+        Assert.Equal(before, (Free.level, Free.currentXP, Free.CountClaimable(), Free.rewards!.Count(static row => row.isClaimed)));
         Assert.Equal(5, DataManager.Instance.BPSaveData[2].level);
     }
 
@@ -295,14 +295,14 @@ public sealed class PassTests : IDisposable
         now = now.AddDays(2);
         village.Run(1.1);
         Finish(Premium.quests!.questSaveData[0]);
-        Assert.Equal((0, 0), (Premium.CountPay(), Premium.Claim(Premium.quests.questSaveData)));
+        Assert.Equal((0, 0), (Premium.CountClaimable(), Premium.Claim(Premium.quests.questSaveData)));
 
         DataManager.Instance.currency.gem = 5000;
         var shop = OpenTickets(village);
         village.Tap(shop, "Sheet/Tickets/Pass/Buy");
         village.Tap(shop, "Sheet/Tickets/Pass/Buy");
         village.Run(0.5);
-        Assert.Equal((3200, 100, 1), (DataManager.Instance.currency.gem, DataManager.Instance.userSaveData.honorPoint, Premium.CountPay()));
+        Assert.Equal((3200, 100, 1), (DataManager.Instance.currency.gem, DataManager.Instance.userSaveData.honorPoint, Premium.CountClaimable()));
         Assert.True(RewardPanel.Instance is { IsOpen: true });
         RewardPanel.Instance.Close();
         village.Run(1);

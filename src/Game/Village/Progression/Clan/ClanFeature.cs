@@ -26,8 +26,8 @@ sealed class ClanFeature : Feature
         AddPlace(Place.Quest, static () => DiduzaClanQuestPanel.Create(static panel => panel.SetUp()), FunctionType.DiduzaClan);
         AddGoals(1, ClanGoals.Now);
 
-        AddNotice(NoticeType.DiduzaDailyQuest, static () => IsOpen ? Clan.dailyQuests?.CountPay() ?? 0 : 0);
-        AddNotice(NoticeType.DiduzaChallengeQuest, static () => IsOpen ? Clan.challengeQuests?.CountPay() ?? 0 : 0);
+        AddNotice(NoticeType.DiduzaDailyQuest, static () => IsOpen ? Clan.dailyQuests?.CountClaimable() ?? 0 : 0);
+        AddNotice(NoticeType.DiduzaChallengeQuest, static () => IsOpen ? Clan.challengeQuests?.CountClaimable() ?? 0 : 0);
         AddNotice(NoticeType.DiduzaTrialQuest, static () =>
             IsOpen && (Clan.trialQuest is { id: not DiduzaQuest.None } trial ? trial.CanClaim : User.CanRankUp()));
         AddNotice(NoticeType.Salary, static () => IsOpen && Clan.IsSalaryAvailable());

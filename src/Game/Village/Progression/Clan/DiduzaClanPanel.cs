@@ -30,7 +30,7 @@ public sealed class DiduzaClanPanel : SinglePanel<DiduzaClanPanel>
 
     public override void Refresh()
     {
-        var count = DataManager.Instance.diduzaClanSaveData.CountPay();
+        var count = DataManager.Instance.diduzaClanSaveData.CountClaimable();
         waiting.Shown = count > 0;
         waitingText.Text = count.ToString();
         medal.Sprite = DiduzaRankSO.Medal(DataManager.Instance.userSaveData.GetRank());

@@ -93,7 +93,8 @@ public sealed class DiduzaClanQuestPanel : SinglePanel<DiduzaClanQuestPanel>
     /// <summary>Updates the number of waiting rewards on each tab.</summary>
     void CountWaiting()
     {
-        (tabButtons[Daily].NoticeCount, tabButtons[Challenges].NoticeCount) = (Clan.dailyQuests?.CountPay() ?? 0, Clan.challengeQuests?.CountPay() ?? 0);
+        tabButtons[Daily].NoticeCount = Clan.dailyQuests?.CountClaimable() ?? 0;
+        tabButtons[Challenges].NoticeCount = Clan.challengeQuests?.CountClaimable() ?? 0;
         tabButtons[Salary].NoticeCount = Clan.IsSalaryAvailable() ? -1 : 0;
     }
 

@@ -16,7 +16,7 @@ sealed class ConquestFeature : Feature
     {
         AddGoals(2, Goals);
         AddNotice(NoticeType.ConQuest, static () =>
-            Preferences.GetInt(ConquestPanel.Seen) == 0 || DataManager.Instance.achievementSaveData.conquests?.CountPay() > 0);
+            Preferences.GetInt(ConquestPanel.Seen) == 0 || DataManager.Instance.achievementSaveData.conquests?.CountClaimable() > 0);
         AddSample("Conquest", Conquest.Open);
     }
 

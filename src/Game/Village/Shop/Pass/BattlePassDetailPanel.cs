@@ -113,7 +113,7 @@ public sealed class BattlePassDetailPanel : Component
     {
         ShowRewards();
         ShowQuests();
-        var claimable = isLocked ? 0 : pass.CountPay();
+        var claimable = isLocked ? 0 : pass.CountClaimable();
         var ownsPass = pass.isBattlePassUnlocked;
         unlockAllQuestBtn.Shown = !isLocked && ownsPass && pass is { level: < Levels, HasClosedQuests: true };
         claimBtn.Shown = !isLocked && ownsPass;
@@ -208,7 +208,7 @@ public sealed class BattlePassDetailPanel : Component
         ShowLevel();
         StartRoutine(ScrollToFirst(), nameof(ScrollToFirst));
         if (xpBar.Object.Shown) xpBar.SetValueTween(pass.currentXP, pass.XpRequired);
-        if (pass.level == Levels && pass.CountPay() > 0) BattlePassClearPanel.Create(panel => panel.SetUp(Look, ClaimAll));
+        if (pass.level == Levels && pass.CountClaimable() > 0) BattlePassClearPanel.Create(panel => panel.SetUp(Look, ClaimAll));
     }
 
     /// <summary>Claims the rewards of a level. If that is not possible, offers the pass or shows the reward's details.</summary>

@@ -74,7 +74,7 @@ public sealed class BattlePassMainBanner : Component
         Object.Scale = new Vector2(isRunning ? 1 : InactiveScale);
         (levelObj.Shown, clearObj.Shown, lockObj.Shown, shade.Shown) = (isRunning, isCleared, isLocked, isLocked);
         zeduz.color = rovo.color = isLocked ? LockedColor : Color.White;
-        var claimable = isRunning ? pass.CountPayWithGifts() : 0;
+        var claimable = isRunning ? pass.CountClaimableWithGifts() : 0;
         notice.Shown = claimable > 0;
         noticeText.Text = claimable.ToString();
         if (isRunning) levelBar.Fill = (float)pass.level / BattlePassCollectionDataSO.Levels;

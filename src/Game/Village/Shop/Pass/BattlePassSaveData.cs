@@ -292,9 +292,9 @@ public sealed class BattlePassSaveData : ISavePart
     }
 
     /// <summary>How many quests and rows of rewards can be claimed now.</summary>
-    public int CountPay() => (quests?.questSaveData.Count(CanClaim) ?? 0) + (rewards?.Count(CanClaim) ?? 0);
+    public int CountClaimable() => (quests?.questSaveData.Count(CanClaim) ?? 0) + (rewards?.Count(CanClaim) ?? 0);
 
-    /// <summary>Like <see cref="CountPay"/>, but also counts the shown quests that are finished and need a gift of the day to be claimed.</summary>
-    public int CountPayWithGifts() => CountPay()
+    /// <summary>Like <see cref="CountClaimable"/>, but also counts the shown quests that are finished and need a gift of the day to be claimed.</summary>
+    public int CountClaimableWithGifts() => CountClaimable()
         + Math.Min(GiftsOfTheDay.Left(BattlePassDetailPanel.Gift), GetAvailableQuests().Count(static quest => quest is { isFinished: true, isLocked: true }));
 }

@@ -12,8 +12,8 @@ sealed class PassFeature : Feature
 
     protected internal override void Register()
     {
-        AddNotice(NoticeType.BattlePassFree, static () => DataManager.Instance.BPSaveData[(int)BattlePassType.Free].CountPayWithGifts() > 0);
-        AddNotice(NoticeType.BattlePassPremium, static () => DataManager.Instance.BPSaveData[(int)BattlePassType.Premium].CountPayWithGifts() > 0);
+        AddNotice(NoticeType.BattlePassFree, static () => DataManager.Instance.BPSaveData[(int)BattlePassType.Free].CountClaimableWithGifts() > 0);
+        AddNotice(NoticeType.BattlePassPremium, static () => DataManager.Instance.BPSaveData[(int)BattlePassType.Premium].CountClaimableWithGifts() > 0);
 
         AddSample("Pass", static () =>
         {
