@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine.Text;
 
 namespace Engine.Drawing;
 
@@ -14,13 +13,6 @@ public sealed class ColorSheet : Renderer
 
     protected internal override void Paint(DrawList list, in PaintState state)
     {
-        if (color.A > 0) Fill(list, Vector2.Zero, new Vector2(list.Width, list.Height), Matrix3x2.Identity, color * state.Tint);
-    }
-
-    /// <summary>Adds a rectangle in one colour, given by two corners.</summary>
-    public static void Fill(DrawList list, Vector2 min, Vector2 max, in Matrix3x2 toWindow, Color color)
-    {
-        var (texture, uv) = GlyphAtlas.Shared.Solid;
-        list.AddQuad(texture, min, max, uv, uv, toWindow, color);
+        if (color.A > 0) list.AddRectangle(Vector2.Zero, new Vector2(list.Width, list.Height), Matrix3x2.Identity, color * state.Tint);
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using Engine.Text;
 
 namespace Engine.Drawing;
 
@@ -194,6 +195,13 @@ public sealed class DrawList
         }
         var min = sprite.TrimOffset - sprite.Pivot;
         AddQuad(sprite.Texture, min, min + sprite.TrimSize, sprite.UvMin, sprite.UvMax, toWindow, color, look);
+    }
+
+    /// <summary>Adds a rectangle in one colour, given by two corners.</summary>
+    public void AddRectangle(Vector2 min, Vector2 max, in Matrix3x2 toWindow, Color color)
+    {
+        var (texture, uv) = GlyphAtlas.Shared.Solid;
+        AddQuad(texture, min, max, uv, uv, toWindow, color);
     }
 
     bool Continues(ref DrawCommand last, Texture texture) =>

@@ -62,7 +62,7 @@ sealed class SetPartEntrance : Renderer, IPaintScope
     {
         var (place, color) = (Object.Position, threadColor * state.Tint);
         foreach (var side in (ReadOnlySpan<float>)[-ThreadOffset, ThreadOffset])
-            ColorSheet.Fill(list, place + new Vector2(side - ThreadWidth / 2, pulledUp), place + new Vector2(side + ThreadWidth / 2, ThreadLength),
+            list.AddRectangle(place + new Vector2(side - ThreadWidth / 2, pulledUp), place + new Vector2(side + ThreadWidth / 2, ThreadLength),
                 state.ToWindow, color);
     }
 }

@@ -39,7 +39,7 @@ public sealed class Threads : Renderer
     protected override void Paint(DrawList list, in PaintState state)
     {
         for (var i = 0; i < lengths.Length; i++)
-            ColorSheet.Fill(list, LowerEnd(i) - new Vector2(Width / 2, 0), LowerEnd(i) + new Vector2(Width / 2, lengths[i]), state.ToWindow,
+            list.AddRectangle(LowerEnd(i) - new Vector2(Width / 2, 0), LowerEnd(i) + new Vector2(Width / 2, lengths[i]), state.ToWindow,
                 threadColor * state.Tint);
     }
 }

@@ -46,7 +46,7 @@ public sealed class PitThorns : Renderer
         var toWindow = Matrix3x2.CreateScale(1 / StageArt.UnitsPerWorldUnit, -1 / StageArt.UnitsPerWorldUnit)
             * Matrix3x2.CreateTranslation(top) * state.ToWindow;
         var half = size.X / 2 * StageArt.UnitsPerWorldUnit;
-        ColorSheet.Fill(list, new Vector2(-half, DepthPixels), new Vector2(half, DarkPixels), toWindow, darkColor * color * state.Tint);
+        list.AddRectangle(new Vector2(-half, DepthPixels), new Vector2(half, DarkPixels), toWindow, darkColor * color * state.Tint);
         pieces.Paint(list, toWindow, color * state.Tint);
     }
 }

@@ -53,7 +53,7 @@ public sealed class PuppetThreads : Renderer, IFrame
             var top = new Vector2(float.Lerp(end.X, lowerEnds[0].X, TopNarrowing), end.Y + Length);
             DrawThread(list, top + drop, Vector2.Lerp(top, end, lowered) + drop, state.ToWindow, gold.WithAlpha(gold.A * fade) * state.Tint);
             if (lowered == 1 && secondsFallen == 0)
-                ColorSheet.Fill(list, end - new Vector2(BeadRadius), end + new Vector2(BeadRadius), state.ToWindow, shine * state.Tint);
+                list.AddRectangle(end - new Vector2(BeadRadius), end + new Vector2(BeadRadius), state.ToWindow, shine * state.Tint);
         }
     }
 
@@ -69,6 +69,6 @@ public sealed class PuppetThreads : Renderer, IFrame
     {
         var line = to - from;
         var placed = Matrix3x2.CreateRotation(MathF.Atan2(line.Y, line.X)) * Matrix3x2.CreateTranslation(from) * toWindow;
-        ColorSheet.Fill(list, new Vector2(0, -Width / 2), new Vector2(line.Length(), Width / 2), placed, color);
+        list.AddRectangle(new Vector2(0, -Width / 2), new Vector2(line.Length(), Width / 2), placed, color);
     }
 }
