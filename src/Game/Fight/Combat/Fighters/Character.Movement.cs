@@ -190,15 +190,13 @@ public abstract partial class Character
     /// <summary>Walks to a place, then calls back. A wall in the way, a hit, or 3 s end the walk early.</summary>
     IEnumerator<Wait> WalkTo(Vector2 toPos, Action onEnded)
     {
-        const float Pace = 2, NearEnough = 0.45f, LongestStandstill = 0.25f, LongestWalk = 3;
+        const float Pace = 2, NearEnough = 0.45f, LongestWalk = 3;
         var side = Math.Sign(toPos.X - Object.LocalPosition.X);
-        var (lastX, stoodFor) = (float.NaN, 0f);
-        for (var left = LongestWalk; left > 0 && stoodFor < LongestStandstill && isFreezeUpdate; left -= Clock.FrameSeconds)
+        var way = new WayAhead();
+        for (var left = LongestWalk; left > 0 && !way.IsBlocked && isFreezeUpdate; left -= Clock.FrameSeconds)
         {
             if ((toPos.X - Object.LocalPosition.X) * side < NearEnough) break;
-            var x = Object.Position.X;
-            stoodFor = Math.Abs(x - lastX) < 0.001f ? stoodFor + Clock.FrameSeconds : 0;
-            lastX = x;
+            way.Update(Object.Position.X, Clock.FrameSeconds);
             rb.Velocity = rb.Velocity with { X = Pace * side };
             yield return Wait.Frame;
         }

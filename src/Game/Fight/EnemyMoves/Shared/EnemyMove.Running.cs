@@ -3,6 +3,7 @@ using Engine.Physics;
 using Engine.Skeletons;
 using Engine.Time;
 using Game.Fight.Combat.CameraWork;
+using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Moves;
 
@@ -11,8 +12,6 @@ namespace Game.Fight.EnemyMoves.Shared;
 /// <summary>How enemies cover distance during a move: they run to a place, rush straight ahead, or leap.</summary>
 public abstract partial class EnemyMove
 {
-    const float LongestStandstill = 0.25f;   // seconds after which an enemy that does not advance counts as blocked
-
     IEnumerable<Wait>? run;   // what RunTo returns, kept for later runs
     GroundSpot runGoal;   // parameters of the last call of RunTo
     float runSpeed, runMinDistance;
@@ -40,13 +39,12 @@ public abstract partial class EnemyMove
         const float LongestRun = 3;
         Enemy.FaceCheck(runGoal.Position.X);
         Enemy.animControl.Run("");
-        var (lastX, stoodFor) = (float.NaN, 0f);
-        for (var left = LongestRun; left > 0 && stoodFor < LongestStandstill; left -= Clock.StepSeconds)
+        var way = new WayAhead();
+        for (var left = LongestRun; left > 0 && !way.IsBlocked; left -= Clock.StepSeconds)
         {
             var x = Enemy.Object.Position.X;
             if ((runGoal.Position.X - x) * Enemy.GetFacing() < runMinDistance) break;
-            stoodFor = Math.Abs(x - lastX) < 0.001f ? stoodFor + Clock.StepSeconds : 0;
-            lastX = x;
+            way.Update(x, Clock.StepSeconds);
             Enemy.rb.Velocity = Enemy.rb.Velocity with { X = runSpeed * Clock.StepSeconds * Enemy.GetFacing() };
             yield return Wait.Step;
         }
@@ -57,12 +55,10 @@ public abstract partial class EnemyMove
     /// <param name="speed">In units per second, unlike that of <see cref="RunTo"/>.</param>
     protected IEnumerable<Wait> Rush(float speed, float maxSeconds, Func<bool> goesOn)
     {
-        var (lastX, stoodFor) = (float.NaN, 0f);
-        for (; maxSeconds > 0 && stoodFor < LongestStandstill && goesOn(); maxSeconds -= Clock.FrameSeconds)
+        var way = new WayAhead();
+        for (; maxSeconds > 0 && !way.IsBlocked && goesOn(); maxSeconds -= Clock.FrameSeconds)
         {
-            var x = Enemy.Object.Position.X;
-            stoodFor = Math.Abs(x - lastX) < 0.001f ? stoodFor + Clock.FrameSeconds : 0;
-            lastX = x;
+            way.Update(Enemy.Object.Position.X, Clock.FrameSeconds);
             Enemy.rb.Velocity = Enemy.rb.Velocity with { X = speed * Enemy.GetFacing() };
             yield return Wait.Frame;
         }
@@ -84,7 +80,8 @@ public abstract partial class EnemyMove
     /// <param name="onFalling">Called once, when the enemy begins to fall.</param>
     protected IEnumerable<Wait> Leap(GroundSpot goal, float rise, ComboHit? hit, Action? onFalling = null)
     {
-        const float Fall = 3, LongestFlight = 4;   // falling, the enemy has three times its weight
+        const float Fall = 3;   // falling, the enemy has three times its weight
+        const float LongestFlight = 4, LongestStandstill = 0.25f;   // seconds
         var weight = Physics.Gravity.Length() * Enemy.rb.GravityScale;
         var up = MathF.Sqrt(2 * rise / weight);
         var down = up / MathF.Sqrt(Fall);
