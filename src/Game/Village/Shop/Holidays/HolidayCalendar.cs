@@ -16,6 +16,8 @@ public static class HolidayCalendar
     /// <summary>Whether holidays begin by the table. Tests that must not depend on the date set it to false.</summary>
     public static bool IsOn { get; set; } = true;
 
+    static HolidayTable Table => SheetDataManager.Instance.Table<HolidayTable>();
+
     /// <summary>The current holiday and its end; both default if there is none.</summary>
     public static (HolidayEventType Holiday, DateTime End) Today
     {
@@ -24,7 +26,7 @@ public static class HolidayCalendar
             var now = TimeManager.GetCurrentTime();
             if (RemoteConfigHandler.Instance is { holidayEvent: not HolidayEventType.Default } remote && remote.eventEndDay > now)
                 return (remote.holidayEvent, remote.eventEndDay);
-            return IsOn && SheetDataManager.Instance.Table<HolidayTable>().At(GameDay.StartOf(now)) is { } found ? found : default;
+            return IsOn && Table.At(GameDay.StartOf(now)) is { } found ? found : default;
         }
     }
 
@@ -36,11 +38,11 @@ public static class HolidayCalendar
 
     /// <summary>A text with the time until the holiday begins; null if it is now.</summary>
     public static string? WhyClosed(HolidayEventType holiday) => Current == holiday ? null
-        : string.Format(LocalizationHandler.GetText("Home/EventBegins"), GameUtility.Duration(SheetDataManager.Instance.Table<HolidayTable>().TimeUntil(holiday)));
+        : string.Format(LocalizationHandler.GetText("Home/EventBegins"), GameUtility.Duration(Table.TimeUntil(holiday)));
 
     /// <summary>Whether the holiday is now, or begins with the next game day.</summary>
     public static bool IsNear(HolidayEventType holiday) => Current == holiday
-        || IsOn && SheetDataManager.Instance.Table<HolidayTable>().At(GameDay.NextStart(TimeManager.GetCurrentTime())) is var (next, _) && next == holiday;
+        || IsOn && Table.At(GameDay.NextStart(TimeManager.GetCurrentTime())) is var (next, _) && next == holiday;
 }
 
 /// <summary>The days of each holiday, the same every year. A holiday can begin in December and end in January.</summary>
