@@ -51,7 +51,7 @@ public sealed partial class DungeonGroupSaveData : ISavePart
     public void Init()
     {
         if (dungeonSaveData.Count == 0) AddDungeons((0, true), (100, true), (101, false), (102, false));
-        if (!dungeonSaveData.ContainsKey(200)) AddDungeons((200, true), (201, false), (202, false));
+        if (!dungeonSaveData.ContainsKey(200)) AddDungeons((200, true), (201, false), (202, false));   // of Christmas, missing in old saves
 
         if (!checkStage) ClearFinishedRuns();
 
