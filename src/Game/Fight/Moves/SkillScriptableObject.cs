@@ -141,8 +141,8 @@ public abstract class SkillScriptableObject : DataAsset
     /// <summary>Handles an event of the skill's animation: the hit, or the moment from which running ends the skill.</summary>
     protected virtual void AnimationState_SkillEvent(AnimationEntry entry, AnimationEvent mark)
     {
-        if (mark.Name == "cancel_tracking") { if (Hunter.isPressing && HasDoneAllHits) CancelSkill(Hunter); }
-        else if (mark is { Name: "attack_tracking", Text: "start" }) OnAttackTracking(mark);
+        if (mark is { Name: "attack_tracking", Text: "start" }) OnAttackTracking(mark);
+        else if (mark.Name == "cancel_tracking" && Hunter.isPressing && HasDoneAllHits) CancelSkill(Hunter);
     }
 
     /// <summary>Called by the animation for each hit or shot, which overrides carry out here.</summary>

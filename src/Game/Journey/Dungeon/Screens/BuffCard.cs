@@ -119,8 +119,12 @@ public sealed partial class BuffCard : Component
     /// <summary>Called by a press: chooses the card. With keys, a second press on a chosen card takes it.</summary>
     public void OnSelect()
     {
-        if (IsChosen && Selection.Current == Object) Confirm();
-        if (offer is null || IsConfirmed || IsChosen || !offer.OnSelect(this)) return;
+        if (IsChosen)
+        {
+            if (Selection.Current == Object) Confirm();
+            return;
+        }
+        if (offer is null || IsConfirmed || !offer.OnSelect(this)) return;
         SoundManager.Play(Buff switch
         {
             null => "BonusBuffSelectPanel.drinkChosenSFX",
