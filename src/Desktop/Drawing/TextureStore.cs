@@ -44,27 +44,6 @@ sealed unsafe class TextureStore
         SendAhead(uploadTime);
     }
 
-    /// <summary>Returns the texture unused for longest if all unused ones together take too much space.</summary>
-    Texture? OldestIfTooMany(bool areEffects, long room)
-    {
-        var (oldest, since, bytes) = ((Texture?)null, now - VisibleSeconds, 0L);
-        foreach (var (texture, copy) in uploaded)
-        {
-            if (texture.AppearsInFights != areEffects || copy.LastUsed >= now - VisibleSeconds) continue;
-            bytes += texture.ByteCount;
-            if (copy.LastUsed < since) (oldest, since) = (texture, copy.LastUsed);
-        }
-        return bytes > room ? oldest : null;
-    }
-
-    void Drop(Texture texture)
-    {
-        uploaded.Remove(texture, out var copy);
-        var id = copy!.Id;
-        Gl.DeleteTextures(1, &id);
-        texture.IsHeld = false;
-    }
-
     void SendAhead(double milliseconds)
     {
         for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start).TotalMilliseconds < milliseconds;)
@@ -122,5 +101,26 @@ sealed unsafe class TextureStore
             }
         while ((OldestIfTooMany(areEffects: false, unseenSceneryBytes) ?? OldestIfTooMany(areEffects: true, UnseenEffectBytes)) is { } unseen) Drop(unseen);
         return isComplete;
+    }
+
+    /// <summary>Returns the texture unused for longest if all unused ones together take too much space.</summary>
+    Texture? OldestIfTooMany(bool areEffects, long room)
+    {
+        var (oldest, since, bytes) = ((Texture?)null, now - VisibleSeconds, 0L);
+        foreach (var (texture, copy) in uploaded)
+        {
+            if (texture.AppearsInFights != areEffects || copy.LastUsed >= now - VisibleSeconds) continue;
+            bytes += texture.ByteCount;
+            if (copy.LastUsed < since) (oldest, since) = (texture, copy.LastUsed);
+        }
+        return bytes > room ? oldest : null;
+    }
+
+    void Drop(Texture texture)
+    {
+        uploaded.Remove(texture, out var copy);
+        var id = copy!.Id;
+        Gl.DeleteTextures(1, &id);
+        texture.IsHeld = false;
     }
 }

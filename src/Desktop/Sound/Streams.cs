@@ -43,7 +43,7 @@ sealed class Streams : IDisposable
         }
     }
 
-    sealed internal class StreamVoice(Streams owner, string path, bool loop) : Voice(owner.speakers)
+    internal sealed class StreamVoice(Streams owner, string path, bool loop) : Voice(owner.speakers)
     {
         const float NoJump = -1;
 
@@ -52,7 +52,8 @@ sealed class Streams : IDisposable
         volatile float jumpsTo = NoJump;   // where the feeder has to continue, in seconds
         volatile bool isReadToEnd, isMissing;
 
-        public override bool HasEnded => isMissing || jumpsTo == NoJump && isReadToEnd && Ahead == 0;   // in this order: a jump first clears isReadToEnd, then itself
+        // The order matters, since a jump clears isReadToEnd before jumpsTo.
+        public override bool HasEnded => isMissing || jumpsTo == NoJump && isReadToEnd && Ahead == 0;
 
         public override float Position
         {
