@@ -66,14 +66,14 @@ public sealed partial class PlayerController
         if (Clock.Now < dashBegan + TurnSeconds) return;
 
         CancelDashing();
-        if (IsAttackOrSkillActive) Moves!.PauseCombo(this);   // a combo that waits for its next attack would not let the hunter run
+        if (IsInComboOrSkill) Moves!.PauseCombo(this);   // a combo that waits for its next attack would not let the hunter run
         if (!isAirborne) Run();
     }
 
     /// <summary>Turns the hunter and lets it run. During an attack it only turns, unless running ends the attack.</summary>
     void StartRunning(int x)
     {
-        if (IsAttackOrSkillActive)
+        if (IsInComboOrSkill)
         {
             if (direction != x)
             {
@@ -95,10 +95,10 @@ public sealed partial class PlayerController
     {
         if (isRunning)
         {
-            if (IsAttackOrSkillActive) StopImediatelyWithOutAnim(0);
+            if (IsInComboOrSkill) StopImediatelyWithOutAnim(0);
             else OnStopMove();
         }
-        if (IsAttackOrSkillActive || isAirborne) return;
+        if (IsInComboOrSkill || isAirborne) return;
         var isIdle = Figure.IsIdleAnim(currentWeapName, isAction);
         if (IsSlidingDown) rb.Velocity = Vector2.Zero;
         else if (!isIdle || direction != 0) rb.Velocity = rb.Velocity with { X = 0 };   // also if released before the run's animation has begun

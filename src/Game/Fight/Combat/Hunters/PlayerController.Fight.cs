@@ -191,7 +191,7 @@ public sealed partial class PlayerController
     {
         if (currentHp >= 1 && (!MayInterrupt(ControlAction.Switch) || SecondsToSwap > 0 || storeCurrentHp < 1)) return false;
 
-        if (IsAttackOrSkillActive)
+        if (IsInComboOrSkill)
         {
             CancelAllSkill();
             CancelAttack();

@@ -105,7 +105,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     /// <summary>Whether the last set-up has succeeded.</summary>
     public bool IsReady => isInit;
 
-    bool IsAttackOrSkillActive => Moves is { isActivating: true };   // also while a combo waits for its next attack
+    bool IsInComboOrSkill => Moves is { isActivating: true };   // a combo may also be waiting for its next attack
 
     bool ITarget.IsDead() => isDead;
     public GameObject GetTransfrom() => Object;
@@ -154,7 +154,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     {
         if (CameraController.Instance is { } view && view.IsFarBelow(Object.Position)) ReturnToStage();
         if (isDashing || CurrentActivity == Activity.Helpless) return;
-        if (isPressing && !IsAttackOrSkillActive) Move();
+        if (isPressing && !IsInComboOrSkill) Move();
     }
 
     /// <summary>Puts a hunter who has fallen out of the stage back to where it last stood.</summary>
@@ -231,7 +231,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     {
         if (isAirborne)
         {
-            if (!IsAttackOrSkillActive) JumpDownAnim();
+            if (!IsInComboOrSkill) JumpDownAnim();
             Moves?.SetCanAirAttack();
             rb.Material = null;
             EffectManager.Instance?.Get(EffectName.Landing).Active(Object.Position);
