@@ -7,7 +7,6 @@ using Game.Core.Registry;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
-using Game.Fight.Enemies.Mutants;
 using Game.Fight.EnemyMoves.Shared;
 using Game.Shell;
 using Game.Shell.Sound;

@@ -1,6 +1,5 @@
 using Engine.Objects;
 using Engine.Time;
-using Game.Fight.Enemies.Mutants;
 
 namespace Game.Fight.Enemies.Goblins;
 

@@ -4,7 +4,7 @@ using Engine.Skeletons;
 using Engine.Time;
 using Game.Fight.Combat.Effects;
 
-namespace Game.Fight.Enemies.Mutants;
+namespace Game.Fight.Enemies;
 
 /// <summary>A mage without his turtle, shown only when he dies and tumbles off its back.</summary>
 public sealed class TurtleRider : Component
