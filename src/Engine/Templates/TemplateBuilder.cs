@@ -141,8 +141,8 @@ sealed partial class TemplateBuilder
         var text = attribute.Value;
         switch (attribute.Name.LocalName)
         {
-            case "template" or "name" when element == template.Root: return;
-            case "template": return;
+            case "template": return;   // see Base
+            case "name" when element == template.Root: return;
             case "name": copy.Name = text; return;
             case "shown": shown = Value(attribute, typeof(bool)) is not false; return;
             case "at": Place(copy, attribute); return;
