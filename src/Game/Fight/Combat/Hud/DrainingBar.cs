@@ -2,7 +2,6 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Time;
 using Game.Core;
-using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.Combat.Hud;
 

@@ -3,7 +3,6 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
-using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 
 namespace Game.Fight.Combat.Hud;

@@ -5,7 +5,6 @@ using Engine.Time;
 using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
-using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 
 namespace Game.Fight.Combat.Hud;

@@ -5,6 +5,7 @@ using Engine.Objects;
 using Engine.Time;
 using Game.Core;
 using Game.Core.Data.Localization;
+using Game.Fight.Combat;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 

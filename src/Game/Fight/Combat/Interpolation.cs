@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Game.Fight.Combat.Fighters;
+namespace Game.Fight.Combat;
 
 /// <summary>Moves values a step toward a goal.</summary>
 static class Interpolation
