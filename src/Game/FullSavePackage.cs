@@ -145,6 +145,7 @@ public sealed class FullSavePackage
 
     /// <summary>The daily reset of all parts.</summary>
     internal void BeginDay(DateTime now) => CallAll(part => part.BeginDay(now), "daily reset");
+
     /// <summary>Called every second: all parts start and end what depends on the time.</summary>
     internal void CheckTime() => CallAll(static part => part.CheckTime(), "periodic check");
 

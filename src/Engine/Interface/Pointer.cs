@@ -66,6 +66,7 @@ public interface IDragged : IPointerTarget
     /// <summary>Whether the element accepts a drag that begins in this direction.</summary>
     bool CanDrag(Vector2 direction) => true;
     void OnDragBegin(Pointer pointer) { }
+
     /// <summary>Called in every frame in which the pointer has moved.</summary>
     void OnDrag(Pointer pointer);
     void OnDragEnd(Pointer pointer) { }

@@ -41,6 +41,7 @@ public sealed class ItemData : IconInf
 
     /// <summary>Does nothing: this is the dictionary entry itself.</summary>
     public override void Init() { }
+
     /// <summary>How many the player owns.</summary>
     public override int GetRemainingValue() => CurrencyKind.ById(GetId())?.Amount ?? DataManager.Instance.playerInventory.FindItem(this)?.amount ?? 0;
     public override string? ToIcon() => icon;

@@ -175,6 +175,7 @@ public sealed class CampaignLevelData
 
     /// <summary>Number of tries that were not won, including the running one. The first win gives energy back for them.</summary>
     public int totalRetry;
+
     /// <summary>The level's golden chest has been taken.</summary>
     public bool isResouceClaimed;
     public List<CampaignLevelData> subLevelData = [];   // the records of this main level's sub-levels

@@ -42,6 +42,7 @@ public sealed class ChallengeDungeonDataSO : TableData
 
     /// <summary>Levels that a tier adds to the one shown above enemies. This does not change their strength.</summary>
     public int GetShownIncrease(int dungeonId, int tier) => StrengthOf(dungeonId).ShownLevels[tier];
+
     /// <summary>The rewards of a tier's first clear.</summary>
     public RewardInfo[] GetTierRewards(int dungeonId, int tier) => rewards[dungeonId][tier];
 

@@ -33,6 +33,7 @@ public sealed class DungeonSaveData
     public bool isUnlocked;   // the player may enter it
     public bool isFinished;   // the player has cleared it at least once
     public bool isPlayed;   // the player has begun a run at least once
+
     /// <summary>Revivals in the current stage.</summary>
     public int reviveCount;
 

@@ -23,6 +23,7 @@ public abstract class KillTask : TaskDataSO
 
     /// <summary>Whether the enemy is of the right kind.</summary>
     public virtual bool Matches(Character victim) => true;
+
     /// <summary>Whether the enemy was defeated in the right way.</summary>
     /// <param name="skillSource">The skill that defeated it, from 1 to 3; 0 for an attack.</param>
     protected virtual bool Counts(Character victim, int skillSource) => true;

@@ -56,9 +56,11 @@ public abstract class TaskDataSO
     /// <summary>Not used: each feature holds the rewards of its own quests.</summary>
     public int rewardXP;
     public bool isFinished;
+
     /// <summary>The task's numbers from its table. The first is usually the target.</summary>
     protected int[] configs = [];
     public int target;   // the progress that finishes the task, or its limit: see IsLimit
+
     /// <summary>The feature that owns the task.</summary>
     public TaskOwner type { get; private set; }
 

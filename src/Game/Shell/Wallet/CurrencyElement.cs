@@ -107,6 +107,7 @@ public sealed class CurrencyElement : Component, IFrame
     public void OnClickCoin() => OpenShop();
     public void OnClickGem() => OpenShop();
     public void OnClickEnergy() => OpenShop();
+
     /// <summary>Opens the place where the player can get more tickets, even while the shop is locked.</summary>
     public void OnClickTowerTicket() => FeatureRegistry.Buy(type);
 

@@ -73,6 +73,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
     Action? onGameLoaded;   // opens the next screen after the player has left the village
 
     static UserData User => DataManager.Instance.userSaveData;
+
     /// <summary>The player has finished the first lesson, which is a level. The village's lessons come later.</summary>
     static bool IsTutorialFinished => DataManager.Instance.campaignSaveData.isTutorialFinished;
 

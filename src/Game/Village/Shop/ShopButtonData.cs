@@ -12,6 +12,7 @@ public sealed class ShopButtonData(CurrencyType currencyType)
     public string? id;
 
     public List<ItemPack> listItem = [];
+
     /// <summary>What the pack costs: a currency, nothing (free), or what the store asks for it (IAP).</summary>
     public CurrencyType currencyType = currencyType;
 

@@ -30,10 +30,13 @@ public abstract class EffectAbstract : Component, IFrame
 
     /// <summary>Plays on a fighter's whole body.</summary>
     public virtual EffectAbstract? Active(Character body) => null;
+
     /// <summary>Shows the name of a status.</summary>
     public virtual EffectAbstract? Active(Vector2 pos, BattleEffectType effectType) => null;
+
     /// <summary>Shows a number, such as the health that a heal has restored.</summary>
     public virtual EffectAbstract? Active(Vector2 pos, int amount, bool isCritical) => null;
+
     /// <summary>Shows the damage of a hit, in the colour of its status effect.</summary>
     public virtual EffectAbstract? Active(Vector2 pos, int amount, bool isCritical, BattleEffectType effectType) => null;
 

@@ -64,6 +64,7 @@ sealed class GroundLayout(StageTheme theme)
     /// <summary>Whether an edge is a floor or ceiling, and not a wall.</summary>
     static bool IsLevel(Vector2 edge) => Math.Abs(edge.X) >= Math.Abs(edge.Y);
     static bool IsLeftWall(Vector2 edge) => !IsLevel(edge) && edge.Y < 0;
+
     /// <summary>Positive if the outline turns clockwise from a to b: at an outer corner.</summary>
     static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 

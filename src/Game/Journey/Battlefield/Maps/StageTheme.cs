@@ -68,6 +68,7 @@ public sealed class StageTheme : Component
 
     /// <summary>Music between the fights of levels.</summary>
     public string? StageMusic => SoundCatalogue.Clip($"StageTheme.stageMusic {theme}");
+
     /// <summary>Music between the fights of dungeon runs.</summary>
     public string? DungeonMusic => SoundCatalogue.Clip($"StageTheme.dungeonMusic {theme}");
 

@@ -94,8 +94,10 @@ public abstract class EnemySpawnerBase : Component, ISpawnable, IFrame
     protected abstract SpawnerType Kind { get; }
     protected virtual Vector2 GetSpawnPosition() => Object.Position;
     protected virtual int EnemyFacing() => Object.Facing;   // of a new enemy: 1 to the right, -1 to the left
+
     /// <summary>Called after each enemy.</summary>
     protected virtual void OnReleased() { }
+
     /// <summary>Called after the last enemy.</summary>
     protected virtual void OnEndSpawn() { }
 }

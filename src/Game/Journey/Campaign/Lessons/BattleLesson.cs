@@ -39,6 +39,7 @@ public sealed class BattleLesson : Component
     TutBoard? board;   // the sign of the current step
     ArenaBoundary? wall;   // keeps the hunters from going on before the step is done
     ControlAction targetAction;   // the control at which the hand points
+
     /// <summary>Number of enemies defeated so far in the fight at the end.</summary>
     int totalEnemy;
 

@@ -27,8 +27,10 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
     readonly List<ImageStateHandler> marks = [];
     int currentIndex;   // which of the two pages is visible
     int currentChapter;   // the chapter on it, from 0
+
     /// <summary>No page can be turned: one is sliding, or the panel is closed.</summary>
     bool isSettingUp;
+
     /// <summary>X position of the page to the right of the visible one, in canvas units.</summary>
     float pageDistance;
 
@@ -36,6 +38,7 @@ public sealed class ChapterSelectPanel : SinglePanel<ChapterSelectPanel>
     public ChapterInfoPanel Shown => chapterPanels[currentIndex];
 
     static CampaignLevel.ChapterInfo[] Chapters => SheetDataManager.Instance.chapterData.chapterInfos;
+
     /// <summary>The number of chapters, and one for the page that says that more are in development.</summary>
     static int Pages => Chapters.Length + 1;
 

@@ -36,6 +36,7 @@ public sealed partial class CampaignGameController : GameController
     public static event Action? onStageEnded;
 
     public CampaignLevel.LevelInfo levelInfo { get; private set; } = null!;
+
     /// <summary>Number of enemies defeated in this try.</summary>
     public int totalKilledEnemy { get; private set; }
 

@@ -25,8 +25,10 @@ public sealed class CardSpotlight : Component
 
     /// <summary>When each card was last shown.</summary>
     readonly Dictionary<BuffCardSO, double> lastShown = [];
+
     /// <summary>The cards whose names have been shown in this run.</summary>
     readonly HashSet<BuffCardSO> shownNames = [];
+
     /// <summary>When each family's sound last played.</summary>
     readonly double[] lastPlayed = new double[Enum.GetValues<CardFamily>().Length];
     double lastNamed;   // when a card's name was last shown

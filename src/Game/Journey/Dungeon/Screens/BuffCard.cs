@@ -45,6 +45,7 @@ public sealed partial class BuffCard : Component
 
     /// <summary>The card has been taken, not only chosen.</summary>
     public bool IsConfirmed { get; private set; }
+
     /// <summary>The card is chosen. It may also have been taken.</summary>
     public bool IsChosen => rim.Shown;
 
@@ -233,6 +234,7 @@ public interface IOnSelect
 {
     /// <summary>The player wants to choose a card. Returns false if it cannot be chosen now.</summary>
     bool OnSelect(BuffCard card);
+
     /// <summary>The player has taken a chosen card.</summary>
     void OnConfirm(BuffCard card);
 }

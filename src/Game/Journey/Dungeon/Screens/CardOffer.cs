@@ -52,6 +52,7 @@ public abstract class CardOffer<T> : SinglePanel<T>, IOnSelect where T : CardOff
 
     /// <summary>The current run; null in the developers' overview of popups.</summary>
     static BattleDungeonController? Run => BattleDungeonController.Instance is { currentSave: not null } run ? run : null;
+
     /// <summary>The cards that the hunters hold.</summary>
     protected static List<BuffData> Held => Run?.playerBuffs ?? [];
 

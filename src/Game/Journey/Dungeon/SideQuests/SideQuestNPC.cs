@@ -24,8 +24,10 @@ public class SideQuestNPC : Component, IProtectedPerson, IHurtable
 
     /// <summary>The number of hits that kills the person.</summary>
     protected int hit = 10;
+
     /// <summary>Hits taken so far.</summary>
     int currentHit;
+
     /// <summary>No further hits count. Also true for a captive who has been freed.</summary>
     public bool isDead { get; protected set; }
 

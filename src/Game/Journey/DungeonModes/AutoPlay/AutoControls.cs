@@ -40,6 +40,7 @@ public sealed class AutoControls
 
     public bool Jump() => Hunter.Jump();
     public bool Attack() => Hunter.Attack();
+
     /// <summary>Uses skill 0, 1 or 2. Returns false if the hunter cannot use it now.</summary>
     public bool Skill(int id) => Hunter.Skill(id);
 

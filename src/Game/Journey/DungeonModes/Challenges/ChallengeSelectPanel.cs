@@ -37,6 +37,7 @@ public sealed class ChallengeSelectPanel : SinglePanel<ChallengeSelectPanel>
     Cells<int, RuleLine> ruleLines = null!;
 
     public int selectedDungeon { get; private set; }
+
     /// <summary>From 0.</summary>
     public int selectedTier { get; private set; }
 

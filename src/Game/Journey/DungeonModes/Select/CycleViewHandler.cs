@@ -30,6 +30,7 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
     readonly (Vector2 At, Vector2 Scale)[] goals = new (Vector2, Vector2)[4];   // for each icon
     List<CycleItemData> data = [];
     Action onChanged = static () => { }, onChosen = static () => { };
+
     /// <summary>The index of the icon in the middle.</summary>
     int centerIndex = 1;
     float swapSpeedRatio = 1;   // speed factor of the current turn

@@ -118,6 +118,7 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
 
     /// <summary>The vertical scale of a floor, given its distance from the scroll position in floors.</summary>
     static float HeightScale(float away) => away <= 0 ? 1 : away < 1 ? 1 + (NextHeight - 1) * away : NextHeight * MathF.Pow(HeightRatio, away - 1);
+
     /// <summary>The horizontal scale of a floor, given its distance from the scroll position in floors.</summary>
     static float WidthScale(float away) => away <= 0 ? 1 - 0.1f * away : away < 1 ? 1 + (NextWidth - 1) * away : NextWidth * MathF.Pow(WidthRatio, away - 1);
 

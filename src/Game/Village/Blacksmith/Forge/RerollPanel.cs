@@ -23,6 +23,7 @@ public sealed class RerollPanel : ForgeScreen<RerollPanel>
     public static event Action<Equipment>? onReroll;
 
     public Label nameText = null!;
+
     /// <summary>The needed reforge stone.</summary>
     public NeedView stone = null!;
 

@@ -22,6 +22,7 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     [GiftOfTheDay] const string Gift = nameof(Place.Gacha);
 
     public GachaCutSceneComponent gachaCutScene = null!;
+
     /// <summary>The buttons for free normal wishes and for free legend wishes.</summary>
     public FreeWishButton normalFree = null!, premiumFree = null!;
 

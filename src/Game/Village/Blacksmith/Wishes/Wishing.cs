@@ -52,6 +52,7 @@ public static class Wishing
 
     /// <summary>The player can make a free normal wish now.</summary>
     public static bool HasFreeNormal => User.Lesson == VillageLesson.Over && FreeNormal > 0;
+
     /// <summary>The player can make a free legend wish now.</summary>
     public static bool HasFreePremium => User.Lesson == VillageLesson.Over && FreePremium > 0;
 

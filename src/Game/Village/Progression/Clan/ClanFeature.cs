@@ -18,6 +18,7 @@ sealed class ClanFeature : Feature
 
     static UserData User => DataManager.Instance.userSaveData;
     static DiduzaClanSaveData Clan => DataManager.Instance.diduzaClanSaveData;
+
     /// <summary>The player has unlocked the clan.</summary>
     static bool IsOpen => User.IsOpen(FunctionType.DiduzaClan);
 

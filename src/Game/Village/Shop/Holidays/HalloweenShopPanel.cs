@@ -40,6 +40,7 @@ public sealed class CandyOffer : Component
     const float ConfirmSeconds = 3;   // after the first press, within which a second one buys
 
     public ItemView card = null!;
+
     /// <summary>How often the player can still buy the pack.</summary>
     public Label limitText = null!;
     public PriceButton buy = null!;

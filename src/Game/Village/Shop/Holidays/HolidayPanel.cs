@@ -19,8 +19,10 @@ public abstract class HolidayPanel<T> : SinglePanel<T>, IOnPurchased, IShowsRaid
 {
     public List<HalloweenDungeonButton> buttons = [];   // start the three dungeons
     public SkeletonGraphic zeduz = null!, rovo = null!;
+
     /// <summary>The contents of the pack with the outfits.</summary>
     public RewardStripView rewardView = null!;
+
     /// <summary>Sells the outfits.</summary>
     public PriceButton purchaseBtn = null!;
 

@@ -34,6 +34,7 @@ public sealed class ConfirmMultiBuyPanel : SinglePanel<ConfirmMultiBuyPanel>, IS
 
     /// <summary>The items and the honour of the packs.</summary>
     public List<ItemLine> lines = [];
+
     /// <summary>Lets the player choose how many packs to buy. Hidden if only one can be bought.</summary>
     public Stepper stepper = null!;
     public PriceButton acceptButton = null!;

@@ -18,6 +18,7 @@ public sealed class PurchaseSuggesPanel : SinglePanel<PurchaseSuggesPanel>
 
     /// <summary>The player's balance, and the needed amount if it is higher.</summary>
     public Label balanceTmp = null!;
+
     /// <summary>The icon of the currency.</summary>
     public Image balanceSign = null!;
 

@@ -137,8 +137,10 @@ public sealed class FreePacks(CurrencyKind.TotalField taken, Func<int> limit)
 
     /// <summary>How many the player has taken since the last reset.</summary>
     public ref int Taken => ref taken(DataManager.Instance.userProgressSaveData);
+
     /// <summary>How many the player can take between two resets.</summary>
     public int Limit => limit();
+
     /// <summary>The player can take another one.</summary>
     public bool IsLeft => Taken < Limit;
 }

@@ -18,6 +18,7 @@ public sealed class FirstPurchasePackPanel : SinglePanel<FirstPurchasePackPanel>
     const float StampAngle = 14;   // degrees by which every other stamp leans; those between lean half as far to the other side
 
     public LocalizationTextUI titleText = null!;
+
     /// <summary>The three offers in their order.</summary>
     public List<OfferParcel> parcels = [];
 

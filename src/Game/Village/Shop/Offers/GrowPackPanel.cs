@@ -35,6 +35,7 @@ public sealed class GrowPackPanel : SinglePanel<GrowPackPanel>
 
     /// <summary>Leads to the other fund. Hidden until the second one is open.</summary>
     public GameObject otherBtn = null!;
+
     /// <summary>The name of the other fund, on the button that leads to it.</summary>
     public LocalizationTextUI otherText = null!;
 

@@ -14,6 +14,7 @@ public sealed class BattlePassQuestTab : Component
     public Image paper = null!;
     public Label questTitleText = null!, xpText = null!;
     public ProgressBarUI bar = null!;
+
     /// <summary>Claims the quest's experience. Hidden if that is not possible now.</summary>
     public GameObject claimBtn = null!;
 

@@ -17,6 +17,7 @@ public readonly record struct SeasonLook(BattlePassType Type, BattlePassSeasonDa
 
     /// <summary>The drawing of the banner itself.</summary>
     public string Cloth => $"shop/season-cloth-{Kind}-{Season.seasonId}";
+
     /// <summary>The drawing of the emblem on the banner.</summary>
     public string Crest => Season.bannerIcon;
 

@@ -27,6 +27,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     const float SegmentDegrees = 360f / LuckyWheelDataSO.Segments;
     const int FastForward = 6;   // how many times faster the wheel spins after the player has tried to leave
     const float SlowTick = 0.2f, FastTick = 0.1f;   // seconds between two clicks of the pins, at the slowest and at top speed
+
     /// <summary>The gift of the day that a free spin uses up.</summary>
     [GiftOfTheDay] const string Gift = nameof(Place.LuckyWheel);
 
@@ -53,6 +54,7 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
     public Countdown timer = null!;
 
     public WheelLamps lamps = null!;
+
     /// <summary>The goblin beside the wheel. It sets the wheel in motion.</summary>
     public SkeletonGraphic barker = null!;
     public ParticleEffect? sparks;   // fly when the wheel has stopped

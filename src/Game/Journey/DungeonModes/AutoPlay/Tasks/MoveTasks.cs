@@ -83,6 +83,7 @@ public sealed class MoveToSafePosition : BehaviorTask
 {
     /// <summary>Distance at which the wall counts as reached.</summary>
     public float minDistance = 0.15f;
+
     /// <summary>The layer of the enemies that are counted.</summary>
     public LayerMask layer = LayerMask.Of(Layers.Enemy);
 
