@@ -2,10 +2,13 @@ using Engine.Input;
 using Engine.Interface;
 using Engine.Time;
 using Game.Core.Data;
+using Game.Core.Data.Remote;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Journey.DungeonModes.Select;
 using Game.Shell.Features;
+using Game.Shell.Kit;
+using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
 using Game.Village.Shop.Holidays;
@@ -35,6 +38,29 @@ public sealed class HolidayGoodsTests
     {
         using var village = new PlayedGame(calendar: () => new DateTime(2026, month, 5, 7, 0, 0));
         Assert.Equal(text, FeatureRegistry.WhyClosed(Place.Halloween));
+    }
+
+    [Fact]
+    public void Every_holiday_has_dungeons_and_outfits_of_its_own()
+    {
+        var now = new DateTime(2026, 6, 1, 12, 0, 0);
+        using var village = new PlayedGame(calendar: () => now);
+        HolidayCalendar.IsOn = true;
+        var dungeons = new List<string>();
+        foreach (var holiday in Enum.GetValues<HolidayEventType>().Where(static one => one != HolidayEventType.Default))
+        {
+            now += SheetDataManager.Instance.Table<HolidayTable>().TimeUntil(holiday) + TimeSpan.FromHours(1);
+            Door.Parse("HolidayEvent").Open();
+            village.Run(1);
+            var screen = PanelManager.Instance!.Screen!;
+            var buttons = screen.AllBelow<HalloweenDungeonButton>();
+            Assert.True(buttons[0].IsUnlocked, $"{holiday}: the first dungeon is locked");
+            Assert.NotEqual("", screen.AllBelow<PriceButton>()[0].priceText.Text);
+            dungeons.AddRange(buttons.Select(static button => button.titleText.Text));
+            screen.Close();
+            village.Run(1);
+        }
+        Assert.Equal(dungeons.Distinct(), dungeons);
     }
 
     [Fact]
