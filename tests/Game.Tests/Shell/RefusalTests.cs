@@ -4,7 +4,7 @@ using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Journey.Campaign;
 using Game.Journey.Campaign.Screens;
-using Game.Journey.DungeonModes;
+using Game.Journey.Dungeon;
 using Game.Journey.DungeonModes.Challenges;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;

@@ -1,5 +1,6 @@
 using Game.Core.Data;
 using Game.Core.Registry;
+using Game.Journey.Dungeon;
 using Game.Journey.DungeonModes.AutoPlay;
 using Game.Journey.DungeonModes.Challenges;
 using Game.Journey.DungeonModes.Leaderboards;

@@ -3,6 +3,7 @@ using Game.Core.Data.Items;
 using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
+using Game.Journey.Dungeon;
 using Game.Journey.DungeonModes;
 
 namespace Game.Village.Gallery;

@@ -6,7 +6,7 @@ using Game.Core.Data.Saves;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Journey.Campaign.Screens;
-using Game.Journey.DungeonModes;
+using Game.Journey.Dungeon;
 using Game.Village.Blacksmith.Wishes;
 using Game.Village.DressingRoom;
 using Game.Village.Gallery;

@@ -11,6 +11,7 @@ using Game.Journey.Battlefield.Arenas;
 using Game.Journey.Campaign;
 using Game.Journey.Campaign.Screens;
 using Game.Journey.Campaign.Stage;
+using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;

@@ -4,9 +4,9 @@ using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
 using Game.Journey.Battlefield.Props;
+using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
-using Game.Journey.DungeonModes;
 using Game.Shell.Overlays;
 using Game.Shell.Popups;
 

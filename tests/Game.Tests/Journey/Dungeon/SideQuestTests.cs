@@ -8,7 +8,6 @@ using Game.Fight.Enemies.Projectiles;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
-using Game.Journey.DungeonModes;
 using Game.Shell.Overlays;
 using Game.Shell.Popups;
 using Game.Village.Home;

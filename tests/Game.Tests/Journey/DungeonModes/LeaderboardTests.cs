@@ -5,6 +5,7 @@ using System.Text;
 using Engine.Storage;
 using Game.Core;
 using Game.Core.Registry;
+using Game.Journey.Dungeon;
 using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Leaderboards;
 using Game.Shell.Kit;

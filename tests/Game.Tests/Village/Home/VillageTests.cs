@@ -18,7 +18,6 @@ using Game.Journey.Campaign;
 using Game.Journey.Campaign.Screens;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
-using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Challenges;
 using Game.Journey.DungeonModes.Leaderboards;
 using Game.Journey.DungeonModes.Select;

@@ -1,6 +1,6 @@
 using Game.Core.Data;
 using Game.Core.Registry;
-using Game.Journey.DungeonModes;
+using Game.Journey.Dungeon;
 using Game.Shell.Rewards;
 using Game.Tests.Core.Data;
 using Game.Village.Progression;

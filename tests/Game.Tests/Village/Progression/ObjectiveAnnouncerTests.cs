@@ -1,7 +1,7 @@
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
-using Game.Journey.DungeonModes;
+using Game.Journey.Dungeon;
 using Game.Journey.Objectives;
 using Game.Shell.Rewards;
 using Game.Shell.Settings;

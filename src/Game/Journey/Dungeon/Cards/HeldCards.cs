@@ -1,5 +1,4 @@
 using Engine;
-using Game.Journey.DungeonModes;
 
 namespace Game.Journey.Dungeon.Cards;
 

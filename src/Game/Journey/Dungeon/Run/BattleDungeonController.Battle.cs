@@ -6,7 +6,6 @@ using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hud;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Dungeon.Screens;
-using Game.Journey.DungeonModes;
 using Game.Shell.Overlays;
 using Game.Shell.Sound;
 

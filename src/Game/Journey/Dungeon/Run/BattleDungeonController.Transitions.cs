@@ -11,7 +11,6 @@ using Game.Journey.Battlefield.Arenas;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.Dungeon.SideQuests;
-using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Tower;
 using Game.Shell.Rewards;
 

@@ -5,6 +5,7 @@ using Engine.Storage;
 using Engine.Time;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Journey.Dungeon;
 
 namespace Game.Journey.DungeonModes.Leaderboards;
 

@@ -1,7 +1,7 @@
 using System.Text.Json.Serialization;
 using Game.Core.Data;
 
-namespace Game.Journey.DungeonModes;
+namespace Game.Journey.Dungeon;
 
 /// <summary>How far a stage had come when its run was left.</summary>
 public enum StageStep
