@@ -1,6 +1,7 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using Engine;
+using Engine.Physics;
 using Engine.Time;
 using Game.Core.Registry;
 
@@ -22,7 +23,7 @@ static class Compiler
 
     static void Compile()
     {
-        foreach (var layer in (Assembly[])[typeof(World).Assembly, typeof(nkast.Aether.Physics2D.Dynamics.World).Assembly, typeof(DataManager).Assembly])
+        foreach (var layer in (Assembly[])[typeof(World).Assembly, PhysicsWorld.Library, typeof(DataManager).Assembly])
             foreach (var type in layer.GetTypes())
                 if (!type.ContainsGenericParameters) Compile(type);
     }

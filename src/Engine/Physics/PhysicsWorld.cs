@@ -1,3 +1,4 @@
+using System.Reflection;
 using Engine.Objects;
 
 namespace Engine.Physics;
@@ -23,6 +24,9 @@ public sealed class PhysicsWorld
         brake = new Brake(Tree);
         Solver = new Solver(contacts.Seen);
     }
+
+    /// <summary>The physics library, for programs that compile it ahead of its first use.</summary>
+    public static Assembly Library => typeof(nkast.Aether.Physics2D.Dynamics.World).Assembly;
 
     internal Solver Solver { get; }
     internal ColliderTree Tree { get; } = new();
