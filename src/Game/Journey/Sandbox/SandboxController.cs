@@ -55,7 +55,7 @@ public sealed class SandboxController : GameController, IFrame
     {
         await DataManager.Instance.SetUpData();
         var player = PlayerController.Instance!;
-        Current = this;
+        (Current, isProcessing) = (this, true);
         enemyTarget = player;
         SandboxHunters.SetUp(player, DataManager.Instance.fullSavePackage);
         display?.Show();

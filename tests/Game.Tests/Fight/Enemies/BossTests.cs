@@ -3,6 +3,8 @@ using Engine.Input;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Flow;
+using Game.Fight.Combat.Hud;
 using Game.Fight.Enemies;
 using Game.Fight.Enemies.Bosses;
 using Game.Fight.Enemies.Mutants;
@@ -101,6 +103,20 @@ public sealed class BossTests
             if (arena.Player.currentHp < health) hits++;
             arena.Player.currentHp = health;
         }
+    }
+
+    /// <summary>While he lies there, others may defeat the hunters. The banner would then cover the defeat.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Samurai_that_gets_up_is_announced_unless_the_hunters_have_lost(bool haveLost)
+    {
+        using var arena = new Arena();
+        var samurai = Meet<EnemyGoblinSamurai>(arena, "GoblinSamurai");
+        arena.WaitForEntrance(samurai);
+        samurai.Hurt(int.MaxValue / 2, arena.Player);
+        if (haveLost) GameController.Current!.Abandon();
+        Assert.True(arena.RunUntil(() => samurai.isInSecondAct, 8));
+        arena.Run(0.1);
+        Assert.Equal(!haveLost, RankCongratPanel.Instance is { Object.Shown: true });
     }
 
     [Fact]

@@ -69,8 +69,11 @@ public abstract partial class BossEnemy
         yield return Wait.Seconds(animControl.Die("").Duration + SecondsPlayingDead);
 
         yield return Wait.Seconds(Figure.StandUp());
-        SoundManager.Instance?.Battle.SetPaused(false);
-        RankCongratPanel.Create(static banner => banner.SetUp(LocalizationHandler.GetText("Boss/Encore")));
+        if (GameController.Current is { isProcessing: true })   // the hunters may have lost meanwhile
+        {
+            SoundManager.Instance?.Battle.SetPaused(false);
+            RankCongratPanel.Create(static banner => banner.SetUp(LocalizationHandler.GetText("Boss/Encore")));
+        }
         isCC = false;
         Heal((int)(GetMaxHealth() * revivalHealth));
         yield return Wait.For(StartRoutine(BeginSecondAct()));
