@@ -98,6 +98,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
 
     public void ShowOnAction() => selectedEffect?.Action();   // makes the glow bright, for a weapon in use
     public void ShowFull() => selectedEffect?.OnIdle();   // makes the glow dim, for a weapon at rest
+    public void HideGlow() => selectedEffect?.Hide();   // makes the glow invisible, for an empty hand
     public void Clear() => selectedEffect?.Deactive();   // removes the glow, but not the moves
 
     // Attacking

@@ -32,6 +32,9 @@ public sealed class WeaponEffectSO : DataAsset
     /// <summary>Makes the glow dim.</summary>
     public void OnIdle() => SetBrightness(0.6f);
 
+    /// <summary>Makes the glow invisible until it is bright or dim again.</summary>
+    public void Hide() => SetBrightness(0);
+
     /// <summary>Removes the glow at once.</summary>
     public void Deactive() => glow?.Clear();
     public void Destroy() => glow?.Object.Destroy();

@@ -7,6 +7,7 @@ using Engine.Objects;
 using Engine.Physics;
 using Engine.Templates;
 using Engine.Time;
+using Game.Core.Data.Items;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
@@ -380,6 +381,21 @@ public sealed class SkillTests
         Assert.InRange(sword.Position.X, wall.Position.X - 2, wall.Position.X);
         arena.Run(1.5);
         Assert.False(sword.IsActive);
+    }
+
+    [Fact]
+    public void Glow_of_a_thrown_blade_does_not_stay_in_the_empty_hand()
+    {
+        using var arena = new Arena();
+        var player = arena.Player;
+        player.save.cis.listCharacter[PlayerController.Zeduz].GetEquipment(0, player.save.playerInventory)!.level = Equipment.HighestLevel;
+        player.SetUp();
+        var glow = player.weapEffectPars[0].Below<ParticleEffect>()!;
+        arena.Tap(Key.U);
+        arena.Run(0.3);
+        Assert.Equal(0, glow.color.A);
+        arena.Run(1);
+        Assert.NotEqual(0, glow.color.A);
     }
 
     [Fact]

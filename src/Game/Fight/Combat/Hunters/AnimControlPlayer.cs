@@ -52,6 +52,9 @@ public sealed class AnimControlPlayer : AnimControl
     /// <summary>Hides the figure of the active hunter.</summary>
     public void DeactiveAnim() => anim.Object.Hide();
 
+    /// <summary>Whether the active hunter holds the weapon. Zeduz does not for a moment after he has thrown his.</summary>
+    public bool HoldsWeapon => (anim.Skeleton.FindSlot("blade") ?? anim.Skeleton.FindSlot("bow")) is { Attachment: not null };
+
     /// <summary>Ignores hit stops during a skill, since its sounds, lights and effects run beside the figure.</summary>
     public override void Hold(int frames)
     {

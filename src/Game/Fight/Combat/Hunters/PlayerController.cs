@@ -133,9 +133,15 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
         RaiseUpdateState();
     }
 
-    /// <summary>The weapon glows brightly in use and dims some frames later.</summary>
+    /// <summary>The weapon glows brightly in use and dims some frames later. An empty hand does not glow.</summary>
     void GlowWeapon(AttackPlayerScriptable moves)
     {
+        if (!Figure.HoldsWeapon)
+        {
+            framesToGlowCheck = 0;
+            moves.HideGlow();
+            return;
+        }
         if (moves.isActivating || isRunning)
         {
             framesToGlowCheck = 5;
