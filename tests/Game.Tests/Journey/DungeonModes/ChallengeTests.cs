@@ -1,3 +1,4 @@
+using Engine.Interface;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
@@ -55,6 +56,8 @@ public sealed class ChallengeTests
         }
         Assert.True(Run.isLost && !Player.isDead);
 
+        game.WaitFor(static () => DungeonLosePanel.Instance is { IsOpen: true });
+        Assert.EndsWith(DungeonChallengeDataSO.Describe(rule.id, rule.Strength), DungeonLosePanel.Instance!.adviceText.Get<Label>()!.Text);
         Revive(game);
         Assert.Equal(0, rule.progress);
     }

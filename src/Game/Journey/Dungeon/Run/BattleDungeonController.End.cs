@@ -1,6 +1,7 @@
 using Engine.Time;
 using Game.Core;
 using Game.Core.Data;
+using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.CameraWork;
@@ -148,11 +149,16 @@ partial class BattleDungeonController
         }
     }
 
+    /// <summary>Names the challenge rule that was broken; null if none was, or if the title already says it.</summary>
+    string? brokenRule;
+
     /// <summary>A challenge rule was broken: the stage is lost, but only if this happens during its fight.</summary>
     void OnRuleBroken(DungeonChallengeDataSO rule)
     {
         if (!isReady) return;
         isTimeUp = rule.KeepsTime;
+        brokenRule = isTimeUp ? null
+            : $"{LocalizationHandler.GetText("ChallengeSelectPanel/Rules")}: {DungeonChallengeDataSO.Describe(rule.id, rule.Strength)}";
         Lose();
     }
 
@@ -163,7 +169,7 @@ partial class BattleDungeonController
         SoundManager.Instance?.Battle.SetPaused(true);
         SoundManager.Play("BattleDungeonController.loseSFX");
         await Tasks.RealDelay(DefeatPanelDelay, Lifespan);
-        DungeonLosePanel.Instance!.SetUp(DefeatKey, AdviceKey, CanRevive, OnDefeatAnswered);
+        DungeonLosePanel.Instance!.SetUp(DefeatKey, AdviceKey, CanRevive, OnDefeatAnswered, brokenRule);
     }
 
     /// <summary>The player has answered the panel: revives the hunters, or ends the run for good and leaves it.</summary>
@@ -182,6 +188,7 @@ partial class BattleDungeonController
     {
         currentSave.reviveCount++;
         currentSave.isBeaten = isTimeUp = false;
+        brokenRule = null;
         Player.Revive();
         rules.OnRevive();
         SaveProgress(currentSave.step);

@@ -45,9 +45,11 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
     /// <param name="advice">The text key of the old man's advice.</param>
     /// <param name="hasRevive">A revival is still allowed on this stage.</param>
     /// <param name="onContinue">Called with true for a revival, false to leave.</param>
-    public void SetUp(string why, string advice, bool hasRevive, Action<bool> onContinue)
+    /// <param name="brokenRule">Names the challenge rule that has lost the run. Shown instead of the advice.</param>
+    public void SetUp(string why, string advice, bool hasRevive, Action<bool> onContinue, string? brokenRule = null)
     {
-        (titleText.textID, adviceText.textID) = (why, advice);
+        (titleText.textID, adviceText.textID) = (why, brokenRule is null ? advice : "");
+        if (brokenRule != null) adviceText.Get<Label>()!.Text = brokenRule;
         (this.hasRevive, this.onContinue) = (hasRevive, onContinue);
         Show();
         zeduz.Animation.Set("katana/die", loop: false);
