@@ -67,7 +67,16 @@ static class Survey
         var lost = tries.Where(static one => !one.IsWon).GroupBy(static one => (one.Stages, one.End)).OrderBy(static group => group.Key)
             .Select(static group => (group.Key.Stages > 0 ? $"{group.Key.Stages + 1} " : "")
                 + group.Key.End + (group.Count() > 1 ? $" x{group.Count()}" : ""));
-        return $"| {place} | {day} | {tries.Count(static one => one.IsWon)} of {tries.Count} | "
+        return $"| {place} | {day} | {Won(place, tries)} | "
             + $"{tries.Average(static one => one.Minutes):0.0} | {string.Join(", ", lost)} | {fights} |";
+    }
+
+    /// <summary>The won tries; in towers the won floors, since players continue a lost climb at the same floor.</summary>
+    static string Won(string place, List<Outcome> tries)
+    {
+        var won = tries.Count(static one => one.IsWon);
+        if (!place.StartsWith("tower")) return $"{won} of {tries.Count}";
+        var floors = tries.Sum(static one => one.Stages);
+        return $"{floors} of {floors + tries.Count - won} floors";
     }
 }
