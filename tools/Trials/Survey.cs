@@ -2,13 +2,14 @@ using System.Collections.Concurrent;
 using System.Diagnostics;
 using Game.Core.Registry;
 using Game.Journey.Campaign;
+using Game.Journey.Dungeon;
 using Game.Journey.DungeonModes;
 
 namespace Trials;
 
 /// <summary>
-/// Plays levels, dungeons and towers, each with the strength of the day on which a typical player reaches it, and prints a
-/// row for each. A process can only hold one game, so each row is played in its own.
+/// Plays levels, dungeons, challenges, festivals and towers, each with the strength of the day on which a typical player
+/// reaches it, and prints a row for each. A process can only hold one game, so each row is played in its own.
 /// </summary>
 static class Survey
 {
@@ -33,8 +34,24 @@ static class Survey
             return all.Select((name, index) => (Place: name, Day: float.Lerp(chapters[number], chapters[number + 1], (index + 1f) / all.Count)));
         });
         return levels.Concat(dungeons.Select(static (day, id) => ($"dungeon {id}", day))).Concat(towers.Select(static (day, id) => ($"tower {id}", day)))
+            .Concat(Challenges()).Concat(Festivals())
             .Where(one => parts.Length == 0 || parts.Any(one.Item1.StartsWith));
     }
+
+    /// <summary>All challenge tiers, such as "challenge 3-0" for the first one of dungeon 3.</summary>
+    static IEnumerable<(string Place, float Day)> Challenges() =>
+        from dungeon in Enumerable.Range(0, dungeons.Length)
+        from tier in Enumerable.Range(0, 3)
+        select ($"challenge {dungeon}-{tier}", DayOf(dungeon, SheetDataManager.Instance.challengeDungeonDataSO.GetShownIncrease(dungeon, tier)));
+
+    static IEnumerable<(string Place, float Day)> Festivals() =>
+        from dungeon in SheetDataManager.Instance.dungeonMapData.dungeonStageData.Keys
+        where dungeon is >= DungeonGroupSaveData.FirstEventDungeon and < TowerSaveData.FirstTower
+        select ($"festival {dungeon}", DayOf(dungeon));
+
+    /// <summary>The day on which a typical player has the level that is shown above the enemies of a dungeon's last stage.</summary>
+    static float DayOf(int dungeon, int moreLevels = 0) =>
+        Strength.DayOf(SheetDataManager.Instance.dungeonMapData.dungeonStageData[dungeon].stages[^1].shownLevel + moreLevels);
 
     /// <summary>The place's name in the commands "level" and "dungeon".</summary>
     public static string Key(string place)
