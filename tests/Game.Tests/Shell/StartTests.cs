@@ -1,4 +1,5 @@
 using Engine.Input;
+using Engine.Objects;
 using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Shell.Popups;
@@ -38,5 +39,19 @@ public sealed class StartTests
         DeviceFeed.Press(Key.Escape);
         game.Run(3);
         Assert.Null(ConfirmExitPanel.Instance);
+    }
+
+    [Theory]
+    [InlineData("Props")]
+    [InlineData("KitSheet")]
+    [InlineData("KitPopup")]
+    [InlineData("KitScreen")]
+    public void Scene_for_developers_opens_without_errors(string scene)
+    {
+        using var game = new HeadlessGame();
+        HeadlessGame.Open(scene);
+        game.Run(2);
+        Assert.Equal(scene, Scenes.ActiveName);
+        Assert.Empty(game.TakeErrors());
     }
 }

@@ -35,7 +35,12 @@ public sealed class SandboxController : GameController, IFrame
     /// <summary>The battle interface, shown when the hunters are ready.</summary>
     public GameObject? display;
 
-    protected override void OnCreated() => Control.Ignored.UnionWith(digits);
+    /// <summary>Also reads the tables, before the map's own fights are set up.</summary>
+    protected override void OnCreated()
+    {
+        Control.Ignored.UnionWith(digits);
+        if (!SheetDataManager.Instance.isReady) SheetDataManager.Instance.InitData();
+    }
 
     protected override void OnDestroyed()
     {
@@ -43,12 +48,7 @@ public sealed class SandboxController : GameController, IFrame
         spawned.Clear();
     }
 
-    protected override void OnStart()
-    {
-        var sheets = SheetDataManager.Instance;
-        if (!sheets.isReady) sheets.InitData();
-        Begin().Forget();
-    }
+    protected override void OnStart() => Begin().Forget();
 
     /// <summary>Loads the profile, prepares the hunters and spawns the first enemy.</summary>
     async Task Begin()
