@@ -105,7 +105,12 @@ public sealed class SandboxController : GameController, IFrame
     /// <summary>Removes all enemies, also those that bosses have called.</summary>
     static void RemoveEnemies()
     {
-        foreach (var enemy in spawned) enemy.Hide();
+        foreach (var enemy in spawned)
+        {
+            enemy.currentHp = 0;
+            enemy.UpdateStateUI();   // hides a boss's health bar
+            enemy.Hide();
+        }
         EnemyAddressableSpawner.Instance?.ClearAll();
     }
 

@@ -162,13 +162,15 @@ public sealed class BossTests
     }
 
     [Fact]
-    public void Key_that_clears_the_sandbox_also_removes_the_goblins_of_the_ape()
+    public void Key_that_clears_the_sandbox_also_removes_the_goblins_of_the_ape_and_his_health_bar()
     {
         using var arena = new Arena();
         var ape = Meet<KingKong>(arena, "CannonApe");
         Assert.True(arena.RunUntil(() => ape.ChildrenAlive > 0, 20, () => arena.Player.currentHp = arena.Player.GetMaxHealth()));
         arena.Tap(Key.Delete);
         Assert.Empty(Arena.All<EnemyController>());
+        arena.Run(1.1);
+        Assert.False(arena.Display<BossHealthBar>("BossBar").Object.Shown);
     }
 
     [Fact]
