@@ -160,6 +160,26 @@ public sealed class ObjectiveAnnouncerTests
         Assert.Equal((true, !isLocked), (quest.isFinished, IsAnnounced));
     }
 
+    [Theory]
+    [InlineData(0, true)]   // the pass shows these quests until they are claimed
+    [InlineData(5, false)]
+    [InlineData(9, true)]
+    public void After_a_break_only_shown_quests_of_a_pass_and_those_of_today_are_announced(int day, bool isAnnounced)
+    {
+        var now = new DateTime(2026, 3, 10, 22, 0, 0);
+        using var village = new PlayedGame(calendar: () => now);
+        now = now.AddDays(9);
+        village.Restart();
+        village.Run(6);
+        Assert.False(IsAnnounced);
+        var quests = DataManager.Instance.BPSaveData[(int)BattlePassType.Free].quests!.questSaveData;
+        var quest = quests.Skip(quests.Count / 30 * day).First(static one => one is { isFinished: false, isLocked: false });
+        quest.Quest.progress = quest.Quest.GetTargetPoint();
+        quest.Quest.Check();
+        village.Run(1);
+        Assert.Equal((true, isAnnounced), (quest.isFinished, IsAnnounced));
+    }
+
     [Fact]
     public void Late_payment_is_announced_when_the_village_opens()
     {

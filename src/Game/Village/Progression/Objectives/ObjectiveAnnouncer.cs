@@ -69,11 +69,12 @@ public sealed class ObjectiveAnnouncer : Component
     void OnQuestFinished(TaskDataSO task)
     {
         if (DataManager.Instance is not { isInit: true } save || !HomeController.IsSettled) return;
-        // Clan quests count before the clan is unlocked, and quests of passes while they are locked. These are not announced.
+        // Clan quests count before the clan is unlocked, and quests of passes while they are locked. These are not announced, nor are
+        // those that a pass still has from earlier days and does not show.
         var isHidden = task.type switch
         {
             TaskOwner.ClanDaily or TaskOwner.ClanChallenge or TaskOwner.RankTrial => !save.userSaveData.IsOpen(FunctionType.DiduzaClan),
-            TaskOwner.BattlePass => save.BPSaveData.Exists(pass => pass.HasLockedQuestFor(task)),
+            TaskOwner.BattlePass => save.BPSaveData.Exists(pass => pass.HasLockedQuestFor(task) || pass.HasLeftOverQuestFor(task)),
             _ => false,
         };
         if (!isHidden && TitleAndIcon(task.type) is { } look)

@@ -215,6 +215,12 @@ public sealed class BattlePassSaveData : ISavePart
     public bool HasLockedQuestFor(TaskDataSO task) =>
         quests?.questSaveData.Exists(quest => (quest.isLocked || !isBattlePassUnlocked) && quest.CountsWith(task)) == true;
 
+    /// <summary>
+    /// Whether the task belongs to a quest that is left over from an earlier day and not shown. After a long break there are dozens.
+    /// </summary>
+    public bool HasLeftOverQuestFor(TaskDataSO task) =>
+        quests?.DayOf(task) is { } begun && begun < day && !GetAvailableQuests().Any(quest => quest.CountsWith(task));
+
     /// <summary>Claims the experience of those quests that can be claimed, and saves. Returns how much it was.</summary>
     public int Claim(params IEnumerable<QuestSaveData.QuestData> done)
     {

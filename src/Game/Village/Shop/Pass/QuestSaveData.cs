@@ -30,6 +30,10 @@ public sealed class QuestSaveData
     /// <summary>The index of a quest among those of its day.</summary>
     int PlaceInDay(int index) => PerDay == 0 ? index : index % PerDay;
 
+    /// <summary>The day, from 0, on which the quest with this task begins; null if there is none.</summary>
+    public int? DayOf(TaskDataSO task) =>
+        questSaveData.FindIndex(quest => quest.CountsWith(task)) is >= 0 and var index && PerDay > 0 ? index / PerDay : null;
+
     /// <summary>Removes quests whose task this version of the game does not have.</summary>
     public void RemoveUnknown()
     {
