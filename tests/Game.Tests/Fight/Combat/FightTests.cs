@@ -65,6 +65,21 @@ public sealed class FightTests
     }
 
     [Fact]
+    public void Third_cut_does_not_carry_Zeduz_past_an_enemy()
+    {
+        using var arena = new Arena();
+        arena.Enemy.Hide();
+        var (near, far) = (arena.Target(1.5f), arena.Target(5));
+        arena.Set(Key.J, true);
+        Assert.True(arena.RunUntil(() => arena.Player.Moves!.count == 3, 2));
+
+        near.Hide();
+        arena.Run(0.3);
+
+        Assert.InRange(far.Position.X - arena.Player.Position.X, 1, 3);
+    }
+
+    [Fact]
     public void Rovo_hits_with_arrows_after_a_swap_and_cannot_swap_back_at_once()
     {
         using var arena = new Arena();

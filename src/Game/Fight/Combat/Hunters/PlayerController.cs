@@ -155,12 +155,15 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
         framesToGlowCheck--;
     }
 
-    /// <summary>Moves a running hunter. Brings the hunter back after a fall out of the stage.</summary>
+    /// <summary>
+    /// Moves a running hunter, and ends the step of an attack in front of the enemy. Brings the hunter back after a fall out of the stage.
+    /// </summary>
     public void Step(float seconds)
     {
         if (CameraController.Instance is { } view && view.IsFarBelow(Object.Position)) ReturnToStage();
         if (isDashing || CurrentActivity == Activity.Helpless) return;
         if (isPressing && !IsInComboOrSkill) Move();
+        else if (Moves is { isAttacking: true } && !isAirborne && rb.Velocity.X != 0 && IsAtArmsLength) MoveWhileAttacking(0);
     }
 
     /// <summary>Puts a hunter who has fallen out of the stage back to where it last stood.</summary>
