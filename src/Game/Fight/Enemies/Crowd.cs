@@ -96,14 +96,14 @@ static class Crowd
 
     /// <summary>
     /// One physics step: moves an enemy away from the hunter and from other enemies that overlap it, but not over an edge or into
-    /// a wall. An attacking enemy hardly moves: the others make room. Walking enemies pass those that stand and shoot: an archer at an
-    /// edge would stop all behind it.
+    /// a wall. An attacking enemy hardly moves: the others make room. Walking enemies pass archers and heavy enemies that stand: these
+    /// attack from afar, and at an edge would stop all behind them.
     /// </summary>
     public static void PushApart(EnemyController enemy, float seconds)
     {
         var push = 0f;
         foreach (var other in enemies)
-            if (other != enemy && !other.isDead && !other.isAirborne && (other.isMoving || !enemy.isMoving || !other.isRanger))
+            if (other != enemy && !other.isDead && !other.isAirborne && (other.isMoving || !enemy.isMoving || !(other.isRanger || other.IsHeavy)))
                 push += Push(enemy, other.Position, (enemy.Width + other.Width) / 2 * Spacing, other.weight);
         if (enemy.IsMidAttack) push *= PushWhileAttacking;
         if (Controller.Target is { } target && !target.IsDead())

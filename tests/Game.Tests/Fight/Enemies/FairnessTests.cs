@@ -120,6 +120,18 @@ public sealed class FairnessTests : IDisposable
     }
 
     [Fact]
+    public void Giants_behind_another_one_on_a_hill_attack_too()
+    {
+        var hill = new GameObject("Hill") { Layer = Layers.Platform, Position = corner - new Vector2(4, 0) };
+        hill.Add(new PolygonCollider { Points = [new(4, -0.5f), new(-1, 3.4f), new(-16, 3.4f), new(-16, -0.5f)] });
+        arena.Player.canNotGetCC = true;
+        var row = new[] { -6f, -9, -12 }.Select(away => arena.Spawn("GiantWarrior", away)).ToList();
+        foreach (var giant in row) giant.Object.Position += new Vector2(0, 3.5f);
+        Run(15, () => arena.Player.Position = corner);
+        Assert.All(row, giant => Assert.True(hits.ContainsKey(giant), $"a giant never hits, at {giant.Position - corner}"));
+    }
+
+    [Fact]
     public void Mage_whose_fire_ends_at_a_step_climbs_it()
     {
         Arena.Ground(corner + new Vector2(-3, 2.5f), new Vector2(6, 2.5f));
