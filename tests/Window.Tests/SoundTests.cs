@@ -48,6 +48,20 @@ public sealed class SoundTests : IDisposable
         Assert.True(speakers.IsPlaying(loop));
     }
 
+    [Fact]
+    public void Sound_that_is_cut_short_ends_by_itself()
+    {
+        var whole = File.ReadAllBytes(Path.Combine(folder, "combine.ogg"));
+        var damaged = Path.GetTempFileName();
+        File.WriteAllBytes(damaged, whole[..(whole.Length / 2)]);   // within the first page of samples: nothing is left to play
+        try
+        {
+            var sound = speakers.Play(damaged, 1, loop: false, music: false);
+            Assert.True(Await(() => !speakers.IsPlaying(sound)));
+        }
+        finally { File.Delete(damaged); }
+    }
+
     [Theory]
     [InlineData("missing.ogg")]
     [InlineData(".")]   // a folder: the system denies access, as to a file of another user
