@@ -59,6 +59,7 @@ sealed class GameLoop : IDisposable
         walk = options.Walk is { } steps ? new Walk(steps, tally) : null;
         (HomeController.Teaches, HomeController.Greets) = (!options.NoLessons, walk == null);
         Open(options.Scene ?? FirstScene);
+        DiskReader.Start();
         Compiler.Start().Forget();
     }
 
