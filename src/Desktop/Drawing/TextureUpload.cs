@@ -92,6 +92,7 @@ sealed unsafe class TextureUpload : IDisposable
             Log.Error($"texture \"{texture.Name}\" has {pixels.Span.Length} bytes instead of {size}");
         }
         catch (Exception error) { Log.Error(error, $"reading texture \"{texture.Name}\""); }
+        Texture.AreSomeMissing = true;
         return new Pixels(Placeholder(texture));
     }
 

@@ -22,7 +22,7 @@ public static class SpriteLibrary
     /// <summary>Loads the packed art folder. If it is missing, the game shows placeholders.</summary>
     public static void Open(string artFolder)
     {
-        folder = artFolder;
+        (folder, Texture.AreSomeMissing) = (artFolder, false);
         sprites.Clear();
         pages.Clear();
         Load();
@@ -91,6 +91,7 @@ public static class SpriteLibrary
         catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
         {
             Log.Error($"no drawings: {error.Message}");
+            Texture.AreSomeMissing = true;
             return;
         }
 

@@ -58,6 +58,9 @@ public sealed class Texture(string name, int width, int height, Func<Pixels> rea
     /// <summary>True if it was read ahead, so that <see cref="Read"/> returns immediately.</summary>
     public bool IsAtHand => readAhead is { IsCompleted: true };
 
+    /// <summary>True once the pixels of a drawn texture, or the list of all, could not be read: a file is missing or damaged.</summary>
+    public static bool AreSomeMissing { get; set; }
+
     /// <summary>Raised once a texture was read ahead, mostly on another thread.</summary>
     public static event Action<Texture>? WasReadAhead;
 

@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using Engine.Input;
 using Engine.Objects;
 using Game.Core.Data;
@@ -27,6 +28,22 @@ public sealed class StartTests
         village.WaitForVillage();
         Assert.True(DataManager.Instance.isInit);
         File.Delete(damaged);
+    }
+
+    [Fact]
+    public void Player_is_told_once_that_pictures_are_missing()
+    {
+        using var village = new PlayedGame();
+        Texture.AreSomeMissing = true;
+        try
+        {
+            village.RunUntil(static () => MessagePanel.Instance is { IsOpen: true }, 2);
+            Assert.Contains("files", MessagePanel.Instance!.messageText.Text);
+            MessagePanel.Instance.Close();
+            village.Run(2);
+            Assert.Null(MessagePanel.Instance);
+        }
+        finally { Texture.AreSomeMissing = false; }
     }
 
     [Fact]

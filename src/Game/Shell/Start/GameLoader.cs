@@ -6,6 +6,7 @@ using Game.Core.Data.Localization;
 using Game.Core.Data.Remote;
 using Game.Core.Registry;
 using Game.Core.Services;
+using Game.Shell.Overlays;
 using Game.Shell.Pools;
 using Game.Shell.Popups;
 using Game.Shell.Services;
@@ -71,6 +72,7 @@ public sealed class GameLoader : Component
         await Tasks.Until(() => !ads.ShowsAds || ads.IsOpenAdAvailable() || Clock.Now >= until);
         ads.ShowOpenAd();
         if (CrashReports.UnreadLog is { } notes) ReportCrash(notes).Forget();
+        ReportMissingPictures().Forget();
     }
 
     /// <summary>Tells the player where the notes on the crash are. Reported only once.</summary>
@@ -78,6 +80,13 @@ public sealed class GameLoader : Component
     {
         await MessagePanel.Say(string.Format(LocalizationHandler.GetText("Common/Crashed"), notes));
         CrashReports.MarkRead();
+    }
+
+    /// <summary>Tells the player once, in the village, why some pictures are replaced by a checked pattern.</summary>
+    static async Task ReportMissingPictures()
+    {
+        await Tasks.Until(static () => Texture.AreSomeMissing && Scenes.ActiveName == SceneKey.MENU && !LevelLoading.Instance.IsShown);
+        await MessagePanel.Say(LocalizationHandler.GetText(FilesErrorText.Key, FilesErrorText.English));
     }
 
     /// <summary>Runs a step. After an error, repeats it whenever the player wants to try again.</summary>
