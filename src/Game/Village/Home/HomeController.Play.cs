@@ -3,6 +3,7 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Time;
 using Game.Core.Services;
+using Game.Fight.Combat.Flow;
 using Game.Journey.Campaign.Screens;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
@@ -13,6 +14,8 @@ namespace Game.Village.Home;
 // The way from the play button to the adventure: an emblem grows until it fills the screen.
 partial class HomeController
 {
+    const double MostSecondsToOpen = 20;   // after which the next screen counts as missing
+
     static readonly Vector2 EmblemTarget = new(-206, -582);   // where the emblem moves while it grows, in canvas units
 
     public Rect? loadingObj;   // the emblem that grows until it fills the screen
@@ -83,9 +86,13 @@ partial class HomeController
         {
             onGameLoaded?.Invoke();
             // The next screen may still be loading.
-            await Tasks.Until(static () => PanelManager.Instance?.Screen != null || LevelLoading.Instance is { IsShown: true }, Lifespan);
-            Deactive();
+            var latest = Clock.RealNow + MostSecondsToOpen;
+            await Tasks.Until(() => IsNextOpen() || Clock.RealNow >= latest, Lifespan);
+            if (IsNextOpen()) Deactive();
+            else Controller.GiveUp();
         }
+
+        static bool IsNextOpen() => PanelManager.Instance?.Screen != null || LevelLoading.Instance is { IsShown: true };
 
         // One frame. The emblem moves by this share of the remaining way.
         void GrowEmblem(float share)

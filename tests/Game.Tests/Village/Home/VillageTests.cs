@@ -568,6 +568,18 @@ public sealed class VillageTests
     }
 
     [Fact]
+    public void Players_return_to_the_village_if_the_adventure_cannot_be_opened()
+    {
+        using var village = new PlayedGame();
+        HomeController.Instance!.RegisterPlayGameEvent(static () => { });   // as with a damaged file
+        HomeController.Instance.OnClickPlayGame();
+        village.Run(25);
+        village.WaitForVillage();
+        Assert.True(MessagePanel.Instance is { IsOpen: true });
+        Assert.True(HomeController.Instance is { IsOpen: true, isLoadingGame: false });
+    }
+
+    [Fact]
     public void Farewell_after_the_lessons_waits_if_the_player_leaves_the_village_at_once()
     {
         using var village = new PlayedGame();
