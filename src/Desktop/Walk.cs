@@ -73,7 +73,7 @@ sealed class Walk(string text, Tally tally)
     public string? Update()
     {
         if (playsLevels) PlayLevel();
-        if (requestedAt is { } since && PanelManager.Instance!.Panels.Any(panel => panel.ShownAt >= since && panel is { IsOpen: true, IsLoading: false }))
+        if (requestedAt is { } since && PanelManager.Instance!.Panels.Any(panel => panel.ShownAt >= since && HasAppeared(panel)))
         {
             tally.AddPanel((Clock.RealNow - since) * 1000);
             requestedAt = null;
@@ -100,6 +100,9 @@ sealed class Walk(string text, Tally tally)
             throw new InvalidOptionException($"the step \"{step}\" is not possible: {error.Message}");
         }
     }
+
+    /// <summary>False for a page whose screen is still loading.</summary>
+    static bool HasAppeared(Panel panel) => panel is { IsOpen: true, IsLoading: false } && panel.Object.Parent?.Owner<Panel>() is not { IsLoading: true };
 
     string? Run(string step)
     {
