@@ -10,8 +10,8 @@ using Game.Fight.Combat.ScreenControls;
 using Game.Fight.Enemies;
 using Game.Fight.Moves;
 using Game.Journey.Dungeon;
+using Game.Journey.Dungeon.AutoPlay;
 using Game.Journey.Dungeon.Cards;
-using Game.Journey.DungeonModes.AutoPlay;
 
 namespace Trials;
 

@@ -1,5 +1,6 @@
 using Game.Core.Data;
 using Game.Core.Registry;
+using Game.Journey.Dungeon.Rules;
 
 namespace Game.Journey.DungeonModes;
 
@@ -36,6 +37,10 @@ public sealed class ChallengeDungeonDataSO : TableData
 
     /// <summary>A challenge's number in this dungeon: hits, seconds or percent.</summary>
     public int GetChallengeDifficulty(int dungeonId, int challengeId) => StrengthOf(dungeonId).Challenges[challengeId];
+
+    /// <summary>Copies of a tier's rules for one run, each with its strength in this dungeon.</summary>
+    public IEnumerable<DungeonChallengeDataSO> RulesOf(int dungeonId, int tier) => GetTierConfig(dungeonId, tier)
+        .Select(id => SheetDataManager.Instance.dungeonChallengeDataSO[id].SetUp(GetChallengeDifficulty(dungeonId, id)));
 
     /// <summary>Levels that a tier adds to every enemy.</summary>
     public int GetMonsterIncreaseLevel(int dungeonId, int tier) => StrengthOf(dungeonId).Levels[tier];

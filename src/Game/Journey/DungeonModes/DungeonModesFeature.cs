@@ -1,7 +1,7 @@
 using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Journey.Dungeon;
-using Game.Journey.DungeonModes.AutoPlay;
+using Game.Journey.Dungeon.AutoPlay;
 using Game.Journey.DungeonModes.Challenges;
 using Game.Journey.DungeonModes.Leaderboards;
 using Game.Journey.DungeonModes.Raids;

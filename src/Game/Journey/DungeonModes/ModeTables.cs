@@ -1,4 +1,5 @@
 using Game.Core.Registry;
+using Game.Journey.Dungeon.Rules;
 using Game.Journey.DungeonModes.Challenges;
 
 namespace Game.Journey.DungeonModes;

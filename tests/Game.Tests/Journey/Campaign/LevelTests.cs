@@ -11,7 +11,7 @@ using Game.Journey.Battlefield.Props;
 using Game.Journey.Campaign;
 using Game.Journey.Campaign.Screens;
 using Game.Journey.Campaign.Stage;
-using Game.Journey.DungeonModes.AutoPlay;
+using Game.Journey.Dungeon.AutoPlay;
 
 namespace Game.Tests.Journey.Campaign;
 

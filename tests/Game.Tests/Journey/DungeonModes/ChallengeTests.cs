@@ -8,6 +8,7 @@ using Game.Fight.Enemies;
 using Game.Journey.Battlefield.Maps;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Cards;
+using Game.Journey.Dungeon.Rules;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;

@@ -8,6 +8,7 @@ using Game.Core.Registry;
 using Game.Core.Services;
 using Game.Journey.Campaign.Screens;
 using Game.Journey.Dungeon;
+using Game.Journey.Dungeon.AutoPlay;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Raids;

@@ -5,8 +5,8 @@ using Game.Core.Data;
 using Game.Core.Data.Rewards;
 using Game.Core.Registry;
 using Game.Core.Services;
+using Game.Journey.Dungeon.AutoPlay;
 using Game.Journey.Dungeon.Cards;
-using Game.Journey.DungeonModes;
 
 namespace Game.Journey.Dungeon.Run;
 

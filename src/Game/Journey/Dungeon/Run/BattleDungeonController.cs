@@ -13,10 +13,10 @@ using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies.Bars;
 using Game.Journey.Campaign.Stage;
 using Game.Journey.Dungeon.Cards;
+using Game.Journey.Dungeon.Rules;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.Dungeon.SideQuests;
 using Game.Journey.DungeonModes;
-using Game.Journey.DungeonModes.Challenges;
 using Game.Shell.Overlays;
 using Game.Shell.Start;
 
@@ -168,7 +168,7 @@ public sealed partial class BattleDungeonController : GameController
         if (!player.SetUp()) throw new InvalidOperationException("the hunters cannot fight");
         advice = new DefeatAdvice(player);
         Character.onDie += OnCharacterDie;
-        if (tier != NoChallenge) rules.Begin(dungeon.id, tier, currentSave.challengeProgress, OnRuleBroken);
+        if (tier != NoChallenge) rules.Begin(Tiers.RulesOf(dungeon.id, tier), currentSave.challengeProgress, OnRuleBroken);
         playerDefaultStats = [player.cInfos[0].Clone(), player.cInfos[1].Clone()];
         playerBuffs = HeldCards.FromSave(currentSave.buffs);
         ApplyCards();

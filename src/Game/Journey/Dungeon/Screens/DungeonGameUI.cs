@@ -10,7 +10,6 @@ using Game.Fight.Combat.Hunters;
 using Game.Fight.Combat.ScreenControls;
 using Game.Fight.Enemies.Bosses;
 using Game.Journey.Dungeon.Run;
-using Game.Journey.DungeonModes.Challenges;
 using Game.Shell;
 using Game.Shell.Kit;
 using Game.Shell.Overlays;

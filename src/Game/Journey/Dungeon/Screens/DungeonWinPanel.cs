@@ -2,7 +2,6 @@ using Engine.Interface;
 using Engine.Objects;
 using Game.Core.Data;
 using Game.Fight.Combat.Hunters;
-using Game.Journey.DungeonModes.Leaderboards;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Rewards;

@@ -8,6 +8,7 @@ using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
+using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes.Leaderboards;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
@@ -184,17 +185,4 @@ public sealed class TierMask : Component, IFrame
 
     /// <summary>Grows or shrinks the mask a little in every frame.</summary>
     public void Frame() => Object.Scale += (new Vector2(size) - Object.Scale) * EasePerFrame;
-}
-
-/// <summary>A line that describes a rule.</summary>
-public sealed class RuleLine : Component
-{
-    public Image icon = null!;
-    public Label text = null!;
-
-    public void SetUp(int id, int strength)
-    {
-        icon.Sprite = SpriteLibrary.Get($"icons/challenges/{id}");
-        text.Text = DungeonChallengeDataSO.Describe(id, strength);
-    }
 }

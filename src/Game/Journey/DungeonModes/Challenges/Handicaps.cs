@@ -3,6 +3,7 @@ using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies.Bosses;
+using Game.Journey.Dungeon.Rules;
 
 namespace Game.Journey.DungeonModes.Challenges;
 

@@ -4,6 +4,7 @@ using Game.Core.Data.Localization;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Dungeon.Cards;
+using Game.Journey.Dungeon.Rules;
 using Game.Journey.Dungeon.Run;
 
 namespace Game.Journey.DungeonModes.Challenges;

@@ -2,14 +2,10 @@ using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Game.Core;
-using Game.Core.Data;
-using Game.Core.Data.Localization;
+using Game.Journey.Dungeon.Screens;
 using Game.Shell.Kit;
 
 namespace Game.Journey.DungeonModes.Leaderboards;
-
-/// <summary>A goal that the player can reach next, and its rewards.</summary>
-public readonly record struct NextGoal(string Name, List<RewardPackage> Rewards);
 
 /// <summary>The upper part of a local leaderboard: the player's best result with its medal, and the next goals.</summary>
 public sealed class OwnBestResult : Component
@@ -32,19 +28,5 @@ public sealed class OwnBestResult : Component
     {
         medal.Sprite = SpriteLibrary.Get($"icons/signs/place-{Math.Clamp(place ?? 0, 0, Medals - 1) + 1}");
         (medal.grey, medal.color) = place == null ? (1, Color.White.WithAlpha(0.45f)) : (0, Color.White);
-    }
-}
-
-/// <summary>A line with a goal and its rewards.</summary>
-public sealed class NextGoalRow : Component
-{
-    public Label nameText = null!;
-    public RewardStripView rewards = null!;
-
-    /// <param name="isFirst">The line begins with "Next".</param>
-    public void SetUp(NextGoal goal, bool isFirst)
-    {
-        nameText.Text = isFirst ? string.Format(LocalizationHandler.GetText("LeaderBoardPanel/Next", "Next: {0}"), goal.Name) : goal.Name;
-        rewards.SetUp(goal.Rewards);
     }
 }

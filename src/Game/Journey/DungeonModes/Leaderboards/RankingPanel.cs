@@ -7,6 +7,7 @@ using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
 using Game.Journey.Dungeon;
+using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes.Challenges;
 using Game.Journey.DungeonModes.Tower;
 using Game.Shell.Kit;

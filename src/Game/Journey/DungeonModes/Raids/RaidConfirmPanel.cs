@@ -3,6 +3,7 @@ using Game.Core;
 using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Journey.Dungeon;
+using Game.Journey.Dungeon.AutoPlay;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 

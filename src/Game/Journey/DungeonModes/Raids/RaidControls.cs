@@ -4,6 +4,7 @@ using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
+using Game.Journey.Dungeon.AutoPlay;
 using Game.Shell.Kit;
 using Game.Shell.Popups;
 

@@ -9,6 +9,7 @@ using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
+using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes.Leaderboards;
 using Game.Shell.Kit;
 using Game.Shell.Panels;

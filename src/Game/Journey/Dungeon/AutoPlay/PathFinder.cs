@@ -8,7 +8,7 @@ using Game.Fight.Enemies;
 using Game.Fight.Moves;
 using Game.Journey.Battlefield.Props;
 
-namespace Game.Journey.DungeonModes.AutoPlay;
+namespace Game.Journey.Dungeon.AutoPlay;
 
 /// <summary>
 /// Finds the way between any two positions of the current stage: on foot, with a jump or double jump, or on a moving

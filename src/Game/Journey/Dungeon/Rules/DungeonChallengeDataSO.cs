@@ -4,7 +4,7 @@ using Game.Core.Data.Localization;
 using Game.Fight.Combat.Fighters;
 using Game.Journey.Dungeon.Cards;
 
-namespace Game.Journey.DungeonModes.Challenges;
+namespace Game.Journey.Dungeon.Rules;
 
 /// <summary>
 /// A rule that makes a dungeon harder. The collection holds one template of each kind. A run copies the rules of its tier, with
@@ -82,10 +82,4 @@ public abstract class DungeonChallengeDataSO : DataAsset
     /// <summary>Checks the rule and reports the result. If it was broken, the run is lost.</summary>
     protected void ReportResult() => onResult?.Invoke(this, Check());
     protected void RaiseUpdated() => onUpdated?.Invoke(this);
-}
-
-/// <summary>A template of each of the ten challenge rules, in the order of their ids.</summary>
-public sealed class ChallengeCollection : DataAsset
-{
-    public List<DungeonChallengeDataSO> challenges = [];
 }

@@ -11,7 +11,7 @@ using Game.Fight.Combat.Hunters;
 using Game.Journey.Dungeon.Run;
 using Game.Shell.Overlays;
 
-namespace Game.Journey.DungeonModes.AutoPlay;
+namespace Game.Journey.Dungeon.AutoPlay;
 
 /// <summary>
 /// Auto-play: the hunters fight by themselves. Always keeps track of enemies and walls; while it is on, runs the behaviour

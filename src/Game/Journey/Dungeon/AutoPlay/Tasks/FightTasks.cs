@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine.Time;
 using Game.Fight.Moves;
 
-namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
+namespace Game.Journey.Dungeon.AutoPlay.Tasks;
 
 // Attacks, skills, and swapping hunters
 

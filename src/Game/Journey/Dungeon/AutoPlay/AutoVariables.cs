@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine.Physics;
 using Game.Fight.Combat.Fighters;
 
-namespace Game.Journey.DungeonModes.AutoPlay;
+namespace Game.Journey.Dungeon.AutoPlay;
 
 /// <summary>Data that the tasks of auto-play share.</summary>
 public sealed class AutoVariables

@@ -4,7 +4,7 @@ using Game.Core;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 
-namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
+namespace Game.Journey.Dungeon.AutoPlay.Tasks;
 
 // Targets
 

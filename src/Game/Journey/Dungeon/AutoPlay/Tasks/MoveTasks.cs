@@ -6,7 +6,7 @@ using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
 using Game.Journey.Battlefield.Props;
 
-namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
+namespace Game.Journey.Dungeon.AutoPlay.Tasks;
 
 // Movement
 

@@ -7,7 +7,7 @@ using Game.Fight.Enemies;
 using Game.Fight.Enemies.Projectiles;
 using Game.Journey.Battlefield.Props;
 
-namespace Game.Journey.DungeonModes.AutoPlay;
+namespace Game.Journey.Dungeon.AutoPlay;
 
 /// <summary>
 /// Predicts what is about to hit the hunter: projectiles, traps and attacks that have begun. It uses only what a player can

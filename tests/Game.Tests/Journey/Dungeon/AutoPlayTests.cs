@@ -6,13 +6,11 @@ using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Dungeon;
+using Game.Journey.Dungeon.AutoPlay;
 using Game.Journey.Dungeon.Screens;
-using Game.Journey.DungeonModes;
-using Game.Journey.DungeonModes.AutoPlay;
 using Game.Tests.Fight.Combat;
-using Game.Tests.Journey.Dungeon;
 
-namespace Game.Tests.Journey.DungeonModes;
+namespace Game.Tests.Journey.Dungeon;
 
 /// <summary>Auto-play, in which the hunters fight by themselves.</summary>
 public sealed class AutoPlayTests

@@ -1,7 +1,7 @@
 using Game.Core.Data.Localization;
 using Game.Core.Registry;
 
-namespace Game.Journey.DungeonModes;
+namespace Game.Journey.Dungeon.AutoPlay;
 
 /// <summary>The daily limit for raids and auto-play, which share one counter.</summary>
 public static class AutoUses

@@ -2,7 +2,7 @@ using Game.Journey.Campaign.Screens;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
 
-namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
+namespace Game.Journey.Dungeon.AutoPlay.Tasks;
 
 // The state of the run
 

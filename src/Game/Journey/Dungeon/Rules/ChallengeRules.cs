@@ -1,8 +1,7 @@
-using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Journey.Dungeon.Cards;
 
-namespace Game.Journey.DungeonModes.Challenges;
+namespace Game.Journey.Dungeon.Rules;
 
 /// <summary>The challenge rules of the current run. Passes the run's events on to them, and reports when one is broken.</summary>
 public sealed class ChallengeRules
@@ -11,18 +10,17 @@ public sealed class ChallengeRules
 
     public IReadOnlyList<DungeonChallengeDataSO> All => challenges;
 
-    /// <summary>Replaces the rules by those of a challenge tier, and starts to watch them.</summary>
+    /// <summary>Replaces the rules, and starts to watch them.</summary>
+    /// <param name="rules">Copies for this run, with their strength.</param>
     /// <param name="saved">The progress of a continued run, by rule id.</param>
     /// <param name="onBroken">Called with a rule that was broken.</param>
-    public void Begin(int dungeonId, int tier, Dictionary<int, int>? saved, Action<DungeonChallengeDataSO> onBroken)
+    public void Begin(IEnumerable<DungeonChallengeDataSO> rules, Dictionary<int, int>? saved, Action<DungeonChallengeDataSO> onBroken)
     {
         Clear();
-        var table = SheetDataManager.Instance.challengeDungeonDataSO;
-        foreach (var id in table.GetTierConfig(dungeonId, tier))
+        foreach (var rule in rules)
         {
-            var rule = SheetDataManager.Instance.dungeonChallengeDataSO[id].SetUp(table.GetChallengeDifficulty(dungeonId, id));
             rule.Init();
-            rule.progress = saved?.GetValueOrDefault(id, rule.progress) ?? rule.progress;
+            rule.progress = saved?.GetValueOrDefault(rule.id, rule.progress) ?? rule.progress;
             rule.onResult += (broken, isKept) => { if (!isKept) onBroken(broken); };
             challenges.Add(rule);
         }

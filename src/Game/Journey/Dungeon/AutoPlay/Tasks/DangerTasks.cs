@@ -8,7 +8,7 @@ using Game.Fight.Enemies.Goblins;
 using Game.Fight.EnemyMoves.Shared;
 using Game.Journey.Battlefield.Props;
 
-namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
+namespace Game.Journey.Dungeon.AutoPlay.Tasks;
 
 // Traps, projectiles and attacks
 

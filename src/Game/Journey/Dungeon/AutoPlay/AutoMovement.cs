@@ -6,7 +6,7 @@ using Game.Fight.Combat.Hunters;
 using Game.Journey.Battlefield.Maps;
 using Game.Journey.Battlefield.Props;
 
-namespace Game.Journey.DungeonModes.AutoPlay;
+namespace Game.Journey.Dungeon.AutoPlay;
 
 /// <summary>
 /// Moves the hunter to a position by using the controls: runs, jumps, and waits for moving platforms and swinging blades.

@@ -2,7 +2,7 @@ using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 
-namespace Game.Journey.DungeonModes.AutoPlay;
+namespace Game.Journey.Dungeon.AutoPlay;
 
 /// <summary>
 /// The controls of auto-play. They follow the same rules as a player's: cooldowns and locked actions count, and a direction

@@ -4,11 +4,12 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Templates;
 using Engine.Time;
+using Game.Journey.Dungeon.Rules;
 using Game.Journey.Dungeon.Run;
 using Game.Shell.Kit;
 using Game.Shell.Sound;
 
-namespace Game.Journey.DungeonModes.Challenges;
+namespace Game.Journey.Dungeon.Screens;
 
 /// <summary>
 /// Shows the rules of a challenge during the fight: rules that can lose the run as large tags, the others as small icons.

@@ -4,7 +4,7 @@ using Engine.Objects;
 using Engine.Time;
 using Game.Fight.Combat.Hunters;
 
-namespace Game.Journey.DungeonModes.AutoPlay;
+namespace Game.Journey.Dungeon.AutoPlay;
 
 /// <summary>
 /// Golden puppet threads on the hunter's head, hands and knees during auto-play. They come down when it begins, follow the

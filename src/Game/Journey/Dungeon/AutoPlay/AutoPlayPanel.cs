@@ -3,7 +3,7 @@ using Engine.Objects;
 using Engine.Time;
 using Game.Shell.Panels;
 
-namespace Game.Journey.DungeonModes.AutoPlay;
+namespace Game.Journey.Dungeon.AutoPlay;
 
 /// <summary>
 /// Asks whether auto-play may begin. The caller pauses the fight meanwhile, and counts the use. The back key means no.

@@ -8,7 +8,7 @@ using Game.Journey.Dungeon.Screens;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 
-namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
+namespace Game.Journey.Dungeon.AutoPlay.Tasks;
 
 // Cards, questions and panels between the fights. Each waits a moment so that the player can read along.
 

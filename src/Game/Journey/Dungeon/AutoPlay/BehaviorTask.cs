@@ -2,7 +2,7 @@ using Engine.Templates;
 using Game.Fight.Combat.Hunters;
 using Game.Journey.Dungeon.Run;
 
-namespace Game.Journey.DungeonModes.AutoPlay;
+namespace Game.Journey.Dungeon.AutoPlay;
 
 /// <summary>The result of a task in one frame. Running: it needs more frames.</summary>
 public enum Outcome { Failure = 1, Success, Running }

@@ -1,7 +1,7 @@
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hunters;
 
-namespace Game.Journey.DungeonModes.AutoPlay.Tasks;
+namespace Game.Journey.Dungeon.AutoPlay.Tasks;
 
 // The hunter's state
 
