@@ -36,6 +36,13 @@ public sealed partial class StoreyTests
     }
 
     [Fact]
+    public void Dungeon_run_does_not_know_the_modes_that_use_it()
+    {
+        var files = Directory.GetFiles(Path.Combine(code, "Journey", "Dungeon"), "*.cs", SearchOption.AllDirectories);
+        Assert.DoesNotContain(files, static file => File.ReadAllText(file).Contains("DungeonModes"));
+    }
+
+    [Fact]
     public void Folders_of_tests_match_those_of_the_code()
     {
         var tests = Path.Combine(TableCheckTests.Repository, "tests", "Game.Tests");

@@ -46,7 +46,7 @@ static class Survey
 
     static IEnumerable<(string Place, float Day)> Festivals() =>
         from dungeon in SheetDataManager.Instance.dungeonMapData.dungeonStageData.Keys
-        where dungeon is >= DungeonGroupSaveData.FirstEventDungeon and < TowerSaveData.FirstTower
+        where dungeon is >= DungeonMapData.FirstSpecialDungeon and < TowerSaveData.FirstTower
         select ($"festival {dungeon}", DayOf(dungeon));
 
     /// <summary>The day on which a typical player has the level that is shown above the enemies of a dungeon's last stage.</summary>

@@ -4,7 +4,6 @@ using Game.Journey.Campaign;
 using Game.Journey.Campaign.Screens;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Screens;
-using Game.Journey.DungeonModes.Tower;
 using Game.Shell.Features;
 
 namespace Game.Journey.Dungeon;
@@ -24,7 +23,6 @@ sealed class DungeonFeature : Feature
             [.. SheetDataManager.Instance.buffCardCollectionData.collection.Reverse().Take(14).Select(static card => new BuffData(card, card.id % 3))])));
         AddSample("StageWon", static () => DungeonWinPanel.Create(static panel =>
             panel.SetUp("15", [new RewardPackage(ItemData.Of("100"), 1680)], static _ => { })));
-        AddSample("FloorWon", static () => DungeonWinPanel.Create(static panel => panel.SetUp("3", [], static _ => { }, TowerPanel.Next)));
         AddSample("DungeonCleared", static () => FinishDungeonPanel.Create(static panel => panel.SetUp(3, static () => { })));
     }
 }

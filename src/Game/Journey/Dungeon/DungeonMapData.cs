@@ -8,7 +8,7 @@ namespace Game.Journey.Dungeon;
 /// </summary>
 public sealed class DungeonMapData : TableData
 {
-    const int FirstSpecialDungeon = 100;   // from this id on: holiday dungeons and towers
+    public const int FirstSpecialDungeon = 100;   // from this id on: holiday dungeons and towers
 
     /// <summary>Dungeons and towers by id.</summary>
     public Dictionary<int, DungeonGroupData> dungeonStageData = [];

@@ -1,7 +1,7 @@
 using Engine.Templates;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Remote;
-using Game.Journey.DungeonModes;
+using Game.Core.Registry;
 
 namespace Game.Journey.Dungeon;
 
@@ -19,18 +19,15 @@ public sealed class DungeonModeDataSO : DataAsset
 
     [NamesDrawing] public string? icon;
 
-    /// <summary>The name shown to players, such as "Dungeon 1". Towers and holiday dungeons have names of their own.</summary>
-    public static string NameOf(int id) => id switch
-    {
-        < DungeonGroupSaveData.FirstEventDungeon => $"{LocalizationHandler.GetText("Dungeon/DungeonText")} {id + 1}",
-        >= TowerSaveData.FirstTower => LocalizationHandler.GetText($"Tower/DungeonTitle{id}"),
-        _ when HolidayOf(id) == HolidayEventType.Halloween => LocalizationHandler.GetText($"Halloween/DungeonTitle{PlaceInHoliday(id)}"),
-        _ => LocalizationHandler.GetText($"Christmas/DungeonTitle{PlaceInHoliday(id)}"),
-    };
+    /// <summary>The key of its name. Empty for normal dungeons, which have a number instead.</summary>
+    [NamesText] public string title = "";
 
-    /// <summary>The index of a holiday dungeon among those of the same holiday.</summary>
-    static int PlaceInHoliday(int id) => id % DungeonGroupSaveData.FirstEventDungeon;
+    /// <summary>The holiday during which it can be played; Default for all year.</summary>
+    public HolidayEventType holiday;
 
-    /// <summary>The holiday during which a dungeon can be played; Default for all year.</summary>
-    public static HolidayEventType HolidayOf(int id) => (HolidayEventType)(id / DungeonGroupSaveData.FirstEventDungeon);
+    /// <summary>The name shown to players, such as "Dungeon 1".</summary>
+    public string Name => title.Length > 0 ? LocalizationHandler.GetText(title) : $"{LocalizationHandler.GetText("Dungeon/DungeonText")} {id + 1}";
+
+    /// <summary>The name of the dungeon with this id.</summary>
+    public static string NameOf(int id) => SheetDataManager.Instance.dungeonDataDict[id].Name;
 }

@@ -11,8 +11,6 @@ namespace Game.Journey.DungeonModes;
 /// </summary>
 public sealed partial class DungeonGroupSaveData : ISavePart
 {
-    public const int FirstEventDungeon = 100;   // event dungeons have this id or a higher one
-
     const int HighestTier = 2;   // counted from 0
 
     /// <summary>The highest open dungeon.</summary>
@@ -62,7 +60,7 @@ public sealed partial class DungeonGroupSaveData : ISavePart
             return;
         }
         challengeDungeonSaveData = [];
-        foreach (var id in dungeonSaveData.Keys.Where(static id => id < FirstEventDungeon)) SetUpChallenge(id);
+        foreach (var id in dungeonSaveData.Keys.Where(static id => id < DungeonMapData.FirstSpecialDungeon)) SetUpChallenge(id);
         UnlockChallenge(0, 0);
     }
 
@@ -86,6 +84,13 @@ public sealed partial class DungeonGroupSaveData : ISavePart
 
     /// <summary>Adds a record unless the dungeon has one.</summary>
     public void AddDungeon(DungeonSaveData dungeon) => dungeonSaveData.TryAdd(dungeon.id, dungeon);
+
+    /// <summary>Lets the player enter a dungeon.</summary>
+    public void UnlockDungeon(int id)
+    {
+        AddDungeon(new DungeonSaveData(id, isUnlocked: true));
+        dungeonSaveData[id].isUnlocked = true;
+    }
 
     /// <summary>The challenge record of a dungeon, made on first use.</summary>
     public ChallengeDungeonSaveData SetUpChallenge(int dungeonId)

@@ -2,6 +2,7 @@ using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.AutoPlay;
+using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes.Challenges;
 using Game.Journey.DungeonModes.Leaderboards;
 using Game.Journey.DungeonModes.Raids;
@@ -37,6 +38,7 @@ sealed class DungeonModesFeature : Feature
             tower.saves.TryAdd(Last, new DungeonSaveData(Last, isUnlocked: true));
             Tower.Open();
         });
+        AddSample("FloorWon", static () => DungeonWinPanel.Create(static panel => panel.SetUp("3", [], static _ => { }, TowerPanel.Next)));
         AddSample("NewSeason", static () =>
         {
             DataManager.Instance.towerSaveData.lastFloors = 57;

@@ -36,7 +36,7 @@ public sealed record WaitingRun(int Dungeon, int Tier, DungeonSaveData Record)
 
     public bool IsChallenge => Tier != BattleDungeonController.NoChallenge;
 
-    public HolidayEventType Holiday => DungeonModeDataSO.HolidayOf(Dungeon);
+    public HolidayEventType Holiday => SheetDataManager.Instance.dungeonDataDict[Dungeon].holiday;
 
     /// <summary>"Dungeon 1 · 6/30", "Dungeon 1 · Tier 2".</summary>
     public string Text => $"{DungeonModeDataSO.NameOf(Dungeon)} · {Detail}";

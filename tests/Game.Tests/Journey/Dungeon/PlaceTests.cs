@@ -9,6 +9,7 @@ using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
+using Game.Journey.DungeonModes.Tower;
 using Game.Shell.Overlays;
 using Game.Tests.Journey.Campaign;
 
@@ -90,8 +91,8 @@ public sealed class PlaceTests
             int[]? last = null;
             for (var run = 0; run < 8; run++)
             {
-                var sets = Route.DrawSets(modes[dungeon], last)!;
-                var route = new Route(modes[dungeon], sets);
+                var route = new Route(modes[dungeon], sets: null);
+                var sets = route.DrawSets(last)!;
                 Assert.Equal(30, Enumerable.Range(0, 30).Select(stage => (route.MapOf(stage), route.SetOf(stage))).Distinct().Count());
                 Assert.Equal([4, 4, 9, 9, 14, 14], sets.Where(static (_, stage) => stage % 5 == 4));
                 Assert.All(Enumerable.Range(0, 6), five => Assert.NotEqual(last?[five * 5], sets[five * 5]));
@@ -101,16 +102,15 @@ public sealed class PlaceTests
             }
         }
 
-        var festival = Route.DrawSets(modes[100], last: null)!;
-        Assert.Equal((4, 9, 4), (festival[4], Route.DrawSets(modes[100], festival)![4], Route.DrawSets(modes[100], Route.DrawSets(modes[100], festival))![4]));
+        var festival = new HolidayRun(modes[100]).RouteWith(sets: null);
+        int[]? former = null;
+        Assert.Equal([4, 9, 4], Enumerable.Range(0, 3).Select(_ => (former = festival.DrawSets(former))![4]));
 
         // a run saved before sets were stored, and a tower, which begins in its halls and ends on the roof
-        (int, int, int, int)[] runs = [(1, 0, 0, 0), (1, 12, 0, 7), (1, 29, 1, 14), (100000, 0, 1, 0), (100000, 50, 2, 5), (100000, 99, 2, 14)];
-        foreach (var (mode, stage, place, set) in runs)
-        {
-            var route = new Route(modes[mode], Route.DrawSets(modes[100000], last: null));
-            Assert.Equal((mode, stage, place, set), (mode, stage, route.MapOf(stage), route.SetOf(stage)));
-        }
+        var (old, tower) = (new Route(modes[1], sets: null), new TowerClimb(modes[100000]).RouteWith(sets: null));
+        Assert.Null(tower.DrawSets(last: null));
+        (Route, int, int, int)[] stages = [(old, 0, 0, 0), (old, 12, 0, 7), (old, 29, 1, 14), (tower, 0, 1, 0), (tower, 50, 2, 5), (tower, 99, 2, 14)];
+        foreach (var (route, stage, place, set) in stages) Assert.Equal((stage, place, set), (stage, route.MapOf(stage), route.SetOf(stage)));
     }
 
     /// <summary>

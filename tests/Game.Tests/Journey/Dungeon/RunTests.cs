@@ -652,8 +652,8 @@ public sealed class RunTests
         challenges.UnlockChallenge(0, 3);   // as after its last tier
         Assert.Contains(1, challenges.challengeDungeonSaveData!.Keys);
 
-        Win(DungeonGroupSaveData.FirstEventDungeon, challenges.GetSave(DungeonGroupSaveData.FirstEventDungeon)!);
-        Assert.Equal((0, true), (challenges.currentDungeon, challenges.GetSave(DungeonGroupSaveData.FirstEventDungeon + 1)!.isUnlocked));
+        Win(DungeonMapData.FirstSpecialDungeon, challenges.GetSave(DungeonMapData.FirstSpecialDungeon)!);
+        Assert.Equal((0, true), (challenges.currentDungeon, challenges.GetSave(DungeonMapData.FirstSpecialDungeon + 1)!.isUnlocked));
 
         void Win(int dungeon, DungeonSaveData record, int tier = BattleDungeonController.NoChallenge)
         {

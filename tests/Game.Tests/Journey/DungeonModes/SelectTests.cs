@@ -162,13 +162,13 @@ public sealed class SelectTests
     public void Holiday_dungeon_takes_its_own_price_once()
     {
         using var game = new PlayedGame();
-        ConfirmPlayDungeonPanel.Create(static panel => panel.SetUp(DungeonGroupSaveData.FirstEventDungeon));
+        ConfirmPlayDungeonPanel.Create(static panel => panel.SetUp(DungeonMapData.FirstSpecialDungeon));
         game.Run(0.5);
         var energy = Energy;
         for (var tap = 0; tap < 2; tap++) game.Tap(ConfirmPlayDungeonPanel.Instance!, "Sheet/Start");
         game.WaitFor(static () => BattleDungeonController.Instance is { isProcessing: true } && !LevelLoading.Instance.IsShown);
         Assert.Equal(
-            (energy - SheetDataManager.Instance.gameInfo.energyEventDungeonRequire, DungeonGroupSaveData.FirstEventDungeon),
+            (energy - SheetDataManager.Instance.gameInfo.energyEventDungeonRequire, DungeonMapData.FirstSpecialDungeon),
             (Energy, BattleDungeonController.Instance!.dungeonData.id));
     }
 

@@ -75,7 +75,7 @@ public abstract class GameController : Component
     }
 
     /// <summary>Lets the hunters rise out of the ground in a puff of smoke.</summary>
-    protected static async Task ShowPlayer(PlayerController player)
+    public static async Task ShowPlayer(PlayerController player)
     {
         player.animPars.Show();
         player.ShowSmoke();
@@ -83,7 +83,7 @@ public abstract class GameController : Component
     }
 
     /// <summary>Lets the hunters sink into the ground in a puff of smoke.</summary>
-    protected static async Task HidePlayer(PlayerController player)
+    public static async Task HidePlayer(PlayerController player)
     {
         player.ShowSmoke();
         await Grow(player, from: 1, to: 0);

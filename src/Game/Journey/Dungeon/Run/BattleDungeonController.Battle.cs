@@ -67,9 +67,9 @@ partial class BattleDungeonController
         if (!Enter(RunPhase.Cleared)) return;
         Player.isAction = false;
         rules.OnBattleStateChanged(false);
-        if (!dungeonData.isTower) SaveProgress(StageStep.Cleared);   // a tower goes on to its next floor by itself
+        if (Kind.HasGate) SaveProgress(StageStep.Cleared);
         RaiseStageFinished();
-        if (dungeonData.isTower) Finish();
+        if (!Kind.HasGate) Finish();
         else if (platformMap == null) DirectionMarker.Instance?.ShowDirection(gate!.Object);
         else if (Player.isAuto) SkipPlatformStage();
         else
@@ -100,21 +100,11 @@ partial class BattleDungeonController
         platformMap!.Show();
         builder.ConfineCamera(platformMap);
         gate = platformMap.Find("Gates")?.Below<DungeonGateCheckPoint>();
-        Place(entrance);
+        Place(Kind.Entrance);
         DirectionMarker.Instance?.ShowDirection(gate!.Object);
         RankCongratPanel.Instance?.SetUp(LocalizationHandler.GetText("Dungeon/RealmBetween", "The Realm Between"));
         return Task.CompletedTask;
     }).Forget();
-
-    /// <summary>In a tower, stops the hunters and lets them disappear through the floor.</summary>
-    async Task LeaveFloor()
-    {
-        Player.SetFreeze(true);
-        Player.Halt();
-        await Tasks.Delay(1000, Lifespan);
-        await HidePlayer(Player);
-        await Tasks.Delay(1000, Lifespan);
-    }
 
     /// <summary>Builds the next stage while the loading screen covers it. If that fails, returns to the village.</summary>
     async Task BehindLoadingScreen(Func<Task> build)

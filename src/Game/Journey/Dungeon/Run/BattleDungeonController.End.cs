@@ -1,19 +1,14 @@
 using Engine.Time;
-using Game.Core;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
-using Game.Core.Registry;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hud;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Rules;
 using Game.Journey.Dungeon.Screens;
-using Game.Journey.DungeonModes;
-using Game.Shell.Features;
 using Game.Shell.Popups;
-using Game.Shell.Rewards;
 using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.Run;
@@ -35,74 +30,36 @@ partial class BattleDungeonController
         currentSave.fastestClearTime = Math.Min(currentSave.fastestClearTime, currentSave.timePlay);
         if (!currentSave.isFinished)
         {
-            stackRewards = RewardPackage.SumByItem([.. stackRewards, .. RewardPackage.Of(ClearRewards)]);
+            stackRewards = RewardPackage.SumByItem([.. stackRewards, .. RewardPackage.Of(Kind.ClearRewards)]);
             currentSave.isFinished = true;
-            UnlockNext();
+            Kind.UnlockNext();
         }
         currentSave.Clear();
-        Saved = currentSave.Clone();
+        Kind.Record = currentSave.Clone();
     }
 
     /// <summary>Shows the last stage's rewards, celebrates the run, then leaves it.</summary>
     /// <param name="isFirst">The player has cleared this dungeon for the first time.</param>
-    void ShowRunWon(bool isFirst) => DungeonWinPanel.Instance!.SetUp(StageName, stackRewards, isContinue => Celebrate(() =>
+    void ShowRunWon(bool isFirst) => DungeonWinPanel.Instance!.SetUp(StageName, stackRewards, isContinue => Kind.Celebrate(() =>
     {
         if (!isContinue) Controller.GoHome();
         else if (isFirst && ReviewRequest.HoursSinceLast is null) ReviewRequest.Ask(AnnounceNewMode).Forget();
         else AnnounceNewMode();
     }));
 
-    /// <summary>The rewards of the first clear.</summary>
-    IEnumerable<RewardInfo> ClearRewards => challengeTier != NoChallenge
-        ? SheetDataManager.Instance.challengeDungeonDataSO.GetTierRewards(dungeonData.id, challengeTier)
-        : GameUtility.ApplyBonusOnReward(Dungeon.clearRewards);
-
-    /// <summary>Unlocks what follows the cleared run: a challenge tier, tower or dungeon.</summary>
-    void UnlockNext()
-    {
-        var id = dungeonData.id;
-        if (challengeTier != NoChallenge) Profile.dungeonSave.UnlockChallenge(id, challengeTier + 1);
-        else if (dungeonData.isTower) Profile.towerSaveData.current = Math.Max(Profile.towerSaveData.current, id - TowerSaveData.FirstTower + 1);
-        else
-        {
-            Profile.dungeonSave.AddDungeon(new DungeonSaveData(id + 1, isUnlocked: true));
-            Profile.dungeonSave.dungeonSaveData[id + 1].isUnlocked = true;
-            if (id >= DungeonGroupSaveData.FirstEventDungeon) return;
-            Profile.dungeonSave.currentDungeon = Math.Max(Profile.dungeonSave.currentDungeon, id + 1);
-            Profile.dungeonSave.SetUpChallenge(id);
-        }
-    }
-
-    /// <summary>Opens the panel that celebrates the cleared run, and calls back once it is closed.</summary>
-    void Celebrate(Action then)
-    {
-        if (dungeonData.isTower)
-            RewardUnlockPanel.Create(panel => panel.AnnounceEnd("Tower/TowerClearTitleBanner", $"Tower/DungeonTitle{dungeonData.id}",
-                Profile.towerSaveData.current >= TowerSaveData.Towers ? "Tower/TowerClearDesFull" : "Tower/TowerClearDes", then));
-        else FinishDungeonPanel.Instance!.SetUp(dungeonData.id, then);
-    }
-
     /// <summary>
     /// Announces a game mode that has been unlocked meanwhile, then leaves the run, for that mode if the player wants.
     /// </summary>
-    void AnnounceNewMode()
+    void AnnounceNewMode() => Kind.TellNews(door =>
     {
-        if (dungeonData.isTower || ModeNews.Next() is not { } news) ReturnToVillage();
-        else news.Tell(goes =>
-        {
-            if (goes) Controller.GoHome(news.Door.Open);
-            else ReturnToVillage();
-        });
-    }
+        if (door != null) Controller.GoHome(door.Open);
+        else ReturnToVillage();
+    });
 
     /// <summary>
     /// Returns to the village. If its lessons are over, also opens the screen from which the run was started.
     /// </summary>
-    void ReturnToVillage() => Controller.GoHome(Profile.userSaveData.Lesson != VillageLesson.Over ? null : (
-        dungeonData.isTower ? DungeonModesFeature.Tower
-        : challengeTier != NoChallenge ? DungeonModesFeature.Challenges
-        : dungeonData.id < DungeonGroupSaveData.FirstEventDungeon ? DungeonFeature.Dungeons
-        : Door.Parse("HolidayEvent")).Open);
+    void ReturnToVillage() => Controller.GoHome(Profile.userSaveData.Lesson != VillageLesson.Over ? null : Kind.Screen.Open);
 
     // Lost
 

@@ -15,33 +15,16 @@ partial class BattleDungeonController
 {
     static DataManager Profile => DataManager.Instance;
 
-    /// <summary>The run is neither a challenge nor a climb in a tower.</summary>
-    bool IsPlain => challengeTier == NoChallenge && !dungeonData.isTower;
-
-    /// <summary>The run's record in the save.</summary>
-    DungeonSaveData Saved
-    {
-        get => challengeTier != NoChallenge ? Profile.dungeonSave.SetUpChallenge(dungeonData.id).dungeonSaveDatas![challengeTier]
-            : dungeonData.isTower ? Profile.towerSaveData.saves[dungeonData.id]
-            : Profile.dungeonSave.dungeonSaveData[dungeonData.id];
-        set
-        {
-            if (challengeTier != NoChallenge) Profile.dungeonSave.SetUpChallenge(dungeonData.id).dungeonSaveDatas![challengeTier] = value;
-            else if (dungeonData.isTower) Profile.towerSaveData.saves[dungeonData.id] = value;
-            else Profile.dungeonSave.dungeonSaveData[dungeonData.id] = value;
-        }
-    }
-
     /// <summary>Loads the saved run, or begins a new one and chooses its sets.</summary>
     void LoadProgress()
     {
-        currentSave = Saved.Clone();
+        currentSave = Kind.Record.Clone();
         stage = currentSave.stage;
-        if (dungeonData.isTower) (currentSave.reviveCount, currentSave.isAuto) = (0, false);   // each climb is a new run
+        if (!Kind.RecordsDefeats) (currentSave.reviveCount, currentSave.isAuto) = (0, false);   // each entry is a new run
         if (currentSave.IsRunning) return;
         currentSave.Clear();
         currentSave.isPlayed = true;
-        currentSave.sets = Route.DrawSets(dungeonData, currentSave.sets);
+        currentSave.sets = Kind.RouteWith(sets: null).DrawSets(currentSave.sets);
         currentSave.battleId = Guid.NewGuid().ToString();
         currentSave.startTimeTick = TimeManager.GetCurrentTime().Ticks;
     }
@@ -54,16 +37,16 @@ partial class BattleDungeonController
         currentSave.currentHP = Player.currentCharacter == 0 ? [Player.HealedHp, Player.storeCurrentHp] : [Player.storeCurrentHp, Player.HealedHp];
         currentSave.challengeProgress = rules.Progress;
         currentSave.buffs = playerBuffs.ToSave();
-        Saved = currentSave.Clone();
+        Kind.Record = currentSave.Clone();
         WriteSave();
     }
 
     /// <summary>
-    /// Saves the hunters' health, so that leaving a stage does not heal them. Not in towers, and not after a defeat.
+    /// Saves the hunters' health, so that leaving a stage does not heal them. Does nothing after a defeat.
     /// </summary>
     public void SaveHealth()
     {
-        if (isProcessing && !dungeonData.isTower) SaveProgress(currentSave.step);
+        if (isProcessing && Kind.RecordsDefeats) SaveProgress(currentSave.step);
     }
 
     /// <summary>Saves the run and writes the save at once, since the game is being closed.</summary>
@@ -73,13 +56,10 @@ partial class BattleDungeonController
         Profile.fullSavePackage.SaveNow();
     }
 
-    /// <summary>
-    /// Saves a defeat, so that closing the game does not undo it. If no revival is left, ends the run in the save. Towers need no
-    /// record, since the next climb is a new run.
-    /// </summary>
+    /// <summary>Saves a defeat, so that closing the game does not undo it. If no revival is left, ends the run in the save.</summary>
     void SaveDefeat()
     {
-        if (dungeonData.isTower) return;
+        if (!Kind.RecordsDefeats) return;
         currentSave.isBeaten = true;
         if (CanRevive) SaveProgress(currentSave.step);
         else ClearSave();
@@ -89,8 +69,8 @@ partial class BattleDungeonController
     /// <param name="exchanges">How often the player has exchanged the offer.</param>
     public void SaveOffer(IEnumerable<BuffData> cards, int exchanges)
     {
-        currentSave.offer = Saved.offer = [.. cards.Select(static card => card.buffCard.id)];
-        currentSave.offerDeals = Saved.offerDeals = exchanges;
+        currentSave.offer = Kind.Record.offer = [.. cards.Select(static card => card.buffCard.id)];
+        currentSave.offerDeals = Kind.Record.offerDeals = exchanges;
         WriteSave();
     }
 
@@ -103,10 +83,10 @@ partial class BattleDungeonController
     /// <summary>Writes the player's whole save.</summary>
     static void WriteSave() => Profile.fullSavePackage.Save(static code => Log.Info($"SAVE RESULT: {code}"));
 
-    /// <summary>Ends the run in the save, so that it cannot be continued. A tower keeps the floor that was reached.</summary>
+    /// <summary>Ends the run in the save, so that it cannot be continued.</summary>
     public void ClearSave()
     {
-        if (!dungeonData.isTower) Saved.Clear();
+        if (Kind.RecordsDefeats) Kind.Record.Clear();
         WriteSave();
     }
 
@@ -137,15 +117,12 @@ partial class BattleDungeonController
     /// <summary>Allows auto-play for the rest of this run, which costs one of today's uses.</summary>
     public void AllowAuto()
     {
-        currentSave.isAuto = Saved.isAuto = true;
+        currentSave.isAuto = Kind.Record.isAuto = true;
         AutoUses.Take();
         WriteSave();
     }
 
     // Rewards
-
-    /// <summary>The stage's rewards. Challenges have rewards only at their end.</summary>
-    List<RewardInfo> StageRewards => challengeTier == NoChallenge ? GameUtility.ApplyBonusOnReward(Dungeon.rewardData[stage].rewardInfos) : [];
 
     /// <summary>All rewards of this run so far. They have already been granted.</summary>
     public List<RewardPackage> Earned => RewardPackage.Of(currentSave.allReward);

@@ -4,7 +4,6 @@ using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
 using Game.Core;
-using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Core.Services;
@@ -19,10 +18,7 @@ using Game.Journey.Battlefield.Props;
 using Game.Journey.Campaign;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Screens;
-using Game.Journey.DungeonModes;
-using Game.Journey.DungeonModes.Tower;
 using Game.Shell.Overlays;
-using Game.Shell.Popups;
 using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.Run;
@@ -30,14 +26,7 @@ namespace Game.Journey.Dungeon.Run;
 // How a stage is set up, and what happens before its fight: the choice of a style, the old man and his cards.
 partial class BattleDungeonController
 {
-    /// <summary>Where the hunters appear on a dungeon's stage.</summary>
-    static readonly Vector2 entrance = new(0, -3);
-
-    /// <summary>Where the hunters appear on a tower's floor, and start its fight.</summary>
-    static readonly Vector2 towerFloor = new(20, -3);
-
     const int OfferedCards = 4;   // by the old man, and as styles
-    const float StartPointX = 17;   // X position of the spot that starts the fight, except in towers
     const float SecondsForSet = 1.1f;   // how long the whole arena is shown at the beginning
 
     /// <summary>
@@ -73,17 +62,16 @@ partial class BattleDungeonController
     double stageStartTime;   // game time at the start of the stage, or at the last CountTime
 
     DungeonMapData Maps => SheetDataManager.Instance.dungeonMapData;
-    static ChallengeDungeonDataSO Tiers => SheetDataManager.Instance.challengeDungeonDataSO;
     DungeonStageData StageData => Dungeon.stages[stage];
 
     /// <summary>The old man offers cards before this stage's fight.</summary>
     bool BringsCards =>
-        !dungeonData.isTower && currentSave.step == StageStep.Begin
+        Kind.HasCards && currentSave.step == StageStep.Begin
         && (stage == 0 || Maps.GetBuffStage(dungeonData.id) is > 0 and var every && (stage + 1) % every == 0);
 
     /// <summary>The player must still choose a style: before the first stage of later dungeons.</summary>
     bool NeedsStyle =>
-        !dungeonData.isTower && stage == 0 && currentSave.step == StageStep.Begin && dungeonData.id >= Maps.styleStartDungeon - 1
+        Kind.HasCards && stage == 0 && currentSave.step == StageStep.Begin && dungeonData.id >= Maps.styleStartDungeon - 1
         && !playerBuffs.Exists(static held => held.buffCard.rarelity == CardRarelity.Style);
 
     /// <summary>Only notes that the choice has begun, for auto-play.</summary>
@@ -105,12 +93,12 @@ partial class BattleDungeonController
         DungeonGameUI.Instance!.SetUp();
         if (dungeonData.id < 2) AnalyticsController.LogEvent($"Dungeon_S{dungeonData.id + 1:00}_{stage + 1:00}");
 
-        var route = new Route(dungeonData, currentSave.sets);
+        var route = Kind.RouteWith(currentSave.sets);
         await OpenMap(route.MapOf(stage), route.SetOf(stage));
         if (StageData.platformId >= 0) await SetUpPlatform();
-        gate!.Object.Shown = platformMap == null && !dungeonData.isTower;
-        Place(dungeonData.isTower ? towerFloor : entrance);
-        if (dungeonData.isTower) AppearOnFloor().Forget();
+        gate!.Object.Shown = platformMap == null && Kind.HasGate;
+        Place(Kind.Entrance);
+        Kind.Arrive(Player, Lifespan).Forget();
         PrepareEnemies();
         if (NeedsStyle) Player.SetFreeze(true);   // so that the style is chosen before the old man's cards
 
@@ -121,9 +109,6 @@ partial class BattleDungeonController
         BeginPhase();
     }
 
-    /// <summary>The player has been told that the tower's season ended during this climb.</summary>
-    bool isEndTold;
-
     /// <summary>
     /// Shows the whole arena, lets the player choose a style if one is due, then shows the stage's banner.
     /// </summary>
@@ -131,15 +116,11 @@ partial class BattleDungeonController
     {
         await ShowSet();
         if (NeedsStyle) await ChooseStyle();
-        if (dungeonData.isTower && !isEndTold && Profile.towerSaveData.IsExpired())
-        {
-            isEndTold = true;
-            QuickMessagePopup.Say(LocalizationHandler.GetText("Tower/SeasonEnded"));
-        }
+        Kind.Announce();
 
         // Other banners may still be shown at the same place.
         await Tasks.Until(static () => RankCongratPanel.Instance is not { Object.Shown: true } && !StageBanner.IsSeen, Lifespan);
-        DungeonGameUI.Instance?.ShowBanner(dungeonData.isTower && StageData.warning == TowerStageRow.Gift ? 0 : StageData.warning);
+        DungeonGameUI.Instance?.ShowBanner(Kind.BannerOf(StageData));
     }
 
     /// <summary>Shows the whole arena for a moment. Ends early if the player starts to move.</summary>
@@ -165,7 +146,7 @@ partial class BattleDungeonController
         totalKilledEnemy = totalEnemy = 0;
         stage = currentSave.stage;
         rules.OnStageStart();   // also for a continued run, since all enemies spawn again
-        shownLevel = StageData.shownLevel + (challengeTier == NoChallenge ? 0 : Tiers.GetShownIncrease(dungeonData.id, challengeTier));
+        shownLevel = StageData.shownLevel + Kind.AddedShownLevels;
         sideQuest?.Clear();
         (sideQuest, enemyTarget) = (null, Player);
         DungeonGameUI.Instance!.timer.Clear();
@@ -222,11 +203,10 @@ partial class BattleDungeonController
     /// </summary>
     void PrepareEnemies()
     {
-        var level = StageData.enemyLevel + (challengeTier == NoChallenge ? 0 : Tiers.GetMonsterIncreaseLevel(dungeonData.id, challengeTier));
-        var group = Maps.GetConfig(StageData.difficulty, dungeonData.isTower).GetRandom(enemyGroupId - 1);
+        var group = Kind.EnemiesOf(StageData.difficulty).GetRandom(enemyGroupId - 1);
         var isLearning = Profile.userSaveData.Lesson != VillageLesson.Over;   // no time limit during the lessons
         (enemyGroupId, timeLimit) = (group.id, rules.KeepTime || isLearning ? NoLimit : group.timeLimit);
-        var fight = WithLevel(group.GetRandom(), level);
+        var fight = WithLevel(group.GetRandom(), StageData.enemyLevel + Kind.AddedLevels);
         totalEnemy = fight.totalEnemy;
         arena = builder.SetUpPremap([fight]);
         arena.onDone -= OnArenaCleared;
@@ -243,20 +223,6 @@ partial class BattleDungeonController
             foreach (var point in wave.spawns)
                 foreach (var enemy in point.enemies) enemy.enemyLevel = level;
         return fight;
-    }
-
-    /// <summary>
-    /// On a new tower floor, heals the hunters completely and lets them appear. They cannot act until they are visible.
-    /// </summary>
-    async Task AppearOnFloor()
-    {
-        var player = Player;   // the scene may end meanwhile
-        player.SetFreeze(true);
-        player.SetHealth(player.GetMaxHealth(), player.GetOtherMaxHealth());
-        player.animPars.Hide();
-        await Tasks.Delay(1000, Lifespan);
-        await ShowPlayer(player);
-        player.SetFreeze(false);
     }
 
     /// <summary>The position of the ground at an X position, below all raised platforms.</summary>
@@ -320,7 +286,7 @@ partial class BattleDungeonController
         if (currentSave.step == StageStep.Begin) SaveProgress(StageStep.Ready);
         if (currentSave.step == StageStep.Ready)
         {
-            startPoint.SetUp(dungeonData.isTower ? towerFloor.X : StartPointX);
+            startPoint.SetUp(Kind.StartPointX);
             DirectionMarker.Instance?.ShowDirection(startPoint.Object);
         }
         DungeonGameUI.Instance!.Show();

@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Registry;
-using Game.Core.Services;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
@@ -11,7 +10,6 @@ using Game.Journey.Battlefield.Arenas;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.Dungeon.SideQuests;
-using Game.Journey.DungeonModes.Tower;
 using Game.Shell.Rewards;
 
 namespace Game.Journey.Dungeon.Run;
@@ -27,12 +25,12 @@ partial class BattleDungeonController
     public bool IsLastStage => stage + 1 >= Dungeon.stages.Count;
 
     /// <summary>A fountain follows this stage.</summary>
-    bool LeadsToFountain => !dungeonData.isTower && stage > 0 && Maps.GetFountainStage(dungeonData.id) is > 0 and var every && (stage + 1) % every == 0;
+    bool LeadsToFountain => Kind.HasCards && stage > 0 && Maps.GetFountainStage(dungeonData.id) is > 0 and var every && (stage + 1) % every == 0;
 
     /// <summary>The side quest after this stage; null if there is none, or with auto-play.</summary>
     SideQuestSO? NextQuest => Player.isAuto ? null : SheetDataManager.Instance.sideQuestDict.GetValueOrDefault(StageData.sideQuestId);
 
-    /// <summary>Ends the stage as won. Called when the hunters enter the gate, or when a tower's floor is cleared.</summary>
+    /// <summary>Ends the stage as won. Called when the hunters enter the gate, or, if there is none, when the last enemy is dead.</summary>
     public override void Finish()
     {
         if (LeaveStage()) EndStage().Forget();
@@ -57,26 +55,23 @@ partial class BattleDungeonController
     async Task EndStage()
     {
         RecordStage();
-        var pay = StageRewards;
+        var pay = Kind.RewardsOf(stage);
         currentSave.AddReward(pay);
         stackRewards = RewardPackage.Of(pay);
         onStageEnded?.Invoke(stage + 1, dungeonData.id);
-        if (IsPlain && dungeonData.id < 2) AnalyticsController.LogEvent($"Dungeon_E{dungeonData.id + 1:00}_{stage + 1:00}");
+        Kind.OnStageWon(stage);
 
         var isFirst = !currentSave.isFinished;
         if (IsLastStage) FinishRun();
         else if (LeadsToFountain) SaveProgress(StageStep.Fountain);
         else if (NextQuest != null) SaveProgress(StageStep.SideQuest);
         else Advance();
-        if (dungeonData.isTower) LevelUpPanel.Instance?.DelayCelebrations();   // so that the popup does not cover the last hit and the way out
+        LevelUpPanel.Instance?.DelayCelebrations();   // so that the popup does not cover the last hit and the way out
         Grant(stackRewards);
-
-        if (dungeonData.isTower)
-        {
-            await LeaveFloor();
-            LevelUpPanel.Instance?.ShowDelayed();
-        }
-        if (dungeonData.isTower || IsLastStage || LevelUpPanel.IsVisible)
+        await Kind.Leave(Player, Lifespan);
+        LevelUpPanel.Instance?.ShowDelayed();
+        var isPanelNext = IsLastStage || !Kind.HasGate;
+        if (isPanelNext || LevelUpPanel.IsVisible)
         {
             DungeonGameUI.Instance!.SetActiveInput(false);
             await Tasks.Until(static () => !LevelUpPanel.IsVisible, Lifespan);   // one popup after the other
@@ -84,7 +79,7 @@ partial class BattleDungeonController
         CameraController.Instance?.DeactiveDark();
         DungeonGameUI.Instance!.ShowProgress(false);
         if (IsLastStage) ShowRunWon(isFirst);
-        else if (dungeonData.isTower) ShowStageWon();
+        else if (isPanelNext) ShowStageWon();
         else BehindLoadingScreen(OpenSavedStep).Forget();
     }
 
@@ -104,7 +99,7 @@ partial class BattleDungeonController
         {
             if (isContinue) BehindLoadingScreen(SetUpStage).Forget();
             else Controller.GoHome();
-        }, dungeonData.isTower ? TowerPanel.Next : []);
+        }, Kind.NextGoals);
     }
 
     // The fountain
@@ -114,7 +109,7 @@ partial class BattleDungeonController
     {
         await ClearStage();
         Enter(RunPhase.Fountain);
-        if (stackRewards.Count == 0) stackRewards = RewardPackage.Of(StageRewards);   // the run was left here
+        if (stackRewards.Count == 0) stackRewards = RewardPackage.Of(Kind.RewardsOf(stage));   // the run was left here
         mainMap = await builder.SetUpFountainPlace();
         if (music == null) PlayMusicOf(mainMap);
         builder.ConfineCamera(mainMap);
@@ -145,7 +140,7 @@ partial class BattleDungeonController
         Enter(RunPhase.SideQuest);
         await OpenMap(Math.Max(0, dungeonData.mapCount - 1), set: null);   // no set, to leave room for the quest
         gate!.Object.Hide();
-        Place(entrance);
+        Place(Kind.Entrance);
         DungeonGameUI.Instance!.SetUp();
         arena = mainMap!.Below<BattleArenaZone>()!;
         arena.onDone -= OnArenaCleared;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Game.Core.Data.Hunters;
 using Game.Core.Data.Localization;
-using Game.Core.Data.Remote;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.CameraWork;
@@ -16,7 +15,6 @@ using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Rules;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.Dungeon.SideQuests;
-using Game.Journey.DungeonModes;
 using Game.Shell.Overlays;
 using Game.Shell.Start;
 
@@ -26,8 +24,9 @@ namespace Game.Journey.Dungeon.Run;
 public enum DungeonPhase { BuffCard, Fountain, Normal }
 
 /// <summary>
-/// Runs a dungeon, an event dungeon or a tower: stage after stage, with the old man's cards in between. This file holds the run's
-/// data, its start and its continuation; the other files its stages, fights, transitions, end and record in the save.
+/// Runs a dungeon stage after stage, with the old man's cards in between. This file holds the run's data, its start and its
+/// continuation; the other files its stages, fights, transitions, end and record in the save. What is special about challenges,
+/// towers and holiday dungeons is in the run's <see cref="Kind"/>.
 /// </summary>
 public sealed partial class BattleDungeonController : GameController
 {
@@ -59,12 +58,18 @@ public sealed partial class BattleDungeonController : GameController
     /// <summary>The bar over the person in a side quest, or over her cage. Shows the hits that are left.</summary>
     public NPCHealthBar personBar = null!;
 
+    /// <summary>All kinds of runs, from which the one of this run is chosen.</summary>
+    public IRunKinds kinds = null!;
+
     // The run
 
     public DungeonModeDataSO dungeonData { get; private set; } = null!;
 
     /// <summary>The challenge tier, 0 to 2; otherwise <see cref="NoChallenge"/>.</summary>
     public int challengeTier { get; private set; } = NoChallenge;
+
+    /// <summary>What sets this kind of run apart from others.</summary>
+    public RunKind Kind { get; private set; } = null!;
 
     /// <summary>The run's working copy of its record. <see cref="SaveProgress"/> writes it into the save.</summary>
     public DungeonSaveData currentSave { get; private set; } = null!;
@@ -158,7 +163,7 @@ public sealed partial class BattleDungeonController : GameController
     /// <summary>Begins or continues the run. Called once the scene is loaded.</summary>
     public async Task SetUp(DungeonModeDataSO dungeon, int tier)
     {
-        (dungeonData, challengeTier) = (dungeon, tier);
+        (dungeonData, challengeTier, Kind) = (dungeon, tier, kinds.Of(dungeon, tier));
         enemyNeftAttack = Dungeon.enemyNeftAttack;
         Current = this;
         ClearListeners();
@@ -168,7 +173,7 @@ public sealed partial class BattleDungeonController : GameController
         if (!player.SetUp()) throw new InvalidOperationException("the hunters cannot fight");
         advice = new DefeatAdvice(player);
         Character.onDie += OnCharacterDie;
-        if (tier != NoChallenge) rules.Begin(Tiers.RulesOf(dungeon.id, tier), currentSave.challengeProgress, OnRuleBroken);
+        rules.Begin(Kind.Rules, currentSave.challengeProgress, OnRuleBroken);
         playerDefaultStats = [player.cInfos[0].Clone(), player.cInfos[1].Clone()];
         playerBuffs = HeldCards.FromSave(currentSave.buffs);
         ApplyCards();
@@ -179,7 +184,7 @@ public sealed partial class BattleDungeonController : GameController
         await OpenSavedStep();
         LevelLoading.Instance.TriggerClose();
         if (currentSave.isBeaten) Lose();
-        if (AnnouncedName is { } title) RankCongratPanel.Instance?.SetUp(title);
+        if (Kind.AnnouncedName is { } title) RankCongratPanel.Instance?.SetUp(title);
     }
 
     /// <summary>
@@ -196,22 +201,14 @@ public sealed partial class BattleDungeonController : GameController
         };
     }
 
-    /// <summary>The name announced at the beginning of a challenge, tower or Halloween dungeon; null for all others.</summary>
-    string? AnnouncedName =>
-        challengeTier != NoChallenge ? LocalizationHandler.GetText($"Challenge/Tier{challengeTier + 1}")
-        : dungeonData.isTower || DungeonModeDataSO.HolidayOf(dungeonData.id) == HolidayEventType.Halloween ? DungeonModeDataSO.NameOf(dungeonData.id)
-        : null;
-
     // For screens
 
-    /// <summary>The floors of the towers before this one, since a season's three towers are numbered continuously.</summary>
-    int FloorsBelow => dungeonData.isTower ? (dungeonData.id - TowerSaveData.FirstTower) * Dungeon.stages.Count : 0;
-
     /// <summary>The stage's number and the last one, such as "Stage 13/30".</summary>
-    public string StageText => string.Format(LocalizationHandler.GetText("InGame/StageBanner"), FloorsBelow + stage + 1, FloorsBelow + Dungeon.stages.Count);
+    public string StageText =>
+        string.Format(LocalizationHandler.GetText("InGame/StageBanner"), Kind.StagesBefore + stage + 1, Kind.StagesBefore + Dungeon.stages.Count);
 
     /// <summary>The stage's number, such as "Stage 13".</summary>
-    public string StageName => $"{LocalizationHandler.GetText("Episode/Stage")} {FloorsBelow + stage + 1}";
+    public string StageName => $"{LocalizationHandler.GetText("Episode/Stage")} {Kind.StagesBefore + stage + 1}";
 
     // The hunters
 

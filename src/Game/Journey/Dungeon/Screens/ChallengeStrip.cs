@@ -34,9 +34,8 @@ public sealed class ChallengeStrip : Component
         foreach (var old in limits.Children.Concat(signs.Children).ToArray()) old.Destroy();
         foreach (var rule in run.rules.All)
             Assets.Copy(rule.CanLose ? "RuleTag" : "RuleSign", rule.CanLose ? limits : signs).Get<ChallengeTag>()!.SetUp(rule);
-        var isChallenge = run.challengeTier != BattleDungeonController.NoChallenge;
-        tierSign?.Object.Shown = isChallenge;
-        if (isChallenge) tierSign?.Sprite = SpriteLibrary.Get($"icons/challenges/tier-{run.challengeTier + 1}");
+        tierSign?.Object.Shown = run.Kind.Sign != null;
+        if (run.Kind.Sign is { } sign) tierSign?.Sprite = SpriteLibrary.Get(sign);
         if (below == null) return;
         if (float.IsNaN(usualY)) usualY = below.At.Y;
         below.At = below.At with { Y = usualY - (run.rules.All.Count > 0 ? ((Rect)Object.Placement!).Height : 0) };

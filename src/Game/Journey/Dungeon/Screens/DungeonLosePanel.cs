@@ -83,8 +83,7 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
     /// <summary>Leaves the run. Asks first if a revival is still possible.</summary>
     public async void Leave()
     {
-        var question = Run.dungeonData.isTower ? "Tower/Lose/LeaveDungeon" : "Dungeon/Lose/LeaveDungeon";
-        if (hasRevive && !await ConfirmPanel.Ask(LocalizationHandler.GetText(question), isUnexpected: true)) return;
+        if (hasRevive && !await ConfirmPanel.Ask(LocalizationHandler.GetText(Run.Kind.DefeatQuestion), isUnexpected: true)) return;
         SoundManager.Play("DungeonLosePanel.leaveSFX");
         Answer(ref onContinue, false);
     }

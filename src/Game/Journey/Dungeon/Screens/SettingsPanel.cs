@@ -37,7 +37,7 @@ public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
     {
         if (Object.Shown) return;
         speed = 1;
-        giveUpBtn.Shown = yourCardBtn.Shown = !Run.dungeonData.isTower;
+        (giveUpBtn.Shown, yourCardBtn.Shown) = (Run.Kind.RecordsDefeats, Run.Kind.HasCards);
         cardCount.Text = Run.playerBuffs.Count.ToString();
         cardCount.Object.Parent!.Shown = Run.playerBuffs.Count > 0;
         DungeonGameUI.Instance!.SetPaused(true);
@@ -87,7 +87,7 @@ public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
     /// <summary>After a confirmation, returns to the village. The run can be continued later.</summary>
     public async void ToHome()
     {
-        if (!await Confirm(Run.dungeonData.isTower ? "Tower/SaveQuit" : "Dungeon/Lose/ToHome")) return;
+        if (!await Confirm(Run.Kind.ExitQuestion)) return;
         Run.SaveHealth();
         Leave();
     }

@@ -64,7 +64,7 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
         foreach (var theatre in cycleView.objects) theatre.Get<Button>()!.ringed = startBtn.Object;   // a click on either does the same
         itemDatas.Clear();
         foreach (var mode in Tables.dungeonDataDict.Values)
-            if (mode.id < DungeonGroupSaveData.FirstEventDungeon)
+            if (mode.id < DungeonMapData.FirstSpecialDungeon)
                 itemDatas.Add(new CycleItemData(mode.id, isUnlocked: Save.currentDungeon >= mode.id && !mode.isLocked, isAvailable: !mode.isLocked));
         cycleView.SetUp(Next, itemDatas, ShowSelected, StartDungeon);
         Active();
