@@ -47,8 +47,6 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
 
     PlayerController? pc;
     int x;   // direction held in this frame: -1, 0 or 1
-    bool isPressDown;   // the direction was pressed in this frame
-    bool prevJoyStickState;   // a direction or the stick was held in the last frame
     float prevHorizontalJoy;   // direction in the last frame: negative to the left, 0 for none
 
     /// <summary>A held direction, -1 or 1, in which the hunter stops at the edge of a pit; 0 for none.</summary>
@@ -91,23 +89,14 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         if (pc is { Moves: { isSkilling: true, HasDoneAllHits: false } }) buffer.Extend();
         if (pc is not { IsReady: true, isDead: false } player || player is { isCC: true, MayTurnSkill: false }) return;
 
-        var axis = Axis(out var isHeld);
+        var axis = Axis();
         if (Math.Sign(axis) != directionToEdge) directionToEdge = 0;
-        isPressDown = isHeld && !prevJoyStickState;
-        prevJoyStickState = isHeld;
         x = 0;
         player.isPressing = false;
         if (directionToEdge != 0 && player.CanAttack() && !player.GroundAt(directionToEdge).IsHit) player.StopMoving();
-        else if (axis > 0)
-        {
-            MoveRight();
-            isPressDown |= prevHorizontalJoy <= 0;
-        }
-        else if (axis < 0)
-        {
-            MoveLeft();
-            isPressDown |= prevHorizontalJoy >= 0;
-        }
+        else if (axis > 0) MoveRight();
+        else if (axis < 0) MoveLeft();
+        var isPressDown = x != 0 && x != Math.Sign(prevHorizontalJoy);
         prevHorizontalJoy = axis;
         player.HorizontalInput(x, isPressDown);
         if (buffer.Next is { } control && TryToAct(control)) buffer.RemoveFirst();
@@ -117,23 +106,17 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
     /// <summary>
     /// The horizontal direction of the stick or, while no finger is on it, of keys and gamepad: negative to the left, 0 for none.
     /// </summary>
-    float Axis(out bool isHeld)
+    float Axis()
     {
-        if (joyStick is { } stick && stick.GetJoystickState())
-        {
-            isHeld = true;
-            return stick.HorizontalAxis;
-        }
+        if (joyStick is { } stick && stick.GetJoystickState()) return stick.HorizontalAxis;
         var direction = Control.Direction(Controls.Left, Controls.Right);
-        if (direction != 0 && !canDoAction[(int)(direction < 0 ? ControlAction.MoveLeft : ControlAction.MoveRight)]) direction = 0;
-        isHeld = direction != 0;
-        return direction;
+        return direction == 0 || canDoAction[(int)(direction < 0 ? ControlAction.MoveLeft : ControlAction.MoveRight)] ? direction : 0;
     }
 
     /// <summary>
     /// Lets the hunter stop at the edge of a pit, until the held direction is released or the hunter jumps or dashes.
     /// </summary>
-    public void StopAtEdges() => directionToEdge = Math.Sign(Axis(out _));
+    public void StopAtEdges() => directionToEdge = Math.Sign(Axis());
 
     /// <summary>Turns new presses of keys, gamepad and mouse into actions. Directions are read in <see cref="Axis"/>.</summary>
     void ReadKeys()
@@ -258,13 +241,13 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         return true;
     }
 
-    /// <summary>Releases all controls, for example before a talk.</summary>
+    /// <summary>Releases all controls, for example before a talk. A direction that is still held then counts as pressed again.</summary>
     public void ReleaseButton()
     {
-        isAttacking = isPressDown = prevJoyStickState = false;
+        isAttacking = false;
         buffer.Clear();
         joyStick?.Clear();
-        x = 0;
+        prevHorizontalJoy = x = 0;
     }
 
     /// <summary>Whether the hunters are ready and the control can be used. Ignores cooldowns.</summary>
