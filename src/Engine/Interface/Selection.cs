@@ -88,10 +88,7 @@ public static class Selection
         Candidates.Find(candidates);
         if (isNewStep) mayRepeat = candidates.Count > 0;
         var at = candidates.FindIndex(static candidate => ReferenceEquals(candidate.Element, Current));
-        Vector2? emptyPlace = null;
-        var earlier = at < 0 ? FindCovered(out emptyPlace) : null;
-        if (isPressed && candidates.Count + coveredSelections.Count == 0) PressFilter.PlayKey();
-        if (at < 0) Reselect(earlier, emptyPlace, isPressed);
+        if (at < 0) Reselect(isPressed);
         else if (step != Vector2.Zero) Move(candidates[at], step);
         else if (isPressed) Press(candidates[at]);
         else ReplaceProvisional(candidates[at]);
@@ -100,9 +97,19 @@ public static class Selection
     /// <summary>Searches now and then without a key press: a popup may have covered the current element, or a screen has opened.</summary>
     static bool IsTimeToSearch => Current is { IsActive: false } || Clock.Frames % FramesBetweenSearches == 0;
 
-    /// <summary>Called when the current element can no longer be selected: selects the earlier one, or the best one now.</summary>
-    static void Reselect(GameObject? earlier, Vector2? emptyPlace, bool isPressed)
+    /// <summary>
+    /// Called when the current element can no longer be selected. Selects the one that was selected before a popup covered it. If
+    /// that has disappeared meanwhile, selects its sibling in the same place, or else the best element now.
+    /// </summary>
+    static void Reselect(bool isPressed)
     {
+        if (!isProvisional && Current != null) coveredSelections.Add(new WeakReference<GameObject>(Current));
+        if (coveredSelections.Count > MaxCoveredSelections) coveredSelections.RemoveAt(0);
+        var earlier = TakeCovered();
+        if (isPressed && candidates.Count + coveredSelections.Count == 0) PressFilter.PlayKey();
+        Vector2? emptyPlace = earlier != null && !IsCandidate(earlier) ? Centre(earlier) : null;
+        if (emptyPlace is { } place) earlier = SiblingAt(place, earlier!);
+
         if ((earlier ?? BestVisible(emptyPlace)) is { } first) Select(first);
         else Current = null;
         isProvisional = earlier is null && !candidates.Exists(static candidate => candidate.Target.IsMain);
@@ -161,15 +168,11 @@ public static class Selection
     // Choosing among the candidates
 
     /// <summary>
-    /// Notes the present selection as covered. Returns the element that was selected before a popup covered it, if it can
-    /// be selected again. If it has disappeared meanwhile, returns the sibling in its place; if there is none, only its
-    /// place.
+    /// Returns the element that was selected before a popup covered it, and forgets it. It may have disappeared meanwhile. Null
+    /// if there is none, or if it is still covered.
     /// </summary>
-    static GameObject? FindCovered(out Vector2? emptyPlace)
+    static GameObject? TakeCovered()
     {
-        emptyPlace = null;
-        if (!isProvisional && Current != null) coveredSelections.Add(new WeakReference<GameObject>(Current));
-        if (coveredSelections.Count > MaxCoveredSelections) coveredSelections.RemoveAt(0);
         for (var i = coveredSelections.Count - 1; i >= 0; i--)
         {
             if (!coveredSelections[i].TryGetTarget(out var earlier) || PanelOf(earlier) is not { IsActive: true })
@@ -177,16 +180,18 @@ public static class Selection
                 coveredSelections.RemoveAt(i);   // a panel that opens again starts with its main action
                 continue;
             }
-            var isSelectable = candidates.Exists(one => ReferenceEquals(one.Element, earlier));
-            if (!isSelectable && (earlier.IsActive || !HasCandidates(PanelOf(earlier)))) continue;
+            if (!IsCandidate(earlier) && (earlier.IsActive || !HasCandidates(PanelOf(earlier)))) continue;
             coveredSelections.RemoveRange(i, coveredSelections.Count - i);
-            if (isSelectable) return earlier;
-            var place = Centre(earlier);
-            emptyPlace = place;
-            return candidates.Find(one => ReferenceEquals(one.Element.Parent, earlier.Parent) && HitTest.Covers(one.Element, place)).Element;
+            return earlier;
         }
         return null;
     }
+
+    static bool IsCandidate(GameObject element) => candidates.Exists(one => ReferenceEquals(one.Element, element));
+
+    /// <summary>The element with the same parent as another one that covers a place now, in window pixels.</summary>
+    static GameObject? SiblingAt(Vector2 place, GameObject other) =>
+        candidates.Find(one => ReferenceEquals(one.Element.Parent, other.Parent) && HitTest.Covers(one.Element, place)).Element;
 
     /// <summary>The popup or screen to which an element belongs.</summary>
     static GameObject? PanelOf(GameObject element)
