@@ -113,6 +113,12 @@ public static class CampaignLevel
     {
         public List<ArenaWave> waves = [];
         public int totalEnemy => waves.Sum(static wave => wave.spawns.Sum(static point => point.enemies.Sum(static enemy => enemy.amount)));
+
+        /// <summary>Returns a copy whose enemies have another level. Stages of dungeons share their arenas.</summary>
+        public LevelArena WithLevel(int level) => new()
+        {
+            waves = [.. waves.Select(wave => new ArenaWave { spawns = [.. wave.spawns.Select(point => point.WithLevel(level))] })],
+        };
     }
 
     /// <summary>Enemies that come at the same time, from one or more spawn points.</summary>
@@ -146,6 +152,14 @@ public static class CampaignLevel
         public System.Numerics.Vector2 triggerPosition;
 
         public List<SpawnEnemy> enemies = [];
+
+        /// <summary>Returns a copy whose enemies have another level.</summary>
+        public ArenaSpawnPoint WithLevel(int level)
+        {
+            var copy = (ArenaSpawnPoint)MemberwiseClone();
+            copy.enemies = enemies.ConvertAll(enemy => new SpawnEnemy(enemy.enemyId, level, enemy.amount));
+            return copy;
+        }
     }
 
     /// <summary>Some enemies of the same kind and level.</summary>

@@ -195,7 +195,7 @@ partial class BattleDungeonController
         LimitTrapDamage(platformMap);
         var fights = SheetDataManager.Instance.dungeonPlatformDataSO.stages[StageData.platformId].arenas;
         foreach (var (zone, fight) in platformMap.AllBelow<BattleArenaZone>(includeHidden: true).Zip(fights))
-            zone.SetUp(WithLevel(fight, StageData.enemyLevel));
+            zone.SetUp(fight.WithLevel(StageData.enemyLevel));
     }
 
     /// <summary>
@@ -206,23 +206,11 @@ partial class BattleDungeonController
         var group = Kind.EnemiesOf(StageData.difficulty).GetRandom(enemyGroupId - 1);
         var isLearning = Profile.userSaveData.Lesson != VillageLesson.Over;   // no time limit during the lessons
         (enemyGroupId, timeLimit) = (group.id, rules.KeepTime || isLearning ? NoLimit : group.timeLimit);
-        var fight = WithLevel(group.GetRandom(), StageData.enemyLevel + Kind.AddedLevels);
+        var fight = group.GetRandom().WithLevel(StageData.enemyLevel + Kind.AddedLevels);
         totalEnemy = fight.totalEnemy;
         arena = builder.SetUpPremap([fight]);
         arena.onDone -= OnArenaCleared;
         arena.onDone += OnArenaCleared;
-    }
-
-    /// <summary>
-    /// Sets the level of an arena's enemies and returns the same arena. The tables' arenas are shared by all stages, so this is
-    /// called for each.
-    /// </summary>
-    public static CampaignLevel.LevelArena WithLevel(CampaignLevel.LevelArena fight, int level)
-    {
-        foreach (var wave in fight.waves)
-            foreach (var point in wave.spawns)
-                foreach (var enemy in point.enemies) enemy.enemyLevel = level;
-        return fight;
     }
 
     /// <summary>The position of the ground at an X position, below all raised platforms.</summary>

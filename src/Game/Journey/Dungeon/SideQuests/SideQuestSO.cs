@@ -127,7 +127,7 @@ public abstract class SideQuestSO : DataAsset
         DungeonGameUI.Instance!.ShowQuest(id, goal);
         if (IsTarget) run.enemyTarget = person;
         var fight = SheetDataManager.Instance.dungeonMapData.GetConfig(Config.difficulty, isTower: false).GetRandom(-1).GetRandom();
-        arena.SetUpSequence(BattleDungeonController.WithLevel(fight, enemyLevel), Enemies, Config.maxEnemy);
+        arena.SetUpSequence(fight.WithLevel(enemyLevel), Enemies, Config.maxEnemy);
         arena.OnActive();
         Player.isAction = true;
         person.StartQuest();
