@@ -30,7 +30,6 @@ public sealed class BackKeyTests
             PanelManager.Instance!.CloseAnythingBut(HomeController.Instance);
             village.Run(0.5);
         }
-        village.TakeErrors();
         Assert.Empty(failures);
     }
 

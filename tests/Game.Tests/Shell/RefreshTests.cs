@@ -29,7 +29,6 @@ public sealed partial class RefreshTests
             stale.AddRange(FindStale(village, sample,
                 static () => LocalizationHandler.ChangeLanguage(LanguageKey.Russian), static text => Digits().Replace(text, "0")));
         }
-        village.TakeErrors();
         Assert.Empty(stale);
     }
 
@@ -47,7 +46,6 @@ public sealed partial class RefreshTests
             now = now.Date.AddDays(1).AddHours(6);
             village.Run(1.5);
         }
-        village.TakeErrors();
         Assert.Empty(stale);
 
         void BeginDay()

@@ -88,8 +88,7 @@ static partial class TextChecks
             .. Enumerable.Range(0, 6).Select(static weapon => $"Common/{weapon}Weapon"),
             .. from hunter in (string[])["Katana", "Bow"] from skill in (string[])["Skill1", "Skill2", "SkillUltimate"]
                from text in (string[])["Description", "Upgrade0"] select $"{hunter}/{skill}/{text}",
-            .. from quest in Enumerable.Range(0, 4) from text in (string[])["AbandonText", "Text", "Reward", "Start1", "End1"]
-               select $"SideQuest/Quest{quest}{text}",
+            .. from quest in data.sideQuestDict.Keys from text in (string[])["Text", "Reward", "AbandonText"] select $"SideQuest/Quest{quest}{text}",
             .. data.buffCardCollectionData.collection.SelectMany(static card => new[] { $"Dungeon/Card{card.id}", $"Dungeon/CardTitle{card.id}" }),
         ];
     }
