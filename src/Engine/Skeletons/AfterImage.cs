@@ -13,14 +13,15 @@ public sealed class AfterImage : Renderer, IFrame
     readonly List<(Sprite Sprite, Matrix3x2 Place)> sheets = [];
     float left, whole;
 
-    /// <summary>Leaves a copy of the figure's current pose in the world, drawn just behind the figure.</summary>
-    public static void Leave(SkeletonRenderer figure, Color color, float seconds)
+    /// <summary>Leaves a copy of the figure's current pose in the world.</summary>
+    /// <param name="order">The drawing order, in the figure's layer.</param>
+    public static void Leave(SkeletonRenderer figure, int order, Color color, float seconds)
     {
         var image = spare.Count > 0 ? spare[^1] : new GameObject("after-image").Add(new AfterImage());
         spare.Remove(image);
         image.sheets.Clear();
         figure.Skeleton.Collect(image.sheets, figure.ToObject * figure.Object.WorldMatrix);
-        (image.color, image.layer, image.order) = (color, figure.layer, figure.order - 1);
+        (image.color, image.layer, image.order) = (color, figure.layer, order);
         (image.left, image.whole) = (seconds, seconds);
         image.Object.Show();
     }

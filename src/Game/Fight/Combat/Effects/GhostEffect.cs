@@ -6,9 +6,14 @@ using Game.Fight.Combat.Hunters;
 
 namespace Game.Fight.Combat.Effects;
 
-/// <summary>After-images that a dashing hunter leaves: pale copies of the pose, fading on the spot.</summary>
+/// <summary>
+/// After-images that a dashing hunter leaves: pale copies of the pose, fading on the spot. Drawn behind the enemies that the
+/// hunter passes, which would otherwise look like hunters themselves.
+/// </summary>
 public sealed class GhostEffect : Component
 {
+    const int BehindEnemies = -1;   // drawing order of the images
+
     /// <summary>Seconds between two images.</summary>
     public float timeDelay = 0.05f;
     public float fadeSeconds = 0.25f;   // until an image has disappeared
@@ -36,7 +41,7 @@ public sealed class GhostEffect : Component
         var player = Owner<PlayerController>()!;
         while (true)
         {
-            AfterImage.Leave(player.Figure.anim, colors[hunter], fadeSeconds);
+            AfterImage.Leave(player.Figure.anim, BehindEnemies, colors[hunter], fadeSeconds);
             yield return Wait.Seconds(timeDelay);
         }
     }
