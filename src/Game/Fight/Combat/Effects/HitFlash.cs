@@ -3,6 +3,7 @@ using Engine.Drawing;
 using Engine.Objects;
 using Engine.Time;
 using Game.Fight.Combat.Fighters;
+using Game.Fight.Combat.Hunters;
 
 namespace Game.Fight.Combat.Effects;
 
@@ -11,14 +12,20 @@ public sealed class HitFlash : Component, IFixedStep
 {
     const float StepAngle = MathF.PI / 10;   // added to the angle in each physics step
 
-    static readonly Color Red = new(1, 0, 0);
+    /// <summary>The colours in which hunters and enemies flicker. That of enemies is paler, so that a hunter stands out among them.</summary>
+    static readonly Color red = new(1, 0, 0), paleRed = new(1, 0.45f, 0.35f);
 
     Character figure = null!;
+    Color hurt;   // one of these
     Color tint;
     float angle = MathF.Tau;   // progress of the flicker; it ends at a full circle
     float shakeRange;   // see Play
 
-    protected override void OnCreated() => figure = Get<Character>()!;
+    protected override void OnCreated()
+    {
+        figure = Get<Character>()!;
+        hurt = figure is PlayerController ? red : paleRed;
+    }
 
     /// <summary>Ends the flicker, but leaves the colour as it is.</summary>
     protected override void OnDisabled() => angle = MathF.Tau;
@@ -37,7 +44,7 @@ public sealed class HitFlash : Component, IFixedStep
     public void Step(float seconds)
     {
         if (angle >= MathF.Tau) return;
-        tint = Color.Lerp(tint, (int)(angle / (MathF.PI / 4)) % 2 == 0 ? Red : Color.White, 0.3f);
+        tint = Color.Lerp(tint, (int)(angle / (MathF.PI / 4)) % 2 == 0 ? hurt : Color.White, 0.3f);
         if (angle >= 0.8f * MathF.PI) tint = Color.Lerp(tint, Color.White, 0.4f);
         figure.animControl.Tint(tint, Dice.InDisc() * Clock.StepSeconds * shakeRange);
         angle += StepAngle;
