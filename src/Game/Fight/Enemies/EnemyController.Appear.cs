@@ -15,6 +15,9 @@ public abstract partial class EnemyController
     /// <summary>How far an enemy walks out of a portal, in units.</summary>
     const float PortalDistance = 3.2f;
 
+    /// <summary>Drawing order of the figure during an attack: in front of other enemies, so that the player sees it coming.</summary>
+    const int AttackingOrder = 1;
+
     int defaultOrder;   // drawing order of the figure after the entrance
 
     /// <summary>Freezes the enemy, invulnerable and without a health bar, and starts its entrance.</summary>
