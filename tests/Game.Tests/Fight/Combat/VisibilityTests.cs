@@ -19,11 +19,12 @@ public sealed class VisibilityTests
     }
 
     [Fact]
-    public void Flames_and_remains_of_enemies_do_not_cover_the_hunter()
+    public void Light_flames_and_remains_of_enemies_do_not_cover_the_hunter()
     {
         using var arena = new Arena();
         var enemy = arena.Target(0);
-        EffectManager.Instance!.Get(EffectName.BodyFlames).Active(enemy);
+        EffectManager.Instance!.Get(EffectName.Appear).Active(enemy.Position);
+        EffectManager.Instance.Get(EffectName.BodyFlames).Active(enemy);
         EffectManager.Instance.Get(EffectName.Dissolve).Active(enemy.Position);
         arena.Run(0.3, () => Assert.Empty(EffectsOverHunter(arena)));
     }
@@ -42,14 +43,26 @@ public sealed class VisibilityTests
         }
     }
 
-    [Theory]
-    [InlineData(0.5f, true)]
-    [InlineData(5, false)]
-    public void Light_edge_surrounds_the_hunter_in_front_of_a_big_enemy(float away, bool isShown)
+    [Fact]
+    public void Attacking_enemy_is_drawn_in_front_of_the_others()
     {
         using var arena = new Arena();
-        arena.Duel("GoblinOgreGuardian", away);
-        arena.Run(0.5);
+        var (attacker, other) = (arena.WaitForEntrance(arena.Spawn("GoblinSoldier", away: 1)), arena.Target(1.2f));
+        arena.WaitFor(() => attacker.IsMidAttack);
+        arena.Run(0.05);
+        Assert.True(attacker.animControl.anim.order > other.animControl.anim.order);
+    }
+
+    [Theory]
+    [InlineData(0.5f, false, true)]
+    [InlineData(5, false, false)]
+    [InlineData(0.5f, true, false)]   // the edge must not betray the enemy
+    public void Light_edge_surrounds_the_hunter_in_front_of_a_big_enemy(float away, bool hasVanished, bool isShown)
+    {
+        using var arena = new Arena();
+        var enemy = arena.Duel("GoblinOgreGuardian", away);
+        if (hasVanished) enemy.Vanish();
+        arena.Run(1);   // the edge fades
         var (picture, edge) = (new DrawList(), arena.Player.Figure.anim.Get<CrowdEdge>()!);
         arena.World.Draw(picture, 1280, 720);
         var drawn = Enumerable.Range(0, picture.Things.Length).Single(thing => picture.Things[thing].Renderer == edge.Id);
