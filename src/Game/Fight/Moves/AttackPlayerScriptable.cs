@@ -88,11 +88,14 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
 
     // The weapon's glow
 
-    /// <summary>Creates the brightest glow that the weapon's enhance level allows, or none. It is dim at first.</summary>
+    /// <summary>The brightest glow that an enhance level allows; null for none.</summary>
+    public WeaponEffectSO? GlowAt(int level) => weapEffects.TakeWhile(glow => glow.levelEnhanceRequire <= level).LastOrDefault();
+
+    /// <summary>Creates the glow of the hunter's weapon, if it has one. It is dim at first.</summary>
     public void SetEffectSkin(int hunter, FullSavePackage save)
     {
         var level = PlayerController.Instance!.cInfos[hunter].GetEquipment(0, save.playerInventory)?.level ?? 0;
-        selectedEffect = weapEffects.TakeWhile(glow => glow.levelEnhanceRequire <= level).LastOrDefault()?.Copy<WeaponEffectSO>();
+        selectedEffect = GlowAt(level)?.Copy<WeaponEffectSO>();
         selectedEffect?.Init(PlayerController.Instance);
     }
 

@@ -13,6 +13,9 @@ public sealed class WeaponEffectSO : DataAsset
     /// <summary>The drawn effect.</summary>
     [NamesDrawnEffect] public string effect = "";
 
+    /// <summary>Colour of the light around the weapon in menus.</summary>
+    public Color light;
+
     /// <summary>Index of the hunter's mount for it: 0 katana, 3 bow.</summary>
     public int parent;
 
