@@ -95,7 +95,7 @@ public sealed class SandboxController : GameController, IFrame
         if (Devices.WentDown(Key.F9)) DirectionMarker.Instance?.ShowDirection(new Vector2(40, 0));
         for (var i = 0; i < enemyTemplates.Length; i++)
             if (Devices.WentDown((Key)((int)Key.F1 + i)))
-                if (Devices.IsDown(Key.LeftAlt)) PlayMove(i);
+                if (Devices.IsDown(Key.RightShift)) PlayMove(i);
                 else SpawnAhead(enemyTemplates[i]);
         for (var digit = 0; digit < digits.Length; digit++)
             if (Devices.WentDown(digits[digit])) TypeDigit(digit);
