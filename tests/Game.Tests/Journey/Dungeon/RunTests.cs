@@ -145,19 +145,25 @@ public sealed class RunTests
     }
 
     /// <summary>Closing the pause menu enables the controls.</summary>
-    [Fact]
-    public void Hunters_that_reach_the_fountain_while_a_pause_begins_cannot_act_during_the_choice()
+    [Theory]
+    [InlineData(StageStep.Begin)]
+    [InlineData(StageStep.Fountain)]
+    public void Cards_reached_while_a_pause_begins_are_offered_after_it_and_without_controls(StageStep step)
     {
         using var game = new PlayedGame();
-        new DungeonBot(game).Continue(stage: 4, StageStep.Fountain);
+        new DungeonBot(game).Continue(stage: 5, step);
         game.Run(1);
         game.Tap(Key.Escape);
-        PlayerController.Instance!.SetPosition(DungeonBot.Run.mainMap!.Below<BuffCheckPoint>()!.area.Position, 1);
+        var offer = DungeonBot.Run.mainMap!.Below<BuffCheckPoint>()?.area ?? DungeonBot.Run.oldman.area;
+        PlayerController.Instance!.SetPosition(offer.Position, 1);
         game.Run(1);
+        Assert.False(IsOffered());
         game.Tap(Key.Escape);
-        Assert.True(game.RunUntil(static () => BonusBuffSelectPanel.Instance is { IsOpen: true }, 5));
+        Assert.True(game.RunUntil(IsOffered, 5));
         game.Run(1);
         Assert.False(DungeonGameUI.Instance!.HasControls);
+
+        static bool IsOffered() => BonusBuffSelectPanel.Instance is { IsOpen: true } || BuffSelectPanel.Instance is { IsOpen: true };
     }
 
     /// <summary>A dead hunter could not be revived at the fountain.</summary>

@@ -246,10 +246,16 @@ partial class BattleDungeonController
         }
     }
 
+    /// <summary>
+    /// Waits until the hunters are alive and no pause menu or loading screen is open, for talks and choices. Closing the menu
+    /// over them would enable the controls.
+    /// </summary>
+    public TaskWait UntilHuntersAreReady() => Tasks.Until(() => !isLost && !SettingsPanel.IsSeen && !LevelLoading.Instance.IsShown, Lifespan);
+
     /// <summary>Waits until the player has chosen a style, then applies and saves it.</summary>
     async Task ChooseStyle()
     {
-        await Tasks.Until(static () => !SettingsPanel.IsSeen && !LevelLoading.Instance.IsShown, Lifespan);   // the player may leave in a pause
+        await UntilHuntersAreReady();   // the player may leave in a pause
         DungeonGameUI.Instance!.Close();
         var chosen = new TaskCompletionSource<List<BuffData>>();
         (await StyleSelectPanel.CreateAsync()).SetUp(1, OfferedCards, chosen.SetResult);

@@ -23,8 +23,7 @@ public sealed class BuffCheckPoint : Component
 
     async Task OfferChoice(Action onGetBuff)
     {
-        // The hunters may glide on while a pause begins. Closing its menu during the choice would enable the controls.
-        await Tasks.Until(static () => !SettingsPanel.IsSeen && !LevelLoading.Instance.IsShown, Lifespan);
+        await BattleDungeonController.Instance!.UntilHuntersAreReady();   // they may glide on while a pause begins
         DungeonGameUI.Instance!.SetActiveInput(false);
         (await BonusBuffSelectPanel.CreateAsync()).SetUp(() =>
         {

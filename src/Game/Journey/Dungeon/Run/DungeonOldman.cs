@@ -38,7 +38,7 @@ public sealed class DungeonOldman : Component, IFrame
     {
         (this.totalCard, this.onReady) = (totalCard, onReady);
         Object.Show();
-        area.Register(OfferCards);
+        area.Register(() => OfferCards().Forget());
         area.SetActive(true);
         anim.Object.Show();
         frog.Show();
@@ -79,10 +79,11 @@ public sealed class DungeonOldman : Component, IFrame
         anim.Animation.Queue("idle", loop: true);
     }
 
-    void OfferCards()
+    async Task OfferCards()
     {
         var run = BattleDungeonController.Instance!;
         run.OnCardsOffered();
+        await run.UntilHuntersAreReady();   // a dash can reach him while the pause menu opens
         DungeonGameUI.Instance!.Close();
         BuffSelectPanel.Create(panel => panel.SetUp(run.CardsPerOffer, totalCard, chosen =>
         {

@@ -95,7 +95,7 @@ public abstract class SideQuestSO : DataAsset
     /// <summary>Shows the dialogue and asks whether the player accepts the quest.</summary>
     async Task OfferQuest()
     {
-        await UntilHuntersAreReady();   // a dash can reach the person while the pause menu opens
+        await run.UntilHuntersAreReady();   // a dash can reach the person while the pause menu opens
         run.OnCardsOffered();
         DungeonGameUI.Instance!.SetActiveInput(false);
         await Talk(startDialogKeys, avatar);
@@ -115,7 +115,7 @@ public abstract class SideQuestSO : DataAsset
     {
         DungeonGameUI.Instance!.declinedBanner.SetUp(LocalizationHandler.GetText($"SideQuest/Quest{id}AbandonText"));
         await Tasks.Delay(3 * Pause, run.Lifespan);
-        await UntilHuntersAreReady();
+        await run.UntilHuntersAreReady();
         onDone();
     }
 
@@ -170,20 +170,14 @@ public abstract class SideQuestSO : DataAsset
     {
         if (isOver) return;
         isOver = true;
-        await UntilHuntersAreReady();
+        await run.UntilHuntersAreReady();
         DungeonGameUI.Instance!.timer.Clear();
         StopFight();
         DungeonGameUI.Instance!.SetActiveInput(false);
         await finish();
-        await UntilHuntersAreReady();
+        await run.UntilHuntersAreReady();
         onDone();
     }
-
-    /// <summary>
-    /// Waits until the hunters are alive and no pause menu or loading screen is open. Closing the menu during the dialogue would
-    /// enable the controls.
-    /// </summary>
-    TaskWait UntilHuntersAreReady() => Tasks.Until(() => !run.isLost && !SettingsPanel.IsSeen && !LevelLoading.Instance.IsShown, run.Lifespan);
 
     /// <summary>Ends the fight and removes its enemies, with everything they have thrown.</summary>
     void StopFight()
