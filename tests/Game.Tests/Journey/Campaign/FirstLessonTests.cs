@@ -6,6 +6,7 @@ using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hud;
 using Game.Fight.Combat.Hunters;
+using Game.Journey.Battlefield.Props;
 using Game.Journey.Campaign.Lessons;
 using Game.Journey.Campaign.Screens;
 using Game.Shell;
@@ -106,6 +107,23 @@ public sealed class FirstLessonTests
         bot.Game.Run(1);
         bot.Game.Tap(Key.Escape);
         bot.ReadDialogue();
+    }
+
+    [Fact]
+    public void Straw_goblin_appears_ahead_of_a_player_who_skips_the_talk_and_runs_on()
+    {
+        using var bot = new LessonBot(Device.Keys);
+        bot.GoToLesson();
+        bot.CompleteSteps(lastStep: 2);
+        var game = bot.Game;
+        game.WaitFor(static () => DialogBox.Instance is { IsOpen: true });
+        DeviceFeed.Press(Key.D);
+        PracticeDummy? goblin = null;
+        Assert.True(game.RunUntil(() => (goblin = PlayedGame.All<PracticeDummy>().FirstOrDefault()) != null, 30, () =>
+        {
+            if (DialogBox.Instance != null) game.Tap(Key.Enter);
+        }));
+        Assert.InRange(goblin!.Position.X - PlayerController.Instance!.Position.X, 3, 8);
     }
 
     [Fact]

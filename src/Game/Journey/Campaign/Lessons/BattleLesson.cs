@@ -100,8 +100,7 @@ public sealed class BattleLesson : Component
         ShowBoard(Sign.Attack, new Vector2(11.72f, FloorY));
         PointAt(Attack);
         wall = PlaceWall(22);
-        await Wait(500);
-        await BreakDummy(new Vector2(19, FloorY), hits: 6);
+        await BreakDummy(new Vector2(19, FloorY), hits: 6);   // at once, since the player may already run on
         ReportStep(3);
         wall.Hide();
         await Wait(1000);
