@@ -6,6 +6,8 @@ namespace Engine.Drawing;
 /// </summary>
 public sealed class Texture(string name, int width, int height, Func<Pixels> read)
 {
+    const int MostAttempts = 4;   // to read the pixels
+    const int RetryDelay = 100;   // milliseconds after the first error; more after each further one
     const int KeepsReadAhead = 20_000;   // milliseconds; pixels not used by then are freed, and read again when needed
 
     Task<Pixels>? readAhead;
@@ -76,9 +78,19 @@ public sealed class Texture(string name, int width, int height, Func<Pixels> rea
 
     Pixels ReadNow()
     {
-        var pixels = read();
+        var pixels = ReadPatiently();
         if (PaintMap.AreNeeded && pixels.IsFinal) Paint ??= new PaintMap(pixels.Span, Width, Height, Repeats);
         return pixels;
+    }
+
+    /// <summary>Tries again after an error: a disk may be busy or just waking up, and the texture is kept as it was read.</summary>
+    Pixels ReadPatiently()
+    {
+        for (var attempt = 1; ; attempt++)
+        {
+            try { return read(); }
+            catch (IOException error) when (error is not FileNotFoundException && attempt < MostAttempts) { Thread.Sleep(attempt * RetryDelay); }
+        }
     }
 
     /// <summary>Returns a copy of the pixels that the caller may keep.</summary>

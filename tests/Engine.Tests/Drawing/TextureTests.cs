@@ -18,4 +18,12 @@ public sealed class TextureTests
         letters.RowsChanged(60, 70);
         Assert.Equal((60, 70), letters.ChangedRows);
     }
+
+    [Fact]
+    public void Texture_is_read_again_after_an_error_of_the_disk()
+    {
+        var attempts = 0;
+        var scenery = new Texture("scenery", 1, 1, () => ++attempts < 3 ? throw new IOException("busy") : new Pixels(new byte[4]));
+        Assert.Equal(4, scenery.ReadPixels().Length);
+    }
 }
