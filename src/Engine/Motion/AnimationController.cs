@@ -1,4 +1,5 @@
 using Engine.Drawing;
+using Engine.Interface;
 using Engine.Objects;
 using Engine.Templates;
 using Engine.Time;
@@ -11,8 +12,13 @@ namespace Engine.Motion;
 /// </summary>
 public sealed class AnimationController : Component, IAnimated, IFindsMistakes, IPaintScope
 {
+    const float FadeInSeconds = 0.1f;   // of parts that the state does not move
+
     readonly HashSet<string> triggers = [];
     readonly Dictionary<string, MovedObject> moved = [];
+
+    /// <summary>Parts of the object that fade in with the state, because it waits for textures and does not move them.</summary>
+    readonly List<FadeGroup> others = [];
     MotionSheet? motions;
     State? state;
     float at, waited;   // seconds since the state has started, and from its request until then
@@ -61,6 +67,7 @@ public sealed class AnimationController : Component, IAnimated, IFindsMistakes, 
     {
         state = null;
         foreach (var one in moved.Values) one.PutBack();
+        ShowOthers();
     }
 
     void IAnimated.Animate()
@@ -95,6 +102,10 @@ public sealed class AnimationController : Component, IAnimated, IFindsMistakes, 
     void Enter(State next, float from = 0)
     {
         (state, at, waited, nextMark, rests) = (next, from, 0, 0, false);
+        ShowOthers();
+        if (next.waitsForTextures)
+            foreach (var part in Object.Children)
+                if (!next.moves.Exists(move => move.what == part.Name)) others.Add(part.Get<FadeGroup>() ?? part.Add<FadeGroup>());
         Apply(from);
         textures = next.waitsForTextures ? TextureWait.Begin() : default;
     }
@@ -150,5 +161,14 @@ public sealed class AnimationController : Component, IAnimated, IFindsMistakes, 
             }
             one.Apply(move, move.atOnce ? seconds + waited : seconds);
         }
+        if (seconds >= FadeInSeconds) ShowOthers();
+        foreach (var part in others) part.alpha = seconds / FadeInSeconds;
+    }
+
+    /// <summary>Ends the fade of the parts that the state does not move.</summary>
+    void ShowOthers()
+    {
+        foreach (var part in others) part.alpha = 1;
+        others.Clear();
     }
 }

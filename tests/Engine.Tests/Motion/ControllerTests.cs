@@ -83,12 +83,13 @@ public sealed class ControllerTests : IDisposable
     {
         Clock.RealTime = static () => Clock.Frames / 60.0;
         Screen.Window = new LoadingWindow { LoadedAt = Clock.RealNow + loadedAfter };
+        var figure = new GameObject("Figure", panel);   // does not move itself
         controller.Play("Picture");
 
         world.Run(startsAfter - 0.05);
-        Assert.Equal((0, 90), (panel.Get<FadeGroup>()!.alpha, panel.Rotation));
+        Assert.Equal((0, 0, 90), (panel.Get<FadeGroup>()!.alpha, figure.Get<FadeGroup>()!.alpha, panel.Rotation));
         world.Run(seconds: 0.2);
-        Assert.Equal(1, panel.Get<FadeGroup>()!.alpha);
+        Assert.Equal((1, 1), (panel.Get<FadeGroup>()!.alpha, figure.Get<FadeGroup>()!.alpha));
     }
 
     [Fact]
