@@ -81,6 +81,9 @@ public sealed class PriceButton : Component, IFrame
         };
     }
 
+    /// <summary>What the button costs; null before it is set up.</summary>
+    public CurrencyType? Currency => onPaid == null ? null : currency;
+
     /// <summary>Whether the player has enough of the currency.</summary>
     public bool CanPay => price <= 0 || PurchaseHandler.BalanceOf(currency) >= price;
 

@@ -153,6 +153,22 @@ public sealed class WishTests
         Assert.Equal(5000 - SheetDataManager.Instance.gameInfo.pricePremiumGacha, Save.currency.gem);
     }
 
+    [Fact]
+    public void Wish_whose_price_in_gems_was_visible_all_along_needs_no_question_after_a_free_one()
+    {
+        using var village = new PlayedGame();
+        Save.currency.gem = 5000;
+        GachaPanel.Create(static panel => panel.SetUp());
+        village.Run(1);
+        village.Tap(GachaPanel.Instance!, "Stage/Wishes/Legend/Free");
+        village.Run(3);
+        GachaPanel.Instance!.gachaCutScene.CloseGachaContent();
+        village.Run(3);
+        village.Tap(GachaPanel.Instance, "Stage/Wishes/Legend/One");
+        village.Run(1);
+        Assert.Equal((null, 5000 - SheetDataManager.Instance.gameInfo.pricePremiumGacha), (ConfirmPanel.Instance, Save.currency.gem));
+    }
+
     /// <summary>Also if the presses are slow enough to be meant one by one.</summary>
     [Fact]
     public void Steady_presses_of_Enter_use_up_the_tickets_but_pay_no_gems()

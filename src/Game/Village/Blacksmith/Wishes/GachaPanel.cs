@@ -146,13 +146,25 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     {
         button.Get<Button>()!.Clickable = ReferenceEquals(button, normalBtn) || User.Lesson is not (VillageLesson.FindWishes or VillageLesson.Wish);
         button.mayPay = Connection.RequireInternet;
-        button.hasNewPrice = currency == CurrencyType.gem && lastCurrency is not (null or CurrencyType.gem) && !ReferenceEquals(button, multiPremiumBtn);
+        button.hasNewPrice = HasNewPrice(button, currency);
         button.confirmKey = button.hasNewPrice ? "GachaPanel/PremiumOpen" : "";
         button.SetUp(price, currency, Place.Gacha, () =>
         {
+            if (currency == CurrencyType.gem) button.hasNewPrice = false;
             lastCurrency = currency;
             wish();
         });
+    }
+
+    /// <summary>
+    /// Whether a button costs gems, but something else before, until the player pays gems with it. For the button that repeats the last
+    /// wish, that wish counts.
+    /// </summary>
+    bool HasNewPrice(PriceButton button, CurrencyType currency)
+    {
+        if (currency != CurrencyType.gem) return false;
+        return ReferenceEquals(button, gachaCutScene.againBtn) ? lastCurrency is not (null or CurrencyType.gem)
+            : button.hasNewPrice || button.Currency is not (null or CurrencyType.gem);
     }
 
     // Free wishes: the first normal one of each day is simply free, the others are gifts of the day
