@@ -790,6 +790,27 @@ public sealed class FeelTests
     }
 
     [Theory]
+    [InlineData(2.4f, 0.8f, 5.4f)]
+    [InlineData(2.1f, 1.1f, 5.8f)]
+    [InlineData(2.4f, 1.1f, 4.5f)]
+    public void Attacks_do_not_carry_Zeduz_into_a_narrow_gap_before_the_enemy(float toGap, float width, float toEnemy)
+    {
+        const float Height = 5;
+        using var arena = new Arena();
+        HideEnemies(arena);
+        var (player, floor) = (arena.Player, arena.Player.Position);
+        Arena.Ground(floor + new Vector2(toGap - 5, Height), new Vector2(10, Height));
+        Arena.Ground(floor + new Vector2(toGap + width + 5, Height), new Vector2(10, Height));
+        player.Position += new Vector2(0, Height + 0.5f);
+        arena.Run(1);
+        arena.Target(toEnemy).Object.Position = player.Position + new Vector2(toEnemy, 0.1f);
+        arena.Run(0.5);
+        arena.Set(Key.J, true);
+        arena.Run(1.5);
+        Assert.Equal(floor.Y + Height, player.Position.Y, 0.1f);
+    }
+
+    [Theory]
     [InlineData(17, 25, false)]   // up a slope
     [InlineData(28, 21, false)]   // down it
     [InlineData(14, 20, true)]    // at a chest, which is low

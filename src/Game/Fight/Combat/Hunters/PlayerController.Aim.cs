@@ -20,6 +20,7 @@ public sealed partial class PlayerController
     const float ArrowReach = 14;   // up to here, Rovo aims at enemies
     internal const float BladeReach = 3;   // up to here, the katana hits without a long step
 
+    const float NarrowestGap = 0.5f;   // into which a hunter could fall, in units
     const float HighestLift = 6.5f;   // height above the ground up to which air attacks lift the hunter, in units
 
     /// <summary>Factors on the step toward an enemy out of reach.</summary>
@@ -136,12 +137,17 @@ public sealed partial class PlayerController
     /// <summary>Factor on the step of an attack. 0 lets the hunter stand.</summary>
     float StepFactor =>
         IsAtArmsLength || !GroundAt(GetFacing()).IsHit ? 0
-        : IsEnemyWithin(BladeReach) || !IsEnemyWithin(NextReach) || !IsFloorLevel(1.5f) || !IsFloorLevel(3) ? 1
+        : IsEnemyWithin(BladeReach) || !IsEnemyWithin(NextReach) || !IsFloorLevel(3) ? 1
         : IsEnemyWithin(LongStep) || !IsEnemyWithin(FarthestStep) || !IsFloorLevel(4.5f) ? LongStepFactor
         : LeapFactor;
 
-    /// <summary>The ground ahead is not a step lower. Hunters don't step down for an attack.</summary>
-    bool IsFloorLevel(float ahead) => GroundDepth(ahead * GetFacing()) < 1;
+    /// <summary>The ground ahead has no gap and no step down until that distance. Hunters don't step down for an attack.</summary>
+    bool IsFloorLevel(float until)
+    {
+        for (var ahead = NarrowestGap; ahead <= until; ahead += NarrowestGap)
+            if (GroundDepth(ahead * GetFacing()) >= 1) return false;
+        return true;
+    }
 
     /// <summary>The hunter is so high that air attacks stop lifting it: after a double jump it would leave the picture.</summary>
     bool IsTooHighToLift => !Physics.Ray(Object.Position, -Vector2.UnitY, HighestLift, groundLayer).IsHit;
