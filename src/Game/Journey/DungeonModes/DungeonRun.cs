@@ -30,10 +30,10 @@ public class DungeonRun(DungeonModeDataSO dungeon) : RunKind(dungeon)
         Save.SetUpChallenge(Dungeon.id);
     }
 
-    /// <summary>Announces a mode that has been unlocked meanwhile.</summary>
+    /// <summary>Announces a mode that has been unlocked meanwhile, or reminds the player of the tower.</summary>
     public sealed override void TellNews(Action<Door?> then)
     {
-        if (ModeNews.Next() is { } news) news.Tell(goes => then(goes ? news.Door : null));
+        if (ModeNews.Next(repeatsTower: true) is { } news) news.Tell(goes => then(goes ? news.Door : null));
         else then(null);
     }
 

@@ -22,10 +22,11 @@ public sealed record ModeNews(Door Door, string Ribbon, string Title, string Wor
     /// The next piece of news, or null. Each mode is announced once, and each new season once to players who climbed in an earlier
     /// one: what this returns counts as announced.
     /// </summary>
-    public static ModeNews? Next()
+    /// <param name="repeatsTower">Also returns the news of the tower again, until the player has visited it.</param>
+    public static ModeNews? Next(bool repeatsTower = false)
     {
         var tower = DataManager.Instance.towerSaveData;
-        if (IsOpen(FunctionType.Tower) && tower.saves.Count == 0 && IsFirstTime(TowerTold))
+        if (IsOpen(FunctionType.Tower) && tower.saves.Count == 0 && (IsFirstTime(TowerTold) || repeatsTower))
             return new ModeNews(DungeonModesFeature.Tower, "Common/NewModeUnlock", "Tower/TowerUnlock", "Tower/TowerUnlockDes");
         if (IsOpen(FunctionType.Tower) && tower.isNewSeason)
         {

@@ -74,9 +74,10 @@ public sealed class TowerTests
         using var game = new PlayedGame();
         (DataManager.Instance.userSaveData.level, DataManager.Instance.dungeonSave.maxChallenge) = (15, 1);   // knows all other modes
         Assert.Equal("Tower/TowerUnlock", ModeNews.Next()?.Title);
+        Assert.Equal((null, "Tower/TowerUnlock"), (ModeNews.Next()?.Title, ModeNews.Next(repeatsTower: true)?.Title));   // after a run, again
         TowerPanel.Create(static panel => panel.SetUp());
         game.Run(0.5);
-        Assert.Null(ModeNews.Next());
+        Assert.Null(ModeNews.Next(repeatsTower: true));
 
         Save.GetCurrentTower().stage = floors;
         var later = Save.towerSeasonEndDate.AddDays(1);
