@@ -32,7 +32,9 @@ partial class HomeController
     public NativeAdBanner? news;   // the card with news
     public Countdown? untilEventEnds;   // time until the holiday ends
 
-    /// <summary>The cords with medals. They appear after the lessons.</summary>
+    /// <summary>
+    /// The cords with medals. The first one appears after the lessons, the others once the player returns to the village.
+    /// </summary>
     public List<GameObject> cords = [];
 
     /// <summary>The current holiday is shown for the first time on this machine.</summary>
@@ -42,13 +44,14 @@ partial class HomeController
     public static bool IsSettled => IsTutorialFinished && User.Lesson == VillageLesson.Over;
 
     /// <summary>
-    /// Updates the offers' medals, and shows the news and all cords once the lessons are over. Called when the player returns to
-    /// the village or closes the first offers.
+    /// Updates the offers' medals, and shows the news and the cords after the lessons. Called when the player returns to the village
+    /// or closes the first offers.
     /// </summary>
     public void CheckOffers()
     {
-        news?.Object.Shown = IsSettled;
-        foreach (var cord in cords) cord.Shown = IsSettled;
+        var isFirstVisit = Preferences.GetInt(FarewellShownKey) == 0;   // the lessons have just ended: not everything should appear at once
+        news?.Object.Shown = IsSettled && !isFirstVisit;
+        foreach (var (place, cord) in cords.Index()) cord.Shown = IsSettled && (place == 0 || !isFirstVisit);
         offerBtn?.Shown = !FirstOffers.IsOver;
         CheckGrowPack2Available();
     }

@@ -597,6 +597,21 @@ public sealed class VillageTests
     }
 
     [Fact]
+    public void News_and_offers_appear_on_the_second_visit_after_the_lessons()
+    {
+        using var village = new PlayedGame();
+        var home = HomeController.Instance!;
+        Preferences.Set("TutExit4", 0);
+        HomeController.Teaches = true;
+        foreach (var isShown in new[] { false, true })
+        {
+            home.SetUp();
+            village.Run(1);
+            Assert.Equal((isShown, true, isShown), (home.news!.Object.Shown, home.cords[0].Shown, home.cords[1].Shown));
+        }
+    }
+
+    [Fact]
     public void Quitting_can_be_retried_after_a_failed_save()
     {
         using var village = new PlayedGame();
