@@ -145,11 +145,10 @@ sealed class Walk(string text, Tally tally)
         if (!known.TryGetValue(id, out var dungeon)) throw new ArgumentException($"there is no dungeon {id}, but {string.Join(", ", known.Keys)}");
         if (what.Length > 1)
         {
-            var saves = id < TowerSaveData.FirstTower ? DataManager.Instance.dungeonSave.dungeonSaveData : DataManager.Instance.towerSaveData.saves;
             var stage = int.Parse(what[1]);
             if (stage < 1 || stage > dungeon.stages.Count) throw new ArgumentException($"it has the stages 1 to {dungeon.stages.Count}");
             var cards = what.Skip(2).SelectMany(static list => list.Split(','));
-            saves[id] = new DungeonSaveData(id, isUnlocked: true)
+            RunKinds.Of(id).Record = new DungeonSaveData(id, isUnlocked: true)
             {
                 battleId = "walk", stage = stage - 1, step = what.Length > 2 ? StageStep.Ready : StageStep.Begin,
                 buffs = [.. cards.Select(static card => new DungeonBuffSaveData(int.Parse(card), level: 1, isUsed: false))],

@@ -1,12 +1,12 @@
 using Engine.Input;
 using Engine.Physics;
-using Game.Core.Registry;
 using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
 using Game.Journey.Battlefield.Props;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
+using Game.Journey.DungeonModes;
 using Game.Shell.Overlays;
 using Game.Shell.Popups;
 
@@ -36,8 +36,7 @@ sealed class DungeonBot(PlayedGame game)
     /// <summary>Continues a run that was saved at a step of a stage. Stages count from 0.</summary>
     public void Continue(int stage, StageStep step, int dungeon = 0)
     {
-        DataManager.Instance.dungeonSave.dungeonSaveData[dungeon] =
-            new DungeonSaveData(dungeon, isUnlocked: true) { battleId = "1", stage = stage, step = step };
+        RunKinds.Of(dungeon).Record = new DungeonSaveData(dungeon, isUnlocked: true) { battleId = "1", stage = stage, step = step };
         Enter(dungeon);
     }
 

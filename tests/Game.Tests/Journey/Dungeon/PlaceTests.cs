@@ -9,7 +9,6 @@ using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
-using Game.Journey.DungeonModes.Tower;
 using Game.Shell.Overlays;
 using Game.Tests.Journey.Campaign;
 
@@ -26,10 +25,7 @@ public sealed class PlaceTests
         foreach (var (dungeon, places) in new[] { (0, 2), (2, 2), (4, 2), (6, 2), (8, 2), (100, 3), (200, 3), (100000, 3) })
             for (var place = 0; place < places; place++)
             {
-                var record = new DungeonSaveData(dungeon, isUnlocked: true) { battleId = "1", stage = place * 5, step = StageStep.Ready };
-                if (dungeon < TowerSaveData.FirstTower) DataManager.Instance.dungeonSave.dungeonSaveData[dungeon] = record;
-                else DataManager.Instance.towerSaveData.saves[dungeon] = record;
-                bot.Enter(dungeon);
+                bot.Continue(stage: place * 5, StageStep.Ready, dungeon);
                 bot.PlayUntil(static () => DungeonBot.Run.isFinished, $"the end of the fight in dungeon {dungeon}, place {place}");
             }
     }
@@ -102,12 +98,12 @@ public sealed class PlaceTests
             }
         }
 
-        var festival = new HolidayRun(modes[100]).RouteWith(sets: null);
+        var festival = RunKinds.Of(100).RouteWith(sets: null);
         int[]? former = null;
         Assert.Equal([4, 9, 4], Enumerable.Range(0, 3).Select(_ => (former = festival.DrawSets(former))![4]));
 
         // a run saved before sets were stored, and a tower, which begins in its halls and ends on the roof
-        var (old, tower) = (new Route(modes[1], sets: null), new TowerClimb(modes[100000]).RouteWith(sets: null));
+        var (old, tower) = (new Route(modes[1], sets: null), RunKinds.Of(TowerSaveData.FirstTower).RouteWith(sets: null));
         Assert.Null(tower.DrawSets(last: null));
         (Route, int, int, int)[] stages = [(old, 0, 0, 0), (old, 12, 0, 7), (old, 29, 1, 14), (tower, 0, 1, 0), (tower, 50, 2, 5), (tower, 99, 2, 14)];
         foreach (var (route, stage, place, set) in stages) Assert.Equal((stage, place, set), (stage, route.MapOf(stage), route.SetOf(stage)));

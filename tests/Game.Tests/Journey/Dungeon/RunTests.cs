@@ -377,10 +377,7 @@ public sealed class RunTests
     public void Only_stages_with_new_enemies_warn_the_player(int dungeon, int stage, string banner)
     {
         using var game = new PlayedGame();
-        var record = new DungeonSaveData(dungeon, isUnlocked: true) { battleId = "1", stage = stage - 1 };
-        if (dungeon == 0) DataManager.Instance.dungeonSave.dungeonSaveData[dungeon] = record;
-        else DataManager.Instance.towerSaveData.saves[dungeon] = record;
-        new DungeonBot(game).Enter(dungeon);
+        new DungeonBot(game).Continue(stage - 1, StageStep.Begin, dungeon);
         game.WaitFor(static () => StageBanner.IsSeen);
         Assert.Equal(banner, DungeonGameUI.Instance!.banners.Single(static one => one.Object.Shown).Object.Name);
     }

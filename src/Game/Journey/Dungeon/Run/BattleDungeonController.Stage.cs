@@ -15,7 +15,6 @@ using Game.Fight.Combat.Hud;
 using Game.Journey.Battlefield.Arenas;
 using Game.Journey.Battlefield.Maps;
 using Game.Journey.Battlefield.Props;
-using Game.Journey.Campaign;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Screens;
 using Game.Shell.Overlays;

@@ -3,7 +3,6 @@ using Engine.Objects;
 using Engine.Time;
 using Game.Fight.Combat.Flow;
 using Game.Journey.Dungeon.Screens;
-using Game.Shell.Overlays;
 using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.Run;

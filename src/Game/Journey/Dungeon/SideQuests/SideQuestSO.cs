@@ -10,7 +10,6 @@ using Game.Journey.Battlefield.Arenas;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
-using Game.Shell.Overlays;
 using Game.Shell.Popups;
 using Game.Shell.Sound;
 
