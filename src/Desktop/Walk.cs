@@ -32,7 +32,7 @@ namespace Desktop;
 /// await NAME           waits until this object can be tapped
 /// tap NAME, tap 60,40  taps an object, given by the end of its path, or a place in the window
 /// point NAME           moves the mouse onto it
-/// key D, down D, up D  presses and releases, only presses, only releases a key; LeftAlt+F1 means both at once
+/// key D, down D, up D  presses and releases, only presses, only releases a key; RightShift+F1 means both at once
 /// level 1-2-3          starts a level; waits until the village is open, as do the next two
 /// dungeon 0 13 7,11    starts dungeon 0 at stage 13 with two cards; "dungeon 0" keeps its saved progress
 /// door Shop            opens a feature of the village, even if it is locked; measures how long its panel takes to appear
@@ -188,7 +188,7 @@ sealed class Walk(string text, Tally tally)
         (this.release, releasedAt) = (release, Clock.Frames + HeldFrames);
     }
 
-    /// <summary>Calls an action for one key, or for several at once: "LeftAlt+F1".</summary>
+    /// <summary>Calls an action for one key, or for several at once: "RightShift+F1".</summary>
     static void ForEachKey(string keys, Action<Key> action)
     {
         var known = Enum.GetNames<Key>();
