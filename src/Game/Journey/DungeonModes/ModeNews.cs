@@ -26,7 +26,8 @@ public sealed record ModeNews(Door Door, string Ribbon, string Title, string Wor
     public static ModeNews? Next(bool repeatsTower = false)
     {
         var tower = DataManager.Instance.towerSaveData;
-        if (IsOpen(FunctionType.Tower) && tower.saves.Count == 0 && (IsFirstTime(TowerTold) || repeatsTower))
+        var isKnown = tower.saves.Count > 0 || tower.lastFloors > 0;   // visited this season, or climbed in an earlier one
+        if (IsOpen(FunctionType.Tower) && !isKnown && (IsFirstTime(TowerTold) || repeatsTower))
             return new ModeNews(DungeonModesFeature.Tower, "Common/NewModeUnlock", "Tower/TowerUnlock", "Tower/TowerUnlockDes");
         if (IsOpen(FunctionType.Tower) && tower.isNewSeason)
         {

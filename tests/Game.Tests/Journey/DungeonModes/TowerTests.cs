@@ -83,8 +83,8 @@ public sealed class TowerTests
         var later = Save.towerSeasonEndDate.AddDays(1);
         Clock.Calendar = () => later;
         Save.Init();
-        Assert.Equal(announced, ModeNews.Next()?.Ribbon);
-        Assert.Null(ModeNews.Next());
+        Assert.Equal(announced, ModeNews.Next(repeatsTower: floors > 0)?.Ribbon);
+        Assert.Null(ModeNews.Next(repeatsTower: floors > 0));
     }
 
     [Fact]
