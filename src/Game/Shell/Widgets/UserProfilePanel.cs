@@ -25,7 +25,8 @@ public sealed class UserProfilePanel : Component
 
     FadeGroup? fade;
 
-    FadeGroup Fade => fade ??= Get<FadeGroup>() ?? Object.Add<FadeGroup>();
+    /// <summary>A fade of its own: a popup around the profile also fades it in, but sooner.</summary>
+    FadeGroup Fade => fade ??= Object.Add<FadeGroup>();
 
     protected override void OnEnabled()
     {

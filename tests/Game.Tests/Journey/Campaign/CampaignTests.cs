@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Input;
+using Engine.Interface;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
@@ -60,6 +61,23 @@ public sealed class CampaignTests
         game.Tap(CampaignWinPanel.Instance!, "Sheet/Home");
         WaitForVillage(game);
         Assert.Equal(2, game.ReadSave().campaignSaveData.level);
+    }
+
+    [Fact]
+    public void Profile_beside_a_level_fades_in_only_once()
+    {
+        using var village = new PlayedGame();
+        LevelInfoPanel.Create(static panel => panel.SetUp(Progress.LevelToPlay!));
+        village.WaitFor(static () => LevelInfoPanel.Instance is { IsOpen: true });
+        var profile = LevelInfoPanel.Instance!.avatarPanel.Object;
+        var visible = 0f;
+        village.Run(1, () =>
+        {
+            var now = profile.Components.OfType<FadeGroup>().Aggregate(1f, static (alpha, fade) => alpha * fade.alpha);
+            Assert.True(now >= visible, $"it fades from {visible} to {now}");
+            visible = now;
+        });
+        Assert.Equal(1, visible);
     }
 
     [Theory]
