@@ -69,7 +69,7 @@ partial class EnemyController
     /// </summary>
     public virtual void Step(float seconds)
     {
-        if (!isFreezeUpdate && !isDead) animControl.anim.order = IsMidAttack ? AttackingOrder : defaultOrder;
+        if (!isFreezeUpdate) animControl.anim.order = IsMidAttack ? AttackingOrder : defaultOrder;
         if (Controller.Target is { } target && HasLeftFight(target)) ReturnToFight(target);
         if (UpdateStaggerImmunity(seconds) && !isDead) ShowStaggerImmunity();
         if (!isCC && !isDead && !isFreezeUpdate)

@@ -51,6 +51,9 @@ public sealed class VisibilityTests
         arena.WaitFor(() => attacker.IsMidAttack);
         arena.Run(0.05);
         Assert.True(attacker.animControl.anim.order > other.animControl.anim.order);
+        attacker.Hurt(int.MaxValue / 4, arena.Player);
+        arena.Run(0.05);
+        Assert.Equal(other.animControl.anim.order, attacker.animControl.anim.order);
     }
 
     [Theory]
