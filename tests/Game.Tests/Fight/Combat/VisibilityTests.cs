@@ -56,6 +56,18 @@ public sealed class VisibilityTests
         Assert.Equal(other.animControl.anim.order, attacker.animControl.anim.order);
     }
 
+    [Fact]
+    public void Flames_stay_in_front_of_a_burning_enemy_that_attacks()
+    {
+        using var arena = new Arena();
+        var enemy = arena.WaitForEntrance(arena.Spawn("MutantSoldier", away: 1));
+        var flames = EffectManager.Instance!.GetEnemyEffects(EffectEnemyName.EnemySelfBurning);
+        flames.Active(enemy);
+        arena.WaitFor(() => enemy.IsMidAttack);
+        arena.Run(0.05);
+        Assert.True(flames.par.order > enemy.animControl.anim.order);
+    }
+
     [Theory]
     [InlineData(0.5f, false, true)]
     [InlineData(5, false, false)]

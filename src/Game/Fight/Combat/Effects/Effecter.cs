@@ -63,7 +63,7 @@ public sealed class Effecter : EffectAbstract
     /// </summary>
     public override EffectAbstract Active(Character body)
     {
-        par.order = body.animControl.anim.order + 1;
+        par.order = body.animControl.anim.order + 2;   // an attack moves an enemy's body forward by 1
         par.area = new Vector2(body.getDmgBox.Bounds.Size.X, body.getDmgBox.Bounds.Size.Y * 0.6f);
         Active(body.GetMidPos());
         return Follow(body.middlePointTrans ?? body.Object, Vector2.Zero);
