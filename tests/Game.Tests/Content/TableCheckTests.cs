@@ -96,6 +96,7 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("templates/data/BuffCollection.xml", 6, "GrowHP_SO id=\"3\"", "GrowHP_SO id=\"2\"", "another card also has the id 2; 3 is free")]
     [InlineData("templates/data/BuffCollection.xml", 6, "GrowHP_SO id=\"3\"", "GrowHP_SO id=\"40\"", "card 40 needs a row")]
     [InlineData("templates/data/BuffCollection.xml", 3, "GrowHP_SO id=\"3\"", "GrowDef_SO id=\"3\"", "the card GrowHP_SO needs a line here")]
+    [InlineData("templates/data/DungeonModeCollection.xml", 13, "holiday=\"Halloween\" title=\"Halloween/DungeonTitle0\"", "", "needs a holiday")]
     [InlineData("maps/dungeon/DungeonMap1_2.tmx", 85, "y=\"1573.6\"", "y=\"1708\"", "the counter of enemies covers the hunters")]
     [InlineData("maps/campaign/Platform Stage 1_2_2.tmx", 59, "x=\"6188\"", "x=\"6020\"", "it must not overlap an arena")]
     [InlineData("settings/remote.json", 3, "\"HolidayEvent\": 0", "\"HolidayEvent\": 3", "there is no holiday 3")]

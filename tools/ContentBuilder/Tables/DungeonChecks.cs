@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine.Templates;
 using Game.Core.Data;
+using Game.Core.Data.Remote;
 using Game.Core.Registry;
 using Game.Journey.Campaign.Stage;
 using Game.Journey.Dungeon;
@@ -17,7 +18,14 @@ static class DungeonChecks
 
     public static void Run(TableFolder tables, SheetDataManager data)
     {
-        foreach (var id in data.dungeonDataDict.Keys) tables.Tab(DungeonSheets.PlaceOf(id));
+        foreach (var (id, mode) in data.dungeonDataDict)
+        {
+            tables.Tab(DungeonSheets.PlaceOf(id));
+
+            // It would count as a normal dungeon, and its first clear would open all others.
+            if (id >= DungeonMapData.FirstSpecialDungeon && mode is { isTower: false, holiday: HolidayEventType.Default })
+                tables.Problem(nameof(DungeonModeCollection), $"id=\"{id}\"", $"a dungeon from {DungeonMapData.FirstSpecialDungeon} on needs a holiday");
+        }
         foreach (var (id, tab) in DungeonSheets.StageTabs(tables.Sheets))
         {
             tables.Require(data.dungeonDataDict.ContainsKey(id), tab[0], 0, $"dungeon {id} is missing in DungeonModeCollection.xml");
