@@ -11,7 +11,7 @@ namespace Game.Journey.DungeonModes;
 /// <summary>Knows all kinds of runs. Part of the dungeons' scene.</summary>
 public sealed class RunKinds : Component, IRunKinds
 {
-    RunKind IRunKinds.Of(DungeonModeDataSO dungeon, int tier) => Of(dungeon.id, tier);
+    RunKind IRunKinds.Of(int dungeon, int tier) => Of(dungeon, tier);
 
     /// <summary>The kind of a run in a dungeon, or under the rules of a challenge tier.</summary>
     public static RunKind Of(int id, int tier = BattleDungeonController.NoChallenge)

@@ -163,7 +163,7 @@ public sealed partial class BattleDungeonController : GameController
     /// <summary>Begins or continues the run. Called once the scene is loaded.</summary>
     public async Task SetUp(DungeonModeDataSO dungeon, int tier)
     {
-        (dungeonData, challengeTier, Kind) = (dungeon, tier, kinds.Of(dungeon, tier));
+        (dungeonData, challengeTier, Kind) = (dungeon, tier, kinds.Of(dungeon.id, tier));
         enemyNeftAttack = Dungeon.enemyNeftAttack;
         Current = this;
         ClearListeners();

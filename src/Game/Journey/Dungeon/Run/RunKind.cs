@@ -127,6 +127,7 @@ public abstract class RunKind(DungeonModeDataSO dungeon)
 /// <summary>Chooses the kind of a run when it begins.</summary>
 public interface IRunKinds
 {
+    /// <param name="dungeon">The dungeon's id.</param>
     /// <param name="tier">The challenge tier, or <see cref="BattleDungeonController.NoChallenge"/>.</param>
-    RunKind Of(DungeonModeDataSO dungeon, int tier);
+    RunKind Of(int dungeon, int tier);
 }
