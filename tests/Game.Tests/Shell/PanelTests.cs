@@ -32,6 +32,19 @@ public sealed class PanelTests
         Assert.True(MessagePanel.Instance.IsOpen);
     }
 
+    /// <summary>Also the figures beside its sheet.</summary>
+    [Fact]
+    public void Popup_fades_out_as_a_whole()
+    {
+        using var village = new PlayedGame();
+        MessagePanel.Create(static panel => panel.SetUp("Goodbye"));
+        village.Run(1);
+        var popup = MessagePanel.Instance!;
+        popup.Close();
+        village.Run(0.1);
+        Assert.InRange(popup.Get<FadeGroup>()!.alpha, 0.1f, 0.5f);
+    }
+
     [Fact]
     public void Early_back_key_closes_a_panel_once_it_has_appeared()
     {
