@@ -119,9 +119,10 @@ public sealed class PanelTests
     {
         using var village = new PlayedGame();
         using var window = new LoadingWindow();
-        LevelUpPanel.Instance!.SetUp(newLevel: 2, lastExp: 0, lastRequireExp: 100, newExp: 0, newRequireExp: 200);
+        for (var level = 2; level <= 3; level++)   // two levels at once
+            LevelUpPanel.Instance!.SetUp(level, lastExp: 0, lastRequireExp: 100, newExp: 0, newRequireExp: 200);
         village.Run(1.5);   // it has been visible for half a second
-        Assert.False(LevelUpPanel.Instance.AcceptsInput);
+        Assert.False(LevelUpPanel.Instance!.AcceptsInput);
         village.Run(0.5);
         Assert.True(LevelUpPanel.Instance.AcceptsInput);
     }

@@ -121,7 +121,8 @@ public sealed class LevelUpPanel : SinglePanel<LevelUpPanel>
         newLevelText.Text = newLevel.ToString(CultureInfo.InvariantCulture);
         isNext = isShowingEXP = false;
         ShowExp(lastExp, lastRequireExp);
-        Active();
+        if (IsOpen) Refresh();   // Active would let it take input at once: see InputDelay
+        else Active();
         filling.Stop();
         filling = StartRoutine(Fill(lastExp, lastRequireExp, newExp, newRequireExp));
         CancelAllCalls();
