@@ -12,6 +12,7 @@ using Game.Shell.Overlays;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
+using Game.Village.Home;
 using Game.Village.Progression.Clan;
 
 namespace Game.Tests.Shell;
@@ -112,6 +113,20 @@ public sealed class PanelTests
             DiduzaClanPanel.Instance!.Get<FillsWindow>()!.Enter(ref state);
             return state.Tint.A;
         }
+    }
+
+    [Fact]
+    public void Way_to_the_adventure_stays_covered_until_the_textures_of_the_map_are_loaded()
+    {
+        using var village = new PlayedGame();
+        using var window = new LoadingWindow();
+        var cover = HomeController.Instance!.panelLoading.Object;
+        HomeController.Instance.OnClickPlayGame();
+        village.WaitFor(static () => OverworldMapPanel.Instance is { IsLoading: true });
+        village.Run(0.5);
+        Assert.True(cover.IsActive);
+        village.Run(1);
+        Assert.False(cover.IsActive);
     }
 
     [Fact]

@@ -38,8 +38,8 @@ public sealed class LevelLoading : Component
 
     public bool IsShown => Object.Shown;
 
-    /// <summary>Whether everything behind the loading screen is hidden. False as soon as it starts to fade out.</summary>
-    public bool IsOpaque => IsShown && !Get<PanelFadeAnimation>()!.IsClosing;
+    /// <summary>Whether everything behind the loading screen is hidden. False while it fades in or out.</summary>
+    public bool IsOpaque => IsShown && Get<PanelFadeAnimation>()!.IsSteady;
 
     /// <summary>Keeps the first copy for all scenes, and destroys any further one.</summary>
     public void Init()

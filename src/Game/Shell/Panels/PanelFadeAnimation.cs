@@ -27,6 +27,9 @@ public sealed class PanelFadeAnimation : Component, IPaintScope
 
     public bool IsClosing => isClosing;
 
+    /// <summary>The panel fades neither in nor out.</summary>
+    public bool IsSteady => !isOpenning && !isClosing;
+
     GameObject Body => body ?? Object;
     FadeGroup Group => fade ??= Get<FadeGroup>() ?? Object.Add<FadeGroup>();
 

@@ -85,14 +85,14 @@ partial class HomeController
         async Task Leave()
         {
             onGameLoaded?.Invoke();
-            // The next screen may still be loading.
+            // The next screen may still be loading. Without this picture, the window would be dark until then.
             var latest = Clock.RealNow + MostSecondsToOpen;
-            await Tasks.Until(() => IsNextOpen() || Clock.RealNow >= latest, Lifespan);
-            if (IsNextOpen()) Deactive();
+            await Tasks.Until(() => IsNextVisible() || Clock.RealNow >= latest, Lifespan);
+            if (IsNextVisible()) Deactive();
             else Controller.GiveUp();
         }
 
-        static bool IsNextOpen() => PanelManager.Instance?.Screen != null || LevelLoading.Instance is { IsShown: true };
+        static bool IsNextVisible() => PanelManager.Instance?.Screen is { IsLoading: false } || LevelLoading.Instance is { IsOpaque: true };
 
         // One frame. The emblem moves by this share of the remaining way.
         void GrowEmblem(float share)
