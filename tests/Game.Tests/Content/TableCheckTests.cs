@@ -44,6 +44,8 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("dataDailyGift/00-days.csv", 2, "B", "09000000", "grants nothing")]
     [InlineData("dataConquest/00-conquests.csv", 2, "D", "04000009", "there is no item")]
     [InlineData("dataDailyGift/00-days.csv", 2, "B", "00000000", "the amount must be 1")]
+    [InlineData("dataDailyGift/00-days.csv", 2, "B", "", "must not be blank")]
+    [InlineData("dataShop/02-sub-weekly.csv", 2, "E", "", "must not be blank")]   // the items behind it would be lost
     // Fights
     [InlineData("dataChapterLevel/00-levels.csv", 2, "I", "99", "must be from 1 to")]
     [InlineData("dataChapterLevel/00-levels.csv", 2, "J", "201", "no stats for level 201")]

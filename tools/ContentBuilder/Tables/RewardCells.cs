@@ -36,11 +36,13 @@ static class RewardCells
     /// <summary>The reward with its id in this column and its amount in the next one.</summary>
     static RewardCell Pair(RowData row, int column) => new(row, column, row[column], row.Int(column + 1));
 
-    /// <summary>All filled pairs from a column on.</summary>
+    /// <summary>All pairs from a column on. Throws for a gap, since the game ignores the rewards behind it.</summary>
     static IEnumerable<RewardCell> Pairs(RowData row, string from)
     {
         for (var column = row.Column(from); column + 1 < row.Count; column += 2)
             if (!row.IsBlank(column)) yield return Pair(row, column);
+            else if (row.list.Skip(column).Any(static cell => cell.Length > 0))
+                throw row.Fault(column, "must not be blank, since a reward or an amount follows");
     }
 
     /// <summary>The rewards of a pass level: ids in one cell, amounts in the next, both separated by commas.</summary>
