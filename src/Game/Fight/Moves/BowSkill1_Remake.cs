@@ -60,6 +60,7 @@ public sealed class BowSkill1_Remake : SkillScriptableObject
     {
         SetCoolDown(success: true);
         Hunter.BowAttackSFX(isFinal: false);
+        Hunter.TurnToEnemyBehind();   // the target may have run past since the last arrow
         if (PoolingManager.Instance?.GetStreamArrow(EffectSkin) is not { } arrow) return;
         arrow.SetUpRovo(Hunter, Hit(0), skillType: 1);
         arrow.Object.Position += new Vector2(0, Dice.Range(-offsetY, offsetY));

@@ -579,6 +579,22 @@ public sealed class SkillTests
     }
 
     [Fact]
+    public void Stream_of_arrows_follows_a_target_that_runs_past()
+    {
+        using var arena = new Arena();
+        var player = SwapTo(arena, PlayerController.Rovo);
+        arena.Enemy.Clear();
+        var goblin = arena.Target(3);
+        arena.Tap(Key.U);
+        Assert.True(arena.RunUntil(() => goblin.currentHp < Arena.Sturdy, 2), "the first arrow misses");
+
+        var health = goblin.currentHp;
+        goblin.Position = player.Position - new Vector2(3, 0);
+        arena.Run(0.5);
+        Assert.True(goblin.currentHp < health);
+    }
+
+    [Fact]
     public void Row_of_fire_burns_an_enemy_at_the_hunters_feet()
     {
         using var arena = new Arena();

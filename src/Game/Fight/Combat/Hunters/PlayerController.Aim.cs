@@ -16,7 +16,7 @@ public sealed partial class PlayerController
     const float FarthestStep = 5;   // up to here, Zeduz's attack reaches an enemy with a leap
     const float LongStep = 4;   // up to here, a long step is enough
     const float NextReach = 5.5f;   // up to here, a long step brings Zeduz so close that his next attack hits
-    const float SkillReach = 10;   // up to here, a skill of Zeduz turns the hunter to an enemy behind
+    const float SkillReach = 10;   // up to here, an enemy counts for the direction of Zeduz's skills
     const float ArrowReach = 14;   // up to here, Rovo aims at enemies
     internal const float BladeReach = 3;   // up to here, the katana hits without a long step
 
@@ -28,6 +28,9 @@ public sealed partial class PlayerController
 
     /// <summary>Units within which an attack reaches an enemy: Zeduz's with its step, Rovo's with an arrow.</summary>
     float Reach => isRanger ? ArrowReach : FarthestStep;
+
+    /// <summary>Units within which an enemy counts for the direction of the active hunter's skills.</summary>
+    float ReachOfSkills => isRanger ? ArrowReach : SkillReach;
 
     /// <summary>An enemy stands right in front of the hunter.</summary>
     public bool IsAtArmsLength => IsEnemyWithin(ArmsLength);
@@ -47,9 +50,9 @@ public sealed partial class PlayerController
     /// Turns to an enemy behind if the skill would reach none ahead. While a direction is held, only to one close behind, as attacks
     /// do.
     /// </summary>
-    void TurnToEnemyBehind()
+    internal void TurnToEnemyBehind()
     {
-        if (!IsEnemyWithin(SkillReach) && IsEnemyWithin(isPressing ? BladeReach : SkillReach, -1)) Flip(-GetFacing());
+        if (!IsEnemyWithin(ReachOfSkills) && IsEnemyWithin(isPressing ? BladeReach : ReachOfSkills, -1)) Flip(-GetFacing());
     }
 
     /// <summary>Whether a direction still turns the running skill, even one that blocks all other controls.</summary>
@@ -58,8 +61,7 @@ public sealed partial class PlayerController
     /// <summary>Turns a skill that has just begun, unless only the present side has an enemy in reach.</summary>
     void TurnSkill(int x)
     {
-        var reach = isRanger ? ArrowReach : SkillReach;
-        if (x != GetFacing() && (IsEnemyWithin(reach, -1) || !IsEnemyWithin(reach))) Flip(x);
+        if (x != GetFacing() && (IsEnemyWithin(ReachOfSkills, -1) || !IsEnemyWithin(ReachOfSkills))) Flip(x);
     }
 
     /// <summary>A step would reach an enemy behind, but none ahead.</summary>
