@@ -54,6 +54,7 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("dataEnemyAttack/07-GoblinArcherAttack.csv", 2, "H", "70", "needs a second move")]
     [InlineData("dataEnemyAttack/07-GoblinArcherAttack.csv", 2, "F", "2 10;3", "cannot have effect 2")]
     [InlineData("dataGameInfo/08-katana-moves.csv", 6, "B", "45 45", "must be 5 numbers")]
+    [InlineData("dataGameInfo/08-katana-moves.csv", 2, "C", "-1", "must be 1 or more")]
     [InlineData("dataGameInfo/08-katana-moves.csv", 4, "D", "1", "hits cannot have effect 1")]
     [InlineData("dataPlayerConfig/01-skill-upgrades.csv", 3, "B", "1", "must be higher than in the row before")]
     // Campaign and dungeons
@@ -66,6 +67,8 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("dataDungeonMap/00-cards.csv", 3, "A", "1", "card 1 appears twice")]
     [InlineData("dataDungeonMap/13-difficulty-01.csv", 2, "D", "12", "there is no spawn point 12")]
     [InlineData("dataChallengeDungeon/00-tiers.csv", 3, "C", "X", "must be x or blank")]
+    [InlineData("dataChallengeDungeon/01-strengths.csv", 2, "A", "1", "must be 0 in the first row")]
+    [InlineData("dataTower/00-season.csv", 2, "B", "0", "must be a time in ticks")]
     // Everything else
     [InlineData("dataGameConfig/02-wishes.csv", 2, "B", "90", "must add up to 100")]
     [InlineData("dataCraftingRecipe/00-recipes.csv", 10, "F", "3", "must be 0 or less")]

@@ -26,6 +26,9 @@ static class DungeonChecks
             if (id >= DungeonMapData.FirstSpecialDungeon && mode is { isTower: false, holiday: HolidayEventType.Default })
                 tables.Problem(nameof(DungeonModeCollection), $"id=\"{id}\"", $"a dungeon from {DungeonMapData.FirstSpecialDungeon} on needs a holiday");
         }
+        var strengths = tables.Tab(Tiers + "/strengths")[1];
+        tables.Require(strengths.Int("from dungeon") == 0, strengths, "from dungeon",
+            "must be 0 in the first row, since every dungeon has challenges");
         foreach (var (id, tab) in DungeonSheets.StageTabs(tables.Sheets))
         {
             tables.Require(data.dungeonDataDict.ContainsKey(id), tab[0], 0, $"dungeon {id} is missing in DungeonModeCollection.xml");
@@ -205,7 +208,8 @@ static class DungeonChecks
 
         var season = tables.Tab(Tower + "/season")[1];
         tables.Require(season.Int("days") >= 1, season, "days", "must be 1 or more");
-        var hasStart = long.TryParse(season[Start], NumberStyles.None, CultureInfo.InvariantCulture, out var ticks) && ticks <= DateTime.MaxValue.Ticks;
+        var hasStart = long.TryParse(season[Start], NumberStyles.None, CultureInfo.InvariantCulture, out var ticks)
+            && ticks > 0 && ticks <= DateTime.MaxValue.Ticks;
         tables.Require(hasStart, season, Start, "must be a time in ticks");
 
         var before = 0;

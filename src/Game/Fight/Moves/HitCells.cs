@@ -15,6 +15,7 @@ static class HitCells
     /// <summary>Reads as many hits as the column "hits" says.</summary>
     public static List<ComboHit> Read(RowData row)
     {
+        if (row.Int("hits") < 1) throw row.Fault("hits", "must be 1 or more");
         var damages = row[Damage].Split(' ');
         return [.. Enumerable.Range(0, row.Int("hits")).Select(hit => new ComboHit(row.ParseInt(At(damages, hit), Damage), Effects(row, hit), 0))];
     }
