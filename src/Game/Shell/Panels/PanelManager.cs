@@ -150,11 +150,12 @@ public sealed class PanelManager : Component, IFrame
     }
 
     /// <summary>
-    /// Whether the pad's right face button has just been pressed to close a panel. Only in the village and in a paused fight:
-    /// during a fight this button is the dash.
+    /// Whether the pad's right face button has just been pressed to close a panel. During a fight this button is the dash, so it
+    /// only closes panels in the village, in a pause, and over a screen, which covers the fight.
     /// </summary>
     bool ClosesByPad =>
-        Devices.WentDown(PadButton.FaceRight) && (Scenes.ActiveName == SceneKey.MENU || Clock.Scale == 0) && Top is { isPersistant: false };
+        Devices.WentDown(PadButton.FaceRight) && Top is { isPersistant: false } top
+        && (Scenes.ActiveName == SceneKey.MENU || Clock.Scale == 0 || Screen is { } screen && screen != top);
 
     /// <summary>
     /// Whether a lesson is running. The back key then closes panels, but does not leave the village or the fight.

@@ -501,6 +501,26 @@ public sealed class RunTests
         Assert.True(takeTwo.isFinished);
     }
 
+    /// <summary>The pad's button that goes back is the dash during a fight.</summary>
+    [Fact]
+    public void Pad_button_that_goes_back_closes_the_held_cards_but_not_the_offer()
+    {
+        using var game = new PlayedGame();
+        new DungeonBot(game).Enter(0);
+        BuffSelectPanel.Create(static panel => panel.SetUp(1, 4, static _ => { }));
+        game.Run(1);
+        game.Tap(BuffSelectPanel.Instance!, "Stage/Yours");
+        game.Run(1);
+        Assert.True(PlayerBuffCardCollectionPanel.Instance is { IsOpen: true });
+        for (var press = 0; press < 2; press++)
+        {
+            game.Tap(PadButton.FaceRight);
+            game.Run(1);
+        }
+        Assert.Null(PlayerBuffCardCollectionPanel.Instance);
+        Assert.True(BuffSelectPanel.Instance is { IsOpen: true });
+    }
+
     [Fact]
     public void Later_dungeons_begin_with_a_style_for_the_whole_run()
     {
