@@ -35,11 +35,24 @@ public sealed class CampaignSaveData : ISavePart
 
     void ISavePart.SetStartValues() => Init();
 
-    /// <summary>Copies the furthest open main level to the summary of the player's progress.</summary>
+    /// <summary>Opens an added level, and copies the furthest open main level to the summary of the player's progress.</summary>
     void ISavePart.Begin()
     {
+        OpenAddedLevel();
         var summary = DataManager.Instance.userProgressSaveData;
         (summary.currentChapter, summary.currentEpisode, summary.currentStage) = (chapter, episode, level);
+    }
+
+    /// <summary>
+    /// Opens the level after the furthest one if that has been won: a new version of the game may have added it. Does nothing if the
+    /// hunters have left the furthest level through its hidden gate, which only opens the sub-level.
+    /// </summary>
+    void OpenAddedLevel()
+    {
+        var campaign = SheetDataManager.Instance.chapterData;
+        if (FindMainLevelData(chapter, episode, level) is { isFinished: true, finishedSubLevel: 0 }
+            && campaign.Find($"{chapter}-{episode}-{level}") is { } won && campaign.After(won) is { } added)
+            (chapter, episode, level) = (added.Chapter, added.Episode, added.level);
     }
 
     /// <summary>Resets everything but the first lesson to a new campaign, in which only the first level is open.</summary>

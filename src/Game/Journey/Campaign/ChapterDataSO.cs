@@ -34,6 +34,10 @@ public sealed class ChapterDataSO : TableData
         return numbers.Length == 3 ? level : level?.subLevelInfos.ElementAtOrDefault(numbers[3] - 1);
     }
 
+    /// <summary>The main level after another one; null after the last of all.</summary>
+    public LevelInfo? After(LevelInfo main) => chapterInfos.SelectMany(static chapter => chapter.episodes).SelectMany(static episode => episode.levels)
+        .SkipWhile(level => level != main).ElementAtOrDefault(1);
+
     /// <summary>
     /// Reads all levels with their enemies. Blank cells for chapter, episode and level continue the line above.
     /// </summary>

@@ -71,6 +71,21 @@ public sealed class LevelEndTests
     }
 
     [Theory]
+    [InlineData("1-1-5", "1-2-1")]
+    [InlineData("1-1-3.1", "1-1-3")]   // left through the hidden gate
+    [InlineData("3-2-5", "3-2-5")]
+    public void Level_that_a_new_version_adds_after_the_last_won_one_is_open(string won, string furthest)
+    {
+        using var game = new PlayedGame();
+        var progress = DataManager.Instance.campaignSaveData;
+        progress.OpenUpTo(won);
+        progress.GetLevelData(progress.chapter, progress.episode, progress.level, 0)!.isFinished = true;
+        game.Restart();
+        progress = DataManager.Instance.campaignSaveData;
+        Assert.Equal(furthest, $"{progress.chapter}-{progress.episode}-{progress.level}");
+    }
+
+    [Theory]
     [InlineData(VillageLesson.Over, "CampaignWinPanel/Continue")]
     [InlineData(VillageLesson.Equip, "DungeonWinPanel/Continue")]
     public void Victory_offers_the_next_level_unless_a_lesson_waits_in_the_village(VillageLesson lesson, string words)

@@ -110,9 +110,7 @@ partial class CampaignGameController
     }
 
     /// <summary>The main level after this one; null after the last of all.</summary>
-    CampaignLevel.LevelInfo? NextLevel =>
-        SheetDataManager.Instance.chapterData.chapterInfos.SelectMany(static chapter => chapter.episodes).SelectMany(static episode => episode.levels)
-            .SkipWhile(level => level != MainLevel).ElementAtOrDefault(1);
+    CampaignLevel.LevelInfo? NextLevel => SheetDataManager.Instance.chapterData.After(MainLevel);
 
     /// <summary>What the player can play next; null if the campaign is over.</summary>
     public CampaignLevel.LevelInfo? Next => doMoveToSubLevel ? MainLevel.subLevelInfos.ElementAtOrDefault(levelInfo.subLevel) ?? NextLevel : NextLevel;
