@@ -63,6 +63,7 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("dataDungeonMap/03-dungeon-0.csv", 2, "B", "99", "there is no difficulty")]
     [InlineData("dataDungeonMap/03-dungeon-0.csv", 6, "G", "1", "cannot have a side quest")]
     [InlineData("dataDungeonMap/03-dungeon-0.csv", 6, "C", "1", "must not be lower")]
+    [InlineData("dataDungeonMap/01-side-quests.csv", 3, "A", "1", "must be 2")]
     [InlineData("dataDungeonMap/00-cards.csv", 2, "G", "10", "must be 10 for styles")]
     [InlineData("dataDungeonMap/00-cards.csv", 3, "A", "1", "card 1 appears twice")]
     [InlineData("dataDungeonMap/13-difficulty-01.csv", 2, "D", "12", "there is no spawn point 12")]

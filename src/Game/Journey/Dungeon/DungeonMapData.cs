@@ -81,7 +81,7 @@ public sealed class DungeonMapData : TableData
             .Select(static row => new SideQuestConfigData(
                 row.Int("side quest") - 1, row.Int("difficulty") - 1,
                 row.Int("hits or seconds"), row.Int("most enemies"), row.Int("health lost %", whenBlank: 0)))
-            .ToDictionary(static quest => quest.id);
+            .DistinctBy(static quest => quest.id).ToDictionary(static quest => quest.id);   // the build reports a number that appears twice
         towerLBRewards = [.. sheets.Rows("dataTower/rank-rewards").Select(static row => new LeaderBoardRewardInfo(row["place"], row.Rewards("item 1")))];
     }
 }
