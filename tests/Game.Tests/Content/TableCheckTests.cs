@@ -76,6 +76,7 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("dataShop/00-hot-daily.csv", 3, "A", "hot_daily_0", "another pack also has the id")]
     [InlineData("dataShop/22-merchant.csv", 2, "B", "energy", "must be coin or gem")]
     [InlineData("dataBattlePass/00-free-rewards.csv", 2, "C", "100,04000000", "must be the skin")]
+    [InlineData("dataBattlePass/00-free-rewards.csv", 1, "H", "season 4", "needs a line in BattlePassCollectionDataSO.xml")]
     [InlineData("dataBattlePass/01-free-quests.csv", 2, "C", "15", "cannot be used here")]
     [InlineData("dataGameConfig/06-energy.csv", 2, "A", "0", "1 or more")]
     [InlineData("dataGameConfig/11-gifts.csv", 5, "A", "DungeonRevife", "no feature uses this gift")]

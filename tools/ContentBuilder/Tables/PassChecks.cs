@@ -25,6 +25,8 @@ static class PassChecks
                 tables.Require(row.Int("experience") >= rewards[row.Number - 1].Int("experience"), row, "experience",
                     "must not be less than for the level before");
             foreach (var (place, season) in pass.data.Index()) CheckRewards(tables, rewards, season, $"season {place + 1}");
+            var unknown = $"season {pass.data.Count + 1}";
+            tables.Require(!rewards.Has(unknown), rewards[0], unknown, $"{unknown} needs a line in {nameof(BattlePassCollectionDataSO)}.xml");
 
             foreach (var row in quests.Rows) tables.RequireTask(row, "task", TaskUse.Pass);
             tables.Require((quests.Count - 1) % BattlePassCollectionDataSO.Levels == 0, quests[^1], "day",
