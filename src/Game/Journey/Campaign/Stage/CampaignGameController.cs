@@ -124,8 +124,8 @@ public sealed partial class CampaignGameController : GameController
     // While it runs
 
     /// <summary>
-    /// The death of the hunters loses the level. The death of the last enemy opens the gate, and the level is won by
-    /// leaving through it.
+    /// The death of the hunters loses the level. Otherwise counts the dead enemy, which does not decide the level: its gate is open
+    /// from the start, and leaving through it wins.
     /// </summary>
     void OnDie(Character victim, Character? attacker, int skillSource)
     {
