@@ -168,7 +168,10 @@ public sealed class StrongWill_SO : BuffCardSO
 /// </summary>
 public abstract class ArmourCard : BuffCardSO
 {
-    protected override object[] Figures(int level) => [rates[level], rates[level] / 2];
+    protected override object[] Figures(int level) => [rates[level], BonusOn(rates[level])];
+
+    /// <summary>Additional damage to an enemy with weakened armour. Both are percentages.</summary>
+    public static int BonusOn(int brokenArmour) => brokenArmour / 2;
 }
 
 /// <summary>Zeduz's hits weaken armour.</summary>

@@ -58,7 +58,7 @@ public sealed class PlayerStatBuffHandler : Component, IHitBonus
     {
         if (currentBuffs.Count == 0) return 0;
         var hit = new HunterHit(Hunters, target, isFinal, skill);
-        var bonus = target.GetEffectHandler().BrokenArmour / 2;
+        var bonus = ArmourCard.BonusOn(target.GetEffectHandler().BrokenArmour);
         foreach (var held in currentBuffs)
             if (held.buffCard.OnAttack(hit, held.buffLevel, ref bonus)) Spotlight.Offer(held);
         return bonus;
