@@ -115,11 +115,12 @@ public sealed class DungeonTimeChallengeSO : StageLimit
     /// <summary>Counts the seconds of fighting. When they are used up, the run is lost.</summary>
     IEnumerator<Wait> Count()
     {
-        for (; ; RaiseUpdated())
+        while (true)
         {
             if (IsFighting && !Check()) ReportResult();
             else if (IsFighting) progress++;
             yield return Wait.Seconds(1);
+            RaiseUpdated();
         }
     }
 }
