@@ -95,7 +95,7 @@ public static class SpriteLibrary
             return;
         }
 
-        var textures = index.Pages.ConvertAll(page => pages.GetValueOrDefault(page.File) ?? Open(page));
+        var textures = index.Pages.ConvertAll(page => pages.GetValueOrDefault(page.File) ?? TextureOf(page));
         pages = textures.ToDictionary(texture => texture.Name);
         var unknown = new HashSet<string>(sprites.Keys);
         foreach (var entry in index.Sprites)
@@ -111,9 +111,9 @@ public static class SpriteLibrary
         effects.Clear();
         foreach (var effect in index.Effects)
         {
-            var sprites = Array.ConvertAll(effect.Sprites, Get);
-            effects[effect.Name] = new EffectClip(effect.Name, sprites, effect.Seconds, effect.Loops, effect.Additive);
-            foreach (var sprite in sprites) sprite.Texture.AppearsInFights = true;
+            var pictures = Array.ConvertAll(effect.Sprites, Get);
+            effects[effect.Name] = new EffectClip(effect.Name, pictures, effect.Seconds, effect.Loops, effect.Additive);
+            foreach (var picture in pictures) picture.Texture.AppearsInFights = true;
         }
         foreach (var entry in index.Sprites)
             if (AppearsInFights(entry.Name))
@@ -127,7 +127,7 @@ public static class SpriteLibrary
     /// <summary>Whether the drawing belongs to an enemy or a prop. Effects are marked one by one.</summary>
     static bool AppearsInFights(string name) => name.StartsWith("cast/", StringComparison.Ordinal) || name.StartsWith("props/", StringComparison.Ordinal);
 
-    static Texture Open(SpriteIndex.Page page)
+    static Texture TextureOf(SpriteIndex.Page page)
     {
         var path = Path.Combine(folder, page.File);
         var levels = page.Shrinks ? Texture.LevelsOf(page.Width, page.Height) : 1;
