@@ -36,7 +36,7 @@ public sealed class ItemBoard : BoardInf
     readonly BagOrder[] orders = new BagOrder[4];
 
     Cells<CellContent, ItemView>? cells;
-    readonly Dictionary<string, int> gains = [];   // 1 for each piece that would make its hunter stronger, by unique id
+    readonly HashSet<string> gains = [];   // unique ids of the pieces that would make their hunter stronger
 
     public ItemTab currentItemTab => (ItemTab)tabs.Current;
 
@@ -119,7 +119,7 @@ public sealed class ItemBoard : BoardInf
         if (entry.Item is Equipment piece) card.SetUp(piece);
         else card.SetUp(entry.Item, entry.Amount);
         card.Look.IsNew = entry.Item.isNew;
-        card.Look.Gain = gains.GetValueOrDefault(entry.Item.uniqueId!);
+        card.Look.Gain = gains.Contains(entry.Item.uniqueId!) ? 1 : 0;
     }
 
     /// <summary>Finds the pieces that would make their hunter stronger than the worn ones.</summary>
@@ -129,7 +129,7 @@ public sealed class ItemBoard : BoardInf
         if (currentItemTab > ItemTab.Equipments) return;
         var powerGains = DataManager.Instance.cis.listCharacter.Select(static hunter => hunter.PowerGains()).ToArray();
         foreach (var piece in currentItemTab == ItemTab.Weapons ? Bag.weaps.list : Bag.equips.list)
-            if (piece.amount > 0 && powerGains[EquipInfoBoard.WearerFor(piece).id](piece) > 0) gains[piece.uniqueId!] = 1;
+            if (piece.amount > 0 && powerGains[EquipInfoBoard.WearerFor(piece).id](piece) > 0) gains.Add(piece.uniqueId!);
     }
 
     /// <summary>Removes the "new" mark from the items that were shown.</summary>
