@@ -1,5 +1,6 @@
 using Game.Core.Data;
 using Game.Core.Registry;
+using Game.Journey.Dungeon.SideQuests;
 
 namespace Game.Journey.Dungeon;
 

@@ -56,26 +56,3 @@ public sealed class DungeonGroupConfig
     /// <summary>A random set of enemies.</summary>
     public LevelArena GetRandom() => configs[Engine.Dice.Range(0, configs.Count)];
 }
-
-/// <summary>The settings of a side quest. Ids and difficulties count from 0.</summary>
-/// <param name="config">The hits that the person or cage can take, or the seconds to survive.</param>
-/// <param name="maxEnemy">How many enemies may be alive at the same time.</param>
-/// <param name="hpFine">Percent of health that a failure costs.</param>
-public sealed record SideQuestConfigData(int id, int difficulty, int config, int maxEnemy, int hpFine);
-
-/// <summary>The rewards of one or more places on the tower's leaderboard. The rank is shown as written.</summary>
-public sealed record LeaderBoardRewardInfo(string rank, List<RewardInfo> rewards)
-{
-    const int AllOtherPlaces = 1000;   // the rank that stands for all places without an entry
-
-    /// <summary>
-    /// Whether the rewards are for a place, counted from 1. The rank "4-10" means a range, "1000" all other places; the first
-    /// match counts.
-    /// </summary>
-    public bool Includes(int place)
-    {
-        var bounds = rank.Split('-');
-        var (first, last) = (int.Parse(bounds[0]), int.Parse(bounds[^1]));
-        return first == AllOtherPlaces || first <= place && place <= last;
-    }
-}
