@@ -20,20 +20,20 @@ static class Crowd
     /// </summary>
     const double SecondsBetweenAttacks = 0.3;
 
-    const double LongestWait = 2.5;      // seconds after which an enemy attacks even if others are still busy
-    const double RequestLifetime = 0.25; // an enemy that has not asked again for so many seconds has given up its turn
+    const double LongestWait = 2.5;   // seconds after which an enemy attacks even if others are still busy
+    const double RequestLifetime = 0.25;   // an enemy that has not asked again for so many seconds has given up its turn
 
     /// <summary>Distance that two enemies keep, relative to the sum of their half widths.</summary>
     const float Spacing = 1.1f;
 
-    const float HunterHalfWidth = 0.5f;  // units
-    const float HunterPriority = 4;      // factor on the push away from the hunter, so that enemies behind do not outweigh it
+    const float HunterHalfWidth = 0.5f;   // units
+    const float HunterPriority = 4;   // factor on the push away from the hunter, so that enemies behind do not outweigh it
     const float PushWhileAttacking = 0.1f;   // factor on the push that an attacking enemy receives
-    const float PushStrength = 5;        // push between two enemies in the same place, shared by weight; 1 moves at FastestPush
-    const float FastestPush = 4;         // speed of the strongest push, in units per second
-    const float SameFloor = 1.5f;        // largest difference in height at which enemies push each other, in units
-    const float RayHeight = 0.6f;        // height above the feet at which a push looks for walls, in units
-    const float DeepestStep = 1;         // deepest step down that a push may cause, in units
+    const float PushStrength = 5;   // push between two enemies in the same place, shared by weight; 1 moves at FastestPush
+    const float FastestPush = 4;   // speed of the strongest push, in units per second
+    const float SameFloor = 1.5f;   // largest difference in height at which enemies push each other, in units
+    const float RayHeight = 0.6f;   // height above the feet at which a push looks for walls, in units
+    const float DeepestStep = 1;   // deepest step down that a push may cause, in units
 
     /// <summary>How much farther than its damage box a figure is drawn to each side, relative to the box's width.</summary>
     const float DrawnMargin = 0.3f;
@@ -97,14 +97,13 @@ static class Crowd
 
     /// <summary>
     /// One physics step: moves an enemy away from the hunter and from other enemies that overlap it, but not over an edge or into
-    /// a wall. An attacking enemy hardly moves: the others make room. Walking enemies pass archers and heavy enemies that stand: these
-    /// attack from afar, and at an edge would stop all behind them.
+    /// a wall. An attacking enemy hardly moves: the others make room.
     /// </summary>
     public static void PushApart(EnemyController enemy, float seconds)
     {
         var push = 0f;
         foreach (var other in enemies)
-            if (other != enemy && !other.isDead && !other.isAirborne && (other.isMoving || !enemy.isMoving || !(other.isRanger || other.IsHeavy)))
+            if (other != enemy && !other.isDead && !other.isAirborne && !MayPass(enemy, other))
                 push += Push(enemy, other.Position, (enemy.Width + other.Width) / 2 * Spacing, other.weight);
         if (enemy.IsMidAttack) push *= PushWhileAttacking;
         if (Controller.Target is { } target && !target.IsDead())
@@ -127,6 +126,12 @@ static class Crowd
             return ground.IsHit ? ground.Point.Y : null;
         }
     }
+
+    /// <summary>
+    /// Whether an enemy walks past another one. It passes archers and heavy enemies that stand: these attack from afar, and at an edge
+    /// would stop all behind them.
+    /// </summary>
+    static bool MayPass(EnemyController enemy, EnemyController other) => enemy.isMoving && !other.isMoving && (other.isRanger || other.IsHeavy);
 
     /// <summary>The push that something at another position gives an enemy; negative to the left.</summary>
     /// <param name="distance">Distance from which there is no push, in units.</param>
