@@ -14,11 +14,11 @@ namespace Game.Journey.DungeonModes.Select;
 public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
 {
     const float PlaceEase = 0.35f, ScaleEase = 0.42f;   // share of the remaining distance, per frame
-    const float QueuedSpeed = 4;                        // speed factor while turns are queued
+    const float QueuedSpeed = 4;   // speed factor while turns are queued
     const float PlaceReached = 0.25f;   // an icon this near to its target position has arrived, in canvas units
     const float ScaleReached = 0.1f;   // the largest difference between the scale of an icon that has arrived and its target
-    const float DragWidth = 180;                        // canvas units for one turn
-    const double IgnoreInputSeconds = 0.3;             // the click that opened the screen must not turn it
+    const float DragWidth = 180;   // canvas units for one turn
+    const double IgnoreInputSeconds = 0.3;   // the click that opened the screen must not turn it
     const int MaxQueuedTurns = 3;
 
     public List<DungeonModeIcon> objects = [];   // the four icons
@@ -160,7 +160,6 @@ public sealed class CycleViewHandler : Component, IFrame, IDragged, IWheeled
         Turn(dragged > 0 ? -1 : 1);
         dragged = 0;
     }
-
 
     void IWheeled.OnWheel(float notches)
     {
