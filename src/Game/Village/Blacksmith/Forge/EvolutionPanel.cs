@@ -79,8 +79,7 @@ public sealed class EvolutionPanel : ForgeScreen<EvolutionPanel>
             if (helpers[i] is { } helper && !CanHelp(helper, i)) helpers[i] = null;   // used up on another screen
             ShowHelper(i);
         }
-        var copies = ChosenHelpers.Count(static helper => helper is Equipment);
-        savingText.Text = copies == 0 ? "" : $"-{copies * 100 / 3}%";
+        savingText.Text = Forging.EvolveSaving(ChosenHelpers) is > 0 and var saving ? $"-{saving}%" : "";
         Show(materialSlots, Forging.EvolveNeeds(Piece, ChosenHelpers));
         (workBtn.mayPay, workBtn.question) = (MayEvolve, ConfirmationText);
         workBtn.SetUp(Forging.EvolvePrice(Piece), CurrencyType.coin, Place.Evolve, Evolve);

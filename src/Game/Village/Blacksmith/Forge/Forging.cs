@@ -159,12 +159,17 @@ public static class Forging
     /// <summary>The price in coins.</summary>
     public static int EvolvePrice(Equipment piece) => Tables.evolutionData.cost[(int)piece.rank];
 
-    /// <summary>The materials for evolving. Each helper that is a piece of equipment instead of a scroll saves a third.</summary>
+    /// <summary>The materials for evolving, less what the helpers save.</summary>
     public static MaterialNeed[] EvolveNeeds(Equipment piece, IEnumerable<IconInf> helpers)
     {
-        var copies = helpers.Count(static helper => helper is Equipment);
+        var copies = CopiesAmong(helpers);
         return Needs(EvolveRecipe(piece), amount => amount * (3 - copies) / 3);
     }
+
+    /// <summary>How much material the helpers save, in percent: a third for each that is a piece of equipment, not a scroll.</summary>
+    public static int EvolveSaving(IEnumerable<IconInf> helpers) => CopiesAmong(helpers) * 100 / 3;
+
+    static int CopiesAmong(IEnumerable<IconInf> helpers) => helpers.Count(static helper => helper is Equipment);
 
     /// <summary>Whether an item can help to evolve a piece: an unworn one of the same kind and quality, or its scroll.</summary>
     public static bool IsEvolveHelper(Equipment piece, IconInf other)
