@@ -138,6 +138,7 @@ public sealed class TableCheckTests : IDisposable
     [InlineData("tables/dataChapterLevel/01-rewards.csv", "", "01-rewards.csv(1): error: a tab needs a row of headings and at least one more")]
     [InlineData("tables/dataLocalization/00-texts.csv", "key,English\nCommon/Yes,\uFFFD", "00-texts.csv(2): error: this text is not UTF-8")]
     [InlineData("tables/dataShop/07-coins.csv", "price;coins\n30;2000", "07-coins.csv(1): error: the cells are separated by semicolons")]
+    [InlineData("tables/dataShop/23-new-goods.csv", "id,price,honour,item 1,amount\ngoods_0,30,0,04000009,1", "23-new-goods.csv(2): error: column D: there is no item")]
     [InlineData("maps/dungeon/DungeonMap1_2.tmx", null, "DungeonModeCollection.xml(3): error: there is no map \"DungeonMap1_2\"")]
     [InlineData("maps/dungeon/PlatformDungeon_Variant 3.tmx", null, "51-platforms.csv(18): error: column A: there is no map")]
     public void Missing_or_damaged_file_is_reported(string file, string? content, string answer)

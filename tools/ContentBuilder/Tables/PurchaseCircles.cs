@@ -55,7 +55,7 @@ static class PurchaseCircles
 
     static IEnumerable<Offer> Offers(TableFolder tables, MerchantPrices prices)
     {
-        foreach (var tab in ShopChecks.PackTabs.Keys)
+        foreach (var tab in ShopChecks.PackTabs(tables))
             foreach (var pack in tables.Rows(Shop + tab))
                 if (Price(tab, pack, prices) is { } price)
                     yield return new Offer(pack, Currencies[price.Currency], price.Amount,

@@ -16,12 +16,13 @@ static class RewardCells
         ("dataChallengeDungeon/tier-rewards", "item 1"), ("dataTower/rank-rewards", "item 1"), ("dataConquest/conquests", "item 1"),
         ("dataDiduzaClan/ranks", "item 1"), ("dataDiduzaClan/daily-rewards", "item 1"), ("dataDiduzaClan/challenge-rewards", "item 1"),
         ("dataDailyGift/days", "item"), ("dataDailyGift/streaks", "item"),
-        ("dataShop/sub-weekly", "item 1"), ("dataShop/sub-monthly", "item 1"), .. ShopChecks.PackTabs.Keys.Select(static tab => ("dataShop/" + tab, "item 1")),
+        ("dataShop/sub-weekly", "item 1"), ("dataShop/sub-monthly", "item 1"),
     ];
 
     public static IEnumerable<RewardCell> All(TableFolder tables) =>
     [
         .. Lists.SelectMany(list => tables.Rows(list.Place).SelectMany(row => Pairs(row, list.From))),
+        .. ShopChecks.PackTabs(tables).SelectMany(tab => tables.Rows("dataShop/" + tab)).SelectMany(static row => Pairs(row, "item 1")),
         .. DungeonSheets.StageTabs(tables.Sheets).SelectMany(static dungeon => dungeon.Tab.Rows).SelectMany(static row => Pairs(row, "reward 1")),
         .. tables.Rows("dataChallengeDungeon/wheel").Select(static row => Pair(row, row.Column("item"))),
         .. from fund in new[] { "fund-1", "fund-2" }

@@ -9,13 +9,14 @@ static class ShopChecks
 {
     const string Sheet = "dataShop/";
 
-    /// <summary>The tabs with packs, and the number of packs in each; 0 for any number.</summary>
-    public static readonly Dictionary<string, int> PackTabs = new()
+    /// <summary>The tabs without packs.</summary>
+    static readonly string[] OtherTabs = ["sub-weekly", "sub-monthly", "fund-1", "fund-2", "merchant"];
+
+    /// <summary>The number of packs in tabs that need a certain one.</summary>
+    static readonly Dictionary<string, int> PackCounts = new()
     {
-        ["hot-daily"] = 4, ["hot-weekly"] = 4, ["craft-materials"] = 0, ["enhance-materials"] = 0, ["gems"] = 5, ["coins"] = 5, ["energy"] = 0,
-        ["offer-1"] = 2, ["offer-2"] = 1, ["offer-3"] = 1,
-        ["halloween-bundles"] = 4, ["halloween-candy"] = 0, ["christmas-bundles"] = 4, ["christmas-candy"] = 0,
-        ["reroll-stones"] = 2, ["wheel-tickets"] = 3, ["tower-tickets"] = 0,
+        ["hot-daily"] = 4, ["hot-weekly"] = 4, ["gems"] = 5, ["coins"] = 5, ["offer-1"] = 2, ["offer-2"] = 1, ["offer-3"] = 1,
+        ["halloween-bundles"] = 4, ["christmas-bundles"] = 4, ["reroll-stones"] = 2, ["wheel-tickets"] = 3,
     };
 
     /// <summary>Tabs whose packs can be products of the store; the others only sell for game currencies.</summary>
@@ -36,6 +37,9 @@ static class ShopChecks
         "growth_fund_1", "growth_fund_1_vip", "growth_fund_2", "growth_fund_2_vip",
     ];
 
+    /// <summary>The names of all tabs with packs.</summary>
+    public static IEnumerable<string> PackTabs(TableFolder tables) => tables.Sheets["dataShop"].Select(static tab => tab.Name).Except(OtherTabs);
+
     public static void Run(TableFolder tables, SheetDataManager data)
     {
         var products = data.Table<IAPPackageDataSO>().products.Select(static product => product.id).ToHashSet();
@@ -43,9 +47,9 @@ static class ShopChecks
             tables.Require(products.Contains(id), tables.Tab(Sheet + "merchant")[^1], "product", $"IAPPackageDataSO.xml lacks the product \"{id}\"");
 
         var known = new HashSet<string>();
-        foreach (var (name, count) in PackTabs)
+        foreach (var (name, count) in PackCounts) tables.RequireRows(Sheet + name, count);
+        foreach (var name in PackTabs(tables))
         {
-            if (count > 0) tables.RequireRows(Sheet + name, count);
             var tab = tables.Tab(Sheet + name);
             tables.Require(LimitTabs.Contains(name) == tab.Has("limit"), tab[0], 0, "event tabs, and only they, must have the column \"limit\"");
             foreach (var pack in tab.Rows) CheckPack(tables, name, pack, products, known);
