@@ -240,13 +240,15 @@ public sealed partial class BattleArenaZone : Component, IFrame
     {
         if (++currentEnemy < totalEnemy) return;
         currentWave++;
-        if (loop || currentWave < arena.waves.Count)
-        {
-            SetWave().Forget();
-            return;
-        }
+        if (loop || currentWave < arena.waves.Count) SetWave().Forget();
+        else Win();
+    }
+
+    /// <summary>Ends the fight and reports it. Slow motion shows the last hit.</summary>
+    void Win()
+    {
         Clear();
-        SlowMotion.Begin(0.25f, 0.6f);   // shows the last hit of the fight
+        SlowMotion.Begin(0.25f, 0.6f);
         onDone?.Invoke();
     }
 
