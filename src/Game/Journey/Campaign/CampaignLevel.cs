@@ -115,10 +115,12 @@ public static class CampaignLevel
         public int totalEnemy => waves.Sum(static wave => wave.spawns.Sum(static point => point.enemies.Sum(static enemy => enemy.amount)));
 
         /// <summary>Returns a copy whose enemies have another level. Stages of dungeons share their arenas.</summary>
-        public LevelArena WithLevel(int level) => new()
+        public LevelArena WithLevel(int level)
         {
-            waves = [.. waves.Select(wave => new ArenaWave { spawns = [.. wave.spawns.Select(point => point.WithLevel(level))] })],
-        };
+            var copy = (LevelArena)MemberwiseClone();
+            copy.waves = waves.ConvertAll(wave => new ArenaWave { spawns = wave.spawns.ConvertAll(point => point.WithLevel(level)) });
+            return copy;
+        }
     }
 
     /// <summary>Enemies that come at the same time, from one or more spawn points.</summary>
