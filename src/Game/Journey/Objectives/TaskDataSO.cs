@@ -159,7 +159,7 @@ public abstract class TaskDataSO
         Check();
     }
 
-    /// <summary>Marks the task as finished, and tells the owner, then everybody else.</summary>
+    /// <summary>Marks the task as finished, and tells the owner, then all other listeners.</summary>
     void Finish()
     {
         Log.Info("FINISH " + GetTitle());
