@@ -72,13 +72,13 @@ partial class EnemyController
         if (!isFreezeUpdate) animControl.anim.order = IsMidAttack ? AttackingOrder : defaultOrder;
         if (Controller.Target is { } target && HasLeftFight(target)) ReturnToFight(target);
         if (UpdateStaggerImmunity(seconds) && !isDead) ShowStaggerImmunity();
-        if (!isCC && !isDead && !isFreezeUpdate)
+        if (CanAct)
         {
             if (isAirborne && !IsLeaping) CheckAirBorne();   // also after a cancelled move that leaps
             if (!isAirborne) Crowd.PushApart(this, seconds);
         }
         if (rb.DropsThrough && Object.Position.Y < dropGoal) rb.DropsThrough = false;
-        var isFree = !isCC && !isDead && !isFreezeUpdate && attackHolder is { isActivating: false };
+        var isFree = CanAct && attackHolder is { isActivating: false };
         if (IsLeaping) SteerLeap(seconds);
         else if (isMoving && isFree) Walk(seconds);
         if (isFree) UpdatePose();

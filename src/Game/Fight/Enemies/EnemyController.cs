@@ -154,6 +154,9 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
 
     // Deciding
 
+    /// <summary>Whether the enemy can act: it has appeared, and is neither staggered, thrown nor dead.</summary>
+    protected bool CanAct => !isFreezeUpdate && !isCC && !isDead;
+
     /// <summary>Whether the enemy growls every 8 to 14 s.</summary>
     protected virtual bool Growls => true;
 
@@ -162,7 +165,7 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     /// </summary>
     public virtual void BatchUpdate()
     {
-        if (isFreezeUpdate || isDead || isCC || Controller.Target is not { } target) return;
+        if (!CanAct || Controller.Target is not { } target) return;
         if (Growls && Clock.SceneSeconds > nextGrowl) Growl();
         if (attackHolder is not { isActivating: false }) return;
         if (restTimer > Clock.Now)

@@ -43,8 +43,7 @@ public abstract partial class BossEnemy
     /// </summary>
     public override void BatchUpdate()
     {
-        if (!isInSecondAct && revivalHealth == 0 && currentHp < GetMaxHealth() * SecondActAt
-            && this is { isFreezeUpdate: false, isDead: false, isCC: false } && mutantHolder is { isActivating: false })
+        if (!isInSecondAct && revivalHealth == 0 && currentHp < GetMaxHealth() * SecondActAt && CanAct && mutantHolder is { isActivating: false })
             StartRoutine(BeginSecondAct());
         else base.BatchUpdate();
     }

@@ -26,7 +26,7 @@ public abstract class MutantEnemy : EnemyController
     /// <summary>Also damages a burning mutant by its own fire.</summary>
     public override void BatchUpdate()
     {
-        if (!isFreezeUpdate && !isDead && !isCC) BurnSelf();
+        if (CanAct) BurnSelf();
         base.BatchUpdate();
     }
 
