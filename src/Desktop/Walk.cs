@@ -21,6 +21,7 @@ using Game.Journey.DungeonModes;
 using Game.Shell.Features;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
+using Game.Shell.Start;
 using Game.Village.DressingRoom.Skins;
 
 namespace Desktop;
@@ -178,7 +179,8 @@ sealed class Walk(string text, Tally tally)
     {
         "level" or "dungeon" or "trial" => Scenes.ActiveIndex > 1 && !LevelLoading.Instance.IsShown,
         "set" => BattleDungeonController.Instance is { mainMap: not null } && !LevelLoading.Instance.IsShown,
-        "place" => Scenes.ActiveIndex is not (0 or 1) && LevelLoading.Instance is not { IsShown: true },   // also on the developers' stages
+        "door" or "place" => Scenes.ActiveIndex is not (0 or 1)   // also in the developers' scenes
+            && LoadingScreen.Instance is null && LevelLoading.Instance is not { IsShown: true },
         _ => true,
     };
 
