@@ -21,9 +21,7 @@ static partial class NameChecks
     /// <param name="elementNames">The names of all elements in templates.</param>
     static void CheckPages(Packing packing, HashSet<string> elementNames)
     {
-        var pages = typeof(Panel).Assembly.GetTypes().Where(static type =>
-            !type.IsAbstract && type.BaseType is { IsGenericType: true } kind && kind.GetGenericTypeDefinition() == typeof(SinglePanel<>));
-        foreach (var page in pages)
+        foreach (var page in typeof(Panel).Assembly.GetTypes().Where(static type => !type.IsAbstract && type.IsSubclassOf(typeof(Panel))))
             if (!Assets.Has(TemplateAttribute.Of(page)) && !elementNames.Contains(page.Name))
                 packing.Problem(Path.Combine(packing.Source, "templates"), 1, $"the page {page.Name} needs its template {TemplateAttribute.Of(page)}.xml");
     }

@@ -29,6 +29,7 @@ public sealed class NameCheckTests : IDisposable
 
     [Theory]
     [InlineData("popups/SettingPanel.xml", null, "", "content/templates(1): error: the page SettingPanel needs its template SettingPanel.xml")]
+    [InlineData("holidays/ChristmasPanel.xml", null, "", "content/templates(1): error: the page ChristmasPanel needs its template ChristmasPanel.xml")]
     [InlineData("data/SideQuestCollection.xml", "zeduz:SideQuest", "zaduz:SideQuest", "SideQuestCollection.xml(5): error: there is no speaker \"zaduz\"")]
     public void Missing_template_or_speaker_is_reported(string file, string? text, string mistake, string message)
     {

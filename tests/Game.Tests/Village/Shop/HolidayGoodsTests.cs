@@ -52,7 +52,8 @@ public sealed class HolidayGoodsTests
             now += SheetDataManager.Instance.Table<HolidayTable>().TimeUntil(holiday) + TimeSpan.FromHours(1);
             Door.Parse("HolidayEvent").Open();
             village.Run(1);
-            var screen = PanelManager.Instance!.Screen!;
+            var screen = PanelManager.Instance!.Screen;
+            Assert.True(screen is not null, $"{holiday} has no screen");
             var buttons = screen.AllBelow<HalloweenDungeonButton>();
             Assert.True(buttons[0].IsUnlocked, $"{holiday}: the first dungeon is locked");
             Assert.NotEqual("", screen.AllBelow<PriceButton>()[0].priceText.Text);
