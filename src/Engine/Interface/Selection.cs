@@ -103,8 +103,7 @@ public static class Selection
     /// </summary>
     static void Reselect(bool isPressed)
     {
-        if (!isProvisional && Current != null) coveredSelections.Add(new WeakReference<GameObject>(Current));
-        if (coveredSelections.Count > MaxCoveredSelections) coveredSelections.RemoveAt(0);
+        if (!isProvisional && Current != null) RememberCovered(Current);
         var earlier = TakeCovered();
         if (isPressed && candidates.Count + coveredSelections.Count == 0) PressFilter.PlayKey();
         Vector2? emptyPlace = earlier != null && !IsCandidate(earlier) ? Centre(earlier) : null;
@@ -114,8 +113,16 @@ public static class Selection
         else Current = null;
         isProvisional = earlier is null && !candidates.Exists(static candidate => candidate.Target.IsMain);
         if (emptyPlace != null && (isProvisional || earlier != null)) PressFilter.LoseKeyTarget();
-        if (!isPressed) return;
-        var at = earlier is null ? candidates.FindIndex(static one => ReferenceEquals(one.Element, Current) && IsExpected(one)) : -1;
+        if (isPressed) PressReselected(hasReturned: earlier != null);
+    }
+
+    /// <summary>
+    /// Handles a press in the frame in which another element was selected. It chooses that element only if the player expects it there.
+    /// </summary>
+    /// <param name="hasReturned">The selection has returned to an earlier element.</param>
+    static void PressReselected(bool hasReturned)
+    {
+        var at = hasReturned ? -1 : candidates.FindIndex(static one => ReferenceEquals(one.Element, Current) && IsExpected(one));
         var isMeant = PressFilter.PressKey(at >= 0 ? Current : null, isExpected: true);
         if (isMeant && at >= 0) Choose(candidates[at]);
     }
@@ -166,6 +173,13 @@ public static class Selection
     }
 
     // Choosing among the candidates
+
+    /// <summary>Notes an element that something has covered, to select it again later.</summary>
+    static void RememberCovered(GameObject element)
+    {
+        coveredSelections.Add(new WeakReference<GameObject>(element));
+        if (coveredSelections.Count > MaxCoveredSelections) coveredSelections.RemoveAt(0);
+    }
 
     /// <summary>
     /// Returns the element that was selected before a popup covered it, and forgets it. It may have disappeared meanwhile. Null
