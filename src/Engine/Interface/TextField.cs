@@ -101,6 +101,23 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
     {
         if (!IsEditing || editingSince == Clock.Frames) return;   // the key press that began editing does not end it
 
+        TakeInput();
+        caret?.Object.Shown = (Clock.Frames - caretMovedAt) / BlinkFrames % 2 == 0;
+        if (Devices.WentDown(Key.Enter) || Devices.WentDown(PadButton.FaceDown))
+        {
+            EndEditing();
+            Call.Run(this, enter);
+        }
+        else if (Devices.WentDown(Key.Escape) || Array.Exists(leavingButtons, Devices.WentDown) || PressedElsewhere())
+        {
+            Insert(composed);   // the input method drops an unfinished word, such as the last syllable in Korean
+            EndEditing();
+        }
+    }
+
+    /// <summary>Inserts what was typed or pasted, and handles the keys that delete, copy and move the caret.</summary>
+    void TakeInput()
+    {
         var isCommand = Devices.IsDown(Key.LeftControl) || Devices.IsDown(Key.RightControl);
         var isPasted = isCommand && Devices.WentDown(Key.V);
         var hasInput = isPasted || Devices.Typed.Length + Devices.Composed.Length > 0;
@@ -116,18 +133,6 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
         if (isPasted) Insert(Clipboard.Text);
         if (isCommand && Devices.WentDown(Key.C)) Clipboard.Text = text;
         if (isCommand && Devices.WentDown(Key.A)) MoveCaret(text.Length, selectsAll: text.Length > 0);
-
-        caret?.Object.Shown = (Clock.Frames - caretMovedAt) / BlinkFrames % 2 == 0;
-        if (Devices.WentDown(Key.Enter) || Devices.WentDown(PadButton.FaceDown))
-        {
-            EndEditing();
-            Call.Run(this, enter);
-        }
-        else if (Devices.WentDown(Key.Escape) || Array.Exists(leavingButtons, Devices.WentDown) || PressedElsewhere())
-        {
-            Insert(composed);   // the input method drops an unfinished word, such as the last syllable in Korean
-            EndEditing();
-        }
     }
 
     protected internal override void OnEnabled() => Refresh();
