@@ -80,7 +80,13 @@ public sealed class EquipInfoBoard : Component
         equipBtnObj.Get<Button>()!.IsMain = !isEquiped && gained >= 0;   // a hasty press must not make a hunter weaker
 
         StatCell.ShowSubStats(listSubStats, piece.subStats);
+        ShowUserOrSet(piece, visited);
+        ShowButtons(piece);
+    }
 
+    /// <summary>Shows which hunter can use a weapon, or the set to which armour belongs.</summary>
+    void ShowUserOrSet(Equipment piece, CharacterInfo? visited)
+    {
         var isWeapon = piece.name == EquipName.weapon;
         setStatObj.Shown = !isWeapon && piece.setName != SetEffect.none;
         weaponObj.Shown = isWeapon;
@@ -96,8 +102,12 @@ public sealed class EquipInfoBoard : Component
             setNameTmp.Text = LocalizationHandler.GetText($"Common/Set/{piece.setName}");
             StatCell.ShowSet(listSetStats, piece.setName, visited ?? WearerFor(piece));
         }
+    }
 
-        equipBtnObj.Shown = !isEquiped || !isWeapon;
+    /// <summary>Shows the buttons that fit the piece and the current lesson.</summary>
+    void ShowButtons(Equipment piece)
+    {
+        equipBtnObj.Shown = !isEquiped || piece.name != EquipName.weapon;
         equipBtnObj.AllBelow<Label>(includeHidden: true)[0].Text = isEquiped ? LocalizationHandler.GetText("Inventory/UnequipBtn")
             : Inventory.Instance is not null && CanWear(HunterId, piece) ? LocalizationHandler.GetText("Inventory/EquipBtn")
             : string.Format(LocalizationHandler.GetText("Inventory/EquipFor"), GameUtility.HunterName(WearerFor(piece).id));
