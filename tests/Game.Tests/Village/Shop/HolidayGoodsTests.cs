@@ -1,5 +1,6 @@
 using Engine.Input;
 using Engine.Interface;
+using Engine.Skeletons;
 using Engine.Time;
 using Game.Core.Data;
 using Game.Core.Data.Remote;
@@ -46,7 +47,7 @@ public sealed class HolidayGoodsTests
         var now = new DateTime(2026, 6, 1, 12, 0, 0);
         using var village = new PlayedGame(calendar: () => now);
         HolidayCalendar.IsOn = true;
-        var dungeons = new List<string>();
+        var own = new List<string>();   // names of dungeons, ids of outfits
         foreach (var holiday in Enum.GetValues<HolidayEventType>().Where(static one => one != HolidayEventType.Default))
         {
             now += SheetDataManager.Instance.Table<HolidayTable>().TimeUntil(holiday) + TimeSpan.FromHours(1);
@@ -57,11 +58,12 @@ public sealed class HolidayGoodsTests
             var buttons = screen.AllBelow<HalloweenDungeonButton>();
             Assert.True(buttons[0].IsUnlocked, $"{holiday}: the first dungeon is locked");
             Assert.NotEqual("", screen.AllBelow<PriceButton>()[0].priceText.Text);
-            dungeons.AddRange(buttons.Select(static button => button.titleText.Text));
+            own.AddRange(buttons.Select(static button => button.titleText.Text));
+            own.AddRange(screen.AllBelow<SkeletonGraphic>().Select(static figure => figure.skin).Where(static skin => skin.StartsWith("06")));
             screen.Close();
             village.Run(1);
         }
-        Assert.Equal(dungeons.Distinct(), dungeons);
+        Assert.Distinct(own);
     }
 
     [Fact]
