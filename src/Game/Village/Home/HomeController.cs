@@ -182,10 +182,12 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
         SelectPlay();
     }
 
-    /// <summary>For players who use keys: selects the play button.</summary>
+    /// <summary>For players who use keys: selects the play button, or lets it be selected once no loading screen covers it.</summary>
     void SelectPlay()
     {
-        if (Devices.LastUsed != Device.Touch) Selection.Select(homeTutObj?.Parent);
+        if (Devices.LastUsed == Device.Touch) return;
+        if (LevelLoading.Instance is { IsShown: true }) Selection.UseKeys();
+        else Selection.Select(homeTutObj?.Parent);
     }
 
     // Locks

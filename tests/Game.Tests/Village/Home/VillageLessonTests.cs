@@ -7,9 +7,11 @@ using Game.Core.Data.Items;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
+using Game.Shell.Overlays;
 using Game.Shell.Panels;
 using Game.Shell.Popups;
 using Game.Shell.Rewards;
+using Game.Shell.Start;
 using Game.Tests.Shell;
 using Game.Village.Blacksmith.Forge;
 using Game.Village.DressingRoom;
@@ -139,6 +141,19 @@ public sealed class VillageLessonTests
         Assert.True(isThanked);
         Assert.Contains(Save.cis.listCharacter, static hunter => hunter.GetEquipment((int)EquipName.helmet) is { level: > 1 });
         Assert.IsType<HomeController>(PanelManager.Instance.Top);
+    }
+
+    [Fact]
+    public void Play_button_is_selected_once_the_loading_screen_has_gone()
+    {
+        using var village = new PlayedGame();
+        (Save.userSaveData.Lesson, HomeController.Teaches) = (VillageLesson.FirstRun, true);
+        village.Tap(Key.Enter);
+        village.Run(2);
+        LevelLoading.Instance.Active(SceneKey.MENU);
+        Assert.True(village.RunUntil(static () => LevelLoading.Instance.IsOpaque && Selection.Current is null, 1));
+        Assert.True(village.RunUntil(static () => Selection.Current is not null, 5));
+        Assert.Equal(("Play", false), (Selection.Current!.Name, LevelLoading.Instance.IsShown));
     }
 
     /// <summary>A hasty press after the lesson's work opens the scrolls again, although none is left.</summary>
