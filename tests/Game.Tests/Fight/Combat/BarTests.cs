@@ -117,6 +117,21 @@ public sealed class BarTests
         Assert.All(heights.Zip(heights.Skip(1)), static pair => Assert.InRange(pair.Second - pair.First, 0.6f, 0.7f));
     }
 
+    /// <summary>There, bars are raised above the hunter's face.</summary>
+    [Fact]
+    public void Undamaged_enemies_beside_the_hunter_share_one_bar()
+    {
+        using var arena = new Arena();
+        var goblins = arena.Targets(1, 1, 1);
+        foreach (var goblin in goblins)
+        {
+            goblin.currentHp = goblin.GetMaxHealth();
+            goblin.UpdateStateUI();
+        }
+        arena.Run(0.5, () => goblins.ForEach(goblin => goblin.Object.Position = arena.Player.Position + Vector2.UnitX));
+        Assert.Single(arena.Bars, bar => bar.overlapFade.alpha > 0 && bar.Position.X < arena.Player.Position.X + 2);
+    }
+
     [Fact]
     public void Damage_numbers_of_simultaneous_hits_do_not_overlap()
     {

@@ -156,7 +156,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
         var above = RiseAboveFace(place);
         row += ((IsHurt ? RiseAboveBars(place, above) : above) - row) * RowShare;
         Object.LocalPosition = place + new Vector2(0, row);
-        isCovered = !IsHurt && IsCoveredByOther(place);
+        isCovered = !IsHurt && IsCoveredByOther(place + new Vector2(0, above));
         overlapFade.alpha = Interpolation.MoveToward(overlapFade.alpha, isCovered ? 0 : 1, Clock.FrameSeconds / HideSeconds);
     }
 
