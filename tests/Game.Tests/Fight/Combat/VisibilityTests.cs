@@ -84,6 +84,30 @@ public sealed class VisibilityTests
         Assert.Equal(isShown, picture.CornersOf(drawn).Length > 0);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Health_bars_do_not_cover_the_face_of_a_hunter_who_leans_out_in_attacks(bool isRovo)
+    {
+        using var arena = new Arena();
+        if (isRovo) arena.Tap(Key.L);
+        arena.Run(0.5);
+        var goblin = arena.Target(1.25f);
+        goblin.currentHp--;
+        goblin.UpdateStateUI();
+        arena.Run(0.5);
+        arena.Set(Key.J, true);
+        arena.Run(2, () =>
+        {
+            goblin.Object.Position = arena.Player.Position + new Vector2(1.25f, 0);
+            var figure = arena.Player.Figure.anim;
+            var crown = figure.Skeleton.PlaceOf(figure.Skeleton.Data.FindMarker("thread-head")) * figure.ToObject * figure.Object.WorldMatrix;
+            var face = Bounds.Between(crown.Translation - new Vector2(0.3f, 0.6f), crown.Translation + new Vector2(0.3f, -0.1f));
+            foreach (var bar in arena.Bars.Where(static bar => bar.Object.Shown))
+                Assert.False(face.Meets(Bounds.Between(bar.Position - new Vector2(0.65f, 0.1f), bar.Position + new Vector2(0.65f, 0.5f))));
+        });
+    }
+
     /// <summary>The effects that are drawn over the hunter.</summary>
     static List<string> EffectsOverHunter(Arena arena)
     {

@@ -27,7 +27,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
     // In units, from a hunter's feet: a bar in this area covers the face
     const float Chin = 1.9f;   // lowest height at which a bar covers the face
     const float Crown = 3.75f;   // height from which a bar is clear of the face
-    const float FaceHalfWidth = 1;   // distance to the side from which a bar is clear of the face
+    const float FaceHalfWidth = 1.75f;   // distance to the side from which a bar is clear of the face, also while the hunter leans out to attack
 
     /// <summary>The visible bars. Earlier ones get the lower rows.</summary>
     static readonly List<EnemyHealthBar> visibleBars = [];
