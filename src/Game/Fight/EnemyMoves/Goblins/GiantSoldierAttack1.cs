@@ -16,7 +16,7 @@ public sealed class GiantSoldierAttack1 : EnemyMove
     const float MinDistance = 2.6f;   // the run ends this close to the goal, in units
 
     [Cell("rest s")] public float timeRest = 1;
-    [NamesEffect] public string screamEffect = "jump-double", slashEffect = "slash-2-mid", strikeEffect = "slash-3-mid";
+    [NamesEffect] public string screamEffect = "jump-double", slashEffect = "slash-2-mid-demon", strikeEffect = "slash-3-mid-demon";
 
     Effecter screamEff = null!;   // at the mouth
     Effecter[] slashEff = [];   // the trail of each slash

@@ -15,7 +15,7 @@ public sealed class GoblinAssassinAttack : EnemyMove
     [Cell("jump s")] public float totalTimeJump = 0.55f;   // seconds of the leap
     [Cell("rest s")] public float timeRest = 1;
     [NamesClip] public string comboName = "attack/combo_2";
-    [NamesEffect] public string slashEffect = "slash-3-short", smokeEffect = "dust-jump";
+    [NamesEffect] public string slashEffect = "slash-3-short-demon", smokeEffect = "dust-jump";
 
     Effecter currentSlash = null!;
     Effecter currentSmoke = null!;   // dust where the assassin takes off

@@ -11,7 +11,7 @@ namespace Game.Fight.EnemyMoves.Goblins;
 public sealed class GoblinSoldierAttack : EnemyMove
 {
     [NamesClip] public string comboName = "attack/combo_1";
-    [NamesEffect] public string slash = "slash-1-short";
+    [NamesEffect] public string slash = "slash-1-short-demon";
 
     Effecter slashEffect = null!;
 

@@ -14,7 +14,7 @@ public sealed class GoblinSoldierAttack1 : EnemyMove
     [Cell("min distance")] public float minDistance = 2;   // the run ends this close to the goal, in units
     [Cell("run speed")] public int speed = 400;   // 50 means one unit per second
     [NamesClip] public string comboName = "attack/combo_2";
-    [NamesEffect] public List<string> slash = ["slash-1-short", "slash-2-short"];
+    [NamesEffect] public List<string> slash = ["slash-1-short-demon", "slash-2-short-demon"];
 
     Effecter[] slashEffect = [];   // the trail of each slash
 

@@ -16,7 +16,7 @@ public sealed class MutantAssassinBackStab : EnemyMove
     [Cell("distance after hiding")] public float distanceAfterAppear = 1;   // from the target to where it comes back, in units
     [Cell("rest s")] public float timeRest = 1;
     const string comboName = "attack/combo_3_";
-    [NamesEffect] public string hideEffectObj = "smoke-change", strikeEffectObj = "slash-3-mid", prickEffectObj = "slash-5-mid";
+    [NamesEffect] public string hideEffectObj = "smoke-change", strikeEffectObj = "slash-3-mid-demon", prickEffectObj = "slash-5-mid-demon";
 
     Effecter hideEffect = null!;   // smoke where the mutant vanishes
     Effecter appearEffect = null!;   // smoke where it comes back

@@ -21,7 +21,7 @@ public sealed class MutantAssassinKunaiThrow : EnemyMove
     [Cell("rest s")] public float timeRest = 0.5f;
     [Cell("flight s")] public float maxTimeActive = 3;   // longest flight of the kunai, in seconds
     [NamesClip] public string comboName = "attack/mutant/combo_1";
-    [NamesEffect] public string hideEffect = "smoke-change", appearEffect = "Appearance", slashEffect = "slash-3-mid";
+    [NamesEffect] public string hideEffect = "smoke-change", appearEffect = "Appearance", slashEffect = "slash-3-mid-demon";
 
     /// <summary>Seconds between the light that marks its return and the return itself.</summary>
     const float WarningSeconds = 0.2f;

@@ -13,7 +13,7 @@ namespace Game.Fight.EnemyMoves.Mutants;
 public sealed class MutantSoldierDeathSpin : EnemyMove
 {
     [Cell("rest s")] public float timeRest = 1;
-    [NamesEffect] public string screamEffect = "dust-land", slashEffect = "slash-4-long", strikeEffect = "slash-2-long";
+    [NamesEffect] public string screamEffect = "dust-land", slashEffect = "slash-4-long-demon", strikeEffect = "slash-2-long-demon";
 
     Effecter screamEff = null!;   // dust at its feet while it roars
     Effecter[] slashEff = [];   // the trail of each slash

@@ -11,7 +11,7 @@ namespace Game.Fight.EnemyMoves.Ogres;
 public sealed class GoblinOgreWarriorAttack2 : EnemyMove
 {
     [NamesClip] public string comboName = "attack/combo_1";
-    [NamesEffect] public string slash = "slash-2-long";
+    [NamesEffect] public string slash = "slash-2-long-demon";
 
     Effecter slashEffect = null!;
 

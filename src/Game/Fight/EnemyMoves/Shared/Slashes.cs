@@ -10,7 +10,7 @@ namespace Game.Fight.EnemyMoves.Shared;
 public sealed class Slashes : EnemyMove
 {
     [NamesClip] public string comboName = "attack/combo_1";
-    [NamesEffect] public List<string> slashEffect = ["slash-1-short", "slash-2-short"];
+    [NamesEffect] public List<string> slashEffect = ["slash-1-short-demon", "slash-2-short-demon"];
 
     Effecter[] currentSlash = [];   // the trail of each slash
 
