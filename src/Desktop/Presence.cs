@@ -2,7 +2,7 @@ using System.Diagnostics;
 using Engine;
 using Engine.Input;
 using Engine.Time;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 
 namespace Desktop;
 

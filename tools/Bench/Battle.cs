@@ -5,8 +5,8 @@ using Engine.Drawing;
 using Engine.Objects;
 using Engine.Templates;
 using Engine.Time;
-using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
+using Game.Fight.Hunters;
 using Game.Journey.Dungeon.Cards;
 
 namespace Bench;

@@ -2,8 +2,8 @@ using System.Numerics;
 using Engine;
 using Engine.Templates;
 using Game.Core.Registry;
-using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
+using Game.Fight.Hunters;
 
 namespace Duels;
 

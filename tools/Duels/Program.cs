@@ -2,9 +2,9 @@ using System.Globalization;
 using Duels;
 using Engine.Input;
 using Game.Core.Registry;
+using Game.Fight.Combat.Attacks;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Hunters;
-using Game.Fight.Moves;
+using Game.Fight.Hunters;
 using Game.Journey.Campaign;
 
 // Measures how enemies fight. NAME is an enemy's template.

@@ -9,7 +9,7 @@ using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Core.Services;
 using Game.Fight.Combat.Flow;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Shell.Rewards;
 using Game.Shell.Services;
 using Game.Shell.Start;

@@ -1,5 +1,5 @@
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 
 namespace Trials;
 

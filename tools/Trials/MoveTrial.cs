@@ -2,9 +2,9 @@ using System.Numerics;
 using Engine.Templates;
 using Engine.Time;
 using Game.Core.Registry;
-using Game.Fight.Combat.Hunters;
-using Game.Fight.Combat.ScreenControls;
 using Game.Fight.Enemies;
+using Game.Fight.Hunters;
+using Game.Fight.Hunters.ScreenControls;
 
 namespace Trials;
 

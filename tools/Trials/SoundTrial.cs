@@ -4,7 +4,7 @@ using Engine.Sound;
 using Game;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Journey.Battlefield.Arenas;
 using Game.Journey.Campaign;
 using Game.Journey.Campaign.Stage;

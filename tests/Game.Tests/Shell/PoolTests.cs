@@ -4,7 +4,7 @@ using Engine.Time;
 using Game.Fight.Enemies;
 using Game.Journey.Battlefield.Spawners;
 using Game.Shell.Pools;
-using Game.Tests.Fight.Combat;
+using Game.Tests.Fight;
 
 namespace Game.Tests.Shell;
 

@@ -2,7 +2,7 @@ using Engine.Templates;
 using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Fight.Enemies;
-using Game.Fight.EnemyMoves.Shared;
+using Game.Fight.Enemies.Moves;
 using Game.Journey.Campaign;
 using Game.Journey.Objectives;
 using static Game.Journey.Campaign.CampaignLevel;

@@ -2,8 +2,8 @@ using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Enemies;
-using Game.Fight.EnemyMoves.Bosses;
-using Game.Fight.EnemyMoves.Shared;
+using Game.Fight.Enemies.Bosses;
+using Game.Fight.Enemies.Moves;
 
 namespace ContentBuilder.Tables;
 

@@ -1,5 +1,5 @@
 using Engine.Templates;
-using Game.Fight.EnemyMoves.Shared;
+using Game.Fight.Enemies.Moves;
 
 namespace ContentBuilder.Tables;
 

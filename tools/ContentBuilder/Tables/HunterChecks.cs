@@ -1,7 +1,8 @@
 using Game.Core.Data;
 using Game.Core.Registry;
+using Game.Fight.Combat.Attacks;
 using Game.Fight.Combat.Damage;
-using Game.Fight.Moves;
+using Game.Fight.Hunters.Moves;
 
 namespace ContentBuilder.Tables;
 

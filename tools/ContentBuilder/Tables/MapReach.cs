@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using System.Xml.Linq;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 
 namespace ContentBuilder.Tables;
 

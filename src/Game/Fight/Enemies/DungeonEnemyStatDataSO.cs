@@ -1,5 +1,6 @@
 using Game.Core.Data;
 using Game.Core.Registry;
+using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.Enemies;
 

@@ -7,7 +7,7 @@ using Game.Core.Registry;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
-using Game.Fight.EnemyMoves.Shared;
+using Game.Fight.Enemies.Moves;
 using Game.Shell;
 using Game.Shell.Sound;
 

@@ -1,5 +1,5 @@
 using Game.Core.Registry;
-using Game.Fight.EnemyMoves.Shared;
+using Game.Fight.Enemies.Moves;
 
 namespace Game.Fight.Enemies;
 

@@ -1,7 +1,7 @@
 using Engine.Objects;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Shell.Start;
 
 namespace Game.Fight.Enemies;

@@ -2,6 +2,7 @@ using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies.Bosses;
 using Game.Fight.Enemies.Goblins;
 using Game.Fight.Enemies.Mutants;
+using Game.Fight.Enemies.Ogres;
 
 namespace Game.Fight.Enemies;
 

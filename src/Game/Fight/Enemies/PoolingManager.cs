@@ -2,7 +2,7 @@ using Engine.Objects;
 using Engine.Templates;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Enemies.Projectiles;
-using Game.Fight.Moves;
+using Game.Fight.Hunters.Moves;
 
 namespace Game.Fight.Enemies;
 

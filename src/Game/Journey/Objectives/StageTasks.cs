@@ -2,7 +2,7 @@ using Engine.Time;
 using Game.Core;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Journey.Battlefield.Arenas;
 using Game.Journey.Battlefield.Props;
 using Game.Journey.Campaign.Stage;

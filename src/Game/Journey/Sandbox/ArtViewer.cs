@@ -7,7 +7,7 @@ using Engine.Physics;
 using Engine.Skeletons;
 using Engine.Templates;
 using Game.Fight.Combat.CameraWork;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Journey.Battlefield.Maps;
 using Game.Shell.Popups;
 

@@ -2,7 +2,7 @@ using Engine.Input;
 using Engine.Interface;
 using Engine.Objects;
 using Game.Core.Registry;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Cards;
 

@@ -9,9 +9,10 @@ using Game.Core.Registry;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hud;
-using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
-using Game.Fight.EnemyMoves.Shared;
+using Game.Fight.Enemies.Moves;
+using Game.Fight.Hunters;
+using Game.Fight.Hunters.Hud;
 using Game.Journey.Battlefield.Arenas;
 
 namespace Game.Journey.Sandbox;

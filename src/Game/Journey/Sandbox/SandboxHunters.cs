@@ -1,7 +1,7 @@
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
-using Game.Fight.Combat.Hunters;
-using Game.Fight.Moves;
+using Game.Fight.Hunters;
+using Game.Fight.Hunters.Moves;
 
 namespace Game.Journey.Sandbox;
 

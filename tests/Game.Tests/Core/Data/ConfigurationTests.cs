@@ -1,7 +1,7 @@
 using Game.Core.Data;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Enemies;
-using Game.Fight.Moves;
+using Game.Fight.Hunters.Moves;
 using Game.Journey.Campaign;
 using Game.Journey.Dungeon;
 using Game.Journey.DungeonModes;

@@ -7,9 +7,10 @@ using Game.Core.Data.Localization;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hud;
-using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
 using Game.Fight.Enemies.Bosses;
+using Game.Fight.Hunters;
+using Game.Fight.Hunters.Hud;
 
 namespace Game.Tests.Fight.Combat;
 

@@ -3,11 +3,12 @@ using Engine.Input;
 using Engine.Interface;
 using Engine.Templates;
 using Game.Fight.Combat.Damage;
+using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Hud;
-using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
-using Game.Fight.Moves;
+using Game.Fight.Hunters;
+using Game.Fight.Hunters.Moves;
 
 namespace Game.Tests.Fight.Combat;
 

@@ -3,7 +3,7 @@ using Engine.Drawing;
 using Engine.Input;
 using Engine.Physics;
 using Game.Fight.Combat.Effects;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 
 namespace Game.Tests.Fight.Combat;
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Input;
+using Game.Fight.Combat.Attacks;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
@@ -9,9 +10,6 @@ using Game.Fight.Enemies;
 using Game.Fight.Enemies.Bosses;
 using Game.Fight.Enemies.Mutants;
 using Game.Fight.Enemies.Projectiles;
-using Game.Fight.EnemyMoves.Bosses;
-using Game.Fight.Moves;
-using Game.Tests.Fight.Combat;
 
 namespace Game.Tests.Fight.Enemies;
 

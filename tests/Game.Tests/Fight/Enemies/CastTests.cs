@@ -4,15 +4,13 @@ using Engine.Input;
 using Engine.Objects;
 using Engine.Storage;
 using Engine.Time;
+using Game.Fight.Combat.Attacks;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
-using Game.Fight.Enemies.Projectiles;
-using Game.Fight.EnemyMoves.Goblins;
-using Game.Fight.EnemyMoves.Shared;
-using Game.Fight.Moves;
+using Game.Fight.Enemies.Goblins;
+using Game.Fight.Enemies.Moves;
 using Game.Journey.Battlefield.Spawners;
 using Game.Shell.Start;
-using Game.Tests.Fight.Combat;
 
 namespace Game.Tests.Fight.Enemies;
 

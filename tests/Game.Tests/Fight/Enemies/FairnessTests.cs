@@ -3,11 +3,10 @@ using Engine.Objects;
 using Engine.Physics;
 using Game.Core;
 using Game.Core.Registry;
+using Game.Fight.Combat.Attacks;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
-using Game.Fight.EnemyMoves.Shared;
-using Game.Fight.Moves;
-using Game.Tests.Fight.Combat;
+using Game.Fight.Enemies.Moves;
 
 namespace Game.Tests.Fight.Enemies;
 

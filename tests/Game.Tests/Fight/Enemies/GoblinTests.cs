@@ -2,17 +2,15 @@ using System.Numerics;
 using Engine;
 using Engine.Objects;
 using Engine.Time;
+using Game.Fight.Combat.Attacks;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
 using Game.Fight.Enemies.Bosses;
+using Game.Fight.Enemies.Goblins;
+using Game.Fight.Enemies.Ogres;
 using Game.Fight.Enemies.Projectiles;
-using Game.Fight.EnemyMoves.Bosses;
-using Game.Fight.EnemyMoves.Goblins;
-using Game.Fight.EnemyMoves.Ogres;
-using Game.Fight.Moves;
 using Game.Journey.Battlefield.Maps;
-using Game.Tests.Fight.Combat;
 
 namespace Game.Tests.Fight.Enemies;
 

@@ -2,16 +2,14 @@ using System.Numerics;
 using Engine;
 using Engine.Objects;
 using Engine.Time;
+using Game.Fight.Combat.Attacks;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Enemies;
+using Game.Fight.Enemies.Moves;
 using Game.Fight.Enemies.Mutants;
 using Game.Fight.Enemies.Projectiles;
-using Game.Fight.EnemyMoves.Mutants;
-using Game.Fight.EnemyMoves.Shared;
-using Game.Fight.Moves;
 using Game.Journey.Battlefield.Maps;
-using Game.Tests.Fight.Combat;
 
 namespace Game.Tests.Fight.Enemies;
 

@@ -5,7 +5,6 @@ using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
 using Game.Journey.Battlefield.Arenas;
 using Game.Journey.Battlefield.Maps;
-using Game.Tests.Fight.Combat;
 
 namespace Game.Tests.Fight.Enemies;
 

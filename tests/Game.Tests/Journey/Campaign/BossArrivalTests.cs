@@ -10,7 +10,7 @@ using Game.Journey.Campaign.Stage;
 using Game.Journey.Objectives;
 using Game.Shell.Overlays;
 using Game.Shell.Sound;
-using Game.Tests.Fight.Combat;
+using Game.Tests.Fight;
 using Game.Tests.Shell;
 
 namespace Game.Tests.Journey.Campaign;

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine.Input;
-using Game.Fight.Combat.ScreenControls;
+using Game.Fight.Hunters.ScreenControls;
 using Game.Shell;
 using Game.Shell.Kit;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine.Physics;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Journey.Battlefield.Maps;
 using Game.Journey.Battlefield.Props;
 

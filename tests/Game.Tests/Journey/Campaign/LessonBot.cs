@@ -1,8 +1,8 @@
 using Engine.Input;
 using Engine.Time;
 using Game.Core.Services;
-using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
+using Game.Fight.Hunters;
 using Game.Journey.Campaign.Lessons;
 using Game.Shell;
 using Game.Shell.Popups;

@@ -3,8 +3,8 @@ using Engine.Input;
 using Engine.Time;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
+using Game.Fight.Hunters;
 using Game.Journey.Campaign;
 using Game.Journey.Campaign.Stage;
 

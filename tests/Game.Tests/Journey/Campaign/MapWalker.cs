@@ -3,7 +3,7 @@ using Engine.Input;
 using Engine.Physics;
 using Engine.Time;
 using Game.Core;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Journey.Battlefield.Props;
 using Floor = Game.Tests.Journey.Campaign.FloorMap.Floor;
 

@@ -4,11 +4,11 @@ using Engine.Objects;
 using Engine.Time;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.AutoPlay;
 using Game.Journey.Dungeon.Screens;
-using Game.Tests.Fight.Combat;
+using Game.Tests.Fight;
 
 namespace Game.Tests.Journey.Dungeon;
 

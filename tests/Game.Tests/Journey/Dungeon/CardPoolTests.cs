@@ -5,7 +5,7 @@ using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Screens;
 using Game.Shell.Panels;
-using Game.Tests.Fight.Combat;
+using Game.Tests.Fight;
 
 namespace Game.Tests.Journey.Dungeon;
 

@@ -8,13 +8,13 @@ using Game.Core.Registry;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
+using Game.Fight.Hunters;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Screens;
 using Game.Shell.Kit;
-using Game.Tests.Fight.Combat;
+using Game.Tests.Fight;
 
 namespace Game.Tests.Journey.Dungeon;
 

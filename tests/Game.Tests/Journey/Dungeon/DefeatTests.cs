@@ -7,7 +7,7 @@ using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hud;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Screens;

@@ -1,7 +1,7 @@
 using Engine.Input;
 using Engine.Physics;
-using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
+using Game.Fight.Hunters;
 using Game.Journey.Battlefield.Props;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;

@@ -1,7 +1,7 @@
 using Engine.Drawing;
 using Game.Core.Registry;
-using Game.Fight.Combat.Hud;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
+using Game.Fight.Hunters.Hud;
 using Game.Journey.Battlefield.Arenas;
 using Game.Journey.Battlefield.Maps;
 using Game.Journey.Campaign.Stage;

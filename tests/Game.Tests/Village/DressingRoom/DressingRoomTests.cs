@@ -8,7 +8,7 @@ using Game.Core.Data.Hunters;
 using Game.Core.Data.Items;
 using Game.Core.Data.Rewards;
 using Game.Core.Registry;
-using Game.Fight.Moves;
+using Game.Fight.Hunters.Moves;
 using Game.Shell.Features;
 using Game.Shell.Kit;
 using Game.Village.Blacksmith;

@@ -2,7 +2,7 @@ using Engine.Input;
 using Engine.Skeletons;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Village.DressingRoom.Skins;
 using Game.Village.Home;
 

@@ -1,14 +1,14 @@
 using System.Reflection;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
+using Game.Fight.Hunters;
 using Game.Journey.Battlefield.Props;
 using Game.Journey.Campaign.Stage;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.Objectives;
 using Game.Tests.Core.Data;
-using Game.Tests.Fight.Combat;
+using Game.Tests.Fight;
 using Game.Village.Blacksmith.Forge;
 using Game.Village.Blacksmith.Wishes;
 using Game.Village.Progression;

@@ -2,12 +2,12 @@ using System.Numerics;
 using Engine;
 using Engine.Objects;
 using Game.Core.Data;
+using Game.Fight.Combat.Attacks;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
-using Game.Fight.Combat.Hunters;
-using Game.Fight.Moves;
+using Game.Fight.Hunters;
 
 namespace Game.Fight.Combat.Damage;
 

@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Time;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 
 namespace Game.Fight.Combat.Damage;
 

@@ -5,7 +5,6 @@ using Engine.Templates;
 using Engine.Time;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Moves;
 using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.Effects;

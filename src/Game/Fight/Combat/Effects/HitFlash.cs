@@ -3,7 +3,7 @@ using Engine.Drawing;
 using Engine.Objects;
 using Engine.Time;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 
 namespace Game.Fight.Combat.Effects;
 

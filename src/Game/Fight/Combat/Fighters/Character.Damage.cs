@@ -7,7 +7,7 @@ using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hud;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.Fighters;

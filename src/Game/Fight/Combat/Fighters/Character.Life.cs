@@ -1,8 +1,8 @@
 using System.Numerics;
 using Engine.Time;
+using Game.Fight.Combat.Attacks;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
-using Game.Fight.Moves;
 using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.Fighters;

@@ -2,12 +2,12 @@ using System.Numerics;
 using Engine.Objects;
 using Engine.Physics;
 using Game.Core.Data.Hunters;
+using Game.Fight.Combat.Attacks;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Flow;
-using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
-using Game.Fight.Moves;
+using Game.Fight.Hunters;
 using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.Fighters;

@@ -6,7 +6,7 @@ using Game.Core.Data.Wallet;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
 using Game.Fight.Enemies.Bars;
-using Game.Fight.Moves;
+using Game.Fight.Hunters.Moves;
 using Game.Shell.Overlays;
 using Game.Shell.Pools;
 using Game.Shell.Popups;

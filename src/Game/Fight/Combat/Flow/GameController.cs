@@ -4,7 +4,7 @@ using Engine.Time;
 using Game.Core.Registry;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 
 namespace Game.Fight.Combat.Flow;
 

@@ -7,7 +7,7 @@ using Game.Core.Data.Localization;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.Hud;

@@ -7,7 +7,7 @@ using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Fight.Combat;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 
 namespace Game.Fight.Enemies.Bars;
 

@@ -5,7 +5,7 @@ using Engine.Time;
 using Game.Fight.Combat;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 
 namespace Game.Fight.Enemies.Bars;
 

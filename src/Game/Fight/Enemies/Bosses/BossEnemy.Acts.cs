@@ -5,7 +5,6 @@ using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hud;
-using Game.Fight.EnemyMoves.Bosses;
 using Game.Shell.Sound;
 
 namespace Game.Fight.Enemies.Bosses;

@@ -2,9 +2,9 @@ using Engine.Skeletons;
 using Engine.Time;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies.Moves;
 using Game.Fight.Enemies.Mutants;
-using Game.Fight.EnemyMoves.Bosses;
-using Game.Fight.EnemyMoves.Shared;
 
 namespace Game.Fight.Enemies.Bosses;
 

@@ -1,4 +1,4 @@
-using Game.Fight.Moves;
+using Game.Fight.Combat.Attacks;
 
 namespace Game.Fight.Enemies.Bosses;
 

@@ -1,11 +1,11 @@
 using System.Numerics;
 using Engine.Objects;
 using Engine.Physics;
+using Game.Fight.Combat.Attacks;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
-using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies.Projectiles;
-using Game.Fight.Moves;
+using Game.Fight.Hunters;
 
 namespace Game.Fight.Enemies.Bosses;
 

@@ -1,6 +1,6 @@
 using Engine.Objects;
-using Game.Fight.EnemyMoves.Mutants;
-using Game.Fight.EnemyMoves.Shared;
+using Game.Fight.Enemies.Moves;
+using Game.Fight.Enemies.Mutants;
 
 namespace Game.Fight.Enemies.Goblins;
 

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Engine.Objects;
 using Engine.Physics;
+using Game.Fight.Combat.Attacks;
 using Game.Fight.Combat.Flow;
-using Game.Fight.Moves;
 
 namespace Game.Fight.Enemies.Goblins;
 

@@ -1,6 +1,7 @@
 using Engine.Objects;
-using Game.Fight.EnemyMoves.Shared;
-using Game.Fight.Moves;
+using Game.Fight.Combat.Attacks;
+using Game.Fight.Combat.Fighters;
+using Game.Fight.Enemies.Moves;
 
 namespace Game.Fight.Enemies.Goblins;
 

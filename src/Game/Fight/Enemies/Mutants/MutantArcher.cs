@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine.Objects;
-using Game.Fight.Moves;
+using Game.Fight.Combat.Attacks;
 
 namespace Game.Fight.Enemies.Mutants;
 

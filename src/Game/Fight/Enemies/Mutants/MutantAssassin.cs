@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine.Objects;
+using Game.Fight.Combat.Attacks;
 using Game.Fight.Enemies.Projectiles;
-using Game.Fight.Moves;
 
 namespace Game.Fight.Enemies.Mutants;
 

@@ -2,12 +2,11 @@ using System.Numerics;
 using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
+using Game.Fight.Combat.Attacks;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies.Bosses;
-using Game.Fight.EnemyMoves.Mutants;
-using Game.Fight.EnemyMoves.Shared;
-using Game.Fight.Moves;
+using Game.Fight.Enemies.Moves;
+using Game.Fight.Hunters;
 
 namespace Game.Fight.Enemies.Mutants;
 

@@ -2,8 +2,7 @@ using Engine.Time;
 using Game.Core.Registry;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Flow;
-using Game.Fight.EnemyMoves.Mutants;
-using Game.Fight.EnemyMoves.Shared;
+using Game.Fight.Enemies.Moves;
 
 namespace Game.Fight.Enemies.Mutants;
 

@@ -1,6 +1,5 @@
 using Engine.Objects;
-using Game.Fight.EnemyMoves.Mutants;
-using Game.Fight.EnemyMoves.Shared;
+using Game.Fight.Enemies.Moves;
 
 namespace Game.Fight.Enemies.Mutants;
 

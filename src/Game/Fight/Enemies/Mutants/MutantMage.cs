@@ -1,5 +1,6 @@
 using Engine.Objects;
 using Engine.Time;
+using Game.Fight.Combat.Fighters;
 
 namespace Game.Fight.Enemies.Mutants;
 

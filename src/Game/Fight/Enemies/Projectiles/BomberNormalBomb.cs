@@ -1,11 +1,11 @@
 using System.Numerics;
 using Engine.Objects;
 using Engine.Physics;
+using Game.Fight.Combat.Attacks;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
-using Game.Fight.Moves;
 
 namespace Game.Fight.Enemies.Projectiles;
 

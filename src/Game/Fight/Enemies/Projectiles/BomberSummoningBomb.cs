@@ -1,6 +1,6 @@
 using Engine.Objects;
+using Game.Fight.Combat.Attacks;
 using Game.Fight.Enemies.Mutants;
-using Game.Fight.Moves;
 
 namespace Game.Fight.Enemies.Projectiles;
 

@@ -3,9 +3,9 @@ using Engine.Drawing;
 using Engine.Objects;
 using Engine.Physics;
 using Engine.Templates;
+using Game.Fight.Combat.Attacks;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Hunters;
-using Game.Fight.Moves;
+using Game.Fight.Hunters;
 
 namespace Game.Fight.Enemies.Projectiles;
 

@@ -1,9 +1,9 @@
 using System.Numerics;
 using Engine.Objects;
 using Engine.Physics;
+using Game.Fight.Combat.Attacks;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Moves;
 
 namespace Game.Fight.Enemies.Projectiles;
 

@@ -2,9 +2,9 @@ using System.Numerics;
 using Engine;
 using Engine.Objects;
 using Game.Core.Registry;
+using Game.Fight.Combat.Attacks;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.EnemyMoves.Goblins;
-using Game.Fight.Moves;
+using Game.Fight.Enemies.Goblins;
 using Game.Shell.Sound;
 
 namespace Game.Fight.Enemies.Projectiles;

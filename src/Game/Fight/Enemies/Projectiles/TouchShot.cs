@@ -1,5 +1,6 @@
 using Engine.Physics;
 using Game.Core;
+using Game.Fight.Combat.Attacks;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 

@@ -1,11 +1,11 @@
 using System.Numerics;
 using Engine.Physics;
 using Engine.Time;
+using Game.Fight.Combat.Attacks;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies.Bosses;
-using Game.Fight.Moves;
 
 namespace Game.Fight.Enemies.Projectiles;
 

@@ -2,8 +2,8 @@ using Engine.Objects;
 using Engine.Storage;
 using Engine.Time;
 using Game.Fight.Combat.CameraWork;
-using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
+using Game.Fight.Hunters;
 using Game.Journey.Campaign.Screens;
 using Game.Shell.Overlays;
 

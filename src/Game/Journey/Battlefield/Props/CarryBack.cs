@@ -4,8 +4,8 @@ using Engine.Physics;
 using Engine.Time;
 using Game.Core;
 using Game.Fight.Combat.Effects;
-using Game.Fight.Combat.Hunters;
-using Game.Fight.Combat.ScreenControls;
+using Game.Fight.Hunters;
+using Game.Fight.Hunters.ScreenControls;
 
 namespace Game.Journey.Battlefield.Props;
 

@@ -3,8 +3,8 @@ using Engine.Physics;
 using Engine.Time;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
-using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
+using Game.Fight.Hunters;
 using Game.Shell.Sound;
 
 namespace Game.Journey.Battlefield.Props;

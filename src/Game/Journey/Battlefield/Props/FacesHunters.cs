@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine.Objects;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 
 namespace Game.Journey.Battlefield.Props;
 

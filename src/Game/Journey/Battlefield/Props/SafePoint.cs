@@ -1,5 +1,5 @@
 using Engine.Objects;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 
 namespace Game.Journey.Battlefield.Props;
 

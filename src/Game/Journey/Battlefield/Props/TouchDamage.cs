@@ -3,7 +3,7 @@ using Engine.Physics;
 using Engine.Time;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 
 namespace Game.Journey.Battlefield.Props;
 

@@ -3,7 +3,7 @@ using Engine.Drawing;
 using Engine.Input;
 using Engine.Objects;
 using Game.Core.Data.Localization;
-using Game.Fight.Combat.ScreenControls;
+using Game.Fight.Hunters.ScreenControls;
 using Game.Shell;
 using Game.Shell.Kit;
 

@@ -4,7 +4,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
 using Game.Fight.Combat.Effects;
-using Game.Fight.Combat.Hud;
+using Game.Fight.Hunters.Hud;
 using Game.Shell.Sound;
 
 namespace Game.Journey.Campaign.Lessons;

@@ -1,7 +1,7 @@
 using Engine;
 using Engine.Objects;
 using Game.Core.Registry;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
 

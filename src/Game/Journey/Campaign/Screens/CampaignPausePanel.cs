@@ -2,7 +2,7 @@ using Engine.Interface;
 using Engine.Time;
 using Game.Core.Data.Localization;
 using Game.Fight.Combat.Flow;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Journey.Campaign.Stage;
 using Game.Shell.Popups;
 

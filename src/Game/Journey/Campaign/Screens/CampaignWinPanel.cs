@@ -7,7 +7,7 @@ using Game.Core.Data.Localization;
 using Game.Core.Data.Saves;
 using Game.Core.Registry;
 using Game.Fight.Combat.Flow;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Journey.Campaign.Stage;
 using Game.Journey.Dungeon;
 using Game.Shell.Kit;

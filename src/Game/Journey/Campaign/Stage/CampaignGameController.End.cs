@@ -7,7 +7,7 @@ using Game.Core.Registry;
 using Game.Core.Services;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Flow;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Journey.Campaign.Screens;
 using Game.Shell.Sound;
 

@@ -8,7 +8,7 @@ using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hud;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Journey.Battlefield.Arenas;
 using Game.Journey.Battlefield.Maps;
 using Game.Journey.Battlefield.Props;

@@ -1,6 +1,6 @@
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 
 namespace Game.Journey.Dungeon.AutoPlay;
 

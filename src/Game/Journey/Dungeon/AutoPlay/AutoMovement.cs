@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine.Physics;
 using Engine.Time;
 using Game.Fight.Combat.CameraWork;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Journey.Battlefield.Maps;
 using Game.Journey.Battlefield.Props;
 

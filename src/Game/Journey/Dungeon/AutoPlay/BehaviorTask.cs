@@ -1,5 +1,5 @@
 using Engine.Templates;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Journey.Dungeon.Run;
 
 namespace Game.Journey.Dungeon.AutoPlay;

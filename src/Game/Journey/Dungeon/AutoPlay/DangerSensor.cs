@@ -2,9 +2,9 @@ using System.Numerics;
 using Engine.Physics;
 using Engine.Time;
 using Game.Core;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Combat.Attacks;
 using Game.Fight.Enemies;
-using Game.Fight.Enemies.Projectiles;
+using Game.Fight.Hunters;
 using Game.Journey.Battlefield.Props;
 
 namespace Game.Journey.Dungeon.AutoPlay;

@@ -3,9 +3,9 @@ using Engine.Objects;
 using Engine.Physics;
 using Game.Core;
 using Game.Fight.Combat.Flow;
-using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
-using Game.Fight.Moves;
+using Game.Fight.Hunters;
+using Game.Fight.Hunters.Moves;
 using Game.Journey.Battlefield.Props;
 
 namespace Game.Journey.Dungeon.AutoPlay;

@@ -7,7 +7,7 @@ using Game.Core;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Journey.Dungeon.Run;
 using Game.Shell.Overlays;
 

@@ -1,8 +1,8 @@
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Hunters;
-using Game.Fight.Combat.ScreenControls;
+using Game.Fight.Hunters;
+using Game.Fight.Hunters.ScreenControls;
 using Game.Shell;
 
 namespace Game.Journey.Dungeon.Cards;

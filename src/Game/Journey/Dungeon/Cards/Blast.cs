@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine.Physics;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 
 namespace Game.Journey.Dungeon.Cards;
 

@@ -4,8 +4,8 @@ using Engine.Physics;
 using Game.Core;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies;
+using Game.Fight.Hunters;
 
 namespace Game.Journey.Dungeon.Cards;
 

@@ -4,7 +4,7 @@ using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 
 namespace Game.Journey.Dungeon.Cards;
 

@@ -1,7 +1,7 @@
 using Engine;
 using Game.Core.Data;
 using Game.Core.Registry;
-using Game.Fight.Moves;
+using Game.Fight.Hunters.Moves;
 
 namespace Game.Journey.Dungeon.Cards;
 

@@ -3,7 +3,7 @@ using Engine.Objects;
 using Engine.Time;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Shell.Sound;
 
 namespace Game.Journey.Dungeon.Cards;

@@ -3,11 +3,11 @@ using Engine;
 using Engine.Drawing;
 using Engine.Physics;
 using Game.Core;
+using Game.Fight.Combat.Attacks;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Hunters;
-using Game.Fight.Enemies.Projectiles;
+using Game.Fight.Hunters;
 
 namespace Game.Journey.Dungeon.Cards;
 

@@ -1,6 +1,6 @@
 using Engine.Time;
 using Game.Fight.Combat.Damage;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 
 namespace Game.Journey.Dungeon.Cards;
 

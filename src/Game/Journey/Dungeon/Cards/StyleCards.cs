@@ -1,7 +1,7 @@
 using System.Globalization;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 
 namespace Game.Journey.Dungeon.Cards;
 

@@ -12,6 +12,7 @@ using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hud;
+using Game.Fight.Hunters.Hud;
 using Game.Journey.Battlefield.Arenas;
 using Game.Journey.Battlefield.Maps;
 using Game.Journey.Battlefield.Props;

@@ -5,7 +5,7 @@ using Game.Core.Registry;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
-using Game.Fight.Combat.Hud;
+using Game.Fight.Hunters.Hud;
 using Game.Journey.Battlefield.Arenas;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Screens;

@@ -2,7 +2,7 @@ using System.Numerics;
 using Game.Core;
 using Game.Core.Data;
 using Game.Core.Registry;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Journey.Dungeon.Rules;
 using Game.Journey.Dungeon.Screens;
 using Game.Shell.Features;

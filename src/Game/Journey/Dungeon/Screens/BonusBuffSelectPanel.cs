@@ -1,6 +1,6 @@
 using Engine.Interface;
 using Game.Core.Data.Localization;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Run;
 using Game.Shell.Panels;

@@ -3,7 +3,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Time;
 using Game.Core.Data.Localization;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Journey.Dungeon.AutoPlay;
 using Game.Shell;
 using Game.Shell.Kit;

@@ -1,7 +1,7 @@
 using Engine.Interface;
 using Engine.Objects;
 using Game.Core.Data;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Shell.Kit;
 using Game.Shell.Panels;
 using Game.Shell.Rewards;

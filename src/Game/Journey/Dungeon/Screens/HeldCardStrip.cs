@@ -5,7 +5,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Templates;
 using Engine.Time;
-using Game.Fight.Combat.ScreenControls;
+using Game.Fight.Hunters.ScreenControls;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Run;
 using Game.Shell.Kit;

@@ -1,8 +1,8 @@
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
-using Game.Fight.Combat.Hunters;
 using Game.Fight.Enemies.Bosses;
+using Game.Fight.Hunters;
 using Game.Journey.Dungeon.Rules;
 
 namespace Game.Journey.DungeonModes.Challenges;

@@ -2,7 +2,7 @@ using Engine.Time;
 using Game.Core;
 using Game.Core.Data.Localization;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Rules;
 using Game.Journey.Dungeon.Run;

@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine.Time;
 using Game.Core.Data.Localization;
 using Game.Fight.Combat.Flow;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.Dungeon.Screens;

@@ -4,7 +4,7 @@ using Game.Core.Data.Hunters;
 using Game.Core.Data.Localization;
 using Game.Core.Data.Wallet;
 using Game.Core.Registry;
-using Game.Fight.Moves;
+using Game.Fight.Hunters.Moves;
 using Game.Shell.Kit;
 
 namespace Game.Village.DressingRoom.Hunters;

@@ -2,7 +2,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Game.Core.Data.Items;
 using Game.Core.Registry;
-using Game.Fight.Moves;
+using Game.Fight.Hunters.Moves;
 
 namespace Game.Village.DressingRoom.Hunters;
 

@@ -3,7 +3,7 @@ using Engine.Objects;
 using Engine.Skeletons;
 using Engine.Templates;
 using Game.Core.Registry;
-using Game.Fight.Moves;
+using Game.Fight.Hunters.Moves;
 
 namespace Game.Village.DressingRoom.Skins;
 

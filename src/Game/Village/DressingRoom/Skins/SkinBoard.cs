@@ -4,7 +4,7 @@ using Game.Core.Data;
 using Game.Core.Data.Hunters;
 using Game.Core.Data.Items;
 using Game.Core.Registry;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Shell.Kit;
 using Game.Shell.Rewards;
 using Game.Shell.Sound;

@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine;
 using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Flow;
-using Game.Fight.Combat.Hunters;
+using Game.Fight.Hunters;
 using Game.Journey.Campaign.Stage;
 using Game.Shell.Overlays;
 using Game.Shell.Sound;

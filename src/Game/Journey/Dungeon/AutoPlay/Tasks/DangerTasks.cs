@@ -5,7 +5,7 @@ using Game.Core;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies.Goblins;
-using Game.Fight.EnemyMoves.Shared;
+using Game.Fight.Enemies.Moves;
 using Game.Journey.Battlefield.Props;
 
 namespace Game.Journey.Dungeon.AutoPlay.Tasks;

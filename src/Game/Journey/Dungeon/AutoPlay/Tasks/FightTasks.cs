@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine.Time;
-using Game.Fight.Moves;
+using Game.Fight.Hunters.Moves;
 
 namespace Game.Journey.Dungeon.AutoPlay.Tasks;
 

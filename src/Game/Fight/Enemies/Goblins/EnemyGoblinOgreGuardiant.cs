@@ -1,7 +1,0 @@
-namespace Game.Fight.Enemies.Goblins;
-
-/// <summary>The ogre who carries a gate as his shield, small or giant. He takes less damage from the front.</summary>
-public sealed class EnemyGoblinOgreGuardiant : EnemyController
-{
-    protected override bool Walks => true;
-}

@@ -1,7 +1,0 @@
-namespace Game.Fight.Enemies.Goblins;
-
-/// <summary>The ogre with the club, small or giant.</summary>
-public sealed class EnemyGoblinOgreWarrior : EnemyController
-{
-    protected override bool Walks => true;
-}
