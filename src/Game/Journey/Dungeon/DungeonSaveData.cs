@@ -40,6 +40,9 @@ public sealed class DungeonSaveData
     /// <summary>The hunters are dead, and the player has not yet decided about a revival.</summary>
     [JsonPropertyName("bt")] public bool isBeaten;
 
+    /// <summary>The id of the challenge rule that was broken in the lost fight; null if none was.</summary>
+    [JsonPropertyName("br")] public int? brokenRule;
+
     /// <summary>The current stage, from 0. In a tower: how many floors are cleared.</summary>
     public int stage;
 
@@ -84,6 +87,7 @@ public sealed class DungeonSaveData
         startTimeTick = 0;
         timePlay = stage = reviveCount = 0;
         isAuto = isBeaten = false;
+        brokenRule = null;
         step = StageStep.Begin;
         challengeProgress?.Clear();
         allReward.Clear();

@@ -63,6 +63,23 @@ public sealed class ChallengeTests
         Assert.Equal(0, rule.progress);
     }
 
+    [Fact]
+    public void Broken_rule_is_still_named_when_a_lost_run_is_continued_after_a_restart()
+    {
+        using var game = new PlayedGame();
+        var bot = Fight(game, 2, Tier3);
+        for (var hit = Rule<HitChallengeDataSO>()!.Strength; hit >= 0; hit--) Player.Hurt(1, Player, isFirstHit: true);
+        Assert.True(Run.isLost);
+
+        game.Restart();
+        bot.Enter(2, Tier3);
+        game.WaitFor(static () => DungeonLosePanel.Instance is { IsOpen: true });
+        var rule = Rule<HitChallengeDataSO>()!;
+        Assert.EndsWith(DungeonChallengeDataSO.Describe(rule.id, rule.Strength), DungeonLosePanel.Instance!.adviceText.Get<Label>()!.Text);
+        Revive(game);
+        Assert.Null(Run.currentSave.brokenRule);
+    }
+
     static void Revive(PlayedGame game)
     {
         game.WaitFor(static () => DungeonLosePanel.Instance is { IsOpen: true });

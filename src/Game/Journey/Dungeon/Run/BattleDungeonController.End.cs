@@ -107,15 +107,16 @@ partial class BattleDungeonController
     }
 
     /// <summary>Names the challenge rule that was broken; null if none was, or if the title already says it.</summary>
-    string? brokenRule;
+    string? BrokenRule =>
+        !isTimeUp && rules.All.FirstOrDefault(rule => rule.id == currentSave.brokenRule) is { } rule
+            ? $"{LocalizationHandler.GetText("ChallengeSelectPanel/Rules")}: {DungeonChallengeDataSO.Describe(rule.id, rule.Strength)}"
+            : null;
 
     /// <summary>A challenge rule was broken: the stage is lost, but only if this happens during its fight.</summary>
     void OnRuleBroken(DungeonChallengeDataSO rule)
     {
         if (!isReady) return;
-        isTimeUp = rule.KeepsTime;
-        brokenRule = isTimeUp ? null
-            : $"{LocalizationHandler.GetText("ChallengeSelectPanel/Rules")}: {DungeonChallengeDataSO.Describe(rule.id, rule.Strength)}";
+        (isTimeUp, currentSave.brokenRule) = (rule.KeepsTime, rule.id);
         Lose();
     }
 
@@ -126,7 +127,7 @@ partial class BattleDungeonController
         SoundManager.Instance?.Battle.SetPaused(true);
         SoundManager.Play("BattleDungeonController.loseSFX");
         await Tasks.RealDelay(DefeatPanelDelay, Lifespan);
-        DungeonLosePanel.Instance!.SetUp(DefeatKey, AdviceKey, CanRevive, OnDefeatAnswered, brokenRule);
+        DungeonLosePanel.Instance!.SetUp(DefeatKey, AdviceKey, CanRevive, OnDefeatAnswered, BrokenRule);
     }
 
     /// <summary>The player has answered the panel: revives the hunters, or ends the run for good and leaves it.</summary>
@@ -145,7 +146,7 @@ partial class BattleDungeonController
     {
         currentSave.reviveCount++;
         currentSave.isBeaten = isTimeUp = false;
-        brokenRule = null;
+        currentSave.brokenRule = null;
         Player.Revive();
         rules.OnRevive();
         SaveProgress(currentSave.step);
