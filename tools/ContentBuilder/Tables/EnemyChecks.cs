@@ -87,6 +87,7 @@ static class EnemyChecks
 
         foreach (var move in holder.listEnemyAttacks)
         {
+            tables.Require(First(move).Int("hits") >= 1, First(move), "hits", "must be 1 or more");
             var isFightersOwnSpeed = move is BomberSuicide or GoblinSamuraiAttack4 or KingKongRageCharge or FemaleSamuraiRunAndStab;
             tables.Require(!isFightersOwnSpeed || !First(move).IsBlank("speed"), First(move), "speed", "the fighter's own speed must not be blank");
             foreach (var effect in move.listHits.SelectMany(static hit => hit.listEffects))

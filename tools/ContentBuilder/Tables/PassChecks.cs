@@ -28,7 +28,11 @@ static class PassChecks
             var unknown = $"season {pass.data.Count + 1}";
             tables.Require(!rewards.Has(unknown), rewards[0], unknown, $"{unknown} needs a line in {nameof(BattlePassCollectionDataSO)}.xml");
 
-            foreach (var row in quests.Rows) tables.RequireTask(row, "task", TaskUse.Pass);
+            foreach (var row in quests.Rows)
+            {
+                tables.RequireTask(row, "task", TaskUse.Pass);
+                tables.Require(row.Int("target") >= 1, row, "target", "must be 1 or more");
+            }
             tables.Require((quests.Count - 1) % BattlePassCollectionDataSO.Levels == 0, quests[^1], "day",
                 "the number of quests must be a multiple of 30, the same for each day");
             var gained = quests.Rows.Sum(static row => row.Int("experience"));
