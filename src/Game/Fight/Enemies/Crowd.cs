@@ -52,7 +52,7 @@ static class Crowd
         var filled = 0f;
         foreach (var enemy in enemies)
         {
-            if (!enemy.getDmgBox.IsOn) continue;   // a vanished assassin
+            if (!enemy.getDmgBox.IsOn) continue;   // a vanished assassin, an enemy in a bush, or a body that dissolves
             var body = enemy.getDmgBox.Bounds;
             var margin = new Vector2(body.Size.X * DrawnMargin, 0);
             var common = Vector2.Min(area.Max, body.Max + margin) - Vector2.Max(area.Min, body.Min - margin);
