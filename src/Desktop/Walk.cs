@@ -18,6 +18,7 @@ using Game.Journey.Dungeon;
 using Game.Journey.Dungeon.AutoPlay;
 using Game.Journey.Dungeon.Run;
 using Game.Journey.DungeonModes;
+using Game.Journey.DungeonModes.Tower;
 using Game.Shell.Features;
 using Game.Shell.Overlays;
 using Game.Shell.Panels;
@@ -155,6 +156,8 @@ sealed class Walk(string text, Tally tally)
                 buffs = [.. cards.Select(static card => new DungeonBuffSaveData(int.Parse(card), level: 1, isUsed: false))],
             };
         }
+        else if (RunKinds.Of(id) is TowerClimb)   // has no record before the player opens the tower
+            DataManager.Instance.towerSaveData.saves.TryAdd(id, new DungeonSaveData(id, isUnlocked: true));
         BattleDungeonController.StartDungeon(id);
     }
 
