@@ -153,6 +153,21 @@ public sealed class BarTests
     }
 
     [Fact]
+    public void Critical_damage_to_hunters_has_a_colour_of_its_own()
+    {
+        using var arena = new Arena();
+        var goblin = arena.Target(1);
+        arena.Player.cInfo.critRate = goblin.cInfo.critRate = 100;
+        arena.Player.GetAttackHandler().Attack(goblin, false, false, null);
+        goblin.GetAttackHandler().Attack(arena.Player, false, false, null);
+        arena.Run(0.2);
+
+        var numbers = EffectManager.Instance!.Object.AllBelow<DamageText>();
+        Assert.NotEqual(numbers[0].critColor, numbers[0].hunterCritColor);
+        Assert.Equal([numbers[0].critColor, numbers[0].hunterCritColor], numbers.Select(static number => number.text.color.WithAlpha(1)));
+    }
+
+    [Fact]
     public void Healing_number_appears_above_the_healed_hunter()
     {
         using var arena = new Arena();

@@ -19,6 +19,7 @@ public sealed class DamageText : PopText
 
     public Color normalColor = Color.White;
     public Color critColor = new(1, 0.7f, 0.3f);
+    public Color hunterCritColor = new(1, 0.5f, 0.5f);   // for critical damage to hunters
 
     public Color enemyRim = Color.Black;   // colour of the outline for damage to enemies
     public Color hunterRim = Color.Black;   // colour of the outline for damage to hunters
@@ -26,10 +27,14 @@ public sealed class DamageText : PopText
     /// <summary>Colours of the damage by status effects, by BattleEffectType.</summary>
     public List<Color> effectColors = [];
 
-    /// <summary>Sets outline and height for the fighter who was hit, so that the number does not cover the hit.</summary>
+    bool isCriticalHit;   // false for status effects, which keep their own colours
+
+    /// <summary>Sets colour, outline and height for the fighter who was hit, so that the number does not cover the hit.</summary>
     public void AdaptTo(Character body)
     {
-        text.OutlineColor = body is PlayerController ? hunterRim : enemyRim;
+        var isHunter = body is PlayerController;
+        text.OutlineColor = isHunter ? hunterRim : enemyRim;
+        if (isHunter && isCriticalHit) Recolor(hunterCritColor);
         words.LocalPosition = new Vector2(0, Math.Clamp(body.getDmgBox.Bounds.Size.Y - 1.4f, 0, HighestLift));
     }
 
@@ -37,6 +42,7 @@ public sealed class DamageText : PopText
     {
         Span<char> digits = stackalloc char[16];
         Write(digits[..GameUtility.Write(amount, digits)]);
+        isCriticalHit = isCritical && effectType == BattleEffectType.None;
         var color = effectType != BattleEffectType.None ? effectColors[(int)effectType] : isCritical ? critColor : normalColor;
         Show(pos + Dice.InDisc(), color, isCritical ? 2.6f : 2.2f, isCritical ? 1.5f : 1, 0.25f);
         return this;

@@ -71,6 +71,9 @@ public abstract class PopText : EffectAbstract, IFixedStep
         Apply();
     }
 
+    /// <summary>Changes the colour of the text that has just been shown.</summary>
+    protected void Recolor(Color color) => this.color = color;
+
     public void Step(float seconds)
     {
         switch (phase)
