@@ -14,7 +14,6 @@ partial class BattleArenaZone
 
     /// <summary>The enemies to spawn, and where, one per entry. After the last entry the first follows again.</summary>
     readonly List<(ArenaSpawnPoint Point, SpawnEnemy Enemy)> entries = [];
-    bool isSequence;   // whether this fight is a sequence, and not a series of waves
     int allEnemies;   // to spawn in the whole fight
     int maxEnemy;   // alive at the same time
     int spawnIndex;   // index of the next entry, counted on after the last one

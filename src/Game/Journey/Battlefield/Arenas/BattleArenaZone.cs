@@ -1,12 +1,10 @@
 using System.Numerics;
-using Engine;
 using Engine.Drawing;
 using Engine.Objects;
 using Engine.Physics;
 using Engine.Time;
 using Game.Core;
 using Game.Fight.Combat.CameraWork;
-using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Enemies;
@@ -19,9 +17,9 @@ using static Game.Journey.Campaign.CampaignLevel;
 namespace Game.Journey.Battlefield.Arenas;
 
 /// <summary>
-/// A fenced fight. When the hunters step in, walls close it and enemies spawn in waves, or for side quests in one long
-/// sequence, see BattleArenaZone.Sequence.cs. Its children are the walls, the trigger, and an object "Spawns" with the
-/// spawn points, which tables number from 1.
+/// A fenced fight. When the hunters step in, walls close it and enemies spawn in one of two ways, each with a file of its own:
+/// in waves, or for side quests in one long sequence. Its children are the walls, the trigger, and an object "Spawns" with
+/// the spawn points, which tables number from 1.
 /// </summary>
 public sealed partial class BattleArenaZone : Component, IFrame
 {
@@ -44,26 +42,14 @@ public sealed partial class BattleArenaZone : Component, IFrame
     PointTrigger? trigger;   // starts the fight when the hunters reach it
     IReadOnlyList<GameObject> spawnPoints = [];
 
-    LevelArena arena = new();   // the waves to spawn
-    bool loop;   // whether the first wave follows the last one
+    bool isSequence;   // whether enemies spawn in a sequence, and not in waves
     bool isActive;   // from the start of the fight until its end
-    int totalEnemy;   // enemies of the current wave
-    int currentEnemy;   // enemies of the current wave that have died
-    int currentWave;   // index of the wave, counted on after the last one if the waves repeat
     float left, right;   // X of the outer walls
 
     public bool IsRunning => isActive;
 
     /// <summary>X of the middle between the walls.</summary>
     public float Middle => (left + right) / 2;
-
-    /// <summary>Prepares the waves of an arena; the trigger starts them.</summary>
-    /// <param name="loop">Repeats the waves until <see cref="Clear"/> is called.</param>
-    public void SetUp(LevelArena arena, bool loop = false)
-    {
-        Prepare(arena);
-        (this.arena, this.loop, isSequence) = (arena, loop, false);
-    }
 
     /// <summary>
     /// Finds the walls, the spawn points and the trigger, hides the walls, lets the trigger start the fight, and loads the
@@ -72,7 +58,6 @@ public sealed partial class BattleArenaZone : Component, IFrame
     void Prepare(LevelArena arena)
     {
         spawners.Clear();
-        currentWave = totalEnemy = 0;
         boundaries = AllBelow<ArenaBoundary>(includeHidden: true);
         if (boundaries.Count > 0)
             (left, right) = (boundaries.Min(static wall => wall.Object.Position.X), boundaries.Max(static wall => wall.Object.Position.X));
@@ -163,40 +148,7 @@ public sealed partial class BattleArenaZone : Component, IFrame
         return above.Y > place.Y + Step ? above : place;
     }
 
-    // Waves
-
-    /// <summary>Starts the current wave. Enemies that cannot be spawned count as dead.</summary>
-    async Task SetWave()
-    {
-        var wave = arena.waves[currentWave % arena.waves.Count];
-        currentEnemy = 0;
-        totalEnemy = wave.spawns.Sum(static point => point.enemies.Sum(static enemy => enemy.amount));
-        foreach (var point in wave.spawns)
-        {
-            if (!isActive) return;
-            try { await Place(point); }
-            catch (Exception error)
-            {
-                Log.Error(error, $"spawning a wave of {Object.Name}");
-                for (var missing = point.enemies.Sum(static enemy => enemy.amount); missing > 0; missing--) OnSpawnFailed();
-            }
-        }
-    }
-
-    /// <summary>Creates the spawner of a spawn point and starts it. A bush with a trigger waits for the hunters.</summary>
-    async Task Place(ArenaSpawnPoint point)
-    {
-        if (await CreateSpawner(point, point.enemies, point.timeSpawn, point.firstTimeSpawn) is not { } spawner) return;
-        if (spawner is not EnemyBushSpawner || !point.hasTrigger)
-        {
-            spawner.Spawn();
-            return;
-        }
-        var pointTrigger = await PointTriggerSpawner.Instance!.GetAsync(0);
-        pointTrigger.SetPosition(point.triggerPosition);
-        pointTrigger.Register(spawner.Spawn);
-        pointTrigger.SetActive(true);
-    }
+    // Enemies
 
     /// <summary>Creates a spawn point's spawner, but does not start it. Null if the fight has ended meanwhile.</summary>
     async Task<EnemySpawnerBase?> CreateSpawner(ArenaSpawnPoint point, List<SpawnEnemy> enemies, float interval, float delay)
@@ -233,23 +185,6 @@ public sealed partial class BattleArenaZone : Component, IFrame
     {
         if (isSequence) CountDeathInSequence();
         else CountDeathInWave();
-    }
-
-    /// <summary>The last death of a wave starts the next wave, or ends the fight.</summary>
-    void CountDeathInWave()
-    {
-        if (++currentEnemy < totalEnemy) return;
-        currentWave++;
-        if (loop || currentWave < arena.waves.Count) SetWave().Forget();
-        else Win();
-    }
-
-    /// <summary>Ends the fight and reports it. Slow motion shows the last hit.</summary>
-    void Win()
-    {
-        Clear();
-        SlowMotion.Begin(0.25f, 0.6f);
-        onDone?.Invoke();
     }
 
     // Music
