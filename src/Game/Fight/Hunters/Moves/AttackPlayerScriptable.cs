@@ -121,9 +121,21 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
         return player.isAirborne ? AttackInAir(player) : AttackOnGround(player);
     }
 
-    /// <summary>Whether an interrupted attack still blocks the next one.</summary>
-    bool IsTooEarly =>
-        count == 0 ? ((PlayerAttackScriptable)listAttacks[0]).CheckFastAttack() : !isActivating && lastAttack is { } attack && attack.CheckFastAttack();
+    /// <summary>
+    /// Whether an interrupted attack still blocks the next one. A new combo, also in the air, waits for the first move of the ground
+    /// combo; a paused combo waits for its last attack. The next move of a running combo never waits.
+    /// </summary>
+    bool IsTooEarly
+    {
+        get
+        {
+            var isNewCombo = count == 0;
+            if (isNewCombo) return ((PlayerAttackScriptable)listAttacks[0]).CheckFastAttack();
+
+            var isPaused = !isActivating;
+            return isPaused && lastAttack is { } attack && attack.CheckFastAttack();
+        }
+    }
 
     /// <summary>Plays the next move of the air combo. Returns false once that combo is used up for this jump.</summary>
     bool AttackInAir(PlayerController player)
