@@ -44,8 +44,11 @@ public sealed partial class PlayerController
     {
         if (IsEnemyWithin(BladeReach)) return;
         if (isPressing && IsEnemyWithin(Reach)) return;
-        if (IsEnemyWithin(BladeReach, -1) || !isPressing && (isRanger ? IsBetterShotBehind : IsStepBehind)) Flip(-GetFacing());
+        if (IsEnemyWithin(BladeReach, -1) || !isPressing && IsBetterTargetBehind) Flip(-GetFacing());
     }
+
+    /// <summary>Whether an enemy behind, out of the blade's reach, is a better target for the active hunter than any ahead.</summary>
+    bool IsBetterTargetBehind => isRanger ? IsBetterShotBehind : IsStepBehind;
 
     /// <summary>
     /// Turns to an enemy behind if the skill would reach none ahead. While a direction is held, only to one close behind, as attacks
@@ -53,7 +56,9 @@ public sealed partial class PlayerController
     /// </summary>
     internal void TurnToEnemyBehind()
     {
-        if (!IsEnemyWithin(ReachOfSkills) && IsEnemyWithin(isPressing ? BladeReach : ReachOfSkills, -1)) Flip(-GetFacing());
+        if (IsEnemyWithin(ReachOfSkills)) return;
+        var reachBehind = isPressing ? BladeReach : ReachOfSkills;
+        if (IsEnemyWithin(reachBehind, -1)) Flip(-GetFacing());
     }
 
     /// <summary>Whether a direction still turns the running skill, even one that blocks all other controls.</summary>

@@ -38,7 +38,8 @@ public sealed partial class PlayerController
 
         if (Moves is { isSkilling: true })
         {
-            if (x != 0 && MayRun && (pressDown || RunFollowsSkill)) CancelAllSkill();
+            var wantsToRun = x != 0 && (pressDown || RunFollowsSkill);
+            if (wantsToRun && MayRun) CancelAllSkill();
             return;
         }
         if (isDashing)

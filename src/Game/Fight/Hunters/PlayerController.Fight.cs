@@ -51,7 +51,9 @@ public sealed partial class PlayerController
     /// <param name="onDone">Called when the skill ends.</param>
     public bool Skill(int id, Action? onDone = null)
     {
-        if (!MayInterrupt(ControlAction.Skill1 + id) || isAirborne || Moves is not { } moves || !moves.Skill(this, id, onDone)) return false;
+        if (!MayInterrupt(ControlAction.Skill1 + id) || isAirborne) return false;
+        if (Moves is not { } moves || !moves.Skill(this, id, onDone)) return false;
+
         skillBegan = Clock.Now;
         if (isRanger) LookNearEnemy();
         else TurnToEnemyBehind();
@@ -185,12 +187,16 @@ public sealed partial class PlayerController
     public float SecondsToSwap =>
         (float)Math.Max(0, timerChangeCharacter + SheetDataManager.Instance.gameInfo.timeCoolDownChangeCharacter - Clock.Now);
 
+    /// <summary>Whether the player may swap the hunters while the active one is alive.</summary>
+    bool MaySwap => MayInterrupt(ControlAction.Switch) && SecondsToSwap <= 0 && storeCurrentHp >= 1;
+
     /// <summary>
     /// Swaps the hunters, and returns whether that was possible. It always is when the active one has fallen.
     /// </summary>
     public bool ChangeCharacter()
     {
-        if (currentHp >= 1 && (!MayInterrupt(ControlAction.Switch) || SecondsToSwap > 0 || storeCurrentHp < 1)) return false;
+        var hasFallen = currentHp < 1;
+        if (!hasFallen && !MaySwap) return false;
 
         if (IsInComboOrSkill)
         {

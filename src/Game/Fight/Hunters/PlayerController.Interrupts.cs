@@ -33,12 +33,17 @@ public sealed partial class PlayerController
         EndingAttack,
     }
 
-    Activity CurrentActivity =>
-        isCC || isDead || isFreezeUpdate || isRespawning ? Activity.Helpless
-        : Moves is { isSkilling: true } skills ? skills.HasDoneAllHits ? Activity.EndingSkill : Activity.Casting
-        : isDashing ? IsEvading && !isAuto ? Activity.Evading : Activity.Dashing
-        : Moves is { isAttacking: true } attacks ? attacks.HasDoneAllHits ? Activity.EndingAttack : Activity.Attacking
-        : Activity.Free;
+    Activity CurrentActivity
+    {
+        get
+        {
+            if (isCC || isDead || isFreezeUpdate || isRespawning) return Activity.Helpless;
+            if (Moves is { isSkilling: true } skills) return skills.HasDoneAllHits ? Activity.EndingSkill : Activity.Casting;
+            if (isDashing) return IsEvading && !isAuto ? Activity.Evading : Activity.Dashing;
+            if (Moves is { isAttacking: true } attacks) return attacks.HasDoneAllHits ? Activity.EndingAttack : Activity.Attacking;
+            return Activity.Free;
+        }
+    }
 
     /// <summary>
     /// Whether a control may interrupt the current activity. Further conditions, such as its cooldown or firm ground, are
@@ -48,11 +53,14 @@ public sealed partial class PlayerController
     {
         Activity.Helpless => false,
         Activity.Casting => control is ControlAction.Jump or ControlAction.Dash,
-        Activity.Evading => control is not (ControlAction.Attack or >= ControlAction.Skill1),
-        Activity.Attacking => control is not (ControlAction.Attack or <= ControlAction.MoveRight),
+        Activity.Evading => control is not ControlAction.Attack && !IsSkill(control),
+        Activity.Attacking => control is not ControlAction.Attack && !IsDirection(control),
         Activity.EndingAttack => control is not ControlAction.Attack,
         _ => true,
     };
+
+    static bool IsSkill(ControlAction control) => control is ControlAction.Skill1 or ControlAction.Skill2 or ControlAction.Skill3;
+    static bool IsDirection(ControlAction control) => control is ControlAction.MoveLeft or ControlAction.MoveRight;
 
     /// <summary>Left and right follow the same rule.</summary>
     bool MayRun => MayInterrupt(ControlAction.MoveLeft);
