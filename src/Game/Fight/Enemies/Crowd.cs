@@ -80,18 +80,22 @@ static class Crowd
     /// </summary>
     public static bool RequestTurn(EnemyController enemy)
     {
-        var (now, attackers) = (Clock.Now, 0);
         enemy.AskForTurn();
         if (enemy.isBoss) return true;
+        var attackers = 0;
         foreach (var other in enemies)
         {
-            if (other == enemy || other.isBoss || other.isRanger != enemy.isRanger) continue;
+            var sharesTurns = other != enemy && !other.isBoss && other.isRanger == enemy.isRanger;
+            if (!sharesTurns) continue;
             if (other.IsMidAttack) attackers++;
-            if (now - other.lastAttackTime < SecondsBetweenAttacks) return false;
-            if (now - other.lastRequestTime < RequestLifetime && other.waitingSince < enemy.waitingSince && !other.IsMidAttack && !other.isDead) return false;
+            if (Clock.Now - other.lastAttackTime < SecondsBetweenAttacks) return false;
+            if (IsWaiting(other) && other.waitingSince < enemy.waitingSince) return false;
         }
-        return attackers < MaxAttackers || now - enemy.waitingSince > LongestWait;
+        return attackers < MaxAttackers || Clock.Now - enemy.waitingSince > LongestWait;
     }
+
+    /// <summary>Whether an enemy still waits for its turn to attack.</summary>
+    static bool IsWaiting(EnemyController enemy) => Clock.Now - enemy.lastRequestTime < RequestLifetime && !enemy.IsMidAttack && !enemy.isDead;
 
     // Distance
 
