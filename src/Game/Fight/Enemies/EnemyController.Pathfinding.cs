@@ -92,7 +92,9 @@ partial class EnemyController
     {
         const float Fast = 5;   // vertical speed from which an enemy without ground below is in the air, in units per second
         var showsFall = animControl.IsFalling("");
-        if (IsLeaping || (showsFall || Math.Abs(rb.Velocity.Y) > Fast) && !IsStanding)
+        var isInAir = IsLeaping || (showsFall || Math.Abs(rb.Velocity.Y) > Fast) && !IsStanding;
+        var isPoseOver = animControl.CurrentTrack is { Loops: true } or { IsComplete: true };
+        if (isInAir)
         {
             if (!showsFall) OnAirAnim();
         }
@@ -100,7 +102,7 @@ partial class EnemyController
         {
             if (showsFall) Run();
         }
-        else if (restTimer <= Clock.Now && !animControl.IsIdleAnim("", isFight) && animControl.CurrentTrack is { Loops: true } or { IsComplete: true }) Idle();
+        else if (isPoseOver && restTimer <= Clock.Now && !animControl.IsIdleAnim("", isFight)) Idle();
     }
 
     /// <summary>Whether ground is right below the feet, or the enemy rests on a peak or an edge.</summary>
@@ -180,7 +182,8 @@ partial class EnemyController
         var from = GetMidPos();
         var line = feet + chest - from;
         var barrier = Physics.Ray(from, line, line.Length(), groundLayer);
-        if (isRanger || barrier.IsHit && !barrier.Collider!.IsOneWay) return !barrier.IsHit;
+        if (isRanger) return !barrier.IsHit;
+        if (barrier is { IsHit: true, Collider.IsOneWay: false }) return false;   // solid ground stops blades, platforms do not
         var hitArea = hitBox.Bounds;
         return feet.Y < hitArea.Max.Y - Margin && feet.Y > hitArea.Min.Y - HunterHeight;
     }
@@ -205,9 +208,8 @@ partial class EnemyController
     {
         if (Math.Abs(toX - Object.Position.X) > 2 * HalfWidth) return false;   // its way leads across that floor
         var below = GroundAt(0);
-        return rb.DropsThrough
-            ? !below.IsHit || below.Collider!.IsOneWay
-            : IsLevel && !below.IsHit && (GroundAt(-HalfWidth).IsHit || GroundAt(HalfWidth).IsHit);
+        if (rb.DropsThrough) return below is not { IsHit: true, Collider.IsOneWay: false };   // it is still getting off the edge
+        return IsLevel && !below.IsHit && (GroundAt(-HalfWidth).IsHit || GroundAt(HalfWidth).IsHit);
     }
 
     /// <summary>The ground at the height of the feet, that far to the right, or to the left if negative.</summary>
@@ -255,10 +257,11 @@ partial class EnemyController
     void SteerLeap(float seconds)
     {
         leapSecondsLeft -= seconds;
-        if (isCC || isDead || rb.Velocity.Y <= 0 && IsStanding) leapSecondsLeft = 0;
+        var hasLanded = rb.Velocity.Y <= 0 && IsStanding;
+        if (isCC || isDead || hasLanded) leapSecondsLeft = 0;
         if (!IsLeaping)
         {
-            isAirborne = isCC && isAirborne;
+            if (!isCC) isAirborne = false;   // a thrown enemy is still in the air
             return;
         }
         var distance = leapGoal.X - Object.Position.X;
