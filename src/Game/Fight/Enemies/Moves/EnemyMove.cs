@@ -108,8 +108,11 @@ public abstract partial class EnemyMove : AttackScriptableObject
     {
         const double Tolerance = 1e-6, LongestDelay = 1;
         var late = Clock.Now - playing.End + Tolerance;
-        return late >= LongestDelay || late >= 0 && (Enemy.animControl.CurrentTrack is not { } entry || entry.Name != playing.Name
-            || float.IsPositiveInfinity(entry.SecondsUntil("attack_tracking", "start")));
+        if (late < 0) return false;
+        if (late >= LongestDelay || Enemy.animControl.CurrentTrack is not { } entry || entry.Name != playing.Name) return true;
+
+        var hasAttackMarkLeft = !float.IsPositiveInfinity(entry.SecondsUntil("attack_tracking", "start"));
+        return !hasAttackMarkLeft;
     }
 
     /// <summary>
