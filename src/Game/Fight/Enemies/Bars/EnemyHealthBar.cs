@@ -185,8 +185,13 @@ public sealed class EnemyHealthBar : Component, ILateFrame
         var isEarlier = true;
         foreach (var other in visibleBars)
         {
-            if (other == this) isEarlier = false;
-            else if ((other.IsHurt || isEarlier && !other.isCovered) && other.Overlaps(place)) return true;
+            if (other == this)
+            {
+                isEarlier = false;
+                continue;
+            }
+            var hasPriority = other.IsHurt || isEarlier && !other.isCovered;
+            if (hasPriority && other.Overlaps(place)) return true;
         }
         return false;
     }
