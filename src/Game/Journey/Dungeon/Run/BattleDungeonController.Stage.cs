@@ -64,15 +64,19 @@ partial class BattleDungeonController
     DungeonMapData Maps => SheetDataManager.Instance.dungeonMapData;
     DungeonStageData StageData => Dungeon.stages[stage];
 
+    /// <summary>Whether this stage is an n-th one, for events that repeat every n stages. False if n is 0.</summary>
+    bool IsEvery(int n) => n > 0 && (stage + 1) % n == 0;
+
+    /// <summary>Cards can still be offered before this stage's fight.</summary>
+    bool MayOfferCards => Kind.HasCards && currentSave.step == StageStep.Begin;
+
     /// <summary>The old man offers cards before this stage's fight.</summary>
-    bool BringsCards =>
-        Kind.HasCards && currentSave.step == StageStep.Begin
-        && (stage == 0 || Maps.GetBuffStage(dungeonData.id) is > 0 and var every && (stage + 1) % every == 0);
+    bool BringsCards => MayOfferCards && (stage == 0 || IsEvery(Maps.GetBuffStage(dungeonData.id)));
 
     /// <summary>The player must still choose a style: before the first stage of later dungeons.</summary>
-    bool NeedsStyle =>
-        Kind.HasCards && stage == 0 && currentSave.step == StageStep.Begin && dungeonData.id >= Maps.styleStartDungeon - 1
-        && !playerBuffs.Exists(static held => held.buffCard.rarelity == CardRarelity.Style);
+    bool NeedsStyle => MayOfferCards && stage == 0 && dungeonData.id >= Maps.styleStartDungeon - 1 && !HasStyle;
+
+    bool HasStyle => playerBuffs.Exists(static held => held.buffCard.rarelity == CardRarelity.Style);
 
     /// <summary>Only notes that the choice has begun, for auto-play.</summary>
     public void OnCardsOffered() => isCardStarted = true;

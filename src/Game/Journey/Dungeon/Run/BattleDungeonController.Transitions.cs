@@ -25,7 +25,7 @@ partial class BattleDungeonController
     public bool IsLastStage => stage + 1 >= Dungeon.stages.Count;
 
     /// <summary>A fountain follows this stage.</summary>
-    bool LeadsToFountain => Kind.HasCards && stage > 0 && Maps.GetFountainStage(dungeonData.id) is > 0 and var every && (stage + 1) % every == 0;
+    bool LeadsToFountain => Kind.HasCards && stage > 0 && IsEvery(Maps.GetFountainStage(dungeonData.id));
 
     /// <summary>The side quest after this stage; null if there is none, or with auto-play.</summary>
     SideQuestSO? NextQuest => Player.isAuto ? null : SheetDataManager.Instance.sideQuestDict.GetValueOrDefault(StageData.sideQuestId);
