@@ -67,15 +67,22 @@ public sealed class AutoMovement(AutoControls controls)
     public void BeginFrame()
     {
         dangers.FindHazards();
-        if (CameraController.Instance?.Stage is { } open && (open != stage || StageSet.Current != set || paths.IsEmpty))
+        if (CameraController.Instance?.Stage is { } open)
         {
-            (stage, set) = (open, StageSet.Current);
-            (leapGoal, lastLeap) = (null, null);
-            var root = open.Object;
-            while (root.Parent is { } parent && root.Find("Ground") is null) root = parent;
-            paths.Read(open.Bounds, root);
+            var isNew = open != stage || StageSet.Current != set;
+            if (isNew || paths.IsEmpty) Scan(open);
         }
         if (leapGoal is { } spot) SteerLeap(spot);
+    }
+
+    /// <summary>Gives up the current jump and scans the floors of a stage, given by its bounds.</summary>
+    void Scan(Collider bounds)
+    {
+        (stage, set) = (bounds, StageSet.Current);
+        (leapGoal, lastLeap) = (null, null);
+        var root = bounds.Object;
+        while (root.Parent is { } parent && root.Find("Ground") is null) root = parent;
+        paths.Read(bounds.Bounds, root);
     }
 
     /// <summary>Gives up the current jump. Does not stop the hunter: the controls do.</summary>
@@ -142,11 +149,17 @@ public sealed class AutoMovement(AutoControls controls)
             waitsSince = double.MaxValue;
             return;
         }
-        waitsSince = Math.Min(waitsSince, Clock.Now);
+        NoteWait();
         if (danger.Top < 1.6f && danger.Seconds < 0.2f) controls.Jump();
-        else if (Clock.Now - waitsSince > MaxWaitSeconds && Hunter.IsCooldDownDash()) controls.Dash(controls.Direction);
-        else if (Clock.Now - waitsSince < 2 * MaxWaitSeconds && dangers.NextHazard(0).IsNone) controls.Direction = 0;
+        else if (SecondsWaited > MaxWaitSeconds && Hunter.IsCooldDownDash()) controls.Dash(controls.Direction);
+        else if (SecondsWaited < 2 * MaxWaitSeconds && dangers.NextHazard(0).IsNone) controls.Direction = 0;
     }
+
+    /// <summary>Remembers when the hunter began to wait. Called in every frame of a wait.</summary>
+    void NoteWait() => waitsSince = Math.Min(waitsSince, Clock.Now);
+
+    bool IsWaiting => waitsSince < double.MaxValue;
+    double SecondsWaited => Clock.Now - waitsSince;   // negative if the hunter does not wait
 
     // To another floor
 
@@ -167,14 +180,17 @@ public sealed class AutoMovement(AutoControls controls)
             Walk(move.From.Place.X, ReachedDistance);
             return;
         }
-        if (move.To.Platform is { } platform && !(IsNear(platform, move.To.Place, platform.Position) && paths.CanLeap(feet, platform.Position)))
+        var isOutOfReach = move.To.Platform is { } platform
+            && !(IsNear(platform, move.To.Place, platform.Position) && paths.CanLeap(feet, platform.Position));
+        if (isOutOfReach)
         {
-            waitsSince = Math.Min(waitsSince, Clock.Now);
+            NoteWait();
             return;
         }
-        if (Math.Abs(step.X) <= 1 && Math.Abs(step.Y) <= 0.8f) HoldToward(move.To.Place.X, 0);
-        else if (dangers.NextHazard(Math.Sign(step.X)).IsNone || Clock.Now - waitsSince > MaxWaitSeconds) Leap(move);
-        else waitsSince = Math.Min(waitsSince, Clock.Now);
+        var isWalkable = Math.Abs(step.X) <= 1 && Math.Abs(step.Y) <= 0.8f;
+        if (isWalkable) HoldToward(move.To.Place.X, 0);
+        else if (dangers.NextHazard(Math.Sign(step.X)).IsNone || SecondsWaited > MaxWaitSeconds) Leap(move);
+        else NoteWait();
 
         // Jump when the distance is easy, or when the platform comes no nearer.
         bool IsNear(MovingPlatform platform, Vector2 nearest, Vector2 to) =>
@@ -220,8 +236,9 @@ public sealed class AutoMovement(AutoControls controls)
         if (Hunter is not { isAirborne: true, isDashing: false } || speed.Y > 3) return;
 
         // The second jump follows when the first has lost its speed, a dash when both were not enough.
-        if ((offset.Y > 0.2f || Math.Abs(offset.X) > reach + 0.5f) && !controls.Jump() && Math.Abs(offset.X) is > 1.5f and < 11 && offset.Y < 1)
-            controls.Dash(Math.Sign(offset.X));
+        var fallsShort = offset.Y > 0.2f || Math.Abs(offset.X) > reach + 0.5f;
+        if (!fallsShort || controls.Jump()) return;
+        if (Math.Abs(offset.X) is > 1.5f and < 11 && offset.Y < 1) controls.Dash(Math.Sign(offset.X));
     }
 
     // Stuck
@@ -235,7 +252,8 @@ public sealed class AutoMovement(AutoControls controls)
             if (!Hunter.isAirborne || Hunter.rb.Velocity.Y < 0) controls.Jump();
             return true;
         }
-        if (Math.Abs(feet.X - progressX) > 0.5f || waitsSince < double.MaxValue && Clock.Now - waitsSince < 2 * MaxWaitSeconds)
+        var hasMovedOn = Math.Abs(feet.X - progressX) > 0.5f;
+        if (hasMovedOn || IsWaiting && SecondsWaited < 2 * MaxWaitSeconds)
         {
             (progressX, stoodSince) = (feet.X, Clock.Now);
             return false;
