@@ -74,7 +74,7 @@ sealed class DangerSensor
             {
                 var at = feet + speed * t;
                 var (min, max) = (hazard.Box.Min + hazard.Speed * t, hazard.Box.Max + hazard.Speed * t);
-                if (min.X > at.X + HalfWidth || max.X < at.X - HalfWidth || min.Y > at.Y + HunterHeight || max.Y < at.Y) continue;
+                if (!Touches(min, max, at.X, at.X, at.Y)) continue;
                 first = new Danger(t, false, hazard.Box.Centre.X, max.Y - at.Y, false);
                 break;
             }
@@ -93,14 +93,19 @@ sealed class DangerSensor
             grown = false;
             foreach (var (box, _) in hazards)
             {
-                if (box.Min.X > to + HalfWidth || box.Max.X < from - HalfWidth || box.Min.Y > at.Y + HunterHeight || box.Max.Y < at.Y) continue;
-                if (box.Min.X >= from && box.Max.X <= to) continue;
+                var isKnown = box.Min.X >= from && box.Max.X <= to;
+                if (isKnown || !Touches(box.Min, box.Max, from, to, at.Y)) continue;
                 (from, to, grown) = (Math.Min(from, box.Min.X), Math.Max(to, box.Max.X), true);
             }
         }
         if (to + HalfWidth > rightWall) return -1;
         return from - HalfWidth < leftWall || to - at.X < at.X - from ? 1 : -1;
     }
+
+    /// <summary>Whether an area touches a hunter who stands anywhere between two X positions.</summary>
+    /// <param name="height">Y position of the hunter's feet.</param>
+    static bool Touches(Vector2 min, Vector2 max, float fromX, float toX, float height) =>
+        min.X <= toX + HalfWidth && max.X >= fromX - HalfWidth && min.Y <= height + HunterHeight && max.Y >= height;
 
     /// <summary>The first melee attack that would hit the hunter if it stood still. Only attacks that have begun count.</summary>
     public static Danger NextAttack(AutoVariables.EnemyList enemies)
@@ -114,8 +119,8 @@ sealed class DangerSensor
 
             var movement = enemy.rb.Velocity.X * seconds;
             var reach = enemy.hitBox.Bounds;
-            if (reach.Min.X + Math.Min(movement, 0) > feet.X + HalfWidth || reach.Max.X + Math.Max(movement, 0) < feet.X - HalfWidth) continue;
-            if (reach.Min.Y > feet.Y + HunterHeight || reach.Max.Y < feet.Y) continue;
+            var (min, max) = (reach.Min + new Vector2(Math.Min(movement, 0), 0), reach.Max + new Vector2(Math.Max(movement, 0), 0));
+            if (!Touches(min, max, feet.X, feet.X, feet.Y)) continue;
             first = new Danger(seconds, true, enemy.Position.X, reach.Max.Y - feet.Y, enemy.IsHeavy);
         }
         return first;
