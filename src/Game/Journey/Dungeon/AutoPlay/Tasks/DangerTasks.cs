@@ -67,7 +67,8 @@ public sealed class NoticesDanger : ConditionTask
             var shot = Auto.Movement.Dangers.NextHazard(Auto.controls.Direction);
             var attack = DangerSensor.NextAttack(Variables.Enemies);
             var danger = shot.Seconds <= ProjectileNoticeSeconds ? shot : attack.Seconds <= AttackNoticeSeconds ? attack : default;
-            if (danger.Seconds == 0 && danger.Top == 0) return isNoticed && Hunter.isAirborne && Clock.Now - lastSeen is >= 0 and < StayAwaySeconds;
+            var isSafe = danger is { Seconds: 0, Top: 0 };
+            if (isSafe) return isNoticed && Hunter.isAirborne && Clock.Now - lastSeen is >= 0 and < StayAwaySeconds;
 
             // Decided once per danger, not in every frame. But a hunter that stands in a fire always notices after a moment.
             if (Clock.Now > lastSeen + SameDangerSeconds || lastSeen > Clock.Now)
@@ -89,23 +90,18 @@ public sealed class EvadeDanger : BehaviorTask
     {
         if (Hunter.isDashing) return Outcome.Success;
         var danger = Auto.danger;
-        var away = danger is { Seconds: 0, IsMelee: false } ? Auto.Movement.Dangers.WayOut(Variables.leftBoundaryPosX, Variables.rightBoundaryPosX)
-            : danger.From > Hunter.Position.X ? -1
-            : 1;
-        if (!danger.IsMelee && danger.Top < LowDangerHeight && !Hunter.isAirborne && Auto.controls.Jump()) return Outcome.Success;
-        if (Auto.controls.Dash(danger.IsMelee ? PastAttacker(danger.From) : HasRoom(away) ? away : -away)) return Outcome.Success;
+        var toDanger = danger.From > Hunter.Position.X ? 1 : -1;
+        var isInTrap = danger is { Seconds: 0, IsMelee: false };
+        var away = isInTrap ? Auto.Movement.Dangers.WayOut(Variables.leftBoundaryPosX, Variables.rightBoundaryPosX) : -toDanger;
+        var isLow = !danger.IsMelee && danger.Top < LowDangerHeight;
+        if (isLow && !Hunter.isAirborne && Auto.controls.Jump()) return Outcome.Success;
+
+        var dash = danger.IsMelee ? toDanger : away;   // past an attacker, or away from other dangers
+        if (Auto.controls.Dash(HasRoom(dash) ? dash : -dash)) return Outcome.Success;
         if (!Hunter.isAirborne && !danger.IsHeavy && Auto.controls.Jump()) return Outcome.Success;
         if (Hunter.Moves is { isAttacking: true, HasDoneAllHits: false }) return Outcome.Failure;
         Auto.controls.Direction = away;
         return Outcome.Success;
-    }
-
-    /// <summary>The direction of a dash past the attacker, or the other one if a wall is in the way.</summary>
-    /// <param name="from">The attacker's X position.</param>
-    static int PastAttacker(float from)
-    {
-        var side = from > Hunter.Position.X ? 1 : -1;
-        return HasRoom(side) ? side : -side;
     }
 
     /// <summary>There is room for a full dash in that direction.</summary>
