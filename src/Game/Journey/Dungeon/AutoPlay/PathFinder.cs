@@ -142,10 +142,11 @@ sealed class PathFinder
         var (best, least) = (spots[0], float.MaxValue);
         foreach (var spot in spots)
         {
-            var place = spot.Platform?.Position is { } platform && Vector2.DistanceSquared(platform, spot.Place) > 1 ? new Vector2(float.MaxValue) : spot.Place;
-            if (Math.Abs(place.X - feet.X) > 6) continue;
-            var height = feet.Y - place.Y;
-            var far = Math.Abs(place.X - feet.X) + (height < -0.8f ? 8 - 3 * height : height * 0.6f);
+            var isPlatformAway = spot.Platform?.Position is { } platform && Vector2.DistanceSquared(platform, spot.Place) > 1;
+            if (isPlatformAway || Math.Abs(spot.Place.X - feet.X) > 6) continue;
+            var height = feet.Y - spot.Place.Y;
+            var heightCost = height < -0.8f ? 8 - 3 * height : height * 0.6f;   // much more for floors above the feet
+            var far = Math.Abs(spot.Place.X - feet.X) + heightCost;
             if (far < least) (best, least) = (spot, far);
         }
         return best;
@@ -201,7 +202,8 @@ sealed class PathFinder
                 if (spots[from].Floor == spots[to].Floor)
                 {
                     // On the same floor, walk straight to the spot where the jump begins.
-                    if (next[to] >= 0 && spots[next[to]].Floor != spots[to].Floor && cost + offset.X < costs[from]) Reach(from, to, cost + offset.X);
+                    var beginsJump = next[to] >= 0 && spots[next[to]].Floor != spots[to].Floor;
+                    if (beginsJump && cost + offset.X < costs[from]) Reach(from, to, cost + offset.X);
                 }
                 else if (cost + LeapCost(from, to) is var price && price < costs[from] && CanLeap(spots[from].Place, spots[to].Place)) Reach(from, to, price);
             }
@@ -226,15 +228,18 @@ sealed class PathFinder
         var failures = 0;
         foreach (var leap in failed)
             if (leap.From.Floor == start.Floor && leap.To.Floor == end.Floor && Math.Abs(leap.From.Place.X - start.Place.X) < SameJumpDistance) failures++;
-        return 1 + Math.Abs(offset.X) * 1.5f + (offset.Y > JumpHeight * EasyEffort ? 6 : 0) + (end.Platform != null ? 12 : 0)
-            + failures * FailureCost + (Effort(offset) > EasyEffort ? HardJumpCost : 0);
+        var needsDoubleJump = offset.Y > JumpHeight * EasyEffort;
+        var isHard = Effort(offset) > EasyEffort;
+        return 1 + Math.Abs(offset.X) * 1.5f + (needsDoubleJump ? 6 : 0) + (end.Platform != null ? 12 : 0)
+            + failures * FailureCost + (isHard ? HardJumpCost : 0);
     }
 
     /// <summary>The jump is short enough, and nothing is in its way.</summary>
     public bool CanLeap(Vector2 from, Vector2 to)
     {
         var offset = to - from;
-        if (Math.Abs(offset.X) > 13 || offset.Y < -25 || Effort(offset) > (failed.Count == 0 ? EasyEffort : HardestEffort)) return false;
+        var mostEffort = failed.Count == 0 ? EasyEffort : HardestEffort;
+        if (Math.Abs(offset.X) > 13 || offset.Y < -25 || Effort(offset) > mostEffort) return false;
 
         // Up, across and down again must be free
         var top = Math.Max(from.Y, to.Y) + 0.8f;
