@@ -66,14 +66,18 @@ static class EnemyPathfinder
         (place, dropsThrough) = (default, false);
         if (Controller.Target is not { } target) return false;
         if (target.GetTransfrom() is var goal && (goal.Id != targetId || Clock.Now - scannedAt > ScanInterval)) Scan(goal);
-        if (PlaceBelow(feet) is not (>= 0 and var here) || places[here].Cost == Unreachable || places[here].Next < 0) return false;
+        var here = PlaceBelow(feet);
+        if (here < 0 || places[here].Cost == Unreachable || places[here].Next < 0) return false;
 
         var next = places[here].Next;
-        place = new Vector2(firstColumnX + next / MaxFloors, places[next].Height);
-        if (place.Y < places[here].Height - WalkableStep) place.X += PastTheEdge * Math.Sign(next / MaxFloors - here / MaxFloors);
-        dropsThrough = next / MaxFloors == here / MaxFloors && place.Y < places[here].Height;
+        var (column, nextColumn) = (ColumnOf(here), ColumnOf(next));
+        place = new Vector2(firstColumnX + nextColumn, places[next].Height);
+        if (place.Y < places[here].Height - WalkableStep) place.X += PastTheEdge * Math.Sign(nextColumn - column);
+        dropsThrough = nextColumn == column && place.Y < places[here].Height;
         return true;
     }
+
+    static int ColumnOf(int place) => place / MaxFloors;
 
     /// <summary>Index of the place below an enemy's feet, or -1. On an edge it may belong to the next column.</summary>
     static int PlaceBelow(Vector2 feet)
@@ -147,14 +151,16 @@ static class EnemyPathfinder
         while (queue.TryDequeue(out var to, out var cost))
         {
             if (cost > places[to].Cost) continue;
-            var column = to / MaxFloors;
+            var column = ColumnOf(to);
             for (var beside = Math.Max(0, column - WidestJump); beside <= Math.Min(Columns - 1, column + WidestJump); beside++)
                 for (var i = 0; i < floorCounts[beside]; i++)
                 {
                     var from = beside * MaxFloors + i;
-                    if (from == to || CostBetween(from, to, column - beside) is var stepCost && cost + stepCost >= places[from].Cost) continue;
-                    (places[from].Cost, places[from].Next) = (cost + stepCost, to);
-                    queue.Enqueue(from, cost + stepCost);
+                    if (from == to) continue;
+                    var total = cost + CostBetween(from, to, column - beside);
+                    if (total >= places[from].Cost) continue;
+                    (places[from].Cost, places[from].Next) = (total, to);
+                    queue.Enqueue(from, total);
                 }
         }
     }
@@ -172,15 +178,20 @@ static class EnemyPathfinder
         {
             var (upper, lower) = rise > 0 ? (to, from) : (from, to);
             if (!places[upper].IsPlatform || places[lower].Ceiling < places[upper].Height) return Unreachable;
-            return rise > 0 ? 2 + rise / 2 : upper + 1 == lower ? 2 : Unreachable;
+            if (rise > 0) return 2 + rise / 2;
+            return upper + 1 == lower ? 2 : Unreachable;   // a fall ends on the next floor below
         }
-        if (rise < -WalkableStep) return width == 1 && IsOpen(to / MaxFloors, here.Height + Headroom / 2) && LandsOn(to, here.Height) ? 1.5f : Unreachable;
+        if (rise < -WalkableStep)
+        {
+            var canFall = width == 1 && IsOpen(ColumnOf(to), here.Height + Headroom / 2) && LandsOn(to, here.Height);
+            return canFall ? 1.5f : Unreachable;
+        }
 
         // A jump up a step or over a gap
         var peak = Math.Max(here.Height, there.Height) + JumpClearance;
         if (here.Ceiling < peak || there.Ceiling < peak) return Unreachable;
         for (var column = 1; column < width; column++)
-            if (!IsOpen(from / MaxFloors + column * Math.Sign(columns), peak)) return Unreachable;
+            if (!IsOpen(ColumnOf(from) + column * Math.Sign(columns), peak)) return Unreachable;
         return 2 + width + Math.Max(0, rise) / 2;
     }
 
@@ -200,7 +211,7 @@ static class EnemyPathfinder
     /// <summary>Whether an enemy that falls from that height lands here, not on a floor above.</summary>
     static bool LandsOn(int place, float height)
     {
-        for (var above = place - 1; above >= place / MaxFloors * MaxFloors; above--)
+        for (var above = place - 1; above >= ColumnOf(place) * MaxFloors; above--)
             if (places[above].Height < height + WalkableStep) return false;
         return true;
     }
