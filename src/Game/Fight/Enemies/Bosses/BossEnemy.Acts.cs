@@ -42,10 +42,12 @@ public abstract partial class BossEnemy
     /// </summary>
     public override void BatchUpdate()
     {
-        if (!isInSecondAct && revivalHealth == 0 && currentHp < GetMaxHealth() * SecondActAt && CanAct && mutantHolder is { isActivating: false })
-            StartRoutine(BeginSecondAct());
+        var isBetweenMoves = CanAct && mutantHolder is { isActivating: false };
+        if (IsSecondActDue && isBetweenMoves) StartRoutine(BeginSecondAct());
         else base.BatchUpdate();
     }
+
+    bool IsSecondActDue => !isInSecondAct && revivalHealth == 0 && currentHp < GetMaxHealth() * SecondActAt;
 
     /// <summary>The first death of a boss with a revival is only pretended.</summary>
     public override void Dead()
