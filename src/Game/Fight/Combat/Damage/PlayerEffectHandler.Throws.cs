@@ -26,13 +26,14 @@ public sealed partial class PlayerEffectHandler
     /// <summary>Whether the fighter is pushed back, thrown, or still lying on the ground afterwards.</summary>
     public bool isKnockback { get; private set; }
 
+    bool CanBeThrown => !IsImmuneToThrows && Owner.CanBeStaggered() && !IsHunterDown;
     bool IsImmuneToThrows => Owner.canNotGetCC || Owner.isGiant || Owner.isBoss;
 
     /// <summary>Pushes the fighter back and to the ground, unless it is immune.</summary>
     /// <param name="force">Impulse.</param>
     public void ApplyKnockback(Character attacker, float force)
     {
-        if (IsImmuneToThrows || !Owner.CanBeStaggered() || IsHunterDown) return;
+        if (!CanBeThrown) return;
         StartThrow(isUp: false, attacker, force);
     }
 
@@ -40,7 +41,8 @@ public sealed partial class PlayerEffectHandler
     /// <param name="force">Impulse.</param>
     public void ApplyKnockup(Character attacker, float force)
     {
-        if (Owner.rb.Mass > 1 || IsImmuneToThrows || !Owner.CanBeStaggered() || IsHunterDown) return;
+        var isLight = Owner.rb.Mass <= 1;
+        if (!isLight || !CanBeThrown) return;
         StartThrow(isUp: Owner is not PlayerController, attacker, force);
     }
 
@@ -51,7 +53,7 @@ public sealed partial class PlayerEffectHandler
     {
         throwRoutine.Stop();
         (thrower, throwForce) = (attacker, force);
-        throwRoutine = StartRoutine(isUp ? knockUp ??= KnockUp() : knockBack ??= KnockBack());
+        throwRoutine = StartRoutine(isUp ? (knockUp ??= KnockUp()) : (knockBack ??= KnockBack()));
     }
 
     /// <summary>Keeps a thrown fighter in the air and lifts it to its attacker's height. Does nothing to others.</summary>
