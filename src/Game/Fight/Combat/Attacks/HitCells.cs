@@ -49,7 +49,9 @@ static class HitCells
     /// </summary>
     static float TickSeconds(RowData row, int hit)
     {
-        if (!row.Has(Ticks) || row.IsBlank(Ticks) || row[Ticks].Split(' ') is var groups && hit >= groups.Length) return 0;
+        if (!row.Has(Ticks) || row.IsBlank(Ticks)) return 0;
+        var groups = row[Ticks].Split(' ');
+        if (hit >= groups.Length) return 0;
         var tick = At(groups[hit].Split(';'), hit);
         return tick.Length == 0 ? 0 : row.ParseDec(tick, Ticks);
     }
