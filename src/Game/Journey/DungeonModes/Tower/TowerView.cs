@@ -169,13 +169,12 @@ public sealed class TowerStageRow : Component
     public void SetUp(DungeonGroupData data, int floor, int below, int current, bool isNear)
     {
         var mark = data.stages[floor].warning;
-        tagObj.Shown = isNear || mark >= Gift && floor % 10 == 9 && floor - current < 22;
+        var isBossInSight = mark >= Gift && floor % 10 == 9 && floor - current < 22;
+        tagObj.Shown = isNear || isBossInSight;
         if (shownFloor == floor + below && shownCurrent == current) return;
         (shownFloor, shownCurrent) = (floor + below, current);
 
-        var isLit = floor <= current;
-        stageImg.Sprite = SpriteLibrary.Get(mark == Boss ? isLit ? "modes/tower-floor-boss" : "modes/tower-floor-boss-dark"
-            : !isLit ? "modes/tower-floor-dark" : floor % 2 == 0 ? "modes/tower-floor-odd" : "modes/tower-floor-even");
+        stageImg.Sprite = SpriteLibrary.Get(PictureOf(floor, isBoss: mark == Boss, isLit: floor <= current));
         doors.Shown = mark == Boss && floor == current;
         finishObj.Shown = floor < current;
         tag.Sprite = SpriteLibrary.Get(floor < current ? "ui/tag-plain-jade-normal"
@@ -186,6 +185,13 @@ public sealed class TowerStageRow : Component
         stageText.Text = GameUtility.Amount(floor + below + 1);
         sign.Object.Shown = mark >= Gift && floor >= current;
         sign.Sprite = SpriteLibrary.Get(mark == Boss ? "ui/icon-crown" : "ui/icon-gift");
+    }
+
+    static string PictureOf(int floor, bool isBoss, bool isLit)
+    {
+        if (isBoss) return isLit ? "modes/tower-floor-boss" : "modes/tower-floor-boss-dark";
+        if (!isLit) return "modes/tower-floor-dark";
+        return floor % 2 == 0 ? "modes/tower-floor-odd" : "modes/tower-floor-even";   // floors are counted from 0
     }
 
     /// <summary>Scales the floor's picture. Its tag keeps its proportions.</summary>
