@@ -81,7 +81,8 @@ sealed class GroundLayout(StageTheme theme)
         else if (IsLevel(along))
         {
             // Lower corners are round: the strip begins 14 inside them, except where it meets a wall below it.
-            var (start, end) = (IsLevel(after) || Cross(along, after) < 0 ? 0 : 14, IsLevel(before) || Cross(before, along) < 0 ? 0 : 14);
+            var start = IsLevel(after) || Cross(along, after) < 0 ? 0 : 14;
+            var end = IsLevel(before) || Cross(before, along) < 0 ? 0 : 14;
             AddLevelStrip(back, "ground-under", to.X + start, from.X - end, to.Y + start * slope, slope);
         }
         else
@@ -148,7 +149,8 @@ sealed class GroundLayout(StageTheme theme)
     void FillPillar(StripMesh mesh, Vector2 foot, float height, float top, float bottom, Fade? fade = null)
     {
         var middle = foot.Y - height / 2;
-        var opposite = edges.Where(edge => !IsLevel(edge.To - edge.From) && edge.From.X > foot.X && edge.From.Y < middle && middle < edge.To.Y)
+        bool IsRightWall(Vector2 from, Vector2 to) => !IsLevel(to - from) && from.Y < middle && middle < to.Y;
+        var opposite = edges.Where(edge => edge.From.X > foot.X && IsRightWall(edge.From, edge.To))
             .DefaultIfEmpty().MinBy(static edge => edge.From.X);
         var (right, thickness) = (opposite.From.X, opposite.From.X - foot.X);
         if (thickness <= 0 || thickness > MaxPillarWidth || thickness > MaxWidthToHeight * Math.Max(height, opposite.To.Y - opposite.From.Y)) return;
@@ -207,7 +209,10 @@ sealed class GroundLayout(StageTheme theme)
         for (var i = 0; i < outline.Count; i++)
         {
             var (a, b) = (outline[i], outline[(i + 1) % outline.Count]);
-            if (Math.Min(a.X, b.X) <= x && x < Math.Max(a.X, b.X) && HeightAt(a, b, x) is var height && height > below) top = Math.Min(top, height);
+            var spansX = Math.Min(a.X, b.X) <= x && x < Math.Max(a.X, b.X);
+            if (!spansX) continue;
+            var height = HeightAt(a, b, x);
+            if (height > below) top = Math.Min(top, height);
         }
         return top;
     }
