@@ -49,9 +49,9 @@ public sealed class CampaignSaveData : ISavePart
     /// </summary>
     void OpenAddedLevel()
     {
+        if (FindMainLevelData(chapter, episode, level) is not { isFinished: true, finishedSubLevel: 0 }) return;
         var campaign = SheetDataManager.Instance.chapterData;
-        if (FindMainLevelData(chapter, episode, level) is { isFinished: true, finishedSubLevel: 0 }
-            && campaign.Find($"{chapter}-{episode}-{level}") is { } won && campaign.After(won) is { } added)
+        if (campaign.Find($"{chapter}-{episode}-{level}") is { } won && campaign.After(won) is { } added)
             (chapter, episode, level) = (added.Chapter, added.Episode, added.level);
     }
 
