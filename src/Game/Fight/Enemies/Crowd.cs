@@ -105,13 +105,7 @@ static class Crowd
     /// </summary>
     public static void PushApart(EnemyController enemy, float seconds)
     {
-        var push = 0f;
-        foreach (var other in enemies)
-            if (other != enemy && !other.isDead && !other.isAirborne && !MayPass(enemy, other))
-                push += Push(enemy, other.Position, (enemy.Width + other.Width) / 2 * Spacing, other.weight);
-        if (enemy.IsMidAttack) push *= PushWhileAttacking;
-        if (Controller.Target is { } target && !target.IsDead())
-            push += Push(enemy, target.GetTransfrom().Position, HunterHalfWidth + enemy.Width / 2, enemy.weight) * HunterPriority;
+        var push = TotalPush(enemy);
         if (push == 0) return;
 
         var side = Math.Sign(push);
@@ -129,6 +123,21 @@ static class Crowd
             var ground = Physics.Ray(enemy.Position + new Vector2(aside, RayHeight), -Vector2.UnitY, RayHeight + DeepestStep, enemy.groundLayer);
             return ground.IsHit ? ground.Point.Y : null;
         }
+    }
+
+    /// <summary>The sum of all pushes on an enemy, by the others and by the hunter; negative to the left.</summary>
+    static float TotalPush(EnemyController enemy)
+    {
+        var push = 0f;
+        foreach (var other in enemies)
+        {
+            if (other == enemy || other.isDead || other.isAirborne || MayPass(enemy, other)) continue;
+            push += Push(enemy, other.Position, (enemy.Width + other.Width) / 2 * Spacing, other.weight);
+        }
+        if (enemy.IsMidAttack) push *= PushWhileAttacking;
+        if (Controller.Target is { } target && !target.IsDead())
+            push += Push(enemy, target.GetTransfrom().Position, HunterHalfWidth + enemy.Width / 2, enemy.weight) * HunterPriority;
+        return push;
     }
 
     /// <summary>
