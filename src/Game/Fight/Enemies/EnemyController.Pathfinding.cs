@@ -238,7 +238,8 @@ partial class EnemyController
         if (!IsStanding) return;
         leapGoal = place;
         if (Vector2.Distance(leapStart, Object.Position) > SamePlace) leapsInPlace = 0;
-        if (searchSince == 0 || Vector2.Distance(searchStart, Object.Position) > SearchRange) (searchStart, searchSince) = (Object.Position, Clock.Now);
+        var beginsSearch = searchSince == 0 || Vector2.Distance(searchStart, Object.Position) > SearchRange;
+        if (beginsSearch) (searchStart, searchSince) = (Object.Position, Clock.Now);
         var isCareful = leapsInPlace < CarefulLeaps && Clock.Now < searchSince + LongestSearch;   // otherwise it leaps straight toward its goal
         if (isCareful && OverhangSide() is not 0 and var side)
         {
