@@ -162,8 +162,9 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
     {
         if (CameraController.Instance is { } view && view.IsFarBelow(Object.Position)) ReturnToStage();
         if (isDashing || CurrentActivity == Activity.Helpless) return;
+        var isStepping = Moves is { isAttacking: true } && !isAirborne && rb.Velocity.X != 0;
         if (isPressing && !IsInComboOrSkill) Move();
-        else if (Moves is { isAttacking: true } && !isAirborne && rb.Velocity.X != 0 && IsAtArmsLength) MoveWhileAttacking(0);
+        else if (isStepping && IsAtArmsLength) MoveWhileAttacking(0);
     }
 
     /// <summary>Puts a hunter who has fallen out of the stage back to where it last stood.</summary>
@@ -202,8 +203,8 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
         {
             leftGroundAt = Clock.Now;
             ResetAirCombos();
+            if (!isDashing && !isDead && !this.GetEffectHandler().isKnockback) OnAirAnim();
         }
-        if (!isAirborne && !isDashing && !isDead && !this.GetEffectHandler().isKnockback) OnAirAnim();
         rb.Material = Material.Slippery;
         isAirborne = true;
     }
