@@ -114,9 +114,12 @@ public sealed class AutoMovement(AutoControls controls)
     bool GoesStraight(Vector2 to, Vector2 feet, bool isNew)
     {
         var far = Vector2.Distance(to, feet);
-        if (isNew || Vector2.Distance(to, target) > SameTargetDistance || far < nearestDistance - MinProgress)
-            (target, nearestDistance, nearestTime) = (to, far, Clock.Now);
-        if (Clock.Now > nearestTime + MaxDetourSeconds) (nearestDistance, nearestTime, straightUntil) = (far, Clock.Now, Clock.Now + StraightRunSeconds);
+        var isNewTarget = isNew || Vector2.Distance(to, target) > SameTargetDistance;
+        var isNearer = far < nearestDistance - MinProgress;
+        if (isNewTarget || isNearer) (target, nearestDistance, nearestTime) = (to, far, Clock.Now);
+
+        var isPathUseless = Clock.Now > nearestTime + MaxDetourSeconds;
+        if (isPathUseless) (nearestDistance, nearestTime, straightUntil) = (far, Clock.Now, Clock.Now + StraightRunSeconds);
         if (isNew || Clock.Now > straightUntil) straightUntil = 0;
         if (straightUntil == 0) return false;
 

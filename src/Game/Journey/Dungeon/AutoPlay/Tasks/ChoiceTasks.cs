@@ -96,11 +96,12 @@ public sealed class SelectCardInFountain : SelectCard
     {
         get
         {
-            var fountain = BonusBuffSelectPanel.Instance!;
-            if (fountain.healthCard.IsConfirmed || fountain.buffCard.IsConfirmed) return null;
-            if (fountain.healthCard.IsChosen || fountain.buffCard.IsChosen) return fountain.healthCard.IsChosen ? fountain.healthCard : fountain.buffCard;
+            var (healing, card) = (BonusBuffSelectPanel.Instance!.healthCard, BonusBuffSelectPanel.Instance.buffCard);
+            if (healing.IsConfirmed || card.IsConfirmed) return null;
+            if (healing.IsChosen) return healing;
+            if (card.IsChosen) return card;
             var (mine, other) = (PercentOf(Hunter.currentHp, Hunter.GetMaxHealth()), PercentOf(Hunter.storeCurrentHp, Hunter.GetOtherMaxHealth()));
-            return fountain.buffCard.Object.Shown && !NeedsDrink(mine, other) ? fountain.buffCard : fountain.healthCard;
+            return card.Object.Shown && !NeedsDrink(mine, other) ? card : healing;
         }
     }
 

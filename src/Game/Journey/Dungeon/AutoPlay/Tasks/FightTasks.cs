@@ -67,9 +67,11 @@ public sealed class GetUnstuck : BehaviorTask
         lastUpdate = Clock.Now;
         var (sum, near) = (0, float.MaxValue);
         foreach (var foe in Variables.Enemies) (sum, near) = (sum + foe.currentHp, Math.Min(near, Vector2.Distance(foe.Position, Hunter.Position)));
-        if (isNew || sum != health || near < nearestDistance - MinProgress) (lastProgress, health, nearestDistance) = (Clock.Now, sum, near);
+        var hasProgress = isNew || sum != health || near < nearestDistance - MinProgress;
+        if (hasProgress) (lastProgress, health, nearestDistance) = (Clock.Now, sum, near);
         if (isNew) detourUntil = Variables.ignoresDangerUntil = 0;
-        if (Clock.Now >= lastProgress + StuckSeconds)
+        var isStuck = Clock.Now >= lastProgress + StuckSeconds;
+        if (isStuck)
         {
             Auto.controls.Swap();
             (lastProgress, nearestDistance, Variables.ignoresDangerUntil) = (Clock.Now, near, Clock.Now + IgnoreDangerSeconds);
@@ -107,9 +109,10 @@ public sealed class IsOtherHunterBetter : ConditionTask
             if (!AutoControls.CanSwap) return false;
             var (mine, other) = (Hunter.currentHp / (float)Hunter.GetMaxHealth(), Hunter.storeCurrentHp / (float)Hunter.GetOtherMaxHealth());
             if (other < MinHealth) return false;
-            var isDue = other > mine + HealthLead
-                || Clock.Now > lastSwap + SecondsBetweenSwaps && other > mine - HealthLead
-                    && CountReadySkills(1 - Hunter.currentCharacter) > CountReadySkills(Hunter.currentCharacter);
+            var hasMoreHealth = other > mine + HealthLead;
+            var maySwapForSkills = Clock.Now > lastSwap + SecondsBetweenSwaps && other > mine - HealthLead;
+            var isDue = hasMoreHealth
+                || maySwapForSkills && CountReadySkills(1 - Hunter.currentCharacter) > CountReadySkills(Hunter.currentCharacter);
             if (isDue || lastSwap > Clock.Now) lastSwap = Clock.Now;
             return isDue;
         }

@@ -193,10 +193,15 @@ public sealed class WaitForEnemies : BehaviorTask
 
     protected override Outcome OnUpdate()
     {
-        var waited = Clock.Now - since;
-        var x = waited < WaitSeconds ? Variables.centerPosX
-            : (int)((waited - WaitSeconds) / SecondsPerSide) % 2 == 0 ? Variables.rightBoundaryPosX - 2 : Variables.leftBoundaryPosX + 2;
-        if (Auto.Movement.Go(new Vector2(x, Hunter.Position.Y), 3)) Auto.Movement.Rest();
+        if (Auto.Movement.Go(new Vector2(PlaceAfter(Clock.Now - since), Hunter.Position.Y), 3)) Auto.Movement.Rest();
         return Outcome.Running;
+    }
+
+    /// <summary>The X position where the hunter waits or searches, that many seconds after the wait began.</summary>
+    static float PlaceAfter(double seconds)
+    {
+        if (seconds < WaitSeconds) return Variables.centerPosX;
+        var sidesSearched = (int)((seconds - WaitSeconds) / SecondsPerSide);
+        return sidesSearched % 2 == 0 ? Variables.rightBoundaryPosX - 2 : Variables.leftBoundaryPosX + 2;
     }
 }

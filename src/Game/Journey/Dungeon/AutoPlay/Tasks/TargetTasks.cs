@@ -84,9 +84,16 @@ public sealed class IsTargetInRange : ConditionTask
     public float nearest;   // shortest horizontal distance, in units
     public float height = 2.2f;   // largest difference in height, in units
 
-    protected override bool Holds =>
-        Variables.target is { } target && Math.Abs(target.Position.X - Hunter.Position.X) is var far && far < range && far >= nearest
-        && Math.Abs(target.Position.Y - Hunter.Position.Y) < height && PathFinder.Sees(Hunter.Position, target.Position, IsArcher);
+    protected override bool Holds
+    {
+        get
+        {
+            if (Variables.target is not { } target) return false;
+            var offset = Vector2.Abs(target.Position - Hunter.Position);
+            var isInRange = offset.X < range && offset.X >= nearest && offset.Y < height;
+            return isInRange && PathFinder.Sees(Hunter.Position, target.Position, IsArcher);
+        }
+    }
 }
 
 /// <summary>The hunter has reached its target position.</summary>
