@@ -110,10 +110,17 @@ public sealed class DungeonModeSelectPanel : SinglePanel<DungeonModeSelectPanel>
         while (lampImages.Count < itemDatas.Count) lampImages.Add(Assets.Copy("DungeonLamp", lamps).Get<Image>()!);
         for (var i = 0; i < lampImages.Count; i++)
         {
-            var look = i == selected ? "shown" : !itemDatas[i].isUnlocked ? "closed" : DungeonProgress.Of(itemDatas[i].id).IsCleared ? "won" : "open";
-            lampImages[i].Sprite = SpriteLibrary.Get("modes/lamp-" + look);
+            lampImages[i].Sprite = SpriteLibrary.Get("modes/lamp-" + LampOf(itemDatas[i], isSelected: i == selected));
             lampImages[i].Object.Scale = new System.Numerics.Vector2(i == selected ? 2 : 1);
         }
+    }
+
+    /// <summary>The last part of the name of a lamp's picture.</summary>
+    static string LampOf(CycleItemData dungeon, bool isSelected)
+    {
+        if (isSelected) return "shown";
+        if (!dungeon.isUnlocked) return "closed";
+        return DungeonProgress.Of(dungeon.id).IsCleared ? "won" : "open";
     }
 
     // Starting a run
