@@ -209,9 +209,10 @@ public sealed class CameraController : Component, ICameraRig, IFixedStep
         if (flies) place.Y += Math.Clamp(hunter!.rb.Velocity.Y * LookDown, -MaxLookDown, 0);
         var offset = place - focus;
         focus.X += Excess(offset.X, deadZone.X) * FollowShare;
-        var wanted = focus.Y + Excess(offset.Y, flies && offset.Y > 0 ? Camera.HalfHeight - MarginAboveJumps : deadZone.Y);
-        focus.Y += Math.Clamp((airborneZoom.KeepGroundInView(wanted, Camera.HalfHeight) - focus.Y) * (flies ? FollowShareInJumps : FollowShare),
-            -MaxVerticalStep, MaxVerticalStep);
+        var freeHeight = flies && offset.Y > 0 ? Camera.HalfHeight - MarginAboveJumps : deadZone.Y;
+        var goal = airborneZoom.KeepGroundInView(focus.Y + Excess(offset.Y, freeHeight), Camera.HalfHeight);
+        var step = (goal - focus.Y) * (flies ? FollowShareInJumps : FollowShare);
+        focus.Y += Math.Clamp(step, -MaxVerticalStep, MaxVerticalStep);
     }
 
     /// <summary>The part of a distance that exceeds the free range on either side; 0 within it.</summary>
