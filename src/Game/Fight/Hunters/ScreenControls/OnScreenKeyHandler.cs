@@ -86,20 +86,28 @@ public sealed partial class OnScreenKeyHandler : Component, IFrame
         ReadKeys();
         ShowFallen();
         if (pc is { Moves: { isSkilling: true, HasDoneAllHits: false } }) buffer.Extend();
-        if (pc is not { IsReady: true, isDead: false } player || player is { isCC: true, MayTurnSkill: false }) return;
+        if (pc is not { IsReady: true, isDead: false } player) return;
+        if (player is { isCC: true, MayTurnSkill: false }) return;
 
+        Steer(player);
+        if (buffer.Next is { } control && TryToAct(control)) buffer.RemoveFirst();
+        else if (isAttacking) player.ContinueAttacking();
+    }
+
+    /// <summary>Lets the hunter run in the held direction, or stand at the edge of a pit after <see cref="StopAtEdges"/>.</summary>
+    void Steer(PlayerController player)
+    {
         var axis = Axis();
         if (Math.Sign(axis) != directionToEdge) directionToEdge = 0;
         x = 0;
         player.isPressing = false;
-        if (directionToEdge != 0 && player.CanAttack() && !player.GroundAt(directionToEdge).IsHit) player.StopMoving();
+        var isAtEdge = directionToEdge != 0 && player.CanAttack() && !player.GroundAt(directionToEdge).IsHit;
+        if (isAtEdge) player.StopMoving();
         else if (axis > 0) MoveRight();
         else if (axis < 0) MoveLeft();
         var isPressDown = x != 0 && x != Math.Sign(prevHorizontalJoy);
         prevHorizontalJoy = axis;
         player.HorizontalInput(x, isPressDown);
-        if (buffer.Next is { } control && TryToAct(control)) buffer.RemoveFirst();
-        else if (isAttacking) player.ContinueAttacking();
     }
 
     /// <summary>
