@@ -101,8 +101,9 @@ public sealed partial class PlayerController
         }
         if (IsInComboOrSkill || isAirborne) return;
         var isIdle = Figure.IsIdleAnim(currentWeapName, isAction);
+        var wasMoving = !isIdle || direction != 0;   // also if the direction was released before the run's animation has begun
         if (IsSlidingDown) rb.Velocity = Vector2.Zero;
-        else if (!isIdle || direction != 0) rb.Velocity = rb.Velocity with { X = 0 };   // also if released before the run's animation has begun
+        else if (wasMoving) rb.Velocity = rb.Velocity with { X = 0 };
         if (!isIdle && !Figure.IsLanding(currentWeapName)) Idle();
     }
 
