@@ -41,7 +41,7 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
     /// <summary>The last hit of the running skill, or else of the last attack, has landed.</summary>
     public bool HasDoneAllHits => isSkilling
         ? listSkills.TrueForAll(static skill => !skill.isActivating || skill.HasDoneAllHits)
-        : lastAttack is not { HasDoneAllHits: false };
+        : lastAttack is null || lastAttack.HasDoneAllHits;
 
     /// <summary>Fills the moves from the rows of the weapon's tab, and each skill from its own tab.</summary>
     public void Read(Spreadsheets sheets, WeaponName weapon, List<SkillUpgradeInfos> upgrades)
