@@ -71,29 +71,38 @@ sealed class GroundLayout(StageTheme theme)
     /// <summary>Adds an edge as a floor, ceiling or wall. The last vectors are the previous, this and the next edge.</summary>
     void AddEdge(Vector2 from, Vector2 to, Vector2 before, Vector2 along, Vector2 after)
     {
+        if (!IsLevel(along)) AddWall(from, to, isRightEdge: along.Y > 0, floor: along.Y > 0 ? before : after);
+        else if (along.X > 0) AddFloor(from, to, before, along, after);
+        else AddCeiling(from, to, before, along, after);
+    }
+
+    void AddFloor(Vector2 from, Vector2 to, Vector2 before, Vector2 along, Vector2 after)
+    {
         var slope = along.Y / along.X;
-        if (IsLevel(along) && along.X > 0)
-        {
-            AddLevelStrip(floors, "ground-top", from.X, to.X, from.Y, slope);
-            if (IsFoot(before, along)) ExtendBehindWall(from, before, -FloorOverlap, slope);
-            if (IsFoot(along, after)) ExtendBehindWall(to, after, FloorOverlap, slope);
-        }
-        else if (IsLevel(along))
-        {
-            // Lower corners are round: the strip begins 14 inside them, except where it meets a wall below it.
-            var start = IsLevel(after) || Cross(along, after) < 0 ? 0 : 14;
-            var end = IsLevel(before) || Cross(before, along) < 0 ? 0 : 14;
-            AddLevelStrip(back, "ground-under", to.X + start, from.X - end, to.Y + start * slope, slope);
-        }
-        else
-        {
-            // A slanted wall is drawn upright at its inner end, under the overhanging corner. Where the floor behind it slopes down, it begins lower.
-            var isRightEdge = along.Y > 0;
-            var x = isRightEdge ? Math.Min(from.X, to.X) : Math.Max(from.X, to.X);
-            var floor = isRightEdge ? before : after;
-            var falls = IsLevel(floor) ? Math.Max(0, (isRightEdge ? -1 : 1) * floor.Y / floor.X) * SideWidth : 0;
-            AddWallStrip(walls, x, Math.Min(from.Y, to.Y) + falls, Math.Max(from.Y, to.Y), isRightEdge);
-        }
+        AddLevelStrip(floors, "ground-top", from.X, to.X, from.Y, slope);
+        if (IsFoot(before, along)) ExtendBehindWall(from, before, -FloorOverlap, slope);
+        if (IsFoot(along, after)) ExtendBehindWall(to, after, FloorOverlap, slope);
+    }
+
+    /// <summary>Adds a ceiling. Its corners are round: the strip begins 14 inside them, except where it meets a wall below it.</summary>
+    void AddCeiling(Vector2 from, Vector2 to, Vector2 before, Vector2 along, Vector2 after)
+    {
+        var slope = along.Y / along.X;
+        var start = IsLevel(after) || Cross(along, after) < 0 ? 0 : 14;
+        var end = IsLevel(before) || Cross(before, along) < 0 ? 0 : 14;
+        AddLevelStrip(back, "ground-under", to.X + start, from.X - end, to.Y + start * slope, slope);
+    }
+
+    /// <summary>
+    /// Adds a wall. A slanted one is drawn upright at its inner end, under the overhanging corner. Where the floor behind it slopes down,
+    /// it begins lower.
+    /// </summary>
+    /// <param name="floor">The edge at the wall's upper end.</param>
+    void AddWall(Vector2 from, Vector2 to, bool isRightEdge, Vector2 floor)
+    {
+        var x = isRightEdge ? Math.Min(from.X, to.X) : Math.Max(from.X, to.X);
+        var falls = IsLevel(floor) ? Math.Max(0, (isRightEdge ? -1 : 1) * floor.Y / floor.X) * SideWidth : 0;
+        AddWallStrip(walls, x, Math.Min(from.Y, to.Y) + falls, Math.Max(from.Y, to.Y), isRightEdge);
     }
 
     /// <summary>Returns true for an inner corner, where a floor meets the foot of a wall.</summary>
