@@ -26,10 +26,10 @@ partial class DungeonGameUI : IFrame
     public Image autoToggle = null!;   // shows whether auto-play is on
 
     bool isAsking;   // the question whether to spend a use is open
-    bool hasControls;   // the hunters can be controlled; the controls stay hidden during auto-play
+    bool isInputOn;   // the hunters can be controlled while this screen is shown; auto-play hides the controls all the same
 
     /// <summary>The hunters can be controlled now, by the player or by auto-play.</summary>
-    public bool HasControls => hasControls && Object.IsActive;
+    public bool HasControls => isInputOn && Object.IsActive;
 
     static PlayerDungeonBehaviorController? Driver => PlayerDungeonBehaviorController.Instance;
     static bool IsAuto => Driver is { isActive: true };
@@ -96,7 +96,7 @@ partial class DungeonGameUI : IFrame
             Run.SkipPlatformStage();
         }
         else driver.StopAuto();
-        SetActiveInput(hasControls);
+        SetActiveInput(isInputOn);
         ShowAuto();
     }
 

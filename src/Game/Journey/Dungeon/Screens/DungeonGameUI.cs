@@ -114,7 +114,7 @@ public sealed partial class DungeonGameUI : SinglePanel<DungeonGameUI>
     /// <summary>Shows or hides the controls. During auto-play they stay hidden.</summary>
     void ShowControls(bool areShown)
     {
-        hasControls = areShown;
+        isInputOn = areShown;
         inputObj.Shown = areShown && !IsAuto;
         if (inputObj.Shown) OnScreenKeyHandler.Instance?.SetUp();
     }
