@@ -117,10 +117,13 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
     }
 
     /// <summary>The vertical scale of a floor, given its distance from the scroll position in floors.</summary>
-    static float HeightScale(float away) => away <= 0 ? 1 : away < 1 ? 1 + (NextHeight - 1) * away : NextHeight * MathF.Pow(HeightRatio, away - 1);
+    static float HeightScale(float away) => away <= 0 ? 1 : ScaleAbove(away, NextHeight, HeightRatio);
 
     /// <summary>The horizontal scale of a floor, given its distance from the scroll position in floors.</summary>
-    static float WidthScale(float away) => away <= 0 ? 1 - 0.1f * away : away < 1 ? 1 + (NextWidth - 1) * away : NextWidth * MathF.Pow(WidthRatio, away - 1);
+    static float WidthScale(float away) => away <= 0 ? 1 - 0.1f * away : ScaleAbove(away, NextWidth, WidthRatio);
+
+    /// <summary>The scale above the scroll position: of the next floor, and then smaller by a ratio with each further one.</summary>
+    static float ScaleAbove(float away, float next, float ratio) => away < 1 ? 1 + (next - 1) * away : next * MathF.Pow(ratio, away - 1);
 
     /// <summary>The vertical position of a floor, given its distance from the scroll position in floors.</summary>
     float PositionY(float away)
