@@ -91,7 +91,9 @@ public sealed partial class PlayerController
         }
     }
 
-    /// <summary>An attack would reach an enemy, or something breakable close by.</summary>
+    /// <summary>
+    /// An attack would reach an enemy, or something breakable close by. In the air, Zeduz's attacks make no step toward farther enemies.
+    /// </summary>
     bool HasTargetInReach => IsAnyWithin(BladeReach, GetFacing(), hitLayer) || IsEnemyWithin(BladeReach, -1)
         || (isRanger || !isAirborne) && IsEnemyWithin(Reach);
 
