@@ -146,20 +146,32 @@ public static class Pointers
     static void Release(Pointer pointer)
     {
         down.Remove(pointer);
-        var isClosing = pointer.Pressed?.Owner<InputDisabled>() is { IsOn: true };   // its panel was closed by a key meanwhile
-        var clicks = pointer is { IsInside: true, CannotClick: false } && !isClosing && !IsCovered(pointer) && Clock.Frames > lastClickFrame + FramesToOpen;
-        if (clicks && pointer.Pressed?.Get<IPointerClick>() is not (null or InputBlocker { tap: "" }))
-        {
-            PressFilter.Click(pointer.Pressed, pointer.Start);
-            if (pointer.Pressed.Get<Button>() is not { TakesClicks: false }) lastClickFrame = Clock.Frames;
-        }
-        if (clicks) Notify<IPointerClick>(pointer.Pressed, static (target, pointer) => target.OnPointerClick(pointer), pointer);
-        if (clicks) foreach (var other in down) other.HasOtherClicked = true;
+        if (CanClick(pointer)) Click(pointer);
         Notify<IPointerUp>(pointer.Pressed, static (target, pointer) => target.OnPointerUp(pointer), pointer);
         Leave(pointer);
         Notify<IDragged>(pointer.Dragged, static (target, pointer) => target.OnDragEnd(pointer), pointer);
         pointer.Pressed = pointer.Dragged = null;
         pool.Push(pointer);
+    }
+
+    /// <summary>Whether a released pointer clicks the element that it has pressed.</summary>
+    static bool CanClick(Pointer pointer)
+    {
+        if (!pointer.IsInside || pointer.CannotClick || IsCovered(pointer)) return false;
+        if (Clock.Frames <= lastClickFrame + FramesToOpen) return false;
+        return pointer.Pressed?.Owner<InputDisabled>() is not { IsOn: true };   // else a key has closed its panel meanwhile
+    }
+
+    /// <summary>Clicks the pressed element, and notes that for later presses and the other fingers.</summary>
+    static void Click(Pointer pointer)
+    {
+        if (pointer.Pressed?.Get<IPointerClick>() is not (null or InputBlocker { tap: "" }))
+        {
+            PressFilter.Click(pointer.Pressed, pointer.Start);
+            if (pointer.Pressed.Get<Button>() is not { TakesClicks: false }) lastClickFrame = Clock.Frames;
+        }
+        Notify<IPointerClick>(pointer.Pressed, static (target, pointer) => target.OnPointerClick(pointer), pointer);
+        foreach (var other in down) other.HasOtherClicked = true;
     }
 
     /// <summary>Another finger has clicked and opened something in front of the pressed element: two fingers on a button click it once.</summary>
