@@ -104,15 +104,16 @@ public static class Selection
     static void Reselect(bool isPressed)
     {
         if (!isProvisional && Current != null) RememberCovered(Current);
-        var earlier = TakeCovered();
-        if (isPressed && candidates.Count + coveredSelections.Count == 0) PressFilter.PlayKey();
-        Vector2? emptyPlace = earlier != null && !IsCandidate(earlier) ? Centre(earlier) : null;
-        if (emptyPlace is { } place) earlier = SiblingAt(place, earlier!);
+        var covered = TakeCovered();
+        if (isPressed && candidates.Count + coveredSelections.Count == 0) PressFilter.PlayKey();   // no panel is open
+        Vector2? emptyPlace = covered != null && !IsCandidate(covered) ? Centre(covered) : null;   // where it has disappeared
+        var earlier = emptyPlace is { } place ? SiblingAt(place, covered!) : covered;
 
         if ((earlier ?? BestVisible(emptyPlace)) is { } first) Select(first);
         else Current = null;
-        isProvisional = earlier is null && !candidates.Exists(static candidate => candidate.Target.IsMain);
-        if (emptyPlace != null && (isProvisional || earlier != null)) PressFilter.LoseKeyTarget();
+        var takesMain = earlier is null && HasMain;
+        isProvisional = earlier is null && !takesMain;
+        if (emptyPlace != null && !takesMain) PressFilter.LoseKeyTarget();
         if (isPressed) PressReselected(hasReturned: earlier != null);
     }
 
@@ -130,10 +131,11 @@ public static class Selection
     /// <summary>Selects something better than the present element, if that has appeared meanwhile.</summary>
     static void ReplaceProvisional(in Candidate present)
     {
-        var hasMain = candidates.Exists(static candidate => candidate.Target.IsMain);
-        if (!isProvisional || !hasMain && (!present.IsSelectedLast || candidates.TrueForAll(static candidate => candidate.IsSelectedLast))) return;
+        if (!isProvisional) return;
+        var hasBetter = HasMain || present.IsSelectedLast && candidates.Exists(static candidate => !candidate.IsSelectedLast);
+        if (!hasBetter) return;
         Select(BestVisible(null));
-        isProvisional = !hasMain;
+        isProvisional = !HasMain;
     }
 
     /// <summary>Selects the next element in that direction. Elements such as sliders handle left and right themselves.</summary>
@@ -201,6 +203,9 @@ public static class Selection
         return null;
     }
 
+    /// <summary>Whether the main action of what is open can be selected now.</summary>
+    static bool HasMain => candidates.Exists(static candidate => candidate.Target.IsMain);
+
     static bool IsCandidate(GameObject element) => candidates.Exists(one => ReferenceEquals(one.Element, element));
 
     /// <summary>The element with the same parent as another one that covers a place now, in window pixels.</summary>
@@ -245,11 +250,14 @@ public static class Selection
         if (Suggested != null && candidates.Exists(static one => ReferenceEquals(one.Element, Suggested))) return Suggested;
         Candidate? best = null;
         foreach (var one in candidates)
+        {
             if (one.Target.IsMain) return one.Element;
-            else if (best is not { } other
-                || (one.IsSelectedLast == other.IsSelectedLast ? IsBefore(Centre(one.Element), Centre(other.Element)) : other.IsSelectedLast))
-                best = one;
+            if (best is not { } other || IsBetter(one, other)) best = one;
+        }
         return best?.Element;
+
+        bool IsBetter(in Candidate one, in Candidate other) =>
+            one.IsSelectedLast == other.IsSelectedLast ? IsBefore(Centre(one.Element), Centre(other.Element)) : other.IsSelectedLast;
 
         bool IsBefore(Vector2 a, Vector2 b) => near is { } place ? Vector2.Distance(a, place) < Vector2.Distance(b, place) : ReadsBefore(a, b);
     }
