@@ -75,7 +75,7 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
         var room = new Vector2(24);
         var movement = Vector2.Max(Vector2.Zero, View.Min + room - min) - Vector2.Max(Vector2.Zero, max + room - View.Max);
         Stop();
-        remainingScroll = new Vector2(horizontal && Overflow.X > 0 ? movement.X : 0, vertical && Overflow.Y > 0 ? movement.Y : 0);
+        remainingScroll = new Vector2(ScrollsAcross ? movement.X : 0, ScrollsDown ? movement.Y : 0);
     }
 
     /// <summary>Ends all scrolling except by the finger that drags now.</summary>
@@ -87,7 +87,10 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
     // Input
 
     /// <summary>Whether there is anything to scroll. The direction does not matter.</summary>
-    public bool CanDrag(Vector2 direction) => horizontal && Overflow.X > 0 || vertical && Overflow.Y > 0;
+    public bool CanDrag(Vector2 direction) => ScrollsAcross || ScrollsDown;
+
+    bool ScrollsAcross => horizontal && Overflow.X > 0;
+    bool ScrollsDown => vertical && Overflow.Y > 0;
 
     public void OnDragBegin(Pointer pointer)
     {
@@ -97,8 +100,7 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
 
     public void OnDrag(Pointer pointer)
     {
-        var overflow = Overflow;
-        var movement = new Vector2(horizontal && overflow.X > 0 ? pointer.Delta.X : 0, vertical && overflow.Y > 0 ? pointer.Delta.Y : 0);
+        var movement = new Vector2(ScrollsAcross ? pointer.Delta.X : 0, ScrollsDown ? pointer.Delta.Y : 0);
         var wayBack = WayBack();
         if (wayBack.X * movement.X < 0) movement.X *= 0.4f;   // beyond an end it moves less than the finger
         if (wayBack.Y * movement.Y < 0) movement.Y *= 0.4f;
@@ -156,7 +158,7 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
             var step = remainingScroll.LengthSquared() < 1 ? remainingScroll : remainingScroll * 0.25f;
             remainingScroll -= step;
             MoveContent(step);
-            if (WayBack() is var excess && excess != Vector2.Zero) (remainingScroll, _) = (Vector2.Zero, MoveContent(excess));
+            if (MoveContent(WayBack())) remainingScroll = Vector2.Zero;   // an end was reached
             return;
         }
 
@@ -200,7 +202,15 @@ public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
         if (content is null) return Vector2.Zero;
         var (corner, overflow, toRest) = (ContentCorner(), Overflow, restingPosition - content.At);
         return new Vector2(
-            !horizontal ? 0 : overflow.X <= 0 ? toRest.X : corner.X > 0 ? -corner.X : Math.Max(0, -overflow.X - corner.X),
-            !vertical ? 0 : overflow.Y <= 0 ? toRest.Y : corner.Y > 0 ? -corner.Y : Math.Max(0, -overflow.Y - corner.Y));
+            horizontal ? WayBack(corner.X, overflow.X, toRest.X) : 0,
+            vertical ? WayBack(corner.Y, overflow.Y, toRest.Y) : 0);
+    }
+
+    /// <summary>The way back along one axis.</summary>
+    static float WayBack(float corner, float overflow, float toRest)
+    {
+        if (overflow <= 0) return toRest;   // everything fits
+        if (corner > 0) return -corner;   // beyond the left or lower end
+        return Math.Max(0, -overflow - corner);   // beyond the right or upper end, or between the ends
     }
 }
