@@ -25,6 +25,7 @@ public sealed class ParticleEffect : Renderer, IFrame
     }
 
     const float Degrees = MathF.PI / 180;
+    const float Endless = float.MaxValue;   // lifetime of a particle that stays until the effect is stopped
 
     /// <summary>The drawn clip that each particle plays over its life; see SpriteLibrary.Effect.</summary>
     [NamesDrawnEffect] public string clip = "";
@@ -142,11 +143,31 @@ public sealed class ParticleEffect : Renderer, IFrame
         if (!isEmitting) return;
 
         emitted += seconds;
-        if (!loops && emitted >= (duration > 0 ? duration : rate > 0 ? ClipSeconds : 0)) isEmitting = false;
+        if (!loops && emitted >= EmittingSeconds) isEmitting = false;
         for (owed += rate * seconds; owed >= 1; owed--) Throw();
     }
 
     float ClipSeconds => shown?.Seconds ?? 0.5f;
+
+    /// <summary>How long particles appear, unless the effect loops. A burst alone takes no time.</summary>
+    float EmittingSeconds
+    {
+        get
+        {
+            if (duration > 0) return duration;
+            return rate > 0 ? ClipSeconds : 0;
+        }
+    }
+
+    /// <summary>Lifetime of a particle. A looping effect with a single one keeps it until it is stopped.</summary>
+    float LifeSeconds
+    {
+        get
+        {
+            if (life > 0) return life;
+            return loops && burst == 1 && rate == 0 ? Endless : ClipSeconds;
+        }
+    }
 
     void Throw()
     {
@@ -167,7 +188,7 @@ public sealed class ParticleEffect : Renderer, IFrame
             Velocity = velocity,
             Turn = randomTurn ? Dice.Range(0f, 360f) : 0,
             Spin = Dice.Range(-spin, spin),
-            Life = Math.Max(0.01f, (life > 0 ? life : loops && burst == 1 && rate == 0 ? float.MaxValue : ClipSeconds) + Dice.Range(-lifeSpread, lifeSpread)),
+            Life = Math.Max(0.01f, LifeSeconds + Dice.Range(-lifeSpread, lifeSpread)),
             Size = size + Dice.Range(-sizeSpread, sizeSpread),
             Picture = pieces.Count > 0 ? Dice.Range(0, pieces.Count) : 0,
             Number = ++lastNumber,
@@ -180,7 +201,7 @@ public sealed class ParticleEffect : Renderer, IFrame
         {
             ref var particle = ref particles[i];
             particle.Age += seconds;
-            if (particle.Age >= particle.Life || particle.Life == float.MaxValue && !isEmitting)
+            if (particle.Age >= particle.Life || particle.Life == Endless && !isEmitting)
             {
                 particle = particles[--count];
                 continue;
@@ -199,9 +220,8 @@ public sealed class ParticleEffect : Renderer, IFrame
         for (var i = 0; i < count; i++)
         {
             ref var particle = ref particles[i];
-            var age = particle.Life == float.MaxValue ? 0 : particle.Age / particle.Life;
-            var picture = shown != null ? Frame(shown, particle) : pieces.Count > 0 ? pieces[particle.Picture] : null;
-            if (picture == null) continue;
+            var age = particle.Life == Endless ? 0 : particle.Age / particle.Life;
+            if (PictureOf(particle) is not { } picture) continue;
 
             var scale = particle.Size * (1 + (sizeAtEnd - 1) * age) / unitsPerWorldUnit;
             var alpha = fade > 0 ? Math.Min(1, (1 - age) / fade) : 1;
@@ -213,10 +233,12 @@ public sealed class ParticleEffect : Renderer, IFrame
         }
     }
 
-    static Sprite Frame(EffectClip shown, in Particle particle)
+    /// <summary>The sprite that a particle shows now; null if the effect has none.</summary>
+    Sprite? PictureOf(in Particle particle)
     {
+        if (shown == null) return pieces.Count > 0 ? pieces[particle.Picture] : null;
         var frames = shown.Sprites;
         var at = (int)(particle.Age / shown.Seconds * frames.Length);
-        return frames[shown.Loops || particle.Life == float.MaxValue ? at % frames.Length : Math.Min(at, frames.Length - 1)];
+        return frames[shown.Loops || particle.Life == Endless ? at % frames.Length : Math.Min(at, frames.Length - 1)];
     }
 }
