@@ -17,7 +17,7 @@ sealed class Contact
 
     /// <summary>True if, since they met, neither collider was hidden or changed between solid and trigger.</summary>
     public bool IsLive =>
-        A.IsShown && B.IsShown && A.EnableCount == EnableCountA && B.EnableCount == EnableCountB && IsSolid == (!A.IsTrigger && !B.IsTrigger);
+        A.IsShown && B.IsShown && A.EnableCount == EnableCountA && B.EnableCount == EnableCountB && IsSolid == ContactBook.AreSolid(A, B);
 }
 
 /// <summary>
@@ -56,8 +56,12 @@ sealed class ContactBook(ColliderTree tree)
             if (collider.IsShown) Look(collider);
 
         foreach (var contact in contacts)
-            if (!contact.IsOver && contact.SeenIn != step && (contact.A.IsChanged || contact.B.IsChanged || IsSolved(contact.A, contact.B)))
-                End(contact);
+        {
+            if (contact.IsOver || contact.SeenIn == step) continue;
+            // A pair that was not tested in this step still touches.
+            var wasTested = contact.A.IsChanged || contact.B.IsChanged || IsSolved(contact.A, contact.B);
+            if (wasTested) End(contact);
+        }
     }
 
     void Look(Collider collider)
@@ -74,16 +78,26 @@ sealed class ContactBook(ColliderTree tree)
     /// <summary>Movement of a fast body, which also touches what it has passed.</summary>
     static Vector2 LongMovementOf(Collider collider) => collider.Body?.LongMovement ?? Vector2.Zero;
 
-    static bool CanMeet(Collider a, Collider b) =>
-        (a.Hooks.Length > 0 || b.Hooks.Length > 0)
-        && !ReferenceEquals(a.Object, b.Object)
-        && (a.Body is null ? b.Body is not null || a.IsTrigger || b.IsTrigger : !ReferenceEquals(a.Body, b.Body))
-        && !IsSolved(a, b);
+    /// <summary>Whether a contact of the two would have to be found here and reported.</summary>
+    static bool CanMeet(Collider a, Collider b)
+    {
+        if (a.Hooks.Length == 0 && b.Hooks.Length == 0) return false;
+        if (ReferenceEquals(a.Object, b.Object)) return false;
+        if (a.Body is null && b.Body is null && AreSolid(a, b)) return false;   // walls and ground
+        if (a.Body is not null && ReferenceEquals(a.Body, b.Body)) return false;
+        return !IsSolved(a, b);
+    }
 
     /// <summary>True for solid colliders that block each other, if one of them can be pushed: the solver reports those.</summary>
-    static bool IsSolved(Collider a, Collider b) =>
-        !a.IsTrigger && !b.IsTrigger && (a.Body is { IsKinematic: false } || b.Body is { IsKinematic: false })
-        && LayerTable.BlockedBy(a.KnownLayer).Has(b.KnownLayer);
+    static bool IsSolved(Collider a, Collider b)
+    {
+        if (!AreSolid(a, b)) return false;
+        var canPush = a.Body is { IsKinematic: false } || b.Body is { IsKinematic: false };
+        return canPush && LayerTable.BlockedBy(a.KnownLayer).Has(b.KnownLayer);
+    }
+
+    /// <summary>Whether neither of the two is a trigger.</summary>
+    public static bool AreSolid(Collider a, Collider b) => !a.IsTrigger && !b.IsTrigger;
 
     static long KeyOf(Collider a, Collider b) => (long)a.Id << 32 | (uint)b.Id;
 
@@ -91,7 +105,7 @@ sealed class ContactBook(ColliderTree tree)
     {
         var contact = spare.Count > 0 ? spare.Pop() : new Contact();
         (contact.A, contact.B, contact.EnableCountA, contact.EnableCountB) = (a, b, a.EnableCount, b.EnableCount);
-        (contact.IsSolid, contact.IsReported, contact.IsOver) = (!a.IsTrigger && !b.IsTrigger, false, false);
+        (contact.IsSolid, contact.IsReported, contact.IsOver) = (AreSolid(a, b), false, false);
         contacts.Add(contact);
         pairs.Add(KeyOf(a, b), contact);
         return contact;
