@@ -97,11 +97,18 @@ public static class Call
         {
             if (method.Name != name || method.DeclaringType == typeof(Component) || method.DeclaringType == typeof(object)) continue;
             var parameters = method.GetParameters();
-            var needed = parameters.Count(parameter => !parameter.IsOptional);
-            if (hasArgument ? parameters.Length == 0 || needed > 1 || !ValueReader.CanRead(parameters[0].ParameterType) : needed > 0) continue;
+            if (!Accepts(parameters, hasArgument)) continue;
             if (best == null || parameters.Length < best.GetParameters().Length) best = method;
         }
         return best;
+    }
+
+    /// <summary>Whether a method can be called with one written argument, or without any. Optional parameters may be left out.</summary>
+    static bool Accepts(ParameterInfo[] parameters, bool hasArgument)
+    {
+        var needed = parameters.Count(static parameter => !parameter.IsOptional);
+        if (!hasArgument) return needed == 0;
+        return parameters.Length > 0 && needed <= 1 && ValueReader.CanRead(parameters[0].ParameterType);
     }
 }
 
