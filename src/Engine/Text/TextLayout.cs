@@ -40,8 +40,9 @@ sealed class TextLayout
     int letterCount;
     Line[] lines = new Line[1];
     int lineCount;
-    bool splitWord, keepsPhrases;
-    int tornPhrases;
+    bool splitWord;   // a word is longer than its line
+    bool keepsPhrases;   // lines end between phrases where possible
+    int tornPhrases;   // lines that end within a phrase all the same
 
     public ReadOnlySpan<PlacedLetter> Letters => letters.AsSpan(0, letterCount);
     public ReadOnlySpan<Line> Lines => lines.AsSpan(0, lineCount);
@@ -164,25 +165,25 @@ sealed class TextLayout
             else if (kind != Break.No) (breakAt, widthAtBreak) = (i, width);
             if (kind == Break.Phrase) (phraseAt, widthAtPhrase) = (i, width);
 
-            if (text[letter.Index] is not (' ' or '\n'))
+            var isSpace = text[letter.Index] is ' ' or '\n';   // spaces at the end of a line may reach beyond the limit
+            var isTooFar = !isSpace && x + letter.Advance > limit;
+            var canBreak = i > start && (breakAt > start || beginsCluster);
+            if (isTooFar && canBreak)
             {
-                if (x + letter.Advance > limit && i > start && (breakAt > start || beginsCluster))
+                if (breakAt == start)
                 {
-                    if (breakAt == start)
-                    {
-                        splitWord = true;
-                        (breakAt, widthAtBreak) = (i, width);
-                    }
-                    if (keepsPhrases && phraseAt > start && widthAtPhrase > limit / 2) (breakAt, widthAtBreak) = (phraseAt, widthAtPhrase);
-                    else if (keepsPhrases) tornPhrases++;
-                    AddLine(start, breakAt, widthAtBreak);
-                    (start, x, width) = (breakAt, 0, 0);
-                    i = start - 1;
-                    continue;
+                    splitWord = true;
+                    (breakAt, widthAtBreak) = (i, width);
                 }
-                width = x + letter.Advance;
+                if (keepsPhrases && phraseAt > start && widthAtPhrase > limit / 2) (breakAt, widthAtBreak) = (phraseAt, widthAtPhrase);
+                else if (keepsPhrases) tornPhrases++;
+                AddLine(start, breakAt, widthAtBreak);
+                (start, x, width) = (breakAt, 0, 0);
+                i = start - 1;   // places the letters after the break again, on the new line
+                continue;
             }
             x += letter.Advance;
+            if (!isSpace) width = x;
         }
         AddLine(start, shaped.Length, width);
     }
