@@ -128,12 +128,14 @@ public sealed class HiddenParts
         return isWhole;
     }
 
-    /// <summary>Returns true if the quad reaches over the whole cell.</summary>
+    /// <summary>Returns true if the quad and its clipped area reach over the whole cell.</summary>
     bool Fills(int column, int row, Area area, Vector2 min, Vector2 max)
     {
-        var (right, bottom) = (Math.Min((column + 1) * Cell, width), Math.Min((row + 1) * Cell, height));
-        return area.Left <= column * Cell && area.Top <= row * Cell && area.Right >= right && area.Bottom >= bottom
-            && min.X <= column * Cell && min.Y <= row * Cell && max.X >= right && max.Y >= bottom;
+        var (left, top) = (column * Cell, row * Cell);
+        var (right, bottom) = (Math.Min(left + Cell, width), Math.Min(top + Cell, height));
+        var fillsWidth = Math.Max(area.Left, min.X) <= left && Math.Min(area.Right, max.X) >= right;
+        var fillsHeight = Math.Max(area.Top, min.Y) <= top && Math.Min(area.Bottom, max.Y) >= bottom;
+        return fillsWidth && fillsHeight;
     }
 
     /// <summary>Joins the marked cells into few rectangles: neighbours in a row first, then equal rows below.</summary>
