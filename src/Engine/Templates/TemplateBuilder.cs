@@ -259,14 +259,17 @@ sealed partial class TemplateBuilder
     void SetMember(object target, Member member, XAttribute attribute, GameObject? at)
     {
         if (at is not null && IsBound(member.Type))
-            bindings.Add(new OpenBinding(template.PlaceOf(attribute), at, target, member, attribute.Value));
-        else if (Value(attribute, member.Type) is var value
-            && (value != null || attribute.Value == "" && !member.Type.IsValueType))   // "" removes a picture
         {
-            member.Set(target, value);
-            ExpectName(target, member, attribute);
-            if (ValueReader.IsChecking && at is not null && member.HoldsCalls) calls.Add((template.PlaceOf(attribute), at, attribute.Value));
+            bindings.Add(new OpenBinding(template.PlaceOf(attribute), at, target, member, attribute.Value));
+            return;
         }
+        var value = Value(attribute, member.Type);
+        var isRemoved = attribute.Value == "" && !member.Type.IsValueType;   // a picture, for example
+        if (value == null && !isRemoved) return;
+
+        member.Set(target, value);
+        ExpectName(target, member, attribute);
+        if (ValueReader.IsChecking && at is not null && member.HoldsCalls) calls.Add((template.PlaceOf(attribute), at, attribute.Value));
     }
 
     object? Value(XAttribute attribute, Type type)
