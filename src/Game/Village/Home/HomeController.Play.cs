@@ -15,6 +15,7 @@ namespace Game.Village.Home;
 partial class HomeController
 {
     const double MostSecondsToOpen = 20;   // after which the next screen counts as missing
+    const float CoveredSize = 1.6f;   // the emblem's scale at which the next picture begins to cover it
 
     static readonly Vector2 EmblemTarget = new(-206, -582);   // where the emblem moves while it grows, in canvas units
 
@@ -47,61 +48,73 @@ partial class HomeController
         starStartPS?.Play();
         Hide();
         await Tasks.Delay(500);
+        await GrowEmblem();
+        await Tasks.Delay(1000);
+        loadingObj!.Object.Hide();
+        await Tasks.Delay(1000);
+        isLoadingGame = false;
+    }
 
+    /// <summary>
+    /// Shows the emblem: it grows slowly for a second while stars gather, then quickly for half a second, during which
+    /// <see cref="panelLoading"/> begins to cover it.
+    /// </summary>
+    async Task GrowEmblem()
+    {
         var (emblem, fastForward) = (loadingObj!, new FastForward());
+        var (alpha, size, growth) = (0f, 1f, 0f);   // the growth is added to the size each second
         emblem.Object.Show();
         emblem.At = Vector2.Zero;
-        var (alpha, size, speed) = (0f, 1f, 0f);
         for (var left = 1f; left > 0; left -= Clock.FrameSeconds)
         {
-            GrowEmblem(0.001f);
-            speed += Clock.FrameSeconds / 14;
+            ShowNextFrame(approach: 0.001f);
+            growth += Clock.FrameSeconds / 14;
             await fastForward.NextStep();
         }
 
         starStartPS?.Stop();
         starPs?.Play();
-        speed = 2;
+        growth = 2;
         var isCovered = false;
-        for (var t = 0.5f; t < 1; t += Clock.FrameSeconds)
+        for (var time = 0.5f; time < 1; time += Clock.FrameSeconds)
         {
-            if (size > 1.6f && !isCovered) Cover();
-            GrowEmblem(0.025f);
-            speed += Clock.FrameSeconds * 8;
+            if (size > CoveredSize) Cover();
+            ShowNextFrame(approach: 0.025f);
+            growth += Clock.FrameSeconds * 8;
             await fastForward.NextStep();
         }
-        if (!isCovered) Cover();
-        await Tasks.Delay(1000);
-        emblem.Object.Hide();
-        await Tasks.Delay(1000);
-        isLoadingGame = false;
+        Cover();
 
-        void Cover()
-        {
-            isCovered = true;
-            panelLoading.Active(Leave, fastForward);
-        }
-
-        async Task Leave()
-        {
-            onGameLoaded?.Invoke();
-            // The next screen may still be loading. Without this picture, the window would be dark until then.
-            var latest = Clock.RealNow + MostSecondsToOpen;
-            await Tasks.Until(() => IsNextVisible() || Clock.RealNow >= latest, Lifespan);
-            if (IsNextVisible()) Deactive();
-            else Controller.GiveUp();
-        }
-
-        static bool IsNextVisible() => PanelManager.Instance?.Screen is { IsLoading: false } || LevelLoading.Instance is { IsOpaque: true };
-
-        // One frame. The emblem moves by this share of the remaining way.
-        void GrowEmblem(float share)
+        // The emblem moves by a share of the remaining way to its target.
+        void ShowNextFrame(float approach)
         {
             alpha = Math.Min(1, alpha + Clock.FrameSeconds * 4);
             foreach (var graphic in loadingGraphics) graphic.color = graphic.color.WithAlpha(alpha);
             emblem.Object.Scale = new Vector2(size);
-            emblem.At = Vector2.Lerp(emblem.At, EmblemTarget, share);
-            size += Clock.FrameSeconds * speed;
+            emblem.At = Vector2.Lerp(emblem.At, EmblemTarget, approach);
+            size += Clock.FrameSeconds * growth;
+        }
+
+        // Only the first call has an effect.
+        void Cover()
+        {
+            if (!isCovered) panelLoading.Active(OpenNextScreen, fastForward);
+            isCovered = true;
         }
     }
+
+    /// <summary>
+    /// Opens the next screen, and hides the village once that is visible. Until then <see cref="panelLoading"/> stays, or the
+    /// window would be dark.
+    /// </summary>
+    async Task OpenNextScreen()
+    {
+        onGameLoaded?.Invoke();
+        var latest = Clock.RealNow + MostSecondsToOpen;
+        await Tasks.Until(() => IsNextScreenVisible || Clock.RealNow >= latest, Lifespan);
+        if (IsNextScreenVisible) Deactive();
+        else Controller.GiveUp();
+    }
+
+    static bool IsNextScreenVisible => PanelManager.Instance?.Screen is { IsLoading: false } || LevelLoading.Instance is { IsOpaque: true };
 }
