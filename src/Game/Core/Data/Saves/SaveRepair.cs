@@ -33,17 +33,17 @@ public static class SaveRepair
         foreach (var (field, mayBeNull) in type.Members)
         {
             var value = field.GetValue(record);
-            if (value is Array array && Array.IndexOf(array, null) >= 0 && !array.GetType().GetElementType()!.IsValueType)
+            if (value is Array array && HoldsNull(array))
             {
                 found = true;
                 field.SetValue(record, value = null);
             }
-            if (value == null && !mayBeNull && type.Fresh != null && field.GetValue(type.Fresh) != null)
+            if (value == null && !mayBeNull && DefaultOf(field) != null)
             {
                 found = true;
                 field.SetValue(record, value = field.GetValue(Activator.CreateInstance(record.GetType())));
             }
-            if (value is Array known && type.Fresh != null && field.GetValue(type.Fresh) is Array full && known.Length < full.Length)
+            if (value is Array known && DefaultOf(field) is Array full && known.Length < full.Length)
             {
                 full = (Array)full.Clone();
                 known.CopyTo(full, 0);
@@ -52,7 +52,11 @@ public static class SaveRepair
             found |= Repair(value);
         }
         return found;
+
+        object? DefaultOf(FieldInfo field) => type.Fresh == null ? null : field.GetValue(type.Fresh);
     }
+
+    static bool HoldsNull(Array array) => Array.IndexOf(array, null) >= 0 && !array.GetType().GetElementType()!.IsValueType;
 
     /// <summary>Raises a negative number to 0. Returns whether it was negative.</summary>
     public static bool RaiseToZero(ref int number)
