@@ -163,8 +163,10 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     bool HasNewPrice(PriceButton button, CurrencyType currency)
     {
         if (currency != CurrencyType.gem) return false;
-        return ReferenceEquals(button, gachaCutScene.againBtn) ? lastCurrency is not (null or CurrencyType.gem)
-            : button.hasNewPrice || button.Currency is not (null or CurrencyType.gem);
+        if (ReferenceEquals(button, gachaCutScene.againBtn)) return WasOther(lastCurrency);
+        return button.hasNewPrice || WasOther(button.Currency);
+
+        static bool WasOther(CurrencyType? before) => before is not (null or CurrencyType.gem);
     }
 
     // Free wishes: the first normal one of each day is simply free, the others are gifts of the day
@@ -211,11 +213,18 @@ public sealed class GachaPanel : SinglePanel<GachaPanel>
     /// Makes a legend wish and shows its scroll. Then offers another one, but not after the last free wish: a quick second
     /// press would pay for it.
     /// </summary>
-    void MakeLegendWish() => ShowWishes(GachaType.Premium, Wishing.Premium(), lastCurrency == CurrencyType.free && !Wishing.HasFreePremium ? null : button =>
+    void MakeLegendWish()
     {
-        if (Wishing.HasFreePremium) SetUpButton(button, 0, CurrencyType.legendWish, PremiumGachaWithAd);
-        else SetUpPremiumButton(button);
-    });
+        var wishes = Wishing.Premium();
+        var wasLastFree = lastCurrency == CurrencyType.free && !Wishing.HasFreePremium;
+        ShowWishes(GachaType.Premium, wishes, wasLastFree ? null : OfferAnother);
+
+        void OfferAnother(PriceButton button)
+        {
+            if (Wishing.HasFreePremium) SetUpButton(button, 0, CurrencyType.legendWish, PremiumGachaWithAd);
+            else SetUpPremiumButton(button);
+        }
+    }
 
     /// <summary>Makes ten legend wishes, which the player has paid for, and shows their scrolls.</summary>
     void MultiPremium() => ShowWishes(GachaType.MultiPremium, Wishing.MultiPremium(), null);
