@@ -95,7 +95,8 @@ public sealed class EquipInfoBoard : Component
             var hunter = CanWear(0, piece) ? 0 : 1;
             characterEquipTmp.Text = GameUtility.HunterName(hunter);
             weaponPortrait.Sprite = SpriteLibrary.Get(hunter == 0 ? "ui/portrait-zeduz" : "ui/portrait-rovo");
-            characterEquipTmp.color = isEquiped || Inventory.Instance is null || CanWear(HunterId, piece) ? Palette.Ink : Palette.Missing;
+            var fitsShownHunter = isEquiped || Inventory.Instance is null || CanWear(HunterId, piece);
+            characterEquipTmp.color = fitsShownHunter ? Palette.Ink : Palette.Missing;
         }
         else if (setStatObj.Shown)
         {
@@ -108,11 +109,18 @@ public sealed class EquipInfoBoard : Component
     void ShowButtons(Equipment piece)
     {
         equipBtnObj.Shown = !isEquiped || piece.name != EquipName.weapon;
-        equipBtnObj.AllBelow<Label>(includeHidden: true)[0].Text = isEquiped ? LocalizationHandler.GetText("Inventory/UnequipBtn")
-            : Inventory.Instance is not null && CanWear(HunterId, piece) ? LocalizationHandler.GetText("Inventory/EquipBtn")
-            : string.Format(LocalizationHandler.GetText("Inventory/EquipFor"), GameUtility.HunterName(WearerFor(piece).id));
-        if (DataManager.Instance.userSaveData.Lesson is not VillageLesson.Over and < VillageLesson.Equip) HideButtons();   // a later lesson introduces them
-        if (DataManager.Instance.userSaveData.Lesson == VillageLesson.Equip) forgeObj?.Hide();   // the hand that points at "Equip" would cover it
+        equipBtnObj.AllBelow<Label>(includeHidden: true)[0].Text = EquipText(piece);
+        var lesson = DataManager.Instance.userSaveData.Lesson;
+        if (lesson != VillageLesson.Over && lesson < VillageLesson.Equip) HideButtons();   // a later lesson introduces them
+        if (lesson == VillageLesson.Equip) forgeObj?.Hide();   // the hand that points at "Equip" would cover it
+    }
+
+    /// <summary>The text of the button to wear the piece or take it off. Names the hunter if that is not the shown one.</summary>
+    string EquipText(Equipment piece)
+    {
+        if (isEquiped) return LocalizationHandler.GetText("Inventory/UnequipBtn");
+        if (Inventory.Instance is not null && CanWear(HunterId, piece)) return LocalizationHandler.GetText("Inventory/EquipBtn");
+        return string.Format(LocalizationHandler.GetText("Inventory/EquipFor"), GameUtility.HunterName(WearerFor(piece).id));
     }
 
     public void HideButtons()
