@@ -93,8 +93,8 @@ public abstract class ForgeScreen<T> : SinglePanel<T>, IForge where T : ForgeScr
         }
         mainSlot.onClick = _ => ChooseMainItem();
         Show();
-        SetMainItem(item
-            ?? (lastMainItem is { amount: > 0 } && DataManager.Instance.playerInventory.allItems.ContainsValue(lastMainItem) ? lastMainItem : null));
+        var isLastOwned = lastMainItem is { amount: > 0 } && DataManager.Instance.playerInventory.allItems.ContainsValue(lastMainItem);
+        SetMainItem(item ?? (isLastOwned ? lastMainItem : null));
         if (MainItem is null && DataManager.Instance.userSaveData.Lesson == VillageLesson.Over) ChooseMainItem();
     }
 
