@@ -124,7 +124,11 @@ public sealed class OfflineCombatTimeline : Component, IFrame
     /// <summary>One frame of the hunters' walk to both sides of the chest. At the beginning of a fight, puts them back.</summary>
     void WalkToChest()
     {
-        if (isOver && walkProgress < 1 && (walkProgress = Math.Min(1, walkProgress + Clock.FrameSeconds / WalkSeconds)) >= 1) Finish();
+        if (isOver && walkProgress < 1)
+        {
+            walkProgress = Math.Min(1, walkProgress + Clock.FrameSeconds / WalkSeconds);
+            if (walkProgress >= 1) Finish();
+        }
         zeduz.Object.LocalPosition = Vector2.Lerp(fightPositions!.Value.Zeduz, new Vector2(DistanceFromChest, 0), walkProgress);
         rovo.Object.LocalPosition = Vector2.Lerp(fightPositions.Value.Rovo, new Vector2(-DistanceFromChest, 0), walkProgress);
         zeduz.size = new Vector2(walkProgress < 1 ? 1 : -1, 1);
@@ -217,7 +221,9 @@ public sealed class OfflineCombatTimeline : Component, IFrame
     /// <param name="hunter">0 Zeduz, 1 Rovo.</param>
     void Strike(int hunter)
     {
-        if (enemy is null || deadFor >= 0 || hunter == 0 && distance > AttackDistance + 60) return;
+        if (enemy is null || deadFor >= 0) return;
+        var isOutOfReach = hunter == 0 && distance > AttackDistance + 60;
+        if (isOutOfReach) return;
         var stats = SheetDataManager.Instance.dataStat.Get(GoblinStatsId, Math.Max(1, enemyLevel));
         var damage = Math.Max(1, (int)(save.cis.listCharacter[hunter].attack / DamageCalculator.DefenceDivisor(stats.def) * Dice.Range(0.92f, 1.08f)));
         OnHurt(health -= damage);
