@@ -165,9 +165,14 @@ public sealed class BattlePassDetailPanel : Component
     IEnumerator<Wait> ScrollToFirst()
     {
         yield return Wait.Frame;   // until the list is laid out
-        var first = isLocked ? 0 : Math.Max(0, pass.rewards!.FindIndex(pass.CanClaim) is >= 0 and var ready ? ready : Math.Min(pass.level, Levels - 1));
-        var shown = rows!.Shown;
-        if (rows.CellOf(shown[first]) is { } cell) levels.View?.FocusOnItem((Rect)cell.Object.Placement!, 0.6f);
+        if (rows!.CellOf(rows.Shown[FirstRow()]) is { } cell) levels.View?.FocusOnItem((Rect)cell.Object.Placement!, 0.6f);
+
+        int FirstRow()
+        {
+            if (isLocked) return 0;
+            var claimable = pass.rewards!.FindIndex(pass.CanClaim);
+            return claimable >= 0 ? claimable : Math.Clamp(pass.level, 0, Levels - 1);
+        }
     }
 
     // Claiming
