@@ -86,12 +86,7 @@ sealed class GameLoop : IDisposable
             }
             input.Report(listens: walk is null or { IsAtLastWait: true });
             contentWatch.Update();
-
-            for (var due = world.FramesDue(walk is { IsFilming: true } ? Clock.RealFrameSeconds : pace.Measure(evenly: !options.NoLimit)); due > 0; due--)
-            {
-                world.Frame();
-                if (due <= 2 && !window.IsMinimised) Paint();   // the picture shown lies between the last two frames
-            }
+            RunFrames();
             Speakers.Current.IsWindowMinimised = window.IsMinimised;
             Speakers.Current.Update();
             if (watch.Elapsed.TotalSeconds > nextCheck)
@@ -105,12 +100,8 @@ sealed class GameLoop : IDisposable
                 if (walk?.Update() is { } file) window.Save(picture, file);
             }
             var needsDrawing = !window.IsMinimised && (isUncovered || NeedsDrawing());
-            if (needsDrawing || options.NoLimit)
-            {
-                window.Show(inBetweens.Paint(former, picture, world.FrameBlend));
-                if (needsDrawing) tally.Add(picture);
-                shown = (Clock.Frames, world.FrameBlend);
-            }
+            if (needsDrawing || options.NoLimit) ShowPicture();
+            if (needsDrawing) tally.Add(picture);
             tally.AddFrame(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             if (options.NoLimit) continue;
             pace.Wait(needsDrawing);
@@ -122,6 +113,23 @@ sealed class GameLoop : IDisposable
         world.Close();
         window.KeepSize();
         Preferences.Save();
+    }
+
+    /// <summary>Runs the frames that are due, and paints the last two: the picture shown lies between them.</summary>
+    void RunFrames()
+    {
+        var seconds = walk is { IsFilming: true } ? Clock.RealFrameSeconds : pace.Measure(evenly: !options.NoLimit);
+        for (var due = world.FramesDue(seconds); due > 0; due--)
+        {
+            world.Frame();
+            if (due <= 2 && !window.IsMinimised) Paint();
+        }
+    }
+
+    void ShowPicture()
+    {
+        window.Show(inBetweens.Paint(former, picture, world.FrameBlend));
+        shown = (Clock.Frames, world.FrameBlend);
     }
 
     /// <summary>
