@@ -97,6 +97,17 @@ public static class SpriteLibrary
 
         var textures = index.Pages.ConvertAll(page => pages.GetValueOrDefault(page.File) ?? TextureOf(page));
         pages = textures.ToDictionary(texture => texture.Name);
+        LoadSprites(index, textures);
+        LoadEffects(index);
+        foreach (var entry in index.Sprites)
+            if (AppearsInFights(entry.Name))
+                foreach (var part in entry.Parts) textures[part.Page].AppearsInFights = true;
+        LoadProps(index);
+    }
+
+    /// <summary>Changes known sprites in place, and adds new ones. Those that no longer exist become checked squares.</summary>
+    static void LoadSprites(SpriteIndex index, List<Texture> textures)
+    {
         var unknown = new HashSet<string>(sprites.Keys);
         foreach (var entry in index.Sprites)
         {
@@ -107,7 +118,10 @@ public static class SpriteLibrary
         }
         foreach (var name in unknown) sprites[name].Become(Missing(name));
         names = [.. index.Sprites.Select(entry => entry.Name).Order(StringComparer.Ordinal)];
+    }
 
+    static void LoadEffects(SpriteIndex index)
+    {
         effects.Clear();
         foreach (var effect in index.Effects)
         {
@@ -115,10 +129,10 @@ public static class SpriteLibrary
             effects[effect.Name] = new EffectClip(effect.Name, pictures, effect.Seconds, effect.Loops, effect.Additive);
             foreach (var picture in pictures) picture.Texture.AppearsInFights = true;
         }
-        foreach (var entry in index.Sprites)
-            if (AppearsInFights(entry.Name))
-                foreach (var part in entry.Parts) textures[part.Page].AppearsInFights = true;
+    }
 
+    static void LoadProps(SpriteIndex index)
+    {
         props.Clear();
         foreach (var (name, pieces) in index.Props)
             props[name] = new Prop(name, Array.ConvertAll(pieces, piece => piece with { Sprite = piece.Order < 0 ? null : Get($"{name}#{piece.Name}") }));
