@@ -54,18 +54,20 @@ static class HitTest
                 case Canvas found: (canvas, point) = (found, found.FromWindow(search.Pixel)); break;
                 case FadeGroup { ignoresPresses: true }: return;
                 case var one when IgnoresInput(one):
-                    if (canvas is not null && order >= search.BestOrder && from.Placement is Rect area && Contains(area, point))
-                        (search.Best, search.BestOrder) = (null, order);
+                    if (IsHit(from, point, canvas, order, search)) (search.Best, search.BestOrder) = (null, order);
                     return;
                 case ClipWindow when !Contains((Rect)from.Placement!, point): return;
             }
         }
-        if (canvas is not null && order >= search.BestOrder && from.Placement is Rect rect && search.Wanted(from) && Contains(rect, point))
-            (search.Best, search.BestOrder) = (from, order);
+        if (IsHit(from, point, canvas, order, search) && search.Wanted(from)) (search.Best, search.BestOrder) = (from, order);
 
         var children = from.ChildList;
         for (var i = 0; i < children.Count; i++) SearchIn(children[i], point, canvas, order, ref search);
     }
+
+    /// <summary>Whether the point is inside an object that is not behind the best match so far.</summary>
+    static bool IsHit(GameObject from, Vector2 point, Canvas? canvas, int order, in Search search) =>
+        canvas is not null && order >= search.BestOrder && from.Placement is Rect rect && Contains(rect, point);
 
     /// <summary>Layer and order as one number; higher is further in front.</summary>
     public static int Order(SortingLayer layer, int order) => ((int)layer << 20) + order + (1 << 19);
