@@ -22,8 +22,8 @@ public sealed class AnimationController : Component, IAnimated, IFindsMistakes, 
     MotionSheet? motions;
     State? state;
     float at, waited;   // seconds since the state has started, and from its request until then
-    int nextMark;
-    bool rests;
+    int nextMark;   // index of the state's next method to call
+    bool rests;   // the state has ended, and no other follows by itself
     TextureWait textures;   // see State.waitsForTextures
 
     [NamesTemplate] public string sheet = "";
@@ -66,13 +66,14 @@ public sealed class AnimationController : Component, IAnimated, IFindsMistakes, 
     protected internal override void OnDisabled()
     {
         state = null;
-        foreach (var one in moved.Values) one.PutBack();
+        foreach (var target in moved.Values) target.PutBack();
         ShowOthers();
     }
 
     void IAnimated.Animate()
     {
-        if (state == null || Leaves() || rests) return;
+        if (state == null) return;
+        if (FollowTrigger() || rests) return;
         if (IsWaiting)
         {
             waited += Clock.RealFrameSeconds;
@@ -112,7 +113,8 @@ public sealed class AnimationController : Component, IAnimated, IFindsMistakes, 
 
     void IPaintScope.Enter(ref PaintState state) => state.IsAwaited |= IsWaiting;
 
-    bool Leaves()
+    /// <summary>Switches to the state to which a trigger leads. Returns false if none is set that this state reacts to.</summary>
+    bool FollowTrigger()
     {
         foreach (var transition in state!.transitions)
         {
@@ -153,13 +155,13 @@ public sealed class AnimationController : Component, IAnimated, IFindsMistakes, 
     {
         foreach (var move in state!.moves)
         {
-            if (!moved.TryGetValue(move.what, out var one))
+            if (!moved.TryGetValue(move.what, out var target))
             {
                 var found = Find(move);
                 if (found is null) Log.Error($"motion sheet \"{sheet}\" moves \"{move.what}\", which {Object} does not have");
-                moved[move.what] = one = new MovedObject(found);
+                moved[move.what] = target = new MovedObject(found);
             }
-            one.Apply(move, move.atOnce ? seconds + waited : seconds);
+            target.Apply(move, move.atOnce ? seconds + waited : seconds);
         }
         if (seconds >= FadeInSeconds) ShowOthers();
         foreach (var part in others) part.alpha = seconds / FadeInSeconds;
