@@ -13,9 +13,8 @@ public sealed partial class Body
     const float JumpSpeed = 0.5f;   // upward, in units per second; a faster body leaves its platform
     const float StandingSpeed = 0.5f;   // sideways, in units per second; a slower body stands
 
-    Vector2 lastPosition;
-    Vector2 lastUp;
-    bool isHeld;
+    Vector2 lastPosition, lastUp;   // as last passed on to the solver, or read from it
+    bool isHeld;   // during this step, see Hold
 
     internal List<Collider> Colliders { get; } = [];
 
@@ -109,21 +108,28 @@ public sealed partial class Body
     {
         Place();
         var rigid = Rigid!;
+        SetKind(rigid);
         isHeld = held > 0 && !IsKinematic;
         held -= seconds;
         KinematicMove = IsKinematic ? velocity * seconds : Vector2.Zero;
-        var type = IsKinematic ? BodyType.Kinematic : BodyType.Dynamic;
-        if (rigid.BodyType != type) rigid.BodyType = type;
-        if (rigid.FixedRotation != FixedRotation) rigid.FixedRotation = FixedRotation;
-        if (!IsKinematic)
+        if (!IsKinematic && !isHeld) velocity = (velocity + Physics.Gravity * (GravityScale * seconds)) / (1 + Damping * seconds);
+        if (velocity.Y > JumpSpeed)
         {
-            if (rigid.Mass != Mass) SetMass(rigid);
-            if (!isHeld) velocity = (velocity + Physics.Gravity * (GravityScale * seconds)) / (1 + Damping * seconds);
+            velocity.X += PlatformVelocity.X;   // a jump keeps the platform's speed
+            Platform = null;
         }
-        if (velocity.Y > JumpSpeed) (velocity.X, Platform) = (velocity.X + PlatformVelocity.X, null);
         rigid.LinearVelocity = Solver.ToSolver(isHeld ? PlatformVelocity : velocity + PlatformVelocity);
         Platform = null;   // the solver sets it again
         rigid.AngularVelocity = FixedRotation ? 0 : AngularVelocity * Degrees;
+    }
+
+    /// <summary>Passes on to the solver how the body can move.</summary>
+    void SetKind(Rigid rigid)
+    {
+        var type = IsKinematic ? BodyType.Kinematic : BodyType.Dynamic;
+        if (rigid.BodyType != type) rigid.BodyType = type;
+        if (rigid.FixedRotation != FixedRotation) rigid.FixedRotation = FixedRotation;
+        if (!IsKinematic && rigid.Mass != Mass) SetMass(rigid);
     }
 
     void SetMass(Rigid rigid)

@@ -42,7 +42,7 @@ sealed class Brake(ColliderTree tree)
             var path = collider.Shape.Bounds.From(-movement);
             foreach (var other in tree.Near(new Bounds(path.Min - margin, path.Max + margin), LayerTable.BlockedBy(collider.KnownLayer)))
             {
-                if (other.IsTrigger || other.Body is { IsKinematic: false } || other.IsOneWay && body.DropsThrough) continue;
+                if (!CanStop(body, other)) continue;
                 var otherMove = other.Body?.KinematicMove ?? Vector2.Zero;
                 if (IsShort(movement - otherMove)) continue;
                 var free = FreePart(collider.Shape, other, movement - otherMove);
@@ -50,6 +50,13 @@ sealed class Brake(ColliderTree tree)
             }
         }
         return movement * part + takenAlong * (1 - part);
+    }
+
+    /// <summary>Whether a collider is solid ground or a moving platform for the body. Other bodies are left to the solver.</summary>
+    static bool CanStop(Body body, Collider other)
+    {
+        if (other.IsTrigger || other.Body is { IsKinematic: false }) return false;
+        return !other.IsOneWay || !body.DropsThrough;
     }
 
     static bool IsShort(Vector2 movement) => MathF.Abs(movement.X) < ShortRun && MathF.Abs(movement.Y) < ShortFall;

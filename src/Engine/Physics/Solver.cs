@@ -73,17 +73,26 @@ sealed class Solver
         if (!contact.IsTouching) return;
 
         var (a, b) = ((Collider)contact.FixtureA.Tag, (Collider)contact.FixtureB.Tag);
-        if (a.IsOneWay && LetsThrough(contact, contact.FixtureB, b, 1) || b.IsOneWay && LetsThrough(contact, contact.FixtureA, a, -1))
+        var passesA = a.IsOneWay && LetsThrough(contact, contact.FixtureB, b, 1);
+        if (passesA || b.IsOneWay && LetsThrough(contact, contact.FixtureA, a, -1))
         {
             contact.Enabled = false;
             return;
         }
-        if (a is { IsOneWay: true, Body: { } below }) b.Body?.Platform = below;
-        else if (b is { IsOneWay: true, Body: { } other }) a.Body?.Platform = other;
-        contact.ResetFriction();
-        if (a.Body is { IsWalking: true } || b.Body is { IsWalking: true }) contact.Friction = 0;
-        else if (contact.Friction > 0 && (a.Body is { IsStanding: true } || b.Body is { IsStanding: true })) contact.Friction = StandingFriction;
+        if (a is { IsOneWay: true, Body: { } platformA }) b.Body?.Platform = platformA;
+        else if (b is { IsOneWay: true, Body: { } platformB }) a.Body?.Platform = platformB;
+        SetFriction(contact, a.Body, b.Body);
         touched(a, b);
+    }
+
+    /// <summary>Lets a walking body slide, and holds a standing one on slopes.</summary>
+    static void SetFriction(SolverContact contact, Body? a, Body? b)
+    {
+        contact.ResetFriction();
+        var isAnyWalking = a is { IsWalking: true } || b is { IsWalking: true };
+        var isAnyStanding = a is { IsStanding: true } || b is { IsStanding: true };
+        if (isAnyWalking) contact.Friction = 0;
+        else if (isAnyStanding && contact.Friction > 0) contact.Friction = StandingFriction;
     }
 
     /// <summary>True if a one-way platform lets the collider pass: it carries only what stands on top, or has sunk in very slightly.</summary>
