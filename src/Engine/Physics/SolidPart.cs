@@ -20,11 +20,11 @@ sealed class SolidPart(Collider owner)
     const float LeastArea = 1e-3f;
 
     readonly List<Fixture> fixtures = [];
-    Vector2[] corners = [];
-    Form? form;
-    Rigid? carrier;
-    Body? body;
-    bool isAlone;
+    Vector2[] corners = [];   // of the outline when the fixtures were made, in the carrier's space
+    Form? form;   // from which the fixtures were made
+    Rigid? carrier;   // the solver body that holds the fixtures: the body's, common ground, or an own one
+    Body? body;   // the collider's body at that time; null for ground
+    bool isAlone;   // the carrier is an own one, since this ground moves
 
     /// <summary>Updates it after the collider was moved or changed.</summary>
     public void Update(Solver solver)

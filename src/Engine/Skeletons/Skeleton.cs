@@ -21,14 +21,13 @@ public sealed partial class Skeleton
 
     readonly Bone[] bones;
     readonly BonePose[] pose;
-    readonly float[] turns;
-    readonly Vector2[] places;
-    readonly float[] row;
-    readonly float[] offset;
+    readonly float[] turns;   // of the bones, against their parents, in radians
+    readonly Vector2[] places;   // of the bones' pivots, from their parents'
+    readonly float[] row;   // the animation's values now: see SkeletonData.TurnedBones
+    readonly float[] offset;   // from the animation's first pose to the pose before it; fades out
     readonly Slot[] slots;
-    readonly bool[] sheetsHidden;
-    readonly bool[] sheetsForced;
-    bool hasMoved;
+    readonly bool[] sheetsHidden, sheetsForced;   // by ShowSheet; where both are false, the animation decides
+    bool hasMoved;   // there is a pose from which to blend
 
     public Skeleton(SkeletonData data, string skin = PlainSkin)
     {
@@ -169,7 +168,7 @@ public sealed partial class Skeleton
         entry.IsPosed = true;
         if (!hasMoved)
         {
-            hasMoved = true;   // there is no previous pose to blend from
+            hasMoved = true;
             return;
         }
         row.CopyTo(offset, 0);
