@@ -53,7 +53,8 @@ public sealed class Tooltips : Component, IFrame
     {
         var (pointed, selected) = (ElementUnderPointer(), Selection.Current);
         if (!ReferenceEquals(selected, passedOver)) passedOver = null;
-        return passedOver is null ? selected ?? pointed : pointed ?? selected;
+        var isMouseLatest = passedOver is not null;
+        return isMouseLatest ? pointed ?? selected : selected ?? pointed;
     }
 
     GameObject? ElementUnderPointer()
