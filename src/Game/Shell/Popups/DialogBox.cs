@@ -63,9 +63,10 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
     void ShowSpeaker(string? name)
     {
         name ??= avatar == "" ? OldMan : OtherSpeaker;
-        avatarObj.Shown = name != OtherSpeaker || avatar != NoSpeaker;
+        var isOther = name == OtherSpeaker;
+        avatarObj.Shown = !isOther || avatar != NoSpeaker;
         foreach (var speaker in speakers.Children) speaker.Shown = speaker.Name == name;
-        if (name == OtherSpeaker && avatar != NoSpeaker) avatarAnim.Animation.Set(avatar, loop: true);
+        if (isOther && avatarObj.Shown) avatarAnim.Animation.Set(avatar, loop: true);
     }
 
     IEnumerator<Wait> ShowLines(IReadOnlyList<string> messages)
@@ -108,8 +109,9 @@ public sealed class DialogBox : SinglePanel<DialogBox>, IFrame
     public void Frame()
     {
         nextKey.Show(ControlAction.Jump, Devices.LastUsed);
-        if (Devices.WentDown(Key.Enter) || Devices.WentDown(Key.Space) || Devices.WentDown(PadButton.FaceDown)
-            || nextObj.Shown && Controls.HunterActions.Exists(static control => control.WentDown)) Next();
+        var isChosen = Devices.WentDown(Key.Enter) || Devices.WentDown(Key.Space) || Devices.WentDown(PadButton.FaceDown);
+        var isLineComplete = nextObj.Shown;
+        if (isChosen || isLineComplete && Controls.HunterActions.Exists(static control => control.WentDown)) Next();
     }
 
     /// <summary>Called by a press. Completes the current line, or goes on if it is complete.</summary>
