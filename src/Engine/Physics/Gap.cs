@@ -36,7 +36,9 @@ static class Gap
 
             var next = Furthest(a, b, -nearest);
             var ahead = Vector2.Dot(next.Difference, nearest);
-            if (squared - ahead <= squared * 1e-5f || ahead > 0 && ahead * ahead > reach * reach * squared) break;
+            var isNearest = squared - ahead <= squared * 1e-5f;   // no corner is nearer to zero
+            var isOutOfReach = ahead > 0 && ahead * ahead > reach * reach * squared;
+            if (isNearest || isOutOfReach) break;
 
             corners[count++] = next;
             if (count == 3 && HoldsZero(corners))
