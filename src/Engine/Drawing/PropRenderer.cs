@@ -34,9 +34,9 @@ public sealed class PropRenderer : Renderer, IFrame
     public float unitsPerWorldUnit = 56;
 
     Prop? shown;
-    Matrix3x2[] places = [];
-    (float Turn, Vector2 Move, bool Hidden)[] poses = [];
-    float seconds;
+    Matrix3x2[] places = [];   // of the pieces, in drawing units
+    (float Turn, Vector2 Move, bool Hidden)[] poses = [];   // what the game has changed about each piece
+    float seconds;   // of its own animation
 
     /// <summary>Turns a piece clockwise from how it is drawn.</summary>
     public void Turn(string piece, float degrees) => Pose(piece).Turn = degrees;
@@ -49,7 +49,7 @@ public sealed class PropRenderer : Renderer, IFrame
     /// <summary>Returns a piece's joint relative to the object, in world units. A cage places its captive there.</summary>
     public Vector2 PlaceOf(string piece)
     {
-        Prepare();
+        PlacePieces();
         var index = shown!.Find(piece);
         return index < 0 ? Vector2.Zero : places[index].Translation * new Vector2(1, -1) / unitsPerWorldUnit;
     }
@@ -59,7 +59,7 @@ public sealed class PropRenderer : Renderer, IFrame
     protected internal override void Paint(DrawList list, in PaintState painting)
     {
         if (prop == "") return;
-        Prepare();
+        PlacePieces();
         var home = Matrix3x2.CreateScale(1 / unitsPerWorldUnit, -1 / unitsPerWorldUnit) * Object.WorldMatrix * painting.ToWindow;
         foreach (var index in shown!.PaintOrder)
         {
@@ -72,14 +72,15 @@ public sealed class PropRenderer : Renderer, IFrame
 
     ref (float Turn, Vector2 Move, bool Hidden) Pose(string piece)
     {
-        Take();
+        FindProp();
         var index = shown!.Find(piece);
         if (index >= 0) return ref poses[index];
         Log.Error($"{prop} has no piece \"{piece}\"");
         return ref poses[0];
     }
 
-    void Take()
+    /// <summary>Finds the drawing, and puts all pieces where it has them. Does nothing if it is known already.</summary>
+    void FindProp()
     {
         if (shown?.Name == prop) return;
         shown = SpriteLibrary.Prop(prop);
@@ -88,9 +89,10 @@ public sealed class PropRenderer : Renderer, IFrame
         foreach (var piece in without) Show(piece, false);
     }
 
-    void Prepare()
+    /// <summary>Computes the places of all pieces at this moment.</summary>
+    void PlacePieces()
     {
-        Take();
+        FindProp();
         for (var i = 0; i < places.Length; i++)
         {
             var piece = shown!.Pieces[i];
@@ -111,7 +113,8 @@ public sealed class PropRenderer : Renderer, IFrame
         {
             var piece = shown!.Pieces[index];
             if (poses[index].Hidden) return false;
-            if (piece.State != "" && state != "" ? piece.State != state : piece.Hidden) return false;
+            var dependsOnState = piece.State != "" && state != "";
+            if (dependsOnState ? piece.State != state : piece.Hidden) return false;
         }
         return true;
     }
