@@ -42,7 +42,15 @@ public sealed class ShopOffer(ShopButtonData pack, ShopPage page, int place) : I
     public bool IsDoubled => page.DoublesFirst && Flags![place] == 1;
 
     /// <summary>Sold out until the next reset. Packs whose first purchase is doubled never sell out.</summary>
-    public bool IsSold => IsFree ? !page.Free.IsLeft : !page.DoublesFirst && Flags?[place] == 0;
+    public bool IsSold
+    {
+        get
+        {
+            if (IsFree) return !page.Free.IsLeft;
+            var isBought = Flags?[place] == 0;
+            return isBought && !page.DoublesFirst;
+        }
+    }
 
     /// <summary>The amount of an item, including doubling and the bonus of the monthly card.</summary>
     public int AmountOf(ShopButtonData.ItemPack line) => PackContents.AmountOf(line, Multiplier);
