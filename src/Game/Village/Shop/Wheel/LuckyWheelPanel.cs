@@ -219,6 +219,8 @@ public sealed class LuckyWheelPanel : SinglePanel<LuckyWheelPanel>
             yield return Wait.Frame;
         }
 
+        // Slowing down turns the wheel as far as speeding up. At top speed it turns by what both lack to whole turns, and on from the
+        // previous segment to the new one.
         var rest = (2 * turned + TopSpeed + deltaVelo) % 360 + 360;
         var ahead = rest + SegmentDegrees * (ran - prev);
         if (cycles < 1 && ahead < 0) ahead += 360;
