@@ -55,10 +55,10 @@ sealed class Walk(string text, Tally tally)
     const double LongestWait = 60;   // seconds to wait for an object to appear
 
     readonly Queue<string> steps = new(text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries));
-    double waitsUntil;
-    long releasedAt;
-    Action? release;
-    string? awaited;
+    double waitsUntil;   // real time until which no step runs; the time limit while an object is awaited
+    Action? release;   // releases the keys or the finger that the last step holds
+    long releasedAt;   // the frame in which that happens
+    string? awaited;   // an object that must be possible to tap before the next step runs
     double? requestedAt;   // real time at which a door was opened whose panel has not appeared yet
     bool playsLevels;
     (string Name, int Count, int Every, int Frame) film;
@@ -91,9 +91,12 @@ sealed class Walk(string text, Tally tally)
             var frame = film.Frame++;
             return frame % film.Every == 0 ? $"{film.Name}-{frame / film.Every:00}.png" : null;
         }
-        if (awaited != null && !CanTap(awaited))
-            return Clock.RealNow < waitsUntil ? null : throw new InvalidOptionException($"\"{awaited}\" could not be tapped for {LongestWait} s");
-        if (awaited != null) (awaited, waitsUntil) = (null, 0);
+        if (awaited != null)
+        {
+            if (!CanTap(awaited))
+                return Clock.RealNow < waitsUntil ? null : throw new InvalidOptionException($"\"{awaited}\" could not be tapped for {LongestWait} s");
+            (awaited, waitsUntil) = (null, 0);
+        }
         if (Clock.RealNow < waitsUntil || !steps.TryPeek(out var step) || !IsReadyFor(step)) return null;
         steps.Dequeue();
         try { return Run(step); }
