@@ -81,7 +81,8 @@ sealed unsafe class Window : IDisposable, IWindow
     {
         var room = RoomOn(screen);
         var (width, height) = (Preferences.GetInt(WidthKey), Preferences.GetInt(HeightKey));
-        if (width >= LeastWidth && height >= LeastHeight && width <= room.Width && height <= room.Height) return (width, height);
+        var isLargeEnough = width >= LeastWidth && height >= LeastHeight;
+        if (isLargeEnough && width <= room.Width && height <= room.Height) return (width, height);
 
         var scale = Math.Max(1, ModeOf(screen).pixel_density * SDL_GetDisplayContentScale(screen));
         var fitting = LargestShareOfScreen * Math.Min(room.Width / (float)UsualWidth, room.Height / (float)UsualHeight);

@@ -44,6 +44,7 @@ sealed unsafe class TextureStore
         SendAhead(uploadTime);
     }
 
+    /// <summary>Uploads textures that were read ahead, piece by piece, until the time is up. Those already uploaded are kept for longer.</summary>
     void SendAhead(double milliseconds)
     {
         for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start).TotalMilliseconds < milliseconds;)
@@ -54,6 +55,7 @@ sealed unsafe class TextureStore
             else if (next.IsAtHand) upload = new TextureUpload(next);
     }
 
+    /// <summary>Sends the rest of an upload, and registers its texture.</summary>
     UploadedTexture Finish(TextureUpload last)
     {
         while (!last.IsDone) last.SendPiece();
