@@ -21,21 +21,25 @@ static class ThaiWords
         var cost = new int[text.Length + 1];
         var length = new int[text.Length + 1];   // of the best first word, from each character on; 0 is an unknown one
 
+        // Splits the end of the text first, then longer and longer parts of it. Each known word costs 1.
         for (var i = text.Length - 1; i >= 0; i--)
         {
             cost[i] = cost[i + 1] + UnknownCharacter;
             for (var n = 2; n <= longest && i + n <= text.Length; n++)
             {
-                if (1 + cost[i + n] >= cost[i] || i + n < text.Length && BelongsToLast(text[i + n]) || !known.Contains(text.Slice(i, n))) continue;
-                (cost[i], length[i]) = (1 + cost[i + n], n);
+                var isCheaper = 1 + cost[i + n] < cost[i];
+                var canEnd = i + n == text.Length || !BelongsToLast(text[i + n]);
+                if (isCheaper && canEnd && known.Contains(text.Slice(i, n))) (cost[i], length[i]) = (1 + cost[i + n], n);
             }
         }
 
         var afterWord = false;
         for (var i = 0; i < text.Length; i += Math.Max(length[i], 1))
         {
-            if (i > 0 && (afterWord && length[i] > 0 || SyllableBegins(text, i))) before[i] = Break.Allowed;
-            afterWord = length[i] > 0 || afterWord && text[i] == Repeat;
+            var isWord = length[i] > 0;
+            var isBetweenWords = afterWord && isWord;
+            if (i > 0 && (isBetweenWords || SyllableBegins(text, i))) before[i] = Break.Allowed;
+            afterWord = isWord || afterWord && text[i] == Repeat;
         }
     }
 
