@@ -45,7 +45,7 @@ sealed class DelayedCallList
     {
         var end = calls.Count;
         for (var i = 0; i < end; i++)
-            while (calls[i].Owner is { } owner && Clock.Now >= calls[i].Due && Clock.Frames > calls[i].AskedIn && Clock.Scale > 0)
+            while (calls[i].Owner is { } owner && IsDue(calls[i]))
             {
                 var call = calls[i];
                 if (call.Every > 0) calls[i] = call with { Due = call.Due + call.Every };
@@ -56,6 +56,9 @@ sealed class DelayedCallList
             }
         calls.RemoveAll(static call => call.Owner is null);
     }
+
+    /// <summary>Calls never run in the frame that has added them, nor while the game is paused.</summary>
+    static bool IsDue(in Call call) => Clock.Now >= call.Due && Clock.Frames > call.AskedIn && Clock.Scale > 0;
 
     // Clears the entry but keeps its place until the end of a pass, so that the pass skips no other.
     void Drop(int index) => calls[index] = calls[index] with { Owner = null };
