@@ -36,8 +36,12 @@ public sealed class Control
     public PadButton Button => buttons[0];
 
     /// <summary>Returns -1 for left, 1 for right, 0 for neither. If both are held, the one pressed last counts.</summary>
-    public static int Direction(Control left, Control right) =>
-        left.IsDown && (!right.IsDown || left.held <= right.held) ? -1 : right.IsDown ? 1 : 0;
+    public static int Direction(Control left, Control right)
+    {
+        if (left.IsDown && right.IsDown) return left.held <= right.held ? -1 : 1;
+        if (left.IsDown) return -1;
+        return right.IsDown ? 1 : 0;
+    }
 
     internal static void BeginFrame()
     {
