@@ -121,7 +121,8 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
         var isCommand = Devices.IsDown(Key.LeftControl) || Devices.IsDown(Key.RightControl);
         var isPasted = isCommand && Devices.WentDown(Key.V);
         var hasInput = isPasted || Devices.Typed.Length + Devices.Composed.Length > 0;
-        if (isAllSelected && (hasInput || Devices.PressedOrRepeated(Key.Backspace) || Devices.PressedOrRepeated(Key.Delete))) Remove(0, text.Length);
+        var isDeleting = Devices.PressedOrRepeated(Key.Backspace) || Devices.PressedOrRepeated(Key.Delete);
+        if (isAllSelected && (hasInput || isDeleting)) Remove(0, text.Length);
         if (Devices.Typed.Length > 0) Insert(Devices.Typed);
         if (composed != Devices.Composed) MoveCaret(caretIndex);
         if (Devices.PressedOrRepeated(Key.Backspace) && caretIndex > 0) Remove(NextIndex(-1), caretIndex);
@@ -159,8 +160,12 @@ public sealed class TextField : Component, IFrame, IPointerDown, ISelectable
     }
 
     /// <summary>Cuts off what is longer, but never through a surrogate pair.</summary>
-    static string Shorten(string text, int length) =>
-        text.Length <= length ? text : text[..(length > 0 && char.IsHighSurrogate(text[length - 1]) ? length - 1 : length)];
+    static string Shorten(string text, int length)
+    {
+        if (text.Length <= length) return text;
+        var splitsPair = length > 0 && char.IsHighSurrogate(text[length - 1]);
+        return text[..(splitsPair ? length - 1 : length)];
+    }
 
     void Remove(int from, int to)
     {
