@@ -59,8 +59,12 @@ public sealed class NamesClipAttribute : NamesAttribute
     /// <summary>Prefix that the code adds to the name.</summary>
     public string After { get; init; } = "";
 
-    public override string? Mistake(string name, object holder) =>
-        (Of != "" ? Of : holder is Component component ? FigureOf(component)?.figure : null) is { Length: > 0 } figure ? Mistake(After + name, figure) : null;
+    public override string? Mistake(string name, object holder)
+    {
+        var figure = Of;
+        if (figure == "" && holder is Component component) figure = FigureOf(component)?.figure;
+        return string.IsNullOrEmpty(figure) ? null : Mistake(After + name, figure);
+    }
 
     static string? Mistake(string name, string figure) =>
         !SkeletonLibrary.Has(figure) ? null   // reported where the figure is named
