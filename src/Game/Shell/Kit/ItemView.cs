@@ -78,7 +78,16 @@ public sealed class ItemView : Component, ICell, IHasTooltip
         else if (Item != null) ItemDetails.Of(Item.GetItem())?.Invoke(Item.GetItem(), Amount);
     }
 
-    string? IHasTooltip.Tooltip => !hasTooltip ? null : Item != null ? NameOf(Item) : emptyKey.Length > 0 ? LocalizationHandler.GetText(emptyKey) : null;
+    /// <summary>The item's name, or the text for an empty slot if there is one.</summary>
+    string? IHasTooltip.Tooltip
+    {
+        get
+        {
+            if (!hasTooltip) return null;
+            if (Item != null) return NameOf(Item);
+            return emptyKey.Length > 0 ? LocalizationHandler.GetText(emptyKey) : null;
+        }
+    }
 
     /// <summary>The name with the set, if the item belongs to one: "Helmet · Inferno".</summary>
     public static string NameOf(IconInf item)

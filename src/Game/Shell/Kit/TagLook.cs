@@ -76,9 +76,7 @@ public sealed class TagLook : Component, ILook
         var works = button is not { Clickable: false };
         var pressed = button is { IsPressed: true };
 
-        var paper = kind.ToString().ToLowerInvariant();
-        var name = !works ? $"ui/{shape}-off" : $"ui/{shape}-{paper}{(!shape.StartsWith("tag") ? "" : pressed ? "-pressed" : "-normal")}";
-        face.Sprite = SpriteLibrary.Get(name);
+        face.Sprite = SpriteLibrary.Get(works ? PaperName(pressed) : $"ui/{shape}-off");
         face.Look = face.Look with { Flash = works && !pressed && button is { IsHovered: true } ? HoverLight : 0 };
         if (words is not null) words.At = new Vector2(0, pressed ? -Drop : 0);
         if (label is not null) label.color = works ? Palette.On(kind) : OnGrey;
@@ -86,5 +84,13 @@ public sealed class TagLook : Component, ILook
 
         sign.Sprite = works ? icon : lockIcon ?? icon;
         sign.Object.Shown = sign.Sprite != null;
+    }
+
+    /// <summary>The name of the button's drawing. Only tags have another one while they are pressed.</summary>
+    string PaperName(bool pressed)
+    {
+        var paper = kind.ToString().ToLowerInvariant();
+        if (!shape.StartsWith("tag")) return $"ui/{shape}-{paper}";
+        return $"ui/{shape}-{paper}-{(pressed ? "pressed" : "normal")}";
     }
 }
