@@ -47,7 +47,9 @@ sealed class AmbienceLoops : Component, IFrame
         foreach (var (place, loop) in loops) isInside |= !place.IsOutside && loop.Listeners > 0;
         foreach (var (place, loop) in loops)
         {
-            var goal = loop.Listeners > 0 && SoundManager.isSFXEnabled && !(place.IsOutside && isInside) ? loop.Full : 0;
+            var isShutOut = place.IsOutside && isInside;
+            var isHeard = loop.Listeners > 0 && SoundManager.isSFXEnabled && !isShutOut;
+            var goal = isHeard ? loop.Full : 0;
             if (loop.Source.Volume == goal) continue;
             var step = loop.Full * Clock.RealFrameSeconds / FadeSeconds;
             loop.Source.Volume += Math.Clamp(goal - loop.Source.Volume, -step, step);
