@@ -35,7 +35,8 @@ public sealed class SkinBoard : BoardInf
     static SkinType KindOf(int tab) => tab == 0 ? SkinType.outfit : SkinType.weapon;
 
     /// <summary>Whether the player owns a skin that is neither worn nor looked at yet.</summary>
-    public static bool HasNewSkins => Unworn(SkinType.outfit).Concat(Unworn(SkinType.weapon)).Any(static skin => skin.isNew);
+    public static bool HasNewSkins => HasNew(SkinType.outfit) || HasNew(SkinType.weapon);
+    static bool HasNew(SkinType kind) => Unworn(kind).Any(static skin => skin.isNew);
 
     static CharacterBoard Board => Inventory.Instance!.cBoard;
     static IReadOnlyList<CharacterInfo> Hunters => DataManager.Instance.cis.listCharacter;
@@ -62,13 +63,19 @@ public sealed class SkinBoard : BoardInf
     /// <summary>Opens the tab with new skins, else one that has any.</summary>
     public override void SetUp()
     {
-        if (!Object.Shown) tabs.Current = new[] { tabs.Current, 1 - tabs.Current }.MaxBy(static tab => Unworn(KindOf(tab)) switch
+        if (!Object.Shown)
         {
-            var free when free.Any(static skin => skin.isNew) => 2,
-            var free => free.Any() ? 1 : 0,
-        });
+            var (open, other) = (tabs.Current, 1 - tabs.Current);
+            tabs.Current = RankOf(other) > RankOf(open) ? other : open;
+        }
         Active();
         SetTab();
+
+        static int RankOf(int tab)
+        {
+            if (HasNew(KindOf(tab))) return 2;
+            return Unworn(KindOf(tab)).Any() ? 1 : 0;
+        }
     }
 
     /// <summary>Shows the new tab. Called when the tab changes.</summary>
@@ -104,7 +111,7 @@ public sealed class SkinBoard : BoardInf
         Cells.Items = Unworn(currentItemTab).ToList();
         quantityTmp.Text = $"{Cells.Shown.Count}/{Capacity}";
         list.emptyText!.Get<LocalizationTextUI>()!.textID = Owned(currentItemTab).Any() ? "InventoryPanel/SkinsWorn" : "InventoryPanel/NoSkins";
-        for (var tab = 0; tab < kinds.Count; tab++) kinds[tab].NoticeCount = tab != tabs.Current && Unworn(KindOf(tab)).Any(static skin => skin.isNew) ? -1 : 0;
+        for (var tab = 0; tab < kinds.Count; tab++) kinds[tab].NoticeCount = tab != tabs.Current && HasNew(KindOf(tab)) ? -1 : 0;
         Choose(null);
         onChangeTab?.Invoke((int)currentItemTab);
     }
