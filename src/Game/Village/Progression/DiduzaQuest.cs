@@ -63,7 +63,12 @@ public sealed class DiduzaQuest
     [JsonIgnore] public (int Done, int Of) Progress => GetQuest().ShownProgress(isFinished);
 
     /// <summary>A number for sorting lists, the highest first: claimable, open, expired, claimed.</summary>
-    public int GetWeight() => isClaimed ? 0 : isFinished ? 5 : isLocked ? 1 : 4;
+    public int GetWeight()
+    {
+        if (isClaimed) return 0;
+        if (isFinished) return 5;
+        return isLocked ? 1 : 4;
+    }
 
     /// <summary>The task that counts the progress, created on first use.</summary>
     public TaskDataSO GetQuest() => task ??= CampaignTaskCollectionSO.GetTask(id).SetUp(configs, (TaskOwner)type)

@@ -219,9 +219,11 @@ public sealed class BattlePassDetailPanel : Component
     /// <summary>Claims the rewards of a level. If that is not possible, offers the pass or shows the reward's details.</summary>
     void ClaimReward(BattlePassRewardPairSlot slot, BattlePassSaveData.RewardData row)
     {
-        if (row.isUnlock && !row.isClaimed && !pass.isBattlePassUnlocked && !isLocked) UnlockAllQuest();
-        else if (isLocked || pass.Claim([row]) is not { Count: > 0 } granted) slot.Preview();
-        else ShowGranted(granted);
+        var needsPass = row is { isUnlock: true, isClaimed: false } && !pass.isBattlePassUnlocked;
+        if (isLocked) slot.Preview();
+        else if (needsPass) UnlockAllQuest();
+        else if (pass.Claim([row]) is { Count: > 0 } granted) ShowGranted(granted);
+        else slot.Preview();
     }
 
     /// <summary>Updates the screen, and shows the granted rewards in a popup.</summary>
