@@ -57,14 +57,26 @@ static partial class Program
 
         var content = Task.Run(static () => GameContent.Open(ContentFolder.Path));   // while the window opens, too
         AnalyticsController.Service = new LocalLog(options.Saves);
-        CrashReports.Open(options.Saves);
+        ReportCrashes(options.Saves);
+        return Play(options, saves, content);
+    }
+
+    /// <summary>Writes a report about an exception that ends the program, and tells the player.</summary>
+    static void ReportCrashes(string folder)
+    {
+        CrashReports.Open(folder);
         AppDomain.CurrentDomain.UnhandledException += static (_, end) =>
         {
             if (end.ExceptionObject is not Exception error) return;
             CrashReports.Report(error);
             ShowError($"The game has to end: {error.Message}");
         };
+    }
 
+    /// <summary>Opens the window and runs the game until it ends. Returns the program's exit code.</summary>
+    /// <param name="content">Ends when the game's content is open.</param>
+    static int Play(Options options, FolderKeeper saves, Task content)
+    {
         try
         {
             Preferences.Open(options.Saves);
