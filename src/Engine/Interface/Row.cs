@@ -31,7 +31,7 @@ public abstract class Line : Layout
     {
         var inner = outer - PaddingSize;
         var block = MeasureChildren(inner);
-        var (shares, flexible) = (0f, 0f);
+        var (shares, flexible) = (0f, 0f);   // the sum of all Grow, and the length of the children that can shrink
         for (var i = -1; Next(ref i, out var child);)
         {
             shares += child.Grow;
@@ -47,10 +47,14 @@ public abstract class Line : Layout
         for (var i = -1; Next(ref i, out var child);)
         {
             var size = PreferredSize(child, inner);
-            var more = grows ? left * child.Grow / shares
-                : shrinks && child.FitsAlong(IsColumn) ? Math.Max(left * Along(size) / flexible, -Along(size))
-                : 0;
-            size = IsColumn ? new Vector2(stretches ? inner.X : size.X, size.Y + more) : new Vector2(size.X + more, stretches ? inner.Y : size.Y);
+            var more = 0f;
+            if (grows) more = left * child.Grow / shares;
+            else if (shrinks && child.FitsAlong(IsColumn)) more = Math.Max(left * Along(size) / flexible, -Along(size));
+            if (IsColumn) size.Y += more;
+            else size.X += more;
+            if (stretches && IsColumn) size.X = inner.X;
+            else if (stretches) size.Y = inner.Y;
+
             var corner = IsColumn
                 ? new Vector2(Padding.X + (inner.X - size.X) * align.X, pen.Y)
                 : new Vector2(pen.X, Padding.Y + (inner.Y - size.Y) * (1 - align.Y));
