@@ -36,26 +36,19 @@ public sealed class PanelLoading : Component
         foreach (var front in frontRenderers) front.color = front.color.WithAlpha(0);
         ps?.Play();
         (speed, var alpha) = (0, 0f);
-        await Run(0.25f, () => (alpha, speed) = (alpha + 2.4f * Clock.FrameSeconds, Math.Min(3, speed + 3 * Clock.FrameSeconds)));
-        await Run(0.5f, () => alpha += 3 * Clock.FrameSeconds);
+
+        // The scenery fades in and speeds up, scrolls evenly, then slows down. The factors are changes per second.
+        await ScrollFor(0.25f, () => (alpha, speed) = (alpha + 2.4f * Clock.FrameSeconds, Math.Min(3, speed + 3 * Clock.FrameSeconds)));
+        await ScrollFor(0.5f, () => alpha += 3 * Clock.FrameSeconds);
         ps?.Stop();
-        await Run(0.25f, () => speed = Math.Max(0.1f, speed - 2.5f * Clock.FrameSeconds));
+        await ScrollFor(0.25f, () => speed = Math.Max(0.1f, speed - 2.5f * Clock.FrameSeconds));
 
-        for (var shown = 0f; ; shown = Math.Min(1, shown + 2.2f * Clock.FrameSeconds))
-        {
-            speed = Math.Max(0, speed - Clock.FrameSeconds);
-            Scroll();
-            foreach (var front in frontRenderers) front.color = front.color.WithAlpha(shown);
-            if (frontRenderers.Count > 0) frontRenderers[0].Object.Scale = new Vector2(0.9f + shown / 10);
-            if (shown >= 1) break;
-            await fastForward.NextStep();
-        }
-
+        await FadeInPicture(fastForward);
         if (!fastForward.IsOn) await Tasks.RealDelay(500);
         await onLoaded();
         Object.Hide();
 
-        async Task Run(float seconds, Action change)
+        async Task ScrollFor(float seconds, Action change)
         {
             for (var left = seconds; left > 0; left -= Clock.FrameSeconds)
             {
@@ -64,6 +57,20 @@ public sealed class PanelLoading : Component
                 Scroll();
                 await fastForward.NextStep();
             }
+        }
+    }
+
+    /// <summary>Fades in the picture, whose first part grows meanwhile, while the scenery comes to rest.</summary>
+    async Task FadeInPicture(FastForward fastForward)
+    {
+        for (var alpha = 0f; ; alpha = Math.Min(1, alpha + 2.2f * Clock.FrameSeconds))
+        {
+            speed = Math.Max(0, speed - Clock.FrameSeconds);
+            Scroll();
+            foreach (var front in frontRenderers) front.color = front.color.WithAlpha(alpha);
+            if (frontRenderers.Count > 0) frontRenderers[0].Object.Scale = new Vector2(0.9f + alpha / 10);
+            if (alpha >= 1) return;
+            await fastForward.NextStep();
         }
     }
 
