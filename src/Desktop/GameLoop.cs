@@ -40,7 +40,7 @@ sealed class GameLoop : IDisposable
     readonly Walk? walk;
     DrawList picture = new() { Background = dark }, former = new() { Background = dark };
     long changedAt;   // the last frame that looked different from the one before
-    (long Frame, float Part) shown;
+    (long Frame, float Part) shown;   // the moment of the game that the window shows: see World.FrameBlend
 
     public GameLoop(Window window, Options options, FolderKeeper saves)
     {
@@ -152,8 +152,12 @@ sealed class GameLoop : IDisposable
     }
 
     /// <summary>True if a new picture is worth drawing: something has changed, or the window still waits for textures.</summary>
-    bool NeedsDrawing() =>
-        shown != (Clock.Frames, world.FrameBlend) && shown.Frame <= changedAt || !window.IsReady;
+    bool NeedsDrawing()
+    {
+        if (!window.IsReady) return true;
+        var isLater = shown != (Clock.Frames, world.FrameBlend);
+        return isLater && shown.Frame <= changedAt;
+    }
 
     public void Dispose()
     {
