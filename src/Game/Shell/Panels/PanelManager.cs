@@ -112,7 +112,8 @@ public sealed class PanelManager : Component, IFrame
         if (!isBackDue || requestFrame == Clock.Frames || panels.Exists(static panel => panel.IsLoading)) return;
         isBackDue = false;
         if (!canBack || LoadingScreen.Instance != null || LevelLoading.Instance is { IsShown: true }) return;
-        if (Top is not { AcceptsInput: true } top || IsLessonRunning && top.isPersistant) return;
+        if (Top is not { AcceptsInput: true } top) return;
+        if (IsLessonRunning && top.isPersistant) return;
         if (top.AllBelow<DropDown>().Find(static dropDown => dropDown.IsUnfolded) is { } dropDown) dropDown.Fold();   // it lies over the panel
         else top.OnBack();
     }
@@ -124,10 +125,12 @@ public sealed class PanelManager : Component, IFrame
         {
             Panel? top = null;
             foreach (var panel in panels)
-                if (panel.Layer is PanelLayer.Ground or PanelLayer.Screen or PanelLayer.Popup or PanelLayer.Reward
-                    && (panel.IsOpen || panel is { isPersistant: true, IsDestroyed: false })
-                    && (top is null || DrawingOrder(panel).CompareTo(DrawingOrder(top)) > 0))
-                    top = panel;
+            {
+                if (panel.Layer is not (PanelLayer.Ground or PanelLayer.Screen or PanelLayer.Popup or PanelLayer.Reward)) continue;
+                var takesBackKey = panel.IsOpen || panel is { isPersistant: true, IsDestroyed: false };
+                if (!takesBackKey) continue;
+                if (top is null || DrawingOrder(panel).CompareTo(DrawingOrder(top)) > 0) top = panel;
+            }
             return top;
         }
     }
@@ -153,9 +156,15 @@ public sealed class PanelManager : Component, IFrame
     /// Whether the pad's right face button has just been pressed to close a panel. During a fight this button is the dash, so it
     /// only closes panels in the village, in a pause, and over a screen, which covers the fight.
     /// </summary>
-    bool ClosesByPad =>
-        Devices.WentDown(PadButton.FaceRight) && Top is { isPersistant: false } top
-        && (Scenes.ActiveName == SceneKey.MENU || Clock.Scale == 0 || Screen is { } screen && screen != top);
+    bool ClosesByPad
+    {
+        get
+        {
+            if (!Devices.WentDown(PadButton.FaceRight) || Top is not { isPersistant: false } top) return false;
+            var isOverScreen = Screen is { } screen && screen != top;
+            return isOverScreen || Scenes.ActiveName == SceneKey.MENU || Clock.Scale == 0;
+        }
+    }
 
     /// <summary>
     /// Whether a lesson is running. The back key then closes panels, but does not leave the village or the fight.
