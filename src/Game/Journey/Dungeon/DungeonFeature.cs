@@ -20,7 +20,7 @@ sealed class DungeonFeature : Feature
         AddSample("Cards", static () => BuffSelectPanel.Create(static panel => panel.SetUp(2, 4, static _ => { })));
         AddSample("Styles", static () => StyleSelectPanel.Create(static panel => panel.SetUp(1, 4, static _ => { })));
         AddSample("Hand", static () => PlayerBuffCardCollectionPanel.Create(static panel => panel.SetUp(
-            [.. SheetDataManager.Instance.buffCardCollectionData.collection.Reverse().Take(14).Select(static card => new BuffData(card, card.id % 3))])));
+            [.. SheetDataManager.Instance.buffCardCollectionData.collection.Reverse().Select(static card => new BuffData(card, card.id % 3))])));
         AddSample("StageWon", static () => DungeonWinPanel.Create(static panel =>
             panel.SetUp("15", [new RewardPackage(ItemData.Of("100"), 1680)], static _ => { })));
         AddSample("DungeonCleared", static () => FinishDungeonPanel.Create(static panel => panel.SetUp(3, static () => { })));
