@@ -47,6 +47,21 @@ public sealed class DefeatTests
         Assert.False(DataManager.Instance.dungeonSave.GetSave(0)!.IsRunning);
     }
 
+    [Theory]
+    [InlineData(false, "Give up this run?")]
+    [InlineData(true, "Give up this run? You keep what it has brought.")]
+    public void Question_before_giving_up_mentions_rewards_only_if_there_are_any(bool hasRewards, string question)
+    {
+        using var game = new PlayedGame();
+        new DungeonBot(game).EnterFight();
+        if (hasRewards) DungeonBot.Run.currentSave.AddReward([new RewardInfo("100", 50)]);
+
+        Defeat(game);
+        game.Tap(DungeonLosePanel.Instance!, "Choices/Leave");
+        game.Run(0.5);
+        Assert.Equal(question, ConfirmPanel.Instance!.text.Text);
+    }
+
     /// <summary>On gamepads, the same button chooses and lets the hunters jump.</summary>
     [Fact]
     public void Jumps_during_a_defeat_do_not_give_up_the_run()

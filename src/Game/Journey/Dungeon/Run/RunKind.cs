@@ -53,8 +53,8 @@ public abstract class RunKind(DungeonModeDataSO dungeon)
     /// <summary>The text key of the question before the hunters leave the run, to continue it later.</summary>
     public virtual string ExitQuestion => "Dungeon/Lose/ToHome";
 
-    /// <summary>The text key of the question before the player refuses a revival.</summary>
-    public virtual string DefeatQuestion => "Dungeon/Lose/LeaveDungeon";
+    /// <summary>The text key of the question before the player gives up the run.</summary>
+    public virtual string GiveUpQuestion => Record.allReward.Count > 0 ? "Dungeon/Lose/LeaveDungeon" : "Dungeon/Lose/LeaveWithNothing";
 
     // The stages
 

@@ -83,7 +83,7 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
     /// <summary>Leaves the run. Asks first if a revival is still possible.</summary>
     public async void Leave()
     {
-        if (hasRevive && !await ConfirmPanel.Ask(LocalizationHandler.GetText(Run.Kind.DefeatQuestion), isUnexpected: true)) return;
+        if (hasRevive && !await ConfirmPanel.Ask(LocalizationHandler.GetText(Run.Kind.GiveUpQuestion), isUnexpected: true)) return;
         SoundManager.Play("DungeonLosePanel.leaveSFX");
         Answer(ref onContinue, false);
     }

@@ -95,7 +95,7 @@ public sealed class SettingsPanel : PausePanel<SettingsPanel>, IFrame
     /// <summary>After a confirmation, ends the run for good and returns to the village.</summary>
     public async void GiveUp()
     {
-        if (!await Confirm("Dungeon/Lose/LeaveDungeon")) return;
+        if (!await Confirm(Run.Kind.GiveUpQuestion)) return;
         Run.ClearSave();
         Leave();
     }

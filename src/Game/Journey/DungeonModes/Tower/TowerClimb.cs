@@ -52,7 +52,7 @@ public sealed class TowerClimb(DungeonModeDataSO tower) : RunKind(tower)
     }
 
     public override string ExitQuestion => "Tower/SaveQuit";
-    public override string DefeatQuestion => "Tower/Lose/LeaveDungeon";
+    public override string GiveUpQuestion => "Tower/Lose/LeaveDungeon";
 
     // The floors
 
