@@ -13,6 +13,7 @@ using Game.Journey.Dungeon.Cards;
 using Game.Journey.Dungeon.Screens;
 using Game.Journey.DungeonModes;
 using Game.Journey.DungeonModes.Tower;
+using Game.Shell.Kit;
 using Game.Shell.Popups;
 using Game.Village.Home;
 
@@ -45,6 +46,20 @@ public sealed class DefeatTests
         game.Tap(DungeonLosePanel.Instance!, "Choices/Leave");
         game.WaitFor(static () => HomeController.Instance is { Object.IsActive: true });
         Assert.False(DataManager.Instance.dungeonSave.GetSave(0)!.IsRunning);
+    }
+
+    [Theory]
+    [InlineData(0, TagKind.Indigo)]
+    [InlineData(100, TagKind.Amber)]
+    public void Revival_for_gems_stands_out_only_if_the_player_can_pay(int gems, TagKind color)
+    {
+        using var game = new PlayedGame();
+        CurrencyManager.Instance.currency.gem = gems;
+        DataManager.Instance.userProgressSaveData.giftsTaken["DungeonRevive"] = 1;   // no free revival is left
+        new DungeonBot(game).EnterFight();
+
+        Defeat(game);
+        Assert.Equal(color, DungeonLosePanel.Instance!.reviveGemBtn.Get<TagLook>()!.Kind);
     }
 
     [Theory]

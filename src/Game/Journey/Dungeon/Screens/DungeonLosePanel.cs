@@ -2,6 +2,7 @@ using Engine.Interface;
 using Engine.Skeletons;
 using Game.Core.Data;
 using Game.Core.Data.Localization;
+using Game.Core.Data.Wallet;
 using Game.Core.Registry;
 using Game.Core.Services;
 using Game.Journey.Dungeon.Run;
@@ -67,8 +68,10 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
         reviveAdBtn.Object.Shown = hasRevive;
         reviveAdBtn.SetUp(Gift);
         leaveBtn.IsOn = reviveAdBtn.Get<Button>()!.Clickable;
-        reviveGemBtn.Get<TagLook>()!.Kind = leaveBtn.IsOn ? TagKind.Indigo : TagKind.Amber;   // the free choice stands out
-        reviveGemBtn.SetUp(SheetDataManager.Instance.dungeonConfigData.reviveGem, CurrencyType.gem, Place.DungeonRevive, Revive);
+        var price = SheetDataManager.Instance.dungeonConfigData.reviveGem;
+        var standsOut = !leaveBtn.IsOn && PurchaseHandler.BalanceOf(CurrencyType.gem) >= price;   // not beside the free choice
+        reviveGemBtn.Get<TagLook>()!.Kind = standsOut ? TagKind.Amber : TagKind.Indigo;
+        reviveGemBtn.SetUp(price, CurrencyType.gem, Place.DungeonRevive, Revive);
     }
 
     public void ReviveWithGift() => AdController.Instance.ShowRewardedAd(Gift, isGiven => { if (isGiven) Revive(); });
