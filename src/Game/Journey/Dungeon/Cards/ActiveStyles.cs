@@ -70,11 +70,10 @@ public sealed class AggressiveSO : StyleCard
         return true;
     }
 
-    /// <summary>Adds the bonus from kills. Always returns false: only kills show the style's effect.</summary>
     public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
     {
         bonus += gained;
-        return false;
+        return false;   // shown at kills
     }
 
     public override void Clear(PlayerController hunters) => ResetKillBonus();

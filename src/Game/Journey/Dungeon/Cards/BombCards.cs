@@ -106,11 +106,10 @@ public sealed class DoubleBomb_SO : BuffCardSO
 /// <summary>Bombs set enemies on fire.</summary>
 public sealed class IncendiaryBomb_SO : FireCard
 {
-    /// <summary>Always returns false: the flame on the bomb shows the card.</summary>
     public override bool OnBomb(HandBomb bomb, int level)
     {
         bomb.SetFire(this);
-        return false;
+        return false;   // the flame on the bomb shows the card
     }
 }
 

@@ -48,18 +48,16 @@ public sealed class PowerSwing_SO : BuffCardSO
     double boostEnds;   // game time at which the boost ends; 0 once it is used
     Effecter? glow;
 
-    /// <summary>
-    /// Boosts the next hit and lights up the weapon. Always returns false, since the card is shown at that hit.
-    /// </summary>
+    /// <summary>Boosts the next hit and lights up the weapon.</summary>
     public override bool OnDash(PlayerController hunters, int level)
     {
         boostEnds = Clock.Now + Seconds;
         hunters.GetEffectHandler().ApplySilently(BattleEffectType.IncreaseDamage, 1);
         LightUpWeapon(hunters);
-        return false;
+        return false;   // shown at that hit
     }
 
-    /// <summary>Lights up the other hunter's weapon instead. Always returns false.</summary>
+    /// <summary>Lights up the other hunter's weapon instead.</summary>
     public override bool OnSwap(PlayerController hunters, int level)
     {
         if (glow is not null) LightUpWeapon(hunters);
@@ -75,7 +73,7 @@ public sealed class PowerSwing_SO : BuffCardSO
         return true;
     }
 
-    /// <summary>Ends the glow when the time for a boosted hit is over. Always returns false.</summary>
+    /// <summary>Ends the glow when the time for a boosted hit is over.</summary>
     public override bool OnSecond(PlayerController hunters, int level)
     {
         if (Clock.Now >= boostEnds) StopGlow();
@@ -192,11 +190,11 @@ public sealed class ArmorMelt_SO : ArmourCard
 
     public override int? NeededSkill => 0;
 
-    /// <summary>Notes whether the next hit weakens armour. Always returns false, since the card is shown at that hit.</summary>
+    /// <summary>Notes whether the next hit weakens armour.</summary>
     public override bool OnSkill(PlayerController hunters, int skill, int level)
     {
         isReady = skill == NeededSkill && hunters.currentCharacter == PlayerController.Rovo;
-        return false;
+        return false;   // shown at that hit
     }
 
     public override bool OnAttack(in HunterHit hit, int level, ref int bonus)

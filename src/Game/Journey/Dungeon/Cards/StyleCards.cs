@@ -47,13 +47,10 @@ public sealed class AllInSO : StyleCard
     public override int OnTakingDamage() => rates[0];
     public override bool OnHurt(PlayerController hunters) => true;
 
-    /// <summary>
-    /// Raises the damage of all hits. Always returns false: the style's effect is shown when the hunters are hit.
-    /// </summary>
     public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
     {
         bonus += rates[1];
-        return false;
+        return false;   // shown when the hunters are hit
     }
 }
 
@@ -71,13 +68,10 @@ public sealed class FinalAttackSO : StyleCard
         return hit.EndsCombo;
     }
 
-    /// <summary>
-    /// Heals with every tenth kill. Always returns false: the style's effect is shown at the last hit of a combo.
-    /// </summary>
     public override bool OnKill(PlayerController hunters, Character victim, int level)
     {
         kills.Heal(hunters, rates[2]);
-        return false;
+        return false;   // shown at the last hit of a combo
     }
 
     public override void Clear(PlayerController hunters) => kills.Clear();
@@ -141,7 +135,6 @@ public sealed class CommonPlaySO : StyleCard
         return value;
     }
 
-    /// <summary>Lowers the damage of Rovo's hits. Always returns false: the style has no visible effect.</summary>
     public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
     {
         if (hit.IsRovo) bonus -= RovosDamageLoss;
@@ -162,7 +155,6 @@ public sealed class FountainFocusSO : StyleCard
 
     public override void ApplyBuff(PlayerController hunters, int level) => hunters.statBonusHandler.healthCheckPointBonus += rates[2];
 
-    /// <summary>Raises the damage of all hits. Always returns false: the style has no visible effect.</summary>
     public override bool OnAttack(in HunterHit hit, int level, ref int bonus)
     {
         bonus += rates[1];
