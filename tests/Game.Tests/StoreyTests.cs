@@ -36,10 +36,15 @@ public sealed partial class StoreyTests
     }
 
     [Fact]
-    public void Dungeon_run_does_not_know_the_modes_that_use_it()
+    public void Dungeon_run_does_not_know_the_modes_that_use_it() =>
+        Assert.DoesNotContain(FilesIn("Journey", "Dungeon"), static file => File.ReadAllText(file).Contains("DungeonModes"));
+
+    /// <summary>Only the stages in its folder "Flow" do: they spawn both.</summary>
+    [Fact]
+    public void Combat_does_not_know_hunters_and_enemies()
     {
-        var files = Directory.GetFiles(Path.Combine(code, "Journey", "Dungeon"), "*.cs", SearchOption.AllDirectories);
-        Assert.DoesNotContain(files, static file => File.ReadAllText(file).Contains("DungeonModes"));
+        var files = FilesIn("Fight", "Combat").Except(FilesIn("Fight", "Combat", "Flow"));
+        Assert.DoesNotContain(files, static file => File.ReadAllText(file) is var text && (text.Contains("Fight.Hunters") || text.Contains("Fight.Enemies")));
     }
 
     [Fact]
@@ -50,6 +55,8 @@ public sealed partial class StoreyTests
             .Select(folder => Path.GetRelativePath(tests, folder)).Where(static folder => !Directory.Exists(Path.Combine(code, folder)));
         Assert.Empty(unmatched);
     }
+
+    static string[] FilesIn(params string[] folders) => Directory.GetFiles(Path.Combine([code, .. folders]), "*.cs", SearchOption.AllDirectories);
 
     /// <summary>Namespaces of the game, with or without their first word, and single words, which may name parts of the save.</summary>
     [GeneratedRegex(@"(\bGame\.(?<storey>Core|Shell|Fight|Journey|Village)(\.\w+)*|(?<![\w.])(?<storey>Core|Shell|Fight|Journey|Village)(\.[A-Z]\w*)+)|\w+")]

@@ -21,7 +21,7 @@ public abstract partial class EnemyController
     int defaultOrder;   // drawing order of the figure after the entrance
 
     /// <summary>Freezes the enemy, invulnerable and without a health bar, and starts its entrance.</summary>
-    public override void Appear(SpawnerType spawnerType)
+    public virtual void Appear(SpawnerType spawnerType)
     {
         SetFreeze(true);
         RaiseVisible(false, true);
@@ -110,7 +110,7 @@ public abstract partial class EnemyController
     void PlayGrowl() => soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(soundData.growlSFXs), 1);
 
     /// <summary>Ends the entrance: the enemy can be hit, and acts. Does nothing for a dead enemy.</summary>
-    public override void OnAppearCompleted()
+    public virtual void OnAppearCompleted()
     {
         if (isDead) return;
         animControl.SetMaskInteraction(MaskMode.None);

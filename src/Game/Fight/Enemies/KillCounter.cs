@@ -17,7 +17,7 @@ public sealed class KillCounter : Component
 
     static void Count(Character victim, Character? attacker, int skillSource)
     {
-        if (Scenes.ActiveName == SceneKey.MENU || victim is PlayerController) return;
+        if (Scenes.ActiveName == SceneKey.MENU || victim.IsHunter) return;
         var counts = DataManager.Instance.userProgressSaveData.monsterSlayCount;
         var kind = KillNames.Of(victim);
         counts[kind] = counts.GetValueOrDefault(kind) + 1;

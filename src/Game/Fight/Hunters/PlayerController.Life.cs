@@ -50,8 +50,8 @@ public sealed partial class PlayerController
     public override bool CanBeHurt =>
         base.CanBeHurt && Clock.Now >= invulnerableUntil && !(isDashing && IsDashInvulnerable) && Moves is not { IsInUltimate: true };
 
-    /// <summary>Called when the hunter stands up after a throw. Makes it briefly invulnerable.</summary>
-    internal void OnStoodUp() => MakeInvulnerable(InvulnerableAfterThrow);
+    /// <summary>Makes the hunter briefly invulnerable.</summary>
+    internal override void OnStoodUp() => MakeInvulnerable(InvulnerableAfterThrow);
 
     /// <summary>Makes the hunters invulnerable for that many seconds. Never shortens a longer invulnerability.</summary>
     void MakeInvulnerable(double seconds) => invulnerableUntil = Math.Max(invulnerableUntil, Clock.Now + seconds);

@@ -16,16 +16,23 @@ public sealed partial class PlayerController
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        onDie -= OnKilled;
+        Unsubscribe();
         onDie += OnKilled;
+        onLanded += CheckReleaseEnemies;
     }
 
     /// <summary>Also ends the hunters' set-up: they need a new one before they can fight again.</summary>
     protected override void OnDisabled()
     {
         base.OnDisabled();
-        onDie -= OnKilled;
+        Unsubscribe();
         isInit = false;
+    }
+
+    void Unsubscribe()
+    {
+        onDie -= OnKilled;
+        onLanded -= CheckReleaseEnemies;
     }
 
     /// <summary>Destroys the moves of both hunters with their effects.</summary>

@@ -107,6 +107,7 @@ public sealed partial class PlayerController : Character, ITarget, IFrame, IFixe
 
     bool IsInComboOrSkill => Moves is { isActivating: true };   // a combo may also be waiting for its next attack
 
+    public override bool IsHunter => true;
     bool ITarget.IsDead() => isDead;
     public GameObject GetTransfrom() => Object;
 

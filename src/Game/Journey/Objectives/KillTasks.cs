@@ -18,7 +18,7 @@ public abstract class KillTask : TaskDataSO
 
     void OnDie(Character victim, Character? attacker, int skillSource)
     {
-        if (Scenes.ActiveName != SceneKey.MENU && attacker is PlayerController && Matches(victim) && Counts(victim, skillSource)) CountOne();
+        if (Scenes.ActiveName != SceneKey.MENU && attacker is { IsHunter: true } && Matches(victim) && Counts(victim, skillSource)) CountOne();
     }
 
     /// <summary>Whether the enemy is of the right kind.</summary>

@@ -134,7 +134,7 @@ public sealed class CampaignTask4 : TaskDataSO
     /// <summary>Counts a hit if it hurt the hunters.</summary>
     void Count(Character victim)
     {
-        if (victim is PlayerController) progress++;
+        if (victim.IsHunter) progress++;
     }
 
     public override bool IsLimit => true;

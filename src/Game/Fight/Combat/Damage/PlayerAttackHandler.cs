@@ -7,7 +7,6 @@ using Game.Fight.Combat.CameraWork;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
-using Game.Fight.Hunters;
 
 namespace Game.Fight.Combat.Damage;
 
@@ -74,7 +73,7 @@ public sealed class PlayerAttackHandler : Component
         var isHeavy = isCrit || isFinalAttack || damage >= target.currentHp;
         var frames = isHeavy ? HeavyHitStop : LightHitStop;
         Freeze(target, frames);
-        if (Owner is not PlayerController) return frames;
+        if (!Owner.IsHunter) return frames;
         CameraController.Instance?.Push(new Vector2(side * (isHeavy ? HeavyPush : LightPush), 0));
         if (isFinalAttack) Vibration.Finisher();
         return frames;
@@ -87,7 +86,7 @@ public sealed class PlayerAttackHandler : Component
     void Freeze(Character fighter, int frames)
     {
         fighter.animControl.Hold(frames);
-        if (Owner is PlayerController) fighter.rb.Hold(frames / FramesPerSecond);
+        if (Owner.IsHunter) fighter.rb.Hold(frames / FramesPerSecond);
     }
 
     /// <summary>Returns a hit's damage. Also applies its status effects, and lets the attacker's cards react.</summary>
@@ -131,5 +130,5 @@ public sealed class PlayerAttackHandler : Component
     static float DamageTakenFactor(Character target) => (100 + (target.Get<IHitBonus>()?.DamageTaken ?? 0)) / 100f;
 
     /// <summary>Percent of the attack that counts. A dungeon may change it for its enemies.</summary>
-    int AttackPercent => Owner is PlayerController ? 100 : GameController.Current?.enemyNeftAttack ?? 100;
+    int AttackPercent => Owner.IsHunter ? 100 : GameController.Current?.enemyNeftAttack ?? 100;
 }

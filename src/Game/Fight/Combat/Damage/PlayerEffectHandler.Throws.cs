@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Engine.Time;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Hunters;
 
 namespace Game.Fight.Combat.Damage;
 
@@ -43,11 +42,11 @@ public sealed partial class PlayerEffectHandler
     {
         var isLight = Owner.rb.Mass <= 1;
         if (!isLight || !CanBeThrown) return;
-        StartThrow(isUp: Owner is not PlayerController, attacker, force);
+        StartThrow(isUp: !Owner.IsHunter, attacker, force);
     }
 
     /// <summary>A hunter on the ground cannot be thrown again, or a crowd would keep it there.</summary>
-    bool IsHunterDown => Owner is PlayerController && isKnockback && throwRoutine.IsRunning;
+    bool IsHunterDown => Owner.IsHunter && isKnockback && throwRoutine.IsRunning;
 
     void StartThrow(bool isUp, Character attacker, float force)
     {
@@ -87,11 +86,11 @@ public sealed partial class PlayerEffectHandler
     IEnumerable<Wait> KnockBack()
     {
         OnThrowBegan();
-        if (Owner is PlayerController) Owner.animControl.KnockBackStart(Owner.currentWeapName);
+        if (Owner.IsHunter) Owner.animControl.KnockBackStart(Owner.currentWeapName);
         else Owner.animControl.KnockBackMid(Owner.currentWeapName);
         for (var flight = PushBack(); flight > 0 || IsFalling; flight -= Clock.FrameSeconds) yield return Wait.Frame;
         yield return Wait.Seconds(Info.timeRestKnockback);
-        if (Owner is not PlayerController) yield return Wait.Seconds(StandUpSeconds(Owner.animControl.KnockBackEnd(Owner.currentWeapName)));
+        if (!Owner.IsHunter) yield return Wait.Seconds(StandUpSeconds(Owner.animControl.KnockBackEnd(Owner.currentWeapName)));
         OnThrowEnded();
     }
 
@@ -102,7 +101,7 @@ public sealed partial class PlayerEffectHandler
         Owner.animControl.KnockUp(Owner.currentWeapName);
         Owner.rb.AddImpulse(new Vector2(thrower.GetFacing() * ThrowDriftImpulse, throwForce * Dice.Range(1f, 1.05f)));
         for (Owner.CheckAirBorne(); Owner.isAirborne; Owner.CheckAirBorne()) yield return Wait.Frame;
-        PlayerController.Instance?.CheckReleaseEnemies(Owner);
+        Owner.RaiseLanded();
         yield return Wait.Seconds(StandUpSeconds(Owner.animControl.KnockUpEnd(Owner.currentWeapName)));
         OnThrowEnded();
     }
@@ -114,7 +113,7 @@ public sealed partial class PlayerEffectHandler
     {
         get
         {
-            if (Owner is PlayerController || !Owner.isAirborne) return false;
+            if (Owner.IsHunter || !Owner.isAirborne) return false;
             Owner.CheckAirBorne();
             return Owner.isAirborne;
         }
@@ -131,7 +130,7 @@ public sealed partial class PlayerEffectHandler
     {
         isKnockback = false;
         Owner.isCC = false;
-        (Owner as PlayerController)?.OnStoodUp();
+        Owner.OnStoodUp();
     }
 
     /// <summary>Pushes the fighter away from its attacker and returns the seconds until it rests.</summary>

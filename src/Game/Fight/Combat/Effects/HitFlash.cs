@@ -3,7 +3,6 @@ using Engine.Drawing;
 using Engine.Objects;
 using Engine.Time;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Hunters;
 
 namespace Game.Fight.Combat.Effects;
 
@@ -24,7 +23,7 @@ public sealed class HitFlash : Component, IFixedStep
     protected override void OnCreated()
     {
         figure = Get<Character>()!;
-        hurt = figure is PlayerController ? red : paleRed;
+        hurt = figure.IsHunter ? red : paleRed;
     }
 
     /// <summary>Ends the flicker, but leaves the colour as it is.</summary>

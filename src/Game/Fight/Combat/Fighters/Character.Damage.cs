@@ -7,7 +7,6 @@ using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hud;
-using Game.Fight.Hunters;
 using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.Fighters;
@@ -108,7 +107,7 @@ public abstract partial class Character
     protected virtual void TakeDmg(int finalDmg, GameObject source, bool isUpdate, bool isTrueGetHit, bool isCrit,
         BattleEffectType battleEffectType, int forceDir, bool cantGetHit)
     {
-        if (Object.Tag != BattleGameUtility.PLAYER_TAG)
+        if (!IsHunter)
         {
             SetFreeze(false);
             onVisible?.Invoke(true, true);
@@ -131,15 +130,14 @@ public abstract partial class Character
     }
 
     /// <summary>Whether the last hit leaves the poise unchanged, as Rovo's do unless the tables say otherwise.</summary>
-    bool LeavesPoiseUnchanged() =>
-        lastDmgSource is PlayerController { isRanger: true } && !Info.isRangerCanMakeGetHit;
+    bool LeavesPoiseUnchanged() => lastDmgSource is { IsHunter: true, isRanger: true } && !Info.isRangerCanMakeGetHit;
 
     /// <summary>Plays the cry of pain, at most once a second.</summary>
     protected void PlayHurtSound()
     {
         if (isDead || Clock.SceneSeconds - lastHurtTime <= 1) return;
         lastHurtTime = Clock.SceneSeconds;
-        soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(soundData.hurtSFXs), this is PlayerController ? 1 : weight / 11);
+        soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(soundData.hurtSFXs), IsHunter ? 1 : weight / 11);
     }
 
     // Poise
@@ -196,6 +194,9 @@ public abstract partial class Character
     /// the moment it begins.
     /// </summary>
     protected bool UpdateStaggerImmunity(float seconds) => staggerImmunity.Update(seconds, isCC);
+
+    /// <summary>Called when the fighter stands up after a knockback or throw.</summary>
+    internal virtual void OnStoodUp() { }
 
     void RefillPoiseAtOnce()
     {

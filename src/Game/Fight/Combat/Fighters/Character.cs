@@ -6,8 +6,6 @@ using Game.Fight.Combat.Attacks;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Flow;
-using Game.Fight.Enemies;
-using Game.Fight.Hunters;
 using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.Fighters;
@@ -41,6 +39,9 @@ public abstract partial class Character : Component, ISpawnable
     /// </summary>
     public static event Action<Character, Character?, bool>? onHit;
 
+    /// <summary>Raised when a fighter that was thrown up lands.</summary>
+    public static event Action<Character>? onLanded;
+
     /// <summary>Raised when a trap hits a fighter.</summary>
     public static event Action<Character>? onTrapped;
 
@@ -61,6 +62,9 @@ public abstract partial class Character : Component, ISpawnable
 
     /// <summary>Raised by the hunters once a second.</summary>
     public event Action<Character>? onUpdateState;
+
+    /// <summary>True for the hunters, false for enemies.</summary>
+    public virtual bool IsHunter => false;
 
     // Set by the template
 
@@ -203,12 +207,6 @@ public abstract partial class Character : Component, ISpawnable
         SetActive(false);
     }
 
-    /// <summary>Lets an enemy appear in the way of its spawner. Hunters ignore it.</summary>
-    public virtual void Appear(SpawnerType spawnerType) { }
-
-    /// <summary>Called when an enemy has appeared and begins to fight.</summary>
-    public virtual void OnAppearCompleted() { }
-
     /// <summary>Ends what was started while the fighter was hidden, except for a regeneration, which begins now.</summary>
     protected override void OnEnabled()
     {
@@ -247,6 +245,7 @@ public abstract partial class Character : Component, ISpawnable
 
     // Lets the fighter's parts raise its events
 
+    internal void RaiseLanded() => onLanded?.Invoke(this);
     internal void RaiseSkill(int skill) => onSkill?.Invoke(skill);   // a skill begins
     internal void RaiseSkillFinished(int skill) => onSkillFinished?.Invoke(skill);   // a skill has hit
     protected void RaiseUpdateState() => onUpdateState?.Invoke(this);
@@ -256,6 +255,6 @@ public abstract partial class Character : Component, ISpawnable
     protected void RaiseDie(Character? attacker, int skillSource)
     {
         onDie?.Invoke(this, attacker, skillSource);
-        if (attacker is PlayerController && attacker != this) onPlayerKill?.Invoke(attacker, this);
+        if (attacker is { IsHunter: true } && attacker != this) onPlayerKill?.Invoke(attacker, this);
     }
 }

@@ -7,7 +7,6 @@ using Game.Core.Data.Localization;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Hunters;
 using Game.Shell.Sound;
 
 namespace Game.Fight.Combat.Hud;
@@ -32,9 +31,8 @@ public sealed class DamageText : PopText
     /// <summary>Sets colour, outline and height for the fighter who was hit, so that the number does not cover the hit.</summary>
     public void AdaptTo(Character body)
     {
-        var isHunter = body is PlayerController;
-        text.OutlineColor = isHunter ? hunterRim : enemyRim;
-        if (isHunter && isCriticalHit) Recolor(hunterCritColor);
+        text.OutlineColor = body.IsHunter ? hunterRim : enemyRim;
+        if (body.IsHunter && isCriticalHit) Recolor(hunterCritColor);
         words.LocalPosition = new Vector2(0, Math.Clamp(body.getDmgBox.Bounds.Size.Y - 1.4f, 0, HighestLift));
     }
 

@@ -201,7 +201,7 @@ public sealed class BattleLesson : Component
     /// </summary>
     void OnDie(Character victim, Character? attacker, int skillSource)
     {
-        if (victim is PlayerController || totalEnemy++ > 0) return;
+        if (victim.IsHunter || totalEnemy++ > 0) return;
         Lock(Skill2, Skill3);
         OnScreenKeyHandler.Instance?.HighLight(Skill1);
         OnScreenKeyHandler.Instance?.HighLight(Dash);

@@ -129,7 +129,7 @@ public sealed partial class CampaignGameController : GameController
     /// </summary>
     void OnDie(Character victim, Character? attacker, int skillSource)
     {
-        if (victim is PlayerController) Lose();
+        if (victim.IsHunter) Lose();
         else if (++totalKilledEnemy >= totalEnemy) RaiseStageFinished();
     }
 

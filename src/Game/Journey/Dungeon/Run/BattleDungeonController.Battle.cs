@@ -54,7 +54,7 @@ partial class BattleDungeonController
     /// <summary>The stage is lost if the hunters have died. Otherwise counts the dead enemy.</summary>
     void OnCharacterDie(Character victim, Character? killer, int skillSource)
     {
-        if (victim is PlayerController) Lose();
+        if (victim.IsHunter) Lose();
         else if (PhaseAfterRevival == RunPhase.Fight && !victim.isAdditionalMonster) DungeonGameUI.Instance!.ShowKills(++totalKilledEnemy, totalEnemy);
     }
 
