@@ -9,8 +9,8 @@ namespace Engine.Drawing;
 /// </summary>
 public sealed class HiddenParts
 {
-    const int Cell = 20;          // pixels
-    const int SmallestCut = 6;    // cells; smaller quads are drawn whole or not at all
+    const int Cell = 20;   // pixels
+    const int SmallestCut = 6;   // cells; smaller quads are drawn whole or not at all
 
     /// <summary>In pixels or cells, without the right and lower edge.</summary>
     readonly record struct Area(int Left, int Top, int Right, int Bottom)

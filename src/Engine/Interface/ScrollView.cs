@@ -10,9 +10,9 @@ namespace Engine.Interface;
 /// </summary>
 public sealed class ScrollView : Component, IFrame, IDragged, IWheeled
 {
-    const float SpeedKeptPerSecond = 0.08f;    // part of the speed that is left after a second of gliding
-    const float ReturnPerSecond = 14;     // speed of the return from beyond an end, as a multiple of the way left
-    const float WheelStep = 170;          // canvas units in one notch
+    const float SpeedKeptPerSecond = 0.08f;   // part of the speed that is left after a second of gliding
+    const float ReturnPerSecond = 14;   // speed of the return from beyond an end, as a multiple of the way left
+    const float WheelStep = 170;   // canvas units in one notch
     const float MinGlideSpeed = 12;   // canvas units per second; slower content stops
 
     Rect? content;

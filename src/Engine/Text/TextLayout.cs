@@ -28,7 +28,7 @@ struct Line
 /// </summary>
 sealed class TextLayout
 {
-    const float Ascent = 1.0f;      // holds a capital with two marks above it
+    const float Ascent = 1.0f;   // holds a capital with two marks above it
     public const float LineHeight = 1.3f;
     const int ShrinkSteps = 7;
 

@@ -9,11 +9,11 @@ namespace Engine.Text;
 /// </summary>
 sealed class TextPainter
 {
-    const int RestsAfter = 2;            // pictures at the same place and scale
-    const float LargestLetters = 300;    // pixels; larger ones are stretched
+    const int RestsAfter = 2;   // pictures at the same place and scale
+    const float LargestLetters = 300;   // pixels; larger ones are stretched
     const float MostStretch = 1.25f;
     const float MostSqueeze = 0.5f;
-    const float StrikeHeight = 0.33f;    // of the line above the baseline, in parts of the size
+    const float StrikeHeight = 0.33f;   // of the line above the baseline, in parts of the size
     const float StrikeWidth = 0.09f;
 
     float paintedScale;

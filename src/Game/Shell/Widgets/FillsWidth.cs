@@ -7,7 +7,7 @@ namespace Game.Shell.Widgets;
 /// <summary>Enlarges scenery to the width of its parent. Never makes it smaller.</summary>
 public sealed class FillsWidth : Component, IFrame
 {
-    const float SinkUnits = 270;         // canvas units down per 100 % enlargement, so that feet stay on the floor
+    const float SinkUnits = 270;   // canvas units down per 100 % enlargement, so that feet stay on the floor
     const float HangingSinkUnits = 82;   // canvas units for hanging objects, so that their ropes stay below the names
 
     const float MostHangingScale = 1.15f;   // there is no more room under the ropes

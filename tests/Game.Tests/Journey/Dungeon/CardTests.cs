@@ -128,7 +128,7 @@ public sealed class CardTests
         Assert.Equal(Rates(8)[0], alone);
         Assert.Equal(alone + SheetDataManager.Instance.buffCardCollectionData.bombStackDamageBonus, Dash((8, 0), (25, 0)));
         Assert.Equal(2 * alone, Dash((8, 0), (26, 2)));   // each bomb has one twin
-        Assert.True(Dash((8, 0), (27, 0)) > alone);       // and fire
+        Assert.True(Dash((8, 0), (27, 0)) > alone);   // and fire
     }
 
     /// <summary>One works on a dash, one on a hit.</summary>

@@ -101,8 +101,8 @@ public sealed class CalendarMonthTests
             player.ClaimAll();
             played++;
 
-            if (day == 5) player.Set(begin.AddMinutes(-10));       // a fast clock is corrected to a time before the daily reset
-            if (day == 8) player.Pass(TimeSpan.FromHours(-9));     // a flight west
+            if (day == 5) player.Set(begin.AddMinutes(-10));   // a fast clock is corrected to a time before the daily reset
+            if (day == 8) player.Pass(TimeSpan.FromHours(-9));   // a flight west
             if (day == 20) player.Restart();
             if (day is 5 or 8 or 20)
             {

@@ -126,7 +126,7 @@ public sealed class DaysTests
         Assert.True(panel.OnSelect(0));
         panel.OnSelect(1);   // the hunters have left already
         village.Run(1);
-        panel.OnClaim();     // too early
+        panel.OnClaim();   // too early
         Assert.Equal((0, 2), (watch.selectedOption, watch.Left(0)));
 
         now = now.AddHours(1);

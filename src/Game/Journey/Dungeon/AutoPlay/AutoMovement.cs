@@ -16,18 +16,18 @@ public sealed class AutoMovement(AutoControls controls)
 {
     const float Gravity = DoubleJump.Gravity;   // of a jumping hunter, in units per s²
     const float ReachedDistance = 0.35f;   // horizontal distance at which a position counts as reached, in units
-    const float EasyJumpDistance = 6;      // for wider jumps, the hunter waits until a moving platform is nearest, in units
-    const float PitDepth = 1.5f;           // a target farther below firm ground lies in a pit, in units
-    const float MaxOvershoot = 1.5f;       // how far a jump may pass its target before the hunter turns back, in units
-    const float SameTargetDistance = 3;    // a target that has moved less counts as the same, in units
-    const float MinProgress = 1;           // the hunter must come this much nearer for it to count as progress, in units
+    const float EasyJumpDistance = 6;   // for wider jumps, the hunter waits until a moving platform is nearest, in units
+    const float PitDepth = 1.5f;   // a target farther below firm ground lies in a pit, in units
+    const float MaxOvershoot = 1.5f;   // how far a jump may pass its target before the hunter turns back, in units
+    const float SameTargetDistance = 3;   // a target that has moved less counts as the same, in units
+    const float MinProgress = 1;   // the hunter must come this much nearer for it to count as progress, in units
 
-    const float StepOffSeconds = 0.45f;    // this long after its start, a jump is over if the hunter is on the ground
-    const float MaxWaitSeconds = 2.5f;     // longest wait for a trap or projectile in the way
-    const float StuckSeconds = 1.5f;       // a hunter that has not moved on for this long is stuck
-    const float MaxRideSeconds = 10;       // a hunter that has stood on a moving platform for this long is stuck
-    const float MaxDetourSeconds = 10;     // longest time without coming nearer to the target
-    const float StraightRunSeconds = 3;    // how long the hunter ignores a path that has not worked, and runs straight
+    const float StepOffSeconds = 0.45f;   // this long after its start, a jump is over if the hunter is on the ground
+    const float MaxWaitSeconds = 2.5f;   // longest wait for a trap or projectile in the way
+    const float StuckSeconds = 1.5f;   // a hunter that has not moved on for this long is stuck
+    const float MaxRideSeconds = 10;   // a hunter that has stood on a moving platform for this long is stuck
+    const float MaxDetourSeconds = 10;   // longest time without coming nearer to the target
+    const float StraightRunSeconds = 3;   // how long the hunter ignores a path that has not worked, and runs straight
     const float Pause = 0.25f;   // seconds without a call after which a new walk begins
 
     readonly PathFinder paths = new();
@@ -235,7 +235,7 @@ public sealed class AutoMovement(AutoControls controls)
         // First up, then across. A hunter that has flown past the target turns back late, since it cannot stop in the air.
         if (PathFinder.IsBelowEdge(feet, place)) HoldToward(leapX, 0.25f);
         else HoldToward(place.X, speed.X * offset.X < 0 ? Math.Clamp(reach, 0.25f, MaxOvershoot) : 0.25f);
-        if (!Hunter.isAirborne && offset.Y < -0.8f) controls.Direction = leapDirection;        // still on the edge
+        if (!Hunter.isAirborne && offset.Y < -0.8f) controls.Direction = leapDirection;   // still on the edge
         if (Hunter is not { isAirborne: true, isDashing: false } || speed.Y > 3) return;
 
         // The second jump follows when the first has lost its speed, a dash when both were not enough.

@@ -18,7 +18,7 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
 {
     const int FloorsAbove = 28;   // floors drawn above the selected one; more would be too small to see
     const float FullHeight = 240;   // of the selected floor, in canvas units
-    const float NextHeight = 0.46f, NextWidth = 0.86f;       // scale of the floor above the selected one
+    const float NextHeight = 0.46f, NextWidth = 0.86f;   // scale of the floor above the selected one
     const float HeightRatio = 0.862f, WidthRatio = 0.962f;   // of each further floor to the one below it
     const float UsualShare = 0.54f;   // visible share of the selected floor's height
     const float BossShare = 0.8f;   // visible share of the selected floor's height if it has a boss
@@ -36,7 +36,7 @@ public sealed class TowerView : Component, IFrame, IDragged, IWheeled
     int current;   // next floor to climb, from 0
     int selected;   // selected floor, from 0
     float scrolled;   // the floor at the scroll position; between two floors while scrolling
-    float dragged;    // canvas units since the drag last selected another floor
+    float dragged;   // canvas units since the drag last selected another floor
     float visibleShare = UsualShare;   // of the selected floor's height
 
     /// <param name="current">The next floor to climb, from 0; the number of floors when all are won.</param>
