@@ -15,6 +15,7 @@ using Game.Fight.Hunters.ScreenControls;
 using Game.Journey.Battlefield.Arenas;
 using Game.Journey.Battlefield.Props;
 using Game.Journey.Campaign.Screens;
+using Game.Journey.Campaign.Stage;
 using Game.Shell;
 using Game.Shell.Popups;
 using static Game.Shell.ControlAction;
@@ -30,8 +31,6 @@ public sealed class BattleLesson : Component
     /// <summary>The boards of <see cref="TutBoard"/>, in its order.</summary>
     enum Sign { Move, Attack, Switch, Shoot, Jump, Dash, DoubleJump }
 
-    const int Enemies = 3;   // in the fight at the end
-
     const float FloorY = -3.5f;   // height of the ground in the lesson's map, in units
     const float StepY = -2.5f;   // height of the step, for which the hunters must jump
     const float ShelfY = 2.45f;   // height of the shelf, for which they must jump twice
@@ -40,9 +39,6 @@ public sealed class BattleLesson : Component
     TutBoard? board;   // the sign of the current step
     ArenaBoundary? wall;   // keeps the hunters from going on before the step is done
     ControlAction targetAction;   // the control at which the hand points
-
-    /// <summary>Number of enemies defeated so far in the fight at the end.</summary>
-    int totalEnemy;
 
     /// <summary>Null unless the lesson is being played.</summary>
     public static BattleLesson? Instance { get; private set; }
@@ -59,7 +55,6 @@ public sealed class BattleLesson : Component
     {
         OnScreenKeyHandler.onAction -= OnAction;
         PlayerController.onSwap -= OnSwap;
-        Character.onDie -= OnDie;
     }
 
     /// <summary>Runs all steps one after the other.</summary>
@@ -158,13 +153,19 @@ public sealed class BattleLesson : Component
         ReportStep(9);
     }
 
-    /// <summary>Waits until the enemies of the level's arena are dead.</summary>
+    /// <summary>
+    /// Waits until the enemies of the level's arena are dead. The first death unlocks the first skill, and highlights its button and
+    /// that of the dash.
+    /// </summary>
     async Task Fight()
     {
+        var level = CampaignGameController.Instance!;
         DirectionMarker.Instance?.ShowDirection(new Vector2(80, FloorY));
-        Character.onDie += OnDie;
-        await Tasks.Until(() => totalEnemy >= Enemies, Lifespan);
-        Character.onDie -= OnDie;
+        await Tasks.Until(() => level.totalKilledEnemy > 0, Lifespan);
+        Lock(Skill2, Skill3);
+        OnScreenKeyHandler.Instance?.HighLight(Skill1);
+        OnScreenKeyHandler.Instance?.HighLight(Dash);
+        await Tasks.Until(() => level.totalKilledEnemy >= level.totalEnemy, Lifespan);
     }
 
     /// <summary>Celebrates the player's first rank and shows the way to the gate, where the lesson ends.</summary>
@@ -195,17 +196,6 @@ public sealed class BattleLesson : Component
     }
 
     static bool IsRovoActive => PlayerController.Instance!.currentCharacter == PlayerController.Rovo;
-
-    /// <summary>
-    /// Counts defeated enemies. The first one unlocks the first skill, and highlights its button and that of the dash.
-    /// </summary>
-    void OnDie(Character victim, Character? attacker, int skillSource)
-    {
-        if (victim.IsHunter || totalEnemy++ > 0) return;
-        Lock(Skill2, Skill3);
-        OnScreenKeyHandler.Instance?.HighLight(Skill1);
-        OnScreenKeyHandler.Instance?.HighLight(Dash);
-    }
 
     // Parts of the steps
 
