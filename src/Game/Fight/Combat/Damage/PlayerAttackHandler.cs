@@ -38,9 +38,8 @@ public sealed class PlayerAttackHandler : Component
     public bool Attack(Character target, bool isFinalAttack, bool isUpdate, ComboHit? hit, int bonusDmg = 0, int skillType = 0, bool isFirstHit = true)
     {
         if (!target.CanBeHurt) return false;
-        var isFrontal = target.Object.Position.X > Owner.Object.Position.X
-            ? target.GetFacing() < 0
-            : target.Object.Position.X < Owner.Object.Position.X && target.GetFacing() > 0;
+        var toAttacker = Owner.Object.Position.X - target.Object.Position.X;
+        var isFrontal = toAttacker * target.GetFacing() > 0;
         var damage = CalculateDamage(target, isFinalAttack, hit, bonusDmg, skillType, isFrontal, out var isCrit, out var status);
         var frames = ShowImpact(target, damage, isFinalAttack, isCrit, Owner.GetFacing());
         if (skillType == 0) Freeze(Owner, frames);   // skills may hit far away from their hunter
