@@ -150,35 +150,25 @@ sealed class TextLayout
         splitWord = false;
         tornPhrases = 0;
 
-        var (start, breakAt, phraseAt) = (0, 0, 0);
-        float x = 0, width = 0, widthAtBreak = 0, widthAtPhrase = 0;
+        var start = 0;   // the line's first letter
+        float x = 0, width = 0;   // the line's length with and without the spaces at its end
+        LineEnd lastWord = default, lastPhrase = default;   // where the line could end; at 0 if nowhere yet
         for (var i = 0; i < shaped.Length; i++)
         {
             ref readonly var letter = ref shaped[i];
+            var here = new LineEnd(i, width);
             var beginsCluster = i > start && letter.Index != shaped[i - 1].Index;
             var kind = beginsCluster ? breaks[letter.Index] : Break.No;
-            if (kind == Break.Must)
-            {
-                AddLine(start, i, width);
-                (start, breakAt, x, width) = (i, i, 0, 0);
-            }
-            else if (kind != Break.No) (breakAt, widthAtBreak) = (i, width);
-            if (kind == Break.Phrase) (phraseAt, widthAtPhrase) = (i, width);
+            if (kind == Break.Must) BeginLineAfter(here);
+            else if (kind != Break.No) lastWord = here;
+            if (kind == Break.Phrase) lastPhrase = here;
 
             var isSpace = text[letter.Index] is ' ' or '\n';   // spaces at the end of a line may reach beyond the limit
             var isTooFar = !isSpace && x + letter.Advance > limit;
-            var canBreak = i > start && (breakAt > start || beginsCluster);
+            var canBreak = i > start && (lastWord.At > 0 || beginsCluster);
             if (isTooFar && canBreak)
             {
-                if (breakAt == start)
-                {
-                    splitWord = true;
-                    (breakAt, widthAtBreak) = (i, width);
-                }
-                if (keepsPhrases && phraseAt > start && widthAtPhrase > limit / 2) (breakAt, widthAtBreak) = (phraseAt, widthAtPhrase);
-                else if (keepsPhrases) tornPhrases++;
-                AddLine(start, breakAt, widthAtBreak);
-                (start, x, width) = (breakAt, 0, 0);
+                BeginLineAfter(BestEnd(lastWord, lastPhrase, here, limit));
                 i = start - 1;   // places the letters after the break again, on the new line
                 continue;
             }
@@ -186,6 +176,28 @@ sealed class TextLayout
             if (!isSpace) width = x;
         }
         AddLine(start, shaped.Length, width);
+
+        void BeginLineAfter(LineEnd end)
+        {
+            AddLine(start, end.At, end.Width);
+            (start, x, width) = (end.At, 0, 0);
+            lastWord = lastPhrase = default;
+        }
+    }
+
+    /// <summary>A place where a line can end.</summary>
+    /// <param name="At">The first letter after it.</param>
+    /// <param name="Width">The line's width up to there.</param>
+    readonly record struct LineEnd(int At, float Width);
+
+    /// <summary>Where a line ends that has become too long: after a phrase if that fills half the line, else after a word, else here.</summary>
+    LineEnd BestEnd(LineEnd lastWord, LineEnd lastPhrase, LineEnd here, float limit)
+    {
+        if (keepsPhrases && lastPhrase.Width > limit / 2) return lastPhrase;
+        if (keepsPhrases) tornPhrases++;
+        if (lastWord.At > 0) return lastWord;
+        splitWord = true;
+        return here;
     }
 
     void AddLine(int first, int end, float width)
