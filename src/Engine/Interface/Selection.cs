@@ -98,32 +98,47 @@ public static class Selection
     static bool IsTimeToSearch => Current is { IsActive: false } || Clock.Frames % FramesBetweenSearches == 0;
 
     /// <summary>
-    /// Called when the current element can no longer be selected. Selects the one that was selected before a popup covered it. If
-    /// that has disappeared meanwhile, selects its sibling in the same place, or else the best element now.
+    /// Called when the current element can no longer be selected. Returns to the one that was selected before a popup covered it, or
+    /// else selects the best element now.
     /// </summary>
     static void Reselect(bool isPressed)
     {
         if (!isProvisional && Current != null) RememberCovered(Current);
         var covered = TakeCovered();
         if (isPressed && candidates.Count + coveredSelections.Count == 0) PressFilter.PlayKey();   // no panel is open
-        Vector2? emptyPlace = covered != null && !IsCandidate(covered) ? Centre(covered) : null;   // where it has disappeared
-        var earlier = emptyPlace is { } place ? SiblingAt(place, covered!) : covered;
 
-        if ((earlier ?? BestVisible(emptyPlace)) is { } first) Select(first);
-        else Current = null;
-        var takesMain = earlier is null && HasMain;
-        isProvisional = earlier is null && !takesMain;
-        if (emptyPlace != null && !takesMain) PressFilter.LoseKeyTarget();
-        if (isPressed) PressReselected(hasReturned: earlier != null);
+        if (covered != null && ReturnTo(covered))
+        {
+            if (isPressed) PressFilter.PressKey(null, isExpected: true);   // meant for what was there before, so it chooses nothing
+            return;
+        }
+        SelectBest(near: covered is null ? null : Centre(covered));
+        if (covered != null && isProvisional) PressFilter.LoseKeyTarget();
+        if (isPressed) PressIfExpected();
     }
 
-    /// <summary>
-    /// Handles a press in the frame in which another element was selected. It chooses that element only if the player expects it there.
-    /// </summary>
-    /// <param name="hasReturned">The selection has returned to an earlier element.</param>
-    static void PressReselected(bool hasReturned)
+    /// <summary>Selects an element again, or its sibling in the same place if it has disappeared. Returns false if there is none.</summary>
+    static bool ReturnTo(GameObject covered)
     {
-        var at = hasReturned ? -1 : candidates.FindIndex(static one => ReferenceEquals(one.Element, Current) && IsExpected(one));
+        var isThere = IsCandidate(covered);
+        if ((isThere ? covered : SiblingAt(Centre(covered), covered)) is not { } element) return false;
+        Select(element);
+        if (!isThere) PressFilter.LoseKeyTarget();
+        return true;
+    }
+
+    /// <summary>Selects the best visible element. It stays provisional until the main action appears.</summary>
+    static void SelectBest(Vector2? near)
+    {
+        if (BestVisible(near) is { } best) Select(best);
+        else Current = null;
+        isProvisional = !HasMain;
+    }
+
+    /// <summary>Handles a press in the frame in which another element was selected: chooses that only if the player expects it there.</summary>
+    static void PressIfExpected()
+    {
+        var at = candidates.FindIndex(static one => ReferenceEquals(one.Element, Current) && IsExpected(one));
         var isMeant = PressFilter.PressKey(at >= 0 ? Current : null, isExpected: true);
         if (isMeant && at >= 0) Choose(candidates[at]);
     }
@@ -133,9 +148,7 @@ public static class Selection
     {
         if (!isProvisional) return;
         var hasBetter = HasMain || present.IsSelectedLast && candidates.Exists(static candidate => !candidate.IsSelectedLast);
-        if (!hasBetter) return;
-        Select(BestVisible(null));
-        isProvisional = !HasMain;
+        if (hasBetter) SelectBest(near: null);
     }
 
     /// <summary>Selects the next element in that direction. Elements such as sliders handle left and right themselves.</summary>
