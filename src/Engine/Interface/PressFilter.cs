@@ -132,19 +132,23 @@ public static class PressFilter
     /// <summary>Whether the player has had time to notice the price, and does not just go on pressing. The first rule that fits decides.</summary>
     static bool IsMeant(double costsSince, double shownSince, bool isSuggested, bool isAnswer)
     {
-        var now = Clock.RealNow;
-        if (series.IsAt(PressSeries.Keys) && now < lastPlayTime + Play) return false;   // meant for the game itself
-        if (now < lastPayTime + DoublePay) return false;   // a double-click pays once
+        if (IsForGame || IsDoublePay) return false;
         if (isSuggested) return true;
 
+        var visibleFor = Clock.RealNow - Math.Max(costsSince, shownSince);
         var beganHere = series.BeganHere && series.Start >= costsSince;
-        if (!beganHere && !isAnswer) return false;
-
-        var visibleFor = now - Math.Max(costsSince, shownSince);
         var wasHidden = series.Start < shownSince || IsPaidBefore(shownSince);   // since the player began to press it, or last paid here
         if (beganHere && !wasHidden && visibleFor >= Notice) return true;
-        return series.Interval >= DoubleClick && visibleFor >= (isAnswer ? ReadQuestion : GoOn);
+
+        if (series.Interval < DoubleClick) return false;   // the player still presses hurriedly
+        return isAnswer ? visibleFor >= ReadQuestion : beganHere && visibleFor >= GoOn;
     }
+
+    /// <summary>Whether the latest press may still be meant for the game itself.</summary>
+    static bool IsForGame => series.IsAt(PressSeries.Keys) && Clock.RealNow < lastPlayTime + Play;
+
+    /// <summary>Whether the latest press may be the second half of a double-click that has already paid.</summary>
+    static bool IsDoublePay => Clock.RealNow < lastPayTime + DoublePay;
 
     /// <summary>Whether the pressed button took the last payment, and did so before a time.</summary>
     static bool IsPaidBefore(double time) =>
