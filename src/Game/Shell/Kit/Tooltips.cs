@@ -64,31 +64,44 @@ public sealed class Tooltips : Component, IFrame
         return underPointer;
     }
 
+    /// <summary>Shows a name beside an element.</summary>
     void ShowTip(string name, Rect at)
     {
-        if (tip is null or { IsDestroyed: true })
-        {
-            root = new GameObject("Tooltips") { Survives = true };
-            root.Add(new Canvas { order = (int)PanelLayer.Tip });
-            tip = Assets.CopyHidden(Assets.Template("NameTip"), root);
-        }
-        Write(name, tip.Below<Label>()!);
+        if (tip is null or { IsDestroyed: true }) CreateTip();
+        Write(name, tip!.Below<Label>()!);
         tip.Show();
+        PlaceTip((Rect)tip.Placement!, at);
+    }
 
+    void CreateTip()
+    {
+        root = new GameObject("Tooltips") { Survives = true };
+        root.Add(new Canvas { order = (int)PanelLayer.Tip });
+        tip = Assets.CopyHidden(Assets.Template("NameTip"), root);
+    }
+
+    /// <summary>Places the tooltip above an element, or below if there is no room.</summary>
+    void PlaceTip(Rect place, Rect at)
+    {
         var canvas = root!.Get<Canvas>()!;
         var (low, high) = (OnCanvas(canvas, at, at.Min), OnCanvas(canvas, at, at.Max));
-        var place = (Rect)tip.Placement!;
-        var room = Canvas.Size / 2 - place.Size / 2 - new Vector2(Edge);
         var isAbove = high.Y + Gap + place.Size.Y < Canvas.Size.Y / 2
             && !ReferenceEquals(at.Object, Selection.Suggested);   // the pointer hand of a lesson is above the element
         var y = isAbove ? high.Y + Gap + place.Size.Y / 2 : low.Y - Gap - place.Size.Y / 2;
         var middle = (low.X + high.X) / 2;
-        place.At = new Vector2(Math.Clamp(middle, -room.X, room.X), y);
+        var farthest = Canvas.Size.X / 2 - place.Size.X / 2 - Edge;
+        place.At = new Vector2(Math.Clamp(middle, -farthest, farthest), y);
+        PlaceTail(middle - place.At.X, isAbove);
+    }
 
-        var tail = tip.Find("Tail")!;
-        var reach = place.Size.X / 2 - TailRoom;
+    /// <summary>Lets the tail of a tooltip above an element point at the element's middle, if the tooltip reaches that far.</summary>
+    /// <param name="x">The element's middle, from that of the tooltip.</param>
+    void PlaceTail(float x, bool isAbove)
+    {
+        var tail = tip!.Find("Tail")!;
+        var farthest = ((Rect)tip.Placement!).Size.X / 2 - TailRoom;
         tail.Shown = isAbove;
-        tail.Placement!.At = tail.Placement.At with { X = Math.Clamp(middle - place.At.X, -reach, reach) };
+        tail.Placement!.At = tail.Placement.At with { X = Math.Clamp(x, -farthest, farthest) };
     }
 
     /// <summary>Writes the name into the tooltip. Long names get several lines.</summary>
