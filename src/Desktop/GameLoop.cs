@@ -24,7 +24,7 @@ sealed class GameLoop : IDisposable
     static readonly Color dark = Color.Parse("#17132e");
 
     const string FirstScene = "FirstScene";
-    const double SecondsBetweenChecks = 1;
+    const double SecondsBetweenChecks = 1;   // of the system
     const int AwayMilliseconds = 30;   // pause between two pictures while the window is not in front
 
     readonly Window window;
@@ -38,6 +38,8 @@ sealed class GameLoop : IDisposable
     readonly ContentWatch contentWatch;
     readonly Tally tally = new();
     readonly Walk? walk;
+    readonly Stopwatch playing = new();   // since the loop has begun
+    double nextCheck;   // in seconds of that
     DrawList picture = new() { Background = dark }, former = new() { Background = dark };
     long changedAt;   // the last frame that looked different from the one before
     (long Frame, float Part) shown;   // the moment of the game that the window shows: see World.FrameBlend
@@ -69,50 +71,45 @@ sealed class GameLoop : IDisposable
         Scenes.Load(scene).Activate().Forget();
     }
 
+    /// <summary>Runs the game until the player closes it, or until the options or the walk say so.</summary>
     public void Run()
     {
-        var watch = Stopwatch.StartNew();
-        var nextCheck = 0.0;
+        playing.Start();
         Paint();
         while (true)
         {
             var start = Stopwatch.GetTimestamp();
             var isUncovered = window.FetchEvents();
             if (window.WantsToClose || world.WantsToQuit) break;
-            if (presence.Update(window.IsFocused, window.IsMinimised))
-            {
-                input.ReleaseAll();
-                pace.Restart();
-            }
-            input.Report(listens: walk is null or { IsAtLastWait: true });
+            ReadDevices();
             contentWatch.Update();
             RunFrames();
             Speakers.Current.IsWindowMinimised = window.IsMinimised;
             Speakers.Current.Update();
-            if (watch.Elapsed.TotalSeconds > nextCheck)
-            {
-                CheckSystem();
-                nextCheck = watch.Elapsed.TotalSeconds + SecondsBetweenChecks;
-            }
+            if (playing.Elapsed.TotalSeconds > nextCheck) CheckSystem();
             if (!window.IsMinimised)
             {
-                if (watch.Elapsed.TotalSeconds >= options.After || walk is { IsDone: true }) break;
+                if (playing.Elapsed.TotalSeconds >= options.After || walk is { IsDone: true }) break;
                 if (walk?.Update() is { } file) window.Save(picture, file);
             }
             var needsDrawing = !window.IsMinimised && (isUncovered || NeedsDrawing());
             if (needsDrawing || options.NoLimit) ShowPicture();
             if (needsDrawing) tally.Add(picture);
             tally.AddFrame(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-            if (options.NoLimit) continue;
-            pace.Wait(needsDrawing);
-            if (!presence.IsHere) Thread.Sleep(AwayMilliseconds);
+            if (!options.NoLimit) WaitForNext(needsDrawing);
         }
+        Close();
+    }
 
-        if (options.Picture != null) window.Save(picture, options.Picture);
-        if (options.NoLimit) Console.WriteLine(tally);
-        world.Close();
-        window.KeepSize();
-        Preferences.Save();
+    /// <summary>Passes on what the devices report. When the player leaves the window or returns, releases all keys.</summary>
+    void ReadDevices()
+    {
+        if (presence.Update(window.IsFocused, window.IsMinimised))
+        {
+            input.ReleaseAll();
+            pace.Restart();
+        }
+        input.Report(listens: walk is null or { IsAtLastWait: true });
     }
 
     /// <summary>Runs the frames that are due, and paints the last two: the picture shown lies between them.</summary>
@@ -132,12 +129,28 @@ sealed class GameLoop : IDisposable
         shown = (Clock.Frames, world.FrameBlend);
     }
 
+    void WaitForNext(bool wasDrawn)
+    {
+        pace.Wait(wasDrawn);
+        if (!presence.IsHere) Thread.Sleep(AwayMilliseconds);
+    }
+
+    void Close()
+    {
+        if (options.Picture != null) window.Save(picture, options.Picture);
+        if (options.NoLimit) Console.WriteLine(tally);
+        world.Close();
+        window.KeepSize();
+        Preferences.Save();
+    }
+
     /// <summary>
     /// Runs about once a second: saves changed settings, comes to the front if the game was started again, and updates
     /// refresh rate and screen saver.
     /// </summary>
     void CheckSystem()
     {
+        nextCheck = playing.Elapsed.TotalSeconds + SecondsBetweenChecks;
         Preferences.SaveInBackground();
         if (saves.HasKnocked()) window.ComeForward();
         pace.RefreshRate = window.RefreshRate;
