@@ -40,7 +40,10 @@ public sealed class DungeonSaveData
     /// <summary>The hunters are dead, and the player has not yet decided about a revival.</summary>
     [JsonPropertyName("bt")] public bool isBeaten;
 
-    /// <summary>The id of the challenge rule that was broken in the lost fight; null if none was.</summary>
+    /// <summary>That fight was lost because its time was up.</summary>
+    [JsonPropertyName("tu")] public bool isTimeUp;
+
+    /// <summary>The id of the challenge rule that was broken in that fight; null if none was.</summary>
     [JsonPropertyName("br")] public int? brokenRule;
 
     /// <summary>The current stage, from 0. In a tower: how many floors are cleared.</summary>
@@ -86,8 +89,8 @@ public sealed class DungeonSaveData
         battleId = "";
         startTimeTick = 0;
         timePlay = stage = reviveCount = 0;
-        isAuto = isBeaten = false;
-        brokenRule = null;
+        isAuto = false;
+        ForgetDefeat();
         step = StageStep.Begin;
         challengeProgress?.Clear();
         allReward.Clear();
@@ -96,6 +99,9 @@ public sealed class DungeonSaveData
         offer = null;
         offerDeals = 0;
     }
+
+    /// <summary>Forgets the last defeat and its reasons.</summary>
+    public void ForgetDefeat() => (isBeaten, isTimeUp, brokenRule) = (false, false, null);
 
     public DungeonSaveData Clone()
     {

@@ -59,7 +59,10 @@ public sealed class DefeatTests
         new DungeonBot(game).EnterFight();
 
         Defeat(game);
-        Assert.Equal(color, DungeonLosePanel.Instance!.reviveGemBtn.Get<TagLook>()!.Kind);
+        var button = DungeonLosePanel.Instance!.reviveGemBtn.Get<TagLook>()!;
+        Assert.Equal(color, button.Kind);
+        CurrencyKind.Gem.Add(100, Place.IAP);
+        Assert.Equal(TagKind.Amber, button.Kind);
     }
 
     [Theory]
@@ -157,6 +160,22 @@ public sealed class DefeatTests
         bot.PlayUntil(static () => DungeonBot.Run.isFinished, "the end of the fight");
         game.Run(Seconds);
         Assert.False(DungeonBot.Run.isLost);   // the clock has stopped
+    }
+
+    [Fact]
+    public void Run_lost_to_the_time_limit_still_says_so_after_a_restart()
+    {
+        using var game = new PlayedGame();
+        LimitTime(seconds: 2);
+        var bot = new DungeonBot(game);
+        bot.EnterFight();
+        game.Run(3);
+        Assert.True(DungeonBot.Run.isLost);
+
+        game.Restart();
+        bot.Enter(0);
+        game.WaitFor(static () => DungeonLosePanel.Instance is { IsOpen: true });
+        Assert.Equal("DungeonLosePanel/Late", DungeonLosePanel.Instance!.titleText.textID);
     }
 
     [Fact]

@@ -19,9 +19,6 @@ partial class BattleDungeonController
 
     int timeLimit;   // of the stage's fight, in seconds, or NoLimit
 
-    /// <summary>The hunters have lost because the time was up.</summary>
-    bool isTimeUp;
-
     /// <summary>Starts the stage's fight. Called when the hunters reach the start point.</summary>
     public void StartChallenge()
     {
@@ -44,7 +41,7 @@ partial class BattleDungeonController
         DungeonGameUI.Instance!.AnnounceTimeLimit(timeLimit);
         DungeonGameUI.Instance.timer.SetUp(timeLimit, () =>
         {
-            isTimeUp = true;
+            currentSave.isTimeUp = true;
             Lose();
         });
     }

@@ -90,10 +90,10 @@ partial class BattleDungeonController
     const int ManyCards = 5;
 
     /// <summary>The text key that says why the hunters have lost.</summary>
-    string DefeatKey => isTimeUp ? "DungeonLosePanel/Late" : "DungeonLosePanel/Title";
+    string DefeatKey => currentSave.isTimeUp ? "DungeonLosePanel/Late" : "DungeonLosePanel/Title";
 
     /// <summary>The text key of the old man's advice after a defeat, or of a joke if there is nothing to improve.</summary>
-    string AdviceKey => isTimeUp ? "DefeatAdvice/Late" : advice.Key ?? CardAdviceKey ?? "DungeonLosePanel/Text";
+    string AdviceKey => currentSave.isTimeUp ? "DefeatAdvice/Late" : advice.Key ?? CardAdviceKey ?? "DungeonLosePanel/Text";
 
     /// <summary>The text key of an advice about the held cards; null if there is nothing to improve.</summary>
     string? CardAdviceKey
@@ -108,7 +108,7 @@ partial class BattleDungeonController
 
     /// <summary>Names the challenge rule that was broken; null if none was, or if the title already says it.</summary>
     string? BrokenRule =>
-        !isTimeUp && rules.All.FirstOrDefault(rule => rule.id == currentSave.brokenRule) is { } rule
+        !currentSave.isTimeUp && rules.All.FirstOrDefault(rule => rule.id == currentSave.brokenRule) is { } rule
             ? $"{LocalizationHandler.GetText("ChallengeSelectPanel/Rules")}: {DungeonChallengeDataSO.Describe(rule.id, rule.Strength)}"
             : null;
 
@@ -116,7 +116,7 @@ partial class BattleDungeonController
     void OnRuleBroken(DungeonChallengeDataSO rule)
     {
         if (!isReady) return;
-        (isTimeUp, currentSave.brokenRule) = (rule.KeepsTime, rule.id);
+        (currentSave.isTimeUp, currentSave.brokenRule) = (rule.KeepsTime, rule.id);
         Lose();
     }
 
@@ -145,8 +145,7 @@ partial class BattleDungeonController
     async Task Revive()
     {
         currentSave.reviveCount++;
-        currentSave.isBeaten = isTimeUp = false;
-        currentSave.brokenRule = null;
+        currentSave.ForgetDefeat();
         Player.Revive();
         rules.OnRevive();
         SaveProgress(currentSave.step);
