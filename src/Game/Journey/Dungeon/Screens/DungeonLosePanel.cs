@@ -68,6 +68,25 @@ public sealed class DungeonLosePanel : SinglePanel<DungeonLosePanel>
         reviveAdBtn.Object.Shown = hasRevive;
         reviveAdBtn.SetUp(Gift);
         leaveBtn.IsOn = reviveAdBtn.Get<Button>()!.Clickable;
+        SetUpGemButton();
+    }
+
+    protected override void OnEnabled() => CurrencyManager.onUpdated += OnCurrencyChanged;
+
+    protected override void OnDisabled()
+    {
+        CurrencyManager.onUpdated -= OnCurrencyChanged;
+        base.OnDisabled();
+    }
+
+    /// <summary>The player may get gems while the panel is open.</summary>
+    void OnCurrencyChanged(CurrencyKind currency, int value, int max, int change)
+    {
+        if (currency == CurrencyKind.Gem) SetUpGemButton();
+    }
+
+    void SetUpGemButton()
+    {
         var price = SheetDataManager.Instance.dungeonConfigData.reviveGem;
         var standsOut = !leaveBtn.IsOn && PurchaseHandler.BalanceOf(CurrencyType.gem) >= price;   // not beside the free choice
         reviveGemBtn.Get<TagLook>()!.Kind = standsOut ? TagKind.Amber : TagKind.Indigo;
