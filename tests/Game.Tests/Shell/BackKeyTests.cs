@@ -9,12 +9,15 @@ using Game.Village.DressingRoom.Hunters;
 using Game.Village.Gallery;
 using Game.Village.Home;
 using Game.Village.Shop.Market;
+using Game.Village.Shop.Pass;
 
 namespace Game.Tests.Shell;
 
 /// <summary>Escape leads one step back from every panel.</summary>
 public sealed class BackKeyTests
 {
+    const string PassSeason = nameof(PassSeason);   // the only sample on which Escape does not close a panel at first
+
     [Fact]
     public void Escape_closes_one_panel_at_a_time()
     {
@@ -22,7 +25,7 @@ public sealed class BackKeyTests
         SampleProfile.Fill(DataManager.Instance);
         LevelUpPanel.Celebrates = true;
         var failures = new List<string>();
-        foreach (var (name, open) in PopupGallery.Samples)
+        foreach (var (name, open) in PopupGallery.Samples.Where(static sample => sample.Name != PassSeason))
         {
             open();
             village.Run(1);
@@ -31,6 +34,19 @@ public sealed class BackKeyTests
             village.Run(0.5);
         }
         Assert.Empty(failures);
+    }
+
+    [Fact]
+    public void Escape_leads_from_a_pass_season_back_to_all_seasons()
+    {
+        using var village = new PlayedGame();
+        PopupGallery.Samples.First(static sample => sample.Name == PassSeason).Open();
+        village.Run(1);
+        Assert.True(BattlePassPanel.Instance!.detailPanel.Object.Shown);
+        village.Tap(Key.Escape);
+        village.Run(0.6);
+        Assert.True(BattlePassPanel.Instance is { IsOpen: true, bannerPanel.Shown: true });
+        Assert.Null(CloseAll(village));
     }
 
     [Fact]

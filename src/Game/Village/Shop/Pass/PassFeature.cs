@@ -20,6 +20,11 @@ sealed class PassFeature : Feature
             FillExample(DataManager.Instance.BPSaveData[(int)BattlePassType.Free]);
             BattlePassFree.Open();
         });
+        AddSample("PassSeason", static () => BattlePassPanel.Create(static panel =>
+        {
+            panel.SetUp(BattlePassType.Free);
+            panel.banners.First(static banner => banner is { isLocked: false, isCleared: false }).OnSelected();
+        }));
         AddSample("Premium", BattlePassPremium.Open);
         AddSample("PassSold", static () => BattlePassUnlockPanel.Create(static panel => panel.SetUp(Look(1), static () => { })));
         AddSample("PassQuests", static () => BattlePassUnlockAllQuestPanel.Create(static panel => panel.SetUp(static () => { })));
