@@ -129,11 +129,8 @@ public sealed class AttackPlayerScriptable : AttackHolderScriptableObject
     {
         get
         {
-            var isNewCombo = count == 0;
-            if (isNewCombo) return ((PlayerAttackScriptable)listAttacks[0]).CheckFastAttack();
-
-            var isPaused = !isActivating;
-            return isPaused && lastAttack is { } attack && attack.CheckFastAttack();
+            if (count == 0) return ((PlayerAttackScriptable)listAttacks[0]).CheckFastAttack();
+            return !isActivating && lastAttack is { } attack && attack.CheckFastAttack();
         }
     }
 
