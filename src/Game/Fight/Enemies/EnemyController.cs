@@ -48,9 +48,12 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     protected double restTimer;
 
     double nextGrowl;   // game time
+    bool isClosingUp;   // returns to the others after a small push: see Moving
     Collider solidBody = null!;   // the part of the body that cannot pass through ground
 
     const float HeavyWeight = 8;   // weight from which an enemy counts as heavy
+    const float SmallPush = 1;   // most units by which others push a waiting enemy out of reach
+    const double SecondsToCloseUp = 0.5;   // from its last request for a turn until it must be back
 
     /// <summary>Whether the enemy refills its poise after a stagger: bosses, giants, and others of great weight.</summary>
     public override bool IsHeavy => base.IsHeavy || weight >= HeavyWeight;
@@ -214,14 +217,22 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
         nextGrowl = Clock.SceneSeconds + Engine.Dice.Range(8f, 14f);
     }
 
-    /// <summary>Starts to run or walk toward a position.</summary>
+    /// <summary>
+    /// Starts to run or walk toward a position. While the enemy only closes up, it still seems to stand: otherwise enemies in a crowd
+    /// would twitch between standing and running.
+    /// </summary>
     protected virtual void Moving(float toX)
     {
         FaceCheck(toX);
-        if (isMoving) return;
+        if (isMoving && !isClosingUp) return;
         isMoving = true;
-        Run();
+        isClosingUp = IsPushedAside;
+        if (!isClosingUp) Run();
     }
+
+    /// <summary>Whether others have just pushed the enemy a little away from where it waited for its turn to attack.</summary>
+    bool IsPushedAside =>
+        Clock.Now < lastRequestTime + SecondsToCloseUp && !CheckDistanceAttack() && GetDistance() < attackHolder!.maxRangeAttack + SmallPush;
 
     /// <summary>Also forgets attacks in vain: this one might have hit.</summary>
     public override void CancelAttack()
@@ -245,7 +256,8 @@ public abstract partial class EnemyController : Character, IBatchUpdate, IFixedS
     protected void CancelMoving()
     {
         if (!isMoving) return;
-        Idle();
+        if (isClosingUp) isMoving = false;   // it has seemed to stand all the time
+        else Idle();
         rb.Velocity = rb.Velocity with { X = 0 };
     }
 

@@ -107,6 +107,27 @@ public sealed class FairnessTests : IDisposable
         Assert.All(crowd, one => Assert.True(hits.GetValueOrDefault(one) > 3, "an enemy never has a turn"));
     }
 
+    /// <summary>Their neighbours push them out of reach again and again.</summary>
+    [Fact]
+    public void Enemies_in_a_crowd_do_not_twitch_between_standing_and_running()
+    {
+        const int ShortRun = 10;   // frames
+
+        var crowd = Enumerable.Range(3, 6).Select(away => arena.Spawn("GoblinSoldier", -away)).ToArray();
+        Run(8);
+        var (ran, twitches) = (new int[crowd.Length], 0);   // frames that each one has been running
+        Run(30, () =>
+        {
+            for (var i = 0; i < crowd.Length; i++)
+            {
+                var isRunning = crowd[i].animControl.CurrentTrack!.Name == "run";
+                if (!isRunning && ran[i] is > 0 and < ShortRun) twitches++;
+                ran[i] = isRunning ? ran[i] + 1 : 0;
+            }
+        });
+        Assert.InRange(twitches, 0, 5);
+    }
+
     [Fact]
     public void Archers_behind_another_one_at_an_edge_shoot_too()
     {
