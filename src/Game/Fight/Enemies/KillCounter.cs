@@ -1,7 +1,6 @@
 using Engine.Objects;
 using Game.Core.Registry;
 using Game.Fight.Combat.Fighters;
-using Game.Fight.Hunters;
 using Game.Shell.Start;
 
 namespace Game.Fight.Enemies;

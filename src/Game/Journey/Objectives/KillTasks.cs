@@ -1,7 +1,6 @@
 using Engine.Objects;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Enemies;
-using Game.Fight.Hunters;
 using Game.Shell.Start;
 
 namespace Game.Journey.Objectives;

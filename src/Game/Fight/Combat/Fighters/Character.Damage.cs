@@ -5,7 +5,6 @@ using Game.Core.Data;
 using Game.Core.Registry;
 using Game.Fight.Combat.Damage;
 using Game.Fight.Combat.Effects;
-using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hud;
 using Game.Shell.Sound;
 

@@ -6,7 +6,6 @@ using Engine.Time;
 using Game.Core.Data.Localization;
 using Game.Core.Services;
 using Game.Fight.Combat.Effects;
-using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hud;
 using Game.Fight.Hunters;

@@ -4,7 +4,6 @@ using Game.Core.Data.Localization;
 using Game.Fight.Combat.Fighters;
 using Game.Fight.Combat.Flow;
 using Game.Fight.Combat.Hud;
-using Game.Fight.Hunters;
 using Game.Fight.Hunters.Hud;
 using Game.Journey.Dungeon.Screens;
 using Game.Shell.Overlays;
