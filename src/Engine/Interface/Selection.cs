@@ -117,7 +117,7 @@ public static class Selection
         if (isPressed) PressIfExpected();
     }
 
-    /// <summary>Selects an element again, or its sibling in the same place if it has disappeared. Returns false if there is none.</summary>
+    /// <summary>Selects an element again, or its sibling in the same place if it has disappeared. Returns false if there is neither.</summary>
     static bool ReturnTo(GameObject covered)
     {
         var isThere = IsCandidate(covered);

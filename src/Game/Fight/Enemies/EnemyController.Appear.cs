@@ -110,7 +110,7 @@ public abstract partial class EnemyController
     void PlayGrowl() => soundHandler?.PlaySFX(CharacterSoundDataSO.GetRandom(soundData.growlSFXs), 1);
 
     /// <summary>Ends the entrance: the enemy can be hit, and acts. Does nothing for a dead enemy.</summary>
-    public virtual void OnAppearCompleted()
+    public void OnAppearCompleted()
     {
         if (isDead) return;
         animControl.SetMaskInteraction(MaskMode.None);
