@@ -23,7 +23,7 @@ public static class PressFilter
     const double Notice = 0.3;   // seconds until a press can be meant for what has just appeared
     const double DoubleClick = 0.4;   // seconds within which two presses at one place can be a double-click
     const double DoublePay = 0.5;   // seconds after a payment in which presses pay nothing more
-    const double ReadQuestion = 0.8;   // seconds until a player who keeps pressing means the answer
+    const double ReadQuestion = 0.8;   // seconds until repeated presses can be meant for the answer
     const double GoOn = 1.5;   // seconds until further presses can be meant for a price that was hidden meanwhile
     const double Play = 1;   // seconds after a key press for the game itself in which the key pays nothing
 

@@ -182,7 +182,7 @@ public sealed partial class HomeController : SinglePanel<HomeController>, IShows
         SelectPlay();
     }
 
-    /// <summary>For players who use keys: selects the play button, or lets it be selected once no loading screen covers it.</summary>
+    /// <summary>With keys or gamepad: selects the play button, or lets it be selected once no loading screen covers it.</summary>
     void SelectPlay()
     {
         if (Devices.LastUsed == Device.Touch) return;

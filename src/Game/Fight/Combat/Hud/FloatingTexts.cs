@@ -28,7 +28,7 @@ public sealed class DamageText : PopText
 
     bool isCriticalHit;   // false for status effects, which keep their own colours
 
-    /// <summary>Sets colour, outline and height for the fighter who was hit, so that the number does not cover the hit.</summary>
+    /// <summary>Sets colour, outline and height for the hit fighter, so that the number does not cover the hit.</summary>
     public void AdaptTo(Character body)
     {
         text.OutlineColor = body.IsHunter ? hunterRim : enemyRim;

@@ -102,7 +102,7 @@ sealed class DangerSensor
         return from - HalfWidth < leftWall || to - at.X < at.X - from ? 1 : -1;
     }
 
-    /// <summary>Whether an area touches a hunter who stands anywhere between two X positions.</summary>
+    /// <summary>Whether an area touches a hunter anywhere between two X positions.</summary>
     /// <param name="height">Y position of the hunter's feet.</param>
     static bool Touches(Vector2 min, Vector2 max, float fromX, float toX, float height) =>
         min.X <= toX + HalfWidth && max.X >= fromX - HalfWidth && min.Y <= height + HunterHeight && max.Y >= height;
