@@ -118,7 +118,20 @@ public sealed class BarTests
         Assert.All(heights.Zip(heights.Skip(1)), static pair => Assert.InRange(pair.Second - pair.First, 0.6f, 0.7f));
     }
 
-    /// <summary>There, bars are raised above the hunter's face.</summary>
+    /// <summary>Above the hunter's head, it would look like the hunter's own bar.</summary>
+    [Fact]
+    public void Bar_of_an_enemy_beside_the_hunter_stays_above_that_enemy()
+    {
+        using var arena = new Arena();
+        var goblin = arena.Target(4);
+        var bar = arena.Bars.MinBy(bar => Vector2.Distance(bar.Position, goblin.Position))!;
+        var height = bar.Position.Y;
+        arena.Run(0.5, () => goblin.Object.Position = arena.Player.Position + Vector2.UnitX);
+        Assert.Equal(height, bar.Position.Y, 0.1f);
+        Assert.InRange(bar.Position.X - goblin.Position.X, 0.5f, 1);
+    }
+
+    /// <summary>There, bars move aside to clear the hunter's face.</summary>
     [Fact]
     public void Undamaged_enemies_beside_the_hunter_share_one_bar()
     {

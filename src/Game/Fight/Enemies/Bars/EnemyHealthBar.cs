@@ -18,7 +18,7 @@ namespace Game.Fight.Enemies.Bars;
 public sealed class EnemyHealthBar : Component, ILateFrame
 {
     const float HeightAboveFeet = 3.3f;   // for an enemy of height 1, in units
-    const float RowShare = 0.2f;   // share of the remaining way to its row that a bar moves per frame
+    const float WayShare = 0.2f;   // share of the remaining way to its place that a bar moves per frame
     const float HideSeconds = 0.2f;   // for a covered bar to fade out, or in again
 
     /// <summary>Size of a bar with its texts, in units.</summary>
@@ -27,7 +27,8 @@ public sealed class EnemyHealthBar : Component, ILateFrame
     // In units, from a hunter's feet: a bar in this area covers the face
     const float Chin = 1.9f;   // lowest height at which a bar covers the face
     const float Crown = 3.75f;   // height from which a bar is clear of the face
-    const float FaceHalfWidth = 1.75f;   // distance to the side from which a bar is clear of the face, also while the hunter leans out to attack
+    const float FaceHalfWidth = 1.8f;   // distance to the side from which a bar is clear of the face, also while the hunter leans out to attack
+    const float LongestStepAside = 1;   // a bar that would have to go farther aside rises above the face instead
 
     /// <summary>The visible bars. Earlier ones get the lower rows.</summary>
     static readonly List<EnemyHealthBar> visibleBars = [];
@@ -45,7 +46,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
 
     Character? target;
     Vector2 offset = new(0, HeightAboveFeet);   // from the enemy's feet to the bar
-    float row;   // how far the bar is raised above its usual place, in units
+    Vector2 shift;   // from the bar's usual place, in units: see Follow
     bool isCovered;   // another bar is shown in its place
     int hp, maxHp;
     bool isVisible = true;   // false while the enemy is hidden or still appears
@@ -66,7 +67,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
 
         (hp, maxHp) = (character.currentHp, character.GetMaxHealth());
         offset.Y = character.height * HeightAboveFeet;
-        (row, isCovered, overlapFade.alpha) = (0, false, 1);
+        (shift, isCovered, overlapFade.alpha) = (Vector2.Zero, false, 1);
         Follow();
         UpdateParams();
         Object.Show();
@@ -147,36 +148,40 @@ public sealed class EnemyHealthBar : Component, ILateFrame
     }
 
     /// <summary>
-    /// One frame: moves the bar above the enemy and toward its row, and fades it if another bar is shown in its place.
+    /// One frame: keeps the bar above the enemy, but clear of the hunter's face and of other bars. Fades it if another bar is shown in
+    /// its place.
     /// </summary>
     void Follow()
     {
         if (target is null) return;
-        var place = target.Object.LocalPosition + offset;
-        var above = RiseAboveFace(place);
-        row += ((IsHurt ? RiseAboveBars(place, above) : above) - row) * RowShare;
-        Object.LocalPosition = place + new Vector2(0, row);
-        isCovered = !IsHurt && IsCoveredByOther(place + new Vector2(0, above));
+        var usual = target.Object.LocalPosition + offset;
+        var clear = ClearOfFace(usual);
+        var place = IsHurt ? AboveOthers(clear) : clear;
+        shift += (place - usual - shift) * WayShare;
+        Object.LocalPosition = usual + shift;
+        isCovered = !IsHurt && IsCoveredByOther(clear);
         overlapFade.alpha = Interpolation.MoveToward(overlapFade.alpha, isCovered ? 0 : 1, Clock.FrameSeconds / HideSeconds);
     }
 
-    /// <summary>How far a bar at that place must rise so as not to cover the hunter's face; 0 if it does not cover it.</summary>
-    static float RiseAboveFace(Vector2 place)
+    /// <summary>Returns the place if a bar there does not cover the hunter's face, else one beside the face, or above it if that is too far.</summary>
+    static Vector2 ClearOfFace(Vector2 place)
     {
-        if (PlayerController.Instance is not { isDead: false } hunter) return 0;
+        if (PlayerController.Instance is not { isDead: false } hunter) return place;
         var offset = place - hunter.Object.Position;
-        return Math.Abs(offset.X) < FaceHalfWidth && offset.Y is > Chin and < Crown ? Crown - offset.Y : 0;
+        var aside = FaceHalfWidth - Math.Abs(offset.X);
+        if (aside <= 0 || offset.Y is <= Chin or >= Crown) return place;
+        return place + (aside <= LongestStepAside ? new Vector2(aside * Math.Sign(offset.X), 0) : new Vector2(0, Crown - offset.Y));
     }
 
-    /// <summary>How far the bar must rise, beginning with that height, to clear the earlier bars of hurt enemies.</summary>
-    float RiseAboveBars(Vector2 place, float rise)
+    /// <summary>Returns the place, or one above it that is clear of the earlier bars of hurt enemies.</summary>
+    Vector2 AboveOthers(Vector2 place)
     {
         foreach (var other in visibleBars)
         {
             if (other == this) break;
-            if (other.IsHurt && other.Overlaps(place + new Vector2(0, rise))) rise = other.Object.LocalPosition.Y + barSize.Y - place.Y;
+            if (other.IsHurt && other.Overlaps(place)) place.Y = other.Object.LocalPosition.Y + barSize.Y;
         }
-        return rise;
+        return place;
     }
 
     /// <summary>Whether a bar of a hurt enemy, or an earlier visible one, takes that place.</summary>
