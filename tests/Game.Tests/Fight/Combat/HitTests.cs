@@ -185,6 +185,20 @@ public sealed class HitTests
         Assert.False(effects.isKnockback, "it can act before it stands");
     }
 
+    [Fact]
+    public void Only_small_enemies_can_be_thrown()
+    {
+        using var arena = new Arena();
+        bool IsThrown(string template)
+        {
+            var effects = arena.Duel(template, 2).GetEffectHandler();
+            effects.ApplyKnockback(arena.Player, 9);
+            return effects.isKnockback;
+        }
+
+        Assert.Equal((true, false), (IsThrown("GoblinSoldier"), IsThrown("GiantSoldier")));
+    }
+
     [Theory]
     [InlineData("GoblinSoldier")]
     [InlineData("GoblinSamurai")]

@@ -528,6 +528,15 @@ public sealed class SkillTests
         Assert.NotEqual(Arena.Sturdy, goblin.currentHp);
     }
 
+    [Fact]
+    public void Skill_pressed_early_does_not_cut_a_dash_short()
+    {
+        using var arena = new Arena();
+        arena.Tap(Key.K);
+        arena.Tap(keys[0]);
+        Assert.True(arena.Player.isDashing);
+    }
+
     [Theory]
     [InlineData(PlayerController.Zeduz)]
     [InlineData(PlayerController.Rovo)]
