@@ -38,8 +38,8 @@ sealed class GameLoop : IDisposable
     readonly ContentWatch contentWatch;
     readonly Tally tally = new();
     readonly Walk? walk;
-    readonly Stopwatch playing = new();   // since the loop has begun
-    double nextCheck;   // in seconds of that
+    readonly Stopwatch playing = new();   // how long the loop has been running
+    double nextCheck;   // running time, in seconds, at which the system is checked again
     DrawList picture = new() { Background = dark }, former = new() { Background = dark };
     long changedAt;   // the last frame that looked different from the one before
     (long Frame, float Part) shown;   // the moment of the game that the window shows: see World.FrameBlend
