@@ -241,10 +241,10 @@ public static class Selection
     /// Returns the best visible element. Lists are not scrolled to find one, except for the main action. Also removes
     /// scrolled-away elements from the candidates.
     /// </summary>
-    static GameObject? BestVisible(Vector2? emptyPlace)
+    static GameObject? BestVisible(Vector2? near)
     {
         candidates.RemoveAll(static one => !one.Target.IsMain && ScrollViewOf(one.Element) is { } list && IsScrolledAway(one.Element, list));
-        return Best(emptyPlace);
+        return Best(near);
     }
 
     /// <summary>The list that scrolls an element; null if there is none.</summary>

@@ -40,8 +40,7 @@ public sealed partial class PlayerEffectHandler
     /// <param name="force">Impulse.</param>
     public void ApplyKnockup(Character attacker, float force)
     {
-        var isLight = Owner.rb.Mass <= 1;
-        if (!isLight || !CanBeThrown) return;
+        if (Owner.rb.Mass > 1 || !CanBeThrown) return;
         StartThrow(isUp: !Owner.IsHunter, attacker, force);
     }
 

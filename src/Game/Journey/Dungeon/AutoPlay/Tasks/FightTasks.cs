@@ -70,8 +70,7 @@ public sealed class GetUnstuck : BehaviorTask
         var hasProgress = isNew || sum != health || near < nearestDistance - MinProgress;
         if (hasProgress) (lastProgress, health, nearestDistance) = (Clock.Now, sum, near);
         if (isNew) detourUntil = Variables.ignoresDangerUntil = 0;
-        var isStuck = Clock.Now >= lastProgress + StuckSeconds;
-        if (isStuck)
+        if (Clock.Now >= lastProgress + StuckSeconds)
         {
             Auto.controls.Swap();
             (lastProgress, nearestDistance, Variables.ignoresDangerUntil) = (Clock.Now, near, Clock.Now + IgnoreDangerSeconds);
