@@ -118,6 +118,9 @@ sealed class Arena : HeadlessGame
 
     public List<EnemyHealthBar> Bars => World.Find("HealthBars")!.AllBelow<EnemyHealthBar>(includeHidden: true);
 
+    /// <summary>The bar nearest to an enemy.</summary>
+    public EnemyHealthBar BarOf(EnemyController enemy) => Bars.MinBy(bar => Vector2.Distance(bar.Position, enemy.Position))!;
+
     /// <summary>An object of the battle display.</summary>
     public T Display<T>(string path) where T : class => World.Find("Stage/BattleHud/" + path)!.Get<T>()!;
 

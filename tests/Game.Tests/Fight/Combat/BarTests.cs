@@ -118,17 +118,23 @@ public sealed class BarTests
         Assert.All(heights.Zip(heights.Skip(1)), static pair => Assert.InRange(pair.Second - pair.First, 0.6f, 0.7f));
     }
 
-    /// <summary>Above the hunter's head, it would look like the hunter's own bar.</summary>
+    /// <summary>A bar farther from its enemy would seem to belong to the hunter or to another enemy.</summary>
     [Fact]
-    public void Bar_of_an_enemy_beside_the_hunter_stays_above_that_enemy()
+    public void Bar_moves_aside_from_the_hunters_face_and_hides_while_its_enemy_is_too_close()
     {
         using var arena = new Arena();
         var goblin = arena.Target(4);
-        var bar = arena.Bars.MinBy(bar => Vector2.Distance(bar.Position, goblin.Position))!;
+        var bar = arena.BarOf(goblin);
         var height = bar.Position.Y;
-        arena.Run(0.5, () => goblin.Object.Position = arena.Player.Position + Vector2.UnitX);
+        void Place(float away) => arena.Run(0.5, () => goblin.Object.Position = arena.Player.Position + new Vector2(away, 0));
+        Place(1);
         Assert.Equal(height, bar.Position.Y, 0.1f);
         Assert.InRange(bar.Position.X - goblin.Position.X, 0.5f, 1);
+        Place(-0.5f);
+        Assert.Equal(0, bar.overlapFade.alpha);
+        Place(-1);
+        Assert.Equal(1, bar.overlapFade.alpha);
+        Assert.InRange(bar.Position.X - goblin.Position.X, -1, -0.5f);
     }
 
     /// <summary>There, bars move aside to clear the hunter's face.</summary>

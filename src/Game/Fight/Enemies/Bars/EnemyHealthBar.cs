@@ -13,13 +13,14 @@ namespace Game.Fight.Enemies.Bars;
 
 /// <summary>
 /// The small health bar above an enemy. It shows the enemy's level and, once the enemy is hurt, its health instead. Where bars
-/// would overlap, those of hurt enemies are stacked, and of the others only one is shown. No bar covers the face of a hunter.
+/// would overlap, those of hurt enemies are stacked, and of the others only one is shown. Beside a hunter, a bar moves aside so as
+/// not to cover the face, and is hidden while its enemy is too close for that.
 /// </summary>
 public sealed class EnemyHealthBar : Component, ILateFrame
 {
     const float HeightAboveFeet = 3.3f;   // for an enemy of height 1, in units
     const float WayShare = 0.2f;   // share of the remaining way to its place that a bar moves per frame
-    const float HideSeconds = 0.2f;   // for a covered bar to fade out, or in again
+    const float HideSeconds = 0.1f;   // for a bar to fade out, or in again
 
     /// <summary>Size of a bar with its texts, in units.</summary>
     static readonly Vector2 barSize = new(1.3f, 0.62f);
@@ -27,8 +28,8 @@ public sealed class EnemyHealthBar : Component, ILateFrame
     // In units, from a hunter's feet: a bar in this area covers the face
     const float Chin = 1.9f;   // lowest height at which a bar covers the face
     const float Crown = 3.75f;   // height from which a bar is clear of the face
-    const float FaceHalfWidth = 1.8f;   // distance to the side from which a bar is clear of the face, also while the hunter leans out to attack
-    const float LongestStepAside = 1;   // a bar that would have to go farther aside rises above the face instead
+    const float FaceHalfWidth = 1.9f;   // distance to the side from which a bar is clear of the face, also while the hunter leans out to attack
+    const float LongestStepAside = 1;   // a bar that would have to go farther from its enemy is hidden
 
     /// <summary>The visible bars. Earlier ones get the lower rows.</summary>
     static readonly List<EnemyHealthBar> visibleBars = [];
@@ -41,13 +42,13 @@ public sealed class EnemyHealthBar : Component, ILateFrame
     /// <summary>All sprites of the bar, which fade together.</summary>
     public List<SpriteRenderer> srs = [];
 
-    /// <summary>Fades the bar out where another one is shown in its place.</summary>
+    /// <summary>Fades the bar out where there is no room for it.</summary>
     public FadeGroup overlapFade = null!;
 
     Character? target;
     Vector2 offset = new(0, HeightAboveFeet);   // from the enemy's feet to the bar
     Vector2 shift;   // from the bar's usual place, in units: see Follow
-    bool isCovered;   // another bar is shown in its place
+    bool hasRoom;   // false while another bar is shown in its place, or its enemy is too close to the hunter's face
     int hp, maxHp;
     bool isVisible = true;   // false while the enemy is hidden or still appears
     Routine fade;   // fades the bar in when its enemy reappears
@@ -67,7 +68,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
 
         (hp, maxHp) = (character.currentHp, character.GetMaxHealth());
         offset.Y = character.height * HeightAboveFeet;
-        (shift, isCovered, overlapFade.alpha) = (Vector2.Zero, false, 1);
+        (shift, hasRoom, overlapFade.alpha) = (Vector2.Zero, true, 1);
         Follow();
         UpdateParams();
         Object.Show();
@@ -148,29 +149,30 @@ public sealed class EnemyHealthBar : Component, ILateFrame
     }
 
     /// <summary>
-    /// One frame: keeps the bar above the enemy, but clear of the hunter's face and of other bars. Fades it if another bar is shown in
-    /// its place.
+    /// One frame: moves the bar above the enemy, but clear of the hunter's face and of other bars. Without room for it, the bar fades
+    /// out where it is, and reappears in its new place.
     /// </summary>
     void Follow()
     {
         if (target is null) return;
         var usual = target.Object.LocalPosition + offset;
-        var clear = ClearOfFace(usual);
-        var place = IsHurt ? AboveOthers(clear) : clear;
-        shift += (place - usual - shift) * WayShare;
+        var aside = StepAside(usual);
+        var place = usual + new Vector2(aside, 0);
+        if (IsHurt) place = AboveOthers(place);
+        hasRoom = Math.Abs(aside) <= LongestStepAside && (IsHurt || !IsCoveredByOther(place));
+        if (overlapFade.alpha == 0) shift = place - usual;
+        else if (hasRoom) shift += (place - usual - shift) * WayShare;
         Object.LocalPosition = usual + shift;
-        isCovered = !IsHurt && IsCoveredByOther(clear);
-        overlapFade.alpha = Interpolation.MoveToward(overlapFade.alpha, isCovered ? 0 : 1, Clock.FrameSeconds / HideSeconds);
+        overlapFade.alpha = Interpolation.MoveToward(overlapFade.alpha, hasRoom ? 1 : 0, Clock.FrameSeconds / HideSeconds);
     }
 
-    /// <summary>Returns the place if a bar there does not cover the hunter's face, else one beside the face, or above it if that is too far.</summary>
-    static Vector2 ClearOfFace(Vector2 place)
+    /// <summary>How far a bar at that place must move so as not to cover the hunter's face: to the right if positive, 0 if it does not cover it.</summary>
+    static float StepAside(Vector2 place)
     {
-        if (PlayerController.Instance is not { isDead: false } hunter) return place;
+        if (PlayerController.Instance is not { isDead: false } hunter) return 0;
         var offset = place - hunter.Object.Position;
-        var aside = FaceHalfWidth - Math.Abs(offset.X);
-        if (aside <= 0 || offset.Y is <= Chin or >= Crown) return place;
-        return place + (aside <= LongestStepAside ? new Vector2(aside * Math.Sign(offset.X), 0) : new Vector2(0, Crown - offset.Y));
+        var covers = Math.Abs(offset.X) < FaceHalfWidth && offset.Y is > Chin and < Crown;
+        return covers ? MathF.CopySign(FaceHalfWidth, offset.X) - offset.X : 0;
     }
 
     /// <summary>Returns the place, or one above it that is clear of the earlier bars of hurt enemies.</summary>
@@ -179,7 +181,7 @@ public sealed class EnemyHealthBar : Component, ILateFrame
         foreach (var other in visibleBars)
         {
             if (other == this) break;
-            if (other.IsHurt && other.Overlaps(place)) place.Y = other.Object.LocalPosition.Y + barSize.Y;
+            if (other is { IsHurt: true, hasRoom: true } && other.Overlaps(place)) place.Y = other.Object.LocalPosition.Y + barSize.Y;
         }
         return place;
     }
@@ -195,8 +197,8 @@ public sealed class EnemyHealthBar : Component, ILateFrame
                 isEarlier = false;
                 continue;
             }
-            var hasPriority = other.IsHurt || isEarlier && !other.isCovered;
-            if (hasPriority && other.Overlaps(place)) return true;
+            var hasPriority = other.IsHurt || isEarlier;
+            if (hasPriority && other.hasRoom && other.Overlaps(place)) return true;
         }
         return false;
     }
