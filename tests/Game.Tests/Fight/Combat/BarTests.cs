@@ -118,6 +118,24 @@ public sealed class BarTests
         Assert.All(heights.Zip(heights.Skip(1)), static pair => Assert.InRange(pair.Second - pair.First, 0.6f, 0.7f));
     }
 
+    [Fact]
+    public void Stacked_bars_stay_still_while_their_enemies_push_each_other()
+    {
+        using var arena = new Arena();
+        var goblins = arena.Targets(4, 6);
+        var bars = goblins.ConvertAll(arena.BarOf);
+        goblins.ForEach(static goblin => goblin.currentHp /= 2);
+        goblins.ForEach(static goblin => goblin.UpdateStateUI());
+        void Place(float distance) => arena.Run(0.5, () => goblins[1].Object.Position = goblins[0].Object.Position + new Vector2(distance, 0));
+        Place(1);
+        var height = bars[1].Position.Y;
+        Assert.InRange(height - bars[0].Position.Y, 0.5f, 0.7f);
+        Place(1.5f);
+        Assert.Equal(height, bars[1].Position.Y, 0.1f);
+        Place(2);
+        Assert.Equal(bars[0].Position.Y, bars[1].Position.Y, 0.1f);
+    }
+
     /// <summary>A bar farther from its enemy would seem to belong to the hunter or to another enemy.</summary>
     [Fact]
     public void Bar_moves_aside_from_the_hunters_face_and_hides_while_its_enemy_is_too_close()

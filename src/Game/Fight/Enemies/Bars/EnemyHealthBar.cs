@@ -25,6 +25,12 @@ public sealed class EnemyHealthBar : Component, ILateFrame
     /// <summary>Size of a bar with its texts, in units.</summary>
     static readonly Vector2 barSize = new(1.3f, 0.62f);
 
+    /// <summary>
+    /// A raised bar only comes down once it is clear of the others by this distance to the side, in units. Otherwise, bars would
+    /// move up and down while their enemies push each other to and fro.
+    /// </summary>
+    const float RaisedMargin = 0.6f;
+
     // In units, from a hunter's feet: a bar in this area covers the face
     const float Chin = 1.9f;   // lowest height at which a bar covers the face
     const float Crown = 3.75f;   // height from which a bar is clear of the face
@@ -178,10 +184,11 @@ public sealed class EnemyHealthBar : Component, ILateFrame
     /// <summary>Returns the place, or one above it that is clear of the earlier bars of hurt enemies.</summary>
     Vector2 AboveOthers(Vector2 place)
     {
+        var margin = shift.Y > barSize.Y / 2 ? RaisedMargin : 0;
         foreach (var other in visibleBars)
         {
             if (other == this) break;
-            if (other is { IsHurt: true, hasRoom: true } && other.Overlaps(place)) place.Y = other.Object.LocalPosition.Y + barSize.Y;
+            if (other is { IsHurt: true, hasRoom: true } && other.Overlaps(place, margin)) place.Y = other.Object.LocalPosition.Y + barSize.Y;
         }
         return place;
     }
@@ -203,11 +210,11 @@ public sealed class EnemyHealthBar : Component, ILateFrame
         return false;
     }
 
-    /// <summary>Whether this bar would overlap another one at that place.</summary>
-    bool Overlaps(Vector2 place)
+    /// <summary>Whether this bar would overlap another one at that place, or has less than the margin between them.</summary>
+    bool Overlaps(Vector2 place, float margin = 0)
     {
         var offset = Vector2.Abs(Object.LocalPosition - place);
-        return offset.X < barSize.X && offset.Y < barSize.Y;
+        return offset.X < barSize.X + margin && offset.Y < barSize.Y;
     }
 
     /// <summary>Hides the bar with its enemy, or shows it again: at once if quick, else by fading it in.</summary>
