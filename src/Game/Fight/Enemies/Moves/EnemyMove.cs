@@ -169,7 +169,7 @@ public abstract partial class EnemyMove : AttackScriptableObject
     }
 
     /// <summary>Growls, slashes twice, rests for some seconds and ends the move.</summary>
-    /// <param name="rest">Seconds. A move must always pass the same value, since its first call is repeated.</param>
+    /// <param name="rest">Seconds. Only the value of the first call counts: later ones repeat its routine.</param>
     protected IEnumerable<Wait> SlashTwice(float rest) => slashes ??= DoSlashTwice(rest);
 
     IEnumerable<Wait> DoSlashTwice(float rest)
